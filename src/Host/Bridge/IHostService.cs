@@ -1,0 +1,18 @@
+using System.Threading.Tasks;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Bridge;
+
+/// <summary>One named service that the phone app serves to the 3D part.</summary>
+public interface IHostService
+{
+    string Name { get; }
+
+    /// <summary>Returns the reply's "result". Throws <see cref="ServiceError"/> for a reply with another code; an unknown action is answered by the bus.</summary>
+    Task<JToken> Call(string action, JToken parameters, JToken options);
+}
+
+public sealed class ServiceError(int code, string message) : System.Exception(message)
+{
+    public int Code => code;
+}

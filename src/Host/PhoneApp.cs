@@ -1,0 +1,34 @@
+using System;
+using SkiaSharp;
+
+namespace Host;
+
+/// <summary>
+/// The phone app around the 3D part. The window program owns one, feeds it time and input,
+/// paints its two layers under and over the 3D picture, and carries texts between its pipe and the 3D part.
+/// </summary>
+public sealed partial class PhoneApp : IDisposable
+{
+    public PhoneOptions Options { get; }
+
+    public PhoneApp(PhoneOptions options) => Options = options;
+
+    public void Dispose() { }
+}
+
+public sealed class PhoneOptions
+{
+    /// <summary>Folder of the store; an empty one is a first start.</summary>
+    public string DataFolder = "data";
+
+    /// <summary>Folder of packaged pictures, sounds, texts and catalogues that the content compiler made.</summary>
+    public string ContentFolder = "build/content";
+
+    public int Seed = 1;
+    public TimeProvider Clock = TimeProvider.System;
+}
+
+/// <summary>What a finger (or the mouse) does, in window pixels from the top left.</summary>
+public readonly record struct Touch(int Finger, TouchKind Kind, float X, float Y);
+
+public enum TouchKind { Down, Move, Up, Cancel }
