@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>The clocks. Written by <see cref="Loop"/> once a frame (and once a fixed step).</summary>
+public static class Time
+{
+    /// <summary>Seconds of game time since the last frame; inside a fixed step, the step's length.</summary>
+    public static float Delta { get; internal set; }
+
+    /// <summary>Seconds of real time since the last frame.</summary>
+    public static float UnscaledDelta { get; internal set; }
+
+    /// <summary>Frame time smoothed over about ten frames.</summary>
+    public static float SmoothDelta { get; internal set; }
+
+    public static float FixedDelta { get; set; } = 0.02f;
+
+    /// <summary>Speed of game time; 0 stops it.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Game time at the beginning of this frame.</summary>
+    public static double Now { get; internal set; }
+
+    /// <summary>Real time at the beginning of this frame, pauses left out.</summary>
+    public static double UnscaledNow { get; internal set; }
+
+    /// <summary>Real seconds since the process started, measured at the call.</summary>
+    public static double SinceStart => (System.DateTime.UtcNow - started).TotalSeconds;
+
+    public static int Frame { get; internal set; }
+
+    static readonly System.DateTime started = System.Diagnostics.Process.GetCurrentProcess().StartTime.ToUniversalTime();
+}

@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Linq.Expressions;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// Which fields of a class templates set and copies carry: public ones and those marked <see cref="AuthoredAttribute"/>,
+/// of types that can be written down (numbers, texts, enums, structs, engine objects, classes marked Serializable, lists of these).
+/// </summary>
+sealed class AuthoredState
+{
+    static readonly ConcurrentDictionary<Type, AuthoredState> known = new();
+
+    public readonly FieldInfo[] Fields;
+    public readonly Action<object, object, Cloner> Copy;
+
+    public static AuthoredState Of(Type type) => known.GetOrAdd(type, static t => new AuthoredState(t));
+
+    AuthoredState(Type type)
+    {
+        var fields = new List<FieldInfo>();
+        for (var t = type; t != null && t != typeof(object) && t != typeof(EngineObject) && t != typeof(ValueType); t = t.BaseType)
+            fields.InsertRange(0, t
+                .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .Where(IsAuthored));
+        Fields = [.. fields];
+        Copy = BuildCopy(type);
+    }
+
+    static bool IsAuthored(FieldInfo field)
+    {
+        if (field.IsInitOnly || field.IsDefined(typeof(RuntimeAttribute)) || field.IsNotSerialized)
+            return false;
+        if (!field.IsPublic && !field.IsDefined(typeof(AuthoredAttribute)))
+            return false;
+        return CanBeWritten(field.FieldType);
+    }
+
+    public static bool CanBeWritten(Type type)
+    {
+        if (type.IsPointer || type.IsByRefLike || typeof(Delegate).IsAssignableFrom(type))
+            return false;
+        if (type.IsValueType || type == typeof(string) || typeof(EngineObject).IsAssignableFrom(type))
+            return true;
+        if (type.IsArray)
+            return CanBeWritten(type.GetElementType());
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
+            return CanBeWritten(type.GetGenericArguments()[0]);
+        return type.Assembly != typeof(object).Assembly && type.IsDefined(typeof(SerializableAttribute), inherit: true);
+    }
+
+    Action<object, object, Cloner> BuildCopy(Type type)
+    {
+        // Boxed structs can't be written through a cast; they go field by field.
+        if (type.IsValueType)
+            return (from, to, cloner) =>
+            {
+                foreach (var field in Fields)
+                    field.SetValue(to, cloner.Map(field.GetValue(from)));
+            };
+
+        var from = Expression.Parameter(typeof(object));
+        var to = Expression.Parameter(typeof(object));
+        var cloner = Expression.Parameter(typeof(Cloner));
+        var steps = new List<Expression> { Expression.Empty() };
+        foreach (var field in Fields)
+        {
+            Expression value = Expression.Field(Expression.Convert(from, field.DeclaringType), field);
+            if (field.FieldType != typeof(string) && (!field.FieldType.IsValueType || HoldsReferences(field.FieldType)))
+                value = Expression.Convert(
+                    Expression.Call(cloner, typeof(Cloner).GetMethod(nameof(Cloner.Map)), Expression.Convert(value, typeof(object))),
+                    field.FieldType);
+            steps.Add(Expression.Assign(Expression.Field(Expression.Convert(to, field.DeclaringType), field), value));
+        }
+        return Expression.Lambda<Action<object, object, Cloner>>(Expression.Block(steps), from, to, cloner).Compile();
+    }
+
+    static bool HoldsReferences(Type type) =>
+        (bool)typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences)).MakeGenericMethod(type).Invoke(null, null);
+}

@@ -1,0 +1,31 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Classes by the names that templates and the program's own registries use: engine classes by short name, others in full.</summary>
+public static class TypeNames
+{
+    static readonly Dictionary<string, Type> byName = [];
+
+    static TypeNames() => Add(typeof(TypeNames).Assembly);
+
+    /// <summary>Makes an assembly's classes known.</summary>
+    public static void Add(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.FullName is not { } name || type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)))
+                continue;
+            byName.TryAdd(name, type);
+            if (assembly == typeof(TypeNames).Assembly)
+                byName.TryAdd(type.Name, type);
+        }
+    }
+
+    public static Type Find(string name) => name != null && byName.TryGetValue(name, out var type) ? type : null;
+
+    public static IEnumerable<Type> Subclasses(Type of) => byName.Values.Distinct().Where(t => !t.IsAbstract && of.IsAssignableFrom(t));
+}
