@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>What one version of a package holds: its files, and which asset lies in which.</summary>
+public sealed class PackageManifest
+{
+    const uint Magic = 0x314D_4B50;
+
+    public string Package = "";
+
+    /// <summary>Decimal digits, growing with time.</summary>
+    public string Version = "";
+    public List<BundleInfo> Bundles = [];
+    public List<AssetInfo> Assets = [];
+
+    Dictionary<string, AssetInfo> byPath;
+
+    public AssetInfo Find(string path)
+    {
+        if (byPath == null)
+        {
+            byPath = new(Assets.Count, StringComparer.Ordinal);
+            foreach (var asset in Assets)
+                byPath[asset.Path] = asset;
+        }
+        return path != null && byPath.TryGetValue(path, out var found) ? found : null;
+    }
+
+    public static string FileName(string package, string version) => $"{package}_{version}.manifest";
+
+    public static string HashFileName(string package, string version) => $"{package}_{version}.hash";
+
+    public byte[] ToBytes()
+    {
+        using var stream = new MemoryStream();
+        using var w = new BinaryWriter(stream, Encoding.UTF8);
+        w.Write(Magic);
+        w.Write(Package);
+        w.Write(Version);
+        w.Write(Bundles.Count);
+        foreach (var bundle in Bundles)
+        {
+            w.Write(bundle.FileName);
+            w.Write(bundle.Hash);
+            w.Write(bundle.Size);
+            w.Write(bundle.Tags.Length);
+            foreach (var tag in bundle.Tags)
+                w.Write(tag);
+        }
+        w.Write(Assets.Count);
+        foreach (var asset in Assets)
+        {
+            w.Write(asset.Path);
+            w.Write(asset.Bundle);
+            w.Write(asset.Needs.Length);
+            foreach (int need in asset.Needs)
+                w.Write(need);
+        }
+        w.Flush();
+        return stream.ToArray();
+    }
+
+    public static PackageManifest FromBytes(byte[] bytes)
+    {
+        try
+        {
+            using var r = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
+            if (r.ReadUInt32() != Magic)
+                throw new InvalidDataException("not a package manifest");
+            var manifest = new PackageManifest { Package = r.ReadString(), Version = r.ReadString() };
+            for (int i = r.ReadInt32(); i > 0; i--)
+            {
+                var bundle = new BundleInfo { FileName = r.ReadString(), Hash = r.ReadString(), Size = r.ReadInt64(), Tags = new string[r.ReadInt32()] };
+                for (int j = 0; j < bundle.Tags.Length; j++)
+                    bundle.Tags[j] = r.ReadString();
+                // A file name from outside must stay one.
+                if (bundle.FileName != Path.GetFileName(bundle.FileName) || bundle.FileName is "" or "." or "..")
+                    throw new InvalidDataException("a bundle's name is no file name");
+                manifest.Bundles.Add(bundle);
+            }
+            for (int i = r.ReadInt32(); i > 0; i--)
+            {
+                var asset = new AssetInfo { Path = r.ReadString(), Bundle = r.ReadInt32(), Needs = new int[r.ReadInt32()] };
+                for (int j = 0; j < asset.Needs.Length; j++)
+                    asset.Needs[j] = r.ReadInt32();
+                manifest.Assets.Add(asset);
+            }
+            return manifest;
+        }
+        catch (Exception e) when (e is EndOfStreamException or OverflowException or OutOfMemoryException or FormatException)
+        {
+            throw new InvalidDataException("damaged package manifest", e);
+        }
+    }
+}
+
+public sealed class BundleInfo
+{
+    public string FileName = "";
+
+    /// <summary>SHA-256 of the file, lower-case hexadecimal.</summary>
+    public string Hash = "";
+    public long Size;
+    public string[] Tags = [];
+
+    public bool HasAny(ReadOnlySpan<string> tags)
+    {
+        foreach (var tag in tags)
+            if (Array.IndexOf(Tags, tag) >= 0)
+                return true;
+        return false;
+    }
+}
+
+public sealed class AssetInfo
+{
+    public string Path = "";
+    public int Bundle;
+
+    /// <summary>Indices of the assets that this one refers to, in the same manifest.</summary>
+    public int[] Needs = [];
+}

@@ -1,0 +1,75 @@
+using System;
+using System.IO;
+using System.Net.Http;
+using System.Security.Cryptography;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Engine;
+
+/// <summary>Where a package's files come from: a web address or a local folder.</summary>
+static class RemoteFolder
+{
+    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    public static async Task<byte[]> Read(string folder, string file, double timeout)
+    {
+        if (LocalPath(folder, file) is { } path)
+            return await File.ReadAllBytesAsync(path).ConfigureAwait(false);
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
+        return await client.GetByteArrayAsync(Address(folder, file), limit.Token).ConfigureAwait(false);
+    }
+
+    /// <summary>Writes aside, checks, then puts the file in its place.</summary>
+    public static async Task Fetch(string folder, string file, string target, string hash, double timeout, Action<long> progress, CancellationToken cancel)
+    {
+        string aside = target + "." + Guid.NewGuid().ToString("N")[..8];
+        try
+        {
+            using var hasher = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+            await using (var to = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16, useAsync: true))
+            {
+                await using var from = await Open(folder, file, timeout, cancel).ConfigureAwait(false);
+                var buffer = new byte[1 << 17];
+                while (true)
+                {
+                    using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+                    silence.CancelAfter(TimeSpan.FromSeconds(timeout));
+                    int count = await from.ReadAsync(buffer, silence.Token).ConfigureAwait(false);
+                    if (count == 0)
+                        break;
+                    hasher.AppendData(buffer, 0, count);
+                    await to.WriteAsync(buffer.AsMemory(0, count), cancel).ConfigureAwait(false);
+                    progress(count);
+                }
+            }
+            if (Convert.ToHexStringLower(hasher.GetHashAndReset()) != hash)
+                throw new InvalidDataException($"{file} arrived damaged");
+            File.Move(aside, target, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(aside);
+        }
+    }
+
+    static async Task<Stream> Open(string folder, string file, double timeout, CancellationToken cancel)
+    {
+        if (LocalPath(folder, file) is { } path)
+            return new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, 1 << 16, useAsync: true);
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        limit.CancelAfter(TimeSpan.FromSeconds(timeout));
+        var response = await client.GetAsync(Address(folder, file), HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+        response.EnsureSuccessStatusCode();
+        return await response.Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
+    }
+
+    static string LocalPath(string folder, string file)
+    {
+        if (folder.StartsWith("http://", StringComparison.Ordinal) || folder.StartsWith("https://", StringComparison.Ordinal))
+            return null;
+        return Path.Combine(folder.StartsWith("file://", StringComparison.Ordinal) ? new Uri(folder).LocalPath : folder, file);
+    }
+
+    static string Address(string folder, string file) => folder.TrimEnd('/') + "/" + Uri.EscapeDataString(file);
+}

@@ -1,0 +1,161 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using System.Threading.Tasks;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class PackageTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("packages").FullName;
+
+    public PackageTests()
+    {
+        Runtime.Begin(folder, Path.Combine(folder, "data"), Path.Combine(folder, "tmp"));
+        AssetSystem.Initialize();
+    }
+
+    public void Dispose()
+    {
+        PackageFaults.Clear();
+        AssetSystem.Shutdown();
+        Directory.Delete(folder, true);
+    }
+
+    /// <summary>Each asset in a bundle of its own, tagged with the second part.</summary>
+    string Publish(string package, string version, params (string Path, string Text, string Tag, int[] Needs)[] assets)
+    {
+        string server = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
+        var manifest = new PackageManifest { Package = package, Version = version };
+        foreach (var (path, text, tag, needs) in assets)
+        {
+            using var stream = new MemoryStream();
+            Bundle.Write(stream, 16, [(path, Encoding.UTF8.GetBytes(text))]);
+            var bytes = stream.ToArray();
+            var bundle = new BundleInfo { Hash = Convert.ToHexStringLower(SHA256.HashData(bytes)), Size = bytes.Length, Tags = [tag] };
+            bundle.FileName = bundle.Hash[..16] + ".bundle";
+            File.WriteAllBytes(Path.Combine(server, bundle.FileName), bytes);
+            manifest.Assets.Add(new() { Path = path, Bundle = manifest.Bundles.Count, Needs = needs });
+            manifest.Bundles.Add(bundle);
+        }
+        var whole = manifest.ToBytes();
+        File.WriteAllBytes(Path.Combine(server, PackageManifest.FileName(package, version)), whole);
+        File.WriteAllText(Path.Combine(server, PackageManifest.HashFileName(package, version)), Convert.ToHexStringLower(SHA256.HashData(whole)));
+        File.WriteAllText(Path.Combine(server, package + ".version"), version);
+        return server;
+    }
+
+    static void Until(Func<bool> done)
+    {
+        for (int i = 0; i < 500 && !done(); i++)
+        {
+            System.Threading.Thread.Sleep(4);
+            Loop.Frame(0.03);
+        }
+        Assert.True(done());
+    }
+
+    AssetPackage Open(string name, string server, string version)
+    {
+        var package = AssetSystem.Create(name);
+        var begun = package.Initialize(new() { RemoteFolder = server, BundleOffset = _ => 16 });
+        Until(() => begun.IsDone);
+        var updated = package.UpdateManifest(version, true, 5);
+        Until(() => updated.IsDone);
+        Assert.True(updated.Succeeded, updated.Error);
+        return package;
+    }
+
+    [Fact]
+    public void Assets_load_both_ways_with_what_they_need_and_go_when_nobody_holds_them()
+    {
+        var server = Publish("Res", "1",
+            ("a.prefab", """{ "name": "A", "components": [{ "type": "Engine.Tests.Door", "Handle": null }], "children": [{ "template": "b.prefab" }] }""", "x", [1]),
+            ("b.prefab", """{ "name": "B" }""", "y", []));
+        TypeNames.Add(typeof(Door).Assembly);
+        var package = Open("Res", server, "1");
+
+        var later = package.LoadLater("a.prefab", typeof(SceneObject));
+        int calls = 0;
+        later.Completed += _ => calls++;
+        Assert.False(later.IsDone);
+        var now = package.Load("a.prefab", typeof(SceneObject));
+        Assert.Equal("B", ((SceneObject)now.Asset).Transform.GetChild(0).Name);
+        Assert.Equal(1, calls);
+        later.Completed += _ => calls++;
+        Assert.Equal(2, calls);
+
+        now.Release();
+        package.UnloadUnused();
+        Assert.Equal(["a.prefab", "b.prefab"], package.Loaded.Select(l => l.Path).Order());
+        later.Release();
+        later.Release();
+        package.UnloadUnused();
+        Assert.Empty(package.Loaded);
+        Assert.Null(now.Asset);
+    }
+
+    [Fact]
+    public void A_failed_load_ends_and_the_next_one_tries_anew()
+    {
+        var package = Open("Res", Publish("Res", "1", ("a.txt", "hello", "x", [])), "1");
+        PackageFaults.Add("a.txt", 0.05, true);
+        var failed = package.LoadLater("a.txt", typeof(TextAsset));
+        Until(() => failed.IsDone);
+        Assert.Equal(LoadStatus.Failed, failed.Status);
+        Assert.Null(failed.Asset);
+        PackageFaults.Clear();
+        var again = package.LoadLater("a.txt", typeof(TextAsset));
+        Until(() => again.IsDone);
+        Assert.Equal("hello", ((TextAsset)again.Asset).Text);
+    }
+
+    [Fact]
+    public void Downloads_go_by_tag_survive_a_restart_and_refuse_damage()
+    {
+        var server = Publish("Res", "7", ("a.txt", "a", "preload", []), ("b.txt", "b", "late", []));
+        var package = Open("Res", server, "7");
+        var download = package.CreateDownloader(["preload"]);
+        Assert.Equal(1, download.TotalCount);
+        download.Begin();
+        Until(() => download.IsDone);
+        Assert.True(download.Succeeded);
+        Assert.True(package.IsCached("a.txt"));
+        Assert.False(package.IsCached("b.txt"));
+
+        string late = Path.Combine(server, package.Manifest.Bundles[1].FileName);
+        var bytes = File.ReadAllBytes(late);
+        bytes[^1] ^= 1;
+        File.WriteAllBytes(late, bytes);
+        var damaged = package.CreateDownloader(["late"], retries: 1);
+        damaged.Begin();
+        Until(() => damaged.IsDone);
+        Assert.False(damaged.Succeeded);
+        Assert.False(package.IsCached("b.txt"));
+
+        AssetSystem.Destroy("Res");
+        Directory.Delete(server, true);
+        var reopened = AssetSystem.Create("Res");
+        var begun = reopened.Initialize(new() { RemoteFolder = server, BundleOffset = _ => 16 });
+        Until(() => begun.IsDone);
+        Assert.Equal("7", reopened.Version);
+        Assert.Equal("a", ((TextAsset)reopened.Load("a.txt", typeof(TextAsset)).Asset).Text);
+    }
+
+    [Theory]
+    [InlineData("../1")]
+    [InlineData("1/../../x")]
+    [InlineData("")]
+    public void A_version_never_leaves_its_folder(string version)
+    {
+        var package = Open("Res", Publish("Res", "1", ("a.txt", "a", "x", [])), "1");
+        var update = package.UpdateManifest(version, true, 1);
+        Until(() => update.IsDone);
+        Assert.False(update.Succeeded);
+        Assert.Equal("1", package.Version);
+    }
+}
