@@ -8,11 +8,13 @@ public interface IHostService
 {
     string Name { get; }
 
-    /// <summary>Returns the reply's "result". Throws <see cref="ServiceError"/> for a reply with another code; an unknown action is answered by the bus.</summary>
+    /// <summary>Returns the reply's "result". Throws <see cref="ServiceError"/> for a reply with another code.</summary>
     Task<JToken> Call(string action, JToken parameters, JToken options);
 }
 
-public sealed class ServiceError(int code, string message) : System.Exception(message)
+public sealed class ServiceError(int code, string message, JToken result = null) : System.Exception(message)
 {
     public int Code => code;
+
+    public JToken Result => result;
 }

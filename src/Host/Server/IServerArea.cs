@@ -1,14 +1,11 @@
-using System.Threading.Tasks;
-using Newtonsoft.Json.Linq;
-
 namespace Host.Server;
 
-/// <summary>One area of the server: the paths it answers and the rules behind them.</summary>
+/// <summary>
+/// One area of the server: the paths it answers and the rules behind them. It gets a <see cref="ServerTools"/>
+/// when it is made, creates its tables there, and is listed in <see cref="PhoneServer"/>.
+/// </summary>
 public interface IServerArea
 {
     /// <summary>Registers the area's paths, without a leading slash.</summary>
     void Map(Routes routes);
 }
-
-/// <summary>Who asks, and what.</summary>
-public sealed record ServerRequest(string User, string Method, string Path, JObject Parameters, byte[] Protobuf = null);

@@ -1,23 +1,29 @@
 using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server;
 
-/// <summary>The table from path to handler.</summary>
+/// <summary>
+/// The table from path to handler. A handler that answers at once runs in a transaction: when it throws, it has changed nothing.
+/// One that waits takes its own transactions.
+/// </summary>
 public sealed class Routes
 {
-    readonly Dictionary<string, Func<ServerRequest, Task<JToken>>> json = new(StringComparer.Ordinal);
-    readonly Dictionary<string, Func<ServerRequest, Task<Google.Protobuf.IMessage>>> protobuf = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Handler> json = new(StringComparer.Ordinal), protobuf = new(StringComparer.Ordinal);
 
-    public void Json(string path, Func<ServerRequest, Task<JToken>> handler) => json.Add(path, handler);
+    public readonly record struct Handler(Func<ServerRequest, object> Now, Func<ServerRequest, Task<object>> Later);
 
-    public void Json(string path, Func<ServerRequest, JToken> handler) => json.Add(path, r => Task.FromResult(handler(r)));
+    public void Json(string path, Func<ServerRequest, JToken> handler) => json.Add(path, new(handler, null));
 
-    public void Protobuf(string path, Func<ServerRequest, Task<Google.Protobuf.IMessage>> handler) => protobuf.Add(path, handler);
+    public void Json(string path, Func<ServerRequest, Task<JToken>> handler) => json.Add(path, new(null, async r => await handler(r)));
 
-    public bool TryJson(string path, out Func<ServerRequest, Task<JToken>> handler) => json.TryGetValue(path, out handler);
+    public void Protobuf(string path, Func<ServerRequest, IMessage> handler) => protobuf.Add(path, new(handler, null));
 
-    public bool TryProtobuf(string path, out Func<ServerRequest, Task<Google.Protobuf.IMessage>> handler) => protobuf.TryGetValue(path, out handler);
+    public void Protobuf(string path, Func<ServerRequest, Task<IMessage>> handler) => protobuf.Add(path, new(null, async r => await handler(r)));
+
+    internal bool Find(ServerRequest request, out Handler handler) =>
+        (request.Protobuf == null ? json : protobuf).TryGetValue(request.Path, out handler);
 }

@@ -1,0 +1,19 @@
+namespace Host.Bridge;
+
+/// <summary>Plays sounds for the phone app; the window program implements it.</summary>
+public interface IPhoneSound
+{
+    /// <summary>Plays files or addresses one after the other under the session's name, replacing what it played.</summary>
+    void Play(string session, string[] sources, double fromSeconds, bool muted);
+
+    void Pause(string session);
+
+    void Resume(string session);
+
+    void Stop(string session);
+
+    void Mute(string session, bool muted);
+
+    /// <summary>Length of a local sound file in seconds, 0 when it can't be read.</summary>
+    double Duration(string file);
+}

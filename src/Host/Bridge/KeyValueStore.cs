@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using Host.Server;
+
+namespace Host.Bridge;
+
+/// <summary>
+/// The phone app's preferences, which the 3D part reads and writes directly. Answers at once, from any thread;
+/// what was saved survives a kill. A value read as another type gives the default.
+/// </summary>
+public sealed class KeyValueStore : IDisposable
+{
+    readonly Store store;
+    readonly Dictionary<string, (char Kind, string Text)> values = [];
+
+    public KeyValueStore(string folder)
+    {
+        store = new Store(Path.Combine(folder, "preferences.db"));
+        store.Run($"create table if not exists preference(key text primary key, kind text not null, value text not null) without rowid");
+        foreach (var row in store.Rows($"select key, kind, value from preference"))
+            values[row.Text(0)] = (row.Text(1)[0], row.Text(2));
+    }
+
+    public void SaveBoolean(string key, bool value) => Save(key, 'b', value ? "1" : "0");
+    public void SaveString(string key, string value) => Save(key, 's', value ?? "");
+    public void SaveFloat(string key, float value) => Save(key, 'f', value.ToString("R", CultureInfo.InvariantCulture));
+    public void SaveInt(string key, int value) => Save(key, 'i', value.ToString(CultureInfo.InvariantCulture));
+    public void SaveLong(string key, long value) => Save(key, 'l', value.ToString(CultureInfo.InvariantCulture));
+
+    public bool GetBoolean(string key, bool otherwise = false) => Get(key, 'b') is { } text ? text == "1" : otherwise;
+    public string GetString(string key, string otherwise = "") => Get(key, 's') ?? otherwise;
+    public float GetFloat(string key, float otherwise = 0) => Get(key, 'f') is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    public int GetInt(string key, int otherwise = 0) => Get(key, 'i') is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    public long GetLong(string key, long otherwise = 0) => Get(key, 'l') is { } text ? long.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+
+    public void DeleteValue(string key)
+    {
+        lock (values)
+            if (values.Remove(key)) store.Run($"delete from preference where key = {key}");
+    }
+
+    public void DeleteAll()
+    {
+        lock (values)
+        {
+            values.Clear();
+            store.Run($"delete from preference");
+        }
+    }
+
+    public void Dispose() => store.Dispose();
+
+    void Save(string key, char kind, string text)
+    {
+        lock (values)
+        {
+            if (values.TryGetValue(key, out var old) && old == (kind, text)) return;
+            store.Run($"insert into preference values({key}, {kind.ToString()}, {text}) on conflict(key) do update set kind = excluded.kind, value = excluded.value");
+            values[key] = (kind, text);
+        }
+    }
+
+    string Get(string key, char kind)
+    {
+        lock (values)
+            return values.TryGetValue(key, out var value) && value.Kind == kind ? value.Text : null;
+    }
+}

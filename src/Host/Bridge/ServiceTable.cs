@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Bridge;
+
+/// <summary>The services by name, and the form of every reply.</summary>
+public sealed class ServiceTable(HostLog log)
+{
+    public const int NoSuchService = 2;
+
+    readonly Dictionary<string, IHostService> services = new(StringComparer.Ordinal);
+
+    /// <summary>Hears every call before it is answered: service, action, parameters.</summary>
+    public event Action<string, string, JToken> Called;
+
+    public void Add(IHostService service) => services.Add(service.Name, service);
+
+    public async Task<JObject> Answer(string service, string action, JToken parameters, JToken options)
+    {
+        Called?.Invoke(service, action, parameters);
+        if (service == null || !services.TryGetValue(service, out var found))
+        {
+            log.Once($"No service {service}, asked for {action}");
+            return Reply(NoSuchService, service, "");
+        }
+        try
+        {
+            return Reply(0, "success", "success", await found.Call(action, parameters, options));
+        }
+        catch (ServiceError error)
+        {
+            if (error.Code == NoSuchService) log.Once($"Service {service} has no action {action}");
+            return Reply(error.Code, error.Message, error.Message, error.Result);
+        }
+        catch (Exception error)
+        {
+            log.Write($"{service}.{action} failed: {error}");
+            return Reply(1, error.Message, "");
+        }
+    }
+
+    static JObject Reply(int code, string message, string tips, JToken result = null) =>
+        new() { ["code"] = code, ["msg"] = message ?? "", ["tips"] = tips, ["result"] = result };
+}

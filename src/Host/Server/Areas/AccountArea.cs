@@ -1,0 +1,148 @@
+using System.Linq;
+using Host.Bridge;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>Accounts, profiles and what everyone wears.</summary>
+sealed class AccountArea : IServerArea
+{
+    readonly ServerTools tools;
+
+    public AccountArea(ServerTools tools)
+    {
+        this.tools = tools;
+        tools.Store.Run($"""
+            create table if not exists user(
+                id text primary key, nickname text not null, avatar text not null default '', brief text not null default '',
+                gender integer not null default 0, birthday text not null default '', region text not null default '',
+                status integer not null default 0, vip integer not null default 0, bot integer not null default 0,
+                outfit text not null, version integer not null default 1) without rowid
+            """);
+        tools.Store.Run($"create table if not exists user_state(user text primary key, record text not null) without rowid");
+    }
+
+    public void Map(Routes routes)
+    {
+        routes.Json("api/proxy/user/info/getloginuserdress", r => Cards(r.User, [r.User]).FirstOrDefault() ?? throw NoUser(r.User));
+        routes.Json("api/proxy/user/info/getusersdress", r => new JObject { ["user_profile_list"] = Cards(r.User, r.Ids("user_id")) });
+        routes.Json("user/user/info/saveprofile", SaveOutfit);
+        routes.Json("user/user/info/updateuserinfo", Update);
+        routes.Json("user/underage/tag/update", r => new JObject { ["user_id"] = r.User });
+        routes.Json("phone/account", Account);
+        routes.Json("phone/account/register", Register);
+    }
+
+    /// <summary>The complete records of users as one of them sees them; unknown ids are left out.</summary>
+    JArray Cards(string viewer, string[] ids)
+    {
+        var cards = new JArray();
+        foreach (var id in ids.Distinct())
+        {
+            var found = tools.Store.First($"""
+                select u.nickname, u.avatar, u.brief, u.status, u.vip, u.outfit, u.version, s.record, f.notename, f.is_bff
+                from user u left join user_state s on s.user = u.id left join friend f on f.user = {viewer} and f.friend = u.id
+                where u.id = {id}
+                """);
+            if (found is not { } user) continue;
+            cards.Add(new JObject
+            {
+                ["is_me"] = id == viewer ? 1 : 0,
+                ["user_info"] = new JObject
+                {
+                    ["user_id"] = id,
+                    ["nickname"] = user.Text(0),
+                    ["avatar"] = Address(user.Text(1)),
+                    ["status"] = user.Number(3),
+                    ["notename_native"] = user.Text(8) ?? "",
+                    ["true_nickname"] = user.Text(0),
+                    ["audit_nickname"] = user.Text(0),
+                    ["brief_describe"] = user.Text(2),
+                    ["vip_type"] = user.Number(4),
+                    ["is_bff"] = user.Number(9),
+                    ["tags"] = new JArray(),
+                    ["privacy_area_status"] = 0,
+                    ["effect_stack"] = new JArray(),
+                },
+                ["state_info"] = user.Text(7) is { } state ? Json.Parse(state) : StatusArea.DefaultState(id),
+                ["user_asset"] = Json.Parse(user.Text(5)),
+                ["update_version"] = user.Number(6).ToString(),
+            });
+        }
+        return cards;
+    }
+
+    JToken SaveOutfit(ServerRequest request)
+    {
+        var profile = Json.Object(request.Parameters["user_profile"]);
+        if (profile.Get("uid", "") is not "" and var uid && uid != request.User) throw new ServerError(ServerError.Malformed, "someone else's outfit");
+        JObject outfit;
+        try { outfit = Json.Parse(profile.Get("profile", "null")) is JObject saved ? Outfit.Clean(saved["user_profile"] as JObject) : throw new JsonException("no record"); }
+        catch (JsonException e) { throw new ServerError(ServerError.Malformed, "outfit: " + e.Message); }
+        if (tools.Store.Run($"update user set outfit = {Json.Text(outfit)}, version = version + 1 where id = {request.User}") == 0) throw NoUser(request.User);
+        return new JObject { ["user_id"] = request.User, ["update_version"] = tools.Store.First($"select version from user where id = {request.User}")!.Value.Number(0).ToString() };
+    }
+
+    JToken Update(ServerRequest request)
+    {
+        var changes = request.Parameters;
+        if (changes["Name"] ?? changes["nickname"] is { } name) Set("nickname", name);
+        if (changes["Gender"] ?? changes["gender"] is { } gender) Set("gender", gender);
+        if (changes["Birthday"] ?? changes["birthday"] is { } birthday) Set("birthday", birthday);
+        if (changes["brief_describe"] is { } brief) Set("brief", brief);
+        return Account(request);
+
+        void Set(string what, JToken value)
+        {
+            var text = value is JValue { Value: not null } ? value.ToString() : "";
+            if (text.Length > 200 || what == "nickname" && text.Trim() == "") throw new ServerError(ServerError.Malformed, what + " is wrong");
+            var number = long.TryParse(text, out var parsed) ? parsed : 0;
+            _ = what switch
+            {
+                "nickname" => tools.Store.Run($"update user set nickname = {text.Trim()} where id = {request.User}"),
+                "gender" => tools.Store.Run($"update user set gender = {number} where id = {request.User}"),
+                "birthday" => tools.Store.Run($"update user set birthday = {text} where id = {request.User}"),
+                _ => tools.Store.Run($"update user set brief = {text} where id = {request.User}"),
+            };
+        }
+    }
+
+    JToken Account(ServerRequest request)
+    {
+        var user = tools.Store.First($"select nickname, avatar, brief, gender, birthday, region, status, vip from user where id = {request.User}") ?? throw NoUser(request.User);
+        return new JObject
+        {
+            ["userid"] = request.User,
+            ["nickname"] = user.Text(0),
+            ["avatar"] = Address(user.Text(1)),
+            ["brief_describe"] = user.Text(2),
+            ["gender"] = user.Number(3),
+            ["birthday"] = user.Text(4),
+            ["region"] = user.Text(5),
+            ["user_status"] = user.Number(6),
+            ["vip_type"] = user.Number(7),
+            ["Name"] = user.Text(0),
+            ["Gender"] = user.Number(3),
+            ["Birthday"] = user.Text(4),
+        };
+    }
+
+    JToken Register(ServerRequest request)
+    {
+        var (name, avatar, brief) = (request.Text("nickname", 60), request.TextOr("avatar", ""), request.TextOr("brief_describe", ""));
+        var outfit = Json.Text(request.Parameters["outfit"] is JObject worn ? Outfit.Clean(worn) : Outfit.Default);
+        var added = tools.Store.Run($"""
+            insert into user(id, nickname, avatar, brief, gender, birthday, region, vip, bot, outfit)
+            values({request.User}, {name}, {avatar}, {brief}, {request.Number("gender")}, {request.TextOr("birthday", "")}, {request.TextOr("region", "")},
+                {request.Number("vip_type", -1)}, {request.Number("bot")}, {outfit})
+            on conflict do nothing
+            """);
+        return added == 1 ? new JObject { ["userid"] = request.User } : throw new ServerError(ServerError.Malformed, "the id is taken");
+    }
+
+    /// <summary>Own files are stored without the address, whose port may change.</summary>
+    string Address(string avatar) => avatar.StartsWith("files/") || avatar.StartsWith("content/") ? tools.Files.Address + avatar : avatar;
+
+    static ServerError NoUser(string id) => new(ServerError.NotFound, "no user " + id);
+}

@@ -1,0 +1,89 @@
+using System.Linq;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>Who is whose friend, and what they call each other.</summary>
+sealed class FriendArea : IServerArea
+{
+    const int Friends = 1, NormalAccount = 100;
+    readonly ServerTools tools;
+
+    public FriendArea(ServerTools tools)
+    {
+        this.tools = tools;
+        tools.Store.Run($"""
+            create table if not exists friend(
+                user text not null, friend text not null, notename text not null default '', is_bff integer not null default 0,
+                blocked integer not null default 0, since integer not null, primary key(user, friend)) without rowid
+            """);
+    }
+
+    public void Map(Routes routes)
+    {
+        routes.Json("friends/friends/friends/showfriendsstatus", AccountStates);
+        routes.Json("phone/friends", List);
+        routes.Json("phone/friends/add", Add);
+        routes.Json("phone/friends/rename", r => Change(r, tools.Store.Run($"update friend set notename = {r.TextOr("notename", "", 60)} where user = {r.User} and friend = {r.Id("user_id")}")));
+        routes.Json("phone/friends/bff", r => Change(r, tools.Store.Run($"update friend set is_bff = {(r.Number("is_bff") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
+        routes.Json("phone/friends/block", r => Change(r, tools.Store.Run($"update friend set blocked = {(r.Number("block") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
+    }
+
+    JToken AccountStates(ServerRequest request) => new JObject
+    {
+        ["data"] = new JArray(request.Ids("friends_userids")
+            .Select(id => (Id: id, Row: tools.Store.First($"select nickname, avatar, status from user where id = {id}")))
+            .Where(user => user.Row != null)
+            .Select(user => new JObject
+            {
+                ["userid"] = request.User,
+                ["friends_userid"] = user.Id,
+                ["nickname"] = user.Row!.Value.Text(0),
+                ["profile"] = Address(user.Row.Value.Text(1)),
+                ["friends_status"] = user.Row.Value.Number(2) is 0 ? NormalAccount : user.Row.Value.Number(2),
+            })),
+    };
+
+    /// <summary>The friends' records, all or those with the ids.</summary>
+    JToken List(ServerRequest request)
+    {
+        var wanted = request.Parameters.ContainsKey("userIds") ? request.Ids("userIds").ToHashSet() : null;
+        return new JArray(tools.Store.Rows($"""
+                select f.friend, u.nickname, f.notename, u.avatar, f.is_bff, f.since, f.blocked, u.brief from friend f join user u on u.id = f.friend
+                where f.user = {request.User} order by f.is_bff desc, coalesce(nullif(f.notename, ''), u.nickname) collate nocase
+                """)
+            .Where(row => wanted == null || wanted.Contains(row.Text(0)))
+            .Select(row => new JObject
+            {
+                ["nickname"] = row.Text(1),
+                ["notename"] = row.Text(2),
+                ["profile"] = Address(row.Text(3)),
+                ["friends_userid"] = row.Text(0),
+                ["friends_status"] = Friends,
+                ["is_bff"] = row.Number(4) == 1,
+                ["bff_at"] = row.Number(4) == 1 ? row.Number(5) : 0,
+                ["disturb_status"] = 0,
+                ["dis_reminder"] = 0,
+                ["apose"] = "",
+                ["is_have_groups"] = 0,
+                ["block_status"] = row.Number(6),
+                ["follow_status"] = 1,
+                ["followed_status"] = 1,
+                ["brief_describe"] = row.Text(7),
+            }));
+    }
+
+    JToken Add(ServerRequest request)
+    {
+        var friend = request.Id("user_id");
+        if (friend == request.User || tools.Store.First($"select 1 from user where id = {friend}") == null) throw new ServerError(ServerError.NotFound, "no user " + friend);
+        foreach (var (one, other) in new[] { (request.User, friend), (friend, request.User) })
+            tools.Store.Run($"insert into friend(user, friend, since) values({one}, {other}, {tools.NowMs}) on conflict do nothing");
+        return new JObject { ["user_id"] = friend };
+    }
+
+    static JToken Change(ServerRequest request, int rows) =>
+        rows == 1 ? new JObject { ["user_id"] = request.Id("user_id") } : throw new ServerError(ServerError.NotFound, "no such friend");
+
+    string Address(string avatar) => avatar.StartsWith("files/") || avatar.StartsWith("content/") ? tools.Files.Address + avatar : avatar;
+}

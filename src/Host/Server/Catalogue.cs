@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+using System.IO;
+using Host.Bridge;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server;
+
+/// <summary>
+/// What the content compiler tells the server, one file an area: ContentFolder/server/NAME.json.
+/// dress.json: {"menus": [{"id": 1, "name_key", "thumb_path", "wear": "dress" | "facial" | "sticker", "items": [
+/// {"asset_id", "name_key", "thumb_path", "price": 0 = free, "vip": 0 | 1, "min_uv": "", "colors": [colour records]}]}],
+/// "looks": [whole outfits for people: {"dress": {"normal": {"item": [ids]}}, "facial": [ids], "sticker": [ids], "color_info": [], "clolor_shade_info": [], "qv_model": 0}]}.
+/// echo.json: {"items": as above}. version.json: the addresses of the current resource package.
+/// </summary>
+public sealed class Catalogue(string contentFolder, HostLog log)
+{
+    readonly ConcurrentDictionary<string, JObject> files = new();
+
+    public string Folder => contentFolder;
+
+    /// <summary>The file's content, an empty object when there is none.</summary>
+    public JObject Read(string name) => files.GetOrAdd(name, _ =>
+    {
+        var file = Path.Combine(contentFolder, "server", name + ".json");
+        if (!File.Exists(file)) return [];
+        try { return (JObject)Json.Parse(File.ReadAllText(file)); }
+        catch (System.Exception e) when (e is JsonException or IOException or System.InvalidCastException)
+        {
+            log.Write($"Unreadable catalogue {file}: {e.Message}");
+            return [];
+        }
+    });
+}

@@ -1,0 +1,129 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Security.Cryptography;
+using System.Threading.Tasks;
+using Host.Bridge;
+
+namespace Host.Server;
+
+/// <summary>
+/// Pictures and sounds over HTTP, for this computer only: "files/" is what people uploaded, "content/" what the program brings.
+/// </summary>
+public sealed class FileServer : IDisposable
+{
+    const int FirstPort = 18610, LastPort = 18699;
+
+    readonly HttpListener listener;
+    readonly string uploads, content;
+    readonly HostLog log;
+
+    public string Address { get; }
+
+    public int Port { get; }
+
+    /// <summary>Takes the preferred port, or the next free one: addresses with the port in them are stored and cached.</summary>
+    public FileServer(string dataFolder, string contentFolder, int preferredPort, HostLog log)
+    {
+        this.log = log;
+        uploads = Path.GetFullPath(Path.Combine(dataFolder, "files"));
+        content = Path.GetFullPath(contentFolder);
+        Directory.CreateDirectory(uploads);
+        foreach (var port in Enumerable.Range(FirstPort, LastPort - FirstPort + 1).Prepend(preferredPort).Where(p => p > 0))
+        {
+            var candidate = new HttpListener();
+            candidate.Prefixes.Add($"http://127.0.0.1:{port}/");
+            try { candidate.Start(); }
+            catch (HttpListenerException) { continue; }
+            (listener, Port, Address) = (candidate, port, $"http://127.0.0.1:{port}/");
+            break;
+        }
+        if (listener == null) throw new IOException($"No free port between {FirstPort} and {LastPort}.");
+        log.Write($"Pictures and sounds at {Address}");
+        _ = Task.Run(Listen);
+    }
+
+    /// <summary>Keeps the bytes under a name made from them; returns the path to put behind <see cref="Address"/>.</summary>
+    public string Save(byte[] bytes, string extension)
+    {
+        extension = new string((extension ?? "").Where(char.IsAsciiLetterOrDigit).Take(5).ToArray()).ToLowerInvariant();
+        var name = Convert.ToHexStringLower(SHA256.HashData(bytes))[..32] + "." + (extension == "" ? "bin" : extension);
+        var file = Path.Combine(uploads, name);
+        if (!File.Exists(file))
+        {
+            var unfinished = file + "." + Guid.NewGuid().ToString("N");
+            File.WriteAllBytes(unfinished, bytes);
+            File.Move(unfinished, file, true);
+        }
+        return "files/" + name;
+    }
+
+    /// <summary>The file behind a path of this server, or null.</summary>
+    public string Find(string path)
+    {
+        var parts = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length < 2 || parts.Any(part => part.StartsWith('.') || part.IndexOfAny(['\\', ':', '\0']) >= 0)) return null;
+        var root = parts[0] switch { "files" => uploads, "content" => content, _ => null };
+        if (root == null) return null;
+        var file = Path.GetFullPath(Path.Combine([root, .. parts[1..]]));
+        return file.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
+    }
+
+    public void Dispose() => listener.Close();
+
+    async Task Listen()
+    {
+        while (listener.IsListening)
+        {
+            HttpListenerContext context;
+            try { context = await listener.GetContextAsync(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException) { return; }
+            _ = Task.Run(() => Answer(context));
+        }
+    }
+
+    void Answer(HttpListenerContext context)
+    {
+        try
+        {
+            var file = context.Request.HttpMethod is "GET" or "HEAD" ? Find(Uri.UnescapeDataString(context.Request.Url!.AbsolutePath)) : null;
+            if (file == null)
+            {
+                log.Once($"No file {context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}");
+                context.Response.StatusCode = 404;
+            }
+            else
+            {
+                var bytes = PictureSizes.Fit(file, context.Request.QueryString["type"]) ?? File.ReadAllBytes(file);
+                context.Response.ContentType = ContentType(bytes, file);
+                context.Response.ContentLength64 = bytes.Length;
+                context.Response.Headers["Cache-Control"] = "max-age=86400";
+                if (context.Request.HttpMethod == "GET") context.Response.OutputStream.Write(bytes);
+            }
+            context.Response.Close();
+        }
+        catch (Exception e)
+        {
+            log.Write($"Sending {context.Request.Url?.AbsolutePath} failed: {e.Message}");
+            context.Response.Abort();
+        }
+    }
+
+    static string ContentType(byte[] bytes, string file) => bytes switch
+    {
+        [0x89, (byte)'P', ..] => "image/png",
+        [0xFF, 0xD8, ..] => "image/jpeg",
+        [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, (byte)'W', (byte)'E', ..] => "image/webp",
+        _ => Path.GetExtension(file).ToLower(CultureInfo.InvariantCulture) switch
+        {
+            ".json" => "application/json",
+            ".mp3" => "audio/mpeg",
+            ".ogg" => "audio/ogg",
+            ".wav" => "audio/wav",
+            ".mp4" => "video/mp4",
+            _ => "application/octet-stream",
+        },
+    };
+}

@@ -1,0 +1,67 @@
+using System;
+using System.Threading.Tasks;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Host.Server.Areas;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server;
+
+/// <summary>
+/// The server behind the phone app. The person at the window and everyone simulated come in through the same two doors;
+/// a refused request throws <see cref="ServerError"/>.
+/// </summary>
+public sealed class PhoneServer
+{
+    const int LongestRequest = 4_000_000;
+
+    readonly Routes routes = new();
+    readonly ServerTools tools;
+
+    public Faults Faults { get; } = new();
+
+    public PhoneServer(ServerTools tools)
+    {
+        this.tools = tools;
+        IServerArea[] areas =
+        [
+            new AccountArea(tools),
+            new FriendArea(tools),
+            new DressArea(tools),
+            new StatusArea(tools),
+            new ConfigArea(tools),
+        ];
+        foreach (var area in areas) area.Map(routes);
+    }
+
+    public async Task<JToken> Request(string user, string method, string path, JObject parameters = null) =>
+        (JToken)await Handle(new ServerRequest(user, method, Clean(path), parameters ?? []));
+
+    public async Task<IMessage> Request(string user, string path, byte[] message) =>
+        (IMessage)await Handle(new ServerRequest(user, "POST", Clean(path), [], message));
+
+    async Task<object> Handle(ServerRequest request)
+    {
+        var fault = Faults.Of(request.Path);
+        if (fault.Silent) await new TaskCompletionSource().Task;
+        if (fault.Delay > 0) await tools.Delay(fault.Delay);
+        if (fault.Status >= 400) throw new ServerError(fault.Status, "fault on demand");
+        if (!routes.Find(request, out var handler))
+        {
+            tools.Log.Once($"No server path {request.Method} {request.Path}");
+            throw new ServerError(ServerError.NotFound, "no such path: " + request.Path);
+        }
+        if ((request.Protobuf?.Length ?? Size(request.Parameters)) > LongestRequest) throw new ServerError(ServerError.Malformed, "too long");
+        return handler.Now != null ? tools.Store.Transaction(() => handler.Now(request)) : await handler.Later(request);
+    }
+
+    static string Clean(string path) => (path ?? "").Split('?')[0].Trim('/');
+
+    static int Size(JToken token)
+    {
+        if (token is JValue value) return value.Value is string text ? text.Length : 8;
+        var size = 0;
+        foreach (var child in token.Children()) size += 8 + Size(child);
+        return size;
+    }
+}

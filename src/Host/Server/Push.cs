@@ -1,0 +1,18 @@
+using Google.Protobuf;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server;
+
+/// <summary>Something the server tells a user without being asked.</summary>
+public abstract record Push
+{
+    /// <summary>An instant message: {"objectName", "conversationType", "targetId", "senderUserId", "sentStatus", "messageId", "content": JSON text}.</summary>
+    public sealed record Message(JObject Record) : Push;
+
+    public sealed record Protobuf(string Service, string Action, IMessage Body) : Push;
+
+    public sealed record Event(string Name, JToken Body) : Push;
+
+    /// <summary>A call of a service that the 3D part serves.</summary>
+    public sealed record Call(string Service, string Action, JToken Parameters) : Push;
+}

@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Microsoft.Data.Sqlite;
+
+namespace Host.Server;
+
+/// <summary>One SQLite file. What a call wrote is still there after the process was killed; a transaction is there whole or not at all.</summary>
+public sealed class Store : IDisposable
+{
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> prepared = [];
+    int depth;
+
+    public Store(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 5 }.ToString());
+        connection.Open();
+        Run($"pragma journal_mode = wal");
+        Run($"pragma synchronous = normal");
+        Run($"pragma foreign_keys = on");
+    }
+
+    /// <summary>Returns how many rows changed.</summary>
+    public int Run(Sql sql) => Bind(sql).ExecuteNonQuery();
+
+    public List<Row> Rows(Sql sql)
+    {
+        var rows = new List<Row>();
+        using var reader = Bind(sql).ExecuteReader();
+        while (reader.Read())
+        {
+            var values = new object[reader.FieldCount];
+            reader.GetValues(values);
+            rows.Add(new Row(values));
+        }
+        return rows;
+    }
+
+    /// <summary>The first row, or null.</summary>
+    public Row? First(Sql sql)
+    {
+        using var reader = Bind(sql).ExecuteReader();
+        if (!reader.Read()) return null;
+        var values = new object[reader.FieldCount];
+        reader.GetValues(values);
+        return new Row(values);
+    }
+
+    /// <summary>Does the work whole or not at all. Inside another transaction only the outer one counts.</summary>
+    public T Transaction<T>(Func<T> work)
+    {
+        if (depth > 0) return work();
+        Run($"begin immediate");
+        depth++;
+        var done = false;
+        try
+        {
+            var result = work();
+            done = true;
+            return result;
+        }
+        finally
+        {
+            depth--;
+            if (done) Run($"commit");
+            else Run($"rollback");
+        }
+    }
+
+    public void Transaction(Action work) => Transaction(() =>
+    {
+        work();
+        return true;
+    });
+
+    public void Dispose()
+    {
+        foreach (var command in prepared.Values) command.Dispose();
+        connection.Dispose();
+    }
+
+    SqliteCommand Bind(Sql sql)
+    {
+        var text = sql.Text;
+        if (!prepared.TryGetValue(text, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = text;
+            for (var i = 0; i < sql.Values.Count; i++) command.Parameters.Add(new SqliteParameter { ParameterName = "$" + i });
+            prepared.Add(text, command);
+        }
+        for (var i = 0; i < sql.Values.Count; i++) command.Parameters[i].Value = sql.Values[i] ?? DBNull.Value;
+        return command;
+    }
+}
+
+public readonly struct Row(object[] values)
+{
+    public string Text(int column) => values[column] as string;
+
+    public long Number(int column) => values[column] is long number ? number : 0;
+
+    public double Fraction(int column) => values[column] switch { double d => d, long l => l, _ => 0 };
+
+    public byte[] Bytes(int column) => values[column] as byte[];
+}

@@ -1,0 +1,20 @@
+using Host.Bridge;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Services;
+
+sealed class NativeAccountService : HostService
+{
+    /// <summary>Four parts: with fewer the 3D part takes itself for version 0 and hides things.</summary>
+    public const string AppVersion = "9.9.9.0";
+
+    public NativeAccountService(PhoneServer server, Account account) : base("NativeAccountService")
+    {
+        On("getLocalUserInfo", _ => server.Request(account.UserId, "GET", "phone/account"));
+        On("getEcoSystem", _ => new JObject { ["ecoSystemEnable"] = true });
+        On("getPrivacyPermissionList", _ => new JObject { ["app_version"] = AppVersion, ["network_status"] = "wifi" });
+        On("getAreaInformation", async _ => new JObject { ["region"] = Json.Object(await server.Request(account.UserId, "GET", "phone/account")).Get("region", "") });
+        On("updateUserInfo", p => server.Request(account.UserId, "POST", "user/user/info/updateuserinfo", p));
+    }
+}
