@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using Host.Server;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Bridge;
@@ -32,6 +33,10 @@ public sealed class ServiceTable(HostLog log)
         catch (ServiceError error)
         {
             if (error.Code == NoSuchService) log.Once($"Service {service} has no action {action}");
+            return Reply(error.Code, error.Message, error.Message, error.Result);
+        }
+        catch (ServerError error)
+        {
             return Reply(error.Code, error.Message, error.Message, error.Result);
         }
         catch (Exception error)

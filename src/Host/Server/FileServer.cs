@@ -60,6 +60,9 @@ public sealed class FileServer : IDisposable
         return "files/" + name;
     }
 
+    /// <summary>Own files are stored without the address, whose port may change.</summary>
+    public string Absolute(string path) => path.StartsWith("files/") || path.StartsWith("content/") ? Address + path : path;
+
     /// <summary>The file behind a path of this server, or null.</summary>
     public string Find(string path)
     {

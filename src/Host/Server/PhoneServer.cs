@@ -1,7 +1,6 @@
 using System;
 using System.Threading.Tasks;
 using Google.Protobuf;
-using Google.Protobuf.WellKnownTypes;
 using Host.Server.Areas;
 using Newtonsoft.Json.Linq;
 
@@ -29,6 +28,9 @@ public sealed class PhoneServer
             new FriendArea(tools),
             new DressArea(tools),
             new StatusArea(tools),
+            new ChatArea(tools),
+            new PostArea(tools),
+            new PurseArea(tools),
             new ConfigArea(tools),
         ];
         foreach (var area in areas) area.Map(routes);

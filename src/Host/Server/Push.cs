@@ -13,6 +13,9 @@ public abstract record Push
 
     public sealed record Event(string Name, JToken Body) : Push;
 
+    /// <summary>Someone writes, speaks or takes a picture: "QV:TxtMsg", "QV:VcMsg" and so on, "QV:End" when they stop.</summary>
+    public sealed record Typing(string Sender, string Kind) : Push;
+
     /// <summary>A call of a service that the 3D part serves.</summary>
     public sealed record Call(string Service, string Action, JToken Parameters) : Push;
 }

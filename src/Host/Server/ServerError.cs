@@ -10,4 +10,7 @@ public sealed class ServerError(int code, string message, JToken result = null) 
     public int Code => code;
 
     public JToken Result => result;
+
+    /// <summary>Text key that the 3D part shows to the person, with protobuf requests only.</summary>
+    public string Reason { get; init; } = "";
 }

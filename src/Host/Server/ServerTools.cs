@@ -22,7 +22,10 @@ public sealed class ServerTools
     /// <summary>Every draw and match comes from here.</summary>
     public Random Random { get; init; }
 
-    public long NowMs => Clock.GetUtcNow().ToUnixTimeMilliseconds();
+    /// <summary>How long ago the server lets things happen; only while a first start tells what went before it.</summary>
+    public TimeSpan Ago { get; set; }
+
+    public long NowMs => (Clock.GetUtcNow() - Ago).ToUnixTimeMilliseconds();
 
     public Task Delay(double seconds) => Loop.Delay(seconds);
 

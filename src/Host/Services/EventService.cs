@@ -7,9 +7,5 @@ namespace Host.Services;
 /// <summary>Events that the 3D part announces.</summary>
 sealed class EventService : HostService
 {
-    public EventService(Action<string, JToken> heard) : base("xevent") => On("postEvent", p =>
-    {
-        heard(p.Get("name", ""), p["body"]);
-        return null;
-    });
+    public EventService(Action<string, JToken> heard) : base("xevent") => On("postEvent", p => heard(p.Get("name", ""), p["body"]));
 }

@@ -20,6 +20,12 @@ abstract class HostService(string name) : IHostService
 
     protected void On(string action, Func<JObject, JToken> answer) => actions.Add(action, (parameters, _) => Task.FromResult(answer(parameters)));
 
+    protected void On(string action, Action<JObject> effect) => On(action, p =>
+    {
+        effect(p);
+        return (JToken)null;
+    });
+
     protected void On(string action, Func<JObject, Task<JToken>> answer) => actions.Add(action, (parameters, _) => answer(parameters));
 
     protected void On(string action, Func<JObject, JObject, Task<JToken>> answer) => actions.Add(action, answer);

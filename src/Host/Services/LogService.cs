@@ -10,6 +10,5 @@ sealed class LogService : HostService
     public LogService(HostLog log) : base("LogService") => On("log", p =>
     {
         if (p.Get<int>("logLevel") >= Warning) log.Write($"3D {p.Get("tag", "")} {p.Get("info", "")}");
-        return null;
     });
 }

@@ -4,6 +4,7 @@ using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Host.Bridge;
 using Host.Server;
+using Kivoro.Base.Protobuf;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
@@ -12,18 +13,37 @@ namespace Host.Services;
 sealed class ServerService : HostService
 {
     const double UsualTimeout = 10;
-    readonly PhoneServer server;
-    readonly Account account;
+
+    /// <summary>The servers speak protobuf in families, whose paths may be alike.</summary>
+    static readonly string[] Families = ["", "ludo/", "median/", "ktv/"];
+
     readonly HostLoop loop;
 
     public ServerService(PhoneServer server, Account account, HostLoop loop) : base("NAServerReq")
     {
-        (this.server, this.account, this.loop) = (server, account, loop);
-        On("request", async (p, options) =>
+        this.loop = loop;
+        On("request", (p, options) => InTime(server.Request(account.UserId, options.Get("method", "GET"), p.Get("path", ""), Json.Object(p["parameters"])), p));
+        On("pbRequest", async p =>
         {
-            try { return await InTime(server.Request(account.UserId, options.Get("method", "GET"), p.Get("path", ""), Json.Object(p["parameters"])), p); }
-            catch (ServerError e) { throw new ServiceError(e.Code, e.Message, e.Result); }
+            var family = p.Get<int>("apiServiceType");
+            if (family < 0 || family >= Families.Length) throw new ServerError(ServerError.Malformed, "no such server family");
+            return new JObject { ["pbResult"] = Convert.ToBase64String((await Envelope(p, async message =>
+                await InTime(server.Request(account.UserId, Families[family] + p.Get("path", "").Trim('/'), message), p))).ToByteArray()) };
         });
+    }
+
+    static async Task<Result> Envelope(JObject parameters, Func<byte[], Task<IMessage>> request)
+    {
+        try
+        {
+            var message = Convert.FromBase64String(Json.Object(parameters["parameters"]).Get("pbString", ""));
+            var answer = await request(message);
+            var result = new Result { Code = (int)Code.ScSuccess, Msg = "success" };
+            if (answer != null) result.Data = Any.Pack(answer);
+            return result;
+        }
+        catch (FormatException e) { return new Result { Code = (int)Code.ScParameterInvalid, Msg = e.Message }; }
+        catch (ServerError e) { return new Result { Code = e.Code, Msg = e.Message, Reason = e.Reason }; }
     }
 
     async Task<T> InTime<T>(Task<T> request, JObject parameters)

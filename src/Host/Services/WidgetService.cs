@@ -12,17 +12,14 @@ sealed class WidgetService : HostService
     public WidgetService(string name, IPhoneUi ui) : base(name)
     {
         this.ui = ui;
-        On("toast_widget", p =>
-        {
-            ui.Toast(p.Get("toast_content", ""));
-            return null;
-        });
+        On("toast_widget", p => ui.Toast(p.Get("toast_content", "")));
         On("dialog_widget", async p => await ui.Dialog(p));
     }
 
     protected override Task<JToken> Unlisted(string action, JObject parameters, JObject options)
     {
-        foreach (var option in options) parameters.TryAdd(option.Key, option.Value);
+        foreach (var (key, value) in options)
+            if (!parameters.ContainsKey(key)) parameters[key] = value;
         return ui.Widget(action, parameters);
     }
 }

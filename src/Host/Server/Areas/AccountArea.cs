@@ -53,7 +53,7 @@ sealed class AccountArea : IServerArea
                 {
                     ["user_id"] = id,
                     ["nickname"] = user.Text(0),
-                    ["avatar"] = Address(user.Text(1)),
+                    ["avatar"] = tools.Files.Absolute(user.Text(1)),
                     ["status"] = user.Number(3),
                     ["notename_native"] = user.Text(8) ?? "",
                     ["true_nickname"] = user.Text(0),
@@ -87,9 +87,9 @@ sealed class AccountArea : IServerArea
     JToken Update(ServerRequest request)
     {
         var changes = request.Parameters;
-        if (changes["Name"] ?? changes["nickname"] is { } name) Set("nickname", name);
-        if (changes["Gender"] ?? changes["gender"] is { } gender) Set("gender", gender);
-        if (changes["Birthday"] ?? changes["birthday"] is { } birthday) Set("birthday", birthday);
+        if ((changes["Name"] ?? changes["nickname"]) is { } name) Set("nickname", name);
+        if ((changes["Gender"] ?? changes["gender"]) is { } gender) Set("gender", gender);
+        if ((changes["Birthday"] ?? changes["birthday"]) is { } birthday) Set("birthday", birthday);
         if (changes["brief_describe"] is { } brief) Set("brief", brief);
         return Account(request);
 
@@ -115,7 +115,7 @@ sealed class AccountArea : IServerArea
         {
             ["userid"] = request.User,
             ["nickname"] = user.Text(0),
-            ["avatar"] = Address(user.Text(1)),
+            ["avatar"] = tools.Files.Absolute(user.Text(1)),
             ["brief_describe"] = user.Text(2),
             ["gender"] = user.Number(3),
             ["birthday"] = user.Text(4),
@@ -140,9 +140,6 @@ sealed class AccountArea : IServerArea
             """);
         return added == 1 ? new JObject { ["userid"] = request.User } : throw new ServerError(ServerError.Malformed, "the id is taken");
     }
-
-    /// <summary>Own files are stored without the address, whose port may change.</summary>
-    string Address(string avatar) => avatar.StartsWith("files/") || avatar.StartsWith("content/") ? tools.Files.Address + avatar : avatar;
 
     static ServerError NoUser(string id) => new(ServerError.NotFound, "no user " + id);
 }

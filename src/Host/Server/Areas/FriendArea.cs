@@ -23,6 +23,7 @@ sealed class FriendArea : IServerArea
     {
         routes.Json("friends/friends/friends/showfriendsstatus", AccountStates);
         routes.Json("phone/friends", List);
+        routes.Json("phone/online", Online);
         routes.Json("phone/friends/add", Add);
         routes.Json("phone/friends/rename", r => Change(r, tools.Store.Run($"update friend set notename = {r.TextOr("notename", "", 60)} where user = {r.User} and friend = {r.Id("user_id")}")));
         routes.Json("phone/friends/bff", r => Change(r, tools.Store.Run($"update friend set is_bff = {(r.Number("is_bff") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
@@ -39,7 +40,7 @@ sealed class FriendArea : IServerArea
                 ["userid"] = request.User,
                 ["friends_userid"] = user.Id,
                 ["nickname"] = user.Row!.Value.Text(0),
-                ["profile"] = Address(user.Row.Value.Text(1)),
+                ["profile"] = tools.Files.Absolute(user.Row.Value.Text(1)),
                 ["friends_status"] = user.Row.Value.Number(2) is 0 ? NormalAccount : user.Row.Value.Number(2),
             })),
     };
@@ -57,7 +58,7 @@ sealed class FriendArea : IServerArea
             {
                 ["nickname"] = row.Text(1),
                 ["notename"] = row.Text(2),
-                ["profile"] = Address(row.Text(3)),
+                ["profile"] = tools.Files.Absolute(row.Text(3)),
                 ["friends_userid"] = row.Text(0),
                 ["friends_status"] = Friends,
                 ["is_bff"] = row.Number(4) == 1,
@@ -73,6 +74,18 @@ sealed class FriendArea : IServerArea
             }));
     }
 
+    /// <summary>A few friends are always around; who it is changes with the hours.</summary>
+    JToken Online(ServerRequest request)
+    {
+        var hour = tools.NowMs / 3_600_000;
+        return new JArray(request.Ids("user_ids").Select(id => new JObject
+        {
+            ["user_id"] = id,
+            ["status"] = id == request.User || (long.TryParse(id, out var number) && (number * 7 + hour) % 5 < 2) ? 1 : 0,
+            ["timestamp"] = tools.NowMs,
+        }));
+    }
+
     JToken Add(ServerRequest request)
     {
         var friend = request.Id("user_id");
@@ -84,6 +97,4 @@ sealed class FriendArea : IServerArea
 
     static JToken Change(ServerRequest request, int rows) =>
         rows == 1 ? new JObject { ["user_id"] = request.Id("user_id") } : throw new ServerError(ServerError.NotFound, "no such friend");
-
-    string Address(string avatar) => avatar.StartsWith("files/") || avatar.StartsWith("content/") ? tools.Files.Address + avatar : avatar;
 }

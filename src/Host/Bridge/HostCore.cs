@@ -1,0 +1,154 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Google.Protobuf;
+using Com.Kivoro.Quorvel.Proto.Base;
+using Host.People;
+using Host.Server;
+using Host.Services;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Bridge;
+
+/// <summary>
+/// The phone app's inside: the pipe to the 3D part, the services behind it, the server and its people.
+/// Call <see cref="Update"/> on the main thread at the start of every frame, before the 3D part's own update.
+/// </summary>
+public sealed class HostCore : IDisposable
+{
+    readonly HostLog log;
+    readonly HostLoop loop;
+    readonly Store store;
+    readonly GuestPipe pipe;
+    readonly PipeRecorder recorder;
+    readonly Town town;
+    int frame;
+    bool holding = true;
+
+    /// <summary>The 3D part.</summary>
+    public IGuest Guest => pipe;
+
+    public PhoneServer Server { get; }
+
+    public Account Account { get; }
+
+    public KeyValueStore Preferences { get; }
+
+    public SceneShareStorage SceneStorage { get; } = new();
+
+    public FileServer Files { get; }
+
+    /// <summary>Becomes true when the 3D part takes page calls.</summary>
+    public bool GuestReady => !holding;
+
+    /// <summary>
+    /// The 3D part takes page calls now. Calls made in here are the held ones: pages begin to run when all of them are through.
+    /// </summary>
+    public event Action GuestBecameReady;
+
+    /// <summary>An event that the 3D part announced.</summary>
+    public event Action<string, JToken> GuestEvent;
+
+    /// <summary>A call that the 3D part made: service, action, parameters.</summary>
+    public event Action<string, string, JToken> GuestCalled;
+
+    /// <summary>What the server tells the person at the window.</summary>
+    public event Action<Push> Pushed;
+
+    /// <param name="toGuest">Takes the texts for the 3D part.</param>
+    /// <param name="record">File that gets every message of the pipe.</param>
+    public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null)
+    {
+        Directory.CreateDirectory(options.DataFolder);
+        log = new HostLog(options.DataFolder);
+        loop = new HostLoop(options.Clock, log.Write);
+        Preferences = new KeyValueStore(options.DataFolder);
+        Account = new Account(Preferences);
+        Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
+        Preferences.SaveInt("files.port", Files.Port);
+        store = new Store(Path.Combine(options.DataFolder, "server.db"));
+        var tools = new ServerTools
+        {
+            Store = store,
+            Files = Files,
+            Catalogue = new Catalogue(options.ContentFolder, log),
+            Log = log,
+            Loop = loop,
+            Clock = options.Clock,
+            Random = new Random(options.Seed),
+        };
+        Server = new PhoneServer(tools);
+        FirstStart.Fill(Server, tools, options.Seed);
+        town = new Town(Server, tools);
+        tools.Push = (user, push) => loop.Post(_ => Deliver(user, push), null);
+
+        var services = new ServiceTable(log);
+        services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
+        foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard)) services.Add(service);
+        recorder = record == null ? null : new PipeRecorder(record);
+        pipe = new GuestPipe(toGuest, services.Answer, log.Write, recorder);
+    }
+
+    /// <summary>Takes a text of the 3D part; it is answered in the next frame.</summary>
+    public void Receive(string text) => pipe.Receive(text);
+
+    public void Update()
+    {
+        if (recorder != null) recorder.Frame = ++frame;
+        loop.Within(pipe.Read);
+        loop.Run();
+        loop.Within(() => pipe.Write(loop.Now));
+    }
+
+    /// <summary>A request of the signed-in user, for the phone's own pages.</summary>
+    public Task<JToken> Ask(string path, JObject parameters = null) => Server.Request(Account.UserId, "GET", path, parameters);
+
+    public void Dispose()
+    {
+        Files.Dispose();
+        store.Dispose();
+        Preferences.Dispose();
+        recorder?.Dispose();
+        log.Dispose();
+    }
+
+    void Heard(string name, JToken body)
+    {
+        switch (name)
+        {
+            case "UnityEngineInitFinish":
+                _ = pipe.Call("UnityInitService", "UnityInitAction", DeviceInfo.Describe(Account));
+                break;
+            case "UnityContainerMgrInitFinish" when holding:
+                holding = false;
+                GuestBecameReady?.Invoke();
+                pipe.PostEvent("EventUnityHoldMsgComplete");
+                break;
+        }
+        GuestEvent?.Invoke(name, body);
+    }
+
+    void Deliver(string user, Push push)
+    {
+        if (town.Has(user)) town.Receive(user, push);
+        if (user != Account.UserId) return;
+        Pushed?.Invoke(push);
+        if (holding) return;
+        switch (push)
+        {
+            case Push.Message message when message.Record.Get("senderUserId", "") != user:
+                _ = pipe.Call("UnityIM", "AllType", message.Record);
+                break;
+            case Push.Protobuf message:
+                var envelope = new CommonMessage { ServiceName = message.Service, Action = message.Action, Data = message.Body.ToByteString() };
+                _ = pipe.Call("PbToUnityService", "commonAction", new JObject { ["data"] = Convert.ToBase64String(envelope.ToByteArray()) });
+                break;
+            case Push.Event happened:
+                pipe.PostEvent(happened.Name, happened.Body);
+                break;
+            case Push.Call call:
+                _ = pipe.Call(call.Service, call.Action, call.Parameters);
+                break;
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using System;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Server;
+using Host.Services;
+using Newtonsoft.Json.Linq;
+
+namespace Host.People;
+
+/// <summary>Fills an empty server: the demo user, their friends with looks and pictures, and what happened in the last days.</summary>
+static class FirstStart
+{
+    static readonly string[] posts =
+    [
+        "first try at a sourdough. it's… a brick 🧱", "today's sky did all the work", "who's up for a walk by the river tonight?", "new lamp, new me",
+        "I finally finished the book!", "午後的陽光好舒服", "วันนี้ฝนตกทั้งวันเลย ☔️", "rate my sandwich: 9 or 10?", "found the tiniest café", "moved my desk three times this week",
+        "the cat has chosen my keyboard again", "karaoke voice: gone. worth it.", "look what grew on my balcony", "unpopular opinion: mornings are nice", "好久不見的朋友們 ❤️",
+        "practising my moonwalk. neighbours: sorry", "soup season", "sunday = pancakes", "my plant has a new leaf 🌱", "painted a wall yellow. no regrets",
+    ];
+
+    static readonly string[] greetings =
+    [
+        "heyy, are you coming on Saturday?", "saw a jacket that screams YOU", "my new room is finally done, come and look!", "did you get home ok?", "พรุ่งนี้ไปกินข้าวกันไหม", "game night? 🎲",
+    ];
+
+    /// <summary>All of it or nothing: a start that is killed half-way begins anew.</summary>
+    public static void Fill(PhoneServer server, ServerTools tools, int seed)
+    {
+        if (tools.Store.First($"select 1 from user limit 1") != null) return;
+        var faces = Profiles.All.AsParallel().AsOrdered().Select((p, i) => Portrait.Draw(seed * 1000 + i, p.Gender)).ToList();
+        var demoFace = Portrait.Draw(seed * 1000 + 999, 0);
+        var random = new Random(seed);
+        var outfits = new Outfits(tools.Catalogue, random);
+        tools.Store.Transaction(() =>
+        {
+            Register(new Profile(Account.DemoUser, "You", 0, "SG", "new here, say hi!", ""), demoFace, 0);
+            for (var i = 0; i < Profiles.All.Count; i++)
+            {
+                var person = Profiles.All[i];
+                Register(person, faces[i], 1);
+                Do(Account.DemoUser, "phone/friends/add", new JObject { ["user_id"] = person.Id });
+            }
+            Do(Account.DemoUser, "phone/friends/bff", new JObject { ["user_id"] = Profiles.All[0].Id, ["is_bff"] = 1 });
+
+            var writers = Profiles.All.OrderBy(_ => random.Next()).Take(posts.Length).ToList();
+            for (var i = 0; i < posts.Length; i++)
+            {
+                tools.Ago = TimeSpan.FromHours((posts.Length - i) * 2.3 + random.NextDouble());
+                Do(writers[i].Id, "phone/post", new JObject { ["content_text"] = posts[i] });
+            }
+            for (var i = greetings.Length - 1; i >= 0; i--)
+            {
+                tools.Ago = TimeSpan.FromMinutes(9 + i * 75);
+                Do(Profiles.All[i].Id, "phone/chat/send", new JObject
+                {
+                    ["targetId"] = Account.DemoUser, ["objectName"] = "RC:TxtMsg", ["content"] = Json.Text(new JObject { ["content"] = greetings[i] }),
+                });
+            }
+            tools.Ago = TimeSpan.Zero;
+        });
+
+        void Register(Profile person, byte[] face, int bot) => Do(person.Id, "phone/account/register", new JObject
+        {
+            ["nickname"] = person.Name,
+            ["gender"] = person.Gender,
+            ["region"] = person.Region,
+            ["birthday"] = $"{random.Next(1990, 2007)}-{random.Next(1, 13):00}-{random.Next(1, 29):00}",
+            ["brief_describe"] = person.Brief,
+            ["avatar"] = tools.Files.Save(face, "png"),
+            ["vip_type"] = random.Next(4) == 0 ? 1 : -1,
+            ["bot"] = bot,
+            ["outfit"] = outfits.Next(),
+        });
+
+        void Do(string user, string path, JObject parameters)
+        {
+            Task<JToken> done = server.Request(user, "POST", path, parameters);
+            if (!done.IsCompleted) throw new InvalidOperationException(path + " must answer at once.");
+            done.GetAwaiter().GetResult();
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System;
+using System.Linq;
+
+namespace Host.People;
+
+/// <summary>Short answers that fit what was said and who says them.</summary>
+static class SmallTalk
+{
+    static readonly (string[] Words, string[] Answers)[] topics =
+    [
+        (["hello", "hi", "hey", "morning", "你好", "嗨", "สวัสดี"], ["hey you! 👋", "hiii, how's your day?", "oh hello! was just thinking of you"]),
+        (["bye", "night", "later", "晚安", "ฝันดี"], ["sleep well 🌙", "talk soon!", "bye bye, take care"]),
+        (["thank", "thx", "謝謝", "谢谢", "ขอบคุณ"], ["any time 😊", "of course!", "aw, don't mention it"]),
+        (["sad", "tired", "bad day", "sick", "累"], ["oh no… want to talk about it?", "sending you a big hug", "rest a little. I'm here"]),
+        (["haha", "lol", "555", "哈哈", "😂"], ["😂😂", "stop, I'm on the train", "you're the worst (the best)"]),
+        (["look", "outfit", "dress", "wear", "hair", "clothes"], ["that colour is so you!", "show me! show me!", "ok I need that jacket too"]),
+        (["eat", "food", "lunch", "dinner", "hungry", "coffee"], ["I could eat noodles right now 🍜", "dumplings? my treat", "always hungry, yes"]),
+        (["play", "game", "match"], ["I'm in! but I'm going to win", "give me two minutes", "loser buys bubble tea"]),
+        (["where", "when", "come", "meet"], ["my place? I just put up new lights", "in ten?", "anywhere with chairs"]),
+        (["love", "miss", "❤"], ["miss you too!", "❤️", "stoppp, I'm blushing"]),
+    ];
+
+    static readonly (string Temper, string[] Answers)[] otherwise =
+    [
+        ("warm", ["that's lovely, tell me more", "I'm glad you told me", "hmm, and how do you feel about it?", "you always find the good things 🌼"]),
+        ("funny", ["I read that in a pirate voice", "my cat agrees", "bold. I like it", "noted in my very official notebook"]),
+        ("calm", ["mm, true", "I like that thought", "let's see how it goes", "good things take time"]),
+        ("lively", ["YES", "wait wait wait, really?!", "ok that makes my day!", "let's do it right now"]),
+    ];
+
+    static readonly string[] poked = ["hey! that tickles", "poke back!", "ow 😆", "I'm awake, I'm awake"];
+
+    public static string Answer(string said, string temper, Random random)
+    {
+        var words = said.ToLowerInvariant().Split(' ', '.', ',', '!', '?', '~', '…', '\n');
+        foreach (var topic in topics)
+            if (topic.Words.Any(word => word.All(char.IsAsciiLetter) ? words.Contains(word) : said.Contains(word, StringComparison.OrdinalIgnoreCase))) return Pick(topic.Answers, random);
+        return Pick(otherwise.First(o => o.Temper == temper).Answers, random);
+    }
+
+    public static string Poked(Random random) => Pick(poked, random);
+
+    static string Pick(string[] answers, Random random) => answers[random.Next(answers.Length)];
+}

@@ -1,0 +1,47 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Host.People;
+
+/// <summary>Everyone simulated. They hear what the server pushes to them, and act through the same doors as the person at the window.</summary>
+public sealed class Town(PhoneServer server, ServerTools tools)
+{
+    readonly Dictionary<string, Profile> profiles = Profiles.All.ToDictionary(p => p.Id);
+    readonly Dictionary<string, ChattyFriend> friends = [];
+
+    public bool Has(string user) => profiles.ContainsKey(user);
+
+    public void Receive(string user, Push push)
+    {
+        if (push is not Push.Message { Record: var message }) return;
+        var sender = message.Get("senderUserId", "");
+        if (sender == user || Has(sender)) return;
+        if (!friends.TryGetValue(user, out var friend))
+            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), tools.Random.Next()));
+        friend.Hear(sender, message);
+    }
+}
+
+/// <summary>One simulated person's way to the server.</summary>
+public sealed class Visitor(Profile profile, PhoneServer server, ServerTools tools)
+{
+    public Profile Profile => profile;
+
+    public Task Wait(double seconds) => tools.Delay(seconds);
+
+    public Task<JToken> Get(string path, JObject parameters = null) => server.Request(profile.Id, "GET", path, parameters);
+
+    public Task<JToken> Post(string path, JObject parameters = null) => server.Request(profile.Id, "POST", path, parameters);
+
+    /// <summary>Lets a script run on its own; what goes wrong in it is logged.</summary>
+    public async void Act(Func<Task> script)
+    {
+        try { await script(); }
+        catch (Exception e) { tools.Log.Write($"{profile.Name} was interrupted: {e.Message}"); }
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Services;
+
+/// <summary>The table of everything the phone app serves to the 3D part.</summary>
+static class AllServices
+{
+    public static IEnumerable<IHostService> Make(HostCore phone, PhoneOptions options, IPhoneUi ui, IPhoneSound sound, HostLoop loop, HostLog log, Action<string, JToken> heard) =>
+    [
+        // the app itself
+        new EventService(heard),
+        new ServerService(phone.Server, phone.Account, loop),
+        new PbService(phone.Server, phone.Account),
+        new GlobalSettingService(options.Clock),
+        new AppConfigService(options.ContentFolder, phone.Account, phone.Files),
+        new SceneShareStorage.Service(phone.SceneStorage),
+
+        // the signed-in user
+        new NativeAccountService(phone.Server, phone.Account),
+        new MembershipService(phone.Server, phone.Account),
+        new FriendService(phone.Server, phone.Account),
+        new UserOnlineStatusService(phone.Server, phone.Account),
+        new UnityItemShopService(phone.Server, phone.Account),
+        new UnityImService(phone.Server, phone.Account, ui),
+
+        // the screen
+        new PageRouterService(ui),
+        new WidgetService("WidgetService", ui),
+        new WidgetService("BusinessWidgetService", ui),
+        new WidgetService("SceneUiUpdateService", ui),
+        new WidgetService("NaInputService", ui),
+        new WidgetService("NaSpeechService", ui),
+        new WidgetService("HomePageService", ui),
+        new WidgetService("NSceneLifecycleService", ui),
+
+        // the device
+        new BasicService(phone.Account, ui),
+        new AuthorizationService(),
+        new LocationService(),
+        new NetCheckerService(),
+        new AudioService(phone.Files, sound),
+        new AudioFocusService(),
+        new UploadService("ImageService", phone.Files, ["uploadImage", "uploadWebp"], ["png", "jpg", "jpeg", "webp", "gif"]),
+        new UploadService("VideoService", phone.Files, ["uploadVideo"], ["mp4", "webm", "webp", "mov"]),
+        new AcceptingService("VibrationService"),
+
+        // logs and measurements
+        new LogService(log),
+        new SessionGenerateService(),
+        new PerformanceMonitorService(),
+        new UnityApmService(),
+        new AcceptingService("StaticService"),
+        new AcceptingService("MessageTipsService"),
+    ];
+}

@@ -1,0 +1,21 @@
+using System;
+using Google.Protobuf;
+using Com.Kivoro.Quorvel.Proto.Base;
+using Host.Bridge;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Services;
+
+/// <summary>Protobuf calls of the 3D part: the server answers them under "pb/SERVICE/ACTION".</summary>
+sealed class PbService : HostService
+{
+    public PbService(PhoneServer server, Account account) : base("PbService") => On("commonAction", async p =>
+    {
+        CommonMessage call;
+        try { call = CommonMessage.Parser.ParseFrom(Convert.FromBase64String(p.Get("data", ""))); }
+        catch (Exception e) when (e is FormatException or InvalidProtocolBufferException) { throw new ServiceError(ServerError.Malformed, e.Message); }
+        var answer = await server.Request(account.UserId, $"pb/{call.ServiceName}/{call.Action}", call.Data.ToByteArray());
+        return new JObject { ["data"] = answer == null ? "" : Convert.ToBase64String(answer.ToByteArray()) };
+    });
+}

@@ -1,0 +1,13 @@
+using System;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Services;
+
+sealed class PerformanceMonitorService : HostService
+{
+    public PerformanceMonitorService() : base("PerformanceMonitorService")
+    {
+        On("startTrace", _ => new JObject { ["traceId"] = Guid.NewGuid().ToString("N") });
+        Accept("addMetrics", "stopTrace");
+    }
+}
