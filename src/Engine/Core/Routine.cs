@@ -99,6 +99,9 @@ public sealed class Routine : IWait
                 steps = inner;
                 continue;
             }
+            // A wait that can be stepped as a routine costs no frame when it is over already.
+            if (wait is IEnumerator and IWait { IsDone: true })
+                continue;
             Pending = wait;
             Since = Time.Frame;
             Due = wait switch
