@@ -1,0 +1,5 @@
+using System.Runtime.CompilerServices;
+
+[assembly: InternalsVisibleTo("Boot.Tests")]
+[assembly: InternalsVisibleTo("HotUpdate")]
+[assembly: InternalsVisibleTo("HotUpdate.Tests")]

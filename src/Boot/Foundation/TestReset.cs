@@ -1,0 +1,25 @@
+using System;
+using System.Collections.Generic;
+
+namespace framework.common;
+
+/// <summary>Nearly all state here lives as long as the process. Whoever keeps some says how to drop it, for tests that need a fresh start.</summary>
+static class TestReset
+{
+    static readonly List<Action> resets = [];
+
+    internal static void Register(Action reset)
+    {
+        lock (resets)
+            resets.Add(reset);
+    }
+
+    internal static void ResetForTests()
+    {
+        Action[] all;
+        lock (resets)
+            all = resets.ToArray();
+        for (int i = all.Length - 1; i >= 0; i--)
+            all[i]();
+    }
+}

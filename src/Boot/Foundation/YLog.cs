@@ -1,0 +1,54 @@
+using System;
+using System.Runtime.CompilerServices;
+using Engine;
+
+namespace framework.common;
+
+/// <summary>Where everything reports. Errors reach the engine's log; the rest only a developer's <see cref="Log.DebugSink"/>.</summary>
+public static class YLog
+{
+    public static void Error(string message) => Log.Error(message);
+
+    /// <summary>Puts the text in front of the exception's own message, for every later reader too.</summary>
+    public static void Error(Exception exception, string message)
+    {
+        if (string.IsNullOrEmpty(message))
+        {
+            Log.Exception(exception);
+            return;
+        }
+        ref string stored = ref StoredMessage(exception);
+        stored = message + " : " + (stored ?? exception.Message);
+        // Some classes compute their message and never show the stored one.
+        bool shows = exception.Message.StartsWith(message, StringComparison.Ordinal);
+        Log.Exception(exception, shows ? null : message);
+    }
+
+    public static void Debug(string message) => Log.Debug(message);
+    public static void Debug(E_LogType channel, string message) => Channel(channel.ToString(), message);
+    public static void Debug(Color color, string message) => Log.Debug(message);
+    public static void Debug(E_LogType channel, Color color, string message) => Channel(channel.ToString(), message);
+
+    public static void Warning(string message) => Channel("warning", message);
+    public static void Warning(E_LogType channel, string message) => Channel(channel.ToString(), message);
+
+    public static void LogToScreen(string message) => Log.Debug(message);
+    public static void Ludo(string message) => Channel(nameof(Ludo), message);
+    public static void LudoTest(string message) => Channel(nameof(LudoTest), message);
+    public static void Med(string message) => Channel(nameof(Med), message);
+    public static void DevChannel1(string message) => Channel(nameof(DevChannel1), message);
+    public static void DevChannel2(string message) => Channel(nameof(DevChannel2), message);
+    public static void DevChannel3(string message) => Channel(nameof(DevChannel3), message);
+    public static void DevChannel4(string message) => Channel(nameof(DevChannel4), message);
+    public static void DevChannel5(string message) => Channel(nameof(DevChannel5), message);
+    public static void DevChannel6(string message) => Channel(nameof(DevChannel6), message);
+
+    static void Channel(string channel, string message)
+    {
+        if (Log.DebugSink != null)
+            Log.Debug($"[{channel}] {message}");
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_message")]
+    static extern ref string StoredMessage(Exception exception);
+}
