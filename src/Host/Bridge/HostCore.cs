@@ -80,7 +80,7 @@ public sealed class HostCore : IDisposable
         Server = new PhoneServer(tools);
         FirstStart.Fill(Server, tools, options.Seed);
         town = new Town(Server, tools);
-        tools.Push = (user, push) => loop.Post(_ => Deliver(user, push), null);
+        tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
 
         var services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);

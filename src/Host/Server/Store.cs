@@ -10,6 +10,7 @@ public sealed class Store : IDisposable
 {
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> prepared = [];
+    readonly List<Action> afterCommit = [];
     int depth;
 
     public Store(string file)
@@ -64,9 +65,19 @@ public sealed class Store : IDisposable
         finally
         {
             depth--;
+            Action[] next = done ? [.. afterCommit] : [];
+            afterCommit.Clear();
             if (done) Run($"commit");
             else Run($"rollback");
+            foreach (var what in next) what();
         }
+    }
+
+    /// <summary>Does something once what is being written is safe, and never when it is undone.</summary>
+    public void AfterCommit(Action what)
+    {
+        if (depth > 0) afterCommit.Add(what);
+        else what();
     }
 
     public void Transaction(Action work) => Transaction(() =>

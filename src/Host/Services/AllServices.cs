@@ -32,7 +32,7 @@ static class AllServices
         new WidgetService("BusinessWidgetService", ui),
         new WidgetService("SceneUiUpdateService", ui),
         new WidgetService("NaInputService", ui),
-        new WidgetService("NaSpeechService", ui),
+        new NaSpeechService(ui),
         new WidgetService("HomePageService", ui),
         new WidgetService("NSceneLifecycleService", ui),
 
@@ -43,8 +43,8 @@ static class AllServices
         new NetCheckerService(),
         new AudioService(phone.Files, sound),
         new AudioFocusService(),
-        new UploadService("ImageService", phone.Files, ["uploadImage", "uploadWebp"], ["png", "jpg", "jpeg", "webp", "gif"]),
-        new UploadService("VideoService", phone.Files, ["uploadVideo"], ["mp4", "webm", "webp", "mov"]),
+        new ImageService(phone.Files),
+        new UploadService("VideoService", phone.Files, ["uploadVideo", "saveVideo"], ["mp4", "webm", "webp", "mov"]),
         new AcceptingService("VibrationService"),
 
         // logs and measurements

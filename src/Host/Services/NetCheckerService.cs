@@ -4,7 +4,7 @@ namespace Host.Services;
 
 sealed class NetCheckerService : HostService
 {
-    const int Good = 3;
+    const int Best = 0;
 
-    public NetCheckerService() : base("NetCheckerService") => On("getNetQuality", _ => new JObject { ["quality"] = Good });
+    public NetCheckerService() : base("NetCheckerService") => On("getNetQuality", _ => new JObject { ["quality"] = Best });
 }

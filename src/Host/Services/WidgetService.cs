@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Services;
 
 /// <summary>Native views over the 3D picture. The screen knows them by the service's action.</summary>
-sealed class WidgetService : HostService
+class WidgetService : HostService
 {
     readonly IPhoneUi ui;
 

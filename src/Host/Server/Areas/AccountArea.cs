@@ -81,7 +81,7 @@ sealed class AccountArea : IServerArea
         try { outfit = Json.Parse(profile.Get("profile", "null")) is JObject saved ? Outfit.Clean(saved["user_profile"] as JObject) : throw new JsonException("no record"); }
         catch (JsonException e) { throw new ServerError(ServerError.Malformed, "outfit: " + e.Message); }
         if (tools.Store.Run($"update user set outfit = {Json.Text(outfit)}, version = version + 1 where id = {request.User}") == 0) throw NoUser(request.User);
-        return new JObject { ["user_id"] = request.User, ["update_version"] = tools.Store.First($"select version from user where id = {request.User}")!.Value.Number(0).ToString() };
+        return new JObject { ["user_id"] = request.User, ["dress_update_at"] = tools.NowMs, ["update_version"] = tools.Store.First($"select version from user where id = {request.User}")!.Value.Number(0).ToString() };
     }
 
     JToken Update(ServerRequest request)

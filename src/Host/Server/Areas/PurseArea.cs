@@ -1,8 +1,9 @@
+using System.Globalization;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
-/// <summary>Money: balances in ten-thousandths of a coin.</summary>
+/// <summary>Money. The store counts ten-thousandths of a coin, people read coins.</summary>
 sealed class PurseArea : IServerArea
 {
     const long Coin = 10_000, Pocket = 500 * Coin;
@@ -14,7 +15,7 @@ sealed class PurseArea : IServerArea
         tools.Store.Run($"create table if not exists purse(user text primary key, balance integer not null check(balance >= 0)) without rowid");
     }
 
-    public void Map(Routes routes) => routes.Json("phone/purse", r => new JObject { ["balance"] = Balance(r.User).ToString() });
+    public void Map(Routes routes) => routes.Json("phone/purse", r => new JObject { ["balance"] = ((decimal)Balance(r.User) / Coin).ToString("0.####", CultureInfo.InvariantCulture) });
 
     long Balance(string user)
     {

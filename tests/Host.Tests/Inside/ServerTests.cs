@@ -1,0 +1,132 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Threading.Tasks;
+using Google.Protobuf;
+using Host.Bridge;
+using Kivoro.Base.Protobuf;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Inside;
+
+public sealed class ServerTests : IDisposable
+{
+    const string SaveProfile = "user/user/info/saveprofile", Me = "api/proxy/user/info/getloginuserdress";
+    readonly TestPhone phone = new();
+
+    public void Dispose() => phone.Dispose();
+
+    static JObject Profile(JToken outfit, string uid = "") =>
+        new() { ["user_profile"] = new JObject { ["uid"] = uid, ["profile"] = Json.Text(new JObject { ["user_profile"] = outfit }) } };
+
+    [Fact]
+    public void A_saved_outfit_is_worn_and_raises_the_version()
+    {
+        var before = phone.Request(Me)["result"];
+        var outfit = (JObject)before["user_asset"].DeepClone();
+        outfit["dress"]["normal"]["item"] = new JArray("1", "2");
+        outfit["dress"]["sleep"] = new JObject { ["item"] = new JArray("3"), ["style"] = "s" };
+        outfit["unknown"] = "dropped";
+        Assert.Equal(0, (int)phone.Request(SaveProfile, Profile(outfit), "POST")["code"]);
+        var after = phone.Request(Me)["result"];
+        Assert.Equal(["1", "2"], after["user_asset"]["dress"]["normal"]["item"].Select(i => (string)i));
+        Assert.Equal("s", (string)after["user_asset"]["dress"]["sleep"]["style"]);
+        Assert.Null(after["user_asset"]["unknown"]);
+        Assert.NotEqual((string)before["update_version"], (string)after["update_version"]);
+    }
+
+    [Fact]
+    public void Refused_requests_change_nothing()
+    {
+        var before = phone.Request(Me)["result"].ToString();
+        var friends = phone.Ask("phone/friends").ToString();
+        var good = new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray("1") } } };
+        JObject[] profiles =
+        [
+            [], Profile(null), Profile("text"), Profile(new JObject()), Profile(good, "20000001"),
+            Profile(new JObject { ["dress"] = new JObject { ["sleep"] = new JObject() } }),
+            Profile(new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray(Enumerable.Repeat("1", 5000)) } } }),
+            new JObject { ["user_profile"] = new JObject { ["profile"] = "{{{" } },
+            new JObject { ["user_profile"] = new JObject { ["profile"] = new string('x', 5_000_000) } },
+        ];
+        foreach (var profile in profiles) Assert.NotEqual(0, (int)phone.Request(SaveProfile, profile, "POST")["code"]);
+        foreach (var id in new[] { "", "' or 1=1 --", "../../etc/passwd", "20000001\0", new string('1', 100) })
+            foreach (var path in new[] { "phone/friends/add", "phone/friends/bff", "phone/chat/send" })
+                Assert.NotEqual(0, (int)phone.Request(path, new JObject { ["user_id"] = id, ["targetId"] = id, ["objectName"] = "RC:TxtMsg", ["content"] = "{}" }, "POST")["code"]);
+        Assert.Equal(404, (int)phone.Request("../phone/friends")["code"]);
+        Assert.Equal(before, phone.Request(Me)["result"].ToString());
+        Assert.Equal(friends, phone.Ask("phone/friends").ToString());
+    }
+
+    [Fact]
+    public async Task Files_outside_the_served_folders_stay_there()
+    {
+        File.WriteAllText(Path.Combine(phone.Folder, "secret.txt"), "secret");
+        using var web = new HttpClient();
+        foreach (var path in new[] { "files/../phone.log", "files/..%2f..%2fsecret.txt", "content/%2e%2e/secret.txt", "content//..%5c..%5csecret.txt", "secret.txt", "files/", "files/%00", "" })
+            Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync(new Uri(phone.Core.Files.Address + path, new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true }))).StatusCode);
+        Assert.Equal(400, (int)phone.Call("ImageService", "uploadImage", new JObject { ["path"] = "/etc/passwd" })["code"]);
+    }
+
+    [Fact]
+    public void Faults_come_and_go()
+    {
+        phone.Core.Server.Faults.Set(new JObject { ["path"] = "/" + Me, ["status"] = 500 });
+        Assert.Equal(500, (int)phone.Request(Me)["code"]);
+
+        phone.Core.Server.Faults.Set(new JObject { ["path"] = "api/proxy/user/*", ["delay"] = 2 });
+        phone.Core.Server.Faults.Set(new JObject { ["path"] = Me });
+        var late = phone.Send("NAServerReq", "request", new JObject { ["path"] = Me });
+        phone.Run(1.9);
+        Assert.Null(phone.Reply(late));
+        phone.Run(0.3);
+        Assert.Equal(0, (int)phone.Reply(late)["code"]);
+
+        phone.Core.Server.Faults.Set(new JObject { ["path"] = Me, ["silent"] = true });
+        var never = phone.Send("NAServerReq", "request", new JObject { ["path"] = Me, ["timeout"] = 3 });
+        phone.Run(3.2);
+        Assert.Equal(504, (int)phone.Reply(never)["code"]);
+
+        phone.Core.Server.Faults.Set([]);
+        Assert.Equal(0, (int)phone.Request(Me)["code"]);
+    }
+
+    [Fact]
+    public void An_unknown_protobuf_path_is_refused_inside_the_envelope()
+    {
+        var reply = phone.Call("NAServerReq", "pbRequest", new JObject { ["apiServiceType"] = 1, ["path"] = "no/such", ["parameters"] = new JObject { ["pbString"] = "" }, ["requestMethod"] = 0 });
+        Assert.Equal(404, Result.Parser.ParseFrom(ByteString.FromBase64((string)reply["result"]["pbResult"])).Code);
+    }
+
+    [Fact]
+    public void A_friend_types_and_answers()
+    {
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        phone.Call("UnityImService", "unitySendMessage", new JObject { ["targetId"] = "20000015", ["messageType"] = "RC:TxtMsg", ["messageContent"] = """{"content":"hello!"}""" });
+        phone.Run(0.3);
+        Assert.DoesNotContain(phone.Calls(), c => c.Service == "UnityIM");
+        phone.Run(8);
+        var message = Assert.Single(phone.Calls(), c => c.Service == "UnityIM").Parameters;
+        Assert.Equal(("20000015", "20000015", "RC:TxtMsg"), ((string)message["senderUserId"], (string)message["targetId"], (string)message["objectName"]));
+        var history = phone.Call("UnityImService", "unityGetHistoryMessages", new JObject { ["targetId"] = "20000015", ["objectNames"] = new JArray("RC:TxtMsg"), ["count"] = 2, ["oldestMessageId"] = -1 })["result"];
+        Assert.Equal(["20000015", "20000000"], history.Select(m => (string)m["senderUserId"]));
+        Assert.Equal(JObject.Parse((string)message["content"]).ToString(), history[0]["content"].ToString());
+        Assert.Equal(1, (int)phone.Ask("phone/chats")[0]["unread"]);
+    }
+
+    [Fact]
+    public void Numbered_pictures_become_a_moving_one()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(phone.Folder, "frames")).FullName;
+        for (var i = 0; i < 3; i++) File.WriteAllBytes(Path.Combine(folder, $"frame_000{i}.png"), People.Portrait.Draw(i, 0));
+        var output = Path.Combine(folder, "SequenceFrames.webp");
+        Assert.Equal(0, (int)phone.Call("ImageService", "generateAndSaveWebpFromDirectory", new JObject { ["directoryPath"] = folder, ["outputPath"] = output })["code"]);
+        using var codec = SkiaSharp.SKCodec.Create(output);
+        Assert.Equal((3, 320, 56), (codec.FrameCount, codec.Info.Width, codec.FrameInfo[2].Duration));
+        using var last = new SkiaSharp.SKBitmap(codec.Info);
+        Assert.Equal(SkiaSharp.SKCodecResult.Success, codec.GetPixels(codec.Info, last.GetPixels(), new SkiaSharp.SKCodecOptions(2)));
+    }
+}

@@ -1,0 +1,80 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Threading;
+using Host.Bridge;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Inside;
+
+public sealed class StoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("store").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    /// <summary>Runs in a process of its own: starts the phone app, then saves and says what is saved.</summary>
+    internal static void SaveUntilKilled(string folder)
+    {
+        var core = new HostCore(new PhoneOptions { DataFolder = folder, ContentFolder = folder }, new TestUi(), _ => { });
+        for (var number = core.Preferences.GetInt("number") + 1; ; number++)
+        {
+            core.Server.Request(core.Account.UserId, "POST", "phone/post", new JObject { ["content_text"] = "#" + number }).GetAwaiter().GetResult();
+            core.Preferences.SaveInt("number", number);
+            Console.WriteLine(number);
+        }
+    }
+
+    [Fact]
+    public void Everything_answered_with_success_survives_twenty_kills()
+    {
+        var random = new Random(7);
+        var (saved, starts) = (0, 0);
+        for (var kill = 0; kill < 20; kill++)
+        {
+            using var saver = Process.Start(new ProcessStartInfo("dotnet", [typeof(StoreTests).Assembly.Location, "save-until-killed", folder]) { RedirectStandardOutput = true })!;
+            if (kill % 4 == 0) Thread.Sleep(random.Next(100, 500)); // also in the middle of a start
+            else
+            {
+                for (var lines = random.Next(1, 60); lines > 0 && saver.StandardOutput.ReadLine() is { } line; lines--) saved = int.Parse(line);
+                starts++;
+            }
+            saver.Kill();
+            while (saver.StandardOutput.ReadLine() is { } line)
+                if (int.TryParse(line, out var number) && number > saved) saved = number;
+            saver.WaitForExit();
+
+            if (!File.Exists(Path.Combine(folder, "server.db"))) continue;
+            using var store = new Store(Path.Combine(folder, "server.db"));
+            using var preferences = new KeyValueStore(folder);
+            Assert.Equal("ok", store.First($"pragma integrity_check")!.Value.Text(0));
+            Assert.InRange(preferences.GetInt("number"), saved, saved + 1);
+            if (store.First($"select 1 from sqlite_schema where name = 'user'") == null || store.First($"select count(*) from user")!.Value.Number(0) is var users && users == 0) continue;
+            Assert.Equal(41, users);
+            Assert.InRange(store.First($"select count(distinct text) from post where text like '#%'")!.Value.Number(0), saved, saved + 1);
+        }
+        Assert.True(saved > 100 && starts == 15);
+    }
+
+    [Fact]
+    public void Preferences_keep_their_types()
+    {
+        using (var store = new KeyValueStore(folder))
+        {
+            store.SaveBoolean("b", true);
+            store.SaveString("s", "'; drop table preference; -- 😀");
+            store.SaveFloat("f", 0.1f);
+            store.SaveInt("i", int.MinValue);
+            store.SaveLong("l", long.MaxValue);
+            store.SaveInt("gone", 1);
+            store.DeleteValue("gone");
+        }
+        using var again = new KeyValueStore(folder);
+        Assert.Equal((true, "'; drop table preference; -- 😀", 0.1f, int.MinValue, long.MaxValue), (again.GetBoolean("b"), again.GetString("s"), again.GetFloat("f"), again.GetInt("i"), again.GetLong("l")));
+        Assert.Equal((7, 5L, "x"), (again.GetInt("gone", 7), again.GetLong("i", 5), again.GetString("l", "x")));
+        again.DeleteAll();
+        Assert.False(again.GetBoolean("b"));
+    }
+}
