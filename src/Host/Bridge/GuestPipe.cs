@@ -42,7 +42,7 @@ public sealed class GuestPipe(Action<string> send, AnswerGuest answer, Action<st
             ["name"] = service,
             ["params"] = new JObject { ["action"] = action, ["params"] = parameters, ["options"] = options },
         });
-        var call = new Awaited(body, new TaskCompletionSource<JObject>(TaskCreationOptions.RunContinuationsAsynchronously));
+        var call = new Awaited(body, new TaskCompletionSource<JObject>());
         awaited.Add(++lastSeq, call);
         Queue(Request, lastSeq.ToString(CultureInfo.InvariantCulture), body);
         return call.Done.Task;

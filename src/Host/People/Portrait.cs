@@ -21,11 +21,12 @@ public static class Portrait
         var canvas = surface.Canvas;
         var skin = Pick(random, skins);
         var hair = Pick(random, hairs);
+        while (Math.Abs(hair.Red - skin.Red) + Math.Abs(hair.Green - skin.Green) < 60) hair = Pick(random, hairs);
         canvas.Clear(Pick(random, backgrounds));
         canvas.Scale(Size / 100f);
         var longHair = gender == 2 || gender == 0 && random.Next(2) == 0;
 
-        if (longHair) Fill(canvas, hair, Round(24, 26, 52, random.Next(46, 62), 26));
+        if (longHair) Fill(canvas, Shade(hair, 0.93f), Round(20.5f, 22, 59, random.Next(58, 74), 27));
         Fill(canvas, Pick(random, shirts), Round(20, 80, 60, 40, 22));
         Fill(canvas, Shade(skin, 0.92f), Round(43, 68, 14, 18, 7));
         Fill(canvas, skin, Oval(24, 48, 5.5f, 6.5f));

@@ -22,15 +22,17 @@ public sealed class PhoneServer
     public PhoneServer(ServerTools tools)
     {
         this.tools = tools;
+        var goods = new Goods(tools);
         IServerArea[] areas =
         [
             new AccountArea(tools),
             new FriendArea(tools),
-            new DressArea(tools),
+            new DressArea(tools, goods),
+            new MenuArea(tools, goods),
+            new ShopArea(tools, goods),
             new StatusArea(tools),
             new ChatArea(tools),
             new PostArea(tools),
-            new PurseArea(tools),
             new ConfigArea(tools),
         ];
         foreach (var area in areas) area.Map(routes);

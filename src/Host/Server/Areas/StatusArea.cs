@@ -10,7 +10,7 @@ sealed class StatusArea(ServerTools tools) : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("api/proxy/content-core-server/state/operate", r => new JObject { ["type"] = r.Number("type"), ["state_id"] = r.TextOr("state_id", "") });
+        routes.Json("api/proxy/content-core-server/state/operate", r => new JObject { ["type"] = r.Number("type"), ["state_id"] = "", ["show_off_id"] = "" });
         routes.Json("phone/status", Set);
     }
 

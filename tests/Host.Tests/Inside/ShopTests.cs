@@ -1,0 +1,60 @@
+using System;
+using System.IO;
+using System.Linq;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Inside;
+
+public sealed class ShopTests : IDisposable
+{
+    readonly TestPhone phone = new(content =>
+    {
+        Directory.CreateDirectory(Path.Combine(content, "server"));
+        File.WriteAllText(Path.Combine(content, "server", "dress.json"), """
+            {"menus": [{"id": 1, "name_key": "tops", "wear": "dress", "items": [{"asset_id": "11", "price": 2000000}, {"asset_id": "12"}]},
+                       {"id": 2, "name_key": "eyes", "wear": "facial", "items": [{"asset_id": "21"}]}]}
+            """);
+        var many = string.Join(",", Enumerable.Range(1, 100).Select(i => $$"""{"asset_id": "c{{i}}"}"""));
+        File.WriteAllText(Path.Combine(content, "server", "menus.json"), """{"chat": {"menus": [{"id": 5, "name_key": "fun", "menus": [{"id": 6, "items": [MANY]}]}]}}""".Replace("MANY", many));
+    });
+
+    public void Dispose() => phone.Dispose();
+
+    [Fact]
+    public void Buying_moves_coins_and_things_or_neither()
+    {
+        JObject Wish(int count) => new() { ["items"] = new JArray(new JObject { ["item_id"] = "sku_12" }, new JObject { ["item_id"] = "sku_11", ["count"] = count }) };
+        JToken Top() => phone.Request("api/proxy/economy-go/asset/getdressasset", new JObject { ["menu_id"] = 1 })["result"]["list"][0];
+
+        Assert.Equal("sku", (string)Top()["card_type"]);
+        Assert.NotEqual(0, (int)phone.Request("phone/buy", Wish(3), "POST")["code"]);
+        Assert.Empty(Top()["item_list"][0]["content_list"][0]["object_list"]);
+        var bought = phone.Request("phone/buy", Wish(2), "POST")["result"];
+        Assert.Equal(2, bought["assets_info"].Single(a => (string)a["asset_id"] == "11")["object_id_list"].Count());
+        Assert.Equal(2, Top()["item_list"][0]["content_list"][0]["object_list"].Count());
+        Assert.Equal("100", (string)phone.Call("UnityItemShopService", "creditCheck")["result"]["balance"]);
+    }
+
+    [Fact]
+    public void Pages_of_a_menu_join_to_all_its_cards()
+    {
+        var tree = phone.Request("api/proxy/economy-go/asset/getfloatingchatmenu")["result"]["list"];
+        Assert.Equal(6, (int)tree[0]["child_list"][0]["menu_id"]);
+        var (cards, last) = (0, 0L);
+        while (last >= 0)
+        {
+            var page = phone.Request("api/proxy/economy-go/asset/getfloatingchatasset", new JObject { ["menu_id"] = 5, ["last_id"] = last })["result"];
+            (cards, last) = (cards + page["list"].Count(), (long)page["last_id"]);
+        }
+        Assert.Equal(100, cards);
+    }
+
+    [Fact]
+    public void Everyone_wears_something_of_each_menu()
+    {
+        var outfit = phone.Request("api/proxy/user/info/getusersdress", new JObject { ["user_id"] = "20000003" })["result"]["user_profile_list"][0]["user_asset"];
+        Assert.Contains((string)outfit["dress"]["normal"]["item"].Single(), new[] { "11", "12" });
+        Assert.Equal("21", (string)outfit["facial"].Single());
+    }
+}
