@@ -12,7 +12,7 @@ public sealed class PackageManifest
 
     public string Package = "";
 
-    /// <summary>Decimal digits, growing with time.</summary>
+    /// <summary>Decimal digits.</summary>
     public string Version = "";
     public List<BundleInfo> Bundles = [];
     public List<AssetInfo> Assets = [];

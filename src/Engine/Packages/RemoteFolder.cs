@@ -7,7 +7,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>Where a package's files come from: a web address or a local folder.</summary>
+/// <summary>Where a package's files come from: a web address or a local folder, a relative one counting from the program's packaged files.</summary>
 static class RemoteFolder
 {
     static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
@@ -68,7 +68,7 @@ static class RemoteFolder
     {
         if (folder.StartsWith("http://", StringComparison.Ordinal) || folder.StartsWith("https://", StringComparison.Ordinal))
             return null;
-        return Path.Combine(folder.StartsWith("file://", StringComparison.Ordinal) ? new Uri(folder).LocalPath : folder, file);
+        return Path.Combine(Runtime.PackagedFolder, folder.StartsWith("file://", StringComparison.Ordinal) ? new Uri(folder).LocalPath : folder, file);
     }
 
     static string Address(string folder, string file) => folder.TrimEnd('/') + "/" + Uri.EscapeDataString(file);

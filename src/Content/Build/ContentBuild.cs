@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using System.Threading.Tasks;
+
+namespace Content.Build;
+
+/// <summary>Runs the steps whose inputs have changed, then packs what they staged.</summary>
+public static class ContentBuild
+{
+    /// <summary>All kinds of content, slow ones first.</summary>
+    static readonly Step[] steps =
+    [
+        new AssetFiles(),
+        new Panels(),
+    ];
+
+    public static int Run(string[] args)
+    {
+        int at = Array.IndexOf(args, "--out");
+        string repository = FindRepository();
+        string output = Path.GetFullPath(at >= 0 && at + 1 < args.Length ? args[at + 1] : Path.Combine(repository, "build", "content"));
+        return Build(repository, output) ? 0 : 1;
+    }
+
+    /// <summary>The folder above this program or the working folder that holds "content".</summary>
+    public static string FindRepository()
+    {
+        foreach (var start in new[] { Directory.GetCurrentDirectory(), AppContext.BaseDirectory })
+            for (var folder = new DirectoryInfo(start); folder != null; folder = folder.Parent)
+                if (Directory.Exists(Path.Combine(folder.FullName, "content")) && File.Exists(Path.Combine(folder.FullName, "Kivoro.slnx")))
+                    return folder.FullName;
+        throw new DirectoryNotFoundException("The program's sources are not here, and content is made from them.");
+    }
+
+    public static bool Build(string repository, string output)
+    {
+        var clock = Stopwatch.StartNew();
+        string stages = Path.Combine(output, "stage");
+        Directory.CreateDirectory(stages);
+        foreach (var left in Directory.GetDirectories(stages).Where(d => steps.All(s => s.Name != Path.GetFileName(d))))
+            Directory.Delete(left, true);
+
+        bool changed = false;
+        var problems = new List<string>();
+        foreach (var step in steps)
+        {
+            string folder = Path.Combine(stages, step.Name);
+            string stamp = Path.Combine(stages, step.Name + ".stamp");
+            string hash = Hash(repository, step.Inputs);
+            if (File.Exists(stamp) && File.ReadAllText(stamp) == hash)
+                continue;
+            changed = true;
+            File.Delete(stamp);
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, true);
+            Directory.CreateDirectory(folder);
+            var stage = new Stage(repository, folder);
+            double before = clock.Elapsed.TotalSeconds;
+            step.Run(stage);
+            Console.WriteLine($"{step.Name}: {clock.Elapsed.TotalSeconds - before:0.0} s");
+            problems.AddRange(stage.Problems);
+            if (stage.Problems.IsEmpty)
+                File.WriteAllText(stamp, hash);
+        }
+        string packed = Path.Combine(output, "packed.stamp");
+        if (problems.Count == 0 && (changed || !File.Exists(packed)))
+        {
+            File.Delete(packed);
+            problems.AddRange(new Packer(repository, output, [.. steps.Select(s => Path.Combine(stages, s.Name))]).Run());
+            if (problems.Count == 0)
+                File.WriteAllText(packed, "");
+        }
+        foreach (var problem in problems)
+            Console.Error.WriteLine(problem);
+        Console.WriteLine(problems.Count == 0 ? $"content is ready ({clock.Elapsed.TotalSeconds:0.0} s)" : $"{problems.Count} mistakes in the content");
+        return problems.Count == 0;
+    }
+
+    static string Hash(string repository, string[] inputs)
+    {
+        var files = inputs
+            .Select(i => Path.Combine(repository, i))
+            .SelectMany(p => Directory.Exists(p) ? Directory.GetFiles(p, "*", SearchOption.AllDirectories) : File.Exists(p) ? [p] : [])
+            .Where(f => !f.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}"))
+            .Order(StringComparer.Ordinal)
+            .ToArray();
+        var hashes = new byte[files.Length][];
+        Parallel.For(0, files.Length, i => hashes[i] = SHA256.HashData(File.ReadAllBytes(files[i])));
+        using var all = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        for (int i = 0; i < files.Length; i++)
+        {
+            all.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(repository, files[i])));
+            all.AppendData(hashes[i]);
+        }
+        return Convert.ToHexStringLower(all.GetHashAndReset());
+    }
+}

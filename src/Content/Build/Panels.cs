@@ -1,0 +1,34 @@
+using System.IO;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Content.Build;
+
+/// <summary>Hand-made layouts: content/panels/a/B.json is the panel template "a/B".</summary>
+sealed class Panels : Step
+{
+    public const string Root = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/";
+
+    public override string Name => "panels";
+
+    public override string[] Inputs => ["content/panels", "src/Content/Build/Panels.cs"];
+
+    public override void Run(Stage stage)
+    {
+        string folder = stage.Input("content/panels");
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
+        {
+            try
+            {
+                var panel = JObject.Parse(File.ReadAllText(file));
+                stage.Write(Root + Path.ChangeExtension(Path.GetRelativePath(folder, file), ".prefab"), panel.ToString(Formatting.None));
+            }
+            catch (JsonReaderException e)
+            {
+                stage.Report(file, e.LineNumber, e.Message);
+            }
+        }
+    }
+}
