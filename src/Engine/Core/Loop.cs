@@ -29,16 +29,25 @@ public static class Loop
     const int MostFixedSteps = 5;
     const float LongestDelta = 1 / 3f;
 
-    static readonly List<Action>[] hooks = new List<Action>[Enum.GetValues<FramePhase>().Length];
+    // Replaced whole on change, so that a hook may add and remove hooks.
+    static readonly Action[][] hooks = new Action[Enum.GetValues<FramePhase>().Length][];
     static readonly UpdateList fixedUpdates = new(c => c.FixedUpdate), updates = new(c => c.Update), lateUpdates = new(c => c.LateUpdate);
     static readonly List<Component> listeners = [];
     static List<Component> starts = [], starting = [];
     static double fixedTime;
 
     /// <summary>Runs once a frame at that phase, after those added before.</summary>
-    public static void Add(FramePhase phase, Action action) => (hooks[(int)phase] ??= []).Add(action);
+    public static void Add(FramePhase phase, Action action) => hooks[(int)phase] = [.. hooks[(int)phase] ?? [], action];
 
-    public static void Remove(FramePhase phase, Action action) => hooks[(int)phase]?.Remove(action);
+    public static void Remove(FramePhase phase, Action action)
+    {
+        var list = new List<Action>(hooks[(int)phase] ?? []);
+        list.Remove(action);
+        hooks[(int)phase] = [.. list];
+    }
+
+    /// <summary>Awaited, goes on in the next frame's routine phase.</summary>
+    public static FrameAwaitable NextFrame() => default;
 
     public static void Frame(double seconds)
     {
@@ -58,6 +67,7 @@ public static class Loop
         updates.Run();
         Run(FramePhase.Update);
         Routines.Run();
+        FrameAwaitable.Run();
         MainThread.Run();
         Run(FramePhase.Routines);
         Run(FramePhase.Pose);
@@ -117,11 +127,11 @@ public static class Loop
     {
         if (hooks[(int)phase] is not { } list)
             return;
-        for (int i = 0; i < list.Count; i++)
+        foreach (var hook in list)
         {
             try
             {
-                list[i]();
+                hook();
             }
             catch (Exception e)
             {

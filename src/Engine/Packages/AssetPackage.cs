@@ -101,6 +101,16 @@ public sealed class AssetPackage(string name)
     /// <summary>Fetches a version's manifest without using it yet.</summary>
     public PackageOperation PreDownload(string version, double timeout) => PackageOperation.Run(() => FetchManifest(version, timeout));
 
+    /// <summary>Fetches a version's manifest and its files with any of the tags, without using them yet.</summary>
+    public PackageOperation PreDownload(string version, string[] tags, int concurrency, double timeout) => PackageOperation.Run(async () =>
+    {
+        var next = await FetchManifest(version, timeout);
+        var coming = new AssetPackage(name) { manifest = next, parameters = parameters };
+        var download = await coming.CreateDownloader(tags, concurrency: concurrency, retries: int.MaxValue, timeout: timeout);
+        if (!download.Succeeded)
+            throw new IOException(download.Error);
+    });
+
     async Task<PackageManifest> FetchManifest(string version, double timeout)
     {
         CheckVersion(version);
