@@ -127,14 +127,14 @@ public partial class ResourcesMgr
                     request.isComplete = true;
                     // Cancelled while it loaded: nobody will take it.
                     if (!allGameObjectHandles.Contains(request))
-                        Utility.SafeDestroy(instance);
+                        EngineObject.Destroy(instance);
                 }, request.loadType, request.priority);
             }
             if (!request.isComplete && !request.HasFailed && !request.isCancel)
                 continue;
             allGameObjectHandles.Remove(request);
             if (request.isCancel)
-                Utility.SafeDestroy(request.gameObject);
+                EngineObject.Destroy(request.gameObject);
             else
                 request.callback?.Invoke(request.gameObject);
         }

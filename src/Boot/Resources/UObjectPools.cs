@@ -67,7 +67,7 @@ public class UObjectPools : SingletonBehaviour<UObjectPools>
         }
         pool[id].Add(entity);
         entity.isPooled = true;
-        Utility.SetLayer(entity.SceneObject, "Default");
+        entity.SceneObject.SetLayerOfAll(Layers.Index("Default"));
         entity.OnRecycle();
     }
 
@@ -112,7 +112,7 @@ public class UObjectPools : SingletonBehaviour<UObjectPools>
             pool.Remove(id);
     }
 
-    public void Release() => Utility.SafeDestroy(SceneObject);
+    public void Release() => EngineObject.Destroy(SceneObject);
 }
 
 /// <summary>Base of pooled components that know their pool.</summary>

@@ -58,6 +58,14 @@ public sealed class SceneObject : EngineObject
 
     public string Tag { get; set; } = "Untagged";
 
+    /// <summary>Its own and every descendant's, inactive ones too.</summary>
+    public void SetLayerOfAll(int layer)
+    {
+        Layer = layer;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).SceneObject.SetLayerOfAll(layer);
+    }
+
     public Scene Scene => Root;
 
     public bool ActiveSelf => activeSelf;

@@ -1,0 +1,3 @@
+namespace framework.resourcemgr;
+
+public enum E_YooAssetPackage { ProPackage, ResPackage, HybridCLRPackage }

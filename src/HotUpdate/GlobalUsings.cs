@@ -1,0 +1,5 @@
+global using Engine;
+global using framework.common;
+global using framework.resourcemgr;
+global using KivoroFramework;
+global using KivoroFramework.TaskControl;
