@@ -136,7 +136,7 @@ public sealed class HostCore : IDisposable
         if (holding) return;
         switch (push)
         {
-            case Push.Message message when message.Record.Get("senderUserId", "") != user:
+            case Push.Message message:
                 _ = pipe.Call("UnityIM", "AllType", message.Record);
                 break;
             case Push.Protobuf message:

@@ -1,14 +1,17 @@
 using System;
+using System.Linq;
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
+using Accept = Kivoro.Im.Protobuf.IMRockPaperScissorsInviteAccept;
 
 namespace Host.People;
 
-/// <summary>Answers in a private chat: reads, types for a while, writes.</summary>
-sealed class ChattyFriend(Visitor me, int seed)
+/// <summary>Answers in a private chat: reads, types for a while, writes, and moves when the mood is right.</summary>
+sealed class ChattyFriend(Visitor me, Gestures gestures, int seed)
 {
-    const string TextMessage = "RC:TxtMsg", Action = "QV:ActiveAction", Poke = "pokeMessage";
+    const string TextMessage = "RC:TxtMsg", Gesture = "QV:ActiveAction", Greeting = "QV:QuickGreeting", Poke = "pokeMessage";
     readonly Random random = new(seed);
     int heard;
 
@@ -16,27 +19,48 @@ sealed class ChattyFriend(Visitor me, int seed)
     {
         var number = ++heard;
         var content = Json.Object(message["content"]);
-        switch (message.Get("objectName", ""))
+        me.Act(() => message.Get("objectName", "") switch
         {
-            case TextMessage:
-                me.Act(() => Answer(sender, number, SmallTalk.Answer(content.Get("content", ""), me.Profile.Temper, random)));
-                break;
-            case Action when content.Get("assetId", "") == Poke:
-                me.Act(() => Answer(sender, number, SmallTalk.Poked(random)));
-                break;
-        }
+            TextMessage => Answer(sender, number, SmallTalk.Answer(content.Get("content", ""), me.Profile.Temper, random)),
+            Gesture when content.Get("assetId", "") == Poke => Answer(sender, number, SmallTalk.Poked(random)),
+            Gesture when content.Get("actionType", "") == "emotional_motion" => Move(sender, "happy"),
+            Greeting => Greet(sender),
+            "QV:RockPaperScissorsInvite" => Play(content.Get("round_id", "")),
+            _ => Task.CompletedTask,
+        });
     }
 
-    async Task Answer(string to, int number, string text)
+    async Task Answer(string to, int number, Reply reply)
     {
         await me.Wait(0.6 + random.NextDouble());
         await me.Post("phone/chat/read", new JObject { ["targetId"] = to });
         if (number != heard) return; // one answer to several messages in a row
-        await Type(to, "QV:TxtMsg");
-        await me.Wait(Math.Min(4, 0.8 + text.Length * 0.05));
-        await Type(to, "QV:End");
-        await me.Post("phone/chat/send", new JObject { ["targetId"] = to, ["objectName"] = TextMessage, ["content"] = Json.Text(new JObject { ["content"] = text }) });
+        await me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = "QV:TxtMsg" });
+        await me.Wait(Math.Min(4, 0.8 + reply.Text.Length * 0.05));
+        await me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = "QV:End" });
+        await Say(to, TextMessage, new JObject { ["content"] = reply.Text });
+        if (reply.Mood != null) await Move(to, reply.Mood);
     }
 
-    Task Type(string to, string what) => me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = what });
+    async Task Move(string to, string mood)
+    {
+        if (gestures.Find(mood, random) is not { } gesture) return;
+        await me.Wait(0.5 + random.NextDouble());
+        var last = (JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = to, ["objectNames"] = new JArray(Gesture), ["count"] = 1 });
+        await Say(to, Gesture, Gestures.Message(gesture, me.Profile, to, last.FirstOrDefault()?["content"] as JObject));
+    }
+
+    async Task Greet(string to)
+    {
+        await me.Wait(1 + random.NextDouble());
+        await Say(to, Greeting, new JObject { ["greet_type"] = random.Next(1, 6) });
+    }
+
+    async Task Play(string round)
+    {
+        await me.Wait(1 + 2 * random.NextDouble());
+        await me.Post("kivoro-im-hub/api/v2/rock_paper_scissors/invite_accept", new Accept.Request { RoundId = round });
+    }
+
+    Task Say(string to, string name, JObject content) => me.Post("phone/chat/send", new JObject { ["targetId"] = to, ["objectName"] = name, ["content"] = Json.Text(content) });
 }

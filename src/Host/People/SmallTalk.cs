@@ -3,21 +3,24 @@ using System.Linq;
 
 namespace Host.People;
 
+/// <summary>What someone writes, and the mood in which they move; null stands still.</summary>
+readonly record struct Reply(string Text, string Mood);
+
 /// <summary>Short answers that fit what was said and who says them.</summary>
 static class SmallTalk
 {
-    static readonly (string[] Words, string[] Answers)[] topics =
+    static readonly (string[] Words, string Mood, string[] Answers)[] topics =
     [
-        (["hello", "hi", "hey", "morning", "你好", "嗨", "สวัสดี"], ["hey you! 👋", "hiii, how's your day?", "oh hello! was just thinking of you"]),
-        (["bye", "night", "later", "晚安", "ฝันดี"], ["sleep well 🌙", "talk soon!", "bye bye, take care"]),
-        (["thank", "thx", "謝謝", "谢谢", "ขอบคุณ"], ["any time 😊", "of course!", "aw, don't mention it"]),
-        (["sad", "tired", "bad day", "sick", "累"], ["oh no… want to talk about it?", "sending you a big hug", "rest a little. I'm here"]),
-        (["haha", "lol", "555", "哈哈", "😂"], ["😂😂", "stop, I'm on the train", "you're the worst (the best)"]),
-        (["look", "outfit", "dress", "wear", "hair", "clothes"], ["that colour is so you!", "show me! show me!", "ok I need that jacket too"]),
-        (["eat", "food", "lunch", "dinner", "hungry", "coffee"], ["I could eat noodles right now 🍜", "dumplings? my treat", "always hungry, yes"]),
-        (["play", "game", "match"], ["I'm in! but I'm going to win", "give me two minutes", "loser buys bubble tea"]),
-        (["where", "when", "come", "meet"], ["my place? I just put up new lights", "in ten?", "anywhere with chairs"]),
-        (["love", "miss", "❤"], ["miss you too!", "❤️", "stoppp, I'm blushing"]),
+        (["hello", "hi", "hey", "morning", "你好", "嗨", "สวัสดี"], "hello", ["hey you! 👋", "hiii, how's your day?", "oh hello! was just thinking of you"]),
+        (["bye", "night", "later", "晚安", "ฝันดี"], "hello", ["sleep well 🌙", "talk soon!", "bye bye, take care"]),
+        (["thank", "thx", "謝謝", "谢谢", "ขอบคุณ"], "happy", ["any time 😊", "of course!", "aw, don't mention it"]),
+        (["sad", "tired", "bad day", "sick", "累"], "love", ["oh no… want to talk about it?", "sending you a big hug", "rest a little. I'm here"]),
+        (["haha", "lol", "555", "哈哈", "😂"], "laugh", ["😂😂", "stop, I'm on the train", "you're the worst (the best)"]),
+        (["look", "outfit", "dress", "wear", "hair", "clothes"], null, ["that colour is so you!", "show me! show me!", "ok I need that jacket too"]),
+        (["eat", "food", "lunch", "dinner", "hungry", "coffee"], null, ["I could eat noodles right now 🍜", "dumplings? my treat", "always hungry, yes"]),
+        (["play", "game", "match"], null, ["I'm in! but I'm going to win", "give me two minutes", "loser buys bubble tea"]),
+        (["where", "when", "come", "meet"], null, ["my place? I just put up new lights", "in ten?", "anywhere with chairs"]),
+        (["love", "miss", "❤"], "love", ["miss you too!", "❤️", "stoppp, I'm blushing"]),
     ];
 
     static readonly (string Temper, string[] Answers)[] otherwise =
@@ -30,15 +33,15 @@ static class SmallTalk
 
     static readonly string[] poked = ["hey! that tickles", "poke back!", "ow 😆", "I'm awake, I'm awake"];
 
-    public static string Answer(string said, string temper, Random random)
+    public static Reply Answer(string said, string temper, Random random)
     {
         var words = said.ToLowerInvariant().Split(' ', '.', ',', '!', '?', '~', '…', '\n');
         foreach (var topic in topics)
-            if (topic.Words.Any(word => word.All(char.IsAsciiLetter) ? words.Contains(word) : said.Contains(word, StringComparison.OrdinalIgnoreCase))) return Pick(topic.Answers, random);
-        return Pick(otherwise.First(o => o.Temper == temper).Answers, random);
+            if (topic.Words.Any(word => word.All(char.IsAsciiLetter) ? words.Contains(word) : said.Contains(word, StringComparison.OrdinalIgnoreCase))) return new(Pick(topic.Answers, random), topic.Mood);
+        return new(Pick(otherwise.First(o => o.Temper == temper).Answers, random), null);
     }
 
-    public static string Poked(Random random) => Pick(poked, random);
+    public static Reply Poked(Random random) => new(Pick(poked, random), "laugh");
 
     static string Pick(string[] answers, Random random) => answers[random.Next(answers.Length)];
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Host.Bridge;
 using Host.Server;
 using Newtonsoft.Json.Linq;
@@ -13,6 +14,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 {
     readonly Dictionary<string, Profile> profiles = Profiles.All.ToDictionary(p => p.Id);
     readonly Dictionary<string, ChattyFriend> friends = [];
+    readonly Gestures gestures = new(tools.Catalogue);
 
     public bool Has(string user) => profiles.ContainsKey(user);
 
@@ -22,7 +24,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         var sender = message.Get("senderUserId", "");
         if (sender == user || Has(sender)) return;
         if (!friends.TryGetValue(user, out var friend))
-            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), tools.Random.Next()));
+            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, tools.Random.Next()));
         friend.Hear(sender, message);
     }
 }
@@ -37,6 +39,8 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
     public Task<JToken> Get(string path, JObject parameters = null) => server.Request(profile.Id, "GET", path, parameters);
 
     public Task<JToken> Post(string path, JObject parameters = null) => server.Request(profile.Id, "POST", path, parameters);
+
+    public Task Post(string path, IMessage message) => server.Request(profile.Id, path, message.ToByteArray());
 
     /// <summary>Lets a script run on its own; what goes wrong in it is logged.</summary>
     public async void Act(Func<Task> script)

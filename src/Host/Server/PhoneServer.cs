@@ -23,6 +23,7 @@ public sealed class PhoneServer
     {
         this.tools = tools;
         var goods = new Goods(tools);
+        var chats = new Chats(tools);
         IServerArea[] areas =
         [
             new AccountArea(tools),
@@ -31,7 +32,8 @@ public sealed class PhoneServer
             new MenuArea(tools, goods),
             new ShopArea(tools, goods),
             new StatusArea(tools),
-            new ChatArea(tools),
+            new ChatArea(tools, chats),
+            new FingerGameArea(tools, chats),
             new PostArea(tools),
             new ConfigArea(tools),
         ];

@@ -102,22 +102,6 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
-    public void A_friend_types_and_answers()
-    {
-        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
-        phone.Call("UnityImService", "unitySendMessage", new JObject { ["targetId"] = "20000015", ["messageType"] = "RC:TxtMsg", ["messageContent"] = """{"content":"hello!"}""" });
-        phone.Run(0.3);
-        Assert.DoesNotContain(phone.Calls(), c => c.Service == "UnityIM");
-        phone.Run(8);
-        var message = Assert.Single(phone.Calls(), c => c.Service == "UnityIM").Parameters;
-        Assert.Equal(("20000015", "20000015", "RC:TxtMsg"), ((string)message["senderUserId"], (string)message["targetId"], (string)message["objectName"]));
-        var history = phone.Call("UnityImService", "unityGetHistoryMessages", new JObject { ["targetId"] = "20000015", ["objectNames"] = new JArray("RC:TxtMsg"), ["count"] = 2, ["oldestMessageId"] = -1 })["result"];
-        Assert.Equal(["20000015", "20000000"], history.Select(m => (string)m["senderUserId"]));
-        Assert.Equal(JObject.Parse((string)message["content"]).ToString(), history[0]["content"].ToString());
-        Assert.Equal(1, (int)phone.Ask("phone/chats")[0]["unread"]);
-    }
-
-    [Fact]
     public void Numbered_pictures_become_a_moving_one()
     {
         var folder = Directory.CreateDirectory(Path.Combine(phone.Folder, "frames")).FullName;

@@ -1,85 +1,38 @@
+using System;
 using System.Linq;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
-/// <summary>Private chats: what was said, what is unread, who is typing.</summary>
+/// <summary>Private chats: what was said, what is unread, who is typing, what hangs behind it.</summary>
 sealed class ChatArea : IServerArea
 {
-    const int LongestMessage = 50_000, MostAtOnce = 200;
+    const int LongestMessage = 50_000, MostAtOnce = 200, WithAll = 4;
     readonly ServerTools tools;
+    readonly Chats chats;
 
-    public ChatArea(ServerTools tools)
+    public ChatArea(ServerTools tools, Chats chats)
     {
-        this.tools = tools;
-        tools.Store.Run($"""
-            create table if not exists message(
-                id integer primary key, one text not null, other text not null, sender text not null, name text not null,
-                content text not null, at integer not null, read integer not null default 0)
-            """);
-        tools.Store.Run($"create index if not exists message_of on message(one, other, id)");
+        (this.tools, this.chats) = (tools, chats);
+        tools.Store.Run($"create table if not exists chat_background(user text not null, partner text not null, id text not null, color text not null, primary key(user, partner)) without rowid");
     }
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/chat/send", Send);
-        routes.Json("phone/chat/history", History);
+        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), r.Id("objectName"), r.TextOr("content", "", LongestMessage)));
+        routes.Json("phone/chat/history", r => chats.History(r.User, Partner(r), r.Ids("objectNames"),
+            r.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue, Math.Clamp(r.Number("count", 50), 1, MostAtOnce)));
         routes.Json("phone/chat/read", Read);
         routes.Json("phone/chat/input", Typing);
-        routes.Json("phone/chats", Chats);
-    }
-
-    JToken Send(ServerRequest request)
-    {
-        var target = Partner(request);
-        var name = request.Id("objectName");
-        var content = request.TextOr("content", "", LongestMessage);
-        var (one, other) = Pair(request.User, target);
-        var now = tools.NowMs;
-        long id = 0;
-        if (!name.StartsWith("QV:NotStored"))
-            id = tools.Store.First($"insert into message(one, other, sender, name, content, at) values({one}, {other}, {request.User}, {name}, {content}, {now}) returning id")!.Value.Number(0);
-        foreach (var (user, partner) in new[] { (target, request.User), (request.User, target) })
-            tools.Push(user, new Push.Message(new JObject
-            {
-                ["objectName"] = name,
-                ["conversationType"] = "private",
-                ["targetId"] = partner,
-                ["senderUserId"] = request.User,
-                ["sentStatus"] = "SENT",
-                ["messageId"] = id,
-                ["sentTime"] = now,
-                ["content"] = content,
-            }));
-        return new JObject { ["messageId"] = id, ["sentTime"] = now };
-    }
-
-    /// <summary>Newest first; "objectNames" chooses kinds, "oldestMessageId" continues further back.</summary>
-    JToken History(ServerRequest request)
-    {
-        var (one, other) = Pair(request.User, Partner(request));
-        var before = request.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue;
-        var count = System.Math.Clamp(request.Number("count", 50), 1, MostAtOnce);
-        var names = Json.Text(new JArray(request.Ids("objectNames")));
-        return new JArray(tools.Store.Rows($"""
-                select id, sender, name, content, at, read from message where one = {one} and other = {other} and id < {before}
-                and ({names} = '[]' or name in (select value from json_each({names}))) order by id desc limit {count}
-                """)
-            .Select(row => new JObject
-            {
-                ["messageId"] = row.Number(0),
-                ["objectName"] = row.Text(2),
-                ["senderUserId"] = row.Text(1),
-                ["receivedTime"] = row.Number(4),
-                ["read"] = row.Number(5) == 1,
-                ["content"] = Json.Object(row.Text(3)),
-            }));
+        routes.Json("phone/chat/background", Background);
+        routes.Json("phone/chats", List);
+        routes.Json("api/proxy/space/v1/conversation/setbackground", SetBackground);
     }
 
     JToken Read(ServerRequest request)
     {
-        var (one, other) = Pair(request.User, Partner(request));
+        var (one, other) = Chats.Pair(request.User, Partner(request));
         return new JObject { ["count"] = tools.Store.Run($"update message set read = 1 where one = {one} and other = {other} and sender <> {request.User} and read = 0") };
     }
 
@@ -90,7 +43,7 @@ sealed class ChatArea : IServerArea
     }
 
     /// <summary>The last message of every chat, newest first.</summary>
-    JToken Chats(ServerRequest request) => new JArray(tools.Store.Rows($"""
+    JToken List(ServerRequest request) => new JArray(tools.Store.Rows($"""
             select case when m.one = {request.User} then m.other else m.one end as partner, m.name, m.content, m.at, m.sender,
                 (select count(*) from message n where n.one = m.one and n.other = m.other and n.sender <> {request.User} and n.read = 0)
             from message m join (select max(id) as last from message where one = {request.User} or other = {request.User} group by one, other) on m.id = last
@@ -106,6 +59,22 @@ sealed class ChatArea : IServerArea
             ["unread"] = row.Number(5),
         }));
 
+    JToken SetBackground(ServerRequest request)
+    {
+        var partner = request.Number("conv_type") == WithAll ? "all" : request.Id("conv_id");
+        var (id, color) = (request.TextOr("backg_id", "", 100), request.TextOr("backg_color", "", 20));
+        if (partner == "all") tools.Store.Run($"delete from chat_background where user = {request.User}");
+        tools.Store.Run($"insert into chat_background values({request.User}, {partner}, {id}, {color}) on conflict do update set id = excluded.id, color = excluded.color");
+        return new JObject { ["backg_id"] = id };
+    }
+
+    JToken Background(ServerRequest request)
+    {
+        var partner = Partner(request);
+        var found = tools.Store.First($"select id, color from chat_background where user = {request.User} and partner in ({partner}, 'all') order by partner = 'all' limit 1");
+        return new JObject { ["backg_id"] = found?.Text(0) ?? "", ["backg_color"] = found?.Text(1) ?? "" };
+    }
+
     string Partner(ServerRequest request)
     {
         var partner = request.Id("targetId");
@@ -113,6 +82,4 @@ sealed class ChatArea : IServerArea
             ? partner
             : throw new ServerError(ServerError.NotFound, "no user " + partner);
     }
-
-    static (string, string) Pair(string a, string b) => string.CompareOrdinal(a, b) < 0 ? (a, b) : (b, a);
 }

@@ -1,0 +1,71 @@
+using System.Linq;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server;
+
+/// <summary>Private messages between two people: keeps them and brings them to both.</summary>
+public sealed class Chats
+{
+    readonly ServerTools tools;
+
+    public Chats(ServerTools tools)
+    {
+        this.tools = tools;
+        tools.Store.Run($"""
+            create table if not exists message(
+                id integer primary key, one text not null, other text not null, sender text not null, name text not null,
+                content text not null, sender_content text, at integer not null, read integer not null default 0)
+            """);
+        tools.Store.Run($"create index if not exists message_of on message(one, other, id)");
+    }
+
+    /// <summary>Who two people are in the table: the pair has one order.</summary>
+    public static (string One, string Other) Pair(string a, string b) => string.CompareOrdinal(a, b) < 0 ? (a, b) : (b, a);
+
+    /// <param name="forSender">What the sender reads, when it differs.</param>
+    public JObject Send(string sender, string target, string name, string content, string forSender = null)
+    {
+        var (one, other) = Pair(sender, target);
+        var now = tools.NowMs;
+        long id = 0;
+        if (!name.StartsWith("QV:NotStored"))
+            id = tools.Store.First($"""
+                insert into message(one, other, sender, name, content, sender_content, at)
+                values({one}, {other}, {sender}, {name}, {content}, {forSender}, {now}) returning id
+                """)!.Value.Number(0);
+        foreach (var (user, partner) in new[] { (target, sender), (sender, target) })
+            tools.Push(user, new Push.Message(new JObject
+            {
+                ["objectName"] = name,
+                ["conversationType"] = "private",
+                ["targetId"] = partner,
+                ["senderUserId"] = sender,
+                ["sentStatus"] = "SENT",
+                ["messageId"] = id,
+                ["sentTime"] = now,
+                ["content"] = user == sender ? forSender ?? content : content,
+            }));
+        return new JObject { ["messageId"] = id, ["sentTime"] = now };
+    }
+
+    public JArray History(string user, string partner, string[] names, long before, long count)
+    {
+        var (one, other) = Pair(user, partner);
+        var wanted = Json.Text(new JArray(names));
+        return new JArray(tools.Store.Rows($"""
+                select id, sender, name, case when sender = {user} then coalesce(sender_content, content) else content end, at, read
+                from message where one = {one} and other = {other} and id < {before}
+                and ({wanted} = '[]' or name in (select value from json_each({wanted}))) order by id desc limit {count}
+                """)
+            .Select(row => new JObject
+            {
+                ["messageId"] = row.Number(0),
+                ["objectName"] = row.Text(2),
+                ["senderUserId"] = row.Text(1),
+                ["receivedTime"] = row.Number(4),
+                ["read"] = row.Number(5) == 1,
+                ["content"] = Json.Object(row.Text(3)),
+            }));
+    }
+}
