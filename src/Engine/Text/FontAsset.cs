@@ -1,0 +1,112 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+
+namespace Engine;
+
+/// <summary>
+/// What a text is written with: a family at a weight, a material, and other fonts for characters that it lacks.
+/// A copy shares the drawn glyphs and the material, and has its own list of fallbacks.
+/// </summary>
+public sealed class FontAsset : EngineObject
+{
+    static FontAsset standard;
+    static readonly List<FontAsset> lastResorts = [];
+    static readonly Dictionary<int, FontAsset> resorts = [];
+    static bool resortsListed;
+
+    public readonly FontFamily Family;
+    public readonly int Weight;
+
+    /// <summary>Asked in their order, and theirs after them.</summary>
+    public List<FontAsset> Fallbacks = [];
+
+    public FontAsset(FontFamily family, int weight = 400)
+    {
+        Family = family ?? throw new ArgumentNullException(nameof(family));
+        Weight = weight;
+        Name = family.Name;
+        Face = family.Face(weight, out _);
+        Material = TextMaterial.Create(family.Atlas, family.Name + " Atlas Material");
+    }
+
+    /// <summary>What texts with this font are drawn with unless they have their own.</summary>
+    public Material Material { get; set; }
+
+    public FontFace Face { get; }
+
+    public GlyphAtlas Atlas => Family.Atlas;
+
+    /// <summary>The size in which <see cref="TextCharacter"/> reports bearing and height: its capitals are 65.125 high.</summary>
+    public float SamplingSize => 65.125f / Face.CapHeight;
+
+    /// <summary>The font of texts that have none. Kanit where it is installed.</summary>
+    public static FontAsset Default
+    {
+        get
+        {
+            if (standard == null)
+                standard = FirstOf("Kanit", "Noto Sans", "Nunito", "Lato", "Open Sans", "DejaVu Sans", "Segoe UI", "Helvetica Neue", "Arial")
+                    ?? throw new FileNotFoundException("No font is installed. Kanit or Noto Sans is enough.");
+            return standard;
+        }
+        set => standard = value;
+    }
+
+    static FontAsset FirstOf(params string[] families)
+    {
+        foreach (var name in families)
+            if (FontFamily.Find(name) is { } family)
+                return new(family);
+        return null;
+    }
+
+    /// <summary>This font or the first fallback that has the character; null when none has.</summary>
+    public FontAsset For(int code)
+    {
+        if (Face.Glyph(code) != 0)
+            return this;
+        return Among(Fallbacks, code, 0) ?? LastResort(code);
+    }
+
+    static FontAsset Among(List<FontAsset> fonts, int code, int depth)
+    {
+        for (int i = 0; i < fonts.Count; i++)
+        {
+            var font = fonts[i];
+            if (font == null)
+                continue;
+            if (font.Face.Glyph(code) != 0)
+                return font;
+            if (depth < 4 && font.Fallbacks.Count > 0 && Among(font.Fallbacks, code, depth + 1) is { } deeper)
+                return deeper;
+        }
+        return null;
+    }
+
+    /// <summary>Any installed font with that character.</summary>
+    static FontAsset LastResort(int code)
+    {
+        if (resorts.TryGetValue(code, out var found))
+            return found;
+        if (!resortsListed)
+        {
+            resortsListed = true;
+            foreach (var name in new[] { "Noto Sans", "Noto Sans Thai", "Noto Sans CJK SC", "Noto Sans Symbols", "Noto Sans Symbols2", "DejaVu Sans", "Droid Sans Fallback" })
+                if (FontFamily.Find(name) is { } family)
+                    lastResorts.Add(new(family));
+        }
+        found = Among(lastResorts, code, 0);
+        if (found is null)
+            foreach (var (name, path) in FontFiles.All)
+                if (name.StartsWith("notosans") && name.EndsWith("regular") && FontFace.Open(path).Glyph(code) != 0)
+                {
+                    lastResorts.Add(found = new(FontFamily.FromFile(path)));
+                    break;
+                }
+        return resorts[code] = found;
+    }
+
+    protected internal override EngineObject CopyAsset() =>
+        new FontAsset(Family, Weight) { Name = Name, Material = Material, Fallbacks = [.. Fallbacks] };
+}

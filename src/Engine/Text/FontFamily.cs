@@ -1,0 +1,47 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>The weights of one typeface, drawn into one atlas.</summary>
+public sealed class FontFamily
+{
+    static readonly ConcurrentDictionary<string, FontFamily> known = new();
+
+    readonly SortedList<int, FontFace> faces;
+
+    FontFamily(string name, SortedList<int, FontFace> faces)
+    {
+        Name = name;
+        this.faces = faces;
+        Atlas = new GlyphAtlas(name + " atlas");
+    }
+
+    public string Name { get; }
+
+    public GlyphAtlas Atlas { get; }
+
+    /// <summary>"Kanit", "Noto Sans", "Noto Sans CJK JP"...; null when no such file is installed.</summary>
+    public static FontFamily Find(string name)
+    {
+        if (known.TryGetValue(name, out var family))
+            return family;
+        var faces = FontFiles.Find(name);
+        return faces.Count == 0 ? null : known.GetOrAdd(name, new FontFamily(name, faces));
+    }
+
+    public static FontFamily FromFile(string path) =>
+        known.GetOrAdd(path, static p => new FontFamily(System.IO.Path.GetFileNameWithoutExtension(p), new() { [400] = FontFace.Open(p) }));
+
+    /// <summary>The file that comes nearest; heavy when it has to be thickened to look like that weight.</summary>
+    public FontFace Face(int weight, out bool heavy)
+    {
+        int best = 0;
+        for (int i = 1; i < faces.Count; i++)
+            if (Math.Abs(faces.Keys[i] - weight) < Math.Abs(faces.Keys[best] - weight))
+                best = i;
+        heavy = weight >= 600 && faces.Keys[best] < 500;
+        return faces.Values[best];
+    }
+}

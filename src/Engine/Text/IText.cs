@@ -1,0 +1,37 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What texts of the UI and of the scene have in common.</summary>
+public interface IText
+{
+    string Text { get; set; }
+    FontAsset Font { get; set; }
+    float FontSize { get; set; }
+    Color Color { get; set; }
+    TextStyle Style { get; set; }
+    bool Wrap { get; set; }
+    TextOverflow Overflow { get; set; }
+    Vector4 Margin { get; set; }
+    float LineSpacing { get; set; }
+    float CharacterSpacing { get; set; }
+
+    float PreferredWidth { get; }
+    float PreferredHeight { get; }
+
+    /// <summary>The characters in their places, up to date with everything that was set.</summary>
+    TextLayout Layout { get; }
+
+    /// <summary>Drawn with this; shared with other texts unless they have their own.</summary>
+    Material SharedMaterial { get; set; }
+
+    /// <summary>A copy of the material that only this text uses, made when first asked for.</summary>
+    Material OwnMaterial { get; set; }
+
+    /// <summary>After the characters were placed and coloured: may move, turn, hide and paint them.</summary>
+    event Action<TextLayout> Arranged;
+
+    /// <summary>Arranges anew although nothing was set.</summary>
+    void Rearrange();
+}

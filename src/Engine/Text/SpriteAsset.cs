@@ -1,0 +1,218 @@
+using System;
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A small picture inside a text. Lengths are parts of the font size.</summary>
+public sealed class TextSprite
+{
+    public string Name = "";
+    public int Index;
+    public float Width, Height, Advance;
+
+    /// <summary>Its lower edge above the baseline.</summary>
+    public float Bottom;
+
+    internal SpriteAsset Owner;
+    internal int X, Y, W, H;
+}
+
+/// <summary>
+/// Pictures for texts, by name ("&lt;sprite name=star&gt;"), by number or by character. With an emoji font it draws
+/// that font's characters when they are first needed.
+/// </summary>
+public sealed class SpriteAsset : EngineObject
+{
+    const int Cell = 96, Gap = 4, Largest = 4096;
+
+    /// <summary>Middle of the capitals, where sprites are centred.</summary>
+    const float Middle = 0.34f;
+
+    static SpriteAsset standard;
+    static bool looked;
+
+    readonly Dictionary<string, TextSprite> byName = [];
+    readonly Dictionary<string, TextSprite> byText = [];
+    readonly Dictionary<string, TextSprite>.AlternateLookup<ReadOnlySpan<char>> byTextSpan;
+    readonly List<TextSprite> all = [];
+    readonly FontFace face;
+    int x = Gap, y = Gap, shelf;
+
+    public SpriteAsset(string name = "sprites")
+    {
+        Name = name;
+        byTextSpan = byText.GetAlternateLookup<ReadOnlySpan<char>>();
+        Texture = new Texture2D(512, 512, mipmaps: true) { Name = name, Filter = TextureFilter.Trilinear };
+        Material = new Material(TextMaterial.Sprite) { Name = name + " Material" };
+        Material.SetTexture("_MainTex", Texture);
+    }
+
+    public SpriteAsset(FontFace emoji) : this(emoji.ToString()) => face = emoji;
+
+    public Texture2D Texture { get; }
+
+    public Material Material { get; set; }
+
+    public List<SpriteAsset> Fallbacks = [];
+
+    public IReadOnlyList<TextSprite> Sprites => all;
+
+    /// <summary>The pictures of texts that have none of their own: at first the system's emoji.</summary>
+    public static SpriteAsset Default
+    {
+        get
+        {
+            if (standard != null || looked)
+                return standard;
+            looked = true;
+            foreach (var name in new[] { "notocoloremoji", "applecoloremoji", "seguiemj" })
+                if (FontFiles.All.TryGetValue(name, out var path))
+                    return standard = new SpriteAsset(FontFace.Open(path));
+            return null;
+        }
+        set
+        {
+            standard = value;
+            looked = true;
+        }
+    }
+
+    /// <summary>Adds a picture: rows from the top, red first, straight alpha. It is as high as the text unless <paramref name="height"/> says otherwise.</summary>
+    public TextSprite Add(string name, ReadOnlySpan<uint> pixels, int width, int heightInPixels, float height = 1.1f)
+    {
+        var sprite = new TextSprite { Name = name, Width = height * width / heightInPixels, Height = height, Bottom = Middle - height / 2 };
+        sprite.Advance = sprite.Width + 0.06f;
+        Store(sprite, pixels, width, heightInPixels);
+        byName[name] = sprite;
+        return sprite;
+    }
+
+    /// <summary>Adds the picture of a file (PNG, WebP, JPEG), scaled to what a text needs.</summary>
+    public TextSprite Add(string name, byte[] file, float height = 1.1f)
+    {
+        using var picture = SKBitmap.Decode(file, new SKImageInfo(0, 0)) ?? SKBitmap.Decode(file) ?? throw new FormatException($"{name} is no picture");
+        int width = Math.Max(1, picture.Width * Cell / Math.Max(picture.Height, 1));
+        using var scaled = new SKBitmap(new SKImageInfo(width, Cell, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        picture.ScalePixels(scaled, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return Add(name, MemoryMarshal.Cast<byte, uint>(scaled.GetPixelSpan()), width, Cell, height);
+    }
+
+    /// <summary>Makes a picture stand for a character or an emoji sequence.</summary>
+    public void Assign(string text, TextSprite sprite) => byText[text] = sprite;
+
+    public TextSprite Find(ReadOnlySpan<char> name)
+    {
+        if (byName.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var sprite))
+            return sprite;
+        foreach (var other in Fallbacks)
+            if (other != null && other.Find(name) is { } found)
+                return found;
+        return null;
+    }
+
+    public TextSprite At(int index) => (uint)index < (uint)all.Count ? all[index] : null;
+
+    /// <summary>The picture of an emoji, joined sequences included; null when there is none.</summary>
+    public TextSprite ForText(ReadOnlySpan<char> text)
+    {
+        if (!byTextSpan.TryGetValue(text, out var sprite))
+            byText[text.ToString()] = sprite = Draw(text);
+        if (sprite != null)
+            return sprite;
+        foreach (var other in Fallbacks)
+            if (other != null && other.ForText(text) is { } found)
+                return found;
+        return null;
+    }
+
+    TextSprite Draw(ReadOnlySpan<char> text)
+    {
+        if (face == null)
+            return null;
+        ushort glyph = Shaper.SingleGlyph(face, text);
+        if (glyph == 0)
+            return null;
+        // Colour fonts hold pictures of one size; ask for that size and let the copy be scaled down smoothly.
+        using var font = new SKFont(face.Typeface, 109) { Edging = SKFontEdging.Antialias, EmbeddedBitmaps = true };
+        using var blob = SKTextBlob.Create(BitConverter.GetBytes(glyph).AsSpan(), SKTextEncoding.GlyphId, font);
+        if (blob == null)
+            return null;
+        using var large = new SKBitmap(new SKImageInfo(144, 144, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(large))
+        using (var paint = new SKPaint())
+        {
+            canvas.Clear();
+            canvas.DrawText(blob, 4, 112, paint);
+        }
+        using var small = new SKBitmap(new SKImageInfo(Cell, Cell, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var image = SKImage.FromBitmap(large))
+        using (var pixmap = small.PeekPixels())
+            image.ScalePixels(pixmap, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        var sprite = new TextSprite { Name = text.ToString(), Width = 1.22f, Height = 1.22f, Bottom = Middle - 0.61f, Advance = 1.2f };
+        Store(sprite, MemoryMarshal.Cast<byte, uint>(small.GetPixelSpan()), Cell, Cell);
+        return sprite;
+    }
+
+    void Store(TextSprite sprite, ReadOnlySpan<uint> pixels, int width, int height)
+    {
+        if (x + width + Gap > Texture.Width)
+        {
+            x = Gap;
+            y += shelf + Gap;
+            shelf = 0;
+        }
+        while (y + height + Gap > Texture.Height || width + 2 * Gap > Texture.Width)
+            if (!Grow())
+                return;
+        shelf = Math.Max(shelf, height);
+        sprite.Owner = this;
+        sprite.Index = all.Count;
+        (sprite.X, sprite.Y, sprite.W, sprite.H) = (x, y, width, height);
+        all.Add(sprite);
+        for (int row = 0; row < height; row++)
+            pixels.Slice((height - 1 - row) * width, width).CopyTo(Texture.Pixels.AsSpan((y + row) * Texture.Width + x));
+        Bleed(x, y, width, height);
+        x += width + Gap;
+        Texture.Apply();
+    }
+
+    /// <summary>Transparent pixels take their neighbours' colour, so that smoothing draws no dark rim.</summary>
+    void Bleed(int left, int bottom, int width, int height)
+    {
+        var pixels = Texture.Pixels;
+        int stride = Texture.Width;
+        for (int round = 0; round < 4; round++)
+        {
+            for (int py = bottom - 2; py < bottom + height + 2; py++)
+                for (int px = left - 2; px < left + width + 2; px++)
+                {
+                    int at = py * stride + px;
+                    if (pixels[at] != 0)
+                        continue;
+                    uint near = 0;
+                    if ((near = pixels[at - 1]) == 0 && (near = pixels[at + 1]) == 0 && (near = pixels[at - stride]) == 0)
+                        near = pixels[at + stride];
+                    pixels[at] = near & 0x00FFFFFF;
+                }
+        }
+    }
+
+    bool Grow()
+    {
+        int old = Texture.Width;
+        if (old == Largest)
+        {
+            Log.Error($"The pictures of {Name} no longer fit into one texture; new ones stay blank.");
+            return false;
+        }
+        var pixels = Texture.Pixels;
+        Texture.Resize(old * 2, old * 2);
+        for (int row = 0; row < old; row++)
+            pixels.AsSpan(row * old, old).CopyTo(Texture.Pixels.AsSpan(row * old * 2));
+        return true;
+    }
+
+    protected internal override EngineObject CopyAsset() => throw new NotSupportedException("a sprite asset is shared, not copied");
+}

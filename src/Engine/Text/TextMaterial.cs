@@ -1,0 +1,50 @@
+using System;
+
+namespace Engine;
+
+/// <summary>The properties that text shaders know, and what they mean for the size of a glyph's quad.</summary>
+public static class TextMaterial
+{
+    /// <summary>-1 to 1: thinner to bolder. 1 is an eighth of the font size.</summary>
+    public const string FaceDilate = "_FaceDilate";
+
+    /// <summary>0 to 0.5: a line around the letters, twice this wide in the measure of dilations.</summary>
+    public const string OutlineWidth = "_OutlineWidth";
+    public const string OutlineColor = "_OutlineColor";
+
+    /// <summary>A second drawing of the letters behind them: a shadow, or with dilation alone an outline.</summary>
+    public const string Underlay = "UNDERLAY_ON";
+    public const string UnderlayColor = "_UnderlayColor";
+    public const string UnderlayDilate = "_UnderlayDilate";
+    public const string UnderlayOffsetX = "_UnderlayOffsetX";
+    public const string UnderlayOffsetY = "_UnderlayOffsetY";
+    public const string UnderlaySoftness = "_UnderlaySoftness";
+
+    public static readonly Shader Ui = Shader.Find("UI/Text"), World = Shader.Find("World/Text"), Sprite = Shader.Find("UI/Default");
+
+    internal static Material Create(GlyphAtlas atlas, string name)
+    {
+        var material = new Material(Ui) { Name = name };
+        material.SetTexture("_MainTex", atlas.Texture);
+        material.SetColor("_FaceColor", Color.White);
+        material.SetColor(OutlineColor, Color.Black);
+        material.SetColor(UnderlayColor, new(0, 0, 0, 0.5f));
+        return material;
+    }
+
+    /// <summary>How far beyond the ink the drawing may reach, as a part of the font size.</summary>
+    public static float Padding(Material material)
+    {
+        const float Smooth = 0.5f;
+        float reach = 0;
+        if (material != null)
+        {
+            float face = material.GetFloat(FaceDilate);
+            reach = face + 2 * material.GetFloat(OutlineWidth);
+            if (material.IsKeywordOn(Underlay))
+                reach = Math.Max(reach, face + material.GetFloat(UnderlayDilate) + material.GetFloat(UnderlaySoftness)
+                    + Math.Max(Math.Abs(material.GetFloat(UnderlayOffsetX)), Math.Abs(material.GetFloat(UnderlayOffsetY))));
+        }
+        return Math.Clamp(reach + Smooth, 0, 2) * GlyphAtlas.Reach;
+    }
+}
