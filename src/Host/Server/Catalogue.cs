@@ -14,6 +14,7 @@ namespace Host.Server;
 /// An item's "card" and "content" objects add members to its card and to the card's first content.
 /// menus.json: {"chat" | "chat_background" | "show_off" | "room" | "room_status": {"menus": [{"id", "type", "name_key", "icon_list", "default", "items": as above, "menus": menus under it}]}}.
 /// Things of "chat" with a "mood" and an "act" are what simulated friends do there (see Gestures).
+/// newcomer.json: {"skin_tones": [{"thumb_path", "color_info"}], "items": suits}.
 /// echo.json: {"items": as above}. version.json: the addresses of the current resource package.
 /// </summary>
 public sealed class Catalogue(string contentFolder, HostLog log)

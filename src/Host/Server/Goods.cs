@@ -18,7 +18,7 @@ public sealed class Goods
         this.tools = tools;
         tools.Store.Run($"create table if not exists owned(object_id integer primary key, user text not null, asset text not null, at integer not null)");
         tools.Store.Run($"create index if not exists owned_by on owned(user, asset)");
-        var files = new[] { tools.Catalogue.Read("dress"), tools.Catalogue.Read("echo") }.Concat(tools.Catalogue.Read("menus").Values().OfType<JObject>());
+        var files = new[] { tools.Catalogue.Read("dress"), tools.Catalogue.Read("echo"), tools.Catalogue.Read("newcomer") }.Concat(tools.Catalogue.Read("menus").Values().OfType<JObject>());
         foreach (var item in files.SelectMany(file => ItemsOf(file).Concat(Menus(file).SelectMany(AllItemsOf))))
             byAsset.TryAdd(item.Get("asset_id", ""), item);
     }

@@ -31,6 +31,8 @@ public sealed class PhoneServer
             new DressArea(tools, goods),
             new MenuArea(tools, goods),
             new ShopArea(tools, goods),
+            new NewcomerArea(tools, goods),
+            new PropArea(tools),
             new StatusArea(tools),
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats),

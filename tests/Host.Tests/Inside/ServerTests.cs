@@ -102,6 +102,17 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
+    public void A_board_belongs_to_who_wrote_on_it()
+    {
+        const string contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
+        JObject Board(string text) => new() { ["space_id"] = "room", ["object_id"] = "board", ["content"] = text };
+        phone.Core.Server.Request("20000001", "POST", contents + "update", Board("Mina was here")).GetAwaiter().GetResult();
+        Assert.NotEqual(0, (int)phone.Request(contents + "update", Board("mine now"), "POST")["code"]);
+        Assert.NotEqual(0, (int)phone.Request(contents + "clean", Board(""), "POST")["code"]);
+        Assert.Equal("Mina was here", (string)phone.Request(contents + "list", Board(""), "POST")["result"]["list"].Single()["content"]);
+    }
+
+    [Fact]
     public void Numbered_pictures_become_a_moving_one()
     {
         var folder = Directory.CreateDirectory(Path.Combine(phone.Folder, "frames")).FullName;

@@ -60,7 +60,7 @@ sealed class DressArea : IServerArea
         if (request.Parameters["collocation"] is not JObject look) throw new ServerError(ServerError.Malformed, "collocation is missing");
         var record = Json.Text(look);
         if (record.Length > 50_000) throw new ServerError(ServerError.Malformed, "collocation is too long");
-        var picture = request.TextOr("icon_path", request.TextOr("image_url", ""));
+        var picture = request.TextOr("thumb_path", "");
         var id = request.Number("collocation_id");
         if (id == 0)
         {

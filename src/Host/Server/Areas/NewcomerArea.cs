@@ -1,0 +1,54 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>A new user's first look: four questions, an outfit that fits the answers, skin tones and suits to choose from.</summary>
+sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
+{
+    static readonly (string Question, string A, string B, string TagA, string TagB)[] questions =
+    [
+        ("A free Saturday! Where do you go?", "Out, with everyone", "Nowhere, it's perfect", "Sunshine", "Cosy"),
+        ("Pick a snack for the road", "Something sweet", "Something spicy", "Sweet tooth", "Spicy"),
+        ("Your room is mostly…", "Neat and bright", "A happy mess", "Tidy", "Collector"),
+        ("A song starts. You…", "Dance", "Hum along", "Dancer", "Dreamer"),
+    ];
+
+    public void Map(Routes routes)
+    {
+        routes.Json("api/proxy/user/external/faq/list", _ => new JArray(questions.Select((q, i) => new JObject
+        {
+            ["question_id"] = (i + 1).ToString(),
+            ["question_text"] = q.Question,
+            ["options"] = new JArray(Option("A", q.A), Option("B", q.B)),
+        })));
+        routes.Json("api/proxy/user/external/faq/get_assets", FirstLook);
+        routes.Json("api/proxy/economy-go/asset/getregistersuit", r =>
+        {
+            var page = goods.Page(r, Goods.ItemsOf(tools.Catalogue.Read("newcomer")));
+            page["color_list"] = tools.Catalogue.Read("newcomer")["skin_tones"]?.DeepClone() ?? new JArray();
+            return page;
+        });
+    }
+
+    /// <summary>The same answers always give the same look.</summary>
+    JToken FirstLook(ServerRequest request)
+    {
+        var answers = new Dictionary<string, bool>();
+        foreach (var answer in (request.Parameters["answer"] as JArray ?? []).Select(Json.Object))
+            answers[answer.Get("question_id", "")] = answer.Get("option", "") == "B";
+        var chosen = questions.Select((_, i) => answers.GetValueOrDefault((i + 1).ToString())).ToList();
+        var random = new Random(chosen.Aggregate(1, (all, b) => all * 2 + (b ? 1 : 0)));
+        var menus = Goods.Menus(tools.Catalogue.Read("dress")).Select(menu => Goods.ItemsOf(menu).Where(item => item.Get<long>("price") == 0).ToList()).Where(items => items.Count > 0);
+        return new JObject
+        {
+            ["asset_list"] = new JArray(menus.Select(items => items[random.Next(items.Count)]["asset_id"])),
+            ["tag_list"] = new JArray(questions.Select((q, i) => new JObject { ["tag_id"] = (i * 2 + (chosen[i] ? 1 : 0)).ToString(), ["tag_name"] = chosen[i] ? q.TagB : q.TagA })),
+        };
+    }
+
+    static JObject Option(string letter, string text) => new() { ["option_letter"] = letter, ["option_text"] = text };
+}
