@@ -1,0 +1,34 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Content.Modelling;
+
+namespace Content.Avatar;
+
+/// <summary>Everything an avatar is made of and can wear.</summary>
+public static class AvatarLibrary
+{
+    static readonly SortedDictionary<string, Func<Model>> makers = Find();
+
+    public static IEnumerable<string> Names => makers.Keys;
+
+    public static Model Build(string name) =>
+        makers.TryGetValue(name, out var make) ? make() : throw new ArgumentException("no avatar piece is called \"" + name + "\"");
+
+    static SortedDictionary<string, Func<Model>> Find()
+    {
+        var found = new SortedDictionary<string, Func<Model>>(StringComparer.Ordinal)
+        {
+            [AvatarBody.BodyName] = AvatarBody.Body,
+            [AvatarBody.HeadName] = AvatarBody.Head,
+            [AvatarBody.ToothName] = AvatarBody.Tooth,
+        };
+        foreach (var style in Faces.Eyes)
+            found.Add(style.Name, () => AvatarBody.Eyes(style.Name, style));
+        foreach (var style in Faces.Brows)
+            found.Add(style.Name, () => AvatarBody.Brows(style.Name, style));
+        foreach (var type in typeof(Garment).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Garment)) && !t.IsAbstract))
+            found.Add(((Garment)Activator.CreateInstance(type)).Name, () => ((Garment)Activator.CreateInstance(type)).Build());
+        return found;
+    }
+}

@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Content.Modelling;
+using Engine;
+
+namespace Content.Avatar;
+
+/// <summary>
+/// Hair: a cap under big soft locks that hug the skull. Colours are shades of white; the chosen hair colour goes over them.
+/// </summary>
+public abstract class HairStyle(string name) : HeadWear(name, "hair")
+{
+    static readonly Vector4 root = new(.74f, .74f, .74f, .3f), tip = new(1, 1, 1, .3f);
+
+    readonly List<Field> locks = [];
+
+    protected override Shading Shading => Shading.Hair;
+
+    protected override BoneWeight Weigh(Vector3 p)
+    {
+        // long hair rests on the back
+        float rest = Fields.Smooth(1.66f, 1.46f, p.Y) * .75f;
+        return Rig.Strongest([(AvatarRig.Rig["Head_M"], 1 - rest), (AvatarRig.Rig["Chest_M"], rest)]);
+    }
+
+    protected override (string, Func<Vector3, Vector3>)[] Shapes(int level) =>
+    [
+        .. base.Shapes(level),
+        (FaceShapes.Name(FaceShapes.Hat, level), UnderHat),
+        (FaceShapes.Name(FaceShapes.BigHat, level), p => UnderHat(p) * .1f),
+    ];
+
+    /// <summary>Presses the top flat, so that every hat fits every hair.</summary>
+    static Vector3 UnderHat(Vector3 p)
+    {
+        float share = Fields.Smooth(1.98f, 2.04f, p.Y);
+        if (share <= 0)
+            return default;
+        float off = HeadShape.Smooth(p);
+        return off < .014f ? default : -HeadShape.Smooth.Normal(p) * ((off - .014f) * share);
+    }
+
+    /// <summary>The hair close to the skin; the face and what lies below <paramref name="nape"/> stay free.</summary>
+    protected void Cap(float nape = 1.80f, float hairline = 2.05f, float thick = .014f)
+    {
+        var face = Fields.Ellipsoid(new(0, hairline - .245f, .20f), new(.205f, .245f, .21f));
+        var neck = Fields.Half(new(0, nape, -.10f), new(0, 1, .45f));
+        var cap = new Solid(Fields.Grow(HeadShape.Smooth, thick), 0xD8D8D8, new(-.32f, 1.62f, -.33f), new(.32f, 2.26f, .33f))
+        {
+            Cell = .011f,
+            Budget = [900, 420, 200],
+            Tone = (_, c) => root,
+        };
+        cap.Open(Fields.Union(face, neck), Hem.Plain(.012f, .012f));
+        Add(cap);
+    }
+
+    protected Strand Lock(params Vector4[] keys)
+    {
+        var strand = Add(new Strand(Scalp.Out, keys) { Root = root, Tip = tip });
+        Shade(strand.Field);
+        return strand;
+    }
+
+    protected static Vector4 On(float around, float up, float off, float half) => new(Scalp.At(around, up, off), half);
+
+    /// <summary>A lock that lies on the head from the parting down to a tip.</summary>
+    protected Strand Sweep(float fromAround, float toAround, float toUp, float half, float off = .022f, float fromUp = 80, float bend = 0)
+    {
+        float Mid(float a, float b, float t) => a + (b - a) * t;
+        return Lock(
+            On(fromAround, fromUp, .004f, half * .45f),
+            On(Mid(fromAround, toAround, .45f) + bend, Mid(fromUp, toUp, .33f), off, half * .95f),
+            On(Mid(fromAround, toAround, .85f) + bend * .6f, Mid(fromUp, toUp, .70f), off * 1.1f, half),
+            On(toAround, toUp, off * .55f, half * .08f));
+    }
+
+    /// <summary>A lock that lies on the head and then hangs down to a height.</summary>
+    protected Strand Fall(float fromAround, float around, float bottom, float half, float off = .024f, float flare = 0, float curl = 0)
+    {
+        var side = Scalp.At(around, -8, off + .006f);
+        var away = Vector3.Normalize(new Vector3(side.X, 0, side.Z - Scalp.Middle.Z));
+        float drop = side.Y - bottom;
+        Vector4 Down(float t, float size) => new(side + away * (flare * t - MathF.Sin(t * MathF.PI) * -.012f) + Vector3.UnitY * (-drop * t) + Scalp.Direction(around + 90, 0) * (curl * MathF.Sin(t * 7)), half * size);
+        return Lock(
+            On(fromAround, 82, .004f, half * .45f),
+            On((fromAround + around) / 2 * .3f + around * .7f, 46, off, half * .95f),
+            On(around, 12, off + .004f, half * 1.05f),
+            Down(.25f, 1.02f), Down(.55f, .95f), Down(.82f, .72f), Down(1, .06f));
+    }
+}

@@ -1,0 +1,28 @@
+using System;
+using System.Numerics;
+using Content.Modelling.Preview;
+
+namespace Content.Avatar;
+
+static class View
+{
+    public static Stage Stage(string name)
+    {
+        var (turn, height, at, far, wide) = name switch
+        {
+            "front" => (0f, 1.45f, 1.14f, 5.6f, 26f),
+            "side" => (90f, 1.45f, 1.14f, 5.6f, 26f),
+            "back" => (180f, 1.45f, 1.14f, 5.6f, 26f),
+            "quarter" => (35f, 1.5f, 1.14f, 5.6f, 26f),
+            "face" => (8f, 1.98f, 1.90f, 2.4f, 22f),
+            "faceside" => (55f, 1.98f, 1.90f, 2.4f, 22f),
+            "top" => (14f, 1.75f, 1.42f, 2.6f, 20f),
+            "hips" => (14f, 1.2f, 1.10f, 2.6f, 20f),
+            "feet" => (30f, .55f, .14f, 2.2f, 18f),
+            "hand" => (-40f, 1.15f, 1.0f, 2.2f, 14f),
+            _ => throw new ArgumentException("no view \"" + name + "\""),
+        };
+        float a = turn * MathF.PI / 180;
+        return new() { Eye = new(MathF.Sin(a) * far, height, MathF.Cos(a) * far), Target = new(0, at, 0), FieldOfView = wide };
+    }
+}

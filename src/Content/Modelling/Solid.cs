@@ -1,0 +1,125 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Content.Modelling;
+
+/// <summary>Something that puts triangles into a mesh at three levels of detail.</summary>
+public interface IPart
+{
+    void Build(MeshMaker mesh, int level);
+}
+
+/// <summary>A shape with paint, openings and hems.</summary>
+public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPart
+{
+    readonly List<Vector4> paints = [Colour.Of(rgb)];
+    readonly List<(Field Line, int Paint, Hem Hem)> steps = [];
+    readonly List<(Vector3[] Loop, Vector3[] Normals, Vector3[] Out, Hem Hem)> hems = [];
+    readonly Lock gate = new();
+    Surface[] levels;
+
+    public float Cell = .008f;
+    public int[] Budget = [3000, 1100, 420];
+    public int Submesh;
+    public Func<Vector3, float> Detail;
+
+    /// <summary>Texture coordinates of a place.</summary>
+    public Func<Vector3, Vector2> Uv;
+
+    /// <summary>Second coordinates, one answer for a whole triangle's region and one for the place.</summary>
+    public Func<Vector3, float> Region;
+    public Func<Vector3, float> Depth;
+
+    /// <summary>Changes a corner's colour by its place.</summary>
+    public Func<Vector3, Vector4, Vector4> Tone;
+
+    public Field Field => shape;
+
+    public float Shine { init => paints[0] = paints[0] with { W = value }; }
+
+    /// <summary>Another colour where the region is below zero, with an exact edge.</summary>
+    public Solid Paint(int colour, Field region, float shine = .15f)
+    {
+        paints.Add(Colour.Of(colour, shine));
+        steps.Add((region, paints.Count - 1, null));
+        return this;
+    }
+
+    /// <summary>Takes the surface away where the region is below zero and finishes the edge.</summary>
+    public Solid Open(Field region, Hem hem = null)
+    {
+        steps.Add((region, -1, hem));
+        return this;
+    }
+
+    public void Build(MeshMaker mesh, int level)
+    {
+        lock (gate)
+            levels ??= Prepare();
+        var surface = levels[level];
+        mesh.Submesh = Submesh;
+        var corners = new Dictionary<(int, int, int), int>();
+        var normals = new Vector3[surface.Positions.Count];
+        Parallel.For(0, normals.Length, i => normals[i] = shape.Normal(surface.Positions[i]));
+        for (int t = 0; t < surface.Count; t++)
+        {
+            Span<int> made = stackalloc int[3];
+            float region = 0;
+            if (Region != null)
+                region = Region((surface.Positions[surface.Triangles[t * 3]] + surface.Positions[surface.Triangles[t * 3 + 1]] + surface.Positions[surface.Triangles[t * 3 + 2]]) / 3);
+            for (int k = 0; k < 3; k++)
+            {
+                int v = surface.Triangles[t * 3 + k];
+                var key = (v, surface.Paint[t], (int)(region * 64));
+                if (!corners.TryGetValue(key, out made[k]))
+                {
+                    var p = surface.Positions[v];
+                    var colour = paints[surface.Paint[t]];
+                    corners[key] = made[k] = mesh.Corner(p, normals[v], Tone?.Invoke(p, colour) ?? colour, Uv?.Invoke(p) ?? default, new(region, Depth?.Invoke(p) ?? 0));
+                }
+            }
+            mesh.Triangle(made[0], made[1], made[2]);
+        }
+        foreach (var (loop, loopNormals, out_, hem) in hems)
+            hem.Build(mesh, loop, loopNormals, out_, paints[0], level);
+    }
+
+    Surface[] Prepare()
+    {
+        
+        var fine = Mesher.Mesh(shape, low, high, Cell);
+        
+        foreach (var (line, paint, hem) in steps)
+        {
+            fine.Split(line, paint);
+            if (paint >= 0)
+                continue;
+            if (hem != null)
+                foreach (var loop in fine.Borders(t => fine.Paint[t] < 0))
+                {
+                    var around = Curve.Resample(loop, Math.Clamp((int)(loop.Length * Cell / .011f), 20, 64));
+                    hems.Add((around, Array.ConvertAll(around, p => shape.Normal(p, .004f)), Array.ConvertAll(around, p => -line.Normal(p, .004f)), hem));
+                }
+            fine.Keep(t => fine.Paint[t] >= 0);
+        }
+        var result = new Surface[3];
+        var source = fine;
+        for (int level = 0; level < 3; level++)
+        {
+            source = Simplifier.Reduce(source, Budget[level], Detail);
+            result[level] = source.Copy();
+            var positions = result[level].Positions;
+            for (int i = 0; i < positions.Count; i++)
+            {
+                var pulled = shape.Pull(positions[i], 2);
+                if ((pulled - positions[i]).Length() < Cell * 2)
+                    positions[i] = pulled;
+            }
+        }
+        
+        return result;
+    }
+}

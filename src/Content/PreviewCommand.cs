@@ -1,0 +1,62 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using Content.Avatar;
+using Content.Modelling;
+using Content.Modelling.Preview;
+
+namespace Content;
+
+/// <summary>preview NAME[,NAME...] [option=value ...] FILE</summary>
+static class PreviewCommand
+{
+    public static int Run(string[] args)
+    {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        var options = args.Where(a => a.Contains('=')).ToDictionary(a => a[..a.IndexOf('=')], a => a[(a.IndexOf('=') + 1)..]);
+        string[] looks = options.GetValueOrDefault("look", "mia").Split(',');
+        string[] views = options.GetValueOrDefault("view", "front").Split(',');
+        string[] poses = options.GetValueOrDefault("pose", "stand").Split(',');
+        int level = int.Parse(options.GetValueOrDefault("level", "0"));
+        int width = int.Parse(options.GetValueOrDefault("width", "450")), height = int.Parse(options.GetValueOrDefault("height", "620"));
+        string[] shapes = options.GetValueOrDefault("face", "").Split(',');
+
+        var names = looks.SelectMany(l => Looks.All[l].Wears).Concat([AvatarBody.BodyName, AvatarBody.HeadName]).Distinct().ToArray();
+        var models = new Model[names.Length];
+        Parallel.For(0, names.Length, i => models[i] = AvatarLibrary.Build(names[i]));
+        Console.WriteLine($"built in {watch.ElapsedMilliseconds} ms");
+        if (options.ContainsKey("count"))
+            foreach (var model in models)
+                Console.WriteLine(model.Name + " " + string.Join(" ", model.Root.All().Where(n => n.Mesh != null).Select(n => n.Mesh.Submeshes.Sum(s => s.Length / 3))));
+
+        int count = looks.Length * views.Length * poses.Length * shapes.Length;
+        int columns = int.Parse(options.GetValueOrDefault("columns", Math.Min(count, 4).ToString()));
+        var sheet = new Sheet(columns, (count + columns - 1) / columns, width, height);
+        int at = 0;
+        foreach (string lookName in looks)
+            foreach (string pose in poses)
+                foreach (string shape in shapes)
+                    foreach (string view in views)
+                    {
+                        var look = Looks.All[lookName];
+                        var stage = View.Stage(view);
+                        look.Colour(stage);
+                        var worlds = AvatarRig.Rig.Pose(Poses.All[pose].Turns, Poses.All[pose].Shift);
+                        var weights = new Dictionary<string, float>();
+                        if (shape != "")
+                            weights[FaceShapes.Name(shape, level)] = 1;
+                        var worn = models.Where((_, i) => look.Wears.Contains(names[i]) || names[i] is AvatarBody.BodyName or AvatarBody.HeadName).ToArray();
+                        Clothing.HideSkin(stage, worn);
+                        foreach (var model in worn)
+                            stage.Add(model, level, n => worlds[AvatarRig.Rig[n == "Face_M" ? "Head_M_point" : n]], Matrix4x4.Identity, weights);
+                        if (view == views[0])
+                            Console.WriteLine($"{lookName} {pose}: {stage.Triangles} triangles");
+                        sheet.Put(at++, stage.Draw(width, height));
+                    }
+        sheet.Picture.Save(args[^1]);
+        Console.WriteLine($"{watch.ElapsedMilliseconds} ms");
+        return 0;
+    }
+}
