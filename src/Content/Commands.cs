@@ -8,6 +8,7 @@ static class Commands
 {
     static readonly Dictionary<string, Func<string[], int>> all = new()
     {
+        ["preview"] = PreviewCommand.Run,
     };
 
     public static int Run(string[] args)
