@@ -18,6 +18,8 @@ public sealed class Material : EngineObject
     Shader shader;
     int renderQueue = -1;
 
+    internal readonly MaterialBinding Binding = new();
+
     public Material(Shader shader)
     {
         this.shader = shader;
@@ -54,22 +56,29 @@ public sealed class Material : EngineObject
         }
     }
 
+    /// <summary>The queue it is drawn in, whoever set it.</summary>
+    public int ActualQueue => renderQueue >= 0 ? renderQueue : shader.RenderQueue;
+
     public IReadOnlyDictionary<string, Vector4> Numbers => numbers;
     public IReadOnlyDictionary<string, Texture> Textures => textures;
     public IReadOnlyDictionary<string, Vector4[]> Arrays => arrays;
     public IReadOnlySet<string> Keywords => keywords;
 
-    public bool Has(string property) => numbers.ContainsKey(property) || textures.ContainsKey(property) || arrays.ContainsKey(property);
+    /// <summary>Set here, or declared by the shader.</summary>
+    public bool Has(string property) =>
+        numbers.ContainsKey(property) || textures.ContainsKey(property) || arrays.ContainsKey(property) || shader.Property(property) != null;
 
-    public float GetFloat(string property) => numbers.GetValueOrDefault(property).X;
+    public float GetFloat(string property) => GetVector(property).X;
     public int GetInt(string property) => (int)GetFloat(property);
-    public Vector4 GetVector(string property) => numbers.GetValueOrDefault(property);
+    public Vector4 GetVector(string property) =>
+        numbers.TryGetValue(property, out var value) ? value : shader.Property(property)?.Default ?? default;
     public Color GetColor(string property)
     {
-        var v = numbers.GetValueOrDefault(property);
+        var v = GetVector(property);
         return new(v.X, v.Y, v.Z, v.W);
     }
     public Texture GetTexture(string property) => textures.GetValueOrDefault(property);
+    public Vector4[] GetArray(string property) => arrays.GetValueOrDefault(property);
 
     public void SetFloat(string property, float value) => SetVector(property, new(value, 0, 0, 0));
     public void SetInt(string property, int value) => SetFloat(property, value);
@@ -99,6 +108,8 @@ public sealed class Material : EngineObject
         arrays[property] = values.ToArray();
         Revision++;
     }
+
+    public void SetMatrix(string property, in Matrix4x4 value) => SetArray(property, Rows.Of(value));
 
     public bool IsKeywordOn(string keyword) => keywords.Contains(keyword);
 

@@ -1,21 +1,75 @@
+using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
 
 namespace Engine;
 
-/// <summary>A way of drawing, by name. Its source, passes and default properties come from the drawing side.</summary>
+/// <summary>A way of drawing, by name. Its text is a *.shader file; see docs/drawing.md.</summary>
 public sealed class Shader : EngineObject
 {
     static readonly Dictionary<string, Shader> byName = [];
 
+    readonly GpuProgram[] programs = new GpuProgram[8];
+    ShaderSource source;
+
+    static Shader()
+    {
+        foreach (var resource in typeof(Shader).Assembly.GetManifestResourceNames().Where(n => n.EndsWith(".shader")))
+            Define(ShaderSource.Resource(resource));
+    }
+
     Shader(string name) => Name = name;
 
-    public bool IsSupported { get; internal set; } = true;
+    /// <summary>Its text is known and nothing was wrong with it so far.</summary>
+    public bool IsSupported { get; internal set; }
 
-    /// <summary>The one shader of that name; made known by the drawing side, else unsupported until it is.</summary>
+    /// <summary>The one shader of that name; unsupported until its text is known, and drawn plainly meanwhile.</summary>
     public static Shader Find(string name)
     {
         if (!byName.TryGetValue(name, out var shader))
             byName[name] = shader = new Shader(name);
         return shader;
+    }
+
+    /// <summary>Makes a shader known, or gives it another text.</summary>
+    public static Shader Define(string text)
+    {
+        var source = ShaderSource.Parse(text);
+        var shader = Find(source.Name);
+        shader.source = source;
+        shader.IsSupported = true;
+        Array.Clear(shader.programs);
+        return shader;
+    }
+
+    /// <summary>Queue of materials that set none.</summary>
+    public int RenderQueue => Source.Queue;
+
+    internal ShaderSource Source => source ?? Find("Unlit").source;
+
+    internal GpuProgram Program(bool skinned, bool shadow, bool opaque) =>
+        source == null && Name != "Unlit"
+            ? Find("Unlit").Program(skinned, shadow, opaque)
+            : programs[(skinned ? 1 : 0) + (shadow ? 2 : 0) + (opaque ? 4 : 0)] ??= source.Build(this, skinned, shadow, opaque);
+
+    internal ShaderProperty Property(string name)
+    {
+        if (source != null)
+            foreach (var p in source.Properties)
+                if (p.Name == name)
+                    return p;
+        return null;
+    }
+
+    internal sealed class Loader : AssetLoader
+    {
+        public override EngineObject Create(AssetSource source, object prepared)
+        {
+            string text = Encoding.UTF8.GetString((byte[])prepared);
+            // A file may also just name a shader that the engine brings.
+            return text.Contains("fragment:") ? Define(text) : Find(text.Trim());
+        }
     }
 }

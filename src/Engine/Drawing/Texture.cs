@@ -14,4 +14,16 @@ public abstract class Texture : EngineObject
 
     /// <summary>Counts up when the pixels have changed.</summary>
     public int Revision { get; protected set; }
+
+    internal GpuTexture Gpu;
+
+    /// <summary>Its graphics side, with what has changed on its way there.</summary>
+    internal virtual GpuTexture Prepare(CommandList list) => Gpu;
+
+    protected override void OnDestroyed()
+    {
+        if (Gpu is { } gone)
+            Drawing.Free(gone.Free);
+        Gpu = null;
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 
 namespace Engine;
 
@@ -10,6 +11,10 @@ public class Texture2D : Texture
 {
     public static readonly Texture2D White = Solid("white", 0xFFFFFFFF);
     public static readonly Texture2D Black = Solid("black", 0xFF000000);
+    public static readonly Texture2D Clear = Solid("clear", 0);
+
+    /// <summary>A normal map without bumps.</summary>
+    public static readonly Texture2D Flat = Solid("flat", 0xFFFF8080, linear: true);
 
     uint[] pixels;
 
@@ -33,7 +38,8 @@ public class Texture2D : Texture
         Width = width;
         Height = height;
         pixels = new uint[width * height];
-        Revision++;
+        resized = true;
+        ApplyRows(0, height);
     }
 
     public void SetPixels(ReadOnlySpan<uint> source)
@@ -45,17 +51,64 @@ public class Texture2D : Texture
     /// <summary>Makes the changes visible; optionally keeps them on the graphics side only.</summary>
     public void Apply(bool dropCopy = false)
     {
-        Revision++;
-        DropAfterUpload = dropCopy;
+        ApplyRows(0, Height);
+        dropAfterUpload = dropCopy;
     }
 
-    internal bool DropAfterUpload;
-
-    internal void DropPixels() => pixels = null;
-
-    static Texture2D Solid(string name, uint color)
+    /// <summary>Makes the changes in some rows visible; cheaper than all of a large picture.</summary>
+    public void ApplyRows(int first, int count)
     {
-        var texture = new Texture2D(4, 4) { Name = name };
+        int last = Math.Min(first + count, Height);
+        first = Math.Max(first, 0);
+        (changedFrom, changedTo) = changedTo > changedFrom ? (Math.Min(changedFrom, first), Math.Max(changedTo, last)) : (first, last);
+        Revision++;
+    }
+
+    int changedFrom, changedTo;
+    bool resized, dropAfterUpload;
+
+    internal override GpuTexture Prepare(CommandList list)
+    {
+        Gpu ??= new() { Kind = IsLinear ? PixelKind.Numbers : PixelKind.Color, Mipmaps = HasMipmaps };
+        Gpu.WantedSampling = GpuTexture.Sampling(Filter, Wrap);
+        if (changedTo <= changedFrom || pixels == null)
+            return Gpu;
+
+        var gpu = Gpu;
+        int width = Width, height = Height, from = changedFrom, count = (changedTo - changedFrom) * width;
+        bool allocate = resized;
+        changedFrom = changedTo = 0;
+        resized = false;
+        if (allocate)
+            (from, count) = (0, width * height);
+        uint[] copy;
+        if (dropAfterUpload)
+        {
+            copy = pixels;
+            pixels = null;
+        }
+        else
+        {
+            copy = ArrayPool<uint>.Shared.Rent(count);
+            pixels.AsSpan(from * width, count).CopyTo(copy);
+        }
+        bool pooled = !dropAfterUpload;
+        list.Upload(gl =>
+        {
+            if (allocate)
+                gpu.Allocate(gl, width, height);
+            gpu.Upload(gl, 0, from, width, count / Math.Max(width, 1), copy);
+            if (gpu.Mipmaps)
+                gl.GenerateMipmap(Silk.NET.OpenGL.TextureTarget.Texture2D);
+            if (pooled)
+                ArrayPool<uint>.Shared.Return(copy);
+        });
+        return gpu;
+    }
+
+    static Texture2D Solid(string name, uint color, bool linear = false)
+    {
+        var texture = new Texture2D(4, 4, linear) { Name = name };
         Array.Fill(texture.pixels, color);
         return texture;
     }

@@ -1,0 +1,337 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Records one camera's picture: shadow, opaque, sky, transparent, and the passes between.</summary>
+sealed class CameraFrame
+{
+    /// <summary>Queues above this are transparent: sorted from far to near.</summary>
+    const int LastOpaque = 2500;
+
+    struct Item
+    {
+        public Renderer Renderer;
+        public ICanvasSource Canvas;
+        public Material Material;
+        public PropertyBlock Own;
+        public Texture Main;
+        public GpuMesh Mesh;
+        public int First, Count, Object, Queue;
+        public bool Skinned, Mirrored;
+    }
+
+    readonly List<Item> items = [];
+    readonly List<(ulong Key, int Index)> order = [];
+    readonly PassContext context = new();
+    readonly Vector4[] planes = new Vector4[6];
+
+    CommandList list;
+    Camera camera;
+    PassStart pass;
+    Matrix4x4 viewProjection;
+
+    public void Record(Camera camera, RenderTexture target, CommandList list)
+    {
+        this.camera = camera;
+        this.list = list;
+        context.Frame = this;
+        context.Camera = camera;
+        context.Target = target;
+        var environment = camera.Environment ?? RenderEnvironment.Current;
+        Matrix4x4 view = camera.View, projection = camera.Projection;
+        viewProjection = view * projection;
+        FindPlanes();
+
+        var block = new FrameBlock
+        {
+            ViewProjection = viewProjection,
+            View = view,
+            Projection = projection,
+            CameraPosition = new(camera.Transform.Position, camera.Orthographic ? 1 : 0),
+            CameraForward = new(camera.Transform.Forward, 0),
+            Time = new((float)(Time.Now % 3600), Time.Delta, Time.Frame, 0),
+            Target = new(target.Width, target.Height, 1f / target.Width, 1f / target.Height),
+        };
+        SetEnvironment(ref block, environment);
+        var sun = SetLights(ref block);
+
+        RenderPass.Run(PassPoint.BeforeShadow, context);
+        GpuTexture shadow = null;
+        if (sun != null && sun.CastsShadow && camera.Shadows && Drawing.ShadowSize > 0)
+            shadow = Drawing.Shadow.Record(camera, sun, viewProjection, list, ref block);
+
+        pass = new PassStart
+        {
+            Target = target.Target,
+            X = (int)(camera.Viewport.X * target.Width),
+            Y = (int)(camera.Viewport.Y * target.Height),
+            Width = Math.Max((int)(camera.Viewport.Width * target.Width + 0.5f), 1),
+            Height = Math.Max((int)(camera.Viewport.Height * target.Height + 0.5f), 1),
+            Frame = list.Write(block),
+            Shadow = shadow ?? Drawing.Shadow.Texture(list),
+            Srgb = true,
+        };
+        var first = pass;
+        if (camera.Clear != CameraClear.Nothing)
+            first.Clear = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        if (camera.Clear is CameraClear.Color or CameraClear.Sky)
+            first.Clear |= ClearBufferMask.ColorBufferBit;
+        var clear = camera.Background.ToLinear();
+        first.ClearColor = new(clear.R * clear.A, clear.G * clear.A, clear.B * clear.A, clear.A);
+
+        Collect();
+        list.Add(first);
+        RenderPass.Run(PassPoint.BeforeOpaque, context);
+        int next = DrawUpTo(0, LastOpaque);
+        if (camera.Clear == CameraClear.Sky && environment.SkyMaterial != null)
+            DrawSky(environment.SkyMaterial);
+        RenderPass.Run(PassPoint.AfterOpaque, context);
+        DrawUpTo(next, int.MaxValue);
+        RenderPass.Run(PassPoint.AfterTransparent, context);
+        RenderPass.Run(PassPoint.BeforePost, context);
+        RenderPass.Run(PassPoint.AfterPost, context);
+    }
+
+    /// <summary>Goes on in the camera's picture after something else was drawn.</summary>
+    public void Resume(bool clearDepth = false)
+    {
+        var again = pass;
+        if (clearDepth)
+            again.Clear = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        list.Add(again);
+    }
+
+    static void SetEnvironment(ref FrameBlock block, in RenderEnvironment e)
+    {
+        for (int i = 0; i < 9; i++)
+            block.Probe[i] = new(e.Probe[i], e.Probe[i + 9], e.Probe[i + 18], 0);
+        var rim = e.RimColor.ToLinear();
+        block.Rim = new(rim.R * e.RimIntensity, rim.G * e.RimIntensity, rim.B * e.RimIntensity, 0);
+        var fog = e.FogColor.ToLinear();
+        block.FogColor = new(fog.R, fog.G, fog.B, 1);
+        block.Fog = new(e.Fog ? (int)e.FogMode : 0, e.FogDensity, e.FogStart, e.FogEnd);
+    }
+
+    /// <summary>Writes all lamps and returns the sun.</summary>
+    Light SetLights(ref FrameBlock block)
+    {
+        Light sun = null;
+        foreach (var light in Light.Live)
+            if (light.Kind == LightKind.Directional && (light.CullingMask & camera.CullingMask) != 0 && (sun is null || light.Intensity > sun.Intensity))
+                sun = light;
+        if (sun is not null)
+        {
+            var c = sun.Color.ToLinear();
+            block.SunDirection = new(-sun.Transform.Forward, 0);
+            block.SunColor = new(new Vector3(c.R, c.G, c.B) * sun.Intensity, 0);
+        }
+
+        int count = 0;
+        foreach (var light in Light.Live)
+        {
+            if (ReferenceEquals(light, sun) || (light.CullingMask & camera.CullingMask) == 0 || light.Intensity <= 0)
+                continue;
+            if (count == Drawing.AdditionalLights)
+                break;
+            bool far = light.Kind == LightKind.Directional;
+            var c = light.Color.ToLinear();
+            var position = light.Transform.Position;
+            if (!far && !IsVisible(new(position, new(light.Range * 2))))
+                continue;
+            block.LightPosition[count] = far ? new(-light.Transform.Forward, 0) : new(position, 1 / Math.Max(light.Range, 0.01f));
+            block.LightColor[count] = new(new Vector3(c.R, c.G, c.B) * light.Intensity, 0);
+            bool cone = light.Kind == LightKind.Spot;
+            block.LightDirection[count] = new(light.Transform.Forward, cone ? MathF.Cos(light.SpotAngle / 2 * Angles.ToRadians) : -2);
+            float inner = MathF.Cos(Math.Min(light.InnerSpotAngle, light.SpotAngle * 0.99f) / 2 * Angles.ToRadians);
+            block.LightMask[count] = new(BitConverter.Int32BitsToSingle(light.CullingMask), inner, 0, 0);
+            count++;
+        }
+        block.LightCount = new(count, 0, 0, 0);
+        return sun;
+    }
+
+    void FindPlanes()
+    {
+        var m = Matrix4x4.Transpose(viewProjection);
+        planes[0] = m.W + m.X;
+        planes[1] = m.W - m.X;
+        planes[2] = m.W + m.Y;
+        planes[3] = m.W - m.Y;
+        planes[4] = m.W + m.Z;
+        planes[5] = m.W - m.Z;
+    }
+
+    bool IsVisible(in Bounds b)
+    {
+        foreach (var p in planes)
+        {
+            var n = new Vector3(p.X, p.Y, p.Z);
+            if (Vector3.Dot(n, b.Center) + Vector3.Dot(Vector3.Abs(n), b.Extents) + p.W < 0)
+                return false;
+        }
+        return true;
+    }
+
+    void Collect()
+    {
+        items.Clear();
+        order.Clear();
+        var forward = camera.Transform.Forward;
+        var position = camera.Transform.Position;
+        foreach (var renderer in Renderer.Live)
+        {
+            if ((camera.CullingMask >> renderer.SceneObject.Layer & 1) == 0)
+                continue;
+            var bounds = renderer.Bounds;
+            if (!IsVisible(bounds))
+                continue;
+            var mesh = renderer.PrepareMesh(list);
+            if (mesh == null)
+                continue;
+            float distance = camera.Orthographic ? Vector3.Dot(bounds.Center - position, forward) : Vector3.Distance(bounds.Center, position);
+            var item = new Item
+            {
+                Renderer = renderer,
+                Mesh = mesh,
+                Object = renderer.PrepareObject(list),
+                Skinned = renderer.IsSkinned,
+                Mirrored = !renderer.IsSkinned && renderer.Transform.LocalToWorld.GetDeterminant() < 0,
+            };
+            if (renderer is GeometryRenderer geometry)
+            {
+                AddDraws(item, geometry.Geometry, renderer.SortingOrder, distance);
+                continue;
+            }
+            var materials = renderer.SharedMaterials;
+            int submeshes = renderer.SubmeshCount;
+            if (submeshes == 0)
+                continue;
+            for (int i = 0; i < materials.Length; i++)
+            {
+                if (materials[i] == null)
+                    continue;
+                item.Material = materials[i];
+                item.Own = renderer.PropertiesFor(i);
+                (item.First, item.Count) = renderer.Submesh(Math.Min(i, submeshes - 1));
+                Add(item, renderer.SortingOrder, distance);
+            }
+        }
+        foreach (var canvas in Drawing.Canvases)
+        {
+            if (canvas.Space != CanvasSpace.World || canvas.Geometry == null || (camera.CullingMask >> canvas.DrawLayer & 1) == 0
+                || canvas.Camera != null && canvas.Camera != camera)
+                continue;
+            var mesh = Drawing.CanvasMesh(canvas).Prepare(canvas.Geometry, list);
+            if (mesh == null)
+                continue;
+            var placement = canvas.Placement;
+            var item = new Item
+            {
+                Canvas = canvas,
+                Mesh = mesh,
+                Object = list.Write(new ObjectBlock { Object = placement, SrgbColors = 1, LayerBit = 1 << canvas.DrawLayer, RenderingLayers = 1 }),
+                Mirrored = placement.GetDeterminant() < 0,
+            };
+            AddDraws(item, canvas.Geometry, canvas.SortingOrder, Vector3.Dot(placement.Translation - position, forward));
+        }
+        order.Sort(static (a, b) => a.Key.CompareTo(b.Key));
+    }
+
+    void AddDraws(Item item, UiGeometry geometry, int sortingOrder, float distance)
+    {
+        foreach (var draw in geometry.Draws)
+        {
+            if (draw.Material == null || draw.Count == 0)
+                continue;
+            item.Material = draw.Material;
+            item.Main = draw.Texture;
+            item.First = draw.First;
+            item.Count = draw.Count;
+            Add(item, sortingOrder, distance);
+        }
+    }
+
+    void Add(in Item item, int sortingOrder, float distance)
+    {
+        int queue = Math.Clamp(item.Material.ActualQueue, 0, 8191);
+        // Bits that order as the numbers do.
+        uint near = BitConverter.SingleToUInt32Bits(distance);
+        near = distance < 0 ? ~near : near | 1u << 31;
+        ulong key;
+        if (queue <= LastOpaque)
+            key = (ulong)queue << 50 | (ulong)(near >> 20) << 38 | (ulong)(item.Material.Shader.Id & 0xFF) << 30 | (ulong)(item.Material.Id & 0x3FFF) << 16 | (uint)items.Count & 0xFFFF;
+        else
+            key = 1ul << 63 | (ulong)Math.Clamp(sortingOrder + 1024, 0, 2047) << 52 | (ulong)(queue - LastOpaque) << 40 | (ulong)(~near >> 8) << 16 | (uint)items.Count & 0xFFFF;
+        order.Add((key, items.Count));
+        items.Add(item with { Queue = queue });
+    }
+
+    int DrawUpTo(int next, int lastQueue)
+    {
+        var all = CollectionsMarshal.AsSpan(items);
+        for (; next < order.Count; next++)
+        {
+            ref var item = ref all[order[next].Index];
+            if (item.Queue > lastQueue)
+                break;
+            Draw(item, item.Material, item.Own);
+        }
+        return next;
+    }
+
+    void Draw(in Item item, Material material, PropertyBlock own)
+    {
+        var binding = MaterialBinding.Of(material, own, list);
+        var draw = new DrawCall
+        {
+            Program = material.Shader.Program(item.Skinned, shadow: false, !binding.State.Blends),
+            Mesh = item.Mesh,
+            State = binding.State with { Mirrored = item.Mirrored },
+            First = item.First,
+            Count = item.Count,
+            Object = item.Object,
+            Material = binding.Offset,
+            MaterialSize = binding.Size,
+            Textures = binding.Textures,
+            TextureCount = binding.TextureCount,
+        };
+        if (item.Main is not null)
+            binding.UseMainTexture(item.Main, list, ref draw);
+        list.Add(draw);
+    }
+
+    public void DrawAgain(int layers, int renderingLayers, int firstQueue, int lastQueue, Material material)
+    {
+        for (int i = 0; i < order.Count; i++)
+        {
+            var item = items[order[i].Index];
+            if (item.Renderer is null || item.Queue < firstQueue || item.Queue > lastQueue
+                || (layers >> item.Renderer.SceneObject.Layer & 1) == 0 || (item.Renderer.RenderingLayers & renderingLayers) == 0)
+                continue;
+            Draw(item, material != null ? material : item.Material, item.Own);
+        }
+    }
+
+    void DrawSky(Material material)
+    {
+        float far = camera.Far * 0.999f;
+        Vector3 low = camera.ViewportToWorld(new(0, 0, far)), right = camera.ViewportToWorld(new(1, 0, far)), up = camera.ViewportToWorld(new(0, 1, far));
+        Vector3 x = (right - low) / 2, y = (up - low) / 2, middle = (right + up) / 2;
+        var z = camera.Transform.Forward;
+        var item = new Item
+        {
+            Mesh = Drawing.FullScreen(list),
+            Count = 6,
+            Object = list.Write(new ObjectBlock
+            {
+                Object = new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, middle.X, middle.Y, middle.Z, 1),
+                LayerBit = -1,
+            }),
+        };
+        Draw(item, material, null);
+    }
+}

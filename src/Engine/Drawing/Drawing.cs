@@ -1,0 +1,369 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>
+/// Draws what the cameras see. The main thread records, another thread draws; only reading a picture waits.
+/// </summary>
+public static class Drawing
+{
+    const int MostWaiting = 2;
+
+    static readonly List<ICanvasSource> canvases = [];
+    static readonly ConditionalWeakTable<ICanvasSource, GeometryMesh> canvasMeshes = [];
+    static readonly CameraFrame cameraFrame = new();
+    static readonly List<Camera> cameras = [];
+    static readonly List<ICanvasSource> overlays = [];
+    static readonly ObjectBlock plain = new() { Object = Matrix4x4.Identity, LayerBit = -1 };
+
+    static GpuThread gpu;
+    static Window window;
+    static CommandList current;
+    static RenderTexture screen, scaled;
+    static Mesh quad;
+    static Material composite, copy;
+    static bool skipped;
+
+    internal static readonly ShadowMap Shadow = new();
+
+    /// <summary>Live canvases; they add and remove themselves.</summary>
+    public static List<ICanvasSource> Canvases => canvases;
+
+    public static bool IsReady => gpu != null;
+
+    /// <summary>The processor draws, there is no graphics card.</summary>
+    public static bool IsSoftware { get; private set; }
+
+    public static string DeviceName => gpu?.Renderer ?? "";
+
+    /// <summary>Samples a pixel of the screen's picture, for smooth edges.</summary>
+    public static int Samples = 4;
+
+    /// <summary>Size of the 3D picture as a part of the screen's; canvases stay sharp.</summary>
+    public static float RenderScale = 1;
+
+    /// <summary>Width of the shadow map; 0 switches shadows off.</summary>
+    public static int ShadowSize = 2048;
+
+    /// <summary>0 hard, 1 soft, 2 softer.</summary>
+    public static int ShadowQuality = 2;
+
+    /// <summary>How far from a camera its shadows reach.</summary>
+    public static float ShadowDistance = 60;
+
+    /// <summary>Lamps beside the sun, up to 10.</summary>
+    public static int AdditionalLights = 10;
+
+    /// <summary>Of the last frame that was recorded.</summary>
+    public static int DrawCount { get; private set; }
+    public static int TriangleCount { get; private set; }
+
+    /// <summary>Frames recorded, and frames left out because the drawing thread was behind.</summary>
+    public static int FrameCount { get; private set; }
+    public static int SkippedCount { get; private set; }
+
+    /// <summary>The 3D picture with all canvases, as it was recorded last.</summary>
+    public static RenderTexture ScreenPicture => screen;
+
+    public static void Begin(Window window)
+    {
+        Drawing.window = window;
+        gpu = new(window);
+        IsSoftware = gpu.Renderer.Contains("llvmpipe") || gpu.Renderer.Contains("softpipe") || gpu.Renderer.Contains("Software");
+        Loop.Add(FramePhase.Draw, DrawFrame);
+    }
+
+    public static void End()
+    {
+        if (gpu == null)
+            return;
+        Loop.Remove(FramePhase.Draw, DrawFrame);
+        Finish();
+        gpu.Dispose();
+        gpu = null;
+        screen = scaled = null;
+    }
+
+    /// <summary>Counts up whenever what was prepared for drawing may be stale.</summary>
+    internal static int Moment { get; private set; } = 1;
+
+    internal static bool IsRecording { get; private set; }
+
+    internal static CommandList List
+    {
+        get
+        {
+            if (current != null)
+                return current;
+            current = (gpu ?? throw new InvalidOperationException("drawing hasn't begun")).Take();
+            Moment++;
+            return current;
+        }
+    }
+
+    internal static void Free(Action<GL> free)
+    {
+        if (gpu != null)
+            List.Upload(free);
+    }
+
+    static void Submit(bool wait = false)
+    {
+        if (current == null)
+            return;
+        if (IsRecording)
+            throw new InvalidOperationException("a camera's frame is being recorded: read pictures before or after it");
+        var list = current;
+        current = null;
+        gpu.Submit(list, wait);
+    }
+
+    /// <summary>Returns when everything that was asked for is drawn.</summary>
+    public static void Finish()
+    {
+        _ = List;
+        Submit(wait: true);
+    }
+
+    /// <summary>Records all live cameras and the canvases over them.</summary>
+    public static void DrawFrame()
+    {
+        // The last frame was never presented.
+        if (current is { Draws.Count: > 0 })
+            Submit();
+        skipped = gpu.Waiting >= MostWaiting;
+        if (skipped)
+        {
+            SkippedCount++;
+            return;
+        }
+        FrameCount++;
+        _ = List;
+        Moment++;
+        RenderTexture.TrimPool();
+        Fit(ref screen, Screen.Width, Screen.Height);
+        screen.Clear(Color.Clear);
+        var picture = screen;
+        if (RenderScale != 1)
+        {
+            Fit(ref scaled, (int)(Screen.Width * RenderScale), (int)(Screen.Height * RenderScale));
+            scaled.Clear(Color.Clear);
+            picture = scaled;
+        }
+
+        cameras.Clear();
+        cameras.AddRange(Camera.Live);
+        // Equal depths keep the order in which they were switched on.
+        for (int i = 1; i < cameras.Count; i++)
+            for (int k = i; k > 0 && cameras[k - 1].Depth > cameras[k].Depth; k--)
+                (cameras[k - 1], cameras[k]) = (cameras[k], cameras[k - 1]);
+        foreach (var camera in cameras)
+            if (camera.Target != null)
+                Record(camera, camera.Target);
+        foreach (var camera in cameras)
+            if (camera.Target == null)
+                Record(camera, picture);
+
+        if (picture != screen)
+            Copy(picture, screen);
+        DrawOverlays(screen);
+        DrawCount = List.Draws.Count;
+        TriangleCount = List.Triangles;
+    }
+
+    static void Record(Camera camera, RenderTexture target)
+    {
+        var list = List;
+        IsRecording = true;
+        try
+        {
+            cameraFrame.Record(camera, target, list);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, camera.Name);
+        }
+        finally
+        {
+            IsRecording = false;
+        }
+    }
+
+    static void Fit(ref RenderTexture texture, int width, int height)
+    {
+        if (texture != null && texture.Width == width && texture.Height == height && texture.Samples == Samples)
+            return;
+        EngineObject.DestroyNow(texture);
+        texture = new(width, height, samples: Samples) { Name = "screen" };
+    }
+
+    internal static void Render(Camera camera, RenderTexture target)
+    {
+        if (target == null)
+        {
+            Fit(ref screen, Screen.Width, Screen.Height);
+            target = screen;
+        }
+        _ = List;
+        Moment++;
+        Record(camera, target);
+    }
+
+    internal static GeometryMesh CanvasMesh(ICanvasSource canvas) => canvasMeshes.GetOrCreateValue(canvas);
+
+    static void DrawOverlays(RenderTexture target)
+    {
+        overlays.Clear();
+        foreach (var canvas in canvases)
+            if (canvas.Space == CanvasSpace.Screen && canvas.Geometry != null)
+                overlays.Add(canvas);
+        if (overlays.Count == 0)
+            return;
+        for (int i = 1; i < overlays.Count; i++)
+            for (int k = i; k > 0 && overlays[k - 1].SortingOrder > overlays[k].SortingOrder; k--)
+                (overlays[k - 1], overlays[k]) = (overlays[k], overlays[k - 1]);
+
+        var list = List;
+        float w = target.Width, h = target.Height;
+        // Depth is squeezed to nothing: a canvas is flat, whatever its elements' z.
+        var toClip = new Matrix4x4(2 / w, 0, 0, 0, 0, 2 / h, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1);
+        BeginPass(target, toClip, ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit, srgb: true);
+        foreach (var canvas in overlays)
+        {
+            var mesh = CanvasMesh(canvas).Prepare(canvas.Geometry, list);
+            if (mesh == null)
+                continue;
+            var placement = canvas.Placement;
+            int block = list.Write(new ObjectBlock { Object = placement, SrgbColors = 1, LayerBit = 1 << canvas.DrawLayer });
+            foreach (var draw in canvas.Geometry.Draws)
+                if (draw.Material != null && draw.Count > 0)
+                    DrawMesh(mesh, draw.First, draw.Count, block, draw.Material, draw.Texture);
+        }
+    }
+
+    static void BeginPass(RenderTexture target, in Matrix4x4 toClip, ClearBufferMask clear, bool srgb)
+    {
+        int width = target is null ? window.Width : target.Width, height = target is null ? window.Height : target.Height;
+        List.Add(new PassStart
+        {
+            Target = target?.Target,
+            Width = width,
+            Height = height,
+            Frame = List.Write(new FrameBlock
+            {
+                ViewProjection = toClip,
+                View = Matrix4x4.Identity,
+                Projection = toClip,
+                CameraPosition = new(0, 0, -1, 1),
+                CameraForward = Vector4.UnitZ,
+                Time = new((float)(Time.Now % 3600), Time.Delta, Time.Frame, 0),
+                Target = new(width, height, 1f / width, 1f / height),
+            }),
+            Shadow = Shadow.Texture(List),
+            Clear = clear,
+            Srgb = srgb,
+        });
+    }
+
+    static void DrawMesh(GpuMesh mesh, int first, int count, int block, Material material, Texture main)
+    {
+        var list = List;
+        var binding = MaterialBinding.Of(material, null, list);
+        var draw = new DrawCall
+        {
+            Program = material.Shader.Program(skinned: false, shadow: false, !binding.State.Blends),
+            Mesh = mesh,
+            State = binding.State with { Cull = CullMode.Off },
+            First = first,
+            Count = count,
+            Object = block,
+            Material = binding.Offset,
+            MaterialSize = binding.Size,
+            Textures = binding.Textures,
+            TextureCount = binding.TextureCount,
+        };
+        if (main is not null)
+            binding.UseMainTexture(main, list, ref draw);
+        list.Add(draw);
+    }
+
+    internal static GpuMesh FullScreen(CommandList list)
+    {
+        quad ??= new(new MeshData
+        {
+            Positions = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
+            Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
+            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            Submeshes = [[0, 1, 2, 0, 2, 3]],
+        });
+        return quad.Prepare(list);
+    }
+
+    /// <summary>Fills a target through a material, with another picture as its "_MainTex". A null target is the window.</summary>
+    internal static void Fill(RenderTexture target, Material material, Texture main, Rect? part, bool srgb = true)
+    {
+        var toClip = Matrix4x4.Identity;
+        if (part is { } p)
+            toClip = new(p.Width, 0, 0, 0, 0, p.Height, 0, 0, 0, 0, 1, 0, p.X * 2 + p.Width - 1, p.Y * 2 + p.Height - 1, 0, 1);
+        var mesh = FullScreen(List);
+        BeginPass(target, toClip, 0, srgb);
+        DrawMesh(mesh, 0, 6, List.Write(plain), material, main);
+    }
+
+    /// <summary>One pass of a material over a whole target, with the source as its "_MainTex". The source must be another picture.</summary>
+    public static void Blit(Texture source, RenderTexture target, Material material = null)
+    {
+        if (material == null)
+            Copy(source, target);
+        else
+            Fill(target, material, source, null);
+    }
+
+    /// <summary>Copies a picture, stretched to the target's size.</summary>
+    public static void Copy(Texture source, RenderTexture target)
+    {
+        copy ??= new(Shader.Find("Hidden/Copy"));
+        Fill(target, copy, source, null);
+    }
+
+    /// <summary>
+    /// Shows the frame in the window: the phone app's picture under it, the 3D picture, the phone app's picture over it.
+    /// The phone app's are made with <c>linear: true</c>, top row first, colours multiplied by alpha; null leaves one out.
+    /// </summary>
+    public static void Present(Texture2D under, Texture2D over)
+    {
+        if (skipped || screen == null)
+            return;
+        Compose(null, under, over);
+        var shown = window;
+        List.Add(_ => shown.Swap());
+        Submit();
+    }
+
+    /// <summary>What <see cref="Present"/> shows, as a picture.</summary>
+    public static Texture2D TakePicture(Texture2D under, Texture2D over)
+    {
+        if (skipped || screen == null)
+        {
+            Finish();
+            DrawFrame();
+        }
+        var target = RenderTexture.Borrow(Screen.Width, Screen.Height, RenderFormat.Numbers);
+        Compose(target, under, over);
+        var picture = target.Read();
+        target.Return();
+        return picture;
+    }
+
+    static void Compose(RenderTexture target, Texture2D under, Texture2D over)
+    {
+        composite ??= new(Shader.Find("Hidden/Compose"));
+        composite.SetTexture("_Under", under);
+        composite.SetTexture("_Over", over);
+        Fill(target, composite, screen, null, srgb: false);
+    }
+}

@@ -1,0 +1,318 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+using System.Threading;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>The thread that owns the graphics context and draws what was recorded, in order.</summary>
+sealed unsafe class GpuThread : IDisposable
+{
+    readonly BlockingCollection<CommandList> queue = [];
+    readonly ConcurrentBag<CommandList> free = [];
+    readonly Thread thread;
+    readonly Window window;
+    readonly ManualResetEventSlim started = new();
+    Exception failure;
+    int waiting;
+
+    GL gl;
+    uint uniformBuffer, boneBuffer, boneTexture;
+
+    DrawState state;
+    GpuProgram program;
+    GpuMesh mesh;
+    bool stateKnown;
+    int boundObject, boundMaterial;
+
+    public string Renderer { get; private set; } = "";
+
+    /// <summary>Lists that were handed over and aren't drawn yet.</summary>
+    public int Waiting => Volatile.Read(ref waiting);
+
+    public GpuThread(Window window)
+    {
+        this.window = window;
+        thread = new Thread(Run) { Name = "drawing", IsBackground = true };
+        thread.Start();
+        started.Wait();
+        if (failure != null)
+            throw failure;
+    }
+
+    public CommandList Take()
+    {
+        if (!free.TryTake(out var list))
+            return new();
+        list.Reset();
+        return list;
+    }
+
+    public void Submit(CommandList list, bool wait = false)
+    {
+        Interlocked.Increment(ref waiting);
+        queue.Add(list);
+        if (!wait)
+            return;
+        list.Done.Wait();
+        if (list.Failure != null)
+            throw new InvalidOperationException(list.Failure.Message, list.Failure);
+    }
+
+    void Run()
+    {
+        try
+        {
+            window.TakeContext();
+            gl = GL.GetApi(Window.FindFunction);
+            Prepare();
+        }
+        catch (Exception e)
+        {
+            failure = e;
+        }
+        started.Set();
+        if (failure != null)
+            return;
+
+        foreach (var list in queue.GetConsumingEnumerable())
+        {
+            try
+            {
+                Execute(list);
+            }
+            catch (Exception e)
+            {
+                list.Failure = e;
+                Log.Exception(e, "drawing");
+            }
+            Interlocked.Decrement(ref waiting);
+            list.Done.Set();
+            free.Add(list);
+        }
+        window.ReleaseContext();
+    }
+
+    void Prepare()
+    {
+        int major = gl.GetInteger(GLEnum.MajorVersion), minor = gl.GetInteger(GLEnum.MinorVersion);
+        Renderer = gl.GetStringS(StringName.Renderer);
+        if (major * 10 + minor < 33)
+            throw new PlatformException($"OpenGL {major}.{minor} is too old, 3.3 is needed: update the graphics driver.");
+        uniformBuffer = gl.GenBuffer();
+        boneBuffer = gl.GenBuffer();
+        boneTexture = gl.GenTexture();
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.Disable(EnableCap.Dither);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+    }
+
+    /// <summary>Frees what the collector has found, from any thread.</summary>
+    public static readonly ConcurrentQueue<Action<GL>> Abandoned = new();
+
+    void Execute(CommandList list)
+    {
+        while (Abandoned.TryDequeue(out var free))
+            free(gl);
+        if (list.Uniforms.Length > 0)
+        {
+            gl.BindBuffer(BufferTargetARB.UniformBuffer, uniformBuffer);
+            fixed (byte* p = list.Uniforms)
+                gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)list.Uniforms.Length, p, BufferUsageARB.StreamDraw);
+        }
+        if (list.Bones.Count > 0)
+        {
+            gl.BindBuffer(BufferTargetARB.TextureBuffer, boneBuffer);
+            var bones = CollectionsMarshal.AsSpan(list.Bones);
+            fixed (void* p = bones)
+                gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)bones.Length * 16, p, BufferUsageARB.StreamDraw);
+            gl.ActiveTexture(TextureUnit.Texture0 + GpuProgram.BoneUnit);
+            gl.BindTexture(TextureTarget.TextureBuffer, boneTexture);
+            gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, boneBuffer);
+        }
+
+        Forget();
+        GpuTarget target = null;
+        var draws = CollectionsMarshal.AsSpan(list.Draws);
+        var textures = CollectionsMarshal.AsSpan(list.Textures);
+        var passes = CollectionsMarshal.AsSpan(list.Passes);
+        foreach (var (kind, index) in CollectionsMarshal.AsSpan(list.Commands))
+        {
+            switch (kind)
+            {
+                case CommandList.Kind.Draw:
+                    Draw(draws[index], textures);
+                    break;
+                case CommandList.Kind.Pass:
+                    target?.Resolve(gl);
+                    target = passes[index].Target;
+                    Begin(passes[index]);
+                    break;
+                case CommandList.Kind.Upload:
+                    list.Actions[index](gl);
+                    Forget();
+                    break;
+                case CommandList.Kind.Action:
+                    target?.Resolve(gl);
+                    target = null;
+                    list.Actions[index](gl);
+                    Forget();
+                    break;
+            }
+        }
+        target?.Resolve(gl);
+    }
+
+    void Forget()
+    {
+        stateKnown = false;
+        program = null;
+        mesh = null;
+        boundObject = boundMaterial = -1;
+    }
+
+    void Begin(in PassStart pass)
+    {
+        if (pass.Target != null)
+            pass.Target.Bind(gl);
+        else
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
+        if (pass.Srgb)
+            gl.Enable(EnableCap.FramebufferSrgb);
+        else
+            gl.Disable(EnableCap.FramebufferSrgb);
+        if (pass.Clear != 0)
+        {
+            gl.Enable(EnableCap.ScissorTest);
+            gl.Scissor(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
+            gl.ColorMask(true, true, true, true);
+            gl.DepthMask(true);
+            gl.StencilMask(255);
+            gl.ClearColor(pass.ClearColor.R, pass.ClearColor.G, pass.ClearColor.B, pass.ClearColor.A);
+            gl.ClearDepth(1);
+            gl.ClearStencil(0);
+            gl.Clear(pass.Clear);
+        }
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BindBufferRange(BufferTargetARB.UniformBuffer, 0, uniformBuffer, pass.Frame, (nuint)sizeof(FrameBlock));
+        if (pass.Shadow != null)
+            pass.Shadow.Bind(gl, GpuProgram.ShadowUnit);
+        Forget();
+    }
+
+    void Draw(in DrawCall draw, ReadOnlySpan<GpuTexture> textures)
+    {
+        if (program != draw.Program)
+        {
+            if (!draw.Program.Use(gl))
+                return;
+            program = draw.Program;
+        }
+        if (mesh != draw.Mesh)
+        {
+            gl.BindVertexArray(draw.Mesh.Array);
+            mesh = draw.Mesh;
+        }
+        if (draw.Object != boundObject)
+            gl.BindBufferRange(BufferTargetARB.UniformBuffer, 1, uniformBuffer, boundObject = draw.Object, (nuint)sizeof(ObjectBlock));
+        if (draw.Material != boundMaterial)
+            gl.BindBufferRange(BufferTargetARB.UniformBuffer, 2, uniformBuffer, boundMaterial = draw.Material, (nuint)draw.MaterialSize);
+        for (int i = 0; i < draw.TextureCount; i++)
+            textures[draw.Textures + i].Bind(gl, i);
+        Set(draw.State);
+        gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, (void*)(draw.First * 4L));
+    }
+
+    void Set(in DrawState s)
+    {
+        if (stateKnown && s == state)
+            return;
+        Switch(EnableCap.CullFace, s.Cull != CullMode.Off);
+        if (s.Cull != CullMode.Off)
+            gl.CullFace(s.Cull == CullMode.Front != s.Mirrored ? TriangleFace.Front : TriangleFace.Back);
+        // Without a test nothing would be written either.
+        Switch(EnableCap.DepthTest, s.DepthTest != CompareFunction.Disabled || s.DepthWrite);
+        gl.DepthFunc(s.DepthTest == CompareFunction.Disabled ? DepthFunction.Always : (DepthFunction)Compare(s.DepthTest));
+        gl.DepthMask(s.DepthWrite);
+        Switch(EnableCap.Blend, s.Blends);
+        if (s.Blends)
+        {
+            // What adds or multiplies light covers nothing by itself.
+            bool covers = s.Destination == BlendFactor.OneMinusSourceAlpha;
+            gl.BlendFuncSeparate(
+                Factor(s.Source),
+                Factor(s.Destination),
+                covers ? BlendingFactor.One : BlendingFactor.Zero,
+                covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
+        }
+        gl.ColorMask((s.ColorMask & 8) != 0, (s.ColorMask & 4) != 0, (s.ColorMask & 2) != 0, (s.ColorMask & 1) != 0);
+        bool stencil = s.StencilTest is not (CompareFunction.Always or CompareFunction.Disabled) || s.StencilPass != 0 || s.StencilDepthFail != 0;
+        Switch(EnableCap.StencilTest, stencil);
+        if (stencil)
+        {
+            gl.StencilFunc((StencilFunction)Compare(s.StencilTest), s.StencilReference, s.StencilReadMask);
+            gl.StencilOp(Operation(s.StencilFail), Operation(s.StencilDepthFail), Operation(s.StencilPass));
+            gl.StencilMask(s.StencilWriteMask);
+        }
+        Switch(EnableCap.PolygonOffsetFill, s.OffsetFactor != 0 || s.OffsetUnits != 0);
+        gl.PolygonOffset(s.OffsetFactor, s.OffsetUnits);
+        state = s;
+        stateKnown = true;
+    }
+
+    void Switch(EnableCap cap, bool on)
+    {
+        if (on)
+            gl.Enable(cap);
+        else
+            gl.Disable(cap);
+    }
+
+    static GLEnum Compare(CompareFunction f) => f switch
+    {
+        CompareFunction.Never => GLEnum.Never,
+        CompareFunction.Less => GLEnum.Less,
+        CompareFunction.Equal => GLEnum.Equal,
+        CompareFunction.LessEqual => GLEnum.Lequal,
+        CompareFunction.Greater => GLEnum.Greater,
+        CompareFunction.NotEqual => GLEnum.Notequal,
+        CompareFunction.GreaterEqual => GLEnum.Gequal,
+        _ => GLEnum.Always,
+    };
+
+    static StencilOp Operation(StencilOperation o) => o switch
+    {
+        StencilOperation.Zero => StencilOp.Zero,
+        StencilOperation.Replace => StencilOp.Replace,
+        StencilOperation.IncrementSaturate => StencilOp.Incr,
+        StencilOperation.DecrementSaturate => StencilOp.Decr,
+        StencilOperation.Invert => StencilOp.Invert,
+        StencilOperation.IncrementWrap => StencilOp.IncrWrap,
+        StencilOperation.DecrementWrap => StencilOp.DecrWrap,
+        _ => StencilOp.Keep,
+    };
+
+    static BlendingFactor Factor(BlendFactor f) => f switch
+    {
+        BlendFactor.Zero => BlendingFactor.Zero,
+        BlendFactor.One => BlendingFactor.One,
+        BlendFactor.DestinationColor => BlendingFactor.DstColor,
+        BlendFactor.SourceColor => BlendingFactor.SrcColor,
+        BlendFactor.OneMinusDestinationColor => BlendingFactor.OneMinusDstColor,
+        BlendFactor.SourceAlpha => BlendingFactor.SrcAlpha,
+        BlendFactor.OneMinusSourceColor => BlendingFactor.OneMinusSrcColor,
+        BlendFactor.DestinationAlpha => BlendingFactor.DstAlpha,
+        BlendFactor.OneMinusDestinationAlpha => BlendingFactor.OneMinusDstAlpha,
+        BlendFactor.SourceAlphaSaturate => BlendingFactor.SrcAlphaSaturate,
+        _ => BlendingFactor.OneMinusSrcAlpha,
+    };
+
+    public void Dispose()
+    {
+        queue.CompleteAdding();
+        thread.Join();
+    }
+}

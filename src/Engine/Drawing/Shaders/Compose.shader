@@ -1,0 +1,18 @@
+shader Hidden/Compose
+// The phone app's layers are blended as it painted them, the 3D picture in linear light.
+cull off
+ztest always
+zwrite off
+tone off
+fog off
+texture _MainTex clear
+texture _Under clear
+texture _Over clear
+
+fragment:
+vec4 shade() {
+    vec2 turned = vec2(vUv.x, 1.0 - vUv.y);
+    vec4 scene = texture(_MainTex, vUv.xy), under = texture(_Under, turned), over = texture(_Over, turned);
+    vec3 c = toSrgb(scene.rgb + toLinear(under.rgb) * (1.0 - scene.a));
+    return vec4(over.rgb + c * (1.0 - over.a), 1);
+}

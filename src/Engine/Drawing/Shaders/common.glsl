@@ -1,0 +1,34 @@
+layout(std140) uniform Frame {
+    mat4 uViewProjection, uView, uProjection, uShadowMatrix;
+    vec4 uCameraPosition;  // w: 1 for an orthographic camera
+    vec4 uCameraForward;
+    vec4 uTime;            // seconds, seconds since the last frame
+    vec4 uTarget;          // width, height, 1 / width, 1 / height
+    vec4 uSunDirection;    // towards the sun; w: how dark its shadow is
+    vec4 uSunColor;
+    vec4 uShadow;          // texel, softness in texels, bias along the normal, rings of samples
+    vec4 uRim;
+    vec4 uFogColor;
+    vec4 uFog;             // mode (1 linear, 2 exponential, 3 squared), density, start, end
+    vec4 uProbe[9];
+    vec4 uLightCount;
+    vec4 uLightPosition[10];   // w: 1 / range, 0 for a directional light
+    vec4 uLightColor[10];
+    vec4 uLightDirection[10];  // w: cosine of half the cone, -2 for none
+    ivec4 uLightMask[10];      // x: layers, y: cosine of the inner cone as bits
+};
+
+layout(std140) uniform Object {
+    mat4 uObject;
+    ivec4 uObjectInfo;  // first bone, sRGB vertex colours, layer bit, rendering layers
+};
+
+/// A texture's colour without its alpha in it; pictures that cameras drew have it there.
+vec4 texel(sampler2D t, vec4 size, vec2 uv) {
+    vec4 c = texture(t, uv);
+    if (size.x < 0.0) c.rgb /= max(c.a, 0.0001);
+    return c;
+}
+
+vec3 toLinear(vec3 c) { return mix(c / 12.92, pow((c + 0.055) / 1.055, vec3(2.4)), step(0.04045, c)); }
+vec3 toSrgb(vec3 c) { c = max(c, 0.0); return mix(c * 12.92, 1.055 * pow(c, vec3(1.0 / 2.4)) - 0.055, step(0.0031308, c)); }

@@ -1,0 +1,50 @@
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec4 aUv;
+layout(location = 3) in vec4 aColor;
+layout(location = 4) in vec4 aUv1;
+layout(location = 5) in vec4 aTangent;
+#ifdef SKINNED
+layout(location = 6) in uvec4 aBones;
+layout(location = 7) in vec4 aWeights;
+uniform samplerBuffer uBones;
+#endif
+
+out vec3 vPosition, vNormal, vLocal;
+out vec4 vUv, vUv1, vColor, vTangent;
+
+struct Corner { vec3 position, normal; vec4 uv, uv1, color, tangent; };
+
+#ifdef DISPLACE
+void displace(inout Corner c);
+#endif
+
+void main() {
+    Corner c = Corner(aPosition, aNormal, aUv, aUv1, aColor, aTangent);
+#ifdef DISPLACE
+    displace(c);
+#endif
+#ifdef SKINNED
+    vec4 x = vec4(0), y = vec4(0), z = vec4(0);
+    for (int i = 0; i < 4; i++) {
+        int at = (uObjectInfo.x + int(aBones[i])) * 3;
+        x += texelFetch(uBones, at) * aWeights[i];
+        y += texelFetch(uBones, at + 1) * aWeights[i];
+        z += texelFetch(uBones, at + 2) * aWeights[i];
+    }
+    vec4 p = vec4(c.position, 1);
+    vPosition = vec3(dot(x, p), dot(y, p), dot(z, p));
+    vNormal = vec3(dot(x.xyz, c.normal), dot(y.xyz, c.normal), dot(z.xyz, c.normal));
+#else
+    vPosition = (uObject * vec4(c.position, 1)).xyz;
+    mat3 m = mat3(uObject);
+    mat3 cofactors = mat3(cross(m[1], m[2]), cross(m[2], m[0]), cross(m[0], m[1]));
+    vNormal = cofactors * c.normal * sign(dot(m[0], cofactors[0]));
+#endif
+    vLocal = c.position;
+    vUv = c.uv;
+    vUv1 = c.uv1;
+    vTangent = c.tangent;
+    vColor = uObjectInfo.y != 0 ? vec4(toLinear(c.color.rgb), c.color.a) : c.color;
+    gl_Position = uViewProjection * vec4(vPosition, 1);
+}

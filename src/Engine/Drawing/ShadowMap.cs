@@ -1,0 +1,149 @@
+using System;
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>The sun's shadow, fitted for one camera after the other.</summary>
+sealed class ShadowMap
+{
+    GpuTarget target;
+
+    public GpuTexture Texture(CommandList list)
+    {
+        int size = Math.Max(Drawing.ShadowSize, 16);
+        if (target == null || target.Width != size)
+        {
+            if (target != null)
+                list.Upload(target.Free);
+            var texture = new GpuTexture { Kind = PixelKind.Shadow, WantedSampling = GpuTexture.Sampling(TextureFilter.Bilinear, TextureWrap.Clamp) };
+            target = new(texture, size, size, 1);
+            list.Upload(target.Ensure);
+        }
+        return target.Texture;
+    }
+
+    /// <summary>Draws what casts a shadow into this camera's view; null when nothing does.</summary>
+    public GpuTexture Record(Camera camera, Light sun, in Matrix4x4 viewProjection, CommandList list, ref FrameBlock block)
+    {
+        var texture = Texture(list);
+        int size = target.Width;
+        int layers = camera.CullingMask & sun.CullingMask;
+
+        // From the sun: x and y across its light, z along it.
+        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(sun.Transform.Rotation));
+        if (!FindArea(camera, layers, turn, out var area))
+            return null;
+        float width = Math.Max(area.Size.X, area.Size.Y) * 1.02f;
+        // Whole texels and steady sizes keep the edges from crawling when the camera moves.
+        width = MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(width, 0.1f)) * 4) / 4);
+        float texel = width / size;
+        float x = MathF.Floor(area.Center.X / texel) * texel, y = MathF.Floor(area.Center.Y / texel) * texel;
+
+        float near = area.Min.Z, far = area.Max.Z;
+        foreach (var renderer in Renderer.Live)
+            if (Casts(renderer, layers))
+            {
+                var b = renderer.Bounds.Transformed(turn);
+                if (MathF.Abs(b.Center.X - x) < width / 2 + b.Extents.X && MathF.Abs(b.Center.Y - y) < width / 2 + b.Extents.Y && b.Min.Z < far)
+                    near = MathF.Min(near, b.Min.Z);
+            }
+        float margin = (far - near) * 0.01f + 0.01f;
+        near -= margin;
+        far += margin;
+
+        var view = turn * Matrix4x4.CreateTranslation(-x, -y, 0);
+        var light = view * Camera.ForBox(width / 2, width / 2, near, far);
+        var toTexture = new Matrix4x4(0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1);
+
+        list.Add(new PassStart
+        {
+            Target = target,
+            Width = size,
+            Height = size,
+            Frame = list.Write(new FrameBlock { ViewProjection = light, Time = new((float)(Time.Now % 3600), Time.Delta, Time.Frame, 0) }),
+            Clear = ClearBufferMask.DepthBufferBit,
+        });
+        bool any = false;
+        foreach (var renderer in Renderer.Live)
+        {
+            if (!Casts(renderer, layers))
+                continue;
+            var b = renderer.Bounds.Transformed(turn);
+            if (MathF.Abs(b.Center.X - x) > width / 2 + b.Extents.X || MathF.Abs(b.Center.Y - y) > width / 2 + b.Extents.Y || b.Min.Z > far)
+                continue;
+            any |= Draw(renderer, list);
+        }
+        if (!any)
+            return null;
+
+        float softness = Drawing.ShadowQuality == 0 ? 1 : Math.Clamp(0.022f / texel, 1.2f, 6);
+        block.Shadow = light * toTexture;
+        block.SunDirection.W = sun.ShadowStrength;
+        block.ShadowParameters = new(1f / size, softness, texel * (1.2f + softness * 0.5f), Drawing.ShadowQuality);
+        return texture;
+    }
+
+    /// <summary>The box, seen from the sun, around all that the camera shows.</summary>
+    static bool FindArea(Camera camera, int layers, in Matrix4x4 turn, out Bounds area)
+    {
+        Bounds seen = default, things = default;
+        float far = Math.Min(camera.Far, Drawing.ShadowDistance), near = camera.Orthographic ? camera.Near : Math.Max(camera.Near, 0.01f);
+        for (int i = 0; i < 8; i++)
+        {
+            var corner = Vector3.Transform(camera.ViewportToWorld(new(i & 1, i >> 1 & 1, i < 4 ? near : far)), turn);
+            if (i == 0)
+                seen = new(corner, default);
+            else
+                seen.Include(corner);
+        }
+        bool any = false;
+        foreach (var renderer in Renderer.Live)
+        {
+            if ((layers >> renderer.SceneObject.Layer & 1) == 0)
+                continue;
+            var b = renderer.Bounds.Transformed(turn);
+            if (!b.Overlaps(seen))
+                continue;
+            if (any)
+                things.Include(b);
+            else
+                things = b;
+            any = true;
+        }
+        area = any ? Bounds.Between(Vector3.Max(seen.Min, things.Min), Vector3.Min(seen.Max, things.Max)) : default;
+        return any;
+    }
+
+    static bool Casts(Renderer renderer, int layers) => renderer.CastsShadow && (layers >> renderer.SceneObject.Layer & 1) != 0;
+
+    static bool Draw(Renderer renderer, CommandList list)
+    {
+        var materials = renderer.SharedMaterials;
+        int submeshes = renderer is GeometryRenderer ? 0 : renderer.PrepareMesh(list) == null ? 0 : renderer.SubmeshCount;
+        bool any = false;
+        for (int i = 0; i < Math.Min(materials.Length, submeshes); i++)
+        {
+            var material = materials[i];
+            if (material == null || material.ActualQueue > 2500 || !material.Shader.Source.CastsShadow || !material.IsPassOn("SHADOWCASTER"))
+                continue;
+            var binding = MaterialBinding.Of(material, renderer.PropertiesFor(i), list);
+            var (first, count) = renderer.Submesh(i);
+            list.Add(new DrawCall
+            {
+                Program = material.Shader.Program(renderer.IsSkinned, shadow: true, opaque: true),
+                Mesh = renderer.PrepareMesh(list),
+                State = DrawState.Opaque with { Cull = binding.State.Cull, ColorMask = 0, OffsetFactor = 1, OffsetUnits = 1, Mirrored = !renderer.IsSkinned && renderer.Transform.LocalToWorld.GetDeterminant() < 0 },
+                First = first,
+                Count = count,
+                Object = renderer.PrepareObject(list),
+                Material = binding.Offset,
+                MaterialSize = binding.Size,
+                Textures = binding.Textures,
+                TextureCount = binding.TextureCount,
+            });
+            any = true;
+        }
+        return any;
+    }
+}

@@ -1,0 +1,242 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests;
+
+/// <summary>Draws without a display for all tests of a class.</summary>
+public sealed class HiddenWindow : IDisposable
+{
+    readonly Window window;
+
+    public HiddenWindow()
+    {
+        MainThread.Adopt();
+        window = new Window("test", 64, 64, hidden: true);
+        Drawing.Begin(window);
+    }
+
+    public void Dispose()
+    {
+        Drawing.End();
+        window.Dispose();
+    }
+}
+
+public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
+{
+    const int Layer = 30;
+
+    readonly SceneObject root = new("stage");
+    readonly Camera camera;
+
+    public DrawingTests()
+    {
+        camera = Add<Camera>(default);
+        camera.Enabled = false;
+        camera.Orthographic = true;
+        camera.OrthographicSize = 2;
+        camera.Near = -10;
+        camera.Far = 10;
+        camera.CullingMask = 1 << Layer;
+    }
+
+    public void Dispose() => EngineObject.DestroyNow(root);
+
+    T Add<T>(Vector3 position) where T : Component
+    {
+        var o = new SceneObject(typeof(T).Name, root.Transform) { Layer = Layer };
+        o.Transform.Position = position;
+        return o.Add<T>();
+    }
+
+    MeshRenderer AddSquare(Vector3 position, Color color, string shader = "Unlit", float size = 1)
+    {
+        var renderer = Add<MeshRenderer>(position);
+        renderer.Mesh = Primitives.Quad(size);
+        renderer.SharedMaterial = new Material(Shader.Find(shader));
+        renderer.SharedMaterial.SetColor("_BaseColor", color);
+        return renderer;
+    }
+
+    /// <summary>The picture is 4 units wide and high, 32 pixels each way.</summary>
+    string At(Texture2D picture, float x, float y) =>
+        Color.Unpack(picture.Pixels[(int)((y + 2) * 8) * 32 + (int)((x + 2) * 8)]).ToHex();
+
+    Texture2D Capture() => camera.Capture(32, 32);
+
+    static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+    const string RedHex = "#FF0000FF", GreenHex = "#00FF00FF", BlueHex = "#0000FFFF", Nothing = "#00000000";
+
+    [Fact]
+    public void Right_and_up_are_where_they_belong_and_the_rest_is_transparent()
+    {
+        AddSquare(new(1, 0, 0), Red);
+        AddSquare(new(0, 1, -5), Green);
+        AddSquare(new(-1, 0, 20), Blue);
+        var picture = Capture();
+        Assert.Equal(RedHex, At(picture, 1, 0));
+        Assert.Equal(GreenHex, At(picture, 0, 1));
+        Assert.Equal(Nothing, At(picture, -1, 0));
+        Assert.Equal(Nothing, At(picture, 0, -1));
+    }
+
+    [Fact]
+    public void Blending_is_linear_and_keeps_alpha()
+    {
+        AddSquare(new(1, 0, 1), new(0, 0, 0));
+        AddSquare(new(1, 0, 0), new(1, 1, 1, 0.5f), "UnlitTransparent");
+        AddSquare(new(-1, 0, 0), new(1, 0, 0, 0.5f), "UnlitTransparent");
+        var picture = Capture();
+        Assert.InRange(Color.Parse(At(picture, 1, 0)).R, 0.72f, 0.75f);
+        var half = Color.Parse(At(picture, -1, 0));
+        Assert.InRange(half.R, 0.98f, 1);
+        Assert.InRange(half.A, 0.49f, 0.51f);
+    }
+
+    [Fact]
+    public void Queues_order_what_has_no_depth_and_the_farther_transparent_thing_goes_first()
+    {
+        var late = AddSquare(new(1, 0, 1), Red);
+        var early = AddSquare(new(1, 0, 0), Green);
+        late.Material.SetInt("_ZTest", (int)CompareFunction.Always);
+        late.Material.RenderQueue = 2100;
+        AddSquare(new(-1, 0, 0), Blue, "UnlitTransparent");
+        AddSquare(new(-1, 0, 1), Green, "UnlitTransparent");
+        var picture = Capture();
+        Assert.Equal(RedHex, At(picture, 1, 0));
+        Assert.Equal(BlueHex, At(picture, -1, 0));
+    }
+
+    [Fact]
+    public void The_stencil_cuts_by_material_properties_in_both_spellings()
+    {
+        var mask = AddSquare(new(1, 0, 0), Green);
+        mask.Material.SetInt("_Stencil", 5);
+        mask.Material.SetInt("_StencilOp", (int)StencilOperation.Replace);
+        mask.Material.SetInt("_ZWrite", 0);
+        foreach (var (name, compare, color) in new[] { ("_StencilComp", CompareFunction.Equal, Red), ("_StencilCompare", CompareFunction.NotEqual, Blue) })
+        {
+            var wide = AddSquare(new(0, 0, 1), color, size: 4);
+            wide.Material.SetInt("_Stencil", 5);
+            wide.Material.SetInt(name, (int)compare);
+            wide.Material.SetInt("_ZTest", (int)CompareFunction.Always);
+            wide.Material.RenderQueue = 2670;
+        }
+        var picture = Capture();
+        Assert.Equal(RedHex, At(picture, 1, 0));
+        Assert.Equal(BlueHex, At(picture, -1, 0));
+    }
+
+    [Fact]
+    public void Bones_and_shapes_move_the_picture_and_the_baked_mesh_alike()
+    {
+        var bone = new SceneObject("bone", root.Transform).Transform;
+        var renderer = Add<SkinnedRenderer>(default);
+        var data = Primitives.Quad().Data;
+        data.Weights = [new() { Weight0 = 1 }, new() { Weight0 = 1 }, new() { Weight0 = 1 }, new() { Weight0 = 1 }];
+        data.BindPoses = [Matrix4x4.Identity];
+        data.Shapes.Add(new ShapeData { Name = "up", Vertices = [0, 1, 2, 3], Positions = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY] });
+        renderer.Mesh = new Mesh(data);
+        renderer.Bones = [bone];
+        renderer.SharedMaterial = new Material(Shader.Find("Unlit"));
+
+        bone.Position = new(1, 0, 0);
+        Assert.Equal("#FFFFFFFF", At(Capture(), 1, 0));
+        renderer.SetShapeWeight("up", 100);
+        var picture = Capture();
+        Assert.Equal("#FFFFFFFF", At(picture, 1, 1));
+        Assert.Equal(Nothing, At(picture, 1, 0));
+
+        renderer.Enabled = false;
+        renderer.Transform.LocalScale = new(2);
+        bone.Position = new(-1, 0, 0);
+        var baked = new Mesh();
+        renderer.Bake(baked);
+        Assert.Equal(new Vector3(-0.5f, 0.5f, 0), baked.Bounds.Center);
+        Assert.Equal(new Vector3(0.5f, 0.5f, 0), baked.Bounds.Size);
+    }
+
+    [Fact]
+    public void Writing_through_a_renderer_copies_its_material_once()
+    {
+        var shared = new Material(Shader.Find("Lit")) { Name = "cloth" };
+        var renderer = Add<MeshRenderer>(default);
+        renderer.SharedMaterials = [shared];
+        var own = renderer.Material;
+        own.SetColor("_BaseColor", Red);
+        Assert.Equal("cloth (Instance)", own.Name);
+        Assert.Same(own, renderer.Material);
+        Assert.Equal(Color.White, shared.GetColor("_BaseColor"));
+    }
+
+    [Fact]
+    public void A_property_goes_by_renderer_then_material_then_globals()
+    {
+        var renderer = AddSquare(default, Red);
+        renderer.SharedMaterial = new Material(Shader.Find("Unlit"));
+        ShaderGlobals.SetColor("_BaseColor", Blue);
+        try
+        {
+            Assert.Equal(BlueHex, At(Capture(), 0, 0));
+            renderer.SharedMaterial.SetColor("_BaseColor", Green);
+            Assert.Equal(GreenHex, At(Capture(), 0, 0));
+            var block = new PropertyBlock();
+            block.SetColor("_BaseColor", Red);
+            renderer.SetProperties(block);
+            Assert.Equal(RedHex, At(Capture(), 0, 0));
+        }
+        finally
+        {
+            ShaderGlobals.SetColor("_BaseColor", Color.White);
+        }
+    }
+
+    sealed class TestCanvas : ICanvasSource
+    {
+        public UiGeometry Geometry { get; } = new();
+        public CanvasSpace Space => CanvasSpace.Screen;
+        public Matrix4x4 Placement => Matrix4x4.Identity;
+        public Camera Camera => null;
+        public int DrawLayer => 1;
+        public int SortingOrder { get; init; }
+    }
+
+    [Fact]
+    public void The_window_shows_the_phone_app_under_and_over_the_canvases()
+    {
+        var canvas = new TestCanvas();
+        for (int i = 0; i < 2; i++)
+        {
+            float x = i * 32;
+            foreach (var p in new Vector3[] { new(x, 0, 0), new(x, 32, 0), new(x + 32, 32, 0), new(x + 32, 0, 0) })
+                canvas.Geometry.Vertices.Add(new() { Position = p, Color = i == 0 ? 0xFF0000FF : 0xFF00FF00 });
+            foreach (int n in new[] { 0, 1, 2, 0, 2, 3 })
+                canvas.Geometry.Indices.Add(i * 4 + n);
+        }
+        canvas.Geometry.Draws.Add(new() { Material = new Material(Shader.Find("UI/Default")), Texture = Texture2D.White, Count = 12 });
+        canvas.Geometry.Revision++;
+
+        Texture2D under = new(1, 1, linear: true), over = new(2, 2, linear: true) { Filter = TextureFilter.Point };
+        under.SetPixels([0xFF808080]);
+        under.Apply();
+        // The top row comes first: this covers the lower right.
+        over.SetPixels([0, 0, 0, 0xFFFF0000]);
+        over.Apply();
+        Drawing.Canvases.Add(canvas);
+        try
+        {
+            Drawing.DrawFrame();
+            var picture = Drawing.TakePicture(under, over);
+            string Pixel(int x, int y) => Color.Unpack(picture.Pixels[y * picture.Width + x]).ToHex();
+            Assert.Equal(RedHex, Pixel(16, 16));
+            Assert.Equal(BlueHex, Pixel(48, 16));
+            Assert.Equal("#808080FF", Pixel(16, 48));
+        }
+        finally
+        {
+            Drawing.Canvases.Remove(canvas);
+        }
+    }
+}
