@@ -235,8 +235,12 @@ public class Transform : Component
 
     void Loosen()
     {
-        parent?.children.Remove(this);
+        var old = parent;
         parent = null;
+        if (old is null)
+            return;
+        old.children.Remove(this);
+        old.OnChildrenChanged();
     }
 
     internal void Drop(Transform child)
