@@ -13,13 +13,54 @@ public class RectTransform : Transform
 
     Vector2 size;
     Vector2 place;
-    bool rectDirty = true;
+    bool sizeDirty = true, placeDirty = true;
+
+    Canvas canvas;
+    int canvasSeen;
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
-    public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value); }
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+
+    public Vector2 AnchoredPosition
+    {
+        get => anchoredPosition;
+        set
+        {
+            if (anchoredPosition == value)
+                return;
+            anchoredPosition = value;
+            placeDirty = true;
+            Touch();
+        }
+    }
+
+    /// <summary>The nearest live canvas, its own or one above; null outside of any.</summary>
+    public Canvas Canvas
+    {
+        get
+        {
+            if (canvasSeen == Canvas.Generation)
+                return canvas;
+            canvas = Owner.Get<Canvas>() is { IsLive: true } own ? own : null;
+            for (var t = Parent; canvas is null && t is not null; t = t.Parent)
+            {
+                if (t is not RectTransform above)
+                    continue;
+                canvas = above.Canvas;
+                break;
+            }
+            canvasSeen = Canvas.Generation;
+            return canvas;
+        }
+    }
+
+    /// <summary>Which of its values a component owns, and which component; see <see cref="DrivenRects"/>.</summary>
+    public Driven Driven { get; internal set; }
+    public Component Driver { get; internal set; }
+
+    internal bool IsLayoutQueued;
 
     /// <summary>Distance of the lower left corner from the lower left anchor.</summary>
     public Vector2 OffsetMin
@@ -112,17 +153,52 @@ public class RectTransform : Transform
         corners[3] = Vector3.Transform(new(r.Right, r.Y, 0), m);
     }
 
+    /// <summary>A place of the screen in pixels as a point of this rectangle's plane; false when the plane can't be hit.</summary>
+    public bool ScreenToLocal(Vector2 screenPosition, out Vector2 local)
+    {
+        var point = Vector3.Transform(new(screenPosition, 0), WorldToLocal);
+        local = new(point.X, point.Y);
+        return true;
+    }
+
+    /// <summary>Sets the width (axis 0) or height (1), whatever the anchors.</summary>
+    public void SetSize(int axis, float value)
+    {
+        var delta = sizeDelta;
+        delta[axis] = value - (Parent is RectTransform p ? p.Size[axis] * (anchorMax[axis] - anchorMin[axis]) : 0);
+        SizeDelta = delta;
+    }
+
+    /// <summary>Anchors to the parent's upper left corner and places one axis from there; a size below 0 leaves its own.</summary>
+    internal void PutFromTopLeft(int axis, float offset, float length)
+    {
+        var delta = Size;
+        if (length >= 0)
+            delta[axis] = length;
+        var position = anchoredPosition;
+        position[axis] = axis == 0 ? offset + delta.X * pivot.X : -offset - delta.Y * (1 - pivot.Y);
+        var corner = new Vector2(0, 1);
+        if (delta != size || anchorMin != corner || anchorMax != corner)
+        {
+            anchorMin = anchorMax = corner;
+            sizeDelta = delta;
+            TouchRect();
+        }
+        AnchoredPosition = position;
+    }
+
     void Set(ref Vector2 field, Vector2 value)
     {
         if (field == value)
             return;
         field = value;
         TouchRect();
+        Layout.ChildChanged(this);
     }
 
     void Measure()
     {
-        if (!rectDirty)
+        if (!sizeDirty && !placeDirty)
             return;
         if (Parent is RectTransform p)
         {
@@ -135,24 +211,54 @@ public class RectTransform : Transform
             size = sizeDelta;
             place = anchoredPosition;
         }
-        rectDirty = false;
+        sizeDirty = placeDirty = false;
     }
 
-    /// <summary>The rectangle may have changed: so may everything that hangs on it.</summary>
+    /// <summary>The rectangle may have changed: so may those that hang on it.</summary>
     protected internal void TouchRect()
     {
         Touch();
-        if (rectDirty)
+        if (sizeDirty)
             return;
-        rectDirty = true;
+        sizeDirty = true;
         var components = Owner.Components;
         for (int i = 0; i < components.Count; i++)
             (components[i] as IRectListener)?.OnRectChanged();
         for (int i = 0; i < ChildCount; i++)
-            (GetChild(i) as RectTransform)?.TouchRect();
+        {
+            if (GetChild(i) is not RectTransform child)
+                continue;
+            if (child.anchorMin != child.anchorMax)
+            {
+                child.TouchRect();
+                continue;
+            }
+            child.placeDirty = true;
+            child.Touch();
+        }
     }
 
-    protected internal override void OnParentChanged() => TouchRect();
+    protected internal override void OnParentChanged()
+    {
+        canvasSeen = 0;
+        TouchRect();
+    }
+
+    protected override void OnChildrenChanged()
+    {
+        Canvas.TreeChanged(this);
+        Layout.Changed(this);
+    }
+
+    void OnEnable() => OnActivity();
+
+    void OnDisable() => OnActivity();
+
+    void OnActivity()
+    {
+        Canvas.TreeChanged(this);
+        Layout.ChildChanged(this);
+    }
 
     protected internal override void CopyTo(Component copy, Cloner cloner)
     {
@@ -164,7 +270,7 @@ public class RectTransform : Transform
         t.anchoredPosition = anchoredPosition;
         t.sizeDelta = sizeDelta;
         t.z = z;
-        t.rectDirty = true;
+        t.sizeDirty = t.placeDirty = true;
     }
 }
 

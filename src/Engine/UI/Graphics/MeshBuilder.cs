@@ -30,6 +30,28 @@ public sealed class MeshBuilder
     public Span<UiVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
+    /// <summary>The box around the vertices.</summary>
+    public Vector3 Min { get; private set; }
+    public Vector3 Max { get; private set; }
+
+    internal void Measure()
+    {
+        if (vertices.Count == 0)
+        {
+            Min = Max = default;
+            return;
+        }
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
+        foreach (ref readonly var v in Vertices)
+        {
+            min = Vector3.Min(min, v.Position);
+            max = Vector3.Max(max, v.Position);
+        }
+        Min = min;
+        Max = max;
+    }
+
     public void Clear()
     {
         vertices.Clear();

@@ -1,0 +1,52 @@
+namespace Engine;
+
+/// <summary>Fades everything below it together, and can keep the pointer off.</summary>
+public sealed class CanvasGroup : Behaviour
+{
+    [Authored] float alpha = 1;
+    [Authored] bool interactable = true;
+
+    /// <summary>Counts up when any group lets controls react or stops them.</summary>
+    internal static int Revision { get; private set; }
+
+    /// <summary>Controls below react.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            Revision++;
+        }
+    }
+
+    /// <summary>The pointer can hit what lies below.</summary>
+    public bool BlocksRaycasts = true;
+
+    /// <summary>Groups further up don't count for what lies below.</summary>
+    public bool IgnoreParentGroups;
+
+    public float Alpha
+    {
+        get => alpha;
+        set => alpha = System.Math.Clamp(value, 0, 1);
+    }
+
+    void OnEnable() => Revision++;
+
+    void OnDisable() => Revision++;
+
+    /// <summary>Whether every group that counts here lets controls react.</summary>
+    internal static bool AllowsInteraction(Transform at)
+    {
+        for (var t = at; t is not null; t = t.Parent)
+            if (t.Owner.Get<CanvasGroup>() is { Enabled: true } group)
+            {
+                if (!group.Interactable)
+                    return false;
+                if (group.IgnoreParentGroups)
+                    return true;
+            }
+        return true;
+    }
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Cuts everything below to its rectangle. Costs no extra draws.</summary>
+public sealed class RectMask : Behaviour
+{
+    /// <summary>Moves the edges inwards: left, bottom, right, top.</summary>
+    public Vector4 Padding;
+
+    internal Rect Area
+    {
+        get
+        {
+            var r = ((RectTransform)Transform).Rect;
+            return new(r.X + Padding.X, r.Y + Padding.Y, r.Width - Padding.X - Padding.Z, r.Height - Padding.Y - Padding.W);
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Engine;
+
+public class Button : Selectable, IPointerClick
+{
+    public Signal OnClick = new();
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (IsInteractable)
+            OnClick.Invoke();
+    }
+}

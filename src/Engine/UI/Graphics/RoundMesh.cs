@@ -1,0 +1,117 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Rectangles with rounded corners and soft edges, as plain triangles.</summary>
+static class RoundMesh
+{
+    const int MostSteps = 16;
+
+    /// <summary>Width of the rim in which the edge fades, in canvas units: about a pixel and a half.</summary>
+    const float Rim = 1.6f;
+
+    [ThreadStatic] static Vector2[] outline, directions;
+
+    /// <summary>Radii: lower left, upper left, upper right, lower right. A stroke above 0 leaves the middle out.</summary>
+    public static void Fill(MeshBuilder mesh, Rect rect, Rect uv, Vector4 radii, float stroke, uint color)
+    {
+        if (radii == Vector4.Zero && stroke <= 0)
+        {
+            mesh.Quad(rect, uv, color);
+            return;
+        }
+        if (rect.Width <= 0 || rect.Height <= 0)
+            return;
+        int count = Outline(rect, radii);
+        float inset = MathF.Min(Rim / 2, MathF.Min(rect.Width, rect.Height) / 2);
+        int inner = Ring(mesh, rect, uv, count, inset, color);
+        int outer = Ring(mesh, rect, uv, count, inset - Rim, color & 0xFFFFFF);
+        Band(mesh, inner, outer, count);
+        if (stroke <= 0)
+        {
+            for (int i = 1; i + 1 < count; i++)
+                mesh.Triangle(inner, inner + i, inner + i + 1);
+            return;
+        }
+        stroke = MathF.Min(stroke, MathF.Min(rect.Width, rect.Height) / 2);
+        int edge = Ring(mesh, rect, uv, count, MathF.Max(stroke - Rim / 2, inset), color);
+        int hole = Ring(mesh, rect, uv, count, stroke + Rim / 2, color & 0xFFFFFF);
+        Band(mesh, edge, inner, count);
+        Band(mesh, hole, edge, count);
+    }
+
+    /// <summary>A shadow that fades over <paramref name="blur"/> on both sides of the outline.</summary>
+    public static void Shadow(MeshBuilder mesh, Rect rect, Vector4 radii, float blur, Color color)
+    {
+        const int Rings = 6;
+        if (rect.Width <= 0 || rect.Height <= 0)
+            return;
+        float most = MathF.Min(rect.Width, rect.Height) / 2;
+        int count = Outline(rect, Vector4.Max(radii, new(MathF.Min(blur, most))));
+        int first = 0, last = 0;
+        for (int i = 0; i <= Rings; i++)
+        {
+            float t = i / (float)Rings;
+            float fade = t * t * (3 - 2 * t);
+            int ring = Ring(mesh, rect, new(0, 0, 1, 1), count, MathF.Min(blur * (1 - 2 * t), most), color.WithAlpha(color.A * (1 - fade)).Pack());
+            if (i == 0)
+                first = ring;
+            else
+                Band(mesh, last, ring, count);
+            last = ring;
+        }
+        for (int i = 1; i + 1 < count; i++)
+            mesh.Triangle(first, first + i, first + i + 1);
+    }
+
+    /// <summary>Points along the edge and the way outwards at each.</summary>
+    static int Outline(Rect rect, Vector4 radii)
+    {
+        outline ??= new Vector2[4 * (MostSteps + 1)];
+        directions ??= new Vector2[4 * (MostSteps + 1)];
+        float most = MathF.Min(rect.Width, rect.Height) / 2;
+        int count = 0;
+        for (int corner = 0; corner < 4; corner++)
+        {
+            float r = Math.Clamp(radii[corner], 0, most);
+            int steps = r <= 0 ? 0 : Math.Clamp((int)(MathF.Sqrt(r) * 1.6f) + 1, 3, MostSteps);
+            float x = corner < 2 ? rect.X + r : rect.Right - r;
+            float y = corner is 0 or 3 ? rect.Y + r : rect.Top - r;
+            // Clockwise, from straight down at the lower left.
+            float start = -MathF.PI / 2 - corner * MathF.PI / 2;
+            for (int i = 0; i <= steps; i++)
+            {
+                var (sin, cos) = MathF.SinCos(start - (steps == 0 ? MathF.PI / 4 : i * MathF.PI / 2 / steps));
+                outline[count] = new(x + cos * r, y + sin * r);
+                directions[count++] = steps == 0 ? new(MathF.Sign(cos), MathF.Sign(sin)) : new(cos, sin);
+            }
+        }
+        return count;
+    }
+
+    static int Ring(MeshBuilder mesh, Rect rect, Rect uv, int count, float inset, uint color)
+    {
+        int at = mesh.VertexCount;
+        // A ring further in than a corner's middle has a sharp corner there.
+        float x = MathF.Min(inset, rect.Width / 2), y = MathF.Min(inset, rect.Height / 2);
+        var min = rect.Min + new Vector2(x, y);
+        var max = rect.Max - new Vector2(x, y);
+        for (int i = 0; i < count; i++)
+        {
+            var p = Vector2.Clamp(outline[i] - directions[i] * inset, min, max);
+            mesh.Add(new(p, 0), color, new(uv.X + (p.X - rect.X) / rect.Width * uv.Width, uv.Y + (p.Y - rect.Y) / rect.Height * uv.Height));
+        }
+        return at;
+    }
+
+    static void Band(MeshBuilder mesh, int inner, int outer, int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            int next = i + 1 == count ? 0 : i + 1;
+            mesh.Triangle(inner + i, outer + i, outer + next);
+            mesh.Triangle(inner + i, outer + next, inner + next);
+        }
+    }
+}
