@@ -1,0 +1,13 @@
+using System;
+using Host.Shell;
+
+namespace Host.Pages;
+
+/// <summary>The top of the phone app's own pages: back, a title, and room for one more thing.</summary>
+static class Header
+{
+    public static View Of(string title, Action back, View extra = null) => new Stack
+    {
+        Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8),
+    }.Add(Buttons.Round("back", back, "Back"), new Label(title, new TextStyle(20, 27, 600), lines: 1) { Grow = 1, Down = Align.Centre }, extra);
+}

@@ -1,0 +1,122 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Host.Shell;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Where the phone app begins: a greeting, the user's avatar, and a card for every place.</summary>
+public sealed class HomePage : Page
+{
+    readonly Label greeting = new("", Theme.Body, Theme.Quiet, lines: 1);
+    readonly Label name = new("", new TextStyle(27, 34, 600), lines: 1) { Name = "HomeName" };
+    readonly Label coins = new("", Theme.Strong, lines: 1) { Down = Align.Centre };
+    readonly Label saying = new("", Theme.Body, lines: 3);
+    readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
+    View bubble, purse;
+
+    public HomePage()
+    {
+        if (Places.HomeScene is not { } home) return;
+        Scene = home.Scene;
+        SceneData = home.Data;
+    }
+
+    public override bool Opaque => Scene == null;
+
+    protected override View Build()
+    {
+        purse = new Stack
+        {
+            Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre,
+        }.Add(new View { Width = 11, Height = 11, Corner = 6, Fill = Theme.Sun, StrokeWidth = 2, Stroke = Theme.Mix(Theme.Sun, Theme.Coral, 0.35f), Down = Align.Centre }, coins);
+        bubble = new View
+        {
+            Name = "Saying", Fill = SKColors.White, Corners = [20, 20, 20, 5], Shadow = Theme.Soft, Padding = (16, 10), MaxWidth = 150,
+            Across = Align.End, Down = Align.Start, Margin = (0, 26, 20, 0),
+        }.Add(saying);
+        var cards = new Grid { Gap = 12, Padding = (18, 6, 18, 110) };
+        foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
+        if (Places.All.Count == 0)
+            cards.Columns = 1;
+        var page = new View { Name = "Home", Fill = Opaque ? Theme.Paper : default };
+        if (Opaque) page.Add(scenery);
+        page.Add(
+            new Stack().Add(
+                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
+                new View { Grow = 1, MinHeight = 10 }.Add(bubble),
+                new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
+            new TabBar(Places.All, Go));
+        ((Stack)page.Children[^2]).Children[0].Children[0].Grow = 0;
+        return page;
+    }
+
+    void Go(Place place) => Screen.Push(place.Open());
+
+    public override void Shown()
+    {
+        Screen.MeChanged -= Greet;
+        Screen.MeChanged += Greet;
+        Greet(Screen.Me);
+    }
+
+    void Greet(Person me)
+    {
+        var hour = Screen.Options.Clock.GetLocalNow().Hour;
+        scenery.Hour = hour;
+        scenery.Height = Math.Min(430, Screen.Display.Points.Height * 0.52f);
+        scenery.Relayout();
+        greeting.Text = hour switch { < 5 => "Still awake?", < 12 => "Good morning", < 18 => "Good afternoon", _ => "Good evening" };
+        name.Text = me.Name.Length > 0 ? me.Name + "’s home" : "Welcome home";
+        coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
+        purse.Visible = me.Name.Length > 0;
+        saying.Text = me.Saying;
+        bubble.Visible = me.Saying.Length > 0;
+    }
+
+    sealed class PlaceCard : View
+    {
+        public PlaceCard(Place place, Action go)
+        {
+            Name = place.Title;
+            Height = 112;
+            Corner = Theme.CardCorner;
+            Fill = Theme.Tint(place.Colour, 0.2f);
+            Shadow = Theme.Soft;
+            Clips = false;
+            Tapped = go;
+            Add(new View { Corner = Theme.CardCorner, Clips = true }.Add(
+                    new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
+                        .Add(new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
+                new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
+                    new Label(place.Title, new TextStyle(17, 23, 600), lines: 1), new Label(place.Line, Theme.Small, Theme.Quiet, lines: 1)));
+        }
+    }
+
+    /// <summary>Home and the places that have a word of their own.</summary>
+    sealed class TabBar : Stack
+    {
+        public TabBar(System.Collections.Generic.List<Place> places, Action<Place> go)
+        {
+            Name = "Tabs";
+            Sideways = true;
+            Height = 66;
+            Corner = 33;
+            Down = Align.End;
+            Margin = (16, 0, 16, 18);
+            Padding = (10, 0);
+            Fill = SKColors.White;
+            Shadow = Theme.Wide;
+            Solid = true;
+            Add(Tab("Home", "home", true, null));
+            foreach (var place in places.Where(p => p.Tab != null).Take(4)) Add(Tab(place.Tab, place.Icon, false, () => go(place)));
+            Visible = Children.Count > 1;
+        }
+
+        static View Tab(string word, string icon, bool here, Action go) => new View { Name = "Tab" + word, Grow = 1, Tapped = go }.Add(
+            new Stack { Gap = 1, Down = Align.Centre }.Add(
+                new Icon(icon, 26, here ? Theme.Coral : Theme.Mix(Theme.Quiet, SKColors.White, 0.25f), here ? 2.4f : 2) { Across = Align.Centre },
+                new Label(word, new TextStyle(12, 15, here ? 600 : 400), here ? Theme.Coral : Theme.Quiet, Align.Centre, 1)));
+    }
+}

@@ -1,0 +1,38 @@
+using System;
+using System.Threading.Tasks;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>One full screen of the phone app. It ends with a result for whoever opened it.</summary>
+public abstract class Page
+{
+    internal readonly TaskCompletionSource<JToken> Ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    View view;
+
+    public string Route = "";
+    public PhoneScreen Screen { get; internal set; }
+    public View View => view ??= Build();
+
+    /// <summary>Hides the 3D picture.</summary>
+    public virtual bool Opaque => true;
+
+    /// <summary>Name and parameters of the 3D page that belongs to this one, if any.</summary>
+    public string Scene { get; protected set; }
+    public JToken SceneData { get; protected set; }
+    internal string Container;
+
+    protected abstract View Build();
+
+    /// <summary>Runs each time the page comes to the front.</summary>
+    public virtual void Shown() { }
+
+    /// <summary>Runs when the page's 3D picture is ready to be seen.</summary>
+    public virtual void SceneShown() { }
+
+    /// <summary>Answers true when the page used the back key itself.</summary>
+    public virtual bool Back() => false;
+
+    public void Close(JToken result = null) => Screen?.Close(this, result);
+}

@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+public sealed partial class PhoneScreen
+{
+    InputBar inputBar;
+
+    /// <summary>Text that was sent from the input bar: the request that opened it, and the text.</summary>
+    public event Action<JObject, string> TextSent;
+
+    JToken Input(string kind, JObject request)
+    {
+        var key = (kind, Id(request));
+        var view = native.GetValueOrDefault(key);
+        var properties = request["properties"] as JObject;
+        switch (Text(request, "type"))
+        {
+            case "alloc":
+                view?.RemoveSelf();
+                native[key] = view = kind == "vote_widget" ? new VoteCard() : Field(kind == "bubbleInput_widget");
+                widgets.Add(view);
+                Fill(view, properties);
+                if (request.Value<bool?>("keybord_show") == true) Display.SetFocus(FirstField(view));
+                break;
+            case "update" when view != null:
+                Fill(view, properties);
+                break;
+            case "show" when view != null:
+                view.Visible = true;
+                if (request.Value<bool?>("keybord_show") == true) Display.SetFocus(FirstField(view));
+                break;
+            case "hide" when view != null:
+                Unfocus(view);
+                view.Visible = false;
+                break;
+            case "showKeybord" when view != null: Display.SetFocus(FirstField(view)); break;
+            case "hideKeybord" when view != null: Unfocus(view); break;
+            case "get_text" when view is VoteCard vote:
+                return new JObject
+                {
+                    ["title_input_text"] = vote.Title.Text, ["option1_input_text"] = vote.First.Text, ["option2_input_text"] = vote.Second.Text,
+                };
+            case "get_text" when view is TextField field:
+                return new JObject { ["input_text"] = field.Text, ["input_count"] = field.Count };
+            case "delete" when view != null:
+                Unfocus(view);
+                view.RemoveSelf();
+                native.Remove(key);
+                break;
+        }
+        return null;
+    }
+
+    static TextField FirstField(View view) => view as TextField ?? view.Children.Select(FirstField).FirstOrDefault(f => f != null);
+
+    void Unfocus(View view)
+    {
+        if (Display.Focus is { } focus && Holds(view, focus)) Display.SetFocus(null);
+    }
+
+    TextField Field(bool bubble)
+    {
+        var field = new TextField(oneLine: false) { Name = "Input", Padding = bubble ? (16, 12) : default(Edges) };
+        if (bubble)
+        {
+            field.Fill = SKColors.White;
+            field.Corner = 20;
+            field.Shadow = Theme.Soft;
+        }
+        field.Changed = () => Tell("kInputWidgetTextChangedNotification", new JObject { ["input_text"] = field.Text, ["input_count"] = field.Count });
+        field.Full = () => Tell("kInputWidgetMaxLimitNotification");
+        field.HeightChanged = height => Tell("kInputWidgetHeightChangedNotification", new JObject { ["textView_height"] = height * Display.PixelsPerPoint });
+        return field;
+    }
+
+    void Fill(View view, JObject properties)
+    {
+        if (properties == null) return;
+        PlaceAt(view, properties["frame"] as JObject);
+        if (view is VoteCard vote)
+        {
+            if (properties["input_text"]?.Type == JTokenType.String) vote.Title.Text = Text(properties, "input_text");
+            vote.Limit(properties.Value<int?>("max_length") ?? 0);
+            return;
+        }
+        var field = (TextField)view;
+        field.MaxLength = properties.Value<int?>("max_length") ?? 0;
+        if (properties["input_text"]?.Type == JTokenType.String) field.Text = Text(properties, "input_text");
+        if (properties["font"] is JObject font)
+        {
+            field.Colour = Theme.Parse(Text(font, "color"), Theme.Ink);
+            var size = font.Value<float?>("size") is float given and > 0 ? given : 15;
+            field.Style = new TextStyle(size, MathF.Round(size * 1.4f), Text(font, "style") is "Bold" or "Medium" or "SemiBold" ? 500 : 400);
+        }
+        if (properties["placeholderFont"] is JObject hint) field.PlaceholderColour = Theme.Parse(Text(hint, "color"), Theme.Quiet);
+        field.Placeholder = Text(properties, "placeholder");
+        field.TextAlign = Text(properties, "text_alignment") switch { "center" => Align.Centre, "end" => Align.End, _ => Align.Start };
+        field.Editor.OneLine = properties.Value<bool?>("canWrap") == false;
+        if (Text(properties, "backgroundColor") is { Length: > 0 } colour) field.Fill = Theme.Parse(colour, SKColors.Transparent);
+        if (properties.Value<bool?>("dynamicHeight") == true)
+        {
+            field.MinHeight = field.Height;
+            field.Height = float.NaN;
+        }
+        else if (properties.Value<bool?>("textVerticalAlignment") == true && field.Editor.OneLine)
+            field.Padding = (field.Padding.Left, Math.Max(0, (field.Height - field.Style.Line) / 2));
+        field.Relayout();
+    }
+
+    /// <summary>The bar above the keyboard with which a 3D page asks for a line of text.</summary>
+    void ShowInputBar(JObject request)
+    {
+        inputBar?.RemoveSelf();
+        var id = Text(request, "businessId");
+        var most = request.Value<int?>("maxLength") ?? -1;
+        var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Value<int?>("minLength") ?? 0);
+        bar.Field.Changed = () => Sync("KeyBoardInputSync", false);
+        bar.Sent = text =>
+        {
+            TextSent?.Invoke(request, text);
+            End(false);
+        };
+        bar.Field.FocusMoved = there =>
+        {
+            if (!there) End(true);
+        };
+        widgets.Add(bar);
+        Display.SetFocus(bar.Field);
+        Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = ToPixels(InputBar.Tall + 60) });
+
+        void Sync(string action, bool cancelled)
+        {
+            var body = new JObject
+            {
+                ["id"] = id, ["inputText"] = bar.Field.Text, ["textLanguage"] = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, ["textCount"] = bar.Field.Count,
+            };
+            if (action == "KeyBoardCloseSync") body["isCancel"] = cancelled;
+            _ = Guest?.Call("SpeechAndKeyBoardSyncService", action, body);
+        }
+
+        void End(bool cancelled)
+        {
+            if (inputBar != bar) return;
+            inputBar = null;
+            Sync("KeyBoardCloseSync", cancelled);
+            bar.RemoveSelf();
+            Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = 0 });
+        }
+    }
+
+    void HideInputBar(JObject request)
+    {
+        if (inputBar is not { } bar) return;
+        inputBar = null;
+        bar.RemoveSelf();
+        Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = 0 });
+    }
+}

@@ -1,0 +1,142 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+public sealed partial class PhoneScreen
+{
+    readonly Dictionary<(string Kind, long Id), View> native = [];
+
+    /// <summary>A view that the 3D part addresses by id got a request of its own kind.</summary>
+    public Task<JToken> Widget(string action, JObject request) => action switch
+    {
+        "input_widget" or "bubbleInput_widget" or "vote_widget" => Task.FromResult(Input(action, request)),
+        "videoPlayer_widget" => Done(() => Video(request)),
+        "loading_widget" => Done(() => Curtain(request)),
+        "full_screen_loading_widget" => Done(() => Cover(request)),
+        "updateLoadingStatus" => Done(() => Cover(new JObject
+        {
+            ["type"] = request.Value<bool?>("isShow") == true ? "show" : "hide", ["id"] = request["id"],
+            ["properties"] = new JObject { ["backgroundAlpha"] = 0.25 },
+        })),
+        "half_screen_guide_widget" => Guide(request),
+        "image_dialog_widget" => Done(() => ImageDialog(request)),
+        "image_dialog_widget_dismiss" => Done(() => imageDialog?.Dismiss()),
+        "bubble_guide_widget" => Done(() => Bubble(request)),
+        "showInput" => Done(() => ShowInputBar(request)),
+        "hideInput" => Done(() => HideInputBar(request)),
+        "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
+        "back" => Done(() => LeaveScene()),
+        "componentHeight" => Task.FromResult<JToken>(new JObject
+        {
+            ["navigateHeight"] = ToPixels(Theme.StatusBar), ["inputHeight"] = ToPixels(InputBar.Tall),
+        }),
+        _ => Task.FromResult<JToken>(null),
+    };
+
+    static Task<JToken> Done(Action work)
+    {
+        work();
+        return Task.FromResult<JToken>(null);
+    }
+
+    void SceneActive(string container)
+    {
+        if (stack.Find(p => p.Container == container) is { } page) page.SceneShown();
+    }
+
+    void LeaveScene()
+    {
+        if (Top is ScenePage page) Close(page);
+    }
+
+    void Curtain(JObject request)
+    {
+        if (Text(request, "loading_type") == "hide") return;
+        (Top as ScenePage)?.Progress(request.Value<float?>("progress") ?? 0, Text(request, "content"));
+    }
+
+    void Cover(JObject request)
+    {
+        var key = ("cover", Id(request));
+        native.Remove(key, out var before);
+        if (before != null) Display.Motion.Ease(before, "fade", before.Opacity, o => before.Opacity = o, 0, 0.18f, before.RemoveSelf);
+        if (Text(request, "type") != "show") return;
+        var properties = request["properties"] as JObject ?? [];
+        var shade = Theme.Parse(Text(properties, "backgroundColor"), SKColors.Black);
+        var alpha = Math.Clamp(properties.Value<float?>("backgroundAlpha") ?? 0.8f, 0, 1);
+        var cover = new View { Name = "Loading", Solid = true, Springy = false, Fill = shade.WithAlpha((byte)(alpha * 255)) }
+            .Add(new View { Width = 92, Height = 92, Corner = 28, Fill = SKColors.White, Shadow = Theme.Wide, Across = Align.Centre, Down = Align.Centre }.Add(new Spinner(34)));
+        if (properties.Value<bool?>("isCancelableOnTouch") == true) cover.Tapped = () => Cover(new JObject { ["id"] = request["id"], ["type"] = "hide" });
+        native[key] = cover;
+        covers.Add(cover);
+        cover.Opacity = 0;
+        Display.Motion.Ease(cover, "fade", 0, o => cover.Opacity = o, 1, 0.18f);
+    }
+
+    bool CloseCover()
+    {
+        for (var i = covers.Children.Count - 1; i >= 0; i--)
+        {
+            if (covers.Children[i].Tapped is not { } tapped) continue;
+            tapped();
+            return true;
+        }
+        return false;
+    }
+
+    static long Id(JObject request) => request["id"] switch
+    {
+        JValue { Type: JTokenType.Integer } number => (long)number,
+        JValue { Value: not null } text => text.ToString().GetHashCode(),
+        _ => 0,
+    };
+
+    /// <summary>Puts a view where the 3D part wants it, in its screen pixels.</summary>
+    void PlaceAt(View view, JObject frame)
+    {
+        if (frame == null) return;
+        float Points(string key) => (frame.Value<float?>(key) ?? 0) / Display.PixelsPerPoint;
+        view.Across = view.Down = Align.Start;
+        view.Margin = (Points("left"), Points("top"), -10000, -10000);
+        view.Width = Math.Max(1, Points("width"));
+        view.Height = Math.Max(1, Points("height"));
+        view.Relayout();
+    }
+
+    void Video(JObject request)
+    {
+        var key = ("video", Id(request));
+        var properties = request["properties"] as JObject ?? [];
+        var card = native.GetValueOrDefault(key) as VideoCard;
+        switch (Text(request, "type"))
+        {
+            case "alloc":
+                card?.RemoveSelf();
+                native[key] = card = new VideoCard(this);
+                widgets.Add(card);
+                Fill();
+                break;
+            case "update" when card != null: Fill(); break;
+            case "show" when card != null: card.Visible = true; break;
+            case "hide" when card != null:
+                card.Stop();
+                card.Visible = false;
+                break;
+            case "delete" when card != null:
+                card.RemoveSelf();
+                native.Remove(key);
+                break;
+        }
+
+        void Fill()
+        {
+            PlaceAt(card, properties["frame"] as JObject);
+            card.Show(Text(properties, "videoUrl"), Text(properties, "coverImageUrl"), properties.Value<bool?>("isMuted") ?? false, properties.Value<float?>("cornerRadius") ?? 2);
+        }
+    }
+}

@@ -1,0 +1,257 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>What a person sees of the phone app: pages, and above them native views, covers, dialogs, toasts and the status bar.</summary>
+public sealed partial class PhoneScreen : IPhoneUi
+{
+    readonly View pages = new() { Name = "Pages" };
+    readonly View widgets = new() { Name = "Widgets" };
+    readonly View covers = new() { Name = "Covers" };
+    readonly View popups = new() { Name = "Popups" };
+    readonly List<Page> stack = [];
+    readonly TypingTray tray;
+    readonly Toasts toasts;
+    bool askingBack;
+
+    public PhoneScreen(PhoneOptions options)
+    {
+        Options = options;
+        Fonts.Load(Path.Combine(options.ContentFolder, "fonts"));
+        tray = new TypingTray(this);
+        toasts = new Toasts();
+        Status = new StatusBar(this);
+        Display.Under.Root.Add(new Backdrop());
+        Display.Over.Root.Add(pages, widgets, covers, popups, tray, toasts, Status);
+        Containers.Failed = id => Display.Post(() => SceneFailed(id));
+        Display.FocusChanged += tray.Follow;
+        Routes = new RouteTable(this);
+        Push(new HomePage());
+        Display.Layout();
+    }
+
+    public PhoneOptions Options { get; }
+    public Display Display { get; } = new();
+    public Containers Containers { get; } = new();
+    public RouteTable Routes { get; }
+    public IGuest Guest { get; private set; }
+    public StatusBar Status { get; }
+
+    /// <summary>Who is signed in, as the phone's own pages show it.</summary>
+    public Person Me { get; private set; } = new("", 0, "");
+
+    public Page Top => stack[^1];
+
+    public IReadOnlyList<Page> Stack => stack;
+
+    /// <summary>False while the phone's own pages hide the 3D picture: it needn't be drawn then.</summary>
+    public bool SceneVisible { get; private set; }
+
+    public event Action<Person> MeChanged;
+
+    /// <summary>Whom things can be shared with.</summary>
+    public IReadOnlyList<Friend> Friends = [];
+
+    /// <summary>A person or post was reported: the request and the reason's code.</summary>
+    public event Action<JObject, string> ReportMade;
+
+    internal void Reported(JObject request, string reason) => ReportMade?.Invoke(request, reason);
+
+    internal void SettleAfterCurtain()
+    {
+        if (!Display.Motion.Runs(Top.View, "page")) SettlePages();
+        else UpdateScene();
+    }
+
+    public void ShowPerson(Person me)
+    {
+        Me = me;
+        MeChanged?.Invoke(me);
+    }
+
+    /// <summary>The 3D part listens from now on.</summary>
+    public void Connect(IGuest guest)
+    {
+        Guest = guest;
+        Containers.Ready(guest);
+    }
+
+    public Page Push(Page page)
+    {
+        var below = stack.Count > 0 ? stack[^1] : null;
+        page.Screen = this;
+        stack.Add(page);
+        Display.SetFocus(null);
+        if (page.Scene != null) page.Container = Containers.Open(page.Scene, page.SceneData);
+        else if (page.Opaque) Containers.Pause();
+        pages.Add(page.View);
+        page.Shown();
+        if (below != null) SlideIn(page, below);
+        else SettlePages();
+        return page;
+    }
+
+    public void Close(Page page, JToken result = null)
+    {
+        var index = stack.IndexOf(page);
+        if (index < 1)
+        {
+            page.Ended.TrySetResult(result);
+            return;
+        }
+        var wasTop = index == stack.Count - 1;
+        stack.RemoveAt(index);
+        var top = stack[^1];
+        if (wasTop) Display.SetFocus(null);
+        if (page.Container != null) Containers.Close(page.Container, wasTop && top.Container != null);
+        if (wasTop && top.Container != null) Containers.Resume(top.Container);
+        page.Ended.TrySetResult(result);
+        if (wasTop)
+        {
+            top.Shown();
+            SlideOut(page, top);
+        }
+        else pages.Remove(page.View);
+    }
+
+    /// <summary>Closes everything above the home page.</summary>
+    public void GoHome()
+    {
+        for (var i = stack.Count - 2; i > 0; i--) Close(stack[i]);
+        if (stack.Count > 1) Close(Top);
+    }
+
+    public Task Pop()
+    {
+        if (stack.Count > 1) Close(Top);
+        return Task.CompletedTask;
+    }
+
+    void SlideIn(Page page, Page below)
+    {
+        Display.Layout();
+        var width = Display.Points.Width;
+        below.View.Visible = true;
+        Display.Motion.Spring(page.View, "page", width, x =>
+        {
+            page.View.X = x;
+            below.View.X = page.Opaque && below.Opaque ? (x - width) * 0.25f : 0;
+        }, 0, 0.38f, done: SettlePages);
+        page.View.X = width;
+        UpdateScene();
+    }
+
+    void SlideOut(Page page, Page top)
+    {
+        Display.Layout();
+        var width = Display.Points.Width;
+        top.View.Visible = true;
+        top.View.X = 0;
+        page.View.Enabled = false;
+        if (page.Opaque)
+            Display.Motion.Spring(page.View, "page", page.View.X, x =>
+            {
+                page.View.X = x;
+                top.View.X = top.Opaque ? Math.Min(0, (x - width) * 0.25f) : 0;
+            }, width, 0.34f, done: End);
+        else
+        {
+            pages.Remove(page.View);
+            if (top.Opaque) Display.Motion.Ease(top.View, "page", 0, o => top.View.Opacity = o, 1, 0.22f, SettlePages);
+            else SettlePages();
+        }
+        UpdateScene();
+
+        void End()
+        {
+            pages.Remove(page.View);
+            SettlePages();
+        }
+    }
+
+    void SettlePages()
+    {
+        var hidden = false;
+        for (var i = stack.Count - 1; i >= 0; i--)
+        {
+            stack[i].View.Visible = !hidden;
+            stack[i].View.X = 0;
+            hidden |= stack[i].Opaque || stack[i].Container != null;
+        }
+        UpdateScene();
+    }
+
+    void UpdateScene()
+    {
+        SceneVisible = false;
+        foreach (var view in pages.Children)
+            if (view.Visible && stack.Find(p => p.View == view) is { Opaque: false }) SceneVisible = true;
+        if (Display.Motion.Runs(Top.View, "page") && stack.Count > 1 && !stack[^2].Opaque) SceneVisible = true;
+        Display.Under.Root.Visible = SceneVisible;
+        widgets.Visible = !Top.Opaque || Top.Container != null;
+        Status.Follow(Top);
+    }
+
+    void SceneFailed(string container)
+    {
+        if (stack.Find(p => p.Container == container) is not { } page) return;
+        Toast("This page couldn't be opened");
+        Close(page);
+    }
+
+    /// <summary>The back key: closes what is on top, after the 3D part had its chance to use the key.</summary>
+    public void Back()
+    {
+        if (CloseTopPopup() || askingBack) return;
+        if (Display.Focus is TextField)
+        {
+            Display.SetFocus(null);
+            return;
+        }
+        var page = Top;
+        if (page.Back()) return;
+        if (page.Container == null || page is HomePage)
+        {
+            _ = Pop();
+            return;
+        }
+        askingBack = true;
+        Display.Motion.After(this, "back", 1, () => Answered(false));
+        _ = Ask();
+
+        async Task Ask()
+        {
+            var used = false;
+            try { used = await Containers.Back(); }
+            finally { Display.Post(() => Answered(used)); }
+        }
+
+        void Answered(bool used)
+        {
+            if (!askingBack) return;
+            askingBack = false;
+            Display.Motion.Stop(this, "back");
+            if (!used && Top == page) Close(page);
+        }
+    }
+
+    public Task<JToken> OpenPage(string route, JObject parameters) => Routes.Open(route, parameters ?? []);
+
+    public void Toast(string text) => toasts.Show(text);
+
+    /// <summary>Tells the 3D part something; before it listens there is nobody to tell.</summary>
+    internal void Tell(string name, JObject body = null) => Guest?.PostEvent(name, body);
+
+    internal int ToPixels(float points) => (int)MathF.Round(points * Display.PixelsPerPoint);
+}
+
+/// <summary>The signed-in person as the home page greets them.</summary>
+public sealed record Person(string Name, long Coins, string Saying, string Picture = null);
+
+public sealed record Friend(string Id, string Name, string Picture);

@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Pictures or videos of the computer's own folders. Answers the chosen files, or nothing.</summary>
+public sealed class PhotoPicker : Page
+{
+    static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"], videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
+    readonly int most;
+    readonly bool videos;
+    readonly List<string> files = [], chosen = [];
+    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre, 4) { Down = Align.Centre, Margin = 40 };
+    readonly Button use;
+    readonly RowList rows;
+    readonly Stack folders = new() { Sideways = true, Gap = 8, Padding = (18, 6) };
+    string folder;
+
+    public PhotoPicker(int most, bool videos)
+    {
+        this.most = most;
+        this.videos = videos;
+        use = Buttons.Main("Use", Finish, "UsePictures");
+        use.Margin = (18, 0, 18, 24);
+        use.Down = Align.End;
+        use.Visible = false;
+        rows = new RowList(Row, Fill) { Name = "Pictures", Padding = (18, 6, 18, 90), Gap = 8, HeightOf = (_, width) => (width - 16) / 3, Grow = 1 };
+    }
+
+    protected override View Build()
+    {
+        foreach (var (name, path) in Folders())
+            folders.Add(Buttons.Chip(name, () => Look(path), icon: "folder"));
+        var view = new View { Name = "PhotoPicker", Fill = Theme.Paper, Solid = true }.Add(
+            new Stack().Add(Header.Of(videos ? "Choose a video" : "Choose a picture", () => Close()), new Scroller(true) { Height = 50 }.Add(folders), rows),
+            empty, use);
+        if (Folders().FirstOrDefault() is { Path: not null } first) Look(first.Path);
+        else empty.Text = "There is no pictures folder on this computer";
+        return view;
+    }
+
+    IEnumerable<(string Name, string Path)> Folders()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        (string, string)[] known =
+        [
+            ("Phone", Path.Combine(Screen.Options.DataFolder, "pictures")),
+            ("Pictures", Environment.GetFolderPath(Environment.SpecialFolder.MyPictures)),
+            ("Videos", videos ? Environment.GetFolderPath(Environment.SpecialFolder.MyVideos) : ""),
+            ("Downloads", Path.Combine(home, "Downloads")), ("Desktop", Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory)), ("Home", home),
+        ];
+        return known.Where(f => f.Item2.Length > 0 && Directory.Exists(f.Item2)).DistinctBy(f => f.Item2);
+    }
+
+    void Look(string path)
+    {
+        folder = path;
+        var types = videos ? videoTypes : pictureTypes;
+        _ = Task.Run(() =>
+        {
+            List<string> found = [];
+            try
+            {
+                var all = new DirectoryInfo(path).EnumerateFiles("*", new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 2, IgnoreInaccessible = true });
+                found = [.. all.Where(f => types.Contains(f.Extension.ToLowerInvariant())).Take(5000).OrderByDescending(f => f.LastWriteTimeUtc).Select(f => f.FullName)];
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+            Screen.Display.Post(() => List(path, found));
+        });
+    }
+
+    void List(string path, List<string> found)
+    {
+        if (path != folder) return;
+        files.Clear();
+        files.AddRange(found);
+        rows.Count = (files.Count + 2) / 3;
+        rows.ScrollTo(0, false);
+        empty.Text = files.Count > 0 ? "" : videos ? "No videos in this folder" : "No pictures in this folder";
+    }
+
+    View Row()
+    {
+        var row = new Stack { Sideways = true, Gap = 8 };
+        for (var i = 0; i < 3; i++)
+        {
+            var tile = new View { Grow = 1, Corner = 16, Fill = default };
+            tile.Add(new Picture(corner: 16), new Icon("play", 30, SKColors.White) { Full = true, Visible = videos },
+                new View { Width = 26, Height = 26, Corner = 13, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Margin = 7 }.Add(new Icon("check", 17, SKColors.White, 3)));
+            row.Add(tile);
+        }
+        return row;
+    }
+
+    void Fill(View row, int index)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var tile = row.Children[i];
+            var at = index * 3 + i;
+            var file = at < files.Count ? files[at] : null;
+            tile.Opacity = file == null ? 0 : 1;
+            tile.Enabled = file != null;
+            tile.Name = file == null ? null : Path.GetFileName(file);
+            if (!videos) ((Picture)tile.Children[0]).Source = file;
+            tile.Children[2].Visible = file != null && chosen.Contains(file);
+            tile.StrokeWidth = tile.Children[2].Visible ? 3 : 0;
+            tile.Stroke = Theme.Coral;
+            tile.Tapped = () => Toggle(file);
+        }
+    }
+
+    void Toggle(string file)
+    {
+        if (!chosen.Remove(file))
+        {
+            if (most == 1) chosen.Clear();
+            if (chosen.Count >= most)
+            {
+                Screen.Toast($"No more than {most}");
+                return;
+            }
+            chosen.Add(file);
+        }
+        use.Visible = chosen.Count > 0;
+        use.Text = chosen.Count > 1 ? $"Use {chosen.Count}" : "Use";
+        rows.Refresh();
+    }
+
+    void Finish() => Close(new JArray(chosen.Select(file => new JObject
+    {
+        ["pure_block"] = false, ["type"] = videos ? 1 : 0, ["imagePath"] = videos ? null : file, ["videoPath"] = videos ? file : null,
+    })));
+}

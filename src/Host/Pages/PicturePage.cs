@@ -1,0 +1,39 @@
+using System.Collections.Generic;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Pictures at full size, one beside the other.</summary>
+public sealed class PicturePage : Page
+{
+    readonly List<string> pictures = [];
+
+    public PicturePage(JToken parameters) => Collect(parameters);
+
+    void Collect(JToken from)
+    {
+        foreach (var value in (from as JContainer)?.DescendantsAndSelf() ?? [])
+            if (value is JValue { Type: JTokenType.String } text && LooksLikePicture((string)text) && !pictures.Contains((string)text)) pictures.Add((string)text);
+    }
+
+    static bool LooksLikePicture(string text) =>
+        text.StartsWith("http://") || text.StartsWith("https://") || text.StartsWith("file://") || text.StartsWith('/') && text.LastIndexOf('.') > text.LastIndexOf('/');
+
+    protected override View Build()
+    {
+        var row = new Stack { Sideways = true };
+        foreach (var source in pictures)
+            row.Add(new Picture(source) { Whole = true, Fill = default, Width = Screen.Display.Points.Width });
+        return new View { Name = "PicturePage", Fill = new SKColor(0x26, 0x1B, 0x26), Solid = true }.Add(
+            new Scroller(true) { Clips = true }.Add(row),
+            new View { Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(At(Buttons.Round("close", () => Close(), "Back"))));
+    }
+
+    static View At(View button)
+    {
+        button.Across = button.Down = Align.Start;
+        return button;
+    }
+}

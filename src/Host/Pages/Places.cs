@@ -1,0 +1,23 @@
+using System;
+using System.Collections.Generic;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Somewhere the home page leads to.</summary>
+/// <param name="Tab">The short word for the tab bar; null for a card only.</param>
+public sealed record Place(string Title, string Line, string Icon, SKColor Colour, Func<Page> Open, string Tab = null);
+
+/// <summary>Everything a person can reach from the home page. A place comes into this list when its page works.</summary>
+public static class Places
+{
+    public static readonly List<Place> All = [];
+
+    /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>
+    public static (string Scene, JToken Data)? HomeScene;
+
+    public static Place Of3D(string title, string line, string icon, SKColor colour, string scene, JObject data = null, string tab = null) =>
+        new(title, line, icon, colour, () => new ScenePage(title, scene, data), tab);
+}

@@ -1,0 +1,69 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Shell;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Where something can go: to a friend, the clipboard, or the pictures folder.</summary>
+static class ShareSheet
+{
+    public static Task<JToken> Show(PhoneScreen screen, JObject request)
+    {
+        var content = Read(request["content"]);
+        string picture = First(content, "thumbnail", "thumbnailPath"), link = First(content, "webUrl", "videoPath", "thumbnail");
+        var ended = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Popup popup = null;
+        var title = (string)request["panelTitle"];
+        var preview = picture == null ? null : new Picture(picture, Theme.CardCorner) { Height = 190, Margin = (50, 0) };
+        var ways = new Stack { Sideways = true, Gap = 14, Pack = Align.Centre };
+        foreach (var friend in screen.Friends.Take(8))
+            ways.Add(Way(friend.Name, () => Sent(friend.Name), new Picture(friend.Picture, 30)));
+        ways.Add(Way("Copy link", () =>
+        {
+            screen.Display.Copy(link ?? title ?? "");
+            Finish("copy");
+            screen.Toast("Copied");
+        }, Symbol("link", Theme.Sky)));
+        popup = new Popup(PhoneScreen.Sheet(string.IsNullOrEmpty(title) ? "Share" : title, preview, new Scroller(true) { Height = 96 }.Add(ways), Buttons.Quiet("Cancel", () => popup.Dismiss(), "SheetCancel")), true)
+        {
+            Dismissed = () => ended.TrySetResult(null),
+        };
+        screen.Show(popup);
+        return ended.Task;
+
+        void Sent(string to)
+        {
+            Finish(to);
+            screen.Toast("Sent to " + to);
+        }
+
+        void Finish(string target)
+        {
+            popup.Leave();
+            screen.Tell("kShareItemClickNotification", new JObject { ["body"] = request["body"], ["target"] = target });
+            ended.TrySetResult(new JObject { ["target"] = target });
+        }
+    }
+
+    static View Way(string word, System.Action tapped, View face)
+    {
+        face.Width = face.Height = 60;
+        face.Across = Align.Centre;
+        return new Stack { Name = word, Gap = 6, Width = 72, Tapped = tapped }.Add(face, new Label(word, Theme.Small, align: Align.Centre, lines: 1));
+    }
+
+    static View Symbol(string icon, SKColor colour) => new View { Corner = 30, Fill = Theme.Tint(colour) }.Add(new Icon(icon, 28, colour));
+
+    static JObject Read(JToken from)
+    {
+        if (from is JObject ready) return ready;
+        try { return from?.Type == JTokenType.String ? JObject.Parse((string)from) : []; }
+        catch (JsonReaderException) { return []; }
+    }
+
+    static string First(JObject from, params IEnumerable<string> keys) => keys.Select(k => (string)from[k]).FirstOrDefault(v => !string.IsNullOrEmpty(v));
+}

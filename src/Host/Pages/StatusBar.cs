@@ -1,0 +1,65 @@
+using System;
+using System.Globalization;
+using Host.Shell;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Clock and battery, and between them the way out of a 3D page, which never depends on that page.</summary>
+public sealed class StatusBar : View
+{
+    readonly PhoneScreen screen;
+    readonly Label clock = new("", new TextStyle(15, 20, 600), lines: 1) { Down = Align.Centre, Name = "Clock" };
+    readonly View close;
+    readonly Label title = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre, MaxWidth = 110 };
+    Page followed;
+    double checkedAt = -10;
+
+    internal StatusBar(PhoneScreen screen)
+    {
+        this.screen = screen;
+        Height = Theme.StatusBar;
+        Down = Align.Start;
+        close = new Stack
+        {
+            Name = "ClosePage", Sideways = true, Gap = 5, Height = 30, Corner = 15, Padding = (10, 0, 13, 0), Visible = false,
+            Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.Centre, Down = Align.Centre, Margin = (0, 4, 0, 0),
+            Tapped = () => followed?.Close(),
+        }.Add(new Icon("close", 15, pen: 2.8f), title);
+        Add(new View { Padding = (28, 6, 28, 0) }.Add(clock, new Battery { Across = Align.End, Down = Align.Centre }), close);
+    }
+
+    internal void Follow(Page top)
+    {
+        followed = top;
+        close.Visible = top is ScenePage;
+        if (top is ScenePage scene) title.Text = scene.Title;
+    }
+
+    internal void Update(double time)
+    {
+        if (time - checkedAt < 0.5) return;
+        checkedAt = time;
+        clock.Text = screen.Options.Clock.GetLocalNow().ToString("H:mm", CultureInfo.InvariantCulture);
+    }
+
+    sealed class Battery : View
+    {
+        public Battery()
+        {
+            Width = 66;
+            Height = 14;
+        }
+
+        protected override void PaintSelf(SKCanvas canvas)
+        {
+            for (var i = 0; i < 4; i++) canvas.DrawRoundRect(i * 4.6f, 9 - i * 2.3f, 3, 4 + i * 2.3f, 1.2f, 1.2f, Paint(Theme.Ink));
+            var paint = Paint(Theme.Ink.WithAlpha(110));
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = 1.2f;
+            canvas.DrawRoundRect(37, 1, 24, 12, 4, 4, paint);
+            canvas.DrawRoundRect(39, 3, 17, 8, 2.2f, 2.2f, Paint(Theme.Ink));
+            canvas.DrawRoundRect(62.5f, 5, 2, 4, 1, 1, Paint(Theme.Ink.WithAlpha(110)));
+        }
+    }
+}

@@ -1,0 +1,212 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using SkiaSharp;
+
+namespace Host.Shell;
+
+public sealed partial class Display
+{
+    const float Slop = 8, HoldSeconds = 0.5f;
+
+    sealed class Finger
+    {
+        public View Hit, Pressed, Dragging;
+        public SKPoint Start, Last;
+        public float Time;
+        public bool Moved, Held;
+        public readonly Queue<(float Time, SKPoint At)> Trail = new();
+    }
+
+    readonly Dictionary<int, Finger> fingers = [];
+
+    public View Focus { get; private set; }
+
+    /// <summary>The ring around the focus shows only to those who use the keyboard.</summary>
+    public bool ShowsFocus { get; private set; }
+
+    public event Action FocusChanged;
+
+    /// <summary>Answers true when the touch belongs to the phone app; all others are the 3D part's.</summary>
+    public bool Touch(Touch touch)
+    {
+        var at = new SKPoint(touch.X / PixelsPerPoint, touch.Y / PixelsPerPoint);
+        switch (touch.Kind)
+        {
+            case TouchKind.Down: return Down(touch.Finger, at);
+            case TouchKind.Move: return fingers.TryGetValue(touch.Finger, out var moving) && Move(moving, at);
+            default:
+                if (!fingers.Remove(touch.Finger, out var lifted)) return false;
+                if (touch.Kind == TouchKind.Up) Move(lifted, at);
+                Up(lifted, touch.Kind == TouchKind.Up);
+                return true;
+        }
+    }
+
+    bool Down(int id, SKPoint at)
+    {
+        Layout();
+        if (fingers.Remove(id, out var lost)) Up(lost, false);
+        var hit = Over.Root.Hit(at);
+        if (ShowsFocus)
+        {
+            Focus?.Repaint();
+            ShowsFocus = false;
+        }
+        if (Focus != null && (hit == null || !KeepsFocus(hit))) SetFocus(null);
+        if (hit == null) return false;
+        var finger = new Finger { Hit = hit, Start = at, Last = at };
+        fingers[id] = finger;
+        finger.Trail.Enqueue((0, at));
+        for (var view = hit; view != null; view = view.Parent)
+        {
+            if (!view.Enabled) return true;
+            if (!view.TakesTouch(at)) continue;
+            finger.Dragging = view;
+            finger.Moved = true;
+            view.DragBegan(Inside(view, at));
+            return true;
+        }
+        for (var view = hit; view != null && finger.Pressed == null; view = view.Parent)
+            if (view.Reacts) finger.Pressed = view;
+        if (finger.Pressed != null) finger.Pressed.Pressed = true;
+        return true;
+    }
+
+    static bool KeepsFocus(View hit)
+    {
+        for (var view = hit; view != null; view = view.Parent)
+            if (view is TextField || view.Name == "TypingTray") return true;
+        return false;
+    }
+
+    bool Move(Finger finger, SKPoint at)
+    {
+        var by = at - finger.Last;
+        finger.Last = at;
+        finger.Trail.Enqueue((finger.Time, at));
+        while (finger.Trail.Count > 1 && finger.Trail.Peek().Time < finger.Time - 0.1f) finger.Trail.Dequeue();
+        if (finger.Dragging != null)
+        {
+            if (by != default) finger.Dragging.Dragged(Inside(finger.Dragging, at), by);
+            return true;
+        }
+        var moved = at - finger.Start;
+        if (finger.Moved || moved.Length < Slop) return true;
+        finger.Moved = true;
+        for (var view = finger.Hit; view != null; view = view.Parent)
+        {
+            if (!view.TakesDrag(Inside(view, finger.Start), moved)) continue;
+            Release(finger);
+            finger.Dragging = view;
+            view.DragBegan(Inside(view, finger.Start));
+            var past = 1 - Slop / moved.Length;
+            view.Dragged(Inside(view, at), new SKPoint(moved.X * past, moved.Y * past));
+            return true;
+        }
+        if (finger.Pressed != null && !Near(finger.Pressed, at)) Release(finger);
+        else finger.Moved = false;
+        return true;
+    }
+
+    void Up(Finger finger, bool lifted)
+    {
+        if (finger.Dragging != null)
+        {
+            var (time, from) = finger.Trail.Peek();
+            var passed = finger.Time - time;
+            finger.Dragging.DragEnded(!lifted || passed < 0.005f ? default : new SKPoint((finger.Last.X - from.X) / passed, (finger.Last.Y - from.Y) / passed));
+            return;
+        }
+        var pressed = finger.Pressed;
+        Release(finger);
+        if (lifted && pressed != null && pressed.Display == this && !finger.Held && Near(pressed, finger.Last)) pressed.Tapped?.Invoke();
+    }
+
+    static void Release(Finger finger)
+    {
+        if (finger.Pressed != null) finger.Pressed.Pressed = false;
+        finger.Pressed = null;
+    }
+
+    static bool Near(View view, SKPoint at)
+    {
+        var box = view.OnScreen(view.Bounds);
+        box.Inflate(22, 22);
+        return box.Contains(at);
+    }
+
+    static SKPoint Inside(View view, SKPoint at)
+    {
+        if (view.Parent != null) at = Inside(view.Parent, at);
+        return view.FromParent(at);
+    }
+
+    void UpdateTouches(float seconds)
+    {
+        if (fingers.Count == 0) return;
+        foreach (var finger in fingers.Values.ToArray())
+        {
+            finger.Time += seconds;
+            if (finger.Held || finger.Moved || finger.Pressed?.Held == null || finger.Time < HoldSeconds) continue;
+            finger.Held = true;
+            finger.Pressed.Held();
+        }
+    }
+
+    public bool Wheel(float x, float y, float acrossPoints, float downPoints)
+    {
+        Layout();
+        var hit = Over.Root.Hit(new SKPoint(x / PixelsPerPoint, y / PixelsPerPoint));
+        for (var view = hit; view != null; view = view.Parent)
+            if (view.Wheel(new SKPoint(acrossPoints, downPoints))) return true;
+        return hit != null;
+    }
+
+    public void SetFocus(View view)
+    {
+        if (Focus == view) return;
+        var before = Focus;
+        before?.Repaint();
+        Focus = view;
+        (before as TextField)?.FocusLost();
+        view?.Repaint();
+        (view as TextField)?.FocusGained();
+        FocusChanged?.Invoke();
+    }
+
+    /// <summary>Keys go to the focus; Tab and the arrows walk through what can be pressed.</summary>
+    public bool Key(string key, KeyMods mods)
+    {
+        if (Focus != null && Focus.Key(key, mods)) return true;
+        var step = key switch { "Tab" => mods.HasFlag(KeyMods.Shift) ? -1 : 1, "Down" or "Right" => 1, "Up" or "Left" => -1, _ => 0 };
+        if (step == 0) return false;
+        Layout();
+        var stops = new List<View>();
+        Collect(Over.Root, stops);
+        if (stops.Count == 0) return false;
+        var now = stops.IndexOf(Focus);
+        ShowsFocus = true;
+        SetFocus(stops[now < 0 ? step > 0 ? 0 : stops.Count - 1 : (now + step + stops.Count) % stops.Count]);
+        Focus.Reveal();
+        return true;
+    }
+
+    void Collect(View from, List<View> stops)
+    {
+        if (!from.Visible || !from.Enabled || from.Opacity < 0.05f) return;
+        if (from.TakesFocus && (Reachable(from) || from.InScroller)) stops.Add(from);
+        foreach (var child in from.Children) Collect(child, stops);
+    }
+
+    internal void Forget(View view)
+    {
+        Motion.Forget(view);
+        if (Focus == view) SetFocus(null);
+        foreach (var finger in fingers.Values)
+        {
+            if (finger.Dragging == view) finger.Dragging = null;
+            if (finger.Pressed == view) finger.Pressed = null;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Net.Http;
+using System.Threading;
+using System.Threading.Tasks;
+using SkiaSharp;
+
+namespace Host.Shell;
+
+/// <summary>Loads pictures aside from the main thread, no larger than a phone shows them, and keeps the latest.</summary>
+public static class Pictures
+{
+    const int LargestSide = 1280;
+    const long MostBytes = 96 << 20, MostToRead = 64 << 20;
+    static readonly HttpClient web = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MostToRead };
+    static readonly SemaphoreSlim turns = new(4);
+    static readonly Dictionary<string, (SKImage Image, LinkedListNode<string> Age)> kept = [];
+    static readonly LinkedList<string> ages = new();
+    static readonly Dictionary<string, List<(Display Display, Action<SKImage> Then)>> awaited = [];
+    static long bytes;
+
+    /// <summary>Calls back on the main thread; with null when the picture can't be had.</summary>
+    public static void Get(string source, Display display, Action<SKImage> then)
+    {
+        SKImage ready = null;
+        lock (kept)
+        {
+            if (kept.TryGetValue(source, out var found))
+            {
+                ages.Remove(found.Age);
+                ages.AddFirst(found.Age);
+                ready = found.Image;
+            }
+            else if (awaited.TryGetValue(source, out var others))
+            {
+                others.Add((display, then));
+                return;
+            }
+            else awaited[source] = [(display, then)];
+        }
+        if (ready != null) then(ready);
+        else _ = Task.Run(() => Load(source));
+    }
+
+    static async Task Load(string source)
+    {
+        SKImage image = null;
+        await turns.WaitAsync();
+        try { image = Decode(await Read(source)); }
+        catch (Exception e) when (e is IOException or HttpRequestException or TaskCanceledException or UnauthorizedAccessException or ArgumentException or NotSupportedException or InvalidOperationException) { }
+        finally { turns.Release(); }
+        List<(Display Display, Action<SKImage> Then)> waiting;
+        lock (kept)
+        {
+            awaited.Remove(source, out waiting);
+            if (image != null) Keep(source, image);
+        }
+        foreach (var (display, then) in waiting) display.Post(() => then(image));
+    }
+
+    static async Task<byte[]> Read(string source)
+    {
+        if (source.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || source.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
+            return await web.GetByteArrayAsync(source);
+        var file = new FileInfo(source.StartsWith("file://") ? new Uri(source).LocalPath : source);
+        if (!file.Exists || file.Length > MostToRead) throw new IOException("no such picture");
+        return await File.ReadAllBytesAsync(file.FullName);
+    }
+
+    /// <summary>Null for bytes that are no picture.</summary>
+    public static SKImage Decode(byte[] data, int largest = LargestSide)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(data));
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > 120_000_000) return null;
+        var scale = Math.Min(1, (float)largest / Math.Max(codec.Info.Width, codec.Info.Height));
+        var near = codec.GetScaledDimensions(scale);
+        using var read = new SKBitmap(new SKImageInfo(near.Width, near.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        if (codec.GetPixels(read.Info, read.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
+        using var upright = Turn(read, codec.EncodedOrigin);
+        scale = Math.Min(1, (float)largest / Math.Max(upright.Width, upright.Height));
+        if (scale > 0.95f) return SKImage.FromBitmap(upright);
+        var info = upright.Info.WithSize(Math.Max(1, (int)(upright.Width * scale)), Math.Max(1, (int)(upright.Height * scale)));
+        using var small = upright.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return SKImage.FromBitmap(small);
+    }
+
+    static SKBitmap Turn(SKBitmap read, SKEncodedOrigin origin)
+    {
+        var quarter = origin switch { SKEncodedOrigin.RightTop => 90, SKEncodedOrigin.BottomRight => 180, SKEncodedOrigin.LeftBottom => 270, _ => 0 };
+        if (quarter == 0) return read.Copy();
+        var turned = new SKBitmap(quarter == 180 ? read.Info : read.Info.WithSize(read.Height, read.Width));
+        using var canvas = new SKCanvas(turned);
+        canvas.Translate(turned.Width / 2f, turned.Height / 2f);
+        canvas.RotateDegrees(quarter);
+        canvas.DrawBitmap(read, -read.Width / 2f, -read.Height / 2f);
+        return turned;
+    }
+
+    static void Keep(string source, SKImage image)
+    {
+        kept[source] = (image, ages.AddFirst(source));
+        bytes += image.Info.BytesSize;
+        while (bytes > MostBytes && ages.Count > 1)
+        {
+            var oldest = ages.Last.Value;
+            ages.RemoveLast();
+            kept.Remove(oldest, out var dropped);
+            bytes -= dropped.Image.Info.BytesSize;
+        }
+    }
+}

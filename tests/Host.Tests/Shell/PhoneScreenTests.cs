@@ -1,0 +1,133 @@
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Pages;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Shell;
+
+public class PhoneScreenTests
+{
+    readonly Hand hand = new();
+    readonly ListeningGuest guest = new();
+
+    PhoneScreen Screen => hand.Screen;
+
+    Task<JToken> Widget(string action, string request) => Screen.Widget(action, JObject.Parse(request));
+
+    [Theory]
+    [InlineData("Yes", "positive")]
+    [InlineData("No", "negative")]
+    [InlineData("DialogClose", "")]
+    [InlineData("outside", "")]
+    [InlineData("Escape", "")]
+    [InlineData("time", "")]
+    [InlineData("cancel", "")]
+    public async Task A_dialog_tells_what_was_chosen(string choice, string answer)
+    {
+        var asked = Screen.Dialog(JObject.Parse($"{{title:'Sure?',positive:'Yes',negative:'No',type:'countdown',duration:{(choice == "time" ? 1 : 60)}}}"));
+        hand.Run(0.5);
+        Assert.False(asked.IsCompleted);
+        switch (choice)
+        {
+            case "outside": hand.Tap(20, 800); break;
+            case "Escape": Screen.Back(); break;
+            case "time": hand.Run(1); break;
+            case "cancel": await Screen.Dialog(JObject.Parse("{cancel:true}")); break;
+            case "Yes": hand.Tap("DialogPositive"); break;
+            default: hand.Tap(choice); break;
+        }
+        Assert.Equal(answer, await asked);
+        hand.Run(0.5);
+        Assert.False(hand.Sees("Sure?"));
+    }
+
+    [Fact]
+    public void A_dialog_that_needs_an_answer_stays()
+    {
+        var asked = Screen.Dialog(JObject.Parse("{title:'Sure?',positive:'Yes',outsideCancelabel:false,showCancel:false}"));
+        hand.Run(0.5);
+        hand.Tap(20, 800);
+        Screen.Back();
+        Assert.False(asked.IsCompleted);
+        Assert.True(hand.Sees("Yes"));
+    }
+
+    [Fact]
+    public async Task Written_text_reaches_the_3D_part_with_the_height_of_the_keyboard()
+    {
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        hand.Run(0.5);
+        guest.Take();
+        await Widget("input_widget", "{id:1001,type:'alloc',keybord_show:true,properties:{input_text:'Hi',max_length:4,frame:{left:20,top:300,width:300,height:60}}}");
+        Assert.Equal(["NAKeyboardWillShowNotification {\"keybord_height\":60}"], guest.Take());
+        ((TextField)Screen.Display.Focus).Insert(" 👍🏽!");
+        Assert.Equal(["kInputWidgetMaxLimitNotification", "kInputWidgetTextChangedNotification {\"input_text\":\"Hi 👍🏽\",\"input_count\":4}"], guest.Take());
+        Assert.Equal(JObject.Parse("{input_text:'Hi 👍🏽',input_count:4}"), await Widget("input_widget", "{id:1001,type:'get_text'}"));
+        await Widget("input_widget", "{id:1001,type:'delete'}");
+        Assert.Equal(["NAKeyboardWillHideNotification {\"keybord_height\":60}"], guest.Take());
+        Assert.Null(await Widget("input_widget", "{id:1001,type:'get_text'}"));
+    }
+
+    [Fact]
+    public void The_3D_part_hears_of_its_pages_in_order()
+    {
+        Screen.Push(new ScenePage("Square", "MapSquareScene"));
+        hand.Run(0.5);
+        Assert.Empty(guest.Heard);
+        Screen.Connect(guest);
+        Assert.Equal(["onCreate page1", "onResume page1"], guest.Take());
+
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        Assert.Equal(["onPause page1", "onCreate page2", "onResume page2"], guest.Take());
+        Screen.OpenPage("open_html_page", JObject.Parse("{url:'https://example.com'}"));
+        Assert.Equal(["onPause page2"], guest.Take());
+        hand.Run(0.5);
+        hand.Tap("Back");
+        Assert.Equal(["onResume page2"], guest.Take());
+        hand.Tap("ClosePage");
+        Assert.Equal(["onFinish page2 page1", "onResume page1"], guest.Take());
+        Screen.GoHome();
+        Assert.Equal(["onFinish page1 -"], guest.Take());
+    }
+
+    [Theory]
+    [InlineData("{handleBack:true}", 2)]
+    [InlineData("{handleBack:false}", 1)]
+    [InlineData(null, 1)]
+    public async Task The_back_key_goes_to_the_3D_page_first(string answer, int pages)
+    {
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        hand.Run(0.5);
+        if (answer != null) guest.Answers["keypressBack"] = JObject.Parse(answer);
+        Screen.Back();
+        await Task.Yield();
+        hand.Run(0.1);
+        Assert.Contains("keypressBack", guest.Heard);
+        Assert.Equal(pages, Screen.Stack.Count);
+    }
+
+    [Fact]
+    public async Task An_unknown_page_is_refused() =>
+        await Assert.ThrowsAsync<ServiceError>(() => Screen.OpenPage("no_such_page", null));
+
+    [Fact]
+    public void Touches_on_a_3D_page_are_the_3D_parts_but_for_the_phones_own_controls()
+    {
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        hand.Run(0.5);
+        Assert.True(Screen.Display.Touch(new Touch(1, TouchKind.Down, 200, 500)));
+        Screen.Display.Touch(new Touch(1, TouchKind.Up, 200, 500));
+        _ = Widget("onSceneActived", "{containerId:'page1'}");
+        hand.Run(0.5);
+        Assert.True(Screen.SceneVisible);
+        Assert.False(Screen.Display.Touch(new Touch(1, TouchKind.Down, 200, 500)));
+        Assert.False(Screen.Display.Touch(new Touch(1, TouchKind.Up, 200, 500)));
+        hand.Tap("ClosePage");
+        Assert.Single(Screen.Stack);
+    }
+}

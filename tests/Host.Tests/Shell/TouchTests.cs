@@ -1,0 +1,79 @@
+using System.Collections.Generic;
+using Host.Shell;
+using SkiaSharp;
+using Xunit;
+
+namespace Host.Tests.Shell;
+
+public class TouchTests
+{
+    readonly Hand hand = new();
+    readonly List<int> tapped = [];
+    readonly RowList list;
+
+    public TouchTests()
+    {
+        list = new RowList(() => new View { Fill = SKColors.White }.Add(new Label()), (row, index) =>
+        {
+            ((Label)row.Children[0]).Text = "Row " + index;
+            row.Tapped = () => tapped.Add(index);
+        }) { Count = 10_000, RowHeight = 50, Height = 400, Down = Align.Start };
+        hand.Screen.Display.Over.Root.Add(list);
+        hand.Run(0.1);
+    }
+
+    [Fact]
+    public void A_tap_presses_and_a_drag_scrolls()
+    {
+        hand.Tap(100, 75);
+        Assert.Equal([1], tapped);
+        hand.Drag(100, 300, 100, 100);
+        Assert.InRange(list.Offset, 190, 210);
+        hand.Run(4);
+        Assert.InRange(list.Offset, 250, 2000);
+        Assert.True(hand.Screen.Display.Motion.Idle);
+        Assert.Equal([1], tapped);
+    }
+
+    [Fact]
+    public void Pulled_past_its_end_a_list_springs_back()
+    {
+        hand.Drag(100, 100, 100, 390);
+        Assert.InRange(list.Offset, -200, -40);
+        hand.Run(2);
+        Assert.Equal(0, list.Offset);
+    }
+
+    [Fact]
+    public void A_long_list_keeps_few_rows_and_fills_them_rightly()
+    {
+        list.ScrollToRow(7000, gently: false);
+        hand.Run(0.1);
+        Assert.InRange(list.Rows, 8, 12);
+        Assert.True(hand.Sees("Row 7003"));
+        Assert.False(hand.Sees("Row 3"));
+        list.Refresh();
+        hand.Run(0.1);
+        Assert.Equal(350_000, list.Offset);
+        hand.Tap("Row 7003");
+        Assert.Equal([7003], tapped);
+        list.Count = 2;
+        hand.Run(0.1);
+        Assert.Equal(0, list.Offset);
+        Assert.True(hand.Sees("Row 1"));
+    }
+
+    [Fact]
+    public void Only_what_changed_is_painted_again()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(390, 844));
+        var display = hand.Screen.Display;
+        SKRectI Paint() => display.Over.Paint(surface, display.PixelsPerPoint, display.Pixels);
+        Assert.Equal(844, Paint().Height);
+        hand.Run(0.2);
+        Assert.Equal(SKRectI.Empty, Paint());
+        Assert.True(display.TryFind("Row 2", out var row));
+        list.Children[2].Opacity = 0.5f;
+        Assert.InRange(Paint().Height, 50, 60);
+    }
+}
