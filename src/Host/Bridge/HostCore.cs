@@ -79,6 +79,7 @@ public sealed class HostCore : IDisposable
         };
         Server = new PhoneServer(tools);
         FirstStart.Fill(Server, tools, options.Seed);
+        FirstStart.Dress(Server, tools, options.Seed);
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
 
@@ -98,6 +99,31 @@ public sealed class HostCore : IDisposable
         loop.Within(pipe.Read);
         loop.Run();
         loop.Within(() => pipe.Write(loop.Now));
+    }
+
+    /// <summary>Signs another user in; an empty id only signs out.</summary>
+    public void SignIn(string user, bool isNew = false)
+    {
+        pipe.PostEvent("LogoutSuccessNotification");
+        Account.UserId = user;
+        if (user != "") pipe.PostEvent("LoginSuccessNotification", new JObject { ["isRegister"] = isNew });
+    }
+
+    /// <summary>Changes the language of all texts, such as "th-TH".</summary>
+    public void SetLanguage(string tag)
+    {
+        Account.Language = tag;
+        pipe.PostEvent("kLocalizedUpdateNotification", new JObject());
+        pipe.PostEvent("eventShowOffLanguageChange", new JObject { ["text_language"] = tag });
+    }
+
+    /// <summary>Puts the pictures that the fitting room took when it saved ("a_pose_path", "head_path" and so on) into the user's record.</summary>
+    public Task<JToken> KeepPictures(JObject saved)
+    {
+        var kept = new JObject();
+        foreach (var (from, to) in new[] { ("a_pose_path", "apose"), ("head_path", "aposepart"), ("empty_state_path", "aposepart_ept"), ("has_state_path", "entirety"), ("sit_state_path", "sitpart") })
+            if (saved.Get(from, "") is not "" and var file && File.Exists(file)) kept[to] = Files.Save(File.ReadAllBytes(file), "png");
+        return Server.Request(Account.UserId, "POST", "phone/account/pictures", kept);
     }
 
     /// <summary>A request of the signed-in user, for the phone's own pages.</summary>

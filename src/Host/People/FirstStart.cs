@@ -31,10 +31,9 @@ static class FirstStart
         var faces = Profiles.All.AsParallel().AsOrdered().Select((p, i) => Portrait.Draw(seed * 1000 + i, p.Gender)).ToList();
         var demoFace = Portrait.Draw(seed * 1000 + 999, 0);
         var random = new Random(seed);
-        var outfits = new Outfits(tools.Catalogue, random);
         tools.Store.Transaction(() =>
         {
-            Register(new Profile(Account.DemoUser, "You", 0, "SG", "new here, say hi!", ""), demoFace, 0);
+            Register(new Profile(Account.DemoUser, "Sunny", 0, "SG", "new here, say hi!", ""), demoFace, 0);
             for (var i = 0; i < Profiles.All.Count; i++)
             {
                 var person = Profiles.All[i];
@@ -70,14 +69,27 @@ static class FirstStart
             ["avatar"] = tools.Files.Save(face, "png"),
             ["vip_type"] = random.Next(4) == 0 ? 1 : -1,
             ["bot"] = bot,
-            ["outfit"] = outfits.Next(),
         });
 
-        void Do(string user, string path, JObject parameters)
+        void Do(string user, string path, JObject parameters) => server.Request(user, "POST", path, parameters).GetAwaiter().GetResult();
+    }
+
+    /// <summary>Gives everyone simulated new clothes when there are others than the last time; the demo user only while they never changed.</summary>
+    public static void Dress(PhoneServer server, ServerTools tools, int seed)
+    {
+        tools.Store.Run($"create table if not exists setting(key text primary key, value text not null) without rowid");
+        var clothes = tools.Catalogue.Stamp("dress");
+        if (tools.Store.First($"select value from setting where key = 'clothes'")?.Text(0) == clothes) return;
+        var outfits = new Outfits(tools.Catalogue, new Random(seed));
+        tools.Store.Transaction(() =>
         {
-            Task<JToken> done = server.Request(user, "POST", path, parameters);
-            if (!done.IsCompleted) throw new InvalidOperationException(path + " must answer at once.");
-            done.GetAwaiter().GetResult();
-        }
+            foreach (var row in tools.Store.Rows($"select id from user where bot = 1 or version = 1 order by id"))
+                server.Request(row.Text(0), "POST", "user/user/info/saveprofile", new JObject
+                {
+                    ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = outfits.Next() }) },
+                }).GetAwaiter().GetResult();
+            tools.Store.Run($"update user set version = 1 where id = {Account.DemoUser} and version = 2");
+            tools.Store.Run($"insert into setting values('clothes', {clothes}) on conflict do update set value = excluded.value");
+        });
     }
 }

@@ -22,9 +22,11 @@ sealed class Outfits(Catalogue catalogue, Random random)
             ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = Pick("dress") } },
             ["facial"] = Pick("facial"),
             ["sticker"] = Pick("sticker"),
+            ["color_info"] = new JArray(menus.Where(menu => menu.Get("wear", "") == "color").Select(Any).Select(item => Json.Object(item["card"])["color_info"]).Where(color => color is JObject)),
         };
 
-        JArray Pick(string wear) => new(menus.Where(menu => menu.Get("wear", "dress") == wear)
-            .Select(menu => (JArray)menu["items"]).Select(items => Json.Object(items[random.Next(items.Count)])["asset_id"]).Where(id => id != null));
+        JArray Pick(string wear) => new(menus.Where(menu => menu.Get("wear", "dress") == wear).Select(Any).Select(item => item["asset_id"]).Where(id => id != null));
+
+        JObject Any(JObject menu) => Json.Object(menu["items"][random.Next(menu["items"].Count())]);
     }
 }

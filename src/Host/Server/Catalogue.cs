@@ -1,5 +1,8 @@
+using System;
 using System.Collections.Concurrent;
 using System.IO;
+using System.Security.Cryptography;
+using System.Text;
 using Host.Bridge;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -8,7 +11,7 @@ namespace Host.Server;
 
 /// <summary>
 /// What the content compiler tells the server, one file an area: ContentFolder/server/NAME.json.
-/// dress.json: {"menus": [{"id": 1, "name_key", "thumb_path", "wear": "dress" | "facial" | "sticker", "items": [
+/// dress.json: {"menus": [{"id": 1, "name_key", "thumb_path", "wear": "dress" | "facial" | "sticker" | "color", "items": [
 /// {"asset_id", "name_key", "thumb_path", "price": 0 = free, "vip": 0 | 1, "min_uv": "", "colors": [colour records]}]}],
 /// "looks": [whole outfits for people: {"dress": {"normal": {"item": [ids]}}, "facial": [ids], "sticker": [ids], "color_info": [], "clolor_shade_info": [], "qv_model": 0}]}.
 /// An item's "card" and "content" objects add members to its card and to the card's first content.
@@ -22,6 +25,9 @@ public sealed class Catalogue(string contentFolder, HostLog log)
     readonly ConcurrentDictionary<string, JObject> files = new();
 
     public string Folder => contentFolder;
+
+    /// <summary>Changes with the file's content.</summary>
+    public string Stamp(string name) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Json.Text(Read(name)))));
 
     /// <summary>The file's content, an empty object when there is none.</summary>
     public JObject Read(string name) => files.GetOrAdd(name, _ =>

@@ -15,8 +15,9 @@ public sealed class Chats
         tools.Store.Run($"""
             create table if not exists message(
                 id integer primary key, one text not null, other text not null, sender text not null, name text not null,
-                content text not null, sender_content text, at integer not null, read integer not null default 0)
+                content text not null, at integer not null, read integer not null default 0)
             """);
+        tools.Store.AddColumn("message", "sender_content", "text");
         tools.Store.Run($"create index if not exists message_of on message(one, other, id)");
     }
 

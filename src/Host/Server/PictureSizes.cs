@@ -38,6 +38,6 @@ static partial class PictureSizes
 
     static int Side(Group digits) => digits.Length == 0 ? 0 : Math.Min(Largest, int.Parse(digits.Value, CultureInfo.InvariantCulture));
 
-    [GeneratedRegex("^(?:png|astc)(?:_([0-9]{0,5})x([0-9]{0,5}))?$")]
+    [GeneratedRegex("^(?:png|jpg|astc)(?:_([0-9]{0,5})x([0-9]{0,5}))?$")]
     private static partial Regex Wish();
 }

@@ -26,6 +26,15 @@ public sealed class Store : IDisposable
     /// <summary>Returns how many rows changed.</summary>
     public int Run(Sql sql) => Bind(sql).ExecuteNonQuery();
 
+    /// <summary>Adds a column that stores of earlier versions lack. The three texts are part of the program, never values.</summary>
+    public void AddColumn(string table, string column, string definition)
+    {
+        if (First($"select 1 from pragma_table_info({table}) where name = {column}") != null) return;
+        using var command = connection.CreateCommand();
+        command.CommandText = $"alter table {table} add column {column} {definition}";
+        command.ExecuteNonQuery();
+    }
+
     public List<Row> Rows(Sql sql)
     {
         var rows = new List<Row>();

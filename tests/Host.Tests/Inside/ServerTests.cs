@@ -43,10 +43,9 @@ public sealed class ServerTests : IDisposable
     {
         var before = phone.Request(Me)["result"].ToString();
         var friends = phone.Ask("phone/friends").ToString();
-        var good = new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray("1") } } };
         JObject[] profiles =
         [
-            [], Profile(null), Profile("text"), Profile(new JObject()), Profile(good, "20000001"),
+            [], Profile(null), Profile("text"), Profile(new JObject()),
             Profile(new JObject { ["dress"] = new JObject { ["sleep"] = new JObject() } }),
             Profile(new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray(Enumerable.Repeat("1", 5000)) } } }),
             new JObject { ["user_profile"] = new JObject { ["profile"] = "{{{" } },

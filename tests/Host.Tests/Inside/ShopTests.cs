@@ -57,4 +57,22 @@ public sealed class ShopTests : IDisposable
         Assert.Contains((string)outfit["dress"]["normal"]["item"].Single(), new[] { "11", "12" });
         Assert.Equal("21", (string)outfit["facial"].Single());
     }
+
+    [Fact]
+    public void New_clothes_reach_everyone_but_who_chose_their_own()
+    {
+        JToken Worn(string user) => phone.Request("api/proxy/user/info/getusersdress", new JObject { ["user_id"] = user })["result"]["user_profile_list"][0]["user_asset"]["dress"]["normal"]["item"];
+        void Bring(string asset)
+        {
+            File.WriteAllText(Path.Combine(phone.Folder, "content", "server", "dress.json"), $$"""{"menus": [{"id": 1, "items": [{"asset_id": "{{asset}}"}]}]}""");
+            phone.Restart();
+        }
+
+        Bring("new");
+        Assert.Equal(("new", "new"), ((string)Worn("20000000").Single(), (string)Worn("20000001").Single()));
+        var own = new JObject { ["user_profile"] = new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray("own") } } } };
+        phone.Request("user/user/info/saveprofile", new JObject { ["user_profile"] = new JObject { ["profile"] = own.ToString() } }, "POST");
+        Bring("newer");
+        Assert.Equal(("own", "newer"), ((string)Worn("20000000").Single(), (string)Worn("20000001").Single()));
+    }
 }

@@ -11,7 +11,7 @@ namespace Host.Tests.Inside;
 /// <summary>A phone app with an empty store, and a 3D part that speaks envelopes.</summary>
 sealed class TestPhone : IDisposable
 {
-    public readonly HostCore Core;
+    public HostCore Core { get; private set; }
     public readonly TestClock Clock = new();
     public readonly TestUi Ui = new();
     public readonly List<JObject> ToGuest = [];
@@ -22,8 +22,19 @@ sealed class TestPhone : IDisposable
     {
         var content = Directory.CreateDirectory(Path.Combine(folder, "content")).FullName;
         prepareContent?.Invoke(content);
-        Core = new HostCore(new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = content, Clock = Clock }, Ui,
+        Start();
+    }
+
+    void Start() =>
+        Core = new HostCore(new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content"), Clock = Clock }, Ui,
             text => ToGuest.Add((JObject)Json.Parse(text)));
+
+    public void Restart()
+    {
+        Core.Dispose();
+        ToGuest.Clear();
+        lastSeq = 0;
+        Start();
     }
 
     public string Folder => folder;

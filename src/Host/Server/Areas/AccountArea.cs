@@ -20,6 +20,7 @@ sealed class AccountArea : IServerArea
                 status integer not null default 0, vip integer not null default 0, bot integer not null default 0,
                 outfit text not null, version integer not null default 1) without rowid
             """);
+        tools.Store.AddColumn("user", "pictures", "text not null default ''");
         tools.Store.Run($"create table if not exists user_state(user text primary key, record text not null) without rowid");
     }
 
@@ -32,6 +33,7 @@ sealed class AccountArea : IServerArea
         routes.Json("user/underage/tag/update", r => new JObject { ["user_id"] = r.User });
         routes.Json("phone/account", Account);
         routes.Json("phone/account/register", Register);
+        routes.Json("phone/account/pictures", KeepPictures);
     }
 
     /// <summary>The complete records of users as one of them sees them; unknown ids are left out.</summary>
@@ -73,10 +75,10 @@ sealed class AccountArea : IServerArea
         return cards;
     }
 
+    /// <summary>Saves for who asks, whatever user the profile names.</summary>
     JToken SaveOutfit(ServerRequest request)
     {
         var profile = Json.Object(request.Parameters["user_profile"]);
-        if (profile.Get("uid", "") is not "" and var uid && uid != request.User) throw new ServerError(ServerError.Malformed, "someone else's outfit");
         JObject outfit;
         try { outfit = Json.Parse(profile.Get("profile", "null")) is JObject saved ? Outfit.Clean(saved["user_profile"] as JObject) : throw new JsonException("no record"); }
         catch (JsonException e) { throw new ServerError(ServerError.Malformed, "outfit: " + e.Message); }
@@ -126,6 +128,17 @@ sealed class AccountArea : IServerArea
             ["Gender"] = user.Number(3),
             ["Birthday"] = user.Text(4),
         };
+    }
+
+    /// <summary>Pictures of the saved look: "apose", "aposepart" (the head, also the profile picture), "aposepart_ept", "entirety", "sitpart".</summary>
+    JToken KeepPictures(ServerRequest request)
+    {
+        var pictures = new JObject();
+        foreach (var kind in new[] { "apose", "aposepart", "aposepart_ept", "entirety", "sitpart" })
+            if (request.TextOr(kind, "") is not "" and var path) pictures[kind] = path;
+        var (all, head) = (Json.Text(pictures), pictures.Get("aposepart", ""));
+        tools.Store.Run($"update user set pictures = {all}, avatar = case when {head} = '' then avatar else {head} end where id = {request.User}");
+        return Account(request);
     }
 
     JToken Register(ServerRequest request)

@@ -19,7 +19,7 @@ sealed class DressArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("api/proxy/economy-go/asset/getdressasset", r => r.Parameters.ContainsKey("menu_id") ? Page(r) : Menus(r));
+        routes.Json("api/proxy/economy-go/asset/getdressasset", r => r.Parameters.ContainsKey("menu_id") ? Page(r) : Menus());
         routes.Json("api/proxy/economy-go/asset/tmpdressasset", Page);
         routes.Json("api/proxy/economy-go/asset/tmpskuasset", Page);
         routes.Json("api/proxy/economy-go/asset/getechoasset", _ => goods.List(Goods.ItemsOf(tools.Catalogue.Read("echo")).Select(item => new JObject
@@ -34,17 +34,15 @@ sealed class DressArea : IServerArea
         routes.Json("api/proxy/userspace/dress/change", r => new JObject { ["space_id"] = r.Id("space_id") });
     }
 
-    JToken Menus(ServerRequest request)
+    /// <summary>The menus without their cards, which come page by page.</summary>
+    JToken Menus() => goods.List(Goods.Menus(tools.Catalogue.Read("dress")).Select(menu => new JObject
     {
-        var owned = goods.OwnedBy(request.User);
-        return goods.List(Goods.Menus(tools.Catalogue.Read("dress")).Select(menu => new JObject
-        {
-            ["menu_id"] = menu["id"],
-            ["show_name_key"] = menu["name_key"],
-            ["thumb_path"] = menu["thumb_path"],
-            ["state_asset_list"] = new JArray(Goods.ItemsOf(menu).Select(item => Goods.Card(item, owned))),
-        }));
-    }
+        ["menu_id"] = menu["id"],
+        ["show_name_key"] = menu["name_key"],
+        ["thumb_path"] = menu["thumb_path"],
+        ["wear"] = menu["wear"],
+        ["state_asset_list"] = new JArray(),
+    }));
 
     /// <summary>One menu's cards; without a menu, all.</summary>
     JToken Page(ServerRequest request)

@@ -1,4 +1,5 @@
 using System.Linq;
+using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -50,7 +51,7 @@ sealed class FriendArea : IServerArea
     {
         var wanted = request.Parameters.ContainsKey("userIds") ? request.Ids("userIds").ToHashSet() : null;
         return new JArray(tools.Store.Rows($"""
-                select f.friend, u.nickname, f.notename, u.avatar, f.is_bff, f.since, f.blocked, u.brief from friend f join user u on u.id = f.friend
+                select f.friend, u.nickname, f.notename, u.avatar, f.is_bff, f.since, f.blocked, u.brief, u.pictures from friend f join user u on u.id = f.friend
                 where f.user = {request.User} order by f.is_bff desc, coalesce(nullif(f.notename, ''), u.nickname) collate nocase
                 """)
             .Where(row => wanted == null || wanted.Contains(row.Text(0)))
@@ -65,7 +66,7 @@ sealed class FriendArea : IServerArea
                 ["bff_at"] = row.Number(4) == 1 ? row.Number(5) : 0,
                 ["disturb_status"] = 0,
                 ["dis_reminder"] = 0,
-                ["apose"] = "",
+                ["apose"] = tools.Files.Absolute(Json.Object(row.Text(8)).Get("apose", "")),
                 ["is_have_groups"] = 0,
                 ["block_status"] = row.Number(6),
                 ["follow_status"] = 1,
