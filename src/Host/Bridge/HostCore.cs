@@ -22,6 +22,7 @@ public sealed class HostCore : IDisposable
     readonly GuestPipe pipe;
     readonly PipeRecorder recorder;
     readonly Town town;
+    readonly Action read, write;
     int frame;
     bool holding = true;
 
@@ -88,6 +89,8 @@ public sealed class HostCore : IDisposable
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard)) services.Add(service);
         recorder = record == null ? null : new PipeRecorder(record);
         pipe = new GuestPipe(toGuest, services.Answer, log.Write, recorder);
+        read = pipe.Read;
+        write = () => pipe.Write(loop.Now);
     }
 
     /// <summary>Takes a text of the 3D part; it is answered in the next frame.</summary>
@@ -96,9 +99,9 @@ public sealed class HostCore : IDisposable
     public void Update()
     {
         if (recorder != null) recorder.Frame = ++frame;
-        loop.Within(pipe.Read);
+        loop.Within(read);
         loop.Run();
-        loop.Within(() => pipe.Write(loop.Now));
+        loop.Within(write);
     }
 
     /// <summary>Signs another user in; an empty id only signs out.</summary>

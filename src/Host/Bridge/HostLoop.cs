@@ -41,15 +41,24 @@ public sealed class HostLoop(TimeProvider clock, Action<string> log) : Synchroni
         finally { SetSynchronizationContext(before); }
     }
 
-    public void Run() => Within(() =>
+    /// <summary>Does what is due and what was posted.</summary>
+    public void Run()
     {
-        while (NextDue() is { } wait) wait.SetResult();
-        for (var left = 10_000; left > 0 && ready.TryDequeue(out var next); left--)
+        var before = Current;
+        SetSynchronizationContext(this);
+        try
         {
-            try { next.Work(next.State); }
-            catch (Exception e) { log("A resumed task failed: " + e); }
+            while (NextDue() is { } wait) wait.SetResult();
+            for (var left = 10_000; left > 0 && ready.TryDequeue(out var next); left--) Do(next.Work, next.State);
         }
-    });
+        finally { SetSynchronizationContext(before); }
+    }
+
+    void Do(SendOrPostCallback work, object state)
+    {
+        try { work(state); }
+        catch (Exception e) { log("A resumed task failed: " + e); }
+    }
 
     TaskCompletionSource NextDue()
     {
