@@ -18,8 +18,34 @@ static class Program
             var camera = Toys.Build();
             Save(camera.Capture(900, 900), arguments[1]);
         }
+        if (what == "people")
+            People(arguments[1]);
         Drawing.End();
         return 0;
+    }
+
+    static void People(string path)
+    {
+        string[] looks = ["ana", "mia", "kim"];
+        var figures = new Figures(looks);
+        for (int i = 0; i < looks.Length; i++)
+        {
+            var figure = figures.Create(looks[i], 0);
+            figure.Transform.Position = new((i - 1) * 0.95f, 0, 0);
+            figure.Transform.Euler = new(0, 180, 0);
+        }
+        var floor = Toys.Put("floor", Primitives.RoundedBox(new(5, 0.2f, 4), 0.1f), "#FFF1DE", new(0, -0.1f, 0));
+        Toys.Sun();
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Background = Color.Parse("#FBE2D4");
+        camera.FieldOfView = 26;
+        camera.Transform.Position = new(0, 1.5f, -5.6f);
+        camera.Transform.LookAt(new(0, 1.1f, 0));
+        Save(camera.Capture(900, 1200), path + "people.png");
+        camera.Transform.Position = new(0.25f, 1.98f, -2.4f);
+        camera.Transform.LookAt(new(0, 1.9f, 0));
+        camera.FieldOfView = 22;
+        Save(camera.Capture(900, 900), path + "face.png");
     }
 
     static void Save(Texture2D picture, string path) => File.WriteAllBytes(path, picture.EncodePng());

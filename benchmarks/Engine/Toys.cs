@@ -8,11 +8,7 @@ static class Toys
 {
     public static Camera Build()
     {
-        var sun = new SceneObject("sun").Add<Light>();
-        sun.Transform.LookAt(new(-0.55f, -0.95f, 0.95f));
-        sun.Color = new(1, 0.95f, 0.87f);
-        sun.Intensity = 1.3f;
-
+        Sun();
         Put("floor", Primitives.RoundedBox(new(9, 0.4f, 9), 0.15f), "#F6D9B4", new(0, -0.2f, 0));
         Put("ball", Primitives.Sphere(48), "#F2776B", new(-1.3f, 0.5f, -0.3f));
         Put("post", Primitives.Capsule(0.4f, 2, 32), "#7CCDB2", new(0, 1, 0.4f));
@@ -25,6 +21,13 @@ static class Toys
         camera.Transform.Position = new(0, 3.2f, -8);
         camera.Transform.LookAt(new(0, 0.7f, 0));
         return camera;
+    }
+
+    public static void Sun()
+    {
+        var sun = new SceneObject("sun").Add<Light>();
+        sun.Transform.LookAt(new(-0.55f, -0.95f, 0.95f));
+        sun.Color = new(1, 0.96f, 0.90f);
     }
 
     public static Transform Put(string name, Mesh mesh, string color, Vector3 position)

@@ -60,9 +60,9 @@ public struct RenderEnvironment
     /// <summary>What cameras without an environment of their own draw in.</summary>
     public static RenderEnvironment Current = new();
 
-    Color sky = new(0.86f, 0.90f, 0.98f), equator = new(0.83f, 0.80f, 0.82f), ground = new(0.80f, 0.73f, 0.70f);
+    Color sky = new(0.95f, 0.90f, 0.93f), equator = new(0.92f, 0.85f, 0.86f), ground = new(0.92f, 0.78f, 0.72f);
     AmbientMode mode = AmbientMode.Trilight;
-    float intensity = 0.72f;
+    float intensity = 0.55f;
 
     public bool Fog = false;
     public FogMode FogMode = FogMode.ExponentialSquared;

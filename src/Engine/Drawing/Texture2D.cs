@@ -79,7 +79,7 @@ public class Texture2D : Texture
         bool allocate = resized;
         changedFrom = changedTo = 0;
         resized = false;
-        if (allocate)
+        if (allocate || dropAfterUpload)
             (from, count) = (0, width * height);
         uint[] copy;
         if (dropAfterUpload)

@@ -3,12 +3,12 @@ queue 3000
 blend alpha
 zwrite off
 shadow off
-texture _MainTex white
+texture _BaseMap white
 color _BaseColor #FFFFFF
-float _Gloss 0.5
+float _Smoothness 0.5
 
 fragment:
 vec4 shade() {
-    vec4 c = texture(_MainTex, vUv.xy * _MainTex_ST.xy + _MainTex_ST.zw) * _BaseColor;
-    return vec4(light(c.rgb * vColor.rgb, normalize(vNormal), _Gloss, 1.0), c.a);
+    vec4 c = texture(_BaseMap, vUv.xy * _BaseMap_ST.xy + _BaseMap_ST.zw) * _BaseColor;
+    return vec4(light(c.rgb * vColor.rgb, normalize(vNormal), _Smoothness, 1.0), c.a);
 }

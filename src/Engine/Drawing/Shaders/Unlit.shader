@@ -1,9 +1,9 @@
 shader Unlit
 tone off
-texture _MainTex white
+texture _BaseMap white
 color _BaseColor #FFFFFF
 
 fragment:
 vec4 shade() {
-    return texel(_MainTex, _MainTex_Size, vUv.xy * _MainTex_ST.xy + _MainTex_ST.zw) * _BaseColor * vColor;
+    return texel(_BaseMap, _BaseMap_Size, vUv.xy * _BaseMap_ST.xy + _BaseMap_ST.zw) * _BaseColor * vColor;
 }

@@ -1,5 +1,6 @@
 in vec3 vPosition, vNormal, vLocal;
 in vec4 vUv, vUv1, vColor, vTangent;
+flat in vec4 vUv1Flat;
 layout(location = 0) out vec4 oColor;
 
 #ifdef SHADOW_PASS
@@ -12,7 +13,11 @@ void main() { }
 #else
 vec4 shade();
 
-vec3 toneCurve(vec3 x) { return x * (1.0 + x * 0.06) / (1.0 + x * 0.27); }
+/// Leaves most colours as they are and bends the brightest into white.
+vec3 toneCurve(vec3 x) {
+    x = max(mix(vec3(dot(x, vec3(0.3, 0.6, 0.1))), x, 1.08), 0.0);
+    return mix(x, 1.0 - 0.35 * exp(-(x - 0.65) / 0.35), step(0.65, x));
+}
 
 float fogAmount() {
     float d = uCameraPosition.w > 0.5 ? dot(vPosition - uCameraPosition.xyz, uCameraForward.xyz) : distance(vPosition, uCameraPosition.xyz);

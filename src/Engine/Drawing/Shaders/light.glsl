@@ -1,5 +1,9 @@
 uniform sampler2DShadow uShadowMap;
 
+const vec2 disc[16] = vec2[](
+    vec2(0.18, 0.02), vec2(-0.26, 0.24), vec2(0.04, -0.39), vec2(0.28, 0.36), vec2(-0.52, -0.09), vec2(0.50, -0.32), vec2(-0.17, 0.61), vec2(-0.30, -0.61),
+    vec2(0.68, 0.24), vec2(-0.73, 0.35), vec2(0.38, -0.74), vec2(0.21, 0.86), vec2(-0.78, -0.48), vec2(0.93, -0.15), vec2(-0.58, 0.79), vec2(-0.04, -0.98));
+
 vec3 toCamera() {
     return uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
 }
@@ -8,24 +12,20 @@ vec3 toCamera() {
 float sunlight(vec3 normal) {
     if (uSunDirection.w <= 0.0) return 1.0;
     vec3 p = (uShadowMatrix * vec4(vPosition + normal * uShadow.z, 1)).xyz;
-    if (any(lessThan(p, vec3(0))) || any(greaterThan(p, vec3(1)))) return 1.0;
-    float lit;
-    float r = uShadow.x * uShadow.y;
+    vec3 edge = abs(p - 0.5);
+    if (max(edge.x, max(edge.y, edge.z)) > 0.5) return 1.0;
+    float lit, r = uShadow.x * uShadow.y;
     if (uShadow.w < 0.5) {
         lit = texture(uShadowMap, p);
     } else if (uShadow.w < 1.5) {
-        lit = 0.25 * (texture(uShadowMap, p + vec3(-0.35, -0.85, 0) * r) + texture(uShadowMap, p + vec3(0.85, -0.35, 0) * r)
-            + texture(uShadowMap, p + vec3(0.35, 0.85, 0) * r) + texture(uShadowMap, p + vec3(-0.85, 0.35, 0) * r));
+        lit = 0.25 * (texture(uShadowMap, p + vec3(-0.3, -0.7, 0) * r) + texture(uShadowMap, p + vec3(0.7, -0.3, 0) * r)
+            + texture(uShadowMap, p + vec3(0.3, 0.7, 0) * r) + texture(uShadowMap, p + vec3(-0.7, 0.3, 0) * r));
     } else {
         lit = 0.0;
-        for (int i = 0; i < 21; i++) {
-            float a = float(i) * 2.39996;
-            lit += texture(uShadowMap, p + vec3(cos(a), sin(a), 0) * r * 1.6 * sqrt((float(i) + 0.5) / 21.0));
-        }
-        lit /= 21.0;
+        for (int i = 0; i < 16; i++) lit += texture(uShadowMap, p + vec3(disc[i] * r, 0));
+        lit /= 16.0;
     }
-    vec2 edge = smoothstep(vec2(0.5), vec2(0.45), abs(p.xy - 0.5));
-    return 1.0 - uSunDirection.w * edge.x * edge.y * (1.0 - lit);
+    return 1.0 - uSunDirection.w * (1.0 - lit);
 }
 
 vec3 ambient(vec3 n) {
@@ -39,9 +39,9 @@ vec3 lamps(vec3 n) {
     for (int i = 0; i < int(uLightCount.x); i++) {
         if ((uLightMask[i].x & uObjectInfo.z) == 0) continue;
         vec3 to = uLightPosition[i].xyz - vPosition * step(1e-6, uLightPosition[i].w);
-        float d = length(to);
+        float d = length(to), near = 1.0, part = d * uLightPosition[i].w;
         vec3 l = to / max(d, 1e-4);
-        float near = uLightPosition[i].w > 0.0 ? clamp(1.0 - pow(d * uLightPosition[i].w, 4.0), 0.0, 1.0) / (1.0 + 8.0 * d * d * uLightPosition[i].w * uLightPosition[i].w) : 1.0;
+        if (part > 0.0) near = clamp(1.0 - part * part * part * part, 0.0, 1.0) / (1.0 + 8.0 * part * part);
         if (uLightDirection[i].w > -1.5)
             near *= smoothstep(uLightDirection[i].w, intBitsToFloat(uLightMask[i].y), -dot(l, uLightDirection[i].xyz));
         sum += uLightColor[i].rgb * near * clamp(dot(n, l) * 0.8 + 0.2, 0.0, 1.0);
@@ -49,12 +49,53 @@ vec3 lamps(vec3 n) {
     return sum;
 }
 
-/// Soft light on a plain surface: wrapped sun, sky and ground, lamps, a thin rim. Gloss is 0 to 1.
-vec3 light(vec3 albedo, vec3 n, float gloss, float shade) {
-    vec3 v = toCamera();
-    float sun = smoothstep(-0.2, 0.8, dot(n, uSunDirection.xyz)) * mix(0.1, 1.0, sunlight(n));
-    float rim = pow(1.0 - clamp(dot(n, v), 0.0, 1.0), 3.2) * (0.22 + 0.45 * max(n.y, 0.0));
-    float shine = pow(max(dot(n, normalize(uSunDirection.xyz + v)), 0.0), mix(16.0, 90.0, gloss)) * gloss * sun;
-    return albedo * (ambient(n) * shade + uSunColor.rgb * sun * mix(1.0, shade, 0.3) + lamps(n))
-        + uRim.rgb * rim * shade + uSunColor.rgb * 0.3 * shine;
+struct Surface {
+    vec3 albedo, normal;
+    float gloss;    // 0 dull to 1 polished
+    float shine;    // how strong the highlight is
+    float wrap;     // how far the sun reaches round the edge
+    float fill;     // light in the shadow
+    vec3 bleed;     // what the edge of the shadow glows with
+    float rim;
+};
+
+vec3 light(Surface s) {
+    vec3 n = s.normal, v = toCamera();
+    float d = dot(n, uSunDirection.xyz);
+    float lit = d > -s.wrap ? mix(s.fill, 1.0, sunlight(n)) : s.fill;
+    float sun = clamp((d + s.wrap) / (1.0 + s.wrap), 0.0, 1.0);
+    sun = sun * (1.5 - 0.5 * sun) * lit;
+    float up = n.y * 0.5 + 0.5;
+    float away = 1.0 - clamp(dot(n, v), 0.0, 1.0);
+    vec3 c = s.albedo * (ambient(n) + uSunColor.rgb * sun + lamps(n));
+    float edge = (d - 0.02) / 0.22;
+    c += s.albedo * s.bleed * uSunColor.rgb * (exp(-edge * edge) * (0.4 + 0.6 * lit));
+    c += (uRim.rgb + s.albedo * 0.25) * (away * away * away * (0.25 + 0.75 * up) * s.rim);
+    if (s.shine > 0.0) c += uSunColor.rgb * (pow(max(dot(n, normalize(uSunDirection.xyz + v)), 0.0), mix(10.0, 100.0, s.gloss)) * s.shine * (0.2 + 0.8 * lit));
+    return c;
+}
+
+/// Soft light on a plain surface; gloss is 0 to 1, shade darkens corners.
+vec3 light(vec3 albedo, vec3 normal, float gloss, float shade) {
+    return light(Surface(albedo, normal, gloss, gloss * 0.5, 0.15, 0.08, vec3(0), 1.0)) * shade;
+}
+
+/// Leaves out more and more pixels as a thing fades, without blending.
+void fade(float alpha) {
+    if (alpha >= 1.0) return;
+    ivec2 p = ivec2(gl_FragCoord.xy) & 3;
+    int m = p.x ^ p.y;
+    float limit = float((m & 1) << 3 | (p.x & 1) << 2 | (m & 2) | (p.x & 2) >> 1);
+    if (alpha * 16.0 <= limit + 0.5) discard;
+}
+
+vec3 toHsv(vec3 c) {
+    float most = max(c.r, max(c.g, c.b)), least = min(c.r, min(c.g, c.b)), range = most - least;
+    float h = 0.0;
+    if (range > 1e-5) h = most == c.r ? (c.g - c.b) / range : most == c.g ? 2.0 + (c.b - c.r) / range : 4.0 + (c.r - c.g) / range;
+    return vec3(fract(h / 6.0), most > 0.0 ? range / most : 0.0, most);
+}
+
+vec3 fromHsv(vec3 c) {
+    return c.z * mix(vec3(1), clamp(abs(fract(c.x + vec3(1, 2.0 / 3.0, 1.0 / 3.0)) * 6.0 - 3.0) - 1.0, 0.0, 1.0), c.y);
 }

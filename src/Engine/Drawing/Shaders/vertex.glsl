@@ -12,6 +12,7 @@ uniform samplerBuffer uBones;
 
 out vec3 vPosition, vNormal, vLocal;
 out vec4 vUv, vUv1, vColor, vTangent;
+flat out vec4 vUv1Flat;
 
 struct Corner { vec3 position, normal; vec4 uv, uv1, color, tangent; };
 
@@ -43,7 +44,7 @@ void main() {
 #endif
     vLocal = c.position;
     vUv = c.uv;
-    vUv1 = c.uv1;
+    vUv1 = vUv1Flat = c.uv1;
     vTangent = c.tangent;
     vColor = uObjectInfo.y != 0 ? vec4(toLinear(c.color.rgb), c.color.a) : c.color;
     gl_Position = uViewProjection * vec4(vPosition, 1);
