@@ -113,7 +113,8 @@ public sealed class MeshMaker
             Name = name,
             Positions = [.. Positions],
             Normals = [.. Normals],
-            Uv = [.. Uv],
+            // The engine counts v from the bottom of a picture.
+            Uv = [.. Uv.ConvertAll(uv => new Vector2(uv.X, 1 - uv.Y))],
             Uv2 = [.. Uv2],
             Colors = new uint[count],
             Weights = weights == null ? [] : new BoneWeight[count],
