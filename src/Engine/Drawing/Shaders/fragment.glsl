@@ -13,10 +13,13 @@ void main() { }
 #else
 vec4 shade();
 
-/// Leaves most colours as they are and bends the brightest into white.
+/// Leaves most colours as they are and bends the brightest into white, mostly along their hue.
 vec3 toneCurve(vec3 x) {
-    x = max(mix(vec3(dot(x, vec3(0.3, 0.6, 0.1))), x, 1.08), 0.0);
-    return mix(x, 1.0 - 0.35 * exp(-(x - 0.65) / 0.35), step(0.65, x));
+    x = max(mix(vec3(dot(x, vec3(0.3, 0.6, 0.1))), x, 1.06), 0.0);
+    float most = max(x.r, max(x.g, x.b));
+    if (most <= 0.65) return x;
+    vec3 each = mix(x, 1.0 - 0.35 * exp(-(x - 0.65) / 0.35), step(0.65, x));
+    return mix(each, x * ((1.0 - 0.35 * exp(-(most - 0.65) / 0.35)) / most), 0.7);
 }
 
 float fogAmount() {
