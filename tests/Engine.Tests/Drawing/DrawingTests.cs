@@ -5,23 +5,22 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Draws without a display for all tests of a class.</summary>
+/// <summary>Draws without a display while a class's tests run. There is one window for all classes, as in the program.</summary>
 public sealed class HiddenWindow : IDisposable
 {
-    readonly Window window;
+    static Window window;
 
     public HiddenWindow()
     {
         MainThread.Adopt();
-        window = new Window("test", 64, 64, hidden: true);
-        Drawing.Begin(window);
+        if (window == null)
+            Drawing.Begin(window = new Window("test", 64, 64, hidden: true));
+        else
+            Loop.Add(FramePhase.Draw, Drawing.DrawFrame);
+        Screen.Resize(64, 64);
     }
 
-    public void Dispose()
-    {
-        Drawing.End();
-        window.Dispose();
-    }
+    public void Dispose() => Loop.Remove(FramePhase.Draw, Drawing.DrawFrame);
 }
 
 public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
