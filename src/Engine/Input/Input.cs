@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 public static class Input
 {
-    const int MirrorFinger = 1;
+    const int MirrorFinger = 10;
 
     struct Change
     {
@@ -86,10 +86,11 @@ public static class Input
         if (down != mouseHeld)
         {
             FeedFinger(0, down ? TouchPhase.Began : TouchPhase.Ended, position);
-            bool mirror = down ? held.Contains(Key.LeftControl) || held.Contains(Key.RightControl) : mirrored;
-            if (mirror)
+            if (down)
+                mirrored |= held.Contains(Key.LeftControl) || held.Contains(Key.RightControl);
+            if (mirrored)
                 FeedFinger(MirrorFinger, down ? TouchPhase.Began : TouchPhase.Ended, Mirror(position));
-            mirrored = down && mirror;
+            mirrored &= down;
         }
         else if (down)
         {
@@ -98,6 +99,45 @@ public static class Input
                 FeedFinger(MirrorFinger, TouchPhase.Moved, Mirror(position));
         }
         mouseHeld = down;
+    }
+
+    /// <summary>What the phone app has left for the 3D part. Control held with the mouse adds the second finger.</summary>
+    public static void Feed(in WindowEvent e)
+    {
+        var place = new Vector2(e.X, Screen.Height - e.Y);
+        switch (e.Kind)
+        {
+            case WindowEventKind.FingerDown or WindowEventKind.FingerMove or WindowEventKind.FingerUp when e.Finger == 0:
+                if (e.Kind == WindowEventKind.FingerDown)
+                    mirrored = (e.Modifiers & KeyModifiers.Control) != 0;
+                FeedMouse(place, e.Kind != WindowEventKind.FingerUp);
+                break;
+            case WindowEventKind.FingerDown:
+                FeedFinger(e.Finger, TouchPhase.Began, place);
+                break;
+            case WindowEventKind.FingerMove:
+                FeedFinger(e.Finger, TouchPhase.Moved, place);
+                break;
+            case WindowEventKind.FingerUp:
+                FeedFinger(e.Finger, TouchPhase.Ended, place);
+                break;
+            case WindowEventKind.FingerCancel:
+                FeedFinger(e.Finger, TouchPhase.Canceled, place);
+                break;
+            case WindowEventKind.Wheel:
+                mouse = place;
+                FeedWheel(new(0, e.Amount));
+                break;
+            case WindowEventKind.KeyDown or WindowEventKind.KeyUp:
+                FeedKey(KeyNames.Find(e.Text), e.Kind == WindowEventKind.KeyDown);
+                break;
+            case WindowEventKind.Text:
+                FeedText(e.Text);
+                break;
+            case WindowEventKind.Unfocused:
+                ReleaseAll();
+                break;
+        }
     }
 
     static Vector2 Mirror(Vector2 p) => new Vector2(Screen.Width, Screen.Height) - p;
@@ -162,7 +202,7 @@ public static class Input
         }
         changes.RemoveRange(kept, changes.Count - kept);
 
-        int first = touches.FindIndex(static t => t.FingerId == 0);
+        int first = touches.FindIndex(static t => !t.IsFromWheel);
         IsPointerPressed = first >= 0 && touches[first].Phase == TouchPhase.Began;
         IsPointerReleased = first >= 0 && touches[first].Phase >= TouchPhase.Ended;
         IsPointerHeld = first >= 0 && !IsPointerReleased;

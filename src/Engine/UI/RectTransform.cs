@@ -153,12 +153,34 @@ public class RectTransform : Transform
         corners[3] = Vector3.Transform(new(r.Right, r.Y, 0), m);
     }
 
-    /// <summary>A place of the screen in pixels as a point of this rectangle's plane; false when the plane can't be hit.</summary>
+    /// <summary>A place of the screen in pixels as a point of this rectangle's plane; false when the view doesn't meet the plane.</summary>
     public bool ScreenToLocal(Vector2 screenPosition, out Vector2 local)
     {
-        var point = Vector3.Transform(new(screenPosition, 0), WorldToLocal);
-        local = new(point.X, point.Y);
-        return true;
+        var inverse = WorldToLocal;
+        var camera = Canvas is { } canvas ? canvas.EventCamera : null;
+        if (camera == null)
+        {
+            var point = Vector3.Transform(new(screenPosition, 0), inverse);
+            local = new(point.X, point.Y);
+            return true;
+        }
+        var ray = camera.ScreenRay(screenPosition);
+        var from = Vector3.Transform(ray.Origin, inverse);
+        var way = Vector3.TransformNormal(ray.Direction, inverse);
+        float distance = -from.Z / way.Z;
+        var hit = from + way * distance;
+        local = new(hit.X, hit.Y);
+        return float.IsFinite(distance) && (distance >= 0 || camera.Orthographic);
+    }
+
+    /// <summary>Where a point of this rectangle's space shows on the screen, in pixels.</summary>
+    public Vector2 LocalToScreen(Vector2 local)
+    {
+        var world = ToWorldPoint(new(local, 0));
+        var camera = Canvas is { } canvas ? canvas.EventCamera : null;
+        if (camera != null)
+            world = camera.WorldToScreen(world);
+        return new(world.X, world.Y);
     }
 
     /// <summary>Sets the width (axis 0) or height (1), whatever the anchors.</summary>

@@ -1,9 +1,10 @@
+using System;
 using System.Numerics;
 
 namespace Engine.Tests;
 
 /// <summary>A fresh canvas of 750 x 1624 on a screen of that size, with an event system.</summary>
-public abstract class UiTest
+public abstract class UiTest : IDisposable
 {
     protected readonly Canvas canvas;
     protected readonly EventSystem events;
@@ -11,8 +12,7 @@ public abstract class UiTest
     protected UiTest()
     {
         MainThread.Adopt();
-        while (Scene.Active.Roots.Count > 0)
-            EngineObject.DestroyNow(Scene.Active.Roots[^1]);
+        Clear();
         Input.ReleaseAll();
         Loop.Frame(0.1);
         Loop.Frame(0.1);
@@ -21,6 +21,14 @@ public abstract class UiTest
         root.Add<CanvasScaler>();
         canvas = root.Add<Canvas>();
         events = new SceneObject("events").Add<EventSystem>();
+    }
+
+    public void Dispose() => Clear();
+
+    static void Clear()
+    {
+        while (Scene.Active.Roots.Count > 0)
+            EngineObject.DestroyNow(Scene.Active.Roots[^1]);
     }
 
     /// <summary>A rectangle by its lower left corner in the parent.</summary>

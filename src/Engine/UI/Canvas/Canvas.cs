@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -19,7 +20,7 @@ public enum CanvasMode
 /// Draws the graphics below it, in the order of the tree. A canvas within another one draws with it unless it sorts by itself.
 /// </summary>
 [Requires(typeof(RectTransform))]
-public sealed partial class Canvas : Behaviour
+public sealed partial class Canvas : Behaviour, ICanvasSource
 {
     static readonly List<Canvas> live = [];
 
@@ -27,13 +28,16 @@ public sealed partial class Canvas : Behaviour
     internal static int Generation { get; private set; } = 1;
 
     [Authored] CanvasMode mode;
-    [Authored] int sortOrder;
+    [Authored] int sortingOrder;
     [Authored] bool overrideSorting;
 
     /// <summary>The pointer can hit what lies on it.</summary>
     public bool ReceivesInput = true;
 
-    /// <summary>Distance from its camera.</summary>
+    /// <summary>The camera that a canvas of the camera mode fills, and through which the pointer looks at one in the world.</summary>
+    public Camera Camera;
+
+    /// <summary>From its camera.</summary>
     public float PlaneDistance = 100;
 
     /// <summary>Live canvases that draw by themselves, the lowest first.</summary>
@@ -62,12 +66,12 @@ public sealed partial class Canvas : Behaviour
     }
 
     /// <summary>Higher ones are drawn later.</summary>
-    public int SortOrder
+    public int SortingOrder
     {
-        get => DrawsItself ? sortOrder : RootCanvas.SortOrder;
+        get => DrawsItself ? sortingOrder : RootCanvas.SortingOrder;
         set
         {
-            sortOrder = value;
+            sortingOrder = value;
             Reorder();
         }
     }
@@ -111,10 +115,29 @@ public sealed partial class Canvas : Behaviour
     /// <summary>What it draws, in its own space; up to date after the layout phase.</summary>
     public UiGeometry Geometry { get; } = new();
 
+    /// <summary>Null on an overlay canvas, whose world is the screen.</summary>
+    public Camera EventCamera
+    {
+        get
+        {
+            var root = RootCanvas;
+            if (root.mode == CanvasMode.Overlay)
+                return null;
+            return root.Camera != null ? root.Camera : Camera.Main;
+        }
+    }
+
+    UiGeometry ICanvasSource.Geometry => DrawsItself && Geometry.Draws.Count > 0 ? Geometry : null;
+    CanvasSpace ICanvasSource.Space => Mode == CanvasMode.Overlay ? CanvasSpace.Screen : CanvasSpace.World;
+    Matrix4x4 ICanvasSource.Placement => Transform.LocalToWorld;
+    Camera ICanvasSource.Camera => RootCanvas is { mode: CanvasMode.Camera } root ? root.Camera : null;
+    int ICanvasSource.DrawLayer => Owner.Layer;
+
     void OnEnable()
     {
         UiFrame.Start();
         live.Add(this);
+        Drawing.Canvases.Add(this);
         treeDirty = true;
         Reorder();
         FitScreen();
@@ -123,6 +146,7 @@ public sealed partial class Canvas : Behaviour
     void OnDisable()
     {
         live.Remove(this);
+        Drawing.Canvases.Remove(this);
         Reorder();
         if (Owner.Transform.Parent is RectTransform parent)
             TreeChanged(parent);
@@ -157,7 +181,7 @@ public sealed partial class Canvas : Behaviour
     static bool IsBelow(Canvas a, Canvas b)
     {
         bool overlayA = a.Mode == CanvasMode.Overlay, overlayB = b.Mode == CanvasMode.Overlay;
-        return overlayA == overlayB ? a.sortOrder < b.sortOrder : overlayB;
+        return overlayA == overlayB ? a.sortingOrder < b.sortingOrder : overlayB;
     }
 
     /// <summary>Lays out and collects whatever has changed, on every canvas. Runs once a frame by itself.</summary>
@@ -172,7 +196,7 @@ public sealed partial class Canvas : Behaviour
             canvas.Refresh();
     }
 
-    /// <summary>An overlay canvas covers the screen: its lower left corner is the world's origin.</summary>
+    /// <summary>An overlay canvas covers the screen, its lower left corner the world's origin; one before a camera fills the camera's view.</summary>
     void FitScreen()
     {
         if (!IsRoot)
@@ -181,23 +205,29 @@ public sealed partial class Canvas : Behaviour
             return;
         }
         var scaler = Owner.Get<CanvasScaler>();
-        ScaleFactor = scaler is { Enabled: true } ? scaler.Factor : 1;
-        if (mode != CanvasMode.Overlay)
+        ScaleFactor = scaler is { Enabled: true } && mode != CanvasMode.World ? scaler.Factor : 1;
+        if (mode == CanvasMode.World || mode == CanvasMode.Camera && Camera == null)
             return;
+
         var screen = new Vector2(Screen.Width, Screen.Height);
+        var place = new Vector3(screen / 2, 0);
+        var turn = Quaternion.Identity;
+        float pixel = 1;
+        if (mode == CanvasMode.Camera)
+        {
+            screen = new(Camera.PixelWidth, Camera.PixelHeight);
+            turn = Camera.Transform.Rotation;
+            place = Camera.Transform.Position + Camera.Transform.Forward * PlaneDistance;
+            float height = Camera.Orthographic
+                ? 2 * Camera.OrthographicSize
+                : 2 * PlaneDistance * MathF.Tan(Camera.FieldOfView * Angles.ToRadians / 2);
+            pixel = height / screen.Y;
+        }
         var rect = Rect;
         rect.Pivot = rect.AnchorMin = rect.AnchorMax = new(0.5f);
         rect.SizeDelta = screen / ScaleFactor;
-        if (rect.Parent is null)
-        {
-            rect.LocalScale = new(ScaleFactor);
-            rect.LocalPosition = new(screen / 2, 0);
-            rect.LocalRotation = Quaternion.Identity;
-            return;
-        }
-        var m = rect.Parent.LocalToWorld;
-        rect.LocalScale = new(ScaleFactor / m.M11, ScaleFactor / m.M22, 1);
-        rect.Position = new(screen / 2, 0);
-        rect.Rotation = Quaternion.Identity;
+        float outer = rect.Parent is null ? 1 : rect.Parent.WorldScale.X;
+        rect.LocalScale = new(pixel * ScaleFactor / (outer == 0 ? 1 : outer));
+        rect.Place(place, turn);
     }
 }

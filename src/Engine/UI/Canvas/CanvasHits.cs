@@ -19,6 +19,9 @@ public sealed partial class Canvas
         Refresh();
         if (!Rect.ScreenToLocal(screenPosition, out var point))
             return;
+        var world = Rect.ToWorldPoint(new(point, 0));
+        var camera = EventCamera;
+        float distance = camera == null ? 0 : Vector3.Dot(world - camera.Transform.Position, camera.Transform.Forward);
         for (int i = itemCount - 1; i >= 0; i--)
         {
             ref var item = ref items[i];
@@ -37,7 +40,8 @@ public sealed partial class Canvas
                 Canvas = this,
                 Order = i,
                 ScreenPosition = screenPosition,
-                WorldPosition = Owner.Transform.ToWorldPoint(new(point, 0)),
+                WorldPosition = world,
+                Distance = distance,
             });
         }
     }

@@ -140,21 +140,30 @@ public sealed partial class Canvas
     /// <summary>Brings tree, places, meshes and geometry up to date; costs little when nothing has changed.</summary>
     internal void Refresh()
     {
-        bool walked = treeDirty || IsTreeStale();
-        if (walked)
-            Walk();
-        UpdateGroups();
-        UpdateNodes();
-        bool clipsMoved = UpdateClips();
-        switch (UpdateItems(walked || clipsMoved))
+        var change = Change.None;
+        // Filling a mesh may add objects: a text does for letters that its font lacks.
+        for (int round = 0; round < 3; round++)
         {
-            case Change.Order:
-                Batch();
-                Write();
+            bool walked = treeDirty || IsTreeStale();
+            if (walked)
+                Walk();
+            else if (round > 0)
                 break;
-            case Change.Vertices:
-                Patch();
-                break;
+            UpdateGroups();
+            UpdateNodes();
+            bool clipsMoved = UpdateClips();
+            var found = UpdateItems(walked || clipsMoved);
+            if (found > change)
+                change = found;
+        }
+        if (change == Change.Order)
+        {
+            Batch();
+            Write();
+        }
+        else if (change == Change.Vertices)
+        {
+            Patch();
         }
     }
 

@@ -59,8 +59,25 @@ public sealed class EventSystem : Behaviour
         var canvases = Canvas.Drawn;
         for (int i = canvases.Count - 1; i >= 0; i--)
             canvases[i].Raycast(screenPosition, hits);
+        SortByDistance(hits);
         foreach (var raycaster in Raycasters)
             raycaster.Raycast(screenPosition, hits);
+    }
+
+    /// <summary>Canvases in the scene with the same order: the nearer one first.</summary>
+    static void SortByDistance(List<PointerHit> hits)
+    {
+        for (int i = 1; i < hits.Count; i++)
+        {
+            var hit = hits[i];
+            int at = i;
+            while (at > 0 && hits[at - 1].Distance > hit.Distance && hits[at - 1].Canvas.SortingOrder == hit.Canvas.SortingOrder)
+                at--;
+            if (at == i)
+                continue;
+            hits.RemoveAt(i);
+            hits.Insert(at, hit);
+        }
     }
 
     /// <summary>Whether that finger (or the mouse) is over anything that takes pointers.</summary>

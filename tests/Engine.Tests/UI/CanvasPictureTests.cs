@@ -1,0 +1,84 @@
+using System.Numerics;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class CanvasPictureTests : UiTest, IClassFixture<HiddenWindow>
+{
+    public CanvasPictureTests()
+    {
+        var paper = new SceneObject("paper", null, ui: true).Add<Canvas>();
+        paper.SortingOrder = -1;
+        paper.SceneObject.Add<Image>();
+    }
+
+    readonly struct Shown(Texture2D picture)
+    {
+        public Color At(float x, float y) => Color.Unpack(picture.Pixels[(int)y * picture.Width + (int)x]);
+    }
+
+    static Shown Picture()
+    {
+        Canvas.RefreshAll();
+        Drawing.DrawFrame();
+        return new(Drawing.ScreenPicture.Read());
+    }
+
+    [Fact]
+    public void Changes_of_any_kind_reach_the_picture()
+    {
+        var red = Make<Image>("red", canvas.Transform, 100, 100, 100, 100);
+        red.Color = new(1, 0, 0);
+        var group = Make<CanvasGroup>("group", canvas.Transform, 300, 100, 100, 100);
+        Make<Image>("blue", group.Transform, 0, 0, 100, 100).Color = new(0, 0, 1);
+        Color At(float x, float y) => Picture().At(x, y);
+
+        Assert.Equal(new Color(1, 0, 0), At(150, 150));
+        red.Color = new(0, 1, 0);
+        Assert.Equal(new Color(0, 1, 0), At(150, 150));
+        red.Enabled = false;
+        Assert.Equal(Color.White, At(150, 150));
+        red.Enabled = true;
+        red.Rect.AnchoredPosition += new Vector2(0, 200);
+        Assert.Equal(Color.White, At(150, 150));
+        Assert.Equal(new Color(0, 1, 0), At(150, 350));
+
+        group.Alpha = 0.5f;
+        // Half of the light, not half of the number.
+        Assert.Equal(0.735f, At(350, 150).R, 0.01f);
+        group.Enabled = false;
+        Assert.Equal(0, At(350, 150).R);
+        EngineObject.DestroyNow(group.SceneObject);
+        Assert.Equal(Color.White, At(350, 150));
+        // Straight onto an object that is there already.
+        canvas.SceneObject.Add<Image>().Color = Color.Black;
+        Assert.Equal(Color.Black, At(350, 150));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Masks_cut_what_lies_below_them(bool turned)
+    {
+        var window = Make<RectMask>("window", canvas.Transform, 100, 100, 200, 200);
+        if (turned)
+            window.Transform.LocalEuler = new(0, 0, 45);
+        Make<Image>("content", window.Transform, -300, -300, 800, 800).Color = Color.Black;
+        var round = Make<Image>("round", canvas.Transform, 400, 100, 200, 200);
+        round.Radius = 100;
+        round.SceneObject.Add<Mask>().ShowGraphic = false;
+        var inner = Make<Image>("inner", round.Transform, 0, 0, 100, 200);
+        inner.SceneObject.Add<Mask>();
+        Make<Image>("content", inner.Transform, -300, -300, 800, 800).Color = Color.Black;
+        Make<Image>("after", canvas.Transform, 590, 290, 20, 20).Color = Color.Black;
+
+        var picture = Picture();
+        Assert.Equal(Color.Black, picture.At(200, 200));
+        Assert.Equal(turned ? Color.White : Color.Black, picture.At(105, 105));
+        Assert.Equal(turned ? Color.Black : Color.White, picture.At(200, 330));
+        Assert.Equal(Color.Black, picture.At(450, 200));
+        Assert.Equal(Color.White, picture.At(405, 105));
+        Assert.Equal(Color.White, picture.At(550, 200));
+        Assert.Equal(Color.Black, picture.At(600, 300));
+    }
+}
