@@ -33,7 +33,11 @@ public sealed class GuestPipe(Action<string> send, AnswerGuest answer, Action<st
     sealed record Awaited(string Body, TaskCompletionSource<JObject> Done);
 
     /// <summary>Any thread may bring a text.</summary>
-    public void Receive(string text) => arrived.Enqueue(text);
+    public void Receive(string text)
+    {
+        recorder?.Add("host", text);
+        arrived.Enqueue(text);
+    }
 
     public Task<JObject> Call(string service, string action, JToken parameters = null, JToken options = null)
     {
@@ -82,7 +86,6 @@ public sealed class GuestPipe(Action<string> send, AnswerGuest answer, Action<st
 
     void Take(string text)
     {
-        recorder?.Add("host", text);
         var envelope = (JObject)Json.Parse(text);
         var type = (string)envelope["type"];
         var seq = (string)envelope["seq"];

@@ -18,7 +18,8 @@ public sealed class PipeRecorder(TextWriter lines) : IDisposable
     public void Add(string to, string message)
     {
         var ms = TimeProvider.System.GetElapsedTime(start).TotalMilliseconds.ToString("0.###", CultureInfo.InvariantCulture);
-        lines.WriteLine($"{{\"frame\":{Frame},\"ms\":{ms},\"to\":\"{to}\",\"message\":{OneLine(message)}}}");
+        message = OneLine(message);
+        lock (lines) lines.WriteLine($"{{\"frame\":{Frame},\"ms\":{ms},\"to\":\"{to}\",\"message\":{message}}}");
     }
 
     public void Dispose() => lines.Dispose();

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
@@ -102,6 +103,22 @@ public sealed class PipeTests : IDisposable
         Assert.Equal(["5", "6"], phone.ToGuest.Where(e => (string)e["type"] == "invokeCallback").Select(e => (string)e["seq"]));
         Assert.Equal(1, (int)phone.Reply("5")["code"]);
         Assert.Equal(0, (int)phone.Call("AppConfig", "getAppInfo")["code"]);
+    }
+
+    [Fact]
+    public void The_record_keeps_every_message_on_a_line_of_its_own()
+    {
+        var lines = new StringWriter();
+        using (var recorder = new PipeRecorder(lines) { Frame = 3 })
+        {
+            recorder.Add("app", TestPhone.Envelope("invokeService", "1", "half \ud83d and\nwhole 😀"));
+            recorder.Add("host", "{ broken\n");
+        }
+        var records = lines.ToString().TrimEnd().Split(Environment.NewLine).Select(line => (JObject)Json.Parse(line)).ToList();
+        Assert.Equal((3, "app"), ((int)records[0]["frame"], (string)records[0]["to"]));
+        Assert.Equal("{ broken\n", (string)records[1]["message"]);
+        Assert.EndsWith("and\nwhole 😀", (string)records[0]["message"]["body"]);
+        Assert.Contains("half \\ud83d and", lines.ToString());
     }
 
     [Fact]
