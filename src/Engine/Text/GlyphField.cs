@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -27,6 +28,7 @@ sealed class GlyphField
     /// Writes width x height bytes, the bottom row first. The outline is in units with y down; (x, y) of the result's lower left corner
     /// and the size of a unit place it.
     /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(SKPath path, float left, float bottom, float scale, int width, int height, float spread, bool evenOdd, Span<byte> into)
     {
         Flatten(path, left, bottom, scale);

@@ -32,6 +32,9 @@ public interface IText
     /// <summary>After the characters were placed and coloured: may move, turn, hide and paint them.</summary>
     event Action<TextLayout> Arranged;
 
+    /// <summary>Bends the text when it is on. Call <see cref="Rearrange"/> after a change.</summary>
+    TextCircle Circle { get; }
+
     /// <summary>Arranges anew although nothing was set.</summary>
     void Rearrange();
 }

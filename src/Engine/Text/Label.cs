@@ -12,6 +12,8 @@ public class Label : Graphic, ILayoutElement, IText
     [Authored] TextSettings settings = new();
     [Authored] Color[] gradient;
 
+    [Authored] TextCircle circle = new();
+
     readonly TextLayout layout = new();
     readonly List<LabelPart> parts = [];
     Material own, seen;
@@ -94,6 +96,8 @@ public class Label : Graphic, ILayoutElement, IText
         }
     }
 
+    public TextCircle Circle => circle;
+
     public TextLayout Layout
     {
         get
@@ -101,7 +105,7 @@ public class Label : Graphic, ILayoutElement, IText
             Read();
             var rect = Transform is RectTransform r ? r.Rect : default;
             bool same = rect.X == arrangedIn.X && rect.Y == arrangedIn.Y && rect.Width == arrangedIn.Width && rect.Height == arrangedIn.Height;
-            if (!arrangeDirty && same && (Arranged == null || painted == Color))
+            if (!arrangeDirty && same && (Arranged == null && !circle.On || painted == Color))
             {
                 if (painted != Color)
                     layout.Paint(painted = Color, gradient);
@@ -111,6 +115,8 @@ public class Label : Graphic, ILayoutElement, IText
             arrangedIn = rect;
             layout.Arrange(rect);
             layout.Paint(painted = Color, gradient);
+            if (circle.On)
+                circle.Bend(layout, inScene: false);
             Arranged?.Invoke(layout);
             return layout;
         }

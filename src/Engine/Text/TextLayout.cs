@@ -53,6 +53,9 @@ public sealed partial class TextLayout
     /// <summary>The font size in use: another than set when it is found automatically.</summary>
     public float Size { get; private set; }
 
+    /// <summary>Height of the capitals of the text's own font, as a part of the size.</summary>
+    public float CapHeight => font.Face.CapHeight;
+
     /// <summary>Place of an ellipsis that was put in, else -1.</summary>
     public int EllipsisAt { get; private set; } = -1;
 

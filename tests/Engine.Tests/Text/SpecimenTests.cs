@@ -69,6 +69,20 @@ public class SpecimenTests
         centered.Align = TextAlign.Center;
         var right = Add("To the right", 28, quiet);
         right.Align = TextAlign.Right;
+        Bend("Mia & Ben ห้องที่นี่ jumping glyphs", 180);
+        Bend("Come and see my room!", 110);
+    }
+
+    void Bend(string text, float radius)
+    {
+        var bent = Add(text, 32, coral, height: 1);
+        bent.Transform.SceneObject.Rect.Pivot = new(0.5f);
+        bent.Wrap = false;
+        bent.Align = TextAlign.Center;
+        var circle = bent.Circle;
+        (circle.On, circle.Middle, circle.Radius, circle.Spacing) = (true, true, radius, 20 / radius);
+        bent.Rearrange();
+        page[^1] = (bent, new(PageWidth / 2, 140));
     }
 
     [Theory]
