@@ -35,6 +35,7 @@ sealed class ShaderSource
     public bool CastsShadow = true;
 
     readonly HashSet<string> defines = [];
+    readonly List<string> includes = [];
     string vertex = "", fragment = "";
     bool keepsAlpha;
 
@@ -114,6 +115,9 @@ sealed class ShaderSource
                         break;
                     case "alpha":
                         source.keepsAlpha = words[1] == "kept";
+                        break;
+                    case "uses":
+                        source.includes.Add(words[1] + ".glsl");
                         break;
                     case "shadow":
                         source.CastsShadow = words[1] != "off";
@@ -249,7 +253,7 @@ sealed class ShaderSource
         return new GpuProgram(
             shader,
             common + Resource("vertex.glsl") + vertex,
-            common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + fragment),
+            common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + string.Concat(includes.Select(Resource)) + fragment),
             [.. Textures.Select(t => t.Name)]);
     }
 

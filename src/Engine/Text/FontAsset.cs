@@ -30,8 +30,31 @@ public sealed class FontAsset : EngineObject
         Material = TextMaterial.Create(family.Atlas, family.Name + " Atlas Material");
     }
 
+    Material material, sceneMaterial;
+
     /// <summary>What texts with this font are drawn with unless they have their own.</summary>
-    public Material Material { get; set; }
+    public Material Material
+    {
+        get => material;
+        set
+        {
+            material = value;
+            sceneMaterial = null;
+        }
+    }
+
+    /// <summary>The same for texts in the scene, which fog may cover.</summary>
+    public Material SceneMaterial
+    {
+        get
+        {
+            if (material.Shader != TextMaterial.Ui)
+                return material;
+            if (sceneMaterial == null)
+                sceneMaterial = new Material(material) { Shader = TextMaterial.World };
+            return sceneMaterial;
+        }
+    }
 
     public FontFace Face { get; }
 

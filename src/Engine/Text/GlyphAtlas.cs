@@ -21,9 +21,6 @@ public sealed class GlyphAtlas
     /// <summary>The spread as a part of the font size.</summary>
     public const float Reach = (float)Spread / Size;
 
-    /// <summary>A layer's number times this is added to u.</summary>
-    public const int LayerStep = 8192;
-
     const int Largest = 4096;
 
     readonly Dictionary<(FontFace, ushort, bool), GlyphCell> cells = [];
@@ -72,7 +69,7 @@ public sealed class GlyphAtlas
             for (int y = 0; y < solid.Height; y++)
                 for (int x = 0; x < solid.Width; x++)
                     bytes[((solid.Y + y) * Texture.Width + solid.X + x) * 4 + solid.Layer] = 255;
-            Texture.Apply();
+            Texture.ApplyRows(solid.Y, solid.Height);
             return solid;
         }
     }
@@ -87,8 +84,11 @@ public sealed class GlyphAtlas
                 Draw(face, glyph, heavy, cell);
         else
             Parallel.ForEach(pending, p => Draw(p.Face, p.Glyph, p.Heavy, p.Cell));
+        int bottom = int.MaxValue, top = 0;
+        foreach (var (_, _, _, cell) in pending)
+            (bottom, top) = (Math.Min(bottom, cell.Y), Math.Max(top, cell.Y + cell.Height));
         pending.Clear();
-        Texture.Apply();
+        Texture.ApplyRows(bottom, top - bottom);
     }
 
     void Draw(FontFace face, ushort glyph, bool heavy, GlyphCell cell)

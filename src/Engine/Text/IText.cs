@@ -7,15 +7,25 @@ namespace Engine;
 public interface IText
 {
     string Text { get; set; }
+
+    /// <summary>Off: tags are plain text. Use that for what people write.</summary>
+    bool Markup { get; set; }
     FontAsset Font { get; set; }
     float FontSize { get; set; }
     Color Color { get; set; }
     TextStyle Style { get; set; }
     bool Wrap { get; set; }
     TextOverflow Overflow { get; set; }
+    TextAlign Align { get; set; }
+    TextAnchor Anchor { get; set; }
+
+    /// <summary>Left, top, right, bottom; may be negative.</summary>
     Vector4 Margin { get; set; }
     float LineSpacing { get; set; }
     float CharacterSpacing { get; set; }
+
+    /// <summary>Typewriters raise it; the layout stays as it is.</summary>
+    int MaxVisibleCharacters { get; set; }
 
     float PreferredWidth { get; }
     float PreferredHeight { get; }

@@ -50,8 +50,8 @@ public sealed class LabelPart : Graphic
 
     protected internal override void Fill(MeshBuilder mesh)
     {
-        if (Source is { } source)
-            label.Layout.Write(slot, source is FontAsset ? TextMaterial.Padding(Material) : 0, new UiTextSink(mesh));
+        if (Source is not null)
+            label.Layout.Write(slot, Material, new UiTextSink(mesh));
     }
 }
 

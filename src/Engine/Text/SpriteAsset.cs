@@ -174,8 +174,8 @@ public sealed class SpriteAsset : EngineObject
         for (int row = 0; row < height; row++)
             pixels.Slice((height - 1 - row) * width, width).CopyTo(Texture.Pixels.AsSpan((y + row) * Texture.Width + x));
         Bleed(x, y, width, height);
+        Texture.ApplyRows(y - 2, height + 4);
         x += width + Gap;
-        Texture.Apply();
     }
 
     /// <summary>Transparent pixels take their neighbours' colour, so that smoothing draws no dark rim.</summary>

@@ -10,21 +10,27 @@ interface ITextSink
 }
 
 /// <summary>
-/// For letters, u and v count texels of the atlas, u with its layer times <see cref="GlyphAtlas.LayerStep"/>, and
-/// the cell holds the texels that belong to the glyph (see <see cref="TextLayout.PackCell"/>). For pictures they run from 0 to 1.
+/// For letters, the place counts texels of the atlas, the third number is the layer, and the cell holds the borders of the texels
+/// that belong to the glyph; the part is 0 for the whole letter, 1 for what lies behind its face, 2 for the face.
+/// For pictures the place runs from 0 to 1.
 /// </summary>
-readonly struct TextCorner(Vector3 position, uint color, Vector2 uv, Vector2 cell)
+readonly struct TextCorner(Vector3 position, uint color, Vector3 uv, Vector4 cell, float part = 0)
 {
     public readonly Vector3 Position = position;
     public readonly uint Color = color;
-    public readonly Vector2 Uv = uv, Cell = cell;
+    public readonly Vector3 Uv = uv;
+    public readonly Vector4 Cell = cell;
+    public readonly float Part = part;
+
+    public UiVertex ToVertex() => new() { Position = Position, Color = Color, Uv0 = new(Uv, Part), Uv1 = Cell, Normal = -Vector3.UnitZ };
 }
 
 public sealed partial class TextLayout
 {
     /// <summary>Gives the characters their colours: those of the tags, else this one. Its alpha counts for all.</summary>
-    public void Paint(Color color, Color[] gradient)
+    public void Paint(Color color)
     {
+        var gradient = settings.Gradient;
         uint plain = color.Pack();
         uint alpha = plain >> 24;
         foreach (ref var c in Characters)
@@ -49,36 +55,56 @@ public sealed partial class TextLayout
 
     static uint Times(uint color, Color by) => (Color.Unpack(color) * by).Pack();
 
-    /// <summary>Both borders of a glyph's texels in one number each: left times 4096 plus right, bottom times 4096 plus top.</summary>
-    internal static Vector2 PackCell(in GlyphCell cell) =>
-        new(cell.X * 4096 + cell.X + cell.Width, cell.Y * 4096 + cell.Y + cell.Height);
+    static Vector4 Borders(in GlyphCell cell) => new(cell.X, cell.Y, cell.X + cell.Width, cell.Y + cell.Height);
 
-    /// <summary>Draws the characters of one font or sprite asset, widened by a part of the font size.</summary>
-    internal void Write<T>(int slot, float padding, T sink) where T : ITextSink
+    /// <summary>Draws the characters of one font or sprite asset with the room that the material's effects need.</summary>
+    internal void Write<T>(int slot, Material material, T sink) where T : ITextSink
     {
-        var all = Characters;
         if (slots[slot] is SpriteAsset sprites)
         {
-            var texel = new Vector2(1f / sprites.Texture.Width, 1f / sprites.Texture.Height);
-            foreach (ref readonly var c in all)
-            {
-                if (c.Slot != slot || !c.Visible || c.Sprite is not { } sprite)
-                    continue;
-                var low = new Vector2(sprite.X, sprite.Y) * texel;
-                var high = new Vector2(sprite.X + sprite.W, sprite.Y + sprite.H) * texel;
-                sink.Quad(
-                    new(c.BottomLeft, c.ColorBottomLeft, low, default), new(c.TopLeft, c.ColorTopLeft, new(low.X, high.Y), default),
-                    new(c.TopRight, c.ColorTopRight, high, default), new(c.BottomRight, c.ColorBottomRight, new(high.X, low.Y), default));
-            }
+            WriteSprites(slot, sprites, sink);
             return;
         }
-
         var atlas = ((FontAsset)slots[slot]).Atlas;
+        float padding = TextMaterial.Padding(material);
         if (slot == 0)
             WriteBars(atlas, sink, highlights: true);
-        foreach (ref readonly var c in all)
+        if (TextMaterial.HasBack(material))
         {
-            if (c.Slot != slot || !c.Visible || c.Cell.Width == 0 || c.Sprite is not null)
+            // No letter's rim or shadow covers its neighbour's face.
+            WriteLetters(slot, padding, 1, sink);
+            WriteLetters(slot, padding, 2, sink);
+        }
+        else
+        {
+            WriteLetters(slot, padding, 0, sink);
+        }
+        if (slot == 0)
+            WriteBars(atlas, sink, highlights: false);
+        atlas.Flush();
+    }
+
+    void WriteSprites<T>(int slot, SpriteAsset sprites, T sink) where T : ITextSink
+    {
+        var texel = new Vector2(1f / sprites.Texture.Width, 1f / sprites.Texture.Height);
+        foreach (ref readonly var c in Characters)
+        {
+            if (c.Slot != slot || !c.Visible || c.Sprite is not { } sprite)
+                continue;
+            var low = new Vector2(sprite.X, sprite.Y) * texel;
+            var high = new Vector2(sprite.X + sprite.W, sprite.Y + sprite.H) * texel;
+            sink.Quad(
+                new(c.BottomLeft, c.ColorBottomLeft, new(low, 0), default), new(c.TopLeft, c.ColorTopLeft, new(low.X, high.Y, 0), default),
+                new(c.TopRight, c.ColorTopRight, new(high, 0), default), new(c.BottomRight, c.ColorBottomRight, new(high.X, low.Y, 0), default));
+        }
+    }
+
+    void WriteLetters<T>(int slot, float padding, float part, T sink) where T : ITextSink
+    {
+        float texels = padding * GlyphAtlas.Size;
+        foreach (ref readonly var c in Characters)
+        {
+            if (c.Slot != slot || !c.Visible || c.Cell.Width == 0)
                 continue;
             // The ink's corners may have been moved and turned: the margin around them follows their edges.
             var right = c.BottomRight - c.BottomLeft;
@@ -86,19 +112,18 @@ public sealed partial class TextLayout
             float width = right.Length(), height = up.Length();
             if (width < 1e-6f || height < 1e-6f)
                 continue;
-            float reach = padding * c.Size, texels = padding * GlyphAtlas.Size;
+            float reach = padding * c.Size;
             var dx = right * (reach / width);
             var dy = up * (reach / height);
-            float u = c.Cell.X + GlyphAtlas.Spread - texels + c.Cell.Layer * GlyphAtlas.LayerStep, v = c.Cell.Y + GlyphAtlas.Spread - texels;
+            float u = c.Cell.X + GlyphAtlas.Spread - texels, v = c.Cell.Y + GlyphAtlas.Spread - texels;
             float u2 = u + c.Ink.X + 2 * texels, v2 = v + c.Ink.Y + 2 * texels;
-            var cell = PackCell(c.Cell);
+            var cell = Borders(c.Cell);
             sink.Quad(
-                new(c.BottomLeft - dx - dy, c.ColorBottomLeft, new(u, v), cell), new(c.TopLeft - dx + dy, c.ColorTopLeft, new(u, v2), cell),
-                new(c.TopRight + dx + dy, c.ColorTopRight, new(u2, v2), cell), new(c.BottomRight + dx - dy, c.ColorBottomRight, new(u2, v), cell));
+                new(c.BottomLeft - dx - dy, c.ColorBottomLeft, new(u, v, c.Cell.Layer), cell, part),
+                new(c.TopLeft - dx + dy, c.ColorTopLeft, new(u, v2, c.Cell.Layer), cell, part),
+                new(c.TopRight + dx + dy, c.ColorTopRight, new(u2, v2, c.Cell.Layer), cell, part),
+                new(c.BottomRight + dx - dy, c.ColorBottomRight, new(u2, v, c.Cell.Layer), cell, part));
         }
-        if (slot == 0)
-            WriteBars(atlas, sink, highlights: false);
-        atlas.Flush();
     }
 
     /// <summary>Highlights, underlines and strikes: one bar for each stretch of a line that has the same.</summary>
@@ -146,8 +171,8 @@ public sealed partial class TextLayout
                 _ => (first.Baseline - font.Face.Descent * em * 0.6f, first.Baseline + font.Face.CapHeight * em * 1.25f),
             };
             var solid = atlas.Solid;
-            var uv = new Vector2(solid.X + solid.Width / 2f + solid.Layer * GlyphAtlas.LayerStep, solid.Y + solid.Height / 2f);
-            var cell = PackCell(solid);
+            var uv = new Vector3(solid.X + solid.Width / 2f, solid.Y + solid.Height / 2f, solid.Layer);
+            var cell = Borders(solid);
             float right = all[end].Right;
             sink.Quad(
                 new(new(first.Left, low, 0), color, uv, cell), new(new(first.Left, high, 0), color, uv, cell),

@@ -50,7 +50,10 @@ public sealed partial class TextLayout
     /// <summary>The fonts and sprite assets that the text needs, its own font first.</summary>
     public IReadOnlyList<EngineObject> Slots => slots;
 
-    /// <summary>The font size in use: another than set when it is found automatically.</summary>
+    /// <summary>Units a font size counts for: a tenth in the scene.</summary>
+    public float Scale = 1;
+
+    /// <summary>The font size in use, in units: another than set when it is found automatically.</summary>
     public float Size { get; private set; }
 
     /// <summary>Height of the capitals of the text's own font, as a part of the size.</summary>
@@ -89,7 +92,7 @@ public sealed partial class TextLayout
     {
         get
         {
-            float size = settings.AutoSize ? settings.LargestSize : settings.Size;
+            float size = (settings.AutoSize ? settings.LargestSize : settings.Size) * Scale;
             if (oneLineWidth < 0 || oneLineSize != size)
             {
                 BreakLines(float.PositiveInfinity, size);
@@ -103,7 +106,7 @@ public sealed partial class TextLayout
     /// <summary>Height that the text takes with lines that wide.</summary>
     public float PreferredHeight(float width)
     {
-        float size = settings.AutoSize ? settings.LargestSize : settings.Size;
+        float size = (settings.AutoSize ? settings.LargestSize : settings.Size) * Scale;
         if (!settings.Wrap)
             width = float.PositiveInfinity;
         if (wrapped.Height == 0 || wrapped.Width != width || wrapped.Size != size)
@@ -120,7 +123,7 @@ public sealed partial class TextLayout
         var m = settings.Margin;
         rect = new(rect.X + m.X, rect.Y + m.W, rect.Width - m.X - m.Z, rect.Height - m.Y - m.W);
         float width = settings.Wrap ? Math.Max(rect.Width, 0) : float.PositiveInfinity;
-        Size = settings.AutoSize ? FindSize(width, rect) : settings.Size;
+        Size = settings.AutoSize ? FindSize(width, rect) : settings.Size * Scale;
         BreakLines(width, Size);
 
         int shown = Math.Min(broken.Count, Math.Max(settings.MaxVisibleLines, 0));
@@ -137,13 +140,13 @@ public sealed partial class TextLayout
         bool Fits(float size)
         {
             BreakLines(width, size);
-            return BlockHeight(broken.Count) <= rect.Height + 0.01f && Widest() <= rect.Width + 0.01f && !brokeInWord;
+            return BlockHeight(broken.Count) <= rect.Height + size * 0.001f && Widest() <= rect.Width + size * 0.001f && !brokeInWord;
         }
 
-        float low = settings.SmallestSize, high = Math.Max(settings.LargestSize, low);
+        float low = settings.SmallestSize * Scale, high = Math.Max(settings.LargestSize * Scale, low);
         if (Fits(high))
             return high;
-        while (high - low > 0.25f)
+        while (high - low > 0.25f * Scale)
         {
             float middle = (low + high) / 2;
             if (Fits(middle))
@@ -173,7 +176,7 @@ public sealed partial class TextLayout
         return top - lowest;
     }
 
-    float SizeOf(in MarkupState style, float size) => (style.Size > 0 ? style.Size : size) * style.SizeFactor;
+    float SizeOf(in MarkupState style, float size) => (style.Size > 0 ? style.Size * Scale : size) * style.SizeFactor;
 
     float AdvanceOf(in Item item, in MarkupState style, float size)
     {
@@ -197,7 +200,7 @@ public sealed partial class TextLayout
         brokeInWord = false;
         var all = CollectionsMarshal.AsSpan(items);
         var looks = CollectionsMarshal.AsSpan(styles);
-        float room = width + 0.01f + size * 0.001f;
+        float room = width + size * 0.002f;
         int start = 0, chance = -1;
         bool chanceIsBlank = false;
         float indent = all.Length > 0 ? Indent(looks[all[0].Style], size, first: true) : 0;
@@ -355,7 +358,7 @@ public sealed partial class TextLayout
             for (int i = line.First; i < end && !all[i].Feed; i++)
             {
                 float advance = AdvanceOf(all[i], looks[all[i].Style], Size);
-                if (used + advance > room + 0.01f && !all[i].Blank)
+                if (used + advance > room + Size * 0.001f && !all[i].Blank)
                     break;
                 used += advance;
                 if (i + 1 >= end || !all[i + 1].Mark)

@@ -32,6 +32,9 @@ public static class TextMaterial
         return material;
     }
 
+    /// <summary>Something is drawn behind the letters' faces.</summary>
+    public static bool HasBack(Material material) => material.GetFloat(OutlineWidth) > 0 || material.IsKeywordOn(Underlay);
+
     /// <summary>How far beyond the ink the drawing may reach, as a part of the font size.</summary>
     public static float Padding(Material material)
     {

@@ -46,4 +46,9 @@ public sealed class TextSettings
     public float SmallestSize = 18, LargestSize = 72;
 
     public int MaxVisibleCharacters = int.MaxValue, MaxVisibleLines = int.MaxValue;
+
+    /// <summary>Multiplies the letters' colours: top and bottom, or top left, top right, bottom left, bottom right. Null for none.</summary>
+    public Color[] Gradient;
+
+    public TextCircle Circle = new();
 }

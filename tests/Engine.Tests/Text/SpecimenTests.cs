@@ -1,23 +1,41 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
+using SkiaSharp;
 using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>A page with all that texts can do. Set TEXT_PICTURES to a folder to look at it.</summary>
-public class SpecimenTests
+/// <summary>Pages with all that texts can do. Set TEXT_PICTURES to a folder to look at them.</summary>
+public sealed class SpecimenTests : IClassFixture<HiddenWindow>, IDisposable
 {
     const float PageWidth = 750, PageHeight = 1624;
+    const int Layer = 29;
 
-    static readonly Color ink = Color.Parse("#3B2A3A"), quiet = Color.Parse("#8D7A86"), coral = Color.Parse("#F2776B");
+    static readonly Color paper = Color.Parse("#FFF7F1"), ink = Color.Parse("#3B2A3A"), quiet = Color.Parse("#8D7A86"), coral = Color.Parse("#F2776B");
 
-    readonly List<(Label Label, Vector2 At)> page = [];
+    readonly SceneObject root = new("page") { Layer = Layer };
+    readonly Camera camera;
     float y = PageHeight - 20;
+
+    public SpecimenTests()
+    {
+        Fonts.Use();
+        var eye = new SceneObject("eye", root.Transform);
+        eye.Transform.Position = new(PageWidth / 2, PageHeight / 2, 0);
+        camera = eye.Add<Camera>();
+        camera.Enabled = false;
+        camera.Orthographic = true;
+        camera.OrthographicSize = PageHeight / 2;
+        (camera.Near, camera.Far) = (-500, 500);
+        camera.CullingMask = 1 << Layer;
+        camera.Background = paper;
+    }
+
+    public void Dispose() => EngineObject.DestroyNow(root);
 
     Label Add(string text, float size, Color? color = null, float height = 0)
     {
-        var o = new SceneObject("line", ui: true);
+        var o = new SceneObject("line", root.Transform, ui: true) { Layer = Layer };
         var label = o.Add<Label>();
         o.Rect.Pivot = new(0, 1);
         label.Text = text;
@@ -27,12 +45,35 @@ public class SpecimenTests
         if (height == 0)
             height = label.PreferredHeight;
         o.Rect.Size = new(PageWidth - 60, height);
-        page.Add((label, new(30, y)));
+        o.Rect.Position = new(30, y, 0);
         y -= height;
         return label;
     }
 
-    void Build()
+    void Bend(string text, float radius)
+    {
+        var bent = Add(text, 32, coral, height: 1);
+        bent.Rect.Pivot = new(0.5f);
+        bent.Rect.Position = new(PageWidth / 2, 140, 0);
+        bent.Wrap = false;
+        bent.Align = TextAlign.Center;
+        var circle = bent.Circle;
+        (circle.On, circle.Middle, circle.Radius, circle.Spacing) = (true, true, radius, 20 / radius);
+        bent.Rearrange();
+    }
+
+    static void Underlay(Label label, Color color, float dilate, float offset = 0, float softness = 0)
+    {
+        var m = label.OwnMaterial;
+        m.SetKeyword(TextMaterial.Underlay, true);
+        m.SetColor(TextMaterial.UnderlayColor, color);
+        m.SetFloat(TextMaterial.UnderlayDilate, dilate);
+        m.SetFloat(TextMaterial.UnderlayOffsetX, offset);
+        m.SetFloat(TextMaterial.UnderlayOffsetY, -offset);
+        m.SetFloat(TextMaterial.UnderlaySoftness, softness);
+    }
+
+    void BuildPage()
     {
         Add("Good morning, Mia", 52).Style = TextStyle.Bold;
         Add("Eighteen units: the quick brown fox jumps over the lazy dog, 0123456789", 18, quiet);
@@ -42,64 +83,107 @@ public class SpecimenTests
         Add("你好，世界！今天我们一起去海边看日落吧。「こんにちは、元気ですか？」 안녕하세요 친구들", 32);
         Add("😀😍🥳👍🏽👩‍👩‍👧‍👦🇹🇭🇯🇵 ❤️ 1️⃣ ☀️ ⭐ and text ★ ✓ → ∞", 40);
         Add("<color=#F2776B>Coral</color> <color=#7CCDB2>mint</color> <color=#7DB4EA>sky</color> <u>under</u> <s>struck</s> <mark=#FFC94D80>marked</mark> H<sub>2</sub>O x<sup>2</sup> <size=150%>Big</size>", 32);
-
-        var outline = Add("Outline 0.1 and 0.3", 48, Color.White);
+        var outline = Add("Outline around letters", 48, Color.White);
         outline.OutlineColor = coral;
         outline.OutlineWidth = 0.3f;
-
-        var glow = Add("White rim 你好 ก็", 60, coral);
-        var m = glow.OwnMaterial;
-        m.SetKeyword(TextMaterial.Underlay, true);
-        m.SetColor(TextMaterial.UnderlayColor, Color.Black);
-        m.SetFloat(TextMaterial.UnderlayDilate, 0.6f);
-
-        var shadow = Add("Soft shadow", 60);
-        m = shadow.OwnMaterial;
-        m.SetKeyword(TextMaterial.Underlay, true);
-        m.SetColor(TextMaterial.UnderlayColor, new(0.6f, 0.3f, 0.3f, 0.6f));
-        m.SetFloat(TextMaterial.UnderlayOffsetX, 0.4f);
-        m.SetFloat(TextMaterial.UnderlayOffsetY, -0.4f);
-        m.SetFloat(TextMaterial.UnderlaySoftness, 0.5f);
-
+        Underlay(Add("Rim 你好 ก็ from behind", 56, coral), Color.Black, dilate: 0.6f);
+        Underlay(Add("Soft shadow", 60), new(0.6f, 0.3f, 0.3f, 0.6f), dilate: 0, offset: 0.4f, softness: 0.5f);
         Add("Gradient Ride", 90, Color.White).Gradient = [Color.Parse("#FFC94D"), coral];
-
-        var fitted = Add("A long line that ends where there is no more room for it to go on", 32, height: 50);
-        fitted.Overflow = TextOverflow.Ellipsis;
-        var centered = Add("Centered lines\nthat stand in the middle", 28, quiet);
-        centered.Align = TextAlign.Center;
-        var right = Add("To the right", 28, quiet);
-        right.Align = TextAlign.Right;
+        Add("A long line that ends where there is no more room for it to go on", 32, height: 50).Overflow = TextOverflow.Ellipsis;
+        Add("Centered lines\nthat stand in the middle", 28, quiet).Align = TextAlign.Center;
+        Add("To the right", 28, quiet).Align = TextAlign.Right;
         Bend("Mia & Ben ห้องที่นี่ jumping glyphs", 180);
         Bend("Come and see my room!", 110);
     }
 
-    void Bend(string text, float radius)
+    /// <summary>Hands the labels' triangles to the scene, as a canvas would.</summary>
+    void Show()
     {
-        var bent = Add(text, 32, coral, height: 1);
-        bent.Transform.SceneObject.Rect.Pivot = new(0.5f);
-        bent.Wrap = false;
-        bent.Align = TextAlign.Center;
-        var circle = bent.Circle;
-        (circle.On, circle.Middle, circle.Radius, circle.Spacing) = (true, true, radius, 20 / radius);
-        bent.Rearrange();
-        page[^1] = (bent, new(PageWidth / 2, 140));
+        foreach (var label in root.GetAllInChildren<Label>())
+        {
+            Show(label);
+            foreach (var part in label.Parts)
+                Show(part);
+        }
     }
 
-    [Theory]
-    [InlineData(540, 1170)]
-    [InlineData(1080, 2340)]
-    public void Everything_on_the_specimen_page_draws(int width, int height)
+    void Show(Graphic graphic)
     {
-        FontFixture.Use();
-        Build();
-        var picture = new TextPicture(width, height, width / PageWidth, Color.Parse("#FFF7F1"));
-        foreach (var (label, at) in page)
-        {
-            picture.Draw(label, at);
+        var mesh = graphic.Mesh;
+        var renderer = new SceneObject("drawn", root.Transform) { Layer = Layer }.Add<GeometryRenderer>();
+        renderer.Transform.Position = graphic.Rect.Position;
+        renderer.Geometry.Vertices.AddRange(mesh.Vertices.ToArray());
+        renderer.Geometry.Indices.AddRange(mesh.Indices.ToArray());
+        renderer.Geometry.Draws.Add(new() { Material = graphic.Material, Texture = graphic.MainTexture, Count = mesh.IndexCount });
+        renderer.Geometry.Revision++;
+        renderer.LocalBounds = new(default, new(3000));
+    }
+
+    Texture2D Capture(int width, int height, string name)
+    {
+        var picture = camera.Capture(width, height);
+        if (Environment.GetEnvironmentVariable("TEXT_PICTURES") is not { } folder)
+            return picture;
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        for (int row = 0; row < height; row++)
+            picture.Pixels.AsSpan(row * width, width).CopyTo(System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).Slice((height - 1 - row) * width, width));
+        System.IO.Directory.CreateDirectory(folder);
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        System.IO.File.WriteAllBytes($"{folder}/{name}-{width}.png", data.ToArray());
+        return picture;
+    }
+
+    [Fact]
+    public void Every_script_on_the_page_is_drawn()
+    {
+        BuildPage();
+        Show();
+        foreach (var label in root.GetAllInChildren<Label>())
             foreach (var c in label.Layout.Characters)
                 Assert.True(c.Visible || c.IsLineFeed || char.IsWhiteSpace((char)c.Code), $"U+{c.Code:X4} of \"{label.Text}\"");
-        }
-        if (Environment.GetEnvironmentVariable("TEXT_PICTURES") is { } folder)
-            picture.Save($"{folder}/specimen-{width}.png");
+        Capture(540, 1170, "page");
+        Capture(1080, 2340, "page");
+    }
+
+    [Fact]
+    public void Outline_and_underlay_lie_around_the_letter_in_their_colours()
+    {
+        var label = Add("l", 1000, new(1, 0, 0));
+        label.OutlineColor = new(0, 1, 0);
+        label.OutlineWidth = 0.2f;
+        Underlay(label, new(0, 0, 1), dilate: 0.8f);
+        Show();
+        var picture = Capture(750, 1624, "letter");
+        var c = label.Layout.Characters[0];
+        float x = label.Rect.Position.X + c.BottomLeft.X, middle = label.Rect.Position.Y + c.Center.Y, reach = 1000 * GlyphAtlas.Reach;
+        string At(float offset) => Color.Unpack(picture.Pixels[(int)middle * 750 + (int)(x + offset)]).ToHex();
+        Assert.Equal("#FF0000FF", At(0.2f * reach));
+        Assert.Equal("#00FF00FF", At(-0.2f * reach));
+        Assert.Equal("#0000FFFF", At(-0.6f * reach));
+        Assert.Equal(paper.ToHex(), At(-0.95f * reach));
+    }
+
+    [Fact]
+    public void A_label_in_the_scene_is_a_tenth_as_large_and_its_parts_take_other_materials()
+    {
+        var o = new SceneObject("sign", root.Transform, ui: true) { Layer = Layer };
+        var sign = o.Add<WorldLabel>();
+        o.Rect.Position = new(375, 800, 0);
+        sign.Text = "Sign 你好 😀";
+        sign.FontSize = 1000;
+        sign.Color = coral;
+        sign.Align = TextAlign.Center;
+        sign.Anchor = TextAnchor.Middle;
+        Loop.Frame(0.03);
+        Assert.Equal(2, o.Transform.ChildCount);
+        Assert.InRange(sign.Renderer.LocalBounds.Size.Y, 70, 140);
+
+        var other = new Material(sign.SharedMaterial);
+        other.SetColor("_FaceColor", new(0, 0, 0));
+        foreach (var part in sign.Parts)
+            if (part.Source is FontAsset)
+                part.SharedMaterial = other;
+        var picture = Capture(750, 1624, "sign");
+        Assert.Contains(0xFF000000, picture.Pixels);
     }
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine.Tests;
 
-static class FontFixture
+static class Fonts
 {
     static bool used;
 
@@ -10,10 +10,8 @@ static class FontFixture
     public static void Use()
     {
         MainThread.Adopt();
-        if (used)
-            return;
-        used = true;
-        if (Environment.GetEnvironmentVariable("TEXT_FONTS") is { } folder)
+        if (!used && Environment.GetEnvironmentVariable("TEXT_FONTS") is { } folder)
             FontFiles.AddFolder(folder);
+        used = true;
     }
 }
