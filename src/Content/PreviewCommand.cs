@@ -48,6 +48,8 @@ static class PreviewCommand
                         if (shape != "")
                             weights[FaceShapes.Name(shape, level)] = 1;
                         var worn = models.Where((_, i) => look.Wears.Contains(names[i]) || names[i] is AvatarBody.BodyName or AvatarBody.HeadName).ToArray();
+                        if (look.Wears.Any(w => w.StartsWith("hat_") && w != "hat_cat_ears"))
+                            weights[FaceShapes.Name(FaceShapes.Hat, level)] = 1;
                         Clothing.HideSkin(stage, worn);
                         foreach (var model in worn)
                             stage.Add(model, level, n => worlds[AvatarRig.Rig[n == "Face_M" ? "Head_M_point" : n]], Matrix4x4.Identity, weights);

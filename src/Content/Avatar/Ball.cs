@@ -10,11 +10,21 @@ public sealed class Ball(Vector3 centre, Vector3 axis, float radius) : IPart
     public Vector4 Colour = new(.95f, .95f, .95f, .3f);
     public float Squash = .88f;
     public int Grooves;
+
+    /// <summary>Buttons and beads need few triangles.</summary>
+    public bool Small;
+
+    /// <summary>For balls that come in heaps.</summary>
+    public bool Low;
     public float Depth = .07f, Swirl = 2.2f;
 
     public void Build(MeshMaker mesh, int level)
     {
         int n = level switch { 0 => Math.Max(Grooves * 5, 18), 1 => 12, _ => 7 }, m = level switch { 0 => 11, 1 => 7, _ => 4 };
+        if (Low)
+            (n, m) = level switch { 0 => (Math.Max(Grooves * 3, 8), 5), 1 => (7, 4), _ => (4, 3) };
+        if (Small)
+            (n, m) = level switch { 0 => (10, 6), 1 => (7, 4), _ => (5, 3) };
         var side = Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Z) < .8f ? Vector3.UnitZ : Vector3.UnitX));
         var other = Vector3.Cross(axis, side);
         var points = new Vector3[n, m + 1];

@@ -17,7 +17,8 @@ public static class BodyZones
     public static float Zone(Vector3 p)
     {
         float arm = BodyShape.AlongArm(p);
-        bool atArm = MathF.Abs(p.X) > .115f && p.Y > .7f && (p.Y > 1.30f || MathF.Abs(p.X) > .20f);
+        float x = MathF.Abs(p.X);
+        bool atArm = p.Y > 1.46f ? x > .104f : p.Y > 1.30f ? x > .115f : p.Y > .7f && x > .155f + (1.30f - p.Y) * .25f;
         if (atArm)
             return arm > 1.96f ? Hand : Arm;
         return p.Y < LegTop ? Leg : p.Y < TrunkTop ? Trunk : Neck;

@@ -139,14 +139,14 @@ public sealed record EyeStyle(string Name)
             flick.Close();
             canvas.DrawPath(flick, lash);
         }
-        using (var under = new SKPaint { Color = Sk(Mix(Lash, 0xB0695C, .5f), 150), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = .026f, StrokeCap = SKStrokeCap.Round })
+        using (var under = new SKPaint { Color = Sk(Mix(Lash, 0x6B3028, .5f), 140), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = .026f, StrokeCap = SKStrokeCap.Round })
         using (var path = new SKPath())
         {
             for (int i = 0; i <= 16; i++)
                 Point(path, i == 0, Width * (-.42f + 1.36f * i / 16), false);
             canvas.DrawPath(path, under);
         }
-        using (var crease = new SKPaint { Color = Sk(0xB56A5A, 95), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = .022f, StrokeCap = SKStrokeCap.Round })
+        using (var crease = new SKPaint { Color = Sk(0x5E241C, 80), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = .022f, StrokeCap = SKStrokeCap.Round })
         using (var path = new SKPath())
         {
             for (int i = 0; i <= 20; i++)

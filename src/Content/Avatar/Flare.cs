@@ -16,6 +16,11 @@ public sealed class Flare(int rgb, params Vector4[] rows) : IPart
     public float HemWidth = .018f;
     public float Shine = .12f;
 
+    /// <summary>Turns it about a point, for brims.</summary>
+    public Quaternion Turn = Quaternion.Identity;
+    public Vector3 Pivot;
+    public float Lining = .84f;
+
     public void Build(MeshMaker mesh, int level)
     {
         int each = level switch { 0 => Pressed ? 4 : 5, 1 => Pressed ? 2 : 3, _ => 2 };
@@ -31,12 +36,12 @@ public sealed class Flare(int rgb, params Vector4[] rows) : IPart
             for (int j = 0; j <= m; j++)
                 outer[i, j] = Place(share, Row(j), 0);
             for (int j = 0; j < 4; j++)
-                inner[i, j] = Place(share, 1 - j * .28f, -.006f);
+                inner[i, j] = Place(share, 1 - j * Lining / 3, -.006f);
         }
         mesh.Submesh = 0;
         var cloth = Colour.Of(rgb, Shine);
         var hem = Colour.Of(HemRgb ?? rgb, Shine);
-        bool turn = Vector3.Dot(Vector3.Cross(outer[0, 1] - outer[0, 0], outer[1, 0] - outer[0, 0]), outer[0, 0] - new Vector3(0, outer[0, 0].Y, 0)) < 0;
+        bool turn = Vector3.Dot(Vector3.Cross(outer[0, 1] - outer[0, 0], outer[1, 0] - outer[0, 0]), outer[0, 0] - new Vector3(Pivot.X, outer[0, 0].Y, rows[0].W)) < 0;
         mesh.Net(outer, true, (i, j) =>
         {
             float t = Row(j), fold = MathF.Cos((float)i / n * Pleats * MathF.Tau);
@@ -63,6 +68,7 @@ public sealed class Flare(int rgb, params Vector4[] rows) : IPart
         float a = share * MathF.Tau, phase = share * Pleats;
         float wave = Pressed ? phase - MathF.Floor(phase) : .5f - .5f * MathF.Cos(phase * MathF.Tau);
         float depth = PleatDepth * Fields.Smooth(-.1f, .7f, t) * (wave - .5f) + grow;
-        return new(MathF.Sin(a) * (row.Y + depth), row.X, row.W + MathF.Cos(a) * (row.Z + depth));
+        var p = new Vector3(MathF.Sin(a) * (row.Y + depth), row.X, row.W + MathF.Cos(a) * (row.Z + depth));
+        return Turn.IsIdentity ? p : Vector3.Transform(p - Pivot, Turn) + Pivot;
     }
 }

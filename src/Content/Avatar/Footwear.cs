@@ -18,7 +18,7 @@ public abstract class Footwear(string name, params int[] colours) : Garment(name
     {
         Hides(high - .03f);
         for (int side = -1; side <= 1; side += 2)
-            Add(new Ball(new(.087f * side, .036f, .012f), Vector3.UnitY, .044f) { Colour = Colour.Of(rgb, .05f), Squash = .95f });
+            Add(new Ball(new(.087f * side, .036f, .012f), Vector3.UnitY, .044f) { Colour = Colour.Of(rgb, .05f), Squash = .95f, Low = true });
         return Add(new Tube(rgb, .055f, high, ease));
     }
 
@@ -33,7 +33,7 @@ public abstract class Footwear(string name, params int[] colours) : Garment(name
                 Root = Colour.Of(rgb, .4f), Tip = Colour.Of(rgb, .4f), Flat = .35f, Ridge = 0, Steps = 10,
             });
             if (button is int metal)
-                Add(new Ball(new((.086f + .049f) * side, y - .012f, z), new(side, .2f, 0), .0075f) { Colour = Colour.Of(metal, .9f), Squash = .6f });
+                Add(new Ball(new((.086f + .049f) * side, y - .012f, z), new(side, .2f, 0), .0075f) { Colour = Colour.Of(metal, .9f), Squash = .6f, Small = true });
         }
     }
 

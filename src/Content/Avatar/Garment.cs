@@ -38,6 +38,52 @@ public abstract class Garment(string name, string slot, params int[] colours)
         return part;
     }
 
+    /// <summary>Another layer on the cloth where the region is below zero: a collar, a pocket, a badge.</summary>
+    protected Solid Layer(Field cloth, int rgb, Field region, Vector3 low, Vector3 high, float thick = .006f, int triangles = 300, float shine = .15f)
+    {
+        var layer = new Solid(Fields.Grow(cloth, thick), rgb, low, high) { Cell = .0065f, Budget = [triangles, triangles / 3, triangles / 8], Shine = shine };
+        layer.Open(p => -region(p), Hem.Edge(thick));
+        Parts.Add(layer);
+        return layer;
+    }
+
+    /// <summary>A rounded rectangle on the cloth.</summary>
+    protected Solid Patch(Field cloth, int rgb, Vector3 centre, Vector3 half, float thick = .006f, float round = .012f, bool both = false)
+    {
+        var region = Fields.Box(centre, half, round);
+        Vector3 low = centre - half - new Vector3(.02f), high = centre + half + new Vector3(.02f);
+        if (both)
+            low.X = -high.X;
+        return Layer(cloth, rgb, both ? Fields.Mirror(region) : region, low, high, thick, both ? 260 : 150);
+    }
+
+    protected void Button(Field cloth, float x, float y, float radius, int rgb, float shine = .6f)
+    {
+        var p = cloth.Front(x, y);
+        Add(new Ball(p, cloth.Normal(p), radius) { Colour = Colour.Of(rgb, shine), Squash = .45f, Small = true });
+    }
+
+    protected void Cord(int rgb, float half, params Vector3[] points) =>
+        Add(new Strand(p => Vector3.Normalize(p - new Vector3(0, p.Y, -.02f)), Array.ConvertAll(points, p => new Vector4(p, half)))
+        { Root = Colour.Of(rgb), Tip = Colour.Of(rgb), Flat = 1, Ridge = 0, Around = 6, Steps = points.Length * 3 });
+
+    /// <summary>A ribbon tied to a bow; it lies flat against what the normal points away from.</summary>
+    protected void Bow(int rgb, Vector3 at, Vector3 normal, float size)
+    {
+        var up = Vector3.Normalize(Vector3.UnitY - normal * normal.Y);
+        var side = Vector3.Cross(up, normal);
+        var colour = Colour.Of(rgb, .3f);
+        Vector4 At(float x, float y, float z, float half) => new(at + (side * x + up * y + normal * z) * size, half * size);
+        for (int s = -1; s <= 1; s += 2)
+        {
+            Add(new Strand(_ => normal, At(0, 0, .10f, .14f), At(.35f * s, .08f, .22f, .30f), At(.75f * s, .14f, .24f, .42f), At(1.0f * s, .12f, .14f, .34f), At(1.08f * s, .10f, .10f, .12f))
+            { Root = colour * new Vector4(.85f, .85f, .85f, 1), Tip = colour, Flat = .42f, Steps = 8 });
+            Add(new Strand(_ => normal, At(0, 0, .06f, .12f), At(.22f * s, -.40f, .12f, .20f), At(.36f * s, -.80f, .08f, .24f), At(.42f * s, -.95f, .06f, .10f))
+            { Root = colour * new Vector4(.85f, .85f, .85f, 1), Tip = colour, Flat = .25f, Steps = 6 });
+        }
+        Add(new Ball(at + normal * (.16f * size), normal, .19f * size) { Colour = colour, Squash = .8f, Small = true });
+    }
+
     protected void Shade(Field field) => shades.Add(field);
 
     protected void Fact(string key, string value) => facts[key] = value;
@@ -61,7 +107,11 @@ public abstract class Garment(string name, string slot, params int[] colours)
             model.Colours.Add(Colour.Text(colour));
         var piece = new Piece(name + "_", AvatarRig.Rig)
         {
-            Materials = { new() { Name = Shading.ToString().ToLowerInvariant(), Shading = Shading } },
+            Materials =
+            {
+                new() { Name = Shading.ToString().ToLowerInvariant(), Shading = Shading },
+                new() { Name = "glass", Shading = Shading.Glass },
+            },
             Weights = Weigh,
             RootBone = "Root_M",
             Shade = Fields.Union([.. shades]),

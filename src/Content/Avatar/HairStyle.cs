@@ -11,9 +11,9 @@ namespace Content.Avatar;
 /// </summary>
 public abstract class HairStyle(string name) : HeadWear(name, "hair")
 {
-    static readonly Vector4 root = new(.74f, .74f, .74f, .3f), tip = new(1, 1, 1, .3f);
+    static readonly Vector4 root = new(.78f, .78f, .78f, .3f), tip = new(1, 1, 1, .3f);
 
-    readonly List<Field> locks = [];
+    int count;
 
     protected override Shading Shading => Shading.Hair;
 
@@ -52,13 +52,17 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
             Budget = [900, 420, 200],
             Tone = (_, c) => root,
         };
-        cap.Open(Fields.Union(face, neck), Hem.Plain(.012f, .012f));
+        // no sideburns below the ears
+        Field cheek = p => MathF.Max(p.Y - 1.870f - (p.Z + .01f) * 1.15f, -.012f - p.Z);
+        cap.Open(Fields.Union(face, neck, cheek), Hem.Plain(.012f, .012f));
         Add(cap);
     }
 
     protected Strand Lock(params Vector4[] keys)
     {
-        var strand = Add(new Strand(Scalp.Out, keys) { Root = root, Tip = tip });
+        // neighbours differ a little, so that locks can be told apart
+        float tone = 1 - .055f * (count++ * 5 % 3);
+        var strand = Add(new Strand(Scalp.Out, keys) { Root = root * new Vector4(tone, tone, tone, 1), Tip = tip * new Vector4(tone, tone, tone, 1) });
         Shade(strand.Field);
         return strand;
     }
@@ -77,16 +81,18 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
     }
 
     /// <summary>A lock that lies on the head and then hangs down to a height.</summary>
-    protected Strand Fall(float fromAround, float around, float bottom, float half, float off = .024f, float flare = 0, float curl = 0)
+    /// <param name="flare">How far the end stands away from the head, or curls under when below zero.</param>
+    protected Strand Fall(float fromAround, float around, float bottom, float half, float off = .020f, float flare = 0, float curl = 0)
     {
-        var side = Scalp.At(around, -8, off + .006f);
+        float Mid(float t) => fromAround + (around - fromAround) * t;
+        var side = Scalp.At(around, -6, off + .004f);
         var away = Vector3.Normalize(new Vector3(side.X, 0, side.Z - Scalp.Middle.Z));
+        var across = Scalp.Direction(around + 90, 0);
         float drop = side.Y - bottom;
-        Vector4 Down(float t, float size) => new(side + away * (flare * t - MathF.Sin(t * MathF.PI) * -.012f) + Vector3.UnitY * (-drop * t) + Scalp.Direction(around + 90, 0) * (curl * MathF.Sin(t * 7)), half * size);
+        Vector4 Down(float t, float size) => new(side + away * (flare * t * t) - Vector3.UnitY * (drop * t) + across * (curl * MathF.Sin(t * 6.5f)), half * size);
         return Lock(
-            On(fromAround, 82, .004f, half * .45f),
-            On((fromAround + around) / 2 * .3f + around * .7f, 46, off, half * .95f),
-            On(around, 12, off + .004f, half * 1.05f),
-            Down(.25f, 1.02f), Down(.55f, .95f), Down(.82f, .72f), Down(1, .06f));
+            On(fromAround, 84, .002f, half * .35f), On(Mid(.5f), 66, off * .75f, half * .78f), On(Mid(.8f), 46, off, half * .95f),
+            On(Mid(.95f), 27, off, half), On(around, 9, off + .002f, half * 1.03f),
+            Down(.22f, 1.02f), Down(.48f, .95f), Down(.76f, .74f), Down(1, .05f));
     }
 }

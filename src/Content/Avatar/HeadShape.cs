@@ -27,18 +27,7 @@ public static class HeadShape
     public static readonly Field Skin = Blend(.014f, Blend(.030f, skull, nose), Mirror(ear));
 
     /// <summary>Where the face is, seen from the front: the place on its surface straight behind (x, y).</summary>
-    public static Vector3 Face(float x, float y)
-    {
-        float z = .45f;
-        for (int i = 0; i < 40; i++)
-        {
-            float d = skull(new(x, y, z));
-            z -= d * .9f;
-            if (d < 1e-5f)
-                break;
-        }
-        return new(x, y, z);
-    }
+    public static Vector3 Face(float x, float y) => skull.Front(x, y);
 
     /// <summary>
     /// Texture coordinates: the face looks straight out of the middle, the back of the head is the rim.

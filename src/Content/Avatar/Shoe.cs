@@ -46,8 +46,8 @@ public sealed class Shoe : IPart
 
     public void Build(MeshMaker mesh, int level)
     {
-        int n = level switch { 0 => 30, 1 => 18, _ => 11 };
-        int rise = level switch { 0 => 7, 1 => 4, _ => 2 };
+        int n = level switch { 0 => 28, 1 => 15, _ => 9 };
+        int rise = level switch { 0 => 6, 1 => 3, _ => 2 };
         var upper = Colour.Of(Rgb, Shine);
         var lining = Colour.Of(LiningRgb, .05f);
         var sole = Colour.Of(SoleRgb, .2f);

@@ -30,7 +30,9 @@ public static class Tailor
         var p = at < 1 ? BodyShape.At(at, 0) : BodyShape.At(at - 1, 1);
         var along = Vector3.Normalize(at < 1 ? AvatarRig.Elbow - AvatarRig.Shoulder : AvatarRig.Wrist - AvatarRig.Elbow);
         var beyond = Half(p, -along);
-        var near = Capsule(p - along * .05f, p + along * .45f, radius + .016f, radius + .03f);
+        var near = at < 1
+            ? Union(Capsule(p - along * .05f, AvatarRig.Elbow, radius + .016f, radius + .022f), Capsule(AvatarRig.Elbow, AvatarRig.OfHand(.15f, 0, 0), radius + .022f, radius + .03f))
+            : Capsule(p - along * .05f, p + along * .45f, radius + .016f, radius + .03f);
         return Mirror(q => MathF.Max(beyond(q), near(q)));
     }
 
@@ -53,7 +55,7 @@ public static class Tailor
         return p =>
         {
             var q = new Vector3(MathF.Abs(p.X), p.Y, p.Z);
-            float legs = SoftMin(leg(q), leg(q with { X = -q.X }), .012f);
+            float legs = SoftMin(leg(q), leg(q with { X = -q.X }), .012f + .035f * Smooth(.96f, 1.10f, q.Y));
             return SoftMin(hips(q), legs, .05f);
         };
     }

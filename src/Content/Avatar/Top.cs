@@ -8,7 +8,7 @@ public abstract class Top(string name, params int[] colours) : Garment(name, "to
     /// <summary>The cloth of the trunk and the sleeves, open below and at the sleeves.</summary>
     protected Solid Cloth(Field shape, float hem, Hem below, float sleeve, float sleeveRadius, Hem cuff)
     {
-        var cloth = Add(new Solid(shape, Colours[0], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [2300, 900, 380] });
+        var cloth = Add(new Solid(shape, Colours[0], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [2300, 800, 340] });
         cloth.Open(Tailor.HemAt(hem), below);
         cloth.Open(Tailor.SleeveEnd(sleeve, sleeveRadius), cuff);
         Covers(hem, sleeve);
@@ -16,7 +16,7 @@ public abstract class Top(string name, params int[] colours) : Garment(name, "to
     }
 
     protected Solid Knitwear(Field shape, float hem, float sleeve, float sleeveRadius, int? trim = null) =>
-        Cloth(shape, hem, Hem.Knit(.036f, .010f, trim, 36), sleeve, sleeveRadius, Hem.Knit(.030f, .009f, trim, 18));
+        Cloth(shape, hem, Hem.Knit(.036f, .010f, trim, 30), sleeve, sleeveRadius, Hem.Knit(.030f, .009f, trim, 14));
 
     /// <summary>Which skin the cloth hides, well inside its edges.</summary>
     protected void Covers(float hem, float sleeve, float neck = 1.50f)

@@ -41,7 +41,7 @@ public sealed class Tube(int rgb, float low, float high, float ease) : IPart
 
     public void Build(MeshMaker mesh, int level)
     {
-        int n = level switch { 0 => 20, 1 => 12, _ => 7 }, rows = level switch { 0 => 12, 1 => 6, _ => 3 };
+        int n = level switch { 0 => 16, 1 => 10, _ => 6 }, rows = level switch { 0 => 8, 1 => 4, _ => 2 };
         var cloth = Colour.Of(rgb, .05f);
         var band = Colour.Of(BandRgb ?? rgb, .05f);
         for (int side = -1; side <= 1; side += 2)

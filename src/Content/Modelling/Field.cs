@@ -174,17 +174,38 @@ public static class Fields
 
     public static Vector3 Normal(this Field field, Vector3 p, float step = .002f)
     {
-        const float k = .57735f;
-        Vector3 a = new(k, -k, -k), b = new(-k, -k, k), c = new(-k, k, -k), d = new(k, k, k);
-        var n = a * field(p + a * step) + b * field(p + b * step) + c * field(p + c * step) + d * field(p + d * step);
-        return n.LengthSquared() < 1e-14f ? Vector3.UnitY : Vector3.Normalize(n);
+        var g = field.Gradient(p, step);
+        return g.LengthSquared() < 1e-8f ? Vector3.UnitY : Vector3.Normalize(g);
+    }
+
+    static Vector3 Gradient(this Field field, Vector3 p, float step)
+    {
+        Vector3 a = new(1, -1, -1), b = new(-1, -1, 1), c = new(-1, 1, -1), d = new(1, 1, 1);
+        return (a * field(p + a * step) + b * field(p + b * step) + c * field(p + c * step) + d * field(p + d * step)) / (4 * step);
+    }
+
+    /// <summary>The first place of the surface met when looking back from the front at (x, y).</summary>
+    public static Vector3 Front(this Field field, float x, float y)
+    {
+        float z = .45f;
+        for (int i = 0; i < 40; i++)
+        {
+            float d = field(new(x, y, z));
+            z -= d * .9f;
+            if (MathF.Abs(d) < 1e-5f)
+                break;
+        }
+        return new(x, y, z);
     }
 
     /// <summary>The nearest point of the surface, for points close to it.</summary>
     public static Vector3 Pull(this Field field, Vector3 p, int steps = 3)
     {
         for (int i = 0; i < steps; i++)
-            p -= field.Normal(p) * field(p);
+        {
+            var g = field.Gradient(p, .0012f);
+            p -= g * (field(p) / MathF.Max(g.LengthSquared(), .25f));
+        }
         return p;
     }
 

@@ -8,6 +8,8 @@ namespace Content.Modelling;
 /// </summary>
 public sealed class Hem(params Vector2[] profile)
 {
+    readonly Vector2[] profile = profile;
+
     public int? Rgb;
     public int Ribs;
     public float RibDepth = .0035f;
@@ -20,6 +22,9 @@ public sealed class Hem(params Vector2[] profile)
         new(-.012f, -.001f), new(-.007f, thick * .35f), new(.001f, thick * .35f), new(.004f, -thick * .1f),
         new(.001f, -thick * .6f), new(-.012f, -thick * .8f), new(-lining, -thick))
     { Rgb = rgb };
+
+    /// <summary>The edge of something sewn on.</summary>
+    public static Hem Edge(float thick) => new(new(-.003f, .0002f), new(-.0005f, -.0002f), new(.0012f, -thick * .3f), new(.0014f, -thick - .003f));
 
     /// <summary>A knitted band that grips.</summary>
     public static Hem Knit(float height, float puff = .012f, int? rgb = null, int ribs = 24, float lining = .05f) => new(
@@ -41,6 +46,8 @@ public sealed class Hem(params Vector2[] profile)
 
     internal void Build(MeshMaker mesh, Vector3[] loop, Vector3[] normals, Vector3[] out_, Vector4 cloth, int level)
     {
+        // farther away the profile keeps its ends and every second or third line
+        var profile = level == 0 ? this.profile : Array.FindAll(this.profile, s => (Array.IndexOf(this.profile, s) % (level + 1)) == 0 || s == this.profile[^1]);
         int rows = profile.Length;
         int count = Ribs > 0 && level == 0 ? Ribs * 2 : level switch { 0 => loop.Length, 1 => Math.Max(loop.Length / 2, 14), _ => Math.Max(loop.Length / 4, 8) };
         var points = new Vector3[count, rows];
@@ -64,9 +71,9 @@ public sealed class Hem(params Vector2[] profile)
         }
         var colour = Rgb is int rgb ? Colour.Of(rgb, cloth.W) : cloth;
         // the front of the net is where the profile starts, on the cloth's outer side
-        var along = points[0, 2] - points[0, 1];
-        var around = points[1, 1] - points[0, 1];
+        var along = points[0, 1] - points[0, 0];
+        var around = points[1, 0] - points[0, 0];
         bool turn = Vector3.Dot(Vector3.Cross(along, around), normals[0]) < 0;
-        mesh.Net(points, true, (i, k) => k >= rows - 2 ? colour * new Vector4(.62f, .62f, .62f, 1) : colour, turn);
+        mesh.Net(points, true, (i, k) => this.profile.Length > 5 && k >= rows - (level == 0 ? 2 : 1) ? colour * new Vector4(.62f, .62f, .62f, 1) : colour, turn);
     }
 }

@@ -100,7 +100,7 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
             if (hem != null)
                 foreach (var loop in fine.Borders(t => fine.Paint[t] < 0))
                 {
-                    var around = Curve.Resample(loop, Math.Clamp((int)(loop.Length * Cell / .011f), 20, 64));
+                    var around = Curve.Resample(loop, Math.Clamp((int)(loop.Length * Cell / .012f), 16, 52));
                     hems.Add((around, Array.ConvertAll(around, p => shape.Normal(p, .004f)), Array.ConvertAll(around, p => -line.Normal(p, .004f)), hem));
                 }
             fine.Keep(t => fine.Paint[t] >= 0);

@@ -147,7 +147,7 @@ public sealed class Stage
             var light = new Vector3[depth.Length];
             Array.Fill(depth, float.MaxValue);
             for (int i = 0; i < items.Count; i++)
-                if (items[i].Material.Shading != Shading.Decal)
+                if (!Thin(items[i]))
                     Fill(i, top, bottom, (at, z, t, a, b) =>
                     {
                         if (z < depth[at] && !(items[i].Material.Shading == Shading.Skin && IsHidden(items[i], t, a, b)))
@@ -170,7 +170,7 @@ public sealed class Stage
                     light[at] = Behind(ray, y / (float)h);
                 }
             for (int i = 0; i < items.Count; i++)
-                if (items[i].Material.Shading == Shading.Decal)
+                if (Thin(items[i]))
                     Fill(i, top, bottom, (at, z, t, a, b) =>
                     {
                         if (z > depth[at])
@@ -223,6 +223,8 @@ public sealed class Stage
         }
     }
 
+    static bool Thin(Item item) => item.Material.Shading is Shading.Decal or Shading.Glass;
+
     bool IsHidden(Item item, int t, float a, float b)
     {
         Vector2 first = item.Uv2[item.Indices[t]];
@@ -236,7 +238,7 @@ public sealed class Stage
         var p = item.Positions[i] * a + item.Positions[j] * b + item.Positions[k] * c;
         var n = Vector3.Normalize(item.Normals[i] * a + item.Normals[j] * b + item.Normals[k] * c);
         var colour = item.Colours[i] * a + item.Colours[j] * b + item.Colours[k] * c;
-        float alpha = 1, shine = colour.W;
+        float alpha = item.Material.Shading == Shading.Glass ? colour.W : 1, shine = alpha < 1 ? .9f : colour.W;
         var uv = item.Uv.Length == 0 ? default : item.Uv[i] * a + item.Uv[j] * b + item.Uv[k] * c;
         if (item.Base != null)
         {

@@ -1,0 +1,14 @@
+using Content.Modelling;
+
+namespace Content.Avatar.Wardrobe;
+
+sealed class WideTrousers() : Legwear("bottom_wide_trousers", 0xF3E3CC, 0xC9A27C)
+{
+    protected override void Make()
+    {
+        var shape = Tailor.Trousers(.014f, .099f, .092f, .094f);
+        var cloth = Legs(shape, .070f, Hem.Plain());
+        cloth.Paint(Colours[1], Stencils.Band(1.226f, 1.30f), .4f);
+        Button(shape, 0, 1.244f, .012f, 0xF6D98A, .9f);
+    }
+}

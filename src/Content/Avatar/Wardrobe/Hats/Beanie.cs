@@ -1,0 +1,20 @@
+using System;
+using System.Numerics;
+using Content.Modelling;
+
+namespace Content.Avatar.Wardrobe;
+
+sealed class Beanie() : Headgear("hat_beanie", 0xF5B84F, 0xFFF4E0)
+{
+    protected override void Make()
+    {
+        Crown(.036f, 1.97f, 2.075f, Hem.Turned(.060f, .018f, null, .02f), Fields.Ellipsoid(new(0, 2.14f, -.03f), new(.16f, .13f, .16f)));
+        var top = new Vector3(0, 2.300f, -.035f);
+        for (int i = 0; i < 16; i++)
+        {
+            float up = MathF.Asin(1 - 2 * (i + .5f) / 16), around = i * 2.39996f;
+            var d = new Vector3(MathF.Cos(up) * MathF.Sin(around), MathF.Sin(up), MathF.Cos(up) * MathF.Cos(around));
+            Add(new Ball(top + d * .034f, d, .030f) { Colour = Colour.Of(Colours[1], .02f), Low = true });
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+using Content.Modelling;
+using static Content.Modelling.Fields;
+
+namespace Content.Avatar.Wardrobe;
+
+sealed class SummerDress() : Suit("suit_summer_dress", 0xFFD873, 0xFFFDF6, 0xF2776B)
+{
+    protected override void Make()
+    {
+        var puff = Mirror(Ellipsoid(BodyShape.At(.26f, 0), new(.060f, .062f, .062f)));
+        var shape = Blend(.028f, Tailor.Top(.012f, .013f, .050f, .046f, .04f), puff);
+        var bodice = Bodice(shape, 1.285f, Hem.Roll(.006f), .54f, .064f, Hem.Roll(.007f, Colours[1]));
+        bodice.Open(Tailor.NeckHole(.086f, 1.530f), Hem.Roll(.007f, Colours[1]));
+        Add(new Flare(Colours[0], new(1.290f, .118f, .093f, -.018f), new(1.230f, .150f, .122f, -.022f), new(1.08f, .205f, .172f, -.020f), new(.860f, .262f, .228f, -.014f))
+        {
+            Pleats = 14, PleatDepth = .024f, HemRgb = Colours[1], HemWidth = .022f,
+        });
+        Add(new Flare(Colours[2], new(1.302f, .117f, .093f, -.018f), new(1.272f, .126f, .101f, -.019f)) { Pleats = 8, PleatDepth = 0 });
+        Bow(Colours[2], shape.Front(0, 1.286f) + new Vector3(0, 0, .008f), Vector3.UnitZ, .042f);
+    }
+}
