@@ -103,10 +103,4 @@ public sealed partial class PhoneApp
         using var data = image.Encode(SKEncodedImageFormat.Png, 90);
         return data.ToArray();
     }
-
-    void UpdateScreen(double seconds)
-    {
-        Screen.Status.Update(Screen.Display.Time);
-        Screen.Display.Update((float)seconds);
-    }
 }

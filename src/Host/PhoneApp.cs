@@ -13,7 +13,7 @@ public sealed partial class PhoneApp : IDisposable
 
     public PhoneApp(PhoneOptions options) => Options = options;
 
-    public void Dispose() { }
+    public void Dispose() => Core?.Dispose();
 }
 
 public sealed class PhoneOptions

@@ -38,8 +38,6 @@ public sealed class HomePage : Page
         }.Add(saying);
         var cards = new Grid { Gap = 12, Padding = (18, 6, 18, 110) };
         foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
-        if (Places.All.Count == 0)
-            cards.Columns = 1;
         var page = new View { Name = "Home", Fill = Opaque ? Theme.Paper : default };
         if (Opaque) page.Add(scenery);
         page.Add(
@@ -47,8 +45,8 @@ public sealed class HomePage : Page
                 new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
                 new View { Grow = 1, MinHeight = 10 }.Add(bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
+            Opaque ? new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper } : null,
             new TabBar(Places.All, Go));
-        ((Stack)page.Children[^2]).Children[0].Children[0].Grow = 0;
         return page;
     }
 

@@ -28,6 +28,12 @@ public abstract class Page
     /// <summary>Runs each time the page comes to the front.</summary>
     public virtual void Shown() { }
 
+    /// <summary>Runs when another page covers this one, or it has closed.</summary>
+    public virtual void Hidden() { }
+
+    /// <summary>Something of this height rises from below while the person writes; 0 when it sinks. True when the page makes room itself.</summary>
+    public virtual bool Lift(float height) => false;
+
     /// <summary>Runs when the page's 3D picture is ready to be seen.</summary>
     public virtual void SceneShown() { }
 

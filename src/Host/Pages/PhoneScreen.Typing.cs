@@ -8,6 +8,7 @@ public sealed partial class PhoneScreen
     /// <summary>Lifts the page or dialog that holds a field above the tray. Fields over the 3D picture are moved by the 3D part.</summary>
     internal void KeepInSight(TextField field, float tray)
     {
+        if (Top.Lift(field != null && Holds(Top.View, field) ? tray : 0)) return;
         foreach (var holder in new[] { pages, popups })
         {
             var lift = 0f;

@@ -85,9 +85,10 @@ public sealed partial class PhoneScreen : IPhoneUi
     public Page Push(Page page)
     {
         var below = stack.Count > 0 ? stack[^1] : null;
+        Display.SetFocus(null);
+        below?.Hidden();
         page.Screen = this;
         stack.Add(page);
-        Display.SetFocus(null);
         if (page.Scene != null) page.Container = Containers.Open(page.Scene, page.SceneData);
         else if (page.Opaque) Containers.Pause();
         pages.Add(page.View);
@@ -106,12 +107,13 @@ public sealed partial class PhoneScreen : IPhoneUi
             return;
         }
         var wasTop = index == stack.Count - 1;
+        if (wasTop) Display.SetFocus(null);
         stack.RemoveAt(index);
         var top = stack[^1];
-        if (wasTop) Display.SetFocus(null);
         if (page.Container != null) Containers.Close(page.Container, wasTop && top.Container != null);
         if (wasTop && top.Container != null) Containers.Resume(top.Container);
         page.Ended.TrySetResult(result);
+        page.Hidden();
         if (wasTop)
         {
             top.Shown();
@@ -254,4 +256,4 @@ public sealed partial class PhoneScreen : IPhoneUi
 /// <summary>The signed-in person as the home page greets them.</summary>
 public sealed record Person(string Name, long Coins, string Saying, string Picture = null);
 
-public sealed record Friend(string Id, string Name, string Picture);
+public sealed record Friend(string Id, string Name, string Picture, string Brief = "");

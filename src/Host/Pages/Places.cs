@@ -13,7 +13,10 @@ public sealed record Place(string Title, string Line, string Icon, SKColor Colou
 /// <summary>Everything a person can reach from the home page. A place comes into this list when its page works.</summary>
 public static class Places
 {
-    public static readonly List<Place> All = [];
+    public static readonly List<Place> All =
+    [
+        new("Chats", "Friends are waiting", "chat", Theme.Lilac, () => new ChatsPage(), "Chats"),
+    ];
 
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>
     public static (string Scene, JToken Data)? HomeScene;

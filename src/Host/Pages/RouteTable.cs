@@ -24,6 +24,12 @@ public sealed class RouteTable
         OnPage("multiple_all_albums_picker_page", p => new PhotoPicker(Math.Clamp(p.Value<int?>("maxAllSelectCount") ?? 9, 1, 99), false));
         OnPage("picture_preview", p => new PicturePage(p), waits: false);
         OnPage("preview_media_page", p => new PicturePage(p), waits: false);
+        On("open_conversation", p =>
+        {
+            screen.Push(new ChatPage(new Friend((string)p["targetId"] ?? "", (string)p["name"] ?? "", (string)p["profile"])));
+            return Task.FromResult<JToken>(null);
+        });
+        On("profile_page", p => ProfileSheet.Show(screen, (string)p["userid"]));
         On("share", p => ShareSheet.Show(screen, p));
         On("report", p => ReportSheet.Show(screen, p));
         On("multi_report", p => ReportSheet.Choose(screen, p));

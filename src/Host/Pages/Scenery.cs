@@ -46,8 +46,8 @@ public sealed class Scenery : View
     {
         var night = Hour is < 6 or >= 20;
         var dusk = Hour is >= 17 and < 20;
-        var (top, low, light) = night ? ("#5B4C7E", "#C79BB8", "#FFF3D6") : dusk ? ("#F7B7A3", "#FFE3C4", "#FFD27A") : ("#CFE6F7", "#FFF1E2", "#FFD465");
-        var (far, mid, near) = night ? ("#9A82B8", "#8570A6", "#6F5D92") : dusk ? ("#E9A6A2", "#DE9193", "#C97F8C") : ("#BFE3D3", "#9BD5BF", "#7CCDB2");
+        var (top, low, light) = night ? ("#B9A9DE", "#F6D3D6", "#FFF8E4") : dusk ? ("#F7B7A3", "#FFE3C4", "#FFD27A") : ("#CFE6F7", "#FFF1E2", "#FFD465");
+        var (far, mid, near) = night ? ("#C3AEDD", "#AE99D2", "#9A87C6") : dusk ? ("#E9A6A2", "#DE9193", "#C97F8C") : ("#BFE3D3", "#9BD5BF", "#7CCDB2");
         using var paint = new SKPaint { IsAntialias = true, IsDither = true };
         using (var sky = SKShader.CreateLinearGradient(default, new SKPoint(0, high * 0.8f), [SKColor.Parse(top), SKColor.Parse(low)], SKShaderTileMode.Clamp))
         {
@@ -55,7 +55,7 @@ public sealed class Scenery : View
             canvas.DrawPaint(paint);
             paint.Shader = null;
         }
-        var sun = new SKPoint(wide * 0.74f, high * 0.36f);
+        var sun = new SKPoint(wide * 0.56f, high * 0.44f);
         for (var ring = 3; ring >= 0; ring--)
         {
             paint.Color = SKColor.Parse(light).WithAlpha((byte)(ring == 0 ? 255 : 46 - ring * 9));
@@ -67,10 +67,10 @@ public sealed class Scenery : View
                 paint.Color = SKColors.White.WithAlpha((byte)(90 + i * 37 % 130));
                 canvas.DrawCircle(i * 197 % 389 / 389f * wide, i * 83 % 211 / 211f * high * 0.55f, 0.8f + i % 3 * 0.5f, paint);
             }
-        Cloud(0.2f, 0.28f, 1);
-        Cloud(0.5f, 0.17f, 0.7f);
-        Hill(far, 0.66f, 0.09f, 0.3f);
+        Cloud(0.1f, 0.42f, 1);
+        Cloud(0.34f, 0.33f, 0.6f);
         Trees(far, 0.66f);
+        Hill(far, 0.66f, 0.09f, 0.3f);
         Hill(mid, 0.76f, 0.08f, 2.1f);
         House(0.3f, 0.72f);
         Hill(near, 0.88f, 0.05f, 4.2f);
@@ -83,9 +83,13 @@ public sealed class Scenery : View
 
         void Cloud(float x, float y, float size)
         {
-            paint.Color = SKColors.White.WithAlpha((byte)(night ? 50 : 190));
-            foreach (var (dx, dy, r) in new[] { (0f, 0f, 15f), (17f, -8f, 18f), (37f, -2f, 14f), (52f, 3f, 9f), (-14f, 4f, 9f) })
-                canvas.DrawCircle(wide * x + dx * size, high * y + dy * size, r * size, paint);
+            paint.Color = SKColors.White.WithAlpha((byte)(night ? 110 : 205));
+            using var puff = SKPath.ParseSvgPathData("M-16 12 C-30 12 -30 -6 -15 -6 C-14 -22 8 -27 15 -13 C26 -20 40 -11 37 0 C52 -1 52 12 40 12 Z");
+            canvas.Save();
+            canvas.Translate(wide * x, high * y);
+            canvas.Scale(size);
+            canvas.DrawPath(puff, paint);
+            canvas.Restore();
         }
 
         void Hill(string colour, float at, float swing, float phase)
@@ -102,12 +106,15 @@ public sealed class Scenery : View
 
         void Trees(string colour, float at)
         {
-            paint.Color = Theme.Mix(SKColor.Parse(colour), Theme.Ink, 0.08f);
             for (var i = 0; i < 5; i++)
             {
-                var x = wide * (0.56f + i * 0.09f);
-                var ground = high * (at - 0.09f * MathF.Sin(x / wide * 4.4f + 0.3f) + 0.015f);
-                canvas.DrawOval(x, ground - high * 0.035f, 9 + i % 2 * 3, high * (0.05f + i % 3 * 0.012f), paint);
+                var x = wide * (0.58f + i * 0.09f);
+                var ground = high * (at - 0.09f * MathF.Sin(x / wide * 4.4f + 0.3f) - 0.036f * MathF.Sin(x / wide * 9 + 0.6f)) + 3;
+                var tall = 26f + i * 7 % 12;
+                paint.Color = Theme.Mix(SKColor.Parse(colour), Theme.Ink, 0.22f);
+                canvas.DrawRoundRect(x - 1.5f, ground - tall * 0.5f, 3, tall * 0.5f, 1.5f, 1.5f, paint);
+                paint.Color = Theme.Mix(SKColor.Parse(colour), SKColor.Parse(near), 0.55f);
+                canvas.DrawRoundRect(x - 8, ground - tall, 16, tall * 0.78f, 8, 8, paint);
             }
         }
 
@@ -124,7 +131,8 @@ public sealed class Scenery : View
             paint.Color = Theme.Sun;
             canvas.DrawRoundRect(-17, -14, 13, 13, 4, 4, paint);
             paint.Color = Theme.Lilac;
-            canvas.DrawRoundRect(4, -15, 14, 32, 7, 7, paint);
+            canvas.DrawRoundRect(4, -14, 14, 22, 7, 7, paint);
+            canvas.DrawRect(4, -4, 14, 18, paint);
             canvas.Restore();
         }
     }

@@ -53,7 +53,7 @@ public sealed class StatusBar : View
 
         protected override void PaintSelf(SKCanvas canvas)
         {
-            for (var i = 0; i < 4; i++) canvas.DrawRoundRect(i * 4.6f, 9 - i * 2.3f, 3, 4 + i * 2.3f, 1.2f, 1.2f, Paint(Theme.Ink));
+            for (var i = 0; i < 4; i++) canvas.DrawRoundRect(12 + i * 4.6f, 9 - i * 2.3f, 3, 4 + i * 2.3f, 1.2f, 1.2f, Paint(Theme.Ink));
             var paint = Paint(Theme.Ink.WithAlpha(110));
             paint.Style = SKPaintStyle.Stroke;
             paint.StrokeWidth = 1.2f;

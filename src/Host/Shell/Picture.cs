@@ -66,19 +66,8 @@ public sealed class Picture : View
     {
         if (image == null || Whole || Shadow != null) base.PaintSelf(canvas);
         if (image == null || canvas.QuickReject(Bounds)) return;
-        float across = Frame.Width / image.Width, down = Frame.Height / image.Height;
-        var size = Whole ? Math.Min(across, down) : Math.Max(across, down);
-        canvas.Save();
-        canvas.Translate((Frame.Width - image.Width * size) / 2, (Frame.Height - image.Height * size) / 2);
-        canvas.Scale(size);
-        var paint = Paint(SKColors.White);
-        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, size < 0.6f ? SKMipmapMode.Linear : SKMipmapMode.None));
-        paint.Shader = shader;
-        var shown = SKRect.Create((image.Width - Frame.Width / size) / 2, (image.Height - Frame.Height / size) / 2, Frame.Width / size, Frame.Height / size);
-        if (Whole) shown = SKRect.Create(image.Width, image.Height);
-        var corner = Math.Min(Corner, Math.Min(Frame.Width, Frame.Height) / 2) / size;
-        canvas.DrawRoundRect(shown, corner, corner, paint);
-        paint.Shader = null;
-        canvas.Restore();
+        var scale = Display?.PixelsPerPoint ?? 1;
+        var fitted = Pictures.Fit(image, new SKSizeI((int)MathF.Ceiling(Frame.Width * scale), (int)MathF.Ceiling(Frame.Height * scale)), (int)(Corner * scale), Whole);
+        canvas.DrawImage(fitted, Bounds, new SKSamplingOptions(SKFilterMode.Linear), Paint(SKColors.White));
     }
 }

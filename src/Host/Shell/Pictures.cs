@@ -18,7 +18,8 @@ public static class Pictures
     static readonly Dictionary<string, (SKImage Image, LinkedListNode<string> Age)> kept = [];
     static readonly LinkedList<string> ages = new();
     static readonly Dictionary<string, List<(Display Display, Action<SKImage> Then)>> awaited = [];
-    static long bytes;
+    static readonly Dictionary<(uint, SKSizeI, int, bool), SKImage> fitted = [];
+    static long bytes, fittedBytes;
 
     /// <summary>Calls back on the main thread; with null when the picture can't be had.</summary>
     public static void Get(string source, Display display, Action<SKImage> then)
@@ -95,6 +96,37 @@ public static class Pictures
         canvas.RotateDegrees(quarter);
         canvas.DrawBitmap(read, -read.Width / 2f, -read.Height / 2f);
         return turned;
+    }
+
+    /// <summary>The picture at the size of its place, cropped and rounded; made once.</summary>
+    public static SKImage Fit(SKImage image, SKSizeI place, int corner, bool whole)
+    {
+        var kind = (image.UniqueId, place, corner, whole);
+        lock (fitted)
+        {
+            if (fitted.TryGetValue(kind, out var known)) return known;
+            fittedBytes += place.Width * place.Height * 4;
+            if (fittedBytes > MostBytes / 2)
+            {
+                fitted.Clear();
+                fittedBytes = 0;
+            }
+            return fitted[kind] = Draw();
+        }
+
+        SKImage Draw()
+        {
+            float across = (float)place.Width / image.Width, down = (float)place.Height / image.Height;
+            var size = whole ? Math.Min(across, down) : Math.Max(across, down);
+            var to = SKRect.Create((place.Width - image.Width * size) / 2, (place.Height - image.Height * size) / 2, image.Width * size, image.Height * size);
+            using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, place.Width), Math.Max(1, place.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            var round = SKRect.Intersect(to, SKRect.Create(place.Width, place.Height));
+            var most = Math.Min(corner, Math.Min(round.Width, round.Height) / 2);
+            using var outline = new SKRoundRect(round, most);
+            surface.Canvas.ClipRoundRect(outline, antialias: true);
+            surface.Canvas.DrawImage(image, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            return surface.Snapshot();
+        }
     }
 
     static void Keep(string source, SKImage image)

@@ -24,6 +24,10 @@ public sealed class RowList : Scroller
     }
 
     public float RowHeight = 72, Gap;
+
+    /// <summary>A short list stands at the lower end.</summary>
+    public bool FromEnd;
+
     public Func<int, float, float> HeightOf;
 
     public int Count
@@ -81,7 +85,7 @@ public sealed class RowList : Scroller
     }
 
     SKRect Place(int index) => SKRect.Create(
-        Padding.Left, Padding.Top + tops[index] - Offset, measuredFor, tops[index + 1] - tops[index] - (index < count - 1 ? Gap : 0));
+        Padding.Left, Padding.Top + tops[index] - Offset + (FromEnd ? Math.Max(0, Frame.Height - Length) : 0), measuredFor, tops[index + 1] - tops[index] - (index < count - 1 ? Gap : 0));
 
     protected override void Moved()
     {
@@ -115,6 +119,12 @@ public sealed class RowList : Scroller
         if (count == 0) return 0;
         var found = Array.BinarySearch(tops, 0, count, Math.Max(0, y));
         return Math.Clamp(found < 0 ? ~found - 1 : found, 0, count - 1);
+    }
+
+    public void ScrollToEnd(bool gently = true)
+    {
+        Display?.Layout();
+        ScrollTo(End, gently);
     }
 
     public void ScrollToRow(int index, bool gently = true)

@@ -130,6 +130,7 @@ public partial class View
             var paint = Paint(Fill);
             using var shader = FillBelow.Alpha == 0 ? null : SKShader.CreateLinearGradient(
                 default, new SKPoint(0, Bounds.Height), [Fill, FillBelow], SKShaderTileMode.Clamp);
+            if (shader != null) paint.Color = SKColors.Black;
             paint.Shader = shader;
             canvas.DrawRoundRect(outline, paint);
             paint.Shader = null;
@@ -155,12 +156,8 @@ public partial class View
     {
         var box = Bounds;
         box.Offset(shadow.X, shadow.Y);
-        var paint = Paint(shadow.Colour);
-        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur / 2);
-        paint.MaskFilter = blur;
-        using var outline = Outline(box);
-        canvas.DrawRoundRect(outline, paint);
-        paint.MaskFilter = null;
+        var corner = Corners == null ? Corner : Math.Max(Math.Max(Corners[0], Corners[1]), Math.Max(Corners[2], Corners[3]));
+        ShadowArt.Draw(canvas, box, corner, shadow.Blur, shadow.Colour, Fill.Alpha == 255, Paint(SKColors.Black));
     }
 
     protected virtual void PaintOver(SKCanvas canvas)

@@ -1,0 +1,177 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Host.Server;
+using Host.Shell;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>A conversation with a friend.</summary>
+public sealed class ChatPage(Friend who) : Page
+{
+    const int AtOnce = 60;
+    const float Widest = 268;
+    static readonly TextStyle style = new(15, 21, 400);
+
+    readonly List<ChatMessage> messages = [];
+    readonly Label state = new("", Theme.Small, Theme.Quiet, lines: 1);
+    readonly View dot = new() { Width = 8, Height = 8, Corner = 4, Fill = Theme.Mint, Down = Align.Centre, Visible = false };
+    RowList rows;
+    Stack column;
+    bool typing, more = true, loading;
+
+    protected override View Build()
+    {
+        rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
+        var field = new TextField("Say something…", oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
+        field.Entered = Send;
+        column = Stack.Column(0,
+            new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
+                Buttons.Round("back", () => Close(), "Back"),
+                new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Grow = 1, Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
+                    new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
+                    new Stack { Down = Align.Centre, Grow = 1 }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state)))),
+            rows,
+            new Stack { Sideways = true, Gap = 10, Padding = (16, 4, 16, 10) }.Add(
+                Buttons.Chip("👋 Wave", () => Post("QV:QuickGreeting", new JObject { ["greet_type"] = 1 }), "Wave"),
+                Buttons.Chip("👉 Poke", () => Post("QV:ActiveAction", new JObject { ["assetId"] = "pokeMessage", ["actionType"] = "emotional_motion" }), "Poke")),
+            new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(field,
+                new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))));
+        column.Padding = (0, 0, 0, 22);
+        return new View { Name = "ChatPage", Fill = Theme.Paper, Solid = true }.Add(column);
+
+        void Send()
+        {
+            var text = field.Text.Trim();
+            if (text.Length == 0) return;
+            field.Text = "";
+            Post("RC:TxtMsg", new JObject { ["content"] = text });
+        }
+    }
+
+    public override void Shown()
+    {
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
+        Load();
+        Screen.Ask("phone/online", new JObject { ["user_ids"] = new JArray(who.Id) }, answer =>
+        {
+            dot.Visible = ((answer as JArray)?.FirstOrDefault() as JObject)?.Get("status", 0) == 1;
+            State();
+        });
+    }
+
+    public override void Hidden() => Screen.Heard -= Heard;
+
+    /// <summary>Makes room for what rises from below instead of moving the whole page.</summary>
+    public override bool Lift(float height)
+    {
+        Screen.Display.Motion.Spring(column, "lift", column.Padding.Bottom, bottom =>
+        {
+            column.Padding = column.Padding with { Bottom = bottom };
+            column.Relayout();
+            rows.ScrollToEnd(false);
+        }, height > 0 ? height + 12 : 22, 0.25f);
+        return true;
+    }
+
+    void State() => state.Text = typing ? "is writing…" : dot.Visible ? "online" : "will answer soon";
+
+    void Load()
+    {
+        messages.Clear();
+        more = true;
+        Fetch(0, () => rows.ScrollToEnd(false));
+        Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
+    }
+
+    void Fetch(long before, Action then)
+    {
+        loading = true;
+        var request = new JObject { ["targetId"] = who.Id, ["count"] = AtOnce };
+        if (before > 0) request["oldestMessageId"] = before;
+        Screen.Ask("phone/chat/history", request, answer =>
+        {
+            loading = false;
+            var older = (answer as JArray ?? []).OfType<JObject>().Select(m => ChatMessage.Read(m, who.Id)).Where(m => messages.All(known => known.Id != m.Id)).Reverse().ToList();
+            more = older.Count > 0;
+            messages.InsertRange(0, older);
+            Refresh();
+            then();
+        });
+    }
+
+    void LoadOlder()
+    {
+        if (loading || !more || messages.Count < AtOnce || rows.Offset > 40) return;
+        var (place, length) = (rows.Offset, rows.End);
+        Fetch(messages[0].Id, () =>
+        {
+            Screen.Display.Layout();
+            rows.ScrollTo(place + rows.End - length, false);
+        });
+    }
+
+    void Refresh() => rows.Count = messages.Count + (typing ? 1 : 0);
+
+    void Post(string kind, JObject content) =>
+        Screen.Ask("phone/chat/send", new JObject { ["targetId"] = who.Id, ["objectName"] = kind, ["content"] = content.ToString(Formatting.None) }, answer =>
+        {
+            if (answer == null) Screen.Toast("That wasn’t sent. Try again?");
+        });
+
+    void Heard(Push push)
+    {
+        switch (push)
+        {
+            case Push.Message message when message.Record.Get("targetId", "") == who.Id:
+                var read = ChatMessage.Read(message.Record, who.Id);
+                if (read.Id != 0 && messages.Any(m => m.Id == read.Id)) return;
+                if (!read.Mine) typing = false;
+                messages.Add(read);
+                if (!read.Mine) Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
+                break;
+            case Push.Typing other when other.Sender == who.Id:
+                typing = other.Kind != "QV:End";
+                break;
+            default: return;
+        }
+        State();
+        Refresh();
+        rows.ScrollToEnd();
+    }
+
+    float HeightOf(int index, float width)
+    {
+        if (index >= messages.Count) return 42;
+        var message = messages[index];
+        return message.Note ? 34 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
+    }
+
+    static View Row() => new View().Add(new View { Padding = (16, 10), Shadow = Theme.Soft }.Add(new Label("", style), new Spinner(22) { Visible = false }));
+
+    void Fill(View row, int index)
+    {
+        var message = index < messages.Count ? messages[index] : null;
+        var bubble = row.Children[0];
+        var label = (Label)bubble.Children[0];
+        var (mine, note) = (message?.Mine == true, message?.Note == true);
+        label.Text = message?.Text ?? "";
+        label.Visible = message != null;
+        bubble.Children[1].Visible = message == null;
+        label.Style = note ? Theme.SmallStrong : style;
+        label.Colour = note ? Theme.Quiet : mine ? SKColors.White : Theme.Ink;
+        bubble.MaxWidth = Widest;
+        bubble.Padding = note ? (14, 8) : (16, 10);
+        bubble.Fill = note ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : mine ? Theme.Coral : SKColors.White;
+        bubble.Shadow = note ? null : Theme.Soft;
+        bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
+        bubble.Across = note ? Align.Centre : mine ? Align.End : Align.Start;
+        row.Relayout();
+        bubble.Relayout();
+    }
+}

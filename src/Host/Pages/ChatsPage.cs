@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Host.Bridge;
+using Host.Server;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Every conversation, newest first, then the friends one hasn't talked with yet.</summary>
+public sealed class ChatsPage : Page
+{
+    sealed record Entry(Friend Who, string Line, long Time, int Unread);
+
+    readonly List<Entry> entries = [];
+    readonly RowList rows;
+    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
+
+    public ChatsPage() => rows = new RowList(Row, Fill) { Name = "Chats", RowHeight = 76, Padding = (12, 4, 12, 30), Grow = 1 };
+
+    protected override View Build() => new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of("Chats", () => Close()), rows), empty);
+
+    public override void Shown()
+    {
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
+        Load();
+    }
+
+    public override void Hidden() => Screen.Heard -= Heard;
+
+    void Heard(Push push)
+    {
+        if (push is Push.Message) Load();
+    }
+
+    void Load() => Screen.Ask("phone/friends", null, friends => Screen.Ask("phone/chats", null, chats =>
+    {
+        var known = (friends as JArray ?? []).OfType<JObject>().Select(PhoneScreen.ToFriend).ToDictionary(f => f.Id);
+        entries.Clear();
+        foreach (var chat in (chats as JArray ?? []).OfType<JObject>())
+            if (known.Remove(chat.Get("user_id", ""), out var who))
+                entries.Add(new Entry(who, ChatMessage.Read(chat, who.Id).Text, chat.Get("time", 0L), chat.Get("unread", 0)));
+        entries.AddRange(known.Values.Select(who => new Entry(who, who.Brief, 0, 0)));
+        empty.Text = entries.Count > 0 ? "" : "Nobody here yet";
+        rows.Count = entries.Count;
+    }));
+
+    View Row() => new Stack { Sideways = true, Gap = 14, Padding = (10, 0), Corner = 22 }.Add(
+        new Picture(corner: 27) { Width = 54, Height = 54, Down = Align.Centre },
+        new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(new Label("", new TextStyle(16, 22, 500), lines: 1), new Label("", Theme.Small, Theme.Quiet, lines: 1)),
+        new Stack { Gap = 4, Down = Align.Centre }.Add(
+            new Label("", Theme.Tiny, Theme.Quiet, Align.End),
+            new View { Height = 20, Corner = 10, Fill = Theme.Coral, Padding = (7, 0), Across = Align.End }.Add(new Label("", new TextStyle(12, 20, 500), SKColors.White, Align.Centre))));
+
+    void Fill(View row, int index)
+    {
+        var entry = entries[index];
+        row.Name = entry.Who.Name;
+        row.Tapped = () => Screen.Push(new ChatPage(entry.Who));
+        ((Picture)row.Children[0]).Source = entry.Who.Picture;
+        ((Label)row.Children[1].Children[0]).Text = entry.Who.Name;
+        var line = (Label)row.Children[1].Children[1];
+        line.Text = entry.Line;
+        line.Colour = entry.Unread > 0 ? Theme.Ink : Theme.Quiet;
+        ((Label)row.Children[2].Children[0]).Text = entry.Time == 0 ? "" : When(entry.Time);
+        var badge = row.Children[2].Children[1];
+        badge.Visible = entry.Unread > 0;
+        ((Label)badge.Children[0]).Text = entry.Unread > 99 ? "99+" : entry.Unread.ToString(CultureInfo.InvariantCulture);
+    }
+
+    string When(long time)
+    {
+        var now = Screen.Options.Clock.GetLocalNow();
+        var at = DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(now.Offset);
+        return at.Date == now.Date ? at.ToString("H:mm", CultureInfo.InvariantCulture)
+            : (now.Date - at.Date).Days < 7 ? at.ToString("ddd", CultureInfo.InvariantCulture)
+            : at.ToString("d MMM", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,52 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+public sealed partial class PhoneScreen
+{
+    /// <summary>Asks the server for the signed-in user; null while there is none.</summary>
+    public Func<string, JObject, Task<JToken>> Server;
+
+    /// <summary>Something the server told the signed-in user.</summary>
+    public event Action<Push> Heard;
+
+    public string MyId { get; private set; } = "";
+
+    public void Hear(Push push) => Display.Post(() => Heard?.Invoke(push));
+
+    /// <summary>Brings the answer back to the main thread; null when the server refused or is silent.</summary>
+    public async void Ask(string path, JObject parameters, Action<JToken> then)
+    {
+        if (Server == null) return;
+        JToken answer = null;
+        try { answer = await Server(path, parameters); }
+        catch (ServerError) { }
+        Display.Post(() => then(answer));
+    }
+
+    /// <summary>Learns who is signed in, and their friends.</summary>
+    public void Greet()
+    {
+        Ask("phone/account", null, account =>
+        {
+            if (account is not JObject me) return;
+            MyId = me.Get("userid", "");
+            ShowPerson(Me with { Name = me.Get("nickname", ""), Saying = me.Get("brief_describe", ""), Picture = me.Get("avatar", "") });
+        });
+        Ask("phone/purse", null, purse =>
+        {
+            if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });
+        });
+        Ask("phone/friends", null, friends => Friends = [.. (friends as JArray ?? []).OfType<JObject>().Select(ToFriend)]);
+    }
+
+    internal static Friend ToFriend(JObject record) => new(
+        record.Get("friends_userid", ""), record.Get("notename", "") is { Length: > 0 } note ? note : record.Get("nickname", ""),
+        record.Get("profile", ""), record.Get("brief_describe", ""));
+}
