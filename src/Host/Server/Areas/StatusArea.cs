@@ -12,6 +12,9 @@ sealed class StatusArea(ServerTools tools) : IServerArea
     {
         routes.Json("api/proxy/content-core-server/state/operate", r => new JObject { ["type"] = r.Number("type"), ["state_id"] = "", ["show_off_id"] = "" });
         routes.Json("phone/status", Set);
+
+        // Nobody drifts off yet.
+        routes.Json("matching/api/v1/floating/status", _ => new JObject { ["stage"] = 0, ["floatingId"] = "" });
     }
 
     public static JObject DefaultState(string user) => State(user, "0", StandingAround, "", "", 1);
