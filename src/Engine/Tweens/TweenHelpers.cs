@@ -1,0 +1,74 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Tweens of the properties that are animated most. Each ends with its object.</summary>
+public static class TweenHelpers
+{
+    public static Tween TweenAlpha(this CanvasGroup group, float to, float seconds) =>
+        Tween.To(() => group.Alpha, v => group.Alpha = v, to, seconds).SetTarget(group);
+
+    public static Tween TweenAlpha(this Graphic graphic, float to, float seconds) =>
+        Tween.To(() => graphic.Color.A, v => graphic.Color = graphic.Color.WithAlpha(v), to, seconds).SetTarget(graphic);
+
+    public static Tween TweenColor(this Graphic graphic, Color to, float seconds) =>
+        Tween.To(() => graphic.Color, v => graphic.Color = v, to, seconds).SetTarget(graphic);
+
+    public static Tween TweenFill(this Image image, float to, float seconds) =>
+        Tween.To(() => image.FillAmount, v => image.FillAmount = v, to, seconds).SetTarget(image);
+
+    public static Tween TweenAnchoredPosition(this RectTransform rect, Vector2 to, float seconds) =>
+        Tween.To(() => rect.AnchoredPosition, v => rect.AnchoredPosition = v, to, seconds).SetTarget(rect);
+
+    public static Tween TweenAnchoredX(this RectTransform rect, float to, float seconds) =>
+        Tween.To(() => rect.AnchoredPosition.X, v => rect.AnchoredPosition = rect.AnchoredPosition with { X = v }, to, seconds).SetTarget(rect);
+
+    public static Tween TweenAnchoredY(this RectTransform rect, float to, float seconds) =>
+        Tween.To(() => rect.AnchoredPosition.Y, v => rect.AnchoredPosition = rect.AnchoredPosition with { Y = v }, to, seconds).SetTarget(rect);
+
+    public static Tween TweenSize(this RectTransform rect, Vector2 to, float seconds) =>
+        Tween.To(() => rect.SizeDelta, v => rect.SizeDelta = v, to, seconds).SetTarget(rect);
+
+    public static Tween TweenPosition(this Transform transform, Vector3 to, float seconds) =>
+        Tween.To(() => transform.Position, v => transform.Position = v, to, seconds).SetTarget(transform);
+
+    public static Tween TweenLocalPosition(this Transform transform, Vector3 to, float seconds) =>
+        Tween.To(() => transform.LocalPosition, v => transform.LocalPosition = v, to, seconds).SetTarget(transform);
+
+    public static Tween TweenScale(this Transform transform, Vector3 to, float seconds) =>
+        Tween.To(() => transform.LocalScale, v => transform.LocalScale = v, to, seconds).SetTarget(transform);
+
+    public static Tween TweenScale(this Transform transform, float to, float seconds) => transform.TweenScale(new Vector3(to), seconds);
+
+    /// <summary>To angles in the parent's space, each the short way; relative ones and those of a full turn or more go all the way.</summary>
+    public static Tween TweenLocalEuler(this Transform transform, Vector3 to, float seconds) =>
+        Turn(transform, () => transform.LocalEuler, v => transform.LocalEuler = v, to, seconds);
+
+    public static Tween TweenEuler(this Transform transform, Vector3 to, float seconds) =>
+        Turn(transform, () => transform.Euler, v => transform.Euler = v, to, seconds);
+
+    static Tween Turn(Transform transform, Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds)
+    {
+        Tween tween = null;
+        return tween = Tween.To(
+            () =>
+            {
+                var now = get();
+                return tween.IsRelative ? now : new(Near(now.X, to.X), Near(now.Y, to.Y), Near(now.Z, to.Z));
+            },
+            set, to, seconds).SetTarget(transform);
+    }
+
+    /// <summary>The same angle within half a turn of where it goes.</summary>
+    static float Near(float now, float to) => MathF.Abs(to) >= 360 ? now : to - Angles.Delta(now, to);
+
+    /// <summary>Through all the points, from the first to the last, on a smooth path at even speed.</summary>
+    public static Tween TweenLocalPath(this Transform transform, ReadOnlySpan<Vector3> points, float seconds)
+    {
+        var path = new SmoothPath(points);
+        return Tween.Between(0f, 1f, seconds, t => transform.LocalPosition = path.At(t)).SetTarget(transform);
+    }
+
+    public static int KillTweens(this EngineObject target, bool complete = false) => Tween.KillAll(target, complete);
+}
