@@ -10,8 +10,8 @@ using SkiaSharp;
 
 namespace Host.Pages;
 
-/// <summary>A conversation with a friend.</summary>
-public sealed class ChatPage(Friend who) : Page
+/// <summary>A conversation with a friend, below the two avatars who act it out.</summary>
+public sealed class ChatPage : Page
 {
     const int AtOnce = 60;
     const float Widest = 268;
@@ -22,27 +22,42 @@ public sealed class ChatPage(Friend who) : Page
     readonly View dot = new() { Width = 8, Height = 8, Corner = 4, Fill = Theme.Mint, Down = Align.Centre, Visible = false };
     RowList rows;
     Stack column;
+    readonly Friend who;
     bool typing, more = true, loading;
+
+    public ChatPage(Friend who)
+    {
+        this.who = who;
+        Scene = Places.ChatScene;
+        SceneData = new JObject();
+    }
+
+    public override bool Opaque => Scene == null;
 
     protected override View Build()
     {
         rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
         var field = new TextField("Say something…", oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
         field.Entered = Send;
-        column = Stack.Column(0,
-            new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
-                Buttons.Round("back", () => Close(), "Back"),
-                new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Grow = 1, Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
-                    new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
-                    new Stack { Down = Align.Centre, Grow = 1 }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state)))),
-            rows,
+        var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
+            Buttons.Round("back", () => Close(), "Back"),
+            new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Grow = 1, Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
+                new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
+                new Stack { Down = Align.Centre, Grow = 1 }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state))));
+        column = Stack.Column(0, rows,
             new Stack { Sideways = true, Gap = 10, Padding = (16, 4, 16, 10) }.Add(
                 Buttons.Chip("👋 Wave", () => Post("QV:QuickGreeting", new JObject { ["greet_type"] = 1 }), "Wave"),
                 Buttons.Chip("👉 Poke", () => Post("QV:ActiveAction", new JObject { ["assetId"] = "pokeMessage", ["actionType"] = "emotional_motion" }), "Poke")),
             new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(field,
                 new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))));
         column.Padding = (0, 0, 0, 22);
-        return new View { Name = "ChatPage", Fill = Theme.Paper, Solid = true }.Add(column);
+        column.Grow = 1;
+        if (Opaque) return new Stack { Name = "ChatPage", Fill = Theme.Paper, Solid = true }.Add(header, column);
+        column.Fill = Theme.Paper;
+        column.Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0];
+        column.Shadow = Theme.Wide;
+        column.Solid = true;
+        return new Stack { Name = "ChatPage" }.Add(header, new View { Height = Screen.Display.Points.Height * 0.36f }, column);
 
         void Send()
         {

@@ -40,12 +40,14 @@ public sealed class HomePage : Page
         foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
         var page = new View { Name = "Home", Fill = Opaque ? Theme.Paper : default };
         if (Opaque) page.Add(scenery);
+        else page.Add(new Stack { Down = Align.End, Height = 450 }.Add(
+            new View { Height = 130, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper }, new View { Grow = 1, Fill = Theme.Paper, Enabled = false }));
         page.Add(
             new Stack().Add(
                 new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
                 new View { Grow = 1, MinHeight = 10 }.Add(bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
-            Opaque ? new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper } : null,
+            new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             new TabBar(Places.All, Go));
         return page;
     }

@@ -46,7 +46,9 @@ public sealed partial class PhoneScreen
 
     void SceneActive(string container)
     {
-        if (stack.Find(p => p.Container == container) is { } page) page.SceneShown();
+        if (stack.Find(p => p.Container == container) is not { } page) return;
+        page.SceneShown();
+        if (page == Top) Unveil();
     }
 
     void LeaveScene()

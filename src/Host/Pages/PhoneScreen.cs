@@ -19,6 +19,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     readonly TypingTray tray;
     readonly Toasts toasts;
     bool askingBack;
+    View veil;
 
     public PhoneScreen(PhoneOptions options)
     {
@@ -112,6 +113,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         var top = stack[^1];
         if (page.Container != null) Containers.Close(page.Container, wasTop && top.Container != null);
         if (wasTop && top.Container != null) Containers.Resume(top.Container);
+        if (wasTop && top.Container != null && page.Container != null && !top.Opaque) Veil();
         page.Ended.TrySetResult(result);
         page.Hidden();
         if (wasTop)
@@ -133,6 +135,22 @@ public sealed partial class PhoneScreen : IPhoneUi
     {
         if (stack.Count > 1) Close(Top);
         return Task.CompletedTask;
+    }
+
+    /// <summary>Hides the moment in which the 3D part still shows the page that was left.</summary>
+    void Veil()
+    {
+        veil?.RemoveSelf();
+        veil = new View { Name = "Veil", Fill = Theme.Mix(Theme.Blush, Theme.Paper, 0.5f), FillBelow = Theme.Blush };
+        pages.Insert(0, veil);
+        Display.Motion.After(veil, "wait", 1.5f, Unveil);
+    }
+
+    void Unveil()
+    {
+        if (veil is not { } before) return;
+        veil = null;
+        Display.Motion.Ease(before, "fade", 1, o => before.Opacity = o, 0, 0.25f, before.RemoveSelf);
     }
 
     void SlideIn(Page page, Page below)

@@ -195,7 +195,7 @@ public sealed partial class Display
     void Collect(View from, List<View> stops)
     {
         if (!from.Visible || !from.Enabled || from.Opacity < 0.05f) return;
-        if (from.TakesFocus && (Reachable(from) || from.InScroller)) stops.Add(from);
+        if (from.TakesFocus && (Reachable(from) || from.Around<Scroller>() is { } scroller && Reachable(scroller))) stops.Add(from);
         foreach (var child in from.Children) Collect(child, stops);
     }
 

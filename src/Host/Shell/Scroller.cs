@@ -155,7 +155,8 @@ public class Scroller : View
 
 public partial class View
 {
-    internal bool InScroller => Parent is Scroller || Parent is { InScroller: true };
+    /// <summary>The nearest view of a kind that holds this one.</summary>
+    public T Around<T>() where T : View => Parent as T ?? Parent?.Around<T>();
 
     /// <summary>Scrolls everything around this view so that it shows.</summary>
     public void Reveal()
