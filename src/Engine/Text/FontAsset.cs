@@ -122,7 +122,7 @@ public sealed class FontAsset : EngineObject
         found = Among(lastResorts, code, 0);
         if (found is null)
             foreach (var (name, path) in FontFiles.All)
-                if (name.StartsWith("notosans") && name.EndsWith("regular") && FontFace.Open(path).Glyph(code) != 0)
+                if (name.StartsWith("noto") && name.EndsWith("regular") && FontFace.Open(path).Glyph(code) != 0)
                 {
                     lastResorts.Add(found = new(FontFamily.FromFile(path)));
                     break;

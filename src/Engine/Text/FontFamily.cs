@@ -9,12 +9,14 @@ public sealed class FontFamily
 {
     static readonly ConcurrentDictionary<string, FontFamily> known = new();
 
-    readonly SortedList<int, FontFace> faces;
+    readonly SortedList<int, FontFile> faces;
+    readonly FontFace[] opened;
 
-    FontFamily(string name, SortedList<int, FontFace> faces)
+    FontFamily(string name, SortedList<int, FontFile> faces)
     {
         Name = name;
         this.faces = faces;
+        opened = new FontFace[faces.Count];
         Atlas = new GlyphAtlas(name + " atlas");
     }
 
@@ -32,7 +34,7 @@ public sealed class FontFamily
     }
 
     public static FontFamily FromFile(string path) =>
-        known.GetOrAdd(path, static p => new FontFamily(System.IO.Path.GetFileNameWithoutExtension(p), new() { [400] = FontFace.Open(p) }));
+        known.GetOrAdd(path, static p => new FontFamily(System.IO.Path.GetFileNameWithoutExtension(p), new() { [400] = new(p, 0) }));
 
     /// <summary>The file that comes nearest; heavy when it has to be thickened to look like that weight.</summary>
     public FontFace Face(int weight, out bool heavy)
@@ -42,6 +44,6 @@ public sealed class FontFamily
             if (Math.Abs(faces.Keys[i] - weight) < Math.Abs(faces.Keys[best] - weight))
                 best = i;
         heavy = weight >= 600 && faces.Keys[best] < 500;
-        return faces.Values[best];
+        return opened[best] ??= FontFace.Open(faces.Values[best].Path, faces.Values[best].Index);
     }
 }

@@ -60,12 +60,12 @@ public static class FontFiles
     static string Plain(string name) => string.Concat(name.Where(char.IsAsciiLetterOrDigit)).ToLowerInvariant();
 
     /// <summary>The family's upright files by weight (100 to 900); empty when it isn't installed.</summary>
-    internal static SortedList<int, FontFace> Find(string family)
+    internal static SortedList<int, FontFile> Find(string family)
     {
         // One file holds all regions' forms of the same characters.
         int region = family.Length > 3 && family[^3] == ' ' ? Array.IndexOf(regions, family[^2..]) : -1;
         string name = Plain(region < 0 ? family : family[..^3]);
-        var found = new SortedList<int, FontFace>();
+        var found = new SortedList<int, FontFile>();
         foreach (var (file, path) in All)
         {
             if (!file.StartsWith(name))
@@ -73,8 +73,11 @@ public static class FontFiles
             string rest = file[name.Length..].TrimStart("0123456789".ToCharArray());
             int weight = rest.Length == 0 ? 3 : Array.IndexOf(weights, rest);
             if (weight >= 0)
-                found.TryAdd((weight + 1) * 100, FontFace.Open(path, Math.Max(region, 0)));
+                found.TryAdd((weight + 1) * 100, new(path, Math.Max(region, 0)));
         }
         return found;
     }
 }
+
+/// <summary>A file and the number of the font in it.</summary>
+readonly record struct FontFile(string Path, int Index);

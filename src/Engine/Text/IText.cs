@@ -43,7 +43,7 @@ public interface IText
     event Action<TextLayout> Arranged;
 
     /// <summary>Bends the text when it is on. Call <see cref="Rearrange"/> after a change.</summary>
-    TextCircle Circle { get; }
+    TextCircle Circle { get; set; }
 
     /// <summary>Arranges anew although nothing was set.</summary>
     void Rearrange();

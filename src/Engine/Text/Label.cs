@@ -78,7 +78,7 @@ public class Label : Graphic, ILayoutElement, IText
         }
     }
 
-    public TextCircle Circle => settings.Circle;
+    public TextCircle Circle { get => settings.Circle; set => Change(ref settings.Circle, value ?? new()); }
 
     public TextLayout Layout => arranger.Arrange(settings, Rect.Rect, Color, Arranged);
 

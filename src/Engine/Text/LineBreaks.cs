@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -9,10 +10,29 @@ public sealed partial class TextLayout
         + "\u3041\u3043\u3045\u3047\u3049\u3063\u3083\u3085\u3087\u308E\u30A1\u30A3\u30A5\u30A7\u30A9\u30C3\u30E3\u30E5\u30E7\u30EE";
     const string NeverLast = "$([{\u00A3\u00A5\u2018\u201C\u3008\u300A\u300C\u300E\u3010\u3014\u3016\uFF08\uFF3B\uFF5B\uFFE5";
 
+    readonly List<int> words = [];
+
+    /// <summary>Where words begin, counted in items. False when the text has no such script, or nobody knows.</summary>
+    bool FindWords(ReadOnlySpan<Item> all)
+    {
+        words.Clear();
+        bool any = false;
+        foreach (ref readonly var item in all)
+            any |= IsThai(item.Code);
+        if (!any)
+            return false;
+        // One unit an item keeps the counts equal; the dictionary only cares for the letters.
+        Span<char> text = all.Length <= 512 ? stackalloc char[all.Length] : new char[all.Length];
+        for (int i = 0; i < all.Length; i++)
+            text[i] = all[i].Code < 0xFFFF ? (char)all[i].Code : '\uFFFC';
+        return WordBreaks.Find(text, words);
+    }
+
     /// <summary>Marks the characters before which a line may end.</summary>
     void MarkBreaks()
     {
         var all = CollectionsMarshal.AsSpan(items);
+        bool wordsKnown = FindWords(all);
         for (int i = 0; i < all.Length; i++)
         {
             ref var item = ref all[i];
@@ -22,21 +42,21 @@ public sealed partial class TextLayout
                 continue;
             }
             ref readonly var last = ref all[i - 1];
-            bool may = item.MayBreak;
+            bool may = item.MayBreak, thai = IsThai(item.Code) && IsThai(last.Code), begins = thai && wordsKnown && words.BinarySearch(i) >= 0;
             if (last.Blank)
                 may = last.Code != 0xA0;
             else if (item.Sprite is null)
-                may |= IsThai(item.Code) || IsThai(last.Code) ? MayBreakThai(last.Code, item.Code) : Ideograph(last) || Ideograph(item) || AfterHyphen(all, i);
+                may |= thai ? begins || !wordsKnown : Ideograph(last) || Ideograph(item) || AfterHyphen(all, i);
             else
                 may = true;
             if (may && !last.Blank && (item.Sprite is null && NeverFirst.Contains((char)item.Code) || last.Sprite is null && NeverLast.Contains((char)last.Code)))
                 may = false;
-            if (may && IsThai(item.Code) && !MayBreakThai(last.Code, item.Code))
-                may = last.Blank;
+            if (thai && !MayBreakThai(last.Code, item.Code))
+                may = false;
             if (styles[item.Style].NoBreak && styles[last.Style].NoBreak)
                 may = false;
             item.MayBreak = may;
-            item.InWord = may && IsThai(item.Code) && IsThai(last.Code);
+            item.InWord = thai && !begins;
         }
     }
 

@@ -67,10 +67,7 @@ public sealed class SpriteAsset : EngineObject
             if (standard != null || looked)
                 return standard;
             looked = true;
-            foreach (var name in new[] { "notocoloremoji", "applecoloremoji", "seguiemj" })
-                if (FontFiles.All.TryGetValue(name, out var path))
-                    return standard = new SpriteAsset(FontFace.Open(path));
-            return null;
+            return standard = FromSystem();
         }
         set
         {
@@ -79,24 +76,30 @@ public sealed class SpriteAsset : EngineObject
         }
     }
 
-    /// <summary>Adds a picture: rows from the top, red first, straight alpha. It is as high as the text unless <paramref name="height"/> says otherwise.</summary>
-    public TextSprite Add(string name, ReadOnlySpan<uint> pixels, int width, int heightInPixels, float height = 1.1f)
+    /// <summary>The system's emoji; null when it has none.</summary>
+    public static SpriteAsset FromSystem()
     {
-        var sprite = new TextSprite { Name = name, Width = height * width / heightInPixels, Height = height, Bottom = Middle - height / 2 };
-        sprite.Advance = sprite.Width + 0.06f;
-        Store(sprite, pixels, width, heightInPixels);
-        byName[name] = sprite;
-        return sprite;
+        foreach (var name in new[] { "notocoloremoji", "applecoloremoji", "seguiemj" })
+            if (FontFiles.All.TryGetValue(name, out var path))
+                return new(FontFace.Open(path));
+        return null;
     }
 
-    /// <summary>Adds the picture of a file (PNG, WebP, JPEG), scaled to what a text needs.</summary>
-    public TextSprite Add(string name, byte[] file, float height = 1.1f)
+    /// <summary>Room in the text for something that is shown over it.</summary>
+    public TextSprite AddBlank(string name, float width, float height = 1.1f) =>
+        byName[name] = new() { Name = name, Width = width, Height = height, Advance = width, Bottom = Middle - height / 2 };
+
+    /// <summary>Adds a picture. It is a little higher than the capitals unless <paramref name="height"/>, in parts of the font size, says otherwise.</summary>
+    public TextSprite Add(string name, Texture2D picture, float height = 1.1f)
     {
-        using var picture = SKBitmap.Decode(file, new SKImageInfo(0, 0)) ?? SKBitmap.Decode(file) ?? throw new FormatException($"{name} is no picture");
-        int width = Math.Max(1, picture.Width * Cell / Math.Max(picture.Height, 1));
-        using var scaled = new SKBitmap(new SKImageInfo(width, Cell, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        picture.ScalePixels(scaled, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return Add(name, MemoryMarshal.Cast<byte, uint>(scaled.GetPixelSpan()), width, Cell, height);
+        var sprite = new TextSprite { Name = name, Width = height * picture.Width / picture.Height, Height = height, Bottom = Middle - height / 2 };
+        sprite.Advance = sprite.Width + 0.06f;
+        using var whole = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        picture.Pixels.CopyTo(MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan()));
+        int width = Math.Clamp(picture.Width * Cell / picture.Height, 1, Cell * 4), rows = Math.Min(picture.Height, Cell);
+        Store(sprite, whole, width, rows);
+        byName[name] = sprite;
+        return sprite;
     }
 
     /// <summary>Makes a picture stand for a character or an emoji sequence.</summary>
@@ -144,19 +147,22 @@ public sealed class SpriteAsset : EngineObject
         using (var paint = new SKPaint())
         {
             canvas.Clear();
+            canvas.Scale(1, -1, 0, 72);
             canvas.DrawText(blob, 4, 112, paint);
         }
-        using var small = new SKBitmap(new SKImageInfo(Cell, Cell, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        using (var image = SKImage.FromBitmap(large))
-        using (var pixmap = small.PeekPixels())
-            image.ScalePixels(pixmap, new SKSamplingOptions(SKCubicResampler.Mitchell));
         var sprite = new TextSprite { Name = text.ToString(), Width = 1.22f, Height = 1.22f, Bottom = Middle - 0.61f, Advance = 1.2f };
-        Store(sprite, MemoryMarshal.Cast<byte, uint>(small.GetPixelSpan()), Cell, Cell);
+        Store(sprite, large, Cell, Cell);
         return sprite;
     }
 
-    void Store(TextSprite sprite, ReadOnlySpan<uint> pixels, int width, int height)
+    /// <summary>The picture's first row is its lowest.</summary>
+    void Store(TextSprite sprite, SKBitmap picture, int width, int height)
     {
+        using var scaled = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var image = SKImage.FromBitmap(picture))
+        using (var pixmap = scaled.PeekPixels())
+            image.ScalePixels(pixmap, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        var pixels = MemoryMarshal.Cast<byte, uint>(scaled.GetPixelSpan());
         if (x + width + Gap > Texture.Width)
         {
             x = Gap;
@@ -172,7 +178,7 @@ public sealed class SpriteAsset : EngineObject
         (sprite.X, sprite.Y, sprite.W, sprite.H) = (x, y, width, height);
         all.Add(sprite);
         for (int row = 0; row < height; row++)
-            pixels.Slice((height - 1 - row) * width, width).CopyTo(Texture.Pixels.AsSpan((y + row) * Texture.Width + x));
+            pixels.Slice(row * width, width).CopyTo(Texture.Pixels.AsSpan((y + row) * Texture.Width + x));
         Bleed(x, y, width, height);
         Texture.ApplyRows(y - 2, height + 4);
         x += width + Gap;

@@ -419,6 +419,10 @@ public sealed partial class TextLayout
                 if (Script(code) != script && !all[end].Mark && !all[end].Blank || !ReferenceEquals(FontFor(all[end], owner), owner))
                     break;
             }
+            // What runs from right to left would draw its last blank on the wrong side.
+            if (script is >= 0x590 >> 7 and < 0x900 >> 7)
+                while (end > start + 1 && all[end - 1].Blank)
+                    end--;
             ShapeRun(start, end, owner, weight);
             start = end;
         }

@@ -323,8 +323,9 @@ public sealed partial class TextLayout
         for (int n = 0; n < shown; n++)
         {
             var line = broken[n];
-            bool hidesMore = cut && (n == shown - 1 && shown < broken.Count || line.Width + line.Left > rect.Width + Size * 0.02f);
-            Overflows |= hidesMore;
+            bool tooWide = line.Width + line.Left > rect.Width + Size * 0.02f;
+            bool hidesMore = cut && (tooWide || n == shown - 1 && shown < broken.Count);
+            Overflows |= hidesMore || tooWide;
             lines.Add(PlaceLine(n, line, rect, top + line.Baseline, hidesMore));
             widest = Math.Max(widest, lines[n].Width);
         }

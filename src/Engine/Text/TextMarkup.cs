@@ -161,6 +161,27 @@ static class TextMarkup
     public static int TagLength(ReadOnlySpan<char> text) =>
         text.Length > 2 && text[0] == '<' && TryRead(text, out int length, out var name, out var value, out _, out _) && Known(name, value) ? length : 0;
 
+    /// <summary>The text's beginning with that many UTF-16 units of its own and all tags before them, whole; no character is cut in half.</summary>
+    public static string Head(string text, int length)
+    {
+        int at = 0;
+        while (at < text.Length)
+        {
+            int tag = TagLength(text.AsSpan(at));
+            if (tag > 0)
+            {
+                at += tag;
+                continue;
+            }
+            int next = Math.Max(Emoji.Length(text.AsSpan(at)), char.IsSurrogatePair(text, at) ? 2 : 1);
+            if (length < next)
+                break;
+            length -= next;
+            at += next;
+        }
+        return text[..at];
+    }
+
     static readonly HashSet<string> names =
     [
         "b", "i", "u", "s", "color", "alpha", "size", "sprite", "link", "a", "align", "nobr", "br", "line-height", "cspace", "mspace", "voffset",

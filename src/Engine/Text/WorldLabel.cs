@@ -57,7 +57,7 @@ public class WorldLabel : Behaviour, IText, IRectListener
     public int MaxVisibleLines { get => settings.MaxVisibleLines; set => Change(ref settings.MaxVisibleLines, value); }
     public int MaxVisibleCharacters { get => settings.MaxVisibleCharacters; set => Change(ref settings.MaxVisibleCharacters, value); }
     public Color[] Gradient { get => settings.Gradient; set => Change(ref settings.Gradient, value); }
-    public TextCircle Circle => settings.Circle;
+    public TextCircle Circle { get => settings.Circle; set => Change(ref settings.Circle, value ?? new()); }
 
     public Color Color
     {

@@ -146,6 +146,25 @@ public sealed class SpecimenTests : IClassFixture<HiddenWindow>, IDisposable
     }
 
     [Fact]
+    public void Paragraphs_and_names_from_anywhere_are_drawn()
+    {
+        Add("Names from anywhere", 40).Style = TextStyle.Bold;
+        Add("محمد علي · שרה לוי · राधिका शर्मा · Nguyễn Thị Ngọc · Şükrü Ğ · Ελένη · Наташа · ນາງ", 34);
+        Add("𝓜𝓲𝓪 ꧁༺Mia༻꧂ ツ ♡ ✧ ｍｉａ ᴍɪᴀ Ｍ①②③ ½ ™ ©", 34);
+        var justified = Add("A longer paragraph shows how words sit beside each other. It fills its lines up to the right edge, and only the last line ends where it wants to, as in a well set book about friends and the rooms that they live in.", 30);
+        justified.Align = TextAlign.Justified;
+        Add("เมื่อวานนี้ฉันไปเที่ยวทะเลกับเพื่อนๆ น้ำทะเลใสมากและอากาศก็ดีด้วย พวกเราถ่ายรูปกันเยอะมาก แล้วก็กินอาหารทะเลอร่อยๆ ก่อนกลับบ้านตอนเย็น", 30);
+        Add("昨天我和朋友们一起去了海边，海水很清，天气也很好。我们拍了很多照片，还吃了美味的海鲜，傍晚才回家。（真开心！）", 30);
+        Add("昨日は友達と海へ行きました。水がとてもきれいで、天気もよかったです。写真をたくさん撮って、夕方に帰りました。", 30);
+        Add("어제 친구들과 바다에 갔어요. 물이 정말 맑고 날씨도 좋았어요. 사진도 많이 찍고 저녁에 집에 돌아왔어요.", 30);
+        Add("<line-height=100%><size=26>Indented</size>\n<indent=2em>The first point of a list, which is long enough to need a second line of its own.</indent></line-height>", 26, quiet);
+        Show();
+        foreach (var label in root.GetAllInChildren<Label>())
+            Assert.DoesNotContain(label.Layout.Characters.ToArray(), c => !c.Visible && c.Code > 32 && !c.IsMark && c.Code is not (0x3000 or '\n'));
+        Capture(1080, 2340, "names");
+    }
+
+    [Fact]
     public void Outline_and_underlay_lie_around_the_letter_in_their_colours()
     {
         var label = Add("l", 1000, new(1, 0, 0));
