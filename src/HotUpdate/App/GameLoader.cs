@@ -1,0 +1,5 @@
+/// <summary>Where the features begin; found and called by name once the program has started.</summary>
+public static class GameLoader
+{
+    public static void Run() => new SceneObject("[Game]").Add<Game>();
+}

@@ -1,0 +1,4 @@
+public class GameStateLoading : State<Game>
+{
+    public override int GetStateType() => 0;
+}

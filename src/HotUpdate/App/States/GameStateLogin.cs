@@ -1,0 +1,4 @@
+public class GameStateLogin : State<Game>
+{
+    public override int GetStateType() => 2;
+}

@@ -1,0 +1,6 @@
+global using Engine;
+global using framework.common;
+global using framework.resourcemgr;
+global using KivoroFramework;
+global using KivoroFramework.TaskControl;
+global using Xunit;
