@@ -19,6 +19,7 @@ public sealed partial class PhoneApp
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
+        Screen.Localize = new Texts(Options.ContentFolder, Core.Account.Language).Of;
         Screen.Greet();
     }
 

@@ -30,6 +30,7 @@ public sealed partial class PhoneScreen
         "showInput" => Done(() => ShowInputBar(request)),
         "hideInput" => Done(() => HideInputBar(request)),
         "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
+        "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
         "back" => Done(() => LeaveScene()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {
@@ -53,7 +54,7 @@ public sealed partial class PhoneScreen
 
     void LeaveScene()
     {
-        if (Top is ScenePage page) Close(page);
+        if (Top.Container != null && Top is not HomePage) Close(Top);
     }
 
     void Curtain(JObject request)

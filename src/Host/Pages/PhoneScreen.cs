@@ -90,7 +90,11 @@ public sealed partial class PhoneScreen : IPhoneUi
         below?.Hidden();
         page.Screen = this;
         stack.Add(page);
-        if (page.Scene != null) page.Container = Containers.Open(page.Scene, page.SceneData);
+        if (page.Scene != null)
+        {
+            page.Container = Containers.Open(page.Scene, page.SceneData);
+            if (!page.Opaque) Veil();
+        }
         else if (page.Opaque) Containers.Pause();
         pages.Add(page.View);
         page.Shown();
@@ -137,13 +141,13 @@ public sealed partial class PhoneScreen : IPhoneUi
         return Task.CompletedTask;
     }
 
-    /// <summary>Hides the moment in which the 3D part still shows the page that was left.</summary>
+    /// <summary>Hides the 3D picture while it still shows another page than the one in front.</summary>
     void Veil()
     {
         veil?.RemoveSelf();
         veil = new View { Name = "Veil", Fill = Theme.Mix(Theme.Blush, Theme.Paper, 0.5f), FillBelow = Theme.Blush };
         pages.Insert(0, veil);
-        Display.Motion.After(veil, "wait", 1.5f, Unveil);
+        Display.Motion.After(veil, "wait", 6, Unveil);
     }
 
     void Unveil()
@@ -228,6 +232,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     /// <summary>The back key: closes what is on top, after the 3D part had its chance to use the key.</summary>
     public void Back()
     {
+        using var here = Display.Here();
         if (CloseTopPopup() || askingBack) return;
         if (Display.Focus is TextField)
         {
@@ -243,14 +248,9 @@ public sealed partial class PhoneScreen : IPhoneUi
         }
         askingBack = true;
         Display.Motion.After(this, "back", 1, () => Answered(false));
-        _ = Ask();
+        Ask();
 
-        async Task Ask()
-        {
-            var used = false;
-            try { used = await Containers.Back(); }
-            finally { Display.Post(() => Answered(used)); }
-        }
+        async void Ask() => Answered(await Containers.Back());
 
         void Answered(bool used)
         {

@@ -19,7 +19,7 @@ static class ReportSheet
         var who = (string)request["reportedUserName"];
         var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? "What’s wrong with this?" : $"What’s wrong with {who}?", [.. reasons.Select(r => (r.Text, (string)null, Theme.Ink))]);
         if (chosen < 0) return null;
-        screen.Display.Post(() => screen.Toast("Thank you. We’ll look at it"));
+        screen.Toast("Thank you. We’ll look at it");
         screen.Reported(request, reasons[chosen].Code);
         return new JObject { ["reported"] = true, ["reason"] = reasons[chosen].Code };
     }

@@ -16,7 +16,13 @@ public sealed class RouteTable
         this.screen = screen;
         On("unityContainerPage", p =>
         {
-            screen.Push(new ScenePage(Titles.Of((string)p["sceneName"]), (string)p["sceneName"] ?? "", p["sceneData"]));
+            var scene = (string)p["sceneName"] ?? "";
+            screen.Push(scene == "UserAvatarSettings" ? new WardrobePage() : new ScenePage(Titles.Of(scene), scene, p["sceneData"]));
+            return Task.FromResult<JToken>(null);
+        });
+        On("virtual_image_edit_page", _ =>
+        {
+            screen.Push(new WardrobePage());
             return Task.FromResult<JToken>(null);
         });
         OnPage("open_html_page", p => new WebPage((string)p["url"] ?? "", (string)p["centerTitle"] ?? ""), waits: false);

@@ -30,6 +30,7 @@ public sealed partial class Display
     /// <summary>Answers true when the touch belongs to the phone app; all others are the 3D part's.</summary>
     public bool Touch(Touch touch)
     {
+        using var here = Here();
         var at = new SKPoint(touch.X / PixelsPerPoint, touch.Y / PixelsPerPoint);
         switch (touch.Kind)
         {
@@ -178,6 +179,7 @@ public sealed partial class Display
     /// <summary>Keys go to the focus; Tab and the arrows walk through what can be pressed.</summary>
     public bool Key(string key, KeyMods mods)
     {
+        using var here = Here();
         if (Focus != null && Focus.Key(key, mods)) return true;
         var step = key switch { "Tab" => mods.HasFlag(KeyMods.Shift) ? -1 : 1, "Down" or "Right" => 1, "Up" or "Left" => -1, _ => 0 };
         if (step == 0) return false;

@@ -60,6 +60,7 @@ public sealed partial class Display
 
     public void Update(float seconds)
     {
+        using var here = Here();
         Time += seconds;
         for (var left = arrived.Count; left > 0 && arrived.TryDequeue(out var work); left--) work();
         UpdateTouches(seconds);

@@ -59,9 +59,11 @@ sealed class ListeningGuest : IGuest
 {
     public readonly List<string> Heard = [];
     public readonly Dictionary<string, JToken> Answers = [];
+    public JToken Last;
 
     public Task<JObject> Call(string service, string action, JToken parameters = null, JToken options = null)
     {
+        Last = parameters;
         var of = parameters?["ContainerId"];
         var previous = (string)parameters?["PreviousContainerId"];
         Heard.Add(of == null ? action : $"{action} {of}{(previous is null ? "" : previous == "" ? " -" : " " + previous)}");
