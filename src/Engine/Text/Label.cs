@@ -15,7 +15,7 @@ public class Label : Graphic, ILayoutElement, IText
     readonly List<LabelPart> parts = [];
     Material own, seen;
     int seenRevision;
-    bool watched;
+    bool watched, wasEnabled = true;
 
     public event Action<TextLayout> Arranged;
 
@@ -211,13 +211,18 @@ public class Label : Graphic, ILayoutElement, IText
             parts[i].Show(this, i + 1);
     }
 
-    /// <summary>The material was changed in place: the letters' effects may need another room.</summary>
-    internal void CheckMaterial()
+    /// <summary>What others change without a word: the material's values, the switch, the tint.</summary>
+    internal void Check()
     {
-        if (seen == null || seen.Revision == seenRevision)
-            return;
-        seenRevision = seen.Revision;
-        SetDirty();
+        if (seen != null && seen.Revision != seenRevision || wasEnabled != Enabled)
+        {
+            seenRevision = seen == null ? 0 : seen.Revision;
+            wasEnabled = Enabled;
+            SetDirty();
+        }
+        for (int i = 0; i < parts.Count; i++)
+            if (parts[i] != null)
+                parts[i].Tint = Tint;
     }
 
     protected override void OnDestroyed()

@@ -4,12 +4,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Draws the characters of a label that come from another font or from pictures.</summary>
-public sealed class LabelPart : Graphic
+public sealed class LabelPart : Graphic, ILayoutIgnorer
 {
     Label label;
     int slot;
 
     public LabelPart() => RaycastTarget = false;
+
+    public bool IgnoreLayout => true;
 
     /// <summary>The font or sprite asset; null while there is nothing to draw.</summary>
     public EngineObject Source => label != null && slot < label.Layout.Slots.Count ? label.Layout.Slots[slot] : null;
@@ -23,7 +25,7 @@ public sealed class LabelPart : Graphic
                 return base.Material;
             return Source switch
             {
-                SpriteAsset sprites => sprites.Material,
+                SpriteAsset sprites => TextMaterial.ForPictures(sprites, label.Material),
                 _ => label == null ? FontAsset.Default.Material : label.Material,
             };
         }
@@ -44,18 +46,19 @@ public sealed class LabelPart : Graphic
         rect.Stretch();
         label = of;
         slot = number;
+        IgnoresMasks = of.IgnoresMasks;
         SetVerticesDirty();
         SetMaterialDirty();
     }
 
     protected internal override void Fill(MeshBuilder mesh)
     {
-        if (Source is not null)
+        if (Source is not null && label.Enabled)
             label.Layout.Write(slot, Material, new UiTextSink(mesh));
     }
 }
 
-/// <summary>Looks once a frame whether the materials of drawn labels have changed.</summary>
+/// <summary>Looks at all drawn labels once a frame.</summary>
 static class LabelWatch
 {
     static readonly List<Label> labels = [];
@@ -82,7 +85,7 @@ static class LabelWatch
             }
             else
             {
-                labels[i].CheckMaterial();
+                labels[i].Check();
             }
         }
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -30,6 +31,36 @@ public static class TextMaterial
         material.SetColor(OutlineColor, Color.Black);
         material.SetColor(UnderlayColor, new(0, 0, 0, 0.5f));
         return material;
+    }
+
+    sealed class Twin
+    {
+        public Material From, Copy;
+        public int FromRevision, LettersRevision;
+    }
+
+    static readonly string[] states =
+        ["_Stencil", "_StencilComp", "_StencilCompare", "_StencilOp", "_StencilReadMask", "_StencilWriteMask", "_ZTest", "_ZWrite", "_Cull", "_CullMode", "_ColorMask"];
+
+    static readonly ConditionalWeakTable<Material, Twin> twins = [];
+
+    /// <summary>What pictures among letters are drawn with: their own material, at the letters' place in the order, depth and stencil.</summary>
+    internal static Material ForPictures(SpriteAsset sprites, Material letters)
+    {
+        var own = sprites.Material;
+        if (letters.RenderQueue < 0 && !Array.Exists(states, letters.Numbers.ContainsKey))
+            return own;
+        var twin = twins.GetOrCreateValue(letters);
+        if (ReferenceEquals(twin.From, own) && twin.FromRevision == own.Revision && twin.LettersRevision == letters.Revision)
+            return twin.Copy;
+        (twin.From, twin.FromRevision, twin.LettersRevision) = (own, own.Revision, letters.Revision);
+        twin.Copy ??= new Material(own);
+        twin.Copy.CopyFrom(own);
+        twin.Copy.RenderQueue = letters.RenderQueue;
+        foreach (var state in states)
+            if (letters.Numbers.TryGetValue(state, out var value))
+                twin.Copy.SetVector(state, value);
+        return twin.Copy;
     }
 
     /// <summary>Something is drawn behind the letters' faces.</summary>

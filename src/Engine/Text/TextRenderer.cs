@@ -23,13 +23,12 @@ public sealed class TextRenderer : GeometryRenderer
         this.slot = slot;
         Source = slot < layout.Slots.Count ? layout.Slots[slot] : null;
         texture = Source switch { FontAsset font => font.Atlas.Texture, SpriteAsset sprites => sprites.Texture, _ => null };
-        SortingOrder = IsPart ? label.Renderer.SortingOrder : SortingOrder;
         Write(layout, MaterialInUse);
     }
 
     Material MaterialInUse =>
         SharedMaterial != null ? SharedMaterial
-        : Source is SpriteAsset sprites ? sprites.Material
+        : Source is SpriteAsset sprites ? TextMaterial.ForPictures(sprites, label.SharedMaterial)
         : label.SharedMaterial;
 
     void Write(TextLayout layout, Material material)
@@ -60,6 +59,8 @@ public sealed class TextRenderer : GeometryRenderer
 
     internal override GpuMesh PrepareMesh(CommandList list)
     {
+        if (IsPart && label != null)
+            SortingOrder = label.Renderer.SortingOrder;
         // Materials are set and changed behind the label's back.
         if (label != null && Source is not null && Geometry.Draws.Count > 0)
         {

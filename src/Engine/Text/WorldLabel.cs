@@ -124,6 +124,19 @@ public class WorldLabel : Behaviour, IText, IRectListener
 
     public void OnRectChanged() => SetDirty();
 
+    void OnEnable() => Show(true);
+
+    void OnDisable() => Show(false);
+
+    void Show(bool shown)
+    {
+        if (Renderer is { } own)
+            own.Enabled = shown;
+        foreach (var part in parts)
+            if (part != null)
+                part.Enabled = shown;
+    }
+
     void Change<T>(ref T field, T value, bool reads = false)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -171,6 +184,7 @@ public class WorldLabel : Behaviour, IText, IRectListener
             var o = new SceneObject("Text part", Rect, ui: true) { Layer = SceneObject.Layer, Flags = ObjectFlags.DontSave };
             var part = o.Add<TextRenderer>();
             part.IsPart = true;
+            part.Enabled = Enabled;
             parts.Add(part);
         }
         Renderer.Show(this, placed, 0);

@@ -54,6 +54,28 @@ public sealed class LabelTests : UiTest
     }
 
     [Fact]
+    public void A_label_that_is_switched_off_hides_its_parts_too()
+    {
+        var label = Make<Label>("name", canvas.Transform, 0, 0, 700, 100);
+        label.Text = "Mia 😀";
+        Frames();
+        Assert.Equal(2, canvas.Geometry.Draws.Count);
+        label.Enabled = false;
+        Frames();
+        Assert.Empty(canvas.Geometry.Draws);
+
+        var sign = new SceneObject("sign", null, ui: true).Add<WorldLabel>();
+        sign.Text = "Mia 😀";
+        Frames();
+        sign.Enabled = false;
+        Assert.True(!sign.Renderer.IsLive && !sign.Parts[0].IsLive);
+        sign.SharedMaterial = new Material(sign.SharedMaterial) { RenderQueue = 3010 };
+        sign.Enabled = true;
+        Frames();
+        Assert.Equal(3010, sign.Parts[0].Geometry.Draws[0].Material.RenderQueue);
+    }
+
+    [Fact]
     public void Changing_the_material_in_place_makes_room_for_its_effects_and_leaves_other_texts_alone()
     {
         var label = Make<Label>("a", canvas.Transform, 0, 0, 300, 100);
