@@ -67,8 +67,21 @@ public sealed class Signal<T> : SignalBase
 
     public void Invoke(T value)
     {
-        RunWired(value);
-        Run(listeners, l => ((Action<T>)l)(value));
+        if (Wired.Count > 0)
+            RunWired(value);
+        if (listeners == null)
+            return;
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(value);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, "signal");
+            }
+        }
     }
 }
 

@@ -117,6 +117,8 @@ public abstract class LayoutGroup : Behaviour, ILayoutElement, ILayoutController
         return (axis == 0 ? padding.Left : padding.Top) + spare * AlignmentOn(axis);
     }
 
+    internal float StartOf(int axis, float size) => StartOffset(axis, size);
+
     /// <summary>Puts a child at a distance from the left or the top; a size below 0 leaves its own.</summary>
     protected void Put(RectTransform child, int axis, float offset, float size = -1)
     {
