@@ -13,6 +13,10 @@ static class Program
         using var window = new Window("Benchmarks", 540, 1170, hidden: true);
         Drawing.Begin(window);
         Console.WriteLine($"{Drawing.DeviceName}, {Environment.ProcessorCount} cores, {Screen.Width} x {Screen.Height}");
+        if (what == "gallery")
+            Save(Gallery.Picture(arguments[1]), arguments[2]);
+        if (what == "ui")
+            UiSpeed.Run();
         if (what == "toys")
         {
             var camera = Toys.Build();

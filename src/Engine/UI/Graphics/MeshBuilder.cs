@@ -58,6 +58,15 @@ public sealed class MeshBuilder
         indices.Clear();
     }
 
+    /// <summary>Puts other triangles under these.</summary>
+    public void PutBelow(MeshBuilder other)
+    {
+        for (int i = 0; i < indices.Count; i++)
+            indices[i] += other.VertexCount;
+        vertices.InsertRange(0, other.vertices);
+        indices.InsertRange(0, other.indices);
+    }
+
     public void Add(in UiVertex vertex) => vertices.Add(vertex);
 
     public void Add(Vector3 position, uint color, Vector2 uv) =>
