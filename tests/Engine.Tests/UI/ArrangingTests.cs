@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Engine.Tests;
 
-public class LayoutTests : UiTest
+public class ArrangingTests : UiTest
 {
     static LayoutElement Child(RectTransform parent, float width, float height, float preferred = -1, float flexible = -1)
     {
