@@ -19,7 +19,7 @@ public static class AvatarBody
         var skin = new Solid(BodyShape.Skin, 0xFFFFFF, new(-.46f, -.01f, -.20f), new(.46f, 1.76f, .20f))
         {
             Cell = .0070f,
-            Budget = [2800, 1200, 560],
+            Budget = [2400, 900, 420],
             Region = BodyZones.Zone,
             Depth = BodyZones.Depth,
         };
@@ -29,7 +29,7 @@ public static class AvatarBody
         var hands = new Solid(BodyShape.Skin, 0xFFFFFF, new(-.50f, .88f, -.10f), new(.50f, 1.16f, .14f))
         {
             Cell = .0042f,
-            Budget = [1600, 600, 240],
+            Budget = [1500, 500, 200],
             Region = _ => BodyZones.Hand,
             Depth = _ => 1,
         };
@@ -68,7 +68,7 @@ public static class AvatarBody
         var skin = new Solid(HeadShape.Skin, 0xFFFFFF, new(-.32f, 1.66f, -.30f), new(.32f, 2.24f, .30f))
         {
             Cell = .0062f,
-            Budget = [2900, 1200, 560],
+            Budget = [2600, 900, 440],
             Detail = p => p.Z > .16f && p.Y < 1.9f || MathF.Abs(p.X) > .238f && p.Y < 1.93f ? 6 : 1,
             Uv = HeadShape.Uv,
         };

@@ -18,7 +18,7 @@ public static class BodyZones
     {
         float arm = BodyShape.AlongArm(p);
         float x = MathF.Abs(p.X);
-        bool atArm = p.Y > 1.46f ? x > .104f : p.Y > 1.30f ? x > .115f : p.Y > .7f && x > .155f + (1.30f - p.Y) * .25f;
+        bool atArm = p.Y > 1.46f ? x > .092f : p.Y > 1.30f ? x > .115f : p.Y > .7f && x > .155f + (1.30f - p.Y) * .25f;
         if (atArm)
             return arm > 1.96f ? Hand : Arm;
         return p.Y < LegTop ? Leg : p.Y < TrunkTop ? Trunk : Neck;

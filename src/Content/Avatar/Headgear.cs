@@ -17,7 +17,8 @@ public abstract class Headgear(string name, params int[] colours) : HeadWear(nam
         if (more != null)
             shape = Fields.Blend(.05f, shape, more);
         Fact("IsHat", "true");
-        var crown = Add(new Solid(shape, Colours[0], new(-.36f, 1.80f, -.38f), new(.36f, 2.48f, .36f)) { Cell = .0095f, Budget = [1700, 600, 240] });
+        var crown = new Solid(shape, Colours[0], new(-.36f, 1.80f, -.38f), new(.36f, 2.48f, .36f)) { Cell = .0095f, Budget = [1700, 600, 240] };
+        Parts.Add(crown);
         var slope = Vector3.Normalize(new Vector3(0, 1, -(front - back) / .5f));
         crown.Open(Fields.Half(new(0, (front + back) / 2, 0), slope), edge);
         return crown;

@@ -24,9 +24,9 @@ public static class MarkPoints
     public static ModelNode Build(Rig rig, BoneWeight weight, Vector3 origin)
     {
         var mesh = new MeshMaker();
+        Span<int> corners = stackalloc int[3];
         foreach (var (number, at) in Places)
         {
-            Span<int> corners = stackalloc int[3];
             for (int k = 0; k < 3; k++)
             {
                 float angle = k * MathF.Tau / 3;

@@ -33,25 +33,29 @@ public static class Tailor
         var near = at < 1
             ? Union(Capsule(p - along * .05f, AvatarRig.Elbow, radius + .016f, radius + .022f), Capsule(AvatarRig.Elbow, AvatarRig.OfHand(.15f, 0, 0), radius + .022f, radius + .03f))
             : Capsule(p - along * .05f, p + along * .45f, radius + .016f, radius + .03f);
-        return Mirror(q => MathF.Max(beyond(q), near(q)));
+        return Mirror(q => MathF.Max(MathF.Max(beyond(q), near(q)), .136f + MathF.Max(1.40f - q.Y, 0) * .22f - q.X));
     }
 
     /// <summary>Everything below a height, but for the arms that hang beside the trunk.</summary>
-    public static Field HemAt(float y) => p => MathF.Max(p.Y - y, MathF.Abs(p.X) - .200f - MathF.Max(1.21f - p.Y, 0) * .55f);
+    public static Field HemAt(float y) => p => MathF.Max(p.Y - y, MathF.Abs(p.X) - .033f - (1.53f - p.Y) * .55f);
 
     /// <summary>Room for the neck; a lower front is a wider scoop.</summary>
     public static Field NeckHole(float width = .074f, float front = 1.572f) =>
         Ellipsoid(new(0, 1.650f, -.012f + MathF.Max(1.572f - front, 0) * .5f), new(width, 1.650f - front, width));
 
     /// <summary>Hips and legs.</summary>
-    public static Field Trousers(float hip, float thigh, float knee, float ankle, float bottom = 0)
+    public static Field Trousers(float hip, float thigh, float knee, float ankle)
     {
         var hips = Loft(.2f,
-            new(1.085f, .125f + hip, .094f + hip, -.026f), new(1.150f, .138f + hip, .104f + hip, -.027f), new(1.210f, .136f + hip, .103f + hip, -.026f),
+            new(1.020f, .050f, .045f, -.024f), new(1.060f, .095f + hip, .074f + hip, -.025f), new(1.100f, .127f + hip, .096f + hip, -.026f), new(1.150f, .138f + hip, .104f + hip, -.027f), new(1.210f, .136f + hip, .103f + hip, -.026f),
             new(1.270f, .120f + hip, .092f + hip, -.021f), new(1.330f, .108f + hip, .084f + hip, -.016f));
         var leg = Limb(
-            new(.070f, 1.150f, -.022f, thigh), new(.076f, 1.020f, -.018f, thigh), new(.080f, .840f, -.010f, (thigh + knee) / 2),
-            new(.083f, .640f, -.006f, knee), new(.086f, .420f, -.016f, (knee * 1.2f + ankle * .8f) / 2), new(.088f, .220f, -.024f, ankle), new(.088f, MathF.Min(bottom, .06f) - .04f, -.024f, ankle));
+            new(.070f, 1.150f, -.022f, thigh), new(.076f, 1.020f, -.018f, thigh), Key(.080f, .840f, -.010f, (thigh + knee) / 2),
+            Key(.083f, .640f, -.006f, knee), Key(.086f, .420f, -.016f, (knee * 1.2f + ankle * .8f) / 2), Key(.088f, .220f, -.024f, ankle), Key(.088f, -.04f, -.024f, ankle));
+
+        // wide legs keep clear of each other
+        static Vector4 Key(float x, float y, float z, float radius) => new(MathF.Max(x, radius + .005f), y, z, radius);
+
         return p =>
         {
             var q = new Vector3(MathF.Abs(p.X), p.Y, p.Z);

@@ -111,14 +111,16 @@ public static class Simplifier
 
         var dead = new bool[count];
         int atLastRound = int.MaxValue;
+        float slimmest = .22f;
         while (alive > triangles)
         {
             if (!queue.TryDequeue(out var edge, out _))
             {
                 // edges that could not go may go now that others have
-                if (alive > atLastRound * .97f)
+                if (alive > atLastRound * .99f && slimmest < .03f)
                     break;
                 atLastRound = alive;
+                slimmest *= .5f;
                 for (int t = 0; t < count; t++)
                     for (int k = 0; !dead[t] && k < 3; k++)
                         Offer(corners[t * 3 + k], corners[t * 3 + (k + 1) % 3]);
@@ -152,6 +154,9 @@ public static class Simplifier
                 {
                     dead[t] = true;
                     alive--;
+                    for (int k = 0; k < 3; k++)
+                        if (corners[t * 3 + k] != j)
+                            around[corners[t * 3 + k]].Remove(t);
                     continue;
                 }
                 for (int k = 0; k < 3; k++)
@@ -160,7 +165,6 @@ public static class Simplifier
                 around[i].Add(t);
             }
             around[j] = null;
-            around[i].RemoveAll(t => dead[t]);
             var neighbours = new SortedSet<int>();
             foreach (int t in around[i])
                 for (int k = 0; k < 3; k++)
@@ -190,7 +194,7 @@ public static class Simplifier
                 to = seam[i] ? a : b;
             else if (sum.Best(out var best) && (best - middle).Length() < length)
                 to = best;
-            double cost = Math.Max(sum.Error(to), 0) + length * length * length * length * .02;
+            double cost = Math.Max(sum.Error(to), 0) + length * length * length * length * .0006;
             if (detail != null)
                 cost *= detail(to);
             queue.Enqueue((i, j, version[i], version[j], to), cost);
@@ -244,10 +248,13 @@ public static class Simplifier
                 if (a == other || b == other || c == other)
                     continue;
                 var before = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
-                var after = Vector3.Cross(
-                    (b == i ? to : positions[b]) - (a == i ? to : positions[a]),
-                    (c == i ? to : positions[c]) - (a == i ? to : positions[a]));
-                if (Vector3.Dot(before, after) <= .2f * before.Length() * after.Length())
+                Vector3 pa = a == i ? to : positions[a], pb = b == i ? to : positions[b], pc = c == i ? to : positions[c];
+                var after = Vector3.Cross(pb - pa, pc - pa);
+                float size = after.Length();
+                if (Vector3.Dot(before, after) <= .55f * before.Length() * size)
+                    return true;
+                // thin slivers turn over at the next step
+                if (size * 3.46f < slimmest * ((pb - pa).LengthSquared() + (pc - pb).LengthSquared() + (pa - pc).LengthSquared()))
                     return true;
             }
             return false;

@@ -64,9 +64,9 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
         var corners = new Dictionary<(int, int, int), int>();
         var normals = new Vector3[surface.Positions.Count];
         Parallel.For(0, normals.Length, i => normals[i] = shape.Normal(surface.Positions[i]));
+        Span<int> made = stackalloc int[3];
         for (int t = 0; t < surface.Count; t++)
         {
-            Span<int> made = stackalloc int[3];
             float region = 0;
             if (Region != null)
                 region = Region((surface.Positions[surface.Triangles[t * 3]] + surface.Positions[surface.Triangles[t * 3 + 1]] + surface.Positions[surface.Triangles[t * 3 + 2]]) / 3);

@@ -18,7 +18,7 @@ public sealed class Strand(Func<Vector3, Vector3> outward, params Vector4[] keys
     public void Build(MeshMaker mesh, int level)
     {
         int along = Math.Max(level switch { 0 => Steps, 1 => Steps * 5 / 8, _ => 3 }, 3);
-        int around = level switch { 0 => Around, 1 => 6, _ => 4 };
+        int around = level switch { 0 => Around, 1 => 5, _ => 4 };
         var points = new Vector3[around, along + 1];
         for (int j = 0; j <= along; j++)
         {

@@ -16,7 +16,7 @@ sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A463
         var top = Tailor.Top(.034f, .030f, .070f, .068f, .056f, 1.14f);
         var legs = Tailor.Trousers(.034f, .108f, .098f, .080f);
         Field shape = p => SoftMin(top(p), legs(p), .10f);
-        var fleece = Add(new Solid(shape, Colours[0], new(-.46f, -.02f, -.24f), new(.46f, 1.68f, .24f)) { Cell = .0095f, Budget = [4200, 1500, 620] });
+        var fleece = Add(new Solid(shape, Colours[0], new(-.46f, -.02f, -.24f), new(.46f, 1.68f, .24f)) { Cell = .0095f, Budget = [3200, 1300, 600] });
         fleece.Open(Below(.120f), Hem.Knit(.035f, .004f, ribs: 16));
         fleece.Open(Tailor.SleeveEnd(1.84f, .068f), Hem.Knit(.030f, .006f, ribs: 14));
         fleece.Open(Tailor.NeckHole(.084f, 1.555f));

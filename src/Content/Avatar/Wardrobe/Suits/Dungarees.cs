@@ -14,14 +14,14 @@ sealed class Dungarees() : Suit("suit_dungarees", 0x86A9D6, 0xFFF3DA, 0xF2776B, 
     protected override void Make()
     {
         var shirt = Tailor.Top(.014f, .018f, .060f, .060f, .05f);
-        var tee = new Solid(shirt, Colours[1], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [1900, 700, 300] };
+        var tee = new Solid(shirt, Colours[1], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [1600, 620, 280] };
         tee.Open(Tailor.HemAt(1.22f));
         tee.Open(Tailor.SleeveEnd(.78f, .062f), Hem.Plain());
         tee.Paint(Colours[2], Stencils.Stripes(1.205f, 1.49f, .048f, .40f));
         tee.Open(Tailor.NeckHole(.078f, 1.560f), Hem.Roll(.007f, Colours[2]));
         Add(tee);
 
-        var legs = Add(new Solid(Tailor.Trousers(.024f, .100f, .090f, .088f), Colours[0], new(-.24f, -.02f, -.20f), new(.24f, 1.34f, .18f)) { Cell = .0088f, Budget = [2200, 860, 360] });
+        var legs = Add(new Solid(Tailor.Trousers(.024f, .100f, .090f, .088f), Colours[0], new(-.24f, -.02f, -.20f), new(.24f, 1.34f, .18f)) { Cell = .0088f, Budget = [1700, 700, 320] });
         legs.Open(Above(1.285f), Hem.Roll(.007f));
         legs.Open(Below(.135f), Hem.Turned(.045f, .009f, 0xC4D8F0));
         var bib = Mirror(Box(new(0, 1.355f, .12f), new(.076f, .098f, .09f), .022f));

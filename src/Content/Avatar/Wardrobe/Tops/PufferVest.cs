@@ -10,7 +10,7 @@ sealed class PufferVest() : Top("top_puffer_vest", 0xF58C7E, 0xFFF1E0, 0xF6D98A)
     {
         var plain = Tailor.Top(.036f, .030f, .060f, .058f, .046f);
         // filled rolls between the seams of the trunk
-        var shape = Grow(plain, p => Smooth(.165f, .135f, MathF.Abs(p.X) - MathF.Max(1.42f - p.Y, 0) * .14f)
+        var shape = Grow(plain, p => Smooth(1.560f, 1.525f, p.Y) * Smooth(.165f, .135f, MathF.Abs(p.X) - MathF.Max(1.42f - p.Y, 0) * .14f)
             * (.020f * MathF.Sqrt(MathF.Abs(MathF.Sin((p.Y - 1.20f) / .074f * MathF.PI))) - .003f));
         var cloth = Cloth(shape, 1.200f, Hem.Roll(.010f), 1.86f, .062f, Hem.Knit(.030f, .008f, Colours[1], 16));
         cloth.Budget = [3300, 1200, 420];
