@@ -1,116 +1,187 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Net;
 using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Runtime.CompilerServices;
+using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
 
 namespace Engine;
 
-public enum WebResult { InProgress, Success, ConnectionError, ProtocolError, DataError }
+public enum WebResult { InProgress, Success, ConnectionError, ProtocolError, DataProcessingError }
 
-/// <summary>One GET or POST. It goes out with <see cref="Send"/> and is over on the main thread, once a frame; yield or await it until then.</summary>
-public sealed class WebRequest(string url, string method = "GET", byte[] body = null) : Operation, IDisposable
+/// <summary>
+/// Fetches an http address, a file address or a plain path. Ends on the main thread, always; can be yielded and awaited.
+/// </summary>
+public sealed class WebRequest(string address, string method = "GET") : Operation, IDisposable
 {
-    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(15) }) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+    static readonly HttpClient client = new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.All,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    { Timeout = Timeout.InfiniteTimeSpan };
 
-    readonly CancellationTokenSource cancelled = new();
-    long received;
-    bool sent;
+    readonly CancellationTokenSource stop = new();
+    readonly Dictionary<string, string> headers = [];
+    byte[] body;
+    string contentType;
+    Action continuations;
+    long received, expected;
+    bool sent, aborted;
 
-    public string Url => url;
+    public string Address => address;
 
-    public Dictionary<string, string> Headers { get; } = [];
-
-    /// <summary>Seconds until it fails; 0 for none.</summary>
-    public int Timeout { get; set; }
-
-    public long ReceivedBytes => Interlocked.Read(ref received);
+    /// <summary>0 waits for ever.</summary>
+    public int TimeoutSeconds { get; set; }
 
     public WebResult Result { get; private set; }
+    public int StatusCode { get; private set; }
+    public string Error { get; private set; } = "";
+    public byte[] Bytes { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Bytes);
+    public IReadOnlyDictionary<string, string> ResponseHeaders { get; private set; } = new Dictionary<string, string>();
 
-    public int ResponseCode { get; private set; }
+    /// <summary>So far; any thread.</summary>
+    public long BytesReceived => Interlocked.Read(ref received);
 
-    public string Error { get; private set; }
+    public override float Progress => IsDone ? 1 : expected > 0 ? Math.Min(1, BytesReceived / (float)expected) : 0;
 
-    /// <summary>What the server sent, also with a failure; empty without an answer.</summary>
-    public byte[] Data { get; private set; } = [];
+    public static WebRequest Get(string address, int timeoutSeconds = 0) => new WebRequest(address) { TimeoutSeconds = timeoutSeconds }.Send();
 
-    public string Text => System.Text.Encoding.UTF8.GetString(Data);
+    public static WebRequest Post(string address, string text, string contentType, int timeoutSeconds = 0) =>
+        new WebRequest(address, "POST") { TimeoutSeconds = timeoutSeconds }.SetBody(Encoding.UTF8.GetBytes(text), contentType).Send();
 
-    /// <summary>Raised on the main thread, for failures too.</summary>
-    public event Action<WebRequest> Completed;
-
-    public WebRequest Send()
+    public WebRequest SetBody(byte[] bytes, string type)
     {
-        if (sent)
-            throw new InvalidOperationException("a request is sent once");
-        sent = true;
-        if (Timeout > 0)
-            cancelled.CancelAfter(TimeSpan.FromSeconds(Timeout));
-        System.Threading.Tasks.Task.Run(Run);
+        body = bytes;
+        contentType = type;
         return this;
     }
 
-    /// <summary>Ends it as failed.</summary>
+    public WebRequest SetHeader(string name, string value)
+    {
+        headers[name] = value;
+        return this;
+    }
+
+    public WebRequest Send()
+    {
+        if (!sent)
+        {
+            sent = true;
+            Run();
+        }
+        return this;
+    }
+
     public void Abort()
     {
+        aborted = true;
         if (!IsDone)
-            cancelled.Cancel();
+            stop.Cancel();
     }
 
     public void Dispose() => Abort();
 
-    async System.Threading.Tasks.Task Run()
+    async void Run()
     {
-        var result = WebResult.ConnectionError;
-        int code = 0;
-        string error = null;
-        byte[] data = [];
+        WebResult result;
+        string error = "";
         try
         {
-            using var message = new HttpRequestMessage(new HttpMethod(method), url);
-            if (body != null)
-                message.Content = new ByteArrayContent(body);
-            foreach (var (name, value) in Headers)
-                if (!message.Headers.TryAddWithoutValidation(name, value))
-                    message.Content?.Headers.TryAddWithoutValidation(name, value);
-            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancelled.Token).ConfigureAwait(false);
-            code = (int)response.StatusCode;
-            data = await Read(response).ConfigureAwait(false);
-            result = response.IsSuccessStatusCode ? WebResult.Success : WebResult.ProtocolError;
-            if (result != WebResult.Success)
-                error = $"HTTP {code} {response.ReasonPhrase}";
+            if (TimeoutSeconds > 0)
+                stop.CancelAfter(TimeSpan.FromSeconds(TimeoutSeconds));
+            error = await Task.Run(Fetch);
+            result = error == "" ? WebResult.Success : WebResult.ProtocolError;
+        }
+        catch (OperationCanceledException)
+        {
+            result = WebResult.ConnectionError;
+            error = aborted ? "Request aborted" : "Request timeout";
+        }
+        catch (InvalidDataException e)
+        {
+            result = WebResult.DataProcessingError;
+            error = e.Message;
         }
         catch (Exception e)
         {
-            error = cancelled.IsCancellationRequested ? "Request aborted" : e.Message;
+            result = WebResult.ConnectionError;
+            error = e.Message;
         }
-        MainThread.Post(() => End(result, code, error, data));
+        Error = error;
+        Result = result;
+        IsDone = true;
+        var waiting = continuations;
+        continuations = null;
+        waiting?.Invoke();
     }
 
-    async Task<byte[]> Read(HttpResponseMessage response)
+    async Task<string> Fetch()
     {
-        using var stream = await response.Content.ReadAsStreamAsync(cancelled.Token).ConfigureAwait(false);
-        var all = new MemoryStream();
-        var part = new byte[32 * 1024];
-        int count;
-        while ((count = await stream.ReadAsync(part, cancelled.Token).ConfigureAwait(false)) > 0)
+        if (LocalPath(address) is { } path)
         {
-            all.Write(part, 0, count);
+            await using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, 1, useAsync: true);
+            expected = file.Length;
+            Bytes = await ReadAll(file);
+            StatusCode = 200;
+            return "";
+        }
+        using var request = new HttpRequestMessage(new HttpMethod(method), address);
+        if (body != null)
+        {
+            request.Content = new ByteArrayContent(body);
+            if (contentType != null)
+                request.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(contentType);
+        }
+        foreach (var (name, value) in headers)
+            if (!request.Headers.TryAddWithoutValidation(name, value))
+                request.Content?.Headers.TryAddWithoutValidation(name, value);
+        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+        StatusCode = (int)response.StatusCode;
+        expected = response.Content.Headers.ContentLength ?? 0;
+        var answered = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (name, values) in response.Headers.NonValidated)
+            answered[name] = values.ToString();
+        foreach (var (name, values) in response.Content.Headers.NonValidated)
+            answered[name] = values.ToString();
+        ResponseHeaders = answered;
+        await using var stream = await response.Content.ReadAsStreamAsync(stop.Token);
+        Bytes = await ReadAll(stream);
+        return response.IsSuccessStatusCode ? "" : $"HTTP/1.1 {StatusCode} {response.ReasonPhrase}";
+    }
+
+    async Task<byte[]> ReadAll(Stream stream)
+    {
+        var all = new MemoryStream((int)Math.Clamp(expected, 0, 64 << 20));
+        var buffer = new byte[64 * 1024];
+        int count;
+        while ((count = await stream.ReadAsync(buffer, stop.Token)) > 0)
+        {
+            all.Write(buffer, 0, count);
             Interlocked.Add(ref received, count);
         }
-        return all.ToArray();
+        return all.Length == all.Capacity ? all.GetBuffer() : all.ToArray();
     }
 
-    void End(WebResult result, int code, string error, byte[] data)
+    /// <summary>Null for an address that isn't a file's.</summary>
+    static string LocalPath(string address)
     {
-        Result = result;
-        ResponseCode = code;
-        Error = error;
-        Data = data;
-        IsDone = true;
-        cancelled.Dispose();
-        Completed?.Invoke(this);
+        if (!address.Contains("://"))
+            return address;
+        return Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.IsFile ? uri.LocalPath : null;
+    }
+
+    public Awaiter GetAwaiter() => new(Send());
+
+    public readonly struct Awaiter(WebRequest request) : INotifyCompletion
+    {
+        public bool IsCompleted => request.IsDone;
+        public WebRequest GetResult() => request;
+        public void OnCompleted(Action continuation) => request.continuations += continuation;
     }
 }
