@@ -17,12 +17,11 @@ sealed class ChattyFriend(Visitor me, Gestures gestures, int seed)
 
     public void Hear(string sender, JObject message)
     {
-        var number = ++heard;
         var content = Json.Object(message["content"]);
         me.Act(() => message.Get("objectName", "") switch
         {
-            TextMessage => Answer(sender, number, SmallTalk.Answer(content.Get("content", ""), me.Profile.Temper, random)),
-            Gesture when content.Get("assetId", "") == Poke => Answer(sender, number, SmallTalk.Poked(random)),
+            TextMessage => Answer(sender, ++heard, SmallTalk.Answer(content.Get("content", ""), me.Profile.Temper, random)),
+            Gesture when content.Get("assetId", "") == Poke => Answer(sender, ++heard, SmallTalk.Poked(random)),
             Gesture when content.Get("actionType", "") == "emotional_motion" => Move(sender, "happy"),
             Greeting => Greet(sender),
             "QV:RockPaperScissorsInvite" => Play(content.Get("round_id", "")),
