@@ -96,7 +96,7 @@ public sealed partial class PhoneScreen
         if (properties["font"] is JObject font)
         {
             field.Colour = Theme.Parse(Text(font, "color"), Theme.Ink);
-            var size = font.Value<float?>("size") is float given and > 0 ? given : 15;
+            var size = font.Value<float?>("size") is float given and > 0 ? Math.Clamp(given, 6, 120) : 15;
             field.Style = new TextStyle(size, MathF.Round(size * 1.4f), Text(font, "style") is "Bold" or "Medium" or "SemiBold" ? 500 : 400);
         }
         if (properties["placeholderFont"] is JObject hint) field.PlaceholderColour = Theme.Parse(Text(hint, "color"), Theme.Quiet);

@@ -103,7 +103,7 @@ public sealed partial class PhoneScreen
     void PlaceAt(View view, JObject frame)
     {
         if (frame == null) return;
-        float Points(string key) => (frame.Value<float?>(key) ?? 0) / Display.PixelsPerPoint;
+        float Points(string key) => Math.Clamp((frame.Value<float?>(key) ?? 0) / Display.PixelsPerPoint, -5000, 5000);
         view.Across = view.Down = Align.Start;
         view.Margin = (Points("left"), Points("top"), -10000, -10000);
         view.Width = Math.Max(1, Points("width"));

@@ -240,10 +240,9 @@ public sealed partial class PhoneScreen : IPhoneUi
             return;
         }
         var page = Top;
-        if (page.Back()) return;
-        if (page.Container == null || page is HomePage)
+        if (page.Container == null)
         {
-            _ = Pop();
+            if (!page.Back()) _ = Pop();
             return;
         }
         askingBack = true;
@@ -257,7 +256,7 @@ public sealed partial class PhoneScreen : IPhoneUi
             if (!askingBack) return;
             askingBack = false;
             Display.Motion.Stop(this, "back");
-            if (!used && Top == page) Close(page);
+            if (!used && Top == page && !page.Back()) Close(page);
         }
     }
 

@@ -101,6 +101,7 @@ public static class Pictures
     /// <summary>The picture at the size of its place, cropped and rounded; made once.</summary>
     public static SKImage Fit(SKImage image, SKSizeI place, int corner, bool whole)
     {
+        place = new SKSizeI(Math.Clamp(place.Width, 1, 4096), Math.Clamp(place.Height, 1, 4096));
         var kind = (image.UniqueId, place, corner, whole);
         lock (fitted)
         {
@@ -119,7 +120,7 @@ public static class Pictures
             float across = (float)place.Width / image.Width, down = (float)place.Height / image.Height;
             var size = whole ? Math.Min(across, down) : Math.Max(across, down);
             var to = SKRect.Create((place.Width - image.Width * size) / 2, (place.Height - image.Height * size) / 2, image.Width * size, image.Height * size);
-            using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, place.Width), Math.Max(1, place.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            using var surface = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             var round = SKRect.Intersect(to, SKRect.Create(place.Width, place.Height));
             var most = Math.Min(corner, Math.Min(round.Width, round.Height) / 2);
             using var outline = new SKRoundRect(round, most);

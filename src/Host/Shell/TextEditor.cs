@@ -8,6 +8,7 @@ namespace Host.Shell;
 /// <summary>A text being written: caret, selection, and the part that an input method is still composing.</summary>
 public sealed class TextEditor
 {
+    const int Longest = 50_000;
     readonly Stack<(string Text, int Caret)> before = new(), undone = new();
     string text = "";
     bool typing;
@@ -58,6 +59,7 @@ public sealed class TextEditor
 
     string Clean(string value)
     {
+        if (value.Length > Longest) value = value[..Longest];
         value = value.Replace("\r\n", "\n").Replace('\r', '\n');
         if (OneLine) value = value.Replace('\n', ' ');
         return string.Concat(value.Where(c => c is '\n' or '\t' || !char.IsControl(c)));

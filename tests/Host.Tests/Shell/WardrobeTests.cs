@@ -52,7 +52,7 @@ public class WardrobeTests
         hand.Run(0.5);
         hand.Tap("Stay");
         hand.Tap("Save");
-        Assert.Equal(["SetDressupItemAction", "NewSaveDress", "SaveDressCompleted"], guest.Take());
+        Assert.Equal(["SetDressupItemAction", "keypressBack", "NewSaveDress", "SaveDressCompleted"], guest.Take());
         hand.Screen.Back();
         hand.Run(0.5);
         Assert.IsType<HomePage>(hand.Screen.Top);
