@@ -29,7 +29,8 @@ static class Emoji
             else
                 break;
         }
-        return at;
+        // A digit is one only in its key cap.
+        return code < 0xA9 && text[at - 1] != '\u20E3' ? 0 : at;
     }
 
     static int At(ReadOnlySpan<char> text, int at) =>
@@ -39,7 +40,7 @@ static class Emoji
     {
         < 0x231A => false,
         < 0x2600 => code is 0x231A or 0x231B or >= 0x23E9 and <= 0x23F3 or 0x25FD or 0x25FE,
-        <= 0x27BF => code is not (0x2605 or 0x2606 or 0x2713 or 0x2717) and not (>= 0x2768 and <= 0x2794) and not (>= 0x2654 and <= 0x265F),
+        <= 0x27BF => code is not (0x2605 or 0x2606 or 0x2640 or 0x2642 or 0x2713 or 0x2717) and not (>= 0x2768 and <= 0x2794) and not (>= 0x2654 and <= 0x265F),
         < 0x1F000 => code is 0x2B1B or 0x2B1C or 0x2B50 or 0x2B55,
         _ => code < 0x1FB00,
     };

@@ -372,7 +372,12 @@ public sealed partial class TextLayout
             for (int i = line.First; i < end; i++)
                 width += AdvanceOf(all[i], looks[all[i].Style], Size);
             if (dots)
-                width += AdvanceOf(dot, looks[style], Size);
+            {
+                // It looks like the letter that it follows.
+                if (end > line.First && all[end - 1].Style != style)
+                    dot = EllipsisItem(all[end - 1].Style);
+                width += AdvanceOf(dot, looks[dot.Style], Size);
+            }
         }
 
         var align = settings.Align;
