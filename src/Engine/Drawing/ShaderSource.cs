@@ -117,7 +117,10 @@ sealed class ShaderSource
                         source.keepsAlpha = words[1] == "kept";
                         break;
                     case "uses":
-                        source.includes.Add(words[1] + ".glsl");
+                        var shared = Resource(words[1] + ".glsl").Split("fragment:\n");
+                        foreach (var property in shared[0].Split('\n', StringSplitOptions.RemoveEmptyEntries))
+                            source.AddProperty(property.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+                        source.includes.Add(shared[1]);
                         break;
                     case "shadow":
                         source.CastsShadow = words[1] != "off";
@@ -253,7 +256,7 @@ sealed class ShaderSource
         return new GpuProgram(
             shader,
             common + Resource("vertex.glsl") + vertex,
-            common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + string.Concat(includes.Select(Resource)) + fragment),
+            common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + string.Concat(includes) + fragment),
             [.. Textures.Select(t => t.Name)]);
     }
 

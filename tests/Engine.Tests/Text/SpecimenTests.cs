@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using SkiaSharp;
 using Xunit;
@@ -204,5 +205,63 @@ public sealed class SpecimenTests : IClassFixture<HiddenWindow>, IDisposable
                 part.SharedMaterial = other;
         var picture = Capture(750, 1624, "sign");
         Assert.Contains(0xFF000000, picture.Pixels);
+    }
+
+    WorldLabel Sign(string text, float y, string shader)
+    {
+        var o = new SceneObject("sign", root.Transform, ui: true) { Layer = Layer };
+        var sign = o.Add<WorldLabel>();
+        o.Transform.LocalScale = new(100);
+        o.Rect.Position = new(375, y, 0);
+        o.Rect.Size = new(2.5f, 1);
+        sign.Text = text;
+        sign.FontSize = 5;
+        sign.Anchor = TextAnchor.Middle;
+        sign.OwnMaterial.Shader = Shader.Find(shader);
+        return sign;
+    }
+
+    [Fact]
+    public void Running_and_patterned_letters()
+    {
+        var still = Sign("Photos", 700, "World/Text Screen");
+        still.OwnMaterial.SetFloat("_DebugSwitch", 1);
+        var gone = Sign("Photos of a long summer", 600, "World/Text Screen");
+        gone.OwnMaterial.SetFloat("_DebugSwitch", 1);
+        gone.OwnMaterial.SetFloat("_DebugOffsetX", -1);
+
+        var stripes = new Texture2D(2, 1) { Wrap = TextureWrap.Repeat, Filter = TextureFilter.Point };
+        (stripes.Pixels[0], stripes.Pixels[1]) = (0xFF0000FF, 0xFFFF0000);
+        stripes.Apply();
+        var pattern = Sign("Pattern", 400, "World/Text Pattern");
+        pattern.FontSize = 15;
+        pattern.OwnMaterial.SetTexture("_PatternTex", stripes);
+        pattern.OwnMaterial.SetVector("_PatternTex_ST", new(0.1f, 0.1f, 0, 0));
+
+        // Half a round stands still; a quarter further the name has moved a quarter of the length to the left, out of its window.
+        var names = new[] { 0.5f, 0.75f }.Select(round =>
+        {
+            var name = Add("Mia", 60, Color.Black);
+            var m = name.OwnMaterial;
+            m.Shader = Shader.Find("UI/Text Scroll");
+            m.SetVector("_ScrollParams", new(0.1f, 400, 0, 200));
+            m.SetFloat("_ScrollTimer", round * 10);
+            return name;
+        }).ToArray();
+        Loop.Frame(0.03);
+        Show();
+        var picture = Capture(750, 1624, "screens");
+        bool Inked(float x, float y, float width, float height, Predicate<uint> match)
+        {
+            for (int py = (int)y; py < y + height; py++)
+                if (Array.Exists(picture.Pixels[(py * 750 + (int)x)..(py * 750 + (int)(x + width))], match))
+                    return true;
+            return false;
+        }
+        bool Any(uint c) => c != paper.Pack();
+        Assert.True(Inked(251, 650, 248, 100, Any) && !Inked(500, 650, 249, 100, Any));
+        Assert.True(Inked(251, 550, 248, 100, Any) && !Inked(0, 550, 249, 100, Any) && !Inked(501, 550, 248, 100, Any));
+        Assert.True(Inked(251, 330, 400, 140, c => c == 0xFF0000FF) && Inked(251, 330, 400, 140, c => c == 0xFFFF0000));
+        Assert.Equal([true, false], names.Select(n => Inked(0, n.Rect.Position.Y - 80, 749, 70, Any)));
     }
 }

@@ -1,3 +1,16 @@
+texture _MainTex clear
+color _FaceColor #FFFFFF
+float _FaceDilate 0
+color _OutlineColor #000000
+float _OutlineWidth 0
+keyword UNDERLAY_ON
+color _UnderlayColor #00000080
+float _UnderlayDilate 0
+float _UnderlayOffsetX 0
+float _UnderlayOffsetY 0
+float _UnderlaySoftness 0
+keyword ALPHA_CLIP
+fragment:
 // Distances in the atlas reach 8 texels to both sides of an edge; 1 stands for that many.
 const float glyphReach = 8.0;
 
