@@ -26,7 +26,10 @@ public static class FontFiles
         foreach (var folder in own)
             yield return folder;
         if (Runtime.PackagedFolder.Length > 0)
+        {
             yield return Path.Combine(Runtime.PackagedFolder, "fonts");
+            yield return Path.GetFullPath(Path.Combine(Runtime.PackagedFolder, "../fonts"));
+        }
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         yield return Path.Combine(home, ".local/share/fonts");
         yield return Path.Combine(home, ".fonts");

@@ -1,14 +1,10 @@
 namespace Engine;
 
-/// <summary>The plain text component: tags and emoji work as in a label.</summary>
+/// <summary>A label that starts small.</summary>
 public class Text : Label
 {
-    public Text()
-    {
-        FontSize = 14;
-        Wrap = true;
-    }
+    public Text() => FontSize = 14;
 }
 
-/// <summary>A label for what people write, emoji included.</summary>
+/// <summary>A label by the name that templates with emoji ask for; all labels draw them.</summary>
 public class EmojiLabel : Label;

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Bends a text around a circle after it was laid out flat. Angles are radians, counted from the right against the clock.</summary>
+/// <summary>
+/// Bends a text around a circle after it was laid out flat; marks turn with their letters.
+/// Angles are radians, counted from the right against the clock.
+/// </summary>
 [Serializable]
 public sealed class TextCircle
 {
@@ -17,9 +20,6 @@ public sealed class TextCircle
 
     /// <summary>The middle of the text stands at the turn, not its beginning.</summary>
     public bool Middle;
-
-    /// <summary>Marks turn with the letter below them. They do so in any case; kept for those who ask.</summary>
-    public bool Thai;
 
     /// <summary>Added to the reported arc when the text was shortened.</summary>
     public float EllipsisOffset;

@@ -9,6 +9,9 @@ public sealed partial class TextLayout
 {
     static readonly HashSet<string> missingSprites = [];
 
+    /// <summary>Runs whose glyphs don't stand one to one for their characters.</summary>
+    readonly List<(int Start, int End, List<Item> Run)> reshaped = [];
+
     int[] codes = new int[64];
 
     void Parse(string text)
@@ -464,17 +467,33 @@ public sealed partial class TextLayout
             return;
         }
         var run = new List<Item>(glyphs.Length);
+        int above = end - start;
         for (int g = 0; g < glyphs.Length; g++)
         {
-            var item = all[start + (int)glyphs[g].Cluster];
-            bool same = g > 0 && glyphs[g - 1].Cluster == glyphs[g].Cluster;
-            if (same)
+            int from = (int)glyphs[g].Cluster;
+            var item = all[start + from];
+            bool again = g > 0 && glyphs[g - 1].Cluster == from;
+            if (again)
+            {
+                // The second glyph of one character.
                 item.MayBreak = false;
+                item.Length = 0;
+            }
+            else
+            {
+                // Characters without a glyph of their own belong to the one before.
+                int to = above;
+                if (!backwards)
+                    for (int n = g + 1; (to = n < glyphs.Length ? (int)glyphs[n].Cluster : end - start) == from; n++) { }
+                for (int i = from + 1; i < to; i++)
+                    item.Length += all[start + i].Length;
+                above = from;
+            }
             item.Mark |= places[g].XAdvance == 0;
             Fill(ref item, glyphs[g].Codepoint, places[g], face.Unit);
             run.Add(item);
         }
-        extra.Add((start, end, run));
+        reshaped.Add((start, end, run));
     }
 
     static void Fill(ref Item item, uint glyph, in HarfBuzzSharp.GlyphPosition place, float unit)
@@ -485,18 +504,15 @@ public sealed partial class TextLayout
         item.Y = place.YOffset * unit;
     }
 
-    /// <summary>Runs whose glyphs don't stand one to one for their characters.</summary>
-    readonly List<(int Start, int End, List<Item> Run)> extra = [];
-
-    void Splice()
+    void TakeReshaped()
     {
-        for (int i = extra.Count - 1; i >= 0; i--)
+        for (int i = reshaped.Count - 1; i >= 0; i--)
         {
-            var (start, end, run) = extra[i];
+            var (start, end, run) = reshaped[i];
             items.RemoveRange(start, end - start);
             items.InsertRange(start, run);
         }
-        extra.Clear();
+        reshaped.Clear();
     }
 }
 

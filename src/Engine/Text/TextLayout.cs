@@ -84,7 +84,7 @@ public sealed partial class TextLayout
         hasBars = false;
         Parse(from.Text ?? "");
         Shape();
-        Splice();
+        TakeReshaped();
     }
 
     /// <summary>Width that the text takes with no line wrapped.</summary>
@@ -216,7 +216,7 @@ public sealed partial class TextLayout
                 continue;
             }
             float advance = AdvanceOf(item, look, size);
-            // Thai words are not told apart: a blank in the line's second half is the better place.
+            // Within a word only when nothing better stands in the line's second half.
             if (item.MayBreak && i > start && !(item.InWord && chance > start && chanceIsBlank && inkedAtChance > width * 0.55f))
             {
                 chance = i;

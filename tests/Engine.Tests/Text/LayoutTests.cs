@@ -77,6 +77,18 @@ public sealed class LayoutTests
             Assert.Equal(found[i - 1].Right, found[i].Left);
     }
 
+    [Theory]
+    [InlineData("e\u0301x")]
+    [InlineData("น้ำใจ")]
+    [InlineData("अक्षर क्या")]
+    [InlineData("محمد علي")]
+    public void Every_unit_of_the_text_belongs_to_one_character(string text)
+    {
+        Lay(text, 10000);
+        var found = layout.Characters.ToArray().Where(c => c.Length > 0).OrderBy(c => c.Index).ToArray();
+        Assert.Equal(text, string.Concat(found.Select(c => text.Substring(c.Index, c.Length))));
+    }
+
     [Fact]
     public void Capitals_are_reported_65_high_in_every_font()
     {
