@@ -12,6 +12,9 @@ public sealed class MainThread : SynchronizationContext
     static List<(SendOrPostCallback Call, object State)> waiting = [], running = [];
     static Thread thread;
 
+    /// <summary>Its managed id; 0 before there is one.</summary>
+    public static int Id => thread?.ManagedThreadId ?? 0;
+
     public static bool IsCurrent => Thread.CurrentThread == thread;
 
     /// <summary>Makes the calling thread the main one.</summary>

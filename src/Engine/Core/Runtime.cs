@@ -54,6 +54,7 @@ public static class Runtime
         PersistentFolder = Directory.CreateDirectory(persistent).FullName;
         TemporaryFolder = Directory.CreateDirectory(temporary).FullName;
         IsPlaying = true;
+        IsQuitting = QuitAsked = false;
     }
 
     /// <summary>Runs the hooks of these assemblies for one phase of the start.</summary>

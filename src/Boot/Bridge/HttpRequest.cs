@@ -1,0 +1,48 @@
+using System.Collections.Generic;
+using KivoroFramework.TaskControl;
+using Newtonsoft.Json.Linq;
+
+/// <summary>Server requests of the features. The host sends them; a time-out is its business too.</summary>
+public static class HttpRequest
+{
+    const int TypedTimeout = 10;
+
+    public static ServiceBusCaller.AsyncService HttpServiceRequest(string method, string path, object query, double timeout = 0)
+    {
+        var parameters = new Dictionary<string, object> { ["path"] = path, ["parameters"] = query };
+        return Send("request", method, parameters, timeout);
+    }
+
+    public static ServiceBusCaller.AsyncService HttpGetRequest(string path, object parameters, double timeout = 0) =>
+        HttpServiceRequest("GET", path, parameters, timeout);
+
+    public static ServiceBusCaller.AsyncService HttpPostRequest(string path, object parameters, double timeout = 0) =>
+        HttpServiceRequest("POST", path, parameters, timeout);
+
+    /// <summary>Service types: 0 common, 1 board game, 2 quiz show, 3 karaoke. Transport: 0 plain, 1 the host's long connection.</summary>
+    public static ServiceBusCaller.AsyncService HttpServicePbRequest(string method, string path, int serviceType, int transport, object query, double timeout = 0)
+    {
+        var parameters = new Dictionary<string, object>
+        {
+            ["apiServiceType"] = serviceType,
+            ["path"] = path,
+            ["parameters"] = query,
+            ["requestMethod"] = transport,
+        };
+        return Send("pbRequest", method, parameters, timeout);
+    }
+
+    public static ICallbackWaitResult<T> HttpGetRequest<T>(string path, object parameters) => HttpActionRequest<T>("GET", path, parameters);
+
+    public static ICallbackWaitResult<T> HttpActionRequest<T>(string method, string path, object parameters) =>
+        HttpServiceRequest(method, path, parameters, TypedTimeout).MapResult(
+            (JToken result) => Json.Read<T>(Json.Write(result)),
+            error => error.msg);
+
+    static ServiceBusCaller.AsyncService Send(string action, string method, Dictionary<string, object> parameters, double timeout)
+    {
+        if (timeout > 0)
+            parameters["timeout"] = timeout;
+        return NativeManager.SendNativeService("NAServerReq", action, parameters, new Dictionary<string, object> { ["method"] = method });
+    }
+}

@@ -1,0 +1,47 @@
+using System;
+using framework.common;
+using KivoroFramework.TaskControl;
+
+public partial class ServiceBusCaller
+{
+    public class Listener(TaskService service)
+    {
+        /// <summary>The first step runs here; what doesn't end at once goes on in the task set.</summary>
+        public void CallServiceRemote(Request request, SafePipe.SendResponse reply, TaskSystem.TaskSet tasks)
+        {
+            var handler = SessionPool<ResultHandler>.New();
+            handler.callback = reply;
+            var task = TaskSystem.ToFinally(service(request, handler), handler.Run);
+            if (!TaskSystem.RunTask(task))
+                tasks.Add(task);
+        }
+
+        /// <summary>Turns the end of a served routine into its reply.</summary>
+        public class ResultHandler : Result
+        {
+            internal SafePipe.SendResponse callback;
+
+            public void Run(Exception exception)
+            {
+                var reply = callback;
+                object value = Value;
+                exception ??= Error;
+                callback = null;
+                Value = null;
+                Error = null;
+                SessionPool<ResultHandler>.Delete(this);
+                reply(exception == null
+                    ? new Response { code = (int)ErrorCode.Success, msg = "success", tips = "success", result = value }
+                    : Failure(exception, value));
+            }
+
+            static Response Failure(Exception exception, object value)
+            {
+                YLog.Error($"Service exception msg: {exception.Message},trace: {exception.StackTrace}");
+                return exception is ServiceException { Err: var err }
+                    ? new Response { code = (int)err.code, msg = err.msg, tips = err.tips, result = err.result }
+                    : new Response { code = (int)ErrorCode.Unknown, msg = exception.Message, tips = exception.StackTrace, result = value };
+            }
+        }
+    }
+}

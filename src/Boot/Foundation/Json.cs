@@ -1,0 +1,89 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+/// <summary>
+/// The one way from records to JSON text and back: public fields in their order, names matched without case, invariant numbers.
+/// Texts that look like dates stay texts, and halves of characters pass unharmed.
+/// </summary>
+public static class Json
+{
+    static readonly JsonSerializer full = JsonSerializer.Create(Settings());
+
+    static readonly JsonSerializer brief = JsonSerializer.Create(Settings(s =>
+    {
+        s.NullValueHandling = NullValueHandling.Ignore;
+        s.DefaultValueHandling = DefaultValueHandling.Ignore;
+    }));
+
+    static JsonSerializerSettings Settings(Action<JsonSerializerSettings> change = null)
+    {
+        var settings = new JsonSerializerSettings
+        {
+            DateParseHandling = DateParseHandling.None,
+            Culture = CultureInfo.InvariantCulture,
+            MaxDepth = 512,
+        };
+        change?.Invoke(settings);
+        return settings;
+    }
+
+    public static string Write(object value) => Write(full, value);
+
+    /// <summary>Leaves out members that are null or have their type's default.</summary>
+    public static string WriteBrief(object value) => Write(brief, value);
+
+    public static T Read<T>(string text)
+    {
+        using var reader = Reader(text);
+        return full.Deserialize<T>(reader);
+    }
+
+    public static T Read<T>(JToken token) => token == null ? default : token.ToObject<T>(full);
+
+    public static object Read(string text, Type type)
+    {
+        using var reader = Reader(text);
+        return full.Deserialize(reader, type);
+    }
+
+    /// <summary>Throws when the text isn't exactly one JSON value.</summary>
+    public static JToken Parse(string text)
+    {
+        using var reader = Reader(text);
+        var token = JToken.ReadFrom(reader);
+        while (reader.Read())
+            if (reader.TokenType != JsonToken.Comment)
+                throw new JsonReaderException("more text behind the value");
+        return token;
+    }
+
+    /// <summary>A token of its own, through the text form.</summary>
+    public static JToken ToToken(object value) => value is JToken token ? token.DeepClone() : Parse(Write(value));
+
+    /// <summary>A text's own characters; the JSON text of anything else; empty for nothing.</summary>
+    public static string TextOf(JToken token) => token switch
+    {
+        null or { Type: JTokenType.Null or JTokenType.Undefined } => "",
+        JValue { Value: string text } => text,
+        _ => Write(token),
+    };
+
+    internal static JsonTextReader Reader(string text) => new(new StringReader(text))
+    {
+        DateParseHandling = DateParseHandling.None,
+        Culture = CultureInfo.InvariantCulture,
+        MaxDepth = 512,
+    };
+
+    static string Write(JsonSerializer serializer, object value)
+    {
+        var text = new StringWriter(new StringBuilder(256), CultureInfo.InvariantCulture);
+        using (var writer = new JsonTextWriter(text))
+            serializer.Serialize(writer, value);
+        return text.ToString();
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+using framework.common;
+using framework.resourcemgr;
+
+/// <summary>Font and emoji that texts use when they name none. Their handles stay held.</summary>
+static class DefaultTextAssets
+{
+    static AssetHandleWrapper font, emoji;
+
+    static DefaultTextAssets() => TestReset.Register(static () => font = emoji = null);
+
+    public static void Install(string fontPath, string emojiPath)
+    {
+        font = ResourcesMgr.LoadAssetSyncByHandle<EngineObject>(fontPath);
+        emoji = ResourcesMgr.LoadAssetSyncByHandle<EngineObject>(emojiPath);
+    }
+}
