@@ -36,7 +36,7 @@ public static class HttpRequest
 
     public static ICallbackWaitResult<T> HttpActionRequest<T>(string method, string path, object parameters) =>
         HttpServiceRequest(method, path, parameters, TypedTimeout).MapResult(
-            (JToken result) => Json.Read<T>(Json.Write(result)),
+            (JToken result) => Json.Read<T>(result),
             error => error.msg);
 
     static ServiceBusCaller.AsyncService Send(string action, string method, Dictionary<string, object> parameters, double timeout)

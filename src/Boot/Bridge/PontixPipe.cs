@@ -13,7 +13,9 @@ public static class PontixPipe
 
     public static void DoInvoke(string text)
     {
-        if (!applicationQuitting)
-            HostEndpoint.Receiver(text);
+        if (applicationQuitting)
+            return;
+        var receiver = HostEndpoint.Receiver ?? throw new System.InvalidOperationException("no host takes the texts: set HostEndpoint.Receiver");
+        receiver(text);
     }
 }

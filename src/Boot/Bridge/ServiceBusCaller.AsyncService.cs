@@ -94,10 +94,14 @@ public partial class ServiceBusCaller
 
         static T Convert<T>(JToken result)
         {
-            string text = Json.TextOf(result);
             if (typeof(T) == typeof(string))
-                return (T)(object)text;
-            return text == "" ? Activator.CreateInstance<T>() : Json.Read<T>(text);
+                return (T)(object)Json.TextOf(result);
+            return result switch
+            {
+                null or { Type: JTokenType.Null } or JValue { Value: "" } => Activator.CreateInstance<T>(),
+                JValue { Value: string json } => Json.Read<T>(json),
+                _ => Json.Read<T>(result),
+            };
         }
     }
 }

@@ -11,7 +11,11 @@ static class DefaultTextAssets
 
     public static void Install(string fontPath, string emojiPath)
     {
-        font = ResourcesMgr.LoadAssetSyncByHandle<EngineObject>(fontPath);
-        emoji = ResourcesMgr.LoadAssetSyncByHandle<EngineObject>(emojiPath);
+        font = ResourcesMgr.LoadAssetSyncByHandle<FontAsset>(fontPath);
+        if (font.GetAssetObject<FontAsset>() is { } loadedFont)
+            FontAsset.Default = loadedFont;
+        emoji = ResourcesMgr.LoadAssetSyncByHandle<SpriteAsset>(emojiPath);
+        if (emoji.GetAssetObject<SpriteAsset>() is { } loadedEmoji)
+            SpriteAsset.Default = loadedEmoji;
     }
 }

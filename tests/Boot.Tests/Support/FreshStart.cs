@@ -17,6 +17,7 @@ public abstract class FreshStart : IDisposable
     protected FreshStart()
     {
         Clear();
+        Runtime.LoadingPriority = 2;
         Runtime.Begin(Path.Combine(Folder, "packaged"), Path.Combine(Folder, "persistent"), Path.Combine(Folder, "temporary"));
         Directory.CreateDirectory(Runtime.PackagedFolder);
         Log.Received += OnLog;
@@ -37,7 +38,7 @@ public abstract class FreshStart : IDisposable
             Loop.Frame(1 / 30.0);
     }
 
-    static void Clear()
+    protected static void Clear()
     {
         foreach (var scene in Scene.Loaded.ToArray())
             while (scene.Roots.Count > 0)
