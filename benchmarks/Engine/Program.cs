@@ -17,6 +17,8 @@ static class Program
             Save(Gallery.Picture(arguments[1]), arguments[2]);
         if (what == "ui")
             UiSpeed.Run();
+        if (what == "text")
+            TextSpeed.Run();
         if (what == "toys")
         {
             var camera = Toys.Build();
