@@ -19,6 +19,9 @@ public partial class Game : Behaviour
 
     public static Game instance { get; private set; }
 
+    /// <summary>Seconds that pooled user objects stay.</summary>
+    public static float UserPoolCacheTime => DynamicPerformanceUtility.GetCurrentDeviceLevel() == DeviceLevel.Low ? 3 : 10;
+
     void Awake()
     {
         instance = this;
@@ -41,7 +44,12 @@ public partial class Game : Behaviour
 
     void OnFocus(bool focus) => AppEntry.OnApplicationFocus(focus);
 
-    void OnQuit() => AppEntry.OnApplicationQuit();
+    void OnQuit()
+    {
+        AppEntry.OnApplicationQuit();
+        if (YooAssetLauncher.instance != null)
+            YooAssetLauncher.instance.Release();
+    }
 
     void OnDestroy()
     {
@@ -81,4 +89,7 @@ public partial class Game : Behaviour
         forceUnloadFlag = true;
         unloadAssetTime = Math.Min(unloadAssetTime, SoonUnload);
     }
+
+    /// <summary>Pooled user objects go by their own time.</summary>
+    public static void ForceUnLoadAssetForUserPool() { }
 }

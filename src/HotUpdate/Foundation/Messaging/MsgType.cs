@@ -714,4 +714,6 @@ public static class MsgType
     public static readonly int TestDollStickerStudyWork = NextId++;
     public static readonly int CreateSinglePOIRoom = NextId++;
     public static readonly int SkinEntity_NeedUpdateQuality_Event = NextId++;
+
+    public static int UnityInitDataFinishEvent => InitDataFinishEvent;
 }

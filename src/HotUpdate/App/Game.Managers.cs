@@ -1,0 +1,107 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+
+public partial class Game
+{
+    const string Panels = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/";
+
+    /// <summary>
+    /// Every app-wide manager in the order of its start. One that throws is logged and holds up nobody;
+    /// one that isn't there yet has no action: write its call in its row.
+    /// </summary>
+    (string Name, Action Start)[] Managers =>
+    [
+        ("UIManager", () => AddRoot("UIManager.prefab")),
+        ("AvatarInfosRequestTasks", AvatarInfosRequestTasks.Init),
+        ("DataManager", DataManager.Instance.Init),
+        ("CoroutineManager", CoroutineManager.Instance.Init),
+        ("MainThreadDispatcher", () => { _ = MainThread.IsCurrent; }),
+        ("OnboardingManager", null),
+        ("InnerSnapshotMgr", null),
+        ("SystemEventManager", null),
+        ("ResourceDataService", null),
+        ("ShowOffAudioManager", null),
+        ("UnityGlobalConfigManager", null),
+        ("QualitySettingMgr", null),
+        ("EnvSettingsLoader", () => AddRoot("EnvSettingsLoader.prefab")),
+        ("AudioPlay", null),
+        ("UnityRedBadgeManager", null),
+        ("UnityInAppBannerManager", null),
+        ("UnityGpsLocationManager", null),
+        ("UnityNetworkStateManager", null),
+        ("SnapshotService", null),
+        ("UnityPbBridgeService", null),
+        ("UnityDeeplinkCheckService", null),
+        ("UnityCommonService", null),
+        ("PrivateChatMgr", null),
+        ("BaiscService", BaiscService.Init),
+        ("NativeIMManager", NativeIMManager.Instance.Init),
+        ("DynamicPerformanceManager", null),
+        ("EnvironmentUrl", EnvironmentUrl.LoadGlobalWebImageUrl),
+        ("FirebaseMgr", null),
+        ("BusinessFirebaseTrackHelper", null),
+        ("FloatingOnlineNumManager", null),
+        ("DownloaderManager", null),
+        ("DynamicPerformanceService", null),
+        ("LocalBuddyManager", null),
+        ("MapSquareService", null),
+        ("InitResourcesConfig", () => CoroutineUtility.YieldNullAction(InitResourcesConfig)),
+        ("UObjectPools", () => UObjectPools.Instance.OnPoolOverflowRecovery += OnPoolOverflowRecovery),
+    ];
+
+    public IEnumerator InitMgrs()
+    {
+        var missing = new List<string>();
+        foreach (var (name, start) in Managers)
+        {
+            if (start == null)
+                missing.Add(name);
+            else
+                Guard(name, start);
+        }
+        if (missing.Count > 0)
+            Log.Warning("Managers still to come: " + string.Join(", ", missing));
+        TakeInitData();
+        yield break;
+    }
+
+    public static void InitResourcesConfig()
+    {
+        ResourcesMgr.IsLowPrefabArea = DynamicPerformanceUtility.GetIsNeedUseLite(out _);
+        ResourcesMgr.IsUseSuperLowPrefab = DynamicPerformanceUtility.GetCurrentDeviceLevelIsUseSuperLite();
+    }
+
+    // The host's init data came to the start-up, before the features ran.
+    static void TakeInitData()
+    {
+        if (!AppBoot.AppBootTasks.GetNaInitDataTask.UnityInitData_Received)
+            return;
+        Guard("UnityInitData", () =>
+        {
+            DataManager.Instance.UnityInitModel.UpdateInitData(AppBoot.AppBootTasks.GetNaInitDataTask.UnityInitData_Consume());
+            Messenger.Broadcast(MsgType.UnityInitDataFinishEvent);
+        });
+    }
+
+    static void AddRoot(string template)
+    {
+        var root = ResourcesMgr.InstantiateSync(Panels + template);
+        if (root == null)
+            throw new InvalidOperationException("there is no " + Panels + template);
+        root.KeepAcrossLoads();
+    }
+
+    static void Guard(string name, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, name);
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using System.Collections.Generic;
+using Newtonsoft.Json;
+
+namespace App.Data.Models;
+
+/// <summary>The state_data of a post: what the avatar plays.</summary>
+public class PostStateModel
+{
+    [JsonProperty("state_image_url")] public string StateImageUrl;
+    [JsonProperty("show_name_key")] public string ShowNameKey;
+    [JsonProperty("thumb_path")] public string ThumbPath;
+    [JsonProperty("anim_info")] public PostAnimItemModel[] AnimInfos;
+}
+
+public class PostAnimItemModel
+{
+    [JsonProperty("AssetId")] public string AssetId;
+    [JsonProperty("Index")] public int Index;
+    [JsonProperty("inner_content")] public Dictionary<string, string> Contents;
+    [JsonProperty("object_id")] public string ObjectId;
+    [JsonProperty("object_type")] public int ObjectType;
+}

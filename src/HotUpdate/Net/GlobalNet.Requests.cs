@@ -1,0 +1,137 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+
+// Server requests for the whole app.
+public partial class GlobalNet
+{
+    const string PresentTime = "CurrentTime";
+
+    class Result
+    {
+        public List<asset_user_info> user_profile_list = null;
+    }
+
+    /// <summary>The last list of echo items.</summary>
+    public CategoryAssetListMsg echoItemAssetListMsg;
+
+    public static string VipSwitch => DataManager.GetMyModel().GetIsInVipArea() ? "on" : "off";
+    public static string EconomicSwitch => DataManager.GetMyModel().IsEcoSystemEnable() ? "on" : "off";
+
+    public Promise<RequestUserDetailInfosResult> RequestMyInfo() => (_userDetailsRequestDelegate ??= new()).RequestMyDetailInfo();
+
+    /// <summary>Null when the request fails.</summary>
+    public ICallbackWaitResult<CategoryAssetListMsg> GetEchoItemList(AssetHandleWrapperPool pool)
+    {
+        var list = new CallbackWaitResult<CategoryAssetListMsg>();
+        HttpRequest.HttpGetRequest("api/proxy/economy-go/asset/getechoasset", new Dictionary<string, object>
+        {
+            ["last_id"] = 0,
+            ["economic_entrance_switch"] = EconomicSwitch,
+            ["vip_entrance_switch"] = VipSwitch,
+        }, 10)?.AddCallback(
+            (CategoryAssetListMsg msg) =>
+            {
+                echoItemAssetListMsg = msg;
+                list.SetResult(msg);
+                FillItemList(msg);
+            },
+            _ =>
+            {
+                if (!list.IsDone)
+                    list.SetResult(null);
+            });
+        return list;
+    }
+
+    // Effects are fetched ahead of their first use.
+    static void FillItemList(CategoryAssetListMsg msg)
+    {
+        if (msg == null)
+            return;
+        if (msg.list is not { Count: > 0 })
+        {
+            Log.Error("netResultData.list.Count is null in EchoBar");
+            return;
+        }
+        foreach (var item in msg.list)
+        {
+            if (string.IsNullOrEmpty(item?.asset_id))
+                YLog.Error(item == null ? "LoadItemEffect uiItem is null" : "LoadItemEffect uiItem.asset_id is null");
+            else
+                PreloadEffect(item.asset_id);
+        }
+    }
+
+    // Written where the art catalogue is.
+    static partial void PreloadEffect(string assetId);
+
+    /// <summary>Where the echo bar hangs its pooled effects.</summary>
+    public Transform GetEchoItemEffectGoPoolHangPoint()
+    {
+        if (PoolsHangPointGo != null)
+            return PoolsHangPointGo.Transform;
+        Transform parent = null;
+        FindCachePool(ref parent);
+        if (parent == null)
+        {
+            var canvas = new SceneObject("Canvas", ui: true);
+            canvas.Add<Canvas>().SortingOrder = 10;
+            canvas.KeepAcrossLoads();
+            parent = canvas.Transform;
+        }
+        PoolsHangPointGo = new SceneObject("EchoItemEffectGoPools");
+        PoolsHangPointGo.Transform.SetParent(parent, false);
+        return PoolsHangPointGo.Transform;
+    }
+
+    // Written where the panels' manager is.
+    partial void FindCachePool(ref Transform parent);
+
+    /// <summary>At most once in 24 hours.</summary>
+    public void InitPlatPresent()
+    {
+        if (DateTime.TryParse(SharePreference.GetString(PresentTime), CultureInfo.InvariantCulture, out var last)
+            && (DateTime.Now - last).TotalHours < 24)
+        {
+            YLog.Debug($"Less than 24 hours{DateTime.Now}");
+            return;
+        }
+        HttpRequest.HttpPostRequest("api/proxy/economy-go/asset/initplatpresent", new object(), 10)?.AddCallback(
+            (Newtonsoft.Json.Linq.JToken _) => SharePreference.SaveString(PresentTime, DateTime.Now.ToString(CultureInfo.InvariantCulture)),
+            _ => YLog.Error("Fail to InitPlatPresent"));
+    }
+
+    public ICallbackWaitResult<List<AvatarInfo>> FetchAvatarDetailInfos(List<string> userIds) => FetchAvatarDetailInfos(string.Join(',', userIds));
+
+    /// <summary>Null when the servers know none of them. The user's own names for friends follow a little later.</summary>
+    public ICallbackWaitResult<List<AvatarInfo>> FetchAvatarDetailInfos(string userIds) =>
+        HttpRequest.HttpGetRequest("api/proxy/user/info/getusersdress", new Dictionary<string, object> { ["user_id"] = userIds }, 10).MapResult(
+            reply => ToAvatarInfos(Json.Read<Result>(Json.TextOf(reply))?.user_profile_list),
+            error =>
+            {
+                YLog.Warning($"FetchAvatarDetailInfos error msg:{error.msg} tips:{error.tips}");
+                return error.msg;
+            });
+
+    static List<AvatarInfo> ToAvatarInfos(List<asset_user_info> users)
+    {
+        if (users is not { Count: > 0 })
+            return null;
+        var infos = new List<AvatarInfo>();
+        foreach (var user in users)
+            if (user.TryGetAvatarInfo(out var info))
+                infos.Add(info);
+        string me = DataManager.GetMyUid();
+        var others = users.Select(u => u.user_info?.user_id).Where(id => id != null && id != me).ToList();
+        NetManager.Instance.FriendsNet.GetFriendInfoFromNative(others, friends =>
+        {
+            foreach (var friend in friends ?? [])
+                if (friend != null && users.Find(u => u.user_info?.user_id == friend.friends_userid) is { } known)
+                    known.user_info.notename_native = friend.notename;
+        });
+        return infos;
+    }
+}

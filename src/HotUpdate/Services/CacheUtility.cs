@@ -1,0 +1,19 @@
+/// <summary>Facts that features share for the run.</summary>
+public static partial class CacheUtility
+{
+    /// <summary>The host's version as one number.</summary>
+    public static int AppVersion { get; set; }
+
+    public static VersionNumber AppVersionNumber { get; set; }
+
+    /// <summary>2.3.1.x gives 2310, 2.10.1.x gives 2101; 0 for anything but four parts.</summary>
+    public static int ConvertAppVersion(string version)
+    {
+        if (version == "")
+            YLog.Error("ConvertAppVersion: input is null or empty");
+        if (version?.Split('.') is not { Length: 4 } parts)
+            return 0;
+        string digits = parts[0] + parts[1] + parts[2];
+        return int.Parse(digits) * (digits.Length == 3 ? 10 : 1);
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using Newtonsoft.Json.Linq;
+
+public enum HttpRequestState { Init, Pending, Resolved, Disposed }
+
+public class HttpRequestResult<TValue>(bool success, TValue value, ServiceBusCaller.RemoteError error)
+{
+    public bool success = success;
+    public TValue value = value;
+    public ServiceBusCaller.RemoteError error = error;
+}
+
+/// <summary>One server request that is sent again after a failure, some times over. A new send, a cancel or a dispose silences the earlier ones.</summary>
+public class HttpRequestListener<TValue, TResponse>(string path, int maxRetryCount)
+{
+    const double TimeoutSeconds = 10;
+
+    Action<HttpRequestResult<TValue>> _callbacks;
+    int _currentRetryCount, _version;
+
+    public HttpRequestState State { get; set; } = HttpRequestState.Init;
+
+    public void AppendCallback(Action<HttpRequestResult<TValue>> callback) => _callbacks += callback;
+    public void RemoveCallback(Action<HttpRequestResult<TValue>> callback) => _callbacks -= callback;
+    public void RemoveAllCallbacks() => _callbacks = null;
+
+    public void Get(object parameters) => Begin(() => HttpRequest.HttpGetRequest(path, parameters, TimeoutSeconds));
+
+    public void Post(object parameters) => Begin(() => HttpRequest.HttpPostRequest(path, parameters, TimeoutSeconds));
+
+    public void TryCancel()
+    {
+        State = HttpRequestState.Init;
+        _version++;
+    }
+
+    public void Dispose()
+    {
+        _callbacks = null;
+        _version++;
+        State = HttpRequestState.Disposed;
+    }
+
+    void Begin(Func<ServiceBusCaller.AsyncService> send)
+    {
+        _currentRetryCount = 0;
+        _version++;
+        State = HttpRequestState.Pending;
+        Send(send, _version);
+    }
+
+    void Send(Func<ServiceBusCaller.AsyncService> send, int version) => send()?.AppendCallback<TResponse>(
+        response =>
+        {
+            if (version != _version)
+                return;
+            State = HttpRequestState.Resolved;
+            Deliver(Read(response));
+        },
+        error =>
+        {
+            if (version != _version)
+                return;
+            if (_currentRetryCount < maxRetryCount)
+            {
+                _currentRetryCount++;
+                Send(send, version);
+                return;
+            }
+            State = HttpRequestState.Resolved;
+            Deliver(new(false, default, error));
+        });
+
+    static HttpRequestResult<TValue> Read(TResponse response)
+    {
+        try
+        {
+            string text = response is JToken token ? Json.TextOf(token) : response?.ToString();
+            return new(true, string.IsNullOrEmpty(text) ? default : Json.Read<TValue>(text), default);
+        }
+        catch (Exception e)
+        {
+            return new(false, default, new() { code = ServiceBusCaller.ErrorCode.PaseError, msg = e.Message, tips = e.StackTrace, result = response });
+        }
+    }
+
+    void Deliver(HttpRequestResult<TValue> result) => _callbacks?.Invoke(result);
+}
+
+public class HttpRequestListener<TValue>(string path, int maxRetryCount) : HttpRequestListener<TValue, JObject>(path, maxRetryCount);
+
+public class HttpValuePlaceholder;
+
+/// <summary>For requests whose value nobody reads.</summary>
+public class HttpRequestListener(string path, int maxRetryCount) : HttpRequestListener<HttpValuePlaceholder, JObject>(path, maxRetryCount);
