@@ -38,7 +38,7 @@ public partial class Game
         Mark("SendNativeEvent UnityApplicationInitFinish");
         NativeManager.SendNativeEvent("UnityApplicationInitFinish");
         if (!LanguageInitTask.IsDone)
-            new LanguageInitTask().Start();
+            Guard("LanguageInitTask", new LanguageInitTask().Start);
         if (AppBoot.AppBoot.Instance != null)
             AppBoot.AppBoot.Instance.HideUI();
 

@@ -1,3 +1,4 @@
+global using App.Data.Models;
 global using Engine;
 global using framework.common;
 global using framework.resourcemgr;

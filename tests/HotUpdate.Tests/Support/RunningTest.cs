@@ -1,65 +1,20 @@
 using System;
-using System.Collections.Generic;
-using System.IO;
-using System.Linq;
+using Boot.Tests;
 
 namespace HotUpdate.Tests;
 
-/// <summary>A run of its own for each test: the real loop, folders, empty scenes; and it keeps what was logged as errors.</summary>
-public abstract class RunningTest : IDisposable
+/// <summary>The real loop without a host.</summary>
+public abstract class RunningTest : FreshStart
 {
-    protected readonly string Folder = Directory.CreateTempSubdirectory("features-").FullName;
-    protected readonly List<string> Errors = [];
-    protected readonly List<string> Debugs = [];
-
-    protected RunningTest()
+    public override void Dispose()
     {
-        Clear();
-        Runtime.Begin(Directory.CreateDirectory(Path.Combine(Folder, "packaged")).FullName, Path.Combine(Folder, "persistent"), Path.Combine(Folder, "temporary"));
-        Log.Received += Keep;
-        Log.DebugSink = Debugs.Add;
+        Time.Scale = 1;
+        base.Dispose();
     }
 
-    public virtual void Dispose()
-    {
-        Log.Received -= Keep;
-        Log.DebugSink = null;
-        Clear();
-        Directory.Delete(Folder, true);
-        GC.SuppressFinalize(this);
-    }
-
-    /// <summary>Frames of a thirtieth of a second.</summary>
-    protected static void Frame(int count = 1, double seconds = 1 / 30.0)
+    protected static void Frame(int count, double seconds)
     {
         for (int i = 0; i < count; i++)
             Loop.Frame(seconds);
-    }
-
-    protected static void Until(Func<bool> condition, int frames = 600)
-    {
-        for (; !condition(); frames--)
-        {
-            if (frames == 0)
-                throw new TimeoutException("it did not happen");
-            Frame();
-            System.Threading.Thread.Sleep(1);
-        }
-    }
-
-    static void Clear()
-    {
-        foreach (var scene in Scene.Loaded.ToArray())
-            while (scene.Roots.Count > 0)
-                EngineObject.DestroyNow(scene.Roots[^1]);
-        TestReset.ResetForTests();
-        Time.Scale = 1;
-    }
-
-    void Keep(string text, string trace, LogKind kind)
-    {
-        if (kind >= LogKind.Error)
-            lock (Errors)
-                Errors.Add(text);
     }
 }

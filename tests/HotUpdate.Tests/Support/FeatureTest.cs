@@ -1,0 +1,63 @@
+using System;
+using System.Collections.Generic;
+using Boot.Tests;
+using KivoroFramework.Task;
+
+namespace HotUpdate.Tests;
+
+/// <summary>
+/// The features on the real loop, with a scripted host on the other end of the pipe. Say what it answers with <c>Host.On</c>;
+/// server requests with <see cref="OnServer"/>.
+/// </summary>
+public abstract class FeatureTest : HostedTest
+{
+    readonly Dictionary<string, Func<Newtonsoft.Json.Linq.JToken, object>> server = [];
+
+    protected readonly List<string> Requests = [];
+
+    protected FeatureTest()
+    {
+        new SceneObject("NativeSignal").Add<NativeSignal>();
+        new SceneObject("driver").Add<Driver>();
+        Host.On("NAServerReq/request", parameters =>
+        {
+            string path = ((string)parameters["path"]).TrimStart('/');
+            Requests.Add(path);
+            return server.TryGetValue(path, out var answer) ? answer(parameters["parameters"]) : new { code = 500, msg = "no " + path, tips = "", result = (object)null };
+        });
+    }
+
+    /// <summary>What the server answers; a path without one fails.</summary>
+    protected void OnServer(string path, object result) => server[path] = _ => FakeHost.Success(result);
+
+    protected void OnServer(string path, Func<Newtonsoft.Json.Linq.JToken, object> result) => server[path] = p => FakeHost.Success(result(p));
+
+    /// <summary>The record of a signed-in user, as the server sends it.</summary>
+    protected void SignIn(string id = "me", int status = 0, string name = "Mia") => OnServer("api/proxy/user/info/getloginuserdress", new
+    {
+        user_info = new { user_id = id, true_nickname = name, status },
+        state_info = new { is_default = 1 },
+    });
+
+    protected static void Until(Func<bool> condition, int frames = 300)
+    {
+        for (; !condition(); frames--)
+        {
+            if (frames == 0)
+                throw new TimeoutException("it did not happen");
+            Frame();
+            System.Threading.Thread.Sleep(1);
+        }
+    }
+
+    sealed class Driver : Behaviour
+    {
+        void Update()
+        {
+            GlobalTask.Update();
+            NativeManager.Update();
+            AppBoot.MainThreadCaller.Update();
+            TaskManager.Instance.Update();
+        }
+    }
+}
