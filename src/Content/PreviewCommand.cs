@@ -9,7 +9,9 @@ using Content.Modelling.Preview;
 
 namespace Content;
 
-/// <summary>preview NAME[,NAME...] [option=value ...] FILE</summary>
+/// <summary>
+/// preview [look=NAME,...] [wear=PIECE,...] [view=...] [pose=...] [face=SHAPE,...] [level=0] [columns=4] [width=450] [height=620] [count=1] FILE
+/// </summary>
 static class PreviewCommand
 {
     public static int Run(string[] args)
@@ -23,7 +25,14 @@ static class PreviewCommand
         int width = int.Parse(options.GetValueOrDefault("width", "450")), height = int.Parse(options.GetValueOrDefault("height", "620"));
         string[] shapes = options.GetValueOrDefault("face", "").Split(',');
 
-        var names = looks.SelectMany(l => Looks.All[l].Wears).Concat([AvatarBody.BodyName, AvatarBody.HeadName]).Distinct().ToArray();
+        var all = new Dictionary<string, Look>(Looks.All);
+        if (options.TryGetValue("wear", out string wear))
+        {
+            looks = ["own"];
+            all["own"] = all["mia"] with { Wears = wear.Split(',') };
+        }
+
+        var names = looks.SelectMany(l => all[l].Wears).Concat([AvatarBody.BodyName, AvatarBody.HeadName]).Distinct().ToArray();
         var models = new Model[names.Length];
         Parallel.For(0, names.Length, i => models[i] = AvatarLibrary.Build(names[i]));
         Console.WriteLine($"built in {watch.ElapsedMilliseconds} ms");
@@ -40,7 +49,7 @@ static class PreviewCommand
                 foreach (string shape in shapes)
                     foreach (string view in views)
                     {
-                        var look = Looks.All[lookName];
+                        var look = all[lookName];
                         var stage = View.Stage(view);
                         look.Colour(stage);
                         var worlds = AvatarRig.Rig.Pose(Poses.All[pose].Turns, Poses.All[pose].Shift);

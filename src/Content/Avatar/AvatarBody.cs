@@ -31,7 +31,7 @@ public static class AvatarBody
             Cell = .0042f,
             Budget = [1500, 500, 200],
             Region = _ => BodyZones.Hand,
-            Depth = _ => 1,
+            Depth = (_, _) => 1,
         };
         var wrist = Tailor.SleeveEnd(1.950f, .06f);
         hands.Open(p => -wrist(p));

@@ -25,9 +25,8 @@ public static class BodyZones
     }
 
     /// <summary>Legs from the sole up, trunk from the neck down, arms from the wrist up, neck from the chin down.</summary>
-    public static float Depth(Vector3 p)
+    public static float Depth(Vector3 p, float zone)
     {
-        float zone = Zone(p);
         float depth = zone == Leg ? p.Y / LegTop
             : zone == Trunk ? (TrunkTop - p.Y) / (TrunkTop - LegTop)
             : zone == Arm ? 1 - BodyShape.AlongArm(p) / 2

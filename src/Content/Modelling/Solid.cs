@@ -29,9 +29,9 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
     /// <summary>Texture coordinates of a place.</summary>
     public Func<Vector3, Vector2> Uv;
 
-    /// <summary>Second coordinates, one answer for a whole triangle's region and one for the place.</summary>
+    /// <summary>Second coordinates, the region of a whole triangle and how deep a place lies in it.</summary>
     public Func<Vector3, float> Region;
-    public Func<Vector3, float> Depth;
+    public Func<Vector3, float, float> Depth;
 
     /// <summary>Changes a corner's colour by its place.</summary>
     public Func<Vector3, Vector4, Vector4> Tone;
@@ -78,7 +78,7 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
                 {
                     var p = surface.Positions[v];
                     var colour = paints[surface.Paint[t]];
-                    corners[key] = made[k] = mesh.Corner(p, normals[v], Tone?.Invoke(p, colour) ?? colour, Uv?.Invoke(p) ?? default, new(region, Depth?.Invoke(p) ?? 0));
+                    corners[key] = made[k] = mesh.Corner(p, normals[v], Tone?.Invoke(p, colour) ?? colour, Uv?.Invoke(p) ?? default, new(region, Depth?.Invoke(p, region) ?? 0));
                 }
             }
             mesh.Triangle(made[0], made[1], made[2]);

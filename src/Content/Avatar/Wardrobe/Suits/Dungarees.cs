@@ -32,7 +32,7 @@ sealed class Dungarees() : Suit("suit_dungarees", 0x86A9D6, 0xFFF3DA, 0xF2776B, 
             Vector4 On(float x, float y, float z)
             {
                 var p = shirt.Pull(new(x * side, y, z), 6);
-                return new(p + shirt.Normal(p) * .004f, .0135f);
+                return new(p + shirt.Normal(p) * .006f, .0135f);
             }
             var strap = Colour.Of(Colours[0]);
             Add(new Strand(p => shirt.Normal(p), On(.056f, 1.430f, .12f), On(.064f, 1.500f, .10f), On(.068f, 1.560f, .04f), On(.066f, 1.575f, -.03f), On(.060f, 1.520f, -.11f), On(.046f, 1.400f, -.13f), On(.030f, 1.290f, -.14f)) { Root = strap, Tip = strap, Flat = .30f, Ridge = 0, Steps = 16 });
