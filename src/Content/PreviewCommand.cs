@@ -51,6 +51,8 @@ static class PreviewCommand
                     {
                         var look = all[lookName];
                         var stage = View.Stage(view);
+                        stage.Eye += Poses.All[pose].Shift * .9f;
+                        stage.Target += Poses.All[pose].Shift * .9f;
                         look.Colour(stage);
                         var worlds = AvatarRig.Rig.Pose(Poses.All[pose].Turns, Poses.All[pose].Shift);
                         var weights = new Dictionary<string, float>();
@@ -59,7 +61,7 @@ static class PreviewCommand
                         var worn = models.Where((_, i) => look.Wears.Contains(names[i]) || names[i] is AvatarBody.BodyName or AvatarBody.HeadName).ToArray();
                         if (look.Wears.Any(w => w.StartsWith("hat_") && w != "hat_cat_ears"))
                             weights[FaceShapes.Name(FaceShapes.Hat, level)] = 1;
-                        Clothing.HideSkin(stage, worn);
+                        stage.Hidden = Clothing.Covered(worn);
                         foreach (var model in worn)
                             stage.Add(model, level, n => worlds[AvatarRig.Rig[n == "Face_M" ? "Head_M_point" : n]], Matrix4x4.Identity, weights);
                         if (view == views[0])

@@ -123,7 +123,7 @@ public static class AvatarBody
         model.Textures[name + "_tint"] = style.Paint(true);
         var piece = new Piece("eyes_", AvatarRig.Rig)
         {
-            Materials = { new() { Name = "eyes", Shading = Shading.Decal, Textures = { ["_BaseMap"] = name, ["_TintMask"] = name + "_tint" } } },
+            Materials = { new() { Name = "eyes", Shading = Shading.Decal, Textures = { ["_BaseMap"] = name, ["_TintMask"] = name + "_tint" }, Values = { ["_Masked"] = Vector4.UnitX } } },
             Weights = p => new() { Bone0 = (ushort)AvatarRig.Rig["Head_M"], Weight0 = 1 },
             RootBone = "Head_M",
             Shapes = OnSkin,
@@ -146,7 +146,7 @@ public static class AvatarBody
                 ],
             });
         }
-        AddLevels(model, piece);
+        piece.AddTo(model.Root);
         return model;
     }
 
@@ -177,7 +177,7 @@ public static class AvatarBody
                 ],
             });
         }
-        AddLevels(model, piece);
+        piece.AddTo(model.Root);
         return model;
     }
 
@@ -191,13 +191,7 @@ public static class AvatarBody
             Weights = p => new() { Bone0 = (ushort)AvatarRig.Rig["Head_M"], Weight0 = 1 },
             RootBone = "Head_M",
         };
-        AddLevels(model, piece);
+        piece.AddTo(model.Root);
         return model;
-    }
-
-    static void AddLevels(Model model, Piece piece)
-    {
-        foreach (var level in piece.Levels())
-            model.Root.Add(level);
     }
 }

@@ -1,20 +1,21 @@
+using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Content.Modelling;
-using Content.Modelling.Preview;
 
 namespace Content.Avatar;
 
 public static class Clothing
 {
-    /// <summary>Leaves out the skin that the worn clothes cover, by their thresholds.</summary>
-    public static void HideSkin(Stage stage, Model[] worn)
+    /// <summary>Says by the second coordinates of a skin corner whether the worn clothes cover it.</summary>
+    public static Func<Vector2, bool> Covered(IReadOnlyList<Model> worn)
     {
         float Threshold(string key) => worn.Where(m => m.Facts.ContainsKey(key)).Select(m => float.Parse(m.Facts[key], CultureInfo.InvariantCulture)).LastOrDefault(1);
         float foot = Threshold("FootThres"), leg = Threshold("LegWaistThres"), body = Threshold("BodyThres"), body1 = Threshold("BodyThres1"),
             arm = Threshold("ArmThres"), hand = Threshold("HandThres"), body2 = Threshold("BodyThres2");
-        stage.Hidden = at => at.X switch
+        return at => at.X switch
         {
             BodyZones.Leg => at.Y > leg || 1 - at.Y > foot,
             BodyZones.Trunk => at.Y > body && 1 - at.Y > body1,

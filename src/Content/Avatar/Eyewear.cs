@@ -10,12 +10,14 @@ public abstract class Eyewear(string name, params int[] colours) : HeadWear(name
     /// <summary>The rim's radius by direction, from straight up towards the outside.</summary>
     protected abstract float Rim(float angle);
 
-    protected float Thick = .0062f, Pane = -1;
-    protected int PaneRgb = 0xFFFFFF;
+    protected float Thick = .0062f;
+
+    /// <summary>None for clear glass.</summary>
+    protected int? PaneRgb;
 
     static readonly Vector2 eye = new(.1010f, 1.8700f);
 
-    static Vector3 Place(float x, float y) => new(x, y, .262f - x * x * 1.35f - (y - 1.87f) * (y - 1.87f) * .5f);
+    static Vector3 Place(float x, float y) => new(x, y, .250f - x * x * 1.50f - (y - 1.87f) * (y - 1.87f) * .5f);
 
     protected override void Make()
     {
@@ -59,14 +61,14 @@ public abstract class Eyewear(string name, params int[] colours) : HeadWear(name
                 mesh.Submesh = 0;
                 var way = Vector3.Cross(points[0, 1] - points[0, 0], points[1, 0] - points[0, 0]);
                 mesh.Net(points, true, (_, _) => frame, Vector3.Dot(way, points[0, 0] - At(0)) < 0);
-                if (wear.Pane < 0)
+                if (wear.PaneRgb is not int tint)
                     continue;
                 mesh.Submesh = 1;
-                var pane = Colour.Of(wear.PaneRgb, wear.Pane);
+                var pane = Colour.Of(tint);
                 int middle = mesh.Corner(Place(eye.X * side, eye.Y), Vector3.UnitZ, pane);
                 var rim = new int[n];
                 for (int i = 0; i < n; i++)
-                    rim[i] = mesh.Corner(At(i), Vector3.Normalize(new Vector3(At(i).X * 1.2f, 0, 1)), pane * new Vector4(.8f, .8f, .8f, 1.08f));
+                    rim[i] = mesh.Corner(At(i), Vector3.Normalize(new Vector3(At(i).X * 1.2f, 0, 1)), pane * new Vector4(.8f, .8f, .8f, 1));
                 for (int i = 0; i < n; i++)
                     if (side < 0)
                         mesh.Triangle(middle, rim[i], rim[(i + 1) % n]);

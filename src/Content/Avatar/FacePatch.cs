@@ -23,7 +23,7 @@ public sealed class FacePatch(Vector2 centre, Vector2 half, float lift, Vector2 
             {
                 var at = new Vector2(i * 2f / n - 1, 1 - j * 2f / n);
                 var p = Place(at, above);
-                var uv = new Vector2(mirrored ? 1 - i / (float)n : i / (float)n, j / (float)n);
+                var uv = new Vector2(mirrored ? 1 - i / (float)n : i / (float)n, 1 - j / (float)n);
                 corners[i, j] = mesh.Corner(p, HeadShape.Smooth.Normal(p), Vector4.One, uvFrom + (uvTo - uvFrom) * uv);
                 foreach (var (shape, move) in Moves)
                     mesh.Move(FaceShapes.Name(shape, level), corners[i, j], Place(move(at), above) - p);

@@ -50,7 +50,7 @@ public sealed class Flare(int rgb, params Vector4[] rows) : IPart
             return c * new Vector4(shade, shade, shade, 1);
         }, turn);
         // seen from below: the inside, from the hem up
-        var dark = cloth * new Vector4(.55f, .52f, .55f, 1);
+        var dark = cloth * new Vector4(.78f, .74f, .76f, 1);
         mesh.Net(inner, true, (_, _) => dark, turn);
 
         float Row(int j)

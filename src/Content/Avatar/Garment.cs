@@ -26,7 +26,10 @@ public abstract class Garment(string name, string slot, params int[] colours)
     protected virtual float Loose => 1;
 
     /// <summary>How much the legs pull at it.</summary>
-    protected virtual float Hips(Vector3 p) => slot == "top" ? .35f : 1;
+    protected virtual float Hips(Vector3 p) => slot == "top" ? .35f + .55f * Fields.Smooth(1.20f, 1.13f, p.Y) : 1;
+
+    /// <summary>How much glass hides, from 0 to 1.</summary>
+    protected float Pane = .25f;
 
     protected abstract void Make();
 
@@ -110,7 +113,7 @@ public abstract class Garment(string name, string slot, params int[] colours)
             Materials =
             {
                 new() { Name = Shading.ToString().ToLowerInvariant(), Shading = Shading },
-                new() { Name = "glass", Shading = Shading.Glass },
+                new() { Name = "glass", Shading = Shading.Glass, Values = { ["_BaseColor"] = new(1, 1, 1, Pane) } },
             },
             Weights = Weigh,
             RootBone = "Root_M",
@@ -118,8 +121,7 @@ public abstract class Garment(string name, string slot, params int[] colours)
             Shapes = Shapes,
         };
         piece.Parts.AddRange(Parts);
-        foreach (var level in piece.Levels())
-            model.Root.Add(level);
+        piece.AddTo(model.Root);
         return model;
     }
 }

@@ -38,8 +38,8 @@ public static class HeadShape
         float angle = MathF.Acos(Math.Clamp(d.Z, -1, 1)) / MathF.PI;
         float flat = MathF.Sqrt(d.X * d.X + d.Y * d.Y);
         if (flat < 1e-5f)
-            return new(.5f, d.Z > 0 ? .5f : 1);
+            return new(.5f, d.Z > 0 ? .5f : 0);
         float r = .5f * (1 - MathF.Pow(1 - angle, 1.7f));
-        return new(.5f + d.X / flat * r, .5f - d.Y / flat * r);
+        return new(.5f + d.X / flat * r, .5f + d.Y / flat * r);
     }
 }

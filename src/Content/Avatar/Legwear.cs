@@ -12,7 +12,7 @@ public abstract class Legwear(string name, params int[] colours) : Garment(name,
         var cloth = Add(new Solid(shape, Colours[0], new(-.24f, -.02f, -.20f), new(.24f, 1.32f, .18f)) { Cell = .0088f, Budget = [1800, 700, 320] });
         cloth.Open(Fields.Above(Waist), waist ?? Hem.Roll(.007f));
         cloth.Open(Fields.Below(bottom), hem);
-        Fact("LegWaistThres", (bottom + .06f) / BodyZones.LegTop);
+        Fact("LegWaistThres", (bottom + (bottom > .5f ? .17f : .06f)) / BodyZones.LegTop);
         return cloth;
     }
 }

@@ -8,7 +8,7 @@ public abstract class Suit(string name, params int[] colours) : Garment(name, "s
 {
     protected override float Loose => 2;
 
-    protected override float Hips(Vector3 p) => 1 - .32f * Fields.Smooth(.03f, .12f, BodyShape.Skin(p));
+    protected override float Hips(Vector3 p) => Skirt.Follow(p);
 
     protected Solid Bodice(Field shape, float bottom, Hem below, float sleeve, float sleeveRadius, Hem cuff)
     {

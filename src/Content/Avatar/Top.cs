@@ -5,6 +5,8 @@ namespace Content.Avatar;
 /// <summary>Worn on the upper body.</summary>
 public abstract class Top(string name, params int[] colours) : Garment(name, "top", colours)
 {
+    protected override float Loose => 1.6f;
+
     /// <summary>The cloth of the trunk and the sleeves, open below and at the sleeves.</summary>
     protected Solid Cloth(Field shape, float hem, Hem below, float sleeve, float sleeveRadius, Hem cuff)
     {

@@ -77,6 +77,9 @@ public sealed class ModelMaterial
     /// <summary>Texture names by property: "_BaseMap", "_TintMask".</summary>
     public SortedDictionary<string, string> Textures = [];
 
-    /// <summary>Linear.</summary>
-    public SortedDictionary<string, Vector4> Colours = [];
+    /// <summary>Numbers and linear colours by property.</summary>
+    public SortedDictionary<string, Vector4> Values = [];
+
+    /// <summary>The engine's shader for it.</summary>
+    public string Shader => "Avatar/" + Shading;
 }

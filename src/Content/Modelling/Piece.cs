@@ -22,6 +22,26 @@ public sealed class Piece(string mesh, Rig rig)
     /// <summary>The mesh's own origin in the space that the parts are made in.</summary>
     public Vector3 Origin;
 
+    /// <summary>
+    /// Adds the three levels below a node, and after them the bones that they use, in their rest placement:
+    /// the names by which the piece is later bound to an avatar.
+    /// </summary>
+    public void AddTo(ModelNode root)
+    {
+        var used = new SortedSet<string>(StringComparer.Ordinal) { RootBone };
+        foreach (var level in Levels())
+        {
+            root.Add(level);
+            used.UnionWith(level.Mesh.Bones);
+        }
+        var bones = root.Add(new() { Name = "bones" });
+        foreach (string name in used)
+        {
+            Matrix4x4.Decompose(rig.WorldOf(name), out _, out var turn, out var place);
+            bones.Add(new() { Name = name, Position = place, Rotation = turn });
+        }
+    }
+
     public IEnumerable<ModelNode> Levels()
     {
         var nodes = new ModelNode[3];

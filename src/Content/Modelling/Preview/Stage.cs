@@ -238,7 +238,7 @@ public sealed class Stage
         var p = item.Positions[i] * a + item.Positions[j] * b + item.Positions[k] * c;
         var n = Vector3.Normalize(item.Normals[i] * a + item.Normals[j] * b + item.Normals[k] * c);
         var colour = item.Colours[i] * a + item.Colours[j] * b + item.Colours[k] * c;
-        float alpha = item.Material.Shading == Shading.Glass ? colour.W : 1, shine = alpha < 1 ? .9f : colour.W;
+        float alpha = item.Material.Shading == Shading.Glass ? item.Material.Values["_BaseColor"].W : 1, shine = alpha < 1 ? .9f : colour.W;
         var uv = item.Uv.Length == 0 ? default : item.Uv[i] * a + item.Uv[j] * b + item.Uv[k] * c;
         if (item.Base != null)
         {
@@ -285,7 +285,7 @@ public sealed class Stage
 
     static Vector4 Sample(Picture picture, Vector2 uv)
     {
-        float x = Math.Clamp(uv.X, 0, 1) * picture.Width - .5f, y = Math.Clamp(uv.Y, 0, 1) * picture.Height - .5f;
+        float x = Math.Clamp(uv.X, 0, 1) * picture.Width - .5f, y = (1 - Math.Clamp(uv.Y, 0, 1)) * picture.Height - .5f;
         int x0 = (int)MathF.Floor(x), y0 = (int)MathF.Floor(y);
         var sum = Vector4.Zero;
         for (int j = 0; j < 2; j++)

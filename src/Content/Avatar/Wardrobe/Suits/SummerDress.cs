@@ -16,6 +16,7 @@ sealed class SummerDress() : Suit("suit_summer_dress", 0xFFD873, 0xFFFDF6, 0xF27
         {
             Pleats = 14, PleatDepth = .024f, HemRgb = Colours[1], HemWidth = .022f,
         });
+        Fact("LegWaistThres", Skirt.Hides);
         Add(new Flare(Colours[2], new(1.302f, .117f, .093f, -.018f), new(1.272f, .126f, .101f, -.019f)) { Pleats = 8, PleatDepth = 0 });
         Bow(Colours[2], shape.Front(0, 1.286f) + new Vector3(0, 0, .008f), Vector3.UnitZ, .042f);
     }

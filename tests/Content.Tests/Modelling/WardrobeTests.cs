@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Content.Avatar;
+using Content.Modelling;
+using Engine;
+using Xunit;
+
+namespace Content.Tests.Modelling;
+
+public class WardrobeTests
+{
+    public static IEnumerable<object[]> Clothes => AvatarLibrary.Names
+        .Where(n => n.StartsWith("top_") || n.StartsWith("bottom_") || n.StartsWith("suit_") || n.StartsWith("QV_cloth"))
+        .Select(n => new object[] { n });
+
+    [Theory]
+    [MemberData(nameof(Clothes))]
+    public void SkinStaysUnderTheClothWhileMoving(string name)
+    {
+        var piece = Pieces.All[name];
+        var cloth = Mesh(piece, name + "_LOD0");
+        var skin = Mesh(Pieces.All[AvatarBody.BodyName], "body_LOD0");
+        var hidden = Clothing.Covered([piece]);
+        var pairs = Pairs(skin, cloth, hidden);
+        var worst = (Depth: 0f, Pose: "", Place: Vector3.Zero);
+        int out_ = 0;
+        foreach (var (pose, turns) in Poses.All)
+        {
+            var worlds = AvatarRig.Rig.Pose(turns.Turns);
+            foreach (var (s, c) in pairs)
+            {
+                var (p, n) = Placed(skin, s, worlds);
+                var (q, _) = Placed(cloth, c, worlds);
+                float depth = Vector3.Dot(p - q, n);
+                if (depth < .006f)
+                    continue;
+                out_++;
+                if (depth > worst.Depth)
+                    worst = (depth, pose, skin.Positions[s]);
+            }
+        }
+        // where the thighs rub, a few corners may
+        Assert.True(out_ <= 4 + pairs.Count * Poses.All.Count / 200, $"{out_} of {pairs.Count} places come through, the worst by {worst.Depth} at {worst.Place} in \"{worst.Pose}\"");
+    }
+
+    /// <summary>Shown corners of the skin, each with the nearest corner of the cloth over it.</summary>
+    static List<(int Skin, int Cloth)> Pairs(MeshData skin, MeshData cloth, Func<Vector2, bool> hidden)
+    {
+        var pairs = new List<(int, int)>();
+        for (int s = 0; s < skin.Positions.Length; s++)
+        {
+            if (hidden(skin.Uv2[s]))
+                continue;
+            int best = -1;
+            float nearest = .035f;
+            for (int c = 0; c < cloth.Positions.Length; c++)
+            {
+                var to = cloth.Positions[c] - skin.Positions[s];
+                float away = to.Length();
+                if (away < nearest && Vector3.Dot(to, skin.Normals[s]) > away * .7f && Vector3.Dot(cloth.Normals[c], skin.Normals[s]) > .5f)
+                    (nearest, best) = (away, c);
+            }
+            if (best >= 0)
+                pairs.Add((s, best));
+        }
+        return pairs;
+    }
+
+    static (Vector3, Vector3) Placed(MeshData mesh, int i, Matrix4x4[] worlds)
+    {
+        Matrix4x4 At(int bone) => mesh.BindPoses[bone] * worlds[AvatarRig.Rig[mesh.Bones[bone]]];
+        var w = mesh.Weights[i];
+        var m = At(w.Bone0) * w.Weight0 + At(w.Bone1) * w.Weight1 + At(w.Bone2) * w.Weight2 + At(w.Bone3) * w.Weight3;
+        return (Vector3.Transform(mesh.Positions[i], m), Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], m)));
+    }
+
+    static MeshData Mesh(Model model, string node) => model.Root.All().First(n => n.Name == node).Mesh;
+}
