@@ -1,0 +1,17 @@
+using System;
+
+/// <summary>From the bytes of a picture file to a texture.</summary>
+static class PictureDecoder
+{
+    /// <summary>From any thread. Throws when the file is damaged.</summary>
+    public static (uint[] Pixels, int Width, int Height) Read(byte[] file) =>
+        AstcFile.IsAstc(file) ? AstcFile.Decode(file) : TextureFile.DecodePixels(file);
+
+    public static Texture2D Make((uint[] Pixels, int Width, int Height) picture, string name = "")
+    {
+        var texture = new Texture2D(picture.Width, picture.Height) { Name = name };
+        texture.SetPixels(picture.Pixels);
+        texture.Apply(dropCopy: true);
+        return texture;
+    }
+}

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using KivoroFramework.CKNetwork;
+
+/// <summary>Pictures by their address: fetched once, one texture for all who show it, destroyed when the last one lets go.</summary>
+public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(cachePath, maxDownload)
+{
+    const string Version = "0";
+    const int Priority = 100;
+
+    readonly Dictionary<IWebResource, ImageRCData> textures = [];
+
+    // Files that didn't decode and were deleted; once is enough.
+    readonly HashSet<string> dropped = [];
+
+    /// <summary>Marks requests as this app's; a setting of the build.</summary>
+    public static string ViewerTag { get; set; } = "kivoro3d";
+
+    /// <summary>The type "astc" or "png", cut to the size in the middle; 0 leaves a side free. Dispose the handle when the picture is no longer shown.</summary>
+    public ImageRCResource LoadWebRCImage(string url, string type, int width, int height)
+    {
+        string address = HttpUtility.ModifyGetParameters(url, new()
+        {
+            ["type"] = width > 0 || height > 0 ? $"{type}_{width}x{height}" : type ?? "",
+            ["cropmode"] = "center",
+        });
+        var file = GetWebResource(Version, address, PictureNames.OfPicture(address), Priority);
+        string tagged = Tag(address);
+        if (!file.IsDone)
+            file.completed += () => ReportFailure(file, tagged);
+        if (!textures.TryGetValue(file, out var data))
+            textures.Add(file, data = new ImageRCData { res = file });
+        return new ImageRCResource(this, data, tagged);
+    }
+
+    public ImageRCResource LoadWebRCImage(string url, string type, ImageCutLevel cutLevel) => LoadWebRCImage(url, type, (int)cutLevel, 0);
+
+    public ImageRCResource LoadWebRCImage(string url, string type) => LoadWebRCImage(url, type, 0, 0);
+
+    public ImageRCResource LoadWebRCImage(string url, int width, int height) => LoadWebRCImage(url, "astc", width, height);
+
+    public ImageRCResource LoadWebRCImage(string url, System.Numerics.Vector2 size) =>
+        LoadWebRCImage(url, (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+
+    public ImageRCResource LoadWebRCImage(string url, string blockSize, byte quality, int width, int height) =>
+        LoadWebRCImage(HttpUtility.ModifyGetParameters(url, new() { ["blocksize"] = blockSize, ["quality"] = quality.ToString() }), width, height);
+
+    // Decoding is the dear part: done while the file is being written, it costs no frame.
+    protected override object Prepare(byte[] data)
+    {
+        try
+        {
+            return PictureDecoder.Read(data);
+        }
+        catch (Exception)
+        {
+            // Told when somebody asks for the picture.
+            return null;
+        }
+    }
+
+    /// <summary>Null and a line in the log when the file is damaged, which then goes, so that the next load fetches it again.</summary>
+    Texture2D Decode(WebResource file)
+    {
+        string path = file.DiskPath;
+        try
+        {
+            var picture = file.TakePrepared() is ValueTuple<uint[], int, int> ready ? ready : PictureDecoder.Read(File.ReadAllBytes(path));
+            return PictureDecoder.Make(picture, path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            YLog.Error($"Failed to read image: {path}. Error: {e.Message}");
+        }
+        catch (Exception e)
+        {
+            YLog.Error($"ImageResource load image failed: {path} {e.Message}");
+        }
+        if (dropped.Add(path))
+            Drop(file);
+        return null;
+    }
+
+    static void ReportFailure(IWebResource file, string address)
+    {
+        if (!file.IsValid)
+            BusinessTrackHelper.PhotoError(address, "");
+    }
+
+    static string Tag(string address)
+    {
+        string me = DataManager.GetMyUid();
+        return me == "" ? address : $"{address}{(address.Contains('?') ? '&' : '?')}vid={(ViewerTag + me).Md5()}";
+    }
+
+    /// <summary>What the handles of one picture share.</summary>
+    public class ImageRCData
+    {
+        public WebResource res;
+        public Texture2D texture;
+        public int count;
+    }
+}

@@ -1,0 +1,60 @@
+using System;
+using System.Collections.Generic;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace HotUpdate.Tests;
+
+/// <summary>A web server with one file, which counts.</summary>
+public sealed class PictureServer : IDisposable
+{
+    readonly HttpListener listener = new();
+    int open;
+
+    public readonly string Address;
+    public readonly List<string> Asked = [];
+    public byte[] File = [];
+    public int Status = 200, MostAtOnce, DelayMilliseconds;
+
+    public PictureServer()
+    {
+        var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        probe.Stop();
+        listener.Prefixes.Add(Address);
+        listener.Start();
+        _ = Serve();
+    }
+
+    public void Dispose() => listener.Close();
+
+    async Task Serve()
+    {
+        try
+        {
+            while (true)
+                _ = Answer(await listener.GetContextAsync().ConfigureAwait(false));
+        }
+        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
+        {
+            // Closed.
+        }
+    }
+
+    async Task Answer(HttpListenerContext context)
+    {
+        lock (Asked)
+        {
+            Asked.Add(context.Request.RawUrl);
+            MostAtOnce = Math.Max(MostAtOnce, ++open);
+        }
+        await Task.Delay(DelayMilliseconds).ConfigureAwait(false);
+        lock (Asked)
+            open--;
+        context.Response.StatusCode = Status;
+        context.Response.Close(File, false);
+    }
+}
