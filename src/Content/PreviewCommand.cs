@@ -61,6 +61,11 @@ static class PreviewCommand
                         var worn = models.Where((_, i) => look.Wears.Contains(names[i]) || names[i] is AvatarBody.BodyName or AvatarBody.HeadName).ToArray();
                         if (look.Wears.Any(w => w.StartsWith("hat_") && w != "hat_cat_ears"))
                             weights[FaceShapes.Name(FaceShapes.Hat, level)] = 1;
+                        if (options.ContainsKey("engine"))
+                        {
+                            sheet.Put(at++, DrawInEngine(stage, look, Poses.All[pose], worn, level, weights, width, height));
+                            continue;
+                        }
                         stage.Hidden = Clothing.Covered(worn);
                         foreach (var model in worn)
                             stage.Add(model, level, n => worlds[AvatarRig.Rig[n == "Face_M" ? "Head_M_point" : n]], Matrix4x4.Identity, weights);
@@ -71,5 +76,35 @@ static class PreviewCommand
         sheet.Picture.Save(args[^1]);
         Console.WriteLine($"{watch.ElapsedMilliseconds} ms");
         return 0;
+    }
+
+    static Picture DrawInEngine(Stage view, Look look, TestPose pose, Model[] worn, int level, Dictionary<string, float> shapes, int width, int height)
+    {
+        using var stage = new EngineStage(view.Eye, view.Target, view.FieldOfView);
+        void Paint(Engine.Material material, ModelMaterial made)
+        {
+            if (made.Shading == Shading.Skin)
+            {
+                material.SetFloat("_AddColorOff", 0);
+                material.SetVector("_AddColor", Colour.ToSrgb(view.SkinTone));
+                material.SetFloat("_Skin_Clip", made.Name == "skin_body" ? 1 : 0);
+                string[] facts = ["FootThres", "LegWaistThres", "BodyThres", "ArmThres", "HandThres", "BodyThres1", "BodyThres2"];
+                for (int i = 0; i < facts.Length; i++)
+                    material.SetFloat("_ClipThreshold0" + (i + 1), Clothing.Threshold(worn, facts[i]));
+            }
+            else if (made.Shading == Shading.Hair)
+                material.SetVector("_BaseColor", Colour.ToSrgb(view.HairTone));
+            else if (made.Shading == Shading.Decal)
+                material.SetVector("_AddColor", Colour.ToSrgb(made.Name == "brows" ? view.BrowTone with { W = 1 } : view.EyeTone));
+        }
+        stage.Add(worn.First(m => m.Name == AvatarBody.BodyName), level, null, Paint);
+        stage.Add(worn.First(m => m.Name == AvatarBody.HeadName), level, stage.Bone("Head_M_point"), Paint);
+        foreach (var model in worn.Where(m => m.Name is not (AvatarBody.BodyName or AvatarBody.HeadName)))
+            stage.Add(model, level, null, Paint);
+        foreach (var (shape, weight) in shapes)
+            stage.SetShape(shape, weight);
+        foreach (var (bone, turn) in pose.Turns)
+            stage.Bone(bone).LocalRotation *= turn;
+        return stage.Draw(width, height);
     }
 }

@@ -18,6 +18,8 @@ public static class Colour
 
     public static float Srgb(float l) => l <= .0031308f ? l * 12.92f : 1.055f * MathF.Pow(l, 1 / 2.4f) - .055f;
 
+    public static Vector4 ToSrgb(Vector4 linear) => new(Srgb(linear.X), Srgb(linear.Y), Srgb(linear.Z), linear.W);
+
     public static uint Pack(Vector4 c)
     {
         static uint B(float v) => (uint)(Math.Clamp(v, 0, 1) * 255 + .5f);

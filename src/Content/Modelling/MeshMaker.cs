@@ -11,6 +11,8 @@ public sealed class MeshMaker
 {
     public readonly List<Vector3> Positions = [];
     public readonly List<Vector3> Normals = [];
+
+    /// <summary>v counts from the bottom of a picture.</summary>
     public readonly List<Vector2> Uv = [];
     public readonly List<Vector2> Uv2 = [];
     public readonly List<Vector4> Colours = [];
@@ -113,8 +115,7 @@ public sealed class MeshMaker
             Name = name,
             Positions = [.. Positions],
             Normals = [.. Normals],
-            // The engine counts v from the bottom of a picture.
-            Uv = [.. Uv.ConvertAll(uv => new Vector2(uv.X, 1 - uv.Y))],
+            Uv = [.. Uv],
             Uv2 = [.. Uv2],
             Colors = new uint[count],
             Weights = weights == null ? [] : new BoneWeight[count],

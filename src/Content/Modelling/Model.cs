@@ -77,7 +77,7 @@ public sealed class ModelMaterial
     /// <summary>Texture names by property: "_BaseMap", "_TintMask".</summary>
     public SortedDictionary<string, string> Textures = [];
 
-    /// <summary>Numbers and linear colours by property.</summary>
+    /// <summary>Numbers, and colours as sRGB, by property.</summary>
     public SortedDictionary<string, Vector4> Values = [];
 
     /// <summary>The engine's shader for it.</summary>

@@ -96,7 +96,7 @@ public sealed class Stage
                 var indices = mesh.Submeshes[s];
                 items.Add(new Item
                 {
-                    Positions = positions, Normals = normals, Colours = colours, Uv = Array.ConvertAll(mesh.Uv, uv => new Vector2(uv.X, 1 - uv.Y)), Uv2 = mesh.Uv2, Indices = indices,
+                    Positions = positions, Normals = normals, Colours = colours, Uv = mesh.Uv, Uv2 = mesh.Uv2, Indices = indices,
                     Material = material, Base = Load("_BaseMap"), Tint = Load("_TintMask"),
                     TintColour = material.Shading switch
                     {
