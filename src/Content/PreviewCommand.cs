@@ -10,7 +10,7 @@ using Content.Modelling.Preview;
 namespace Content;
 
 /// <summary>
-/// preview [look=NAME,...] [wear=PIECE,...] [view=...] [pose=...] [face=SHAPE,...] [level=0] [columns=4] [width=450] [height=620] [count=1] FILE
+/// preview [look=NAME,...] [wear=PIECE,...] [each=KIND] [view=...] [pose=...] [face=SHAPE,...] [level=0] [columns=4] [width=450] [height=620] [count=1] [engine=1] FILE
 /// </summary>
 static class PreviewCommand
 {
@@ -30,6 +30,14 @@ static class PreviewCommand
         {
             looks = ["own"];
             all["own"] = all["mia"] with { Wears = wear.Split(',') };
+        }
+        if (options.TryGetValue("each", out string slot))
+        {
+            // every piece of a kind in place of what the look wears there
+            var look = all[looks[0]];
+            looks = [.. AvatarLibrary.Names.Where(n => n.StartsWith(slot + "_"))];
+            foreach (string piece in looks)
+                all[piece] = look with { Iris = slot == "eyes" ? null : look.Iris, Wears = [.. look.Wears.Where(w => !w.StartsWith(slot + "_")), piece] };
         }
 
         var names = looks.SelectMany(l => all[l].Wears).Concat([AvatarBody.BodyName, AvatarBody.HeadName]).Distinct().ToArray();

@@ -33,7 +33,7 @@ public static class AvatarBody
             Region = _ => BodyZones.Hand,
             Depth = (_, _) => 1,
         };
-        var wrist = Tailor.SleeveEnd(1.950f, .06f);
+        var wrist = Tailor.SleeveEnd(1.950f, .09f);
         hands.Open(p => -wrist(p));
         var piece = new Piece("body_", AvatarRig.Rig)
         {
@@ -112,9 +112,11 @@ public static class AvatarBody
         return whole == null ? skin : skin == null ? whole : p => whole(p) + skin(p);
     }
 
-    /// <summary>What hats and hair do when the head changes its shape.</summary>
+    /// <summary>What hats and hair do when the head changes its shape: the further off the skin, the less.</summary>
     public static (string, Func<Vector3, Vector3>)[] FollowHead(int level) =>
-        [.. FaceShapes.Whole.Select(s => (FaceShapes.Name(s.Key, level), s.Value))];
+        [.. FaceShapes.Whole.Select(s => (FaceShapes.Name(s.Key, level), s.Key == FaceShapes.Big
+            ? s.Value
+            : new Func<Vector3, Vector3>(p => s.Value(p) * (1 - .85f * Fields.Smooth(.008f, .050f, HeadShape.Smooth(p))))))];
 
     public static Model Eyes(string name, EyeStyle style)
     {
@@ -132,19 +134,19 @@ public static class AvatarBody
         {
             // the avatar's right eye is on the left of the picture
             bool right = side > 0;
+            (string, float)[] closed = [(FaceShapes.Blink, -.16f), (FaceShapes.Happy, .36f), (right ? FaceShapes.WinkRight : FaceShapes.WinkLeft, .30f)];
             piece.Parts.Add(new FacePatch(EyeStyle.Centre * new Vector2(side, 1), new(EyeStyle.Unit), .0012f, new(right ? 0 : .5f, 0), new(right ? .5f : 1, 1), mirrored: true)
             {
                 Grid = 13,
                 Moves =
                 [
-                    (FaceShapes.Blink, at => style.Close(at, !right, -.09f)),
-                    (FaceShapes.Happy, at => style.Close(at, !right, .34f)),
-                    (right ? FaceShapes.WinkRight : FaceShapes.WinkLeft, at => style.Close(at, !right, .24f)),
+                    .. closed.Select(c => (c.Item1, new Func<Vector2, Vector2>(at => style.Fold(at, !right, c.Item2)))),
                     (FaceShapes.Wide, at => at * new Vector2(1.04f, 1.10f)),
                     (FaceShapes.Sad, at => new(at.X, at.Y * .93f - .04f)),
                     (FaceShapes.Angry, at => new(at.X, at.Y * .86f - .04f)),
                 ],
             });
+            piece.Parts.Add(new ClosedLid(style, side, closed));
         }
         piece.AddTo(model.Root);
         return model;

@@ -10,6 +10,14 @@ public static class AvatarLibrary
 {
     static readonly SortedDictionary<string, Func<Model>> makers = Find();
 
+    /// <summary>The pieces behind the asset ids that the program itself asks for.</summary>
+    public static readonly IReadOnlyDictionary<string, string> Defaults = new Dictionary<string, string>
+    {
+        ["22100520594301010000011"] = "hair_bob",
+        ["22101811315701010000011"] = "eyes_round",
+        ["22101811322701010000011"] = "brows_soft",
+    };
+
     public static IEnumerable<string> Names => makers.Keys;
 
     public static Model Build(string name) =>

@@ -51,7 +51,8 @@ public static class BodyShape
     {
         var palm = Blend(.02f,
             Limb(V(AvatarRig.OfHand(-.01f, 0, 0), .020f), V(AvatarRig.OfHand(.032f, .012f, .002f), .0220f), V(AvatarRig.OfHand(.070f, .022f, .001f), .0170f)),
-            Limb(V(AvatarRig.OfHand(-.01f, 0, 0), .020f), V(AvatarRig.OfHand(.032f, -.010f, .002f), .0210f), V(AvatarRig.OfHand(.066f, -.022f, .001f), .0160f)));
+            Limb(V(AvatarRig.OfHand(-.01f, 0, 0), .020f), V(AvatarRig.OfHand(.032f, -.010f, .002f), .0210f), V(AvatarRig.OfHand(.066f, -.022f, .001f), .0160f)),
+            Limb(V(AvatarRig.OfHand(.030f, 0, .002f), .0205f), V(AvatarRig.OfHand(.076f, 0, .001f), .0155f)));
         var result = palm;
         for (int f = 0; f < 5; f++)
         {

@@ -32,15 +32,15 @@ public sealed record EyeStyle(string Name)
         return corner + (reach - corner) * bow;
     }
 
-    /// <summary>Closes the eye onto a line: the lashes keep their width, all else folds away behind them.</summary>
-    public Vector2 Close(Vector2 at, bool inner, float bend)
+    /// <summary>A place on the closed eye's line, from -1 at the inner corner to 1 at the outer one.</summary>
+    public Vector2 Closed(float t, float bend) => new(t * Width, -.16f + bend * (1 - t * t) + Tilt * t * .5f);
+
+    /// <summary>Folds the open eye away onto the closed one's line.</summary>
+    public Vector2 Fold(Vector2 at, bool inner, float bend)
     {
-        float x = inner ? -at.X : at.X;
-        float lid = Lid(x, true);
-        float under = at.Y - lid;
-        float folded = under > 0 ? MathF.Min(under, .16f) + MathF.Max(under - .16f, 0) * .1f : MathF.Max(under, -.012f);
-        float t = x / Width;
-        return new(at.X * .98f, -.20f + bend * (1 - t * t) + Tilt * t * .5f + folded * .8f);
+        float t = Math.Clamp((inner ? -at.X : at.X) / Width, -1, 1);
+        var line = Closed(t, bend);
+        return new(inner ? -line.X : line.X, line.Y);
     }
 
     public byte[] Paint(bool mask)

@@ -39,6 +39,7 @@ public sealed class Mouth : IPart
     };
 
     public static readonly Vector2 Centre = new(0, 1.7930f);
+    const float Size = 1.16f;
 
     static readonly Vector4 line = Colour.Of(0x8C3F40), inside = Colour.Of(0x7C2B38), tongue = Colour.Of(0xEE8288), teeth = Colour.Of(0xFFFAF2);
 
@@ -85,7 +86,7 @@ public sealed class Mouth : IPart
 
         Vector3 Place(Vector2 at, float layer)
         {
-            var p = HeadShape.Face(Centre.X + at.X, Centre.Y + at.Y);
+            var p = HeadShape.Face(Centre.X + at.X * Size, Centre.Y + at.Y * Size);
             return p + HeadShape.Smooth.Normal(p) * (above + layer * .0008f * (1 + level));
         }
     }

@@ -25,7 +25,18 @@ public static class Poses
             ["Shoulder_L"] = E(0, -10, -24), ["Shoulder_R"] = E(0, -10, -24), ["Elbow_L"] = E(0, 0, -46), ["Elbow_R"] = E(0, 0, -46),
         }, new(0, -.50f, 0)),
         ["wave"] = new(new() { ["Shoulder_L"] = E(0, -17, 0), ["Shoulder_R"] = E(0, 62, 0), ["Elbow_R"] = E(0, 84, -20), ["Elbow_L"] = E(0, 6, -20), ["Head_M"] = E(-6, 0, 0), ["Chest_M"] = E(3, 0, 0) }),
+        ["grip"] = Hands("hand_grip"),
+        ["hold"] = Hands("hand_hold"),
+        ["point"] = Hands("hand_point"),
     };
+
+    static TestPose Hands(string name)
+    {
+        var turns = new Dictionary<string, Quaternion>();
+        foreach (var (joint, turn) in HandPoses.All[name])
+            turns[joint + "_L"] = turns[joint + "_R"] = E(turn.X, turn.Y, turn.Z);
+        return new(turns);
+    }
 
     static Quaternion E(float x, float y, float z) => Rig.Euler(x, y, z);
 }

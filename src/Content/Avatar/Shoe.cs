@@ -44,6 +44,18 @@ public sealed class Shoe : IPart
         return middle + d * r;
     }
 
+    /// <summary>A place on the upper: the way from straight ahead to the outside, and how far up from sole to opening.</summary>
+    public Vector3 On(float angle, float up, int side, float off = 0)
+    {
+        var q = Outline(angle, Wide - .001f + off);
+        var open = Opening(angle, side);
+        float high = Sole + Platform - .003f, v = MathF.Sin(up * MathF.PI / 2), u = 1 - MathF.Cos(up * MathF.PI / 2);
+        return new(q.X * side + (open.X - q.X * side) * u, high + (open.Y + off - high) * v, q.Y + (open.Z - q.Y) * u);
+    }
+
+    Vector3 Opening(float angle, int side) =>
+        new((.086f + MathF.Sin(angle) * OpenWide) * side, Platform + Back + (Front - Back) * (.5f + .5f * MathF.Cos(angle)), Forward + MathF.Cos(angle) * OpenLong);
+
     public void Build(MeshMaker mesh, int level)
     {
         int n = level switch { 0 => 28, 1 => 15, _ => 9 };
@@ -74,15 +86,12 @@ public sealed class Shoe : IPart
                 under[i, 6] = Flat(wide - .012f, high);
 
                 var column = new List<(Vector3, Vector4)>();
-                var open = new Vector3((.086f + MathF.Sin(a) * OpenWide) * side, Platform + Back + (Front - Back) * (.5f + .5f * MathF.Cos(a)), Forward + MathF.Cos(a) * OpenLong);
+                var open = Opening(a, side);
                 var start = Flat(Wide - .001f, high - .003f);
                 bool toe = start.Z > .062f, heel = start.Z < -.028f;
                 var colour = toe && ToeRgb is int t ? Colour.Of(t, Shine) : heel && HeelRgb is int h ? Colour.Of(h, Shine) : upper;
                 for (int k = 0; k <= rise; k++)
-                {
-                    float s = (float)k / rise, v = MathF.Sin(s * MathF.PI / 2), u = 1 - MathF.Cos(s * MathF.PI / 2);
-                    column.Add((new(start.X + (open.X - start.X) * u, start.Y + (open.Y - start.Y) * v, start.Z + (open.Z - start.Z) * u), colour));
-                }
+                    column.Add((On(a, (float)k / rise, side), colour));
                 var top = open;
                 var inwards = Vector3.Normalize(new Vector3(.086f * side, 0, Forward) - open with { Y = 0 });
                 if (Shaft > 0)

@@ -19,12 +19,13 @@ static class View
             "top" => (14f, 1.75f, 1.42f, 2.6f, 20f),
             "hips" => (14f, 1.2f, 1.10f, 2.6f, 20f),
             "feet" => (30f, .55f, .14f, 2.2f, 18f),
+            "palm" => (-75f, 1.05f, 1.02f, 1.3f, 14f),
             "forearm" => (0f, 1.2f, 1.12f, 1.2f, 16f),
             "arm" => (0f, 1.2f, 1.15f, 2.6f, 16f),
             "hand" => (-40f, 1.15f, 1.0f, 2.2f, 14f),
             _ => throw new ArgumentException("no view \"" + name + "\""),
         };
-        float a = turn * MathF.PI / 180, aside = name == "forearm" ? -.31f : 0;
+        float a = turn * MathF.PI / 180, aside = name is "forearm" ? -.31f : name is "palm" ? -.36f : 0;
         return new() { Eye = new(MathF.Sin(a) * far + aside, height, MathF.Cos(a) * far), Target = new(aside, at, 0), FieldOfView = wide };
     }
 }
