@@ -22,7 +22,7 @@ public sealed class Ball(Vector3 centre, Vector3 axis, float radius) : IPart
     {
         int n = level switch { 0 => Math.Max(Grooves * 5, 18), 1 => 12, _ => 7 }, m = level switch { 0 => 11, 1 => 7, _ => 4 };
         if (Low)
-            (n, m) = level switch { 0 => (Math.Max(Grooves * 3, 8), 5), 1 => (7, 4), _ => (4, 3) };
+            (n, m) = level switch { 0 => (Math.Max(Grooves * 3, 8), 5), 1 => (6, 3), _ => (4, 3) };
         if (Small)
             (n, m) = level switch { 0 => (10, 6), 1 => (7, 4), _ => (5, 3) };
         var side = Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Z) < .8f ? Vector3.UnitZ : Vector3.UnitX));

@@ -6,6 +6,7 @@ using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
+using Content.Avatar;
 
 namespace Content.Build;
 
@@ -15,6 +16,7 @@ public static class ContentBuild
     /// <summary>All kinds of content, slow ones first.</summary>
     static readonly Step[] steps =
     [
+        new AvatarFiles(),
         new AssetFiles(),
         new Panels(),
     ];
