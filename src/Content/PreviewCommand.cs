@@ -37,7 +37,7 @@ static class PreviewCommand
             var look = all[looks[0]];
             looks = [.. AvatarLibrary.Names.Where(n => n.StartsWith(slot + "_"))];
             foreach (string piece in looks)
-                all[piece] = look with { Iris = slot == "eyes" ? null : look.Iris, Wears = [.. look.Wears.Where(w => !w.StartsWith(slot + "_")), piece] };
+                all[piece] = look with { Iris = slot == "eyes" ? null : look.Iris, Wears = [.. look.Wears.Where(w => !w.StartsWith(slot + "_") && !(slot == "suit" && (w.StartsWith("top_") || w.StartsWith("bottom_")))), piece] };
         }
 
         var names = looks.SelectMany(l => all[l].Wears).Concat([AvatarBody.BodyName, AvatarBody.HeadName]).Distinct().ToArray();
@@ -67,7 +67,7 @@ static class PreviewCommand
                         if (shape != "")
                             weights[FaceShapes.Name(shape, level)] = 1;
                         var worn = models.Where((_, i) => look.Wears.Contains(names[i]) || names[i] is AvatarBody.BodyName or AvatarBody.HeadName).ToArray();
-                        if (look.Wears.Any(w => w.StartsWith("hat_") && w != "hat_cat_ears"))
+                        if (worn.Any(m => m.Facts.ContainsKey("IsHat")))
                             weights[FaceShapes.Name(FaceShapes.Hat, level)] = 1;
                         if (options.ContainsKey("engine"))
                         {

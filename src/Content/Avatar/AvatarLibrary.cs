@@ -36,7 +36,13 @@ public static class AvatarLibrary
         foreach (var style in Faces.Brows)
             found.Add(style.Name, () => AvatarBody.Brows(style.Name, style));
         foreach (var type in typeof(Garment).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Garment)) && !t.IsAbstract))
-            found.Add(((Garment)Activator.CreateInstance(type)).Name, () => ((Garment)Activator.CreateInstance(type)).Build());
+        {
+            Garment New() => (Garment)Activator.CreateInstance(type);
+            var garment = New();
+            found.Add(garment.Name, () => New().Build());
+            foreach (var variant in garment.Variants)
+                found.Add(garment.Name + "_" + variant.Name, () => New().Dyed(variant).Build());
+        }
         return found;
     }
 }

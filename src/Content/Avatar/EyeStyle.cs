@@ -90,14 +90,14 @@ public sealed record EyeStyle(string Name)
         using (var paint = Vertical(.62f, -.62f, 0xE3D2D2, 0xFFFBF8, 0xFFFFFF))
             canvas.DrawPaint(paint);
 
-        int dark = Mix(Iris, 0x1E1420, .72f), deep = Mix(Iris, 0x24161F, .42f), bright = Mix(Iris, 0xFFF3DC, .42f);
+        int dark = Colour.Mix(Iris, 0x1E1420, .72f), deep = Colour.Mix(Iris, 0x24161F, .42f), bright = Colour.Mix(Iris, 0xFFF3DC, .42f);
         using (var rim = new SKPaint { Color = Sk(dark), IsAntialias = true })
             canvas.DrawOval(iris, new SKSize(rx, ry), rim);
         using (var paint = Vertical(iris.Y + ry * .9f, iris.Y - ry * .95f, deep, Iris, bright))
             canvas.DrawOval(iris, new SKSize(rx * .90f, ry * .92f), paint);
-        using (var glow = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(iris.X, iris.Y - ry * .62f), ry * .62f, [Sk(Mix(Iris, 0xFFFFFF, .72f), 210), Sk(bright, 0)], SKShaderTileMode.Clamp) })
+        using (var glow = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(iris.X, iris.Y - ry * .62f), ry * .62f, [Sk(Colour.Mix(Iris, 0xFFFFFF, .72f), 210), Sk(bright, 0)], SKShaderTileMode.Clamp) })
             canvas.DrawOval(iris, new SKSize(rx * .86f, ry * .88f), glow);
-        using (var pupil = new SKPaint { Color = Sk(Mix(dark, 0x140C14, .65f)), IsAntialias = true })
+        using (var pupil = new SKPaint { Color = Sk(Colour.Mix(dark, 0x140C14, .65f)), IsAntialias = true })
             canvas.DrawOval(new SKPoint(iris.X, iris.Y + .03f), new SKSize(rx * .46f, ry * .47f), pupil);
         // the lid's shadow on the eyeball
         using (var shade = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, Top), new(0, Top - .42f), [new SKColor(40, 16, 30, 150), new SKColor(40, 16, 30, 0)], SKShaderTileMode.Clamp) })
@@ -139,7 +139,7 @@ public sealed record EyeStyle(string Name)
             flick.Close();
             canvas.DrawPath(flick, lash);
         }
-        using (var under = new SKPaint { Color = Sk(Mix(Lash, 0x6B3028, .5f), 140), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = .026f, StrokeCap = SKStrokeCap.Round })
+        using (var under = new SKPaint { Color = Sk(Colour.Mix(Lash, 0x6B3028, .5f), 140), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = .026f, StrokeCap = SKStrokeCap.Round })
         using (var path = new SKPath())
         {
             for (int i = 0; i <= 16; i++)
@@ -206,10 +206,4 @@ public sealed record EyeStyle(string Name)
     };
 
     public static SKColor Sk(int rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
-
-    public static int Mix(int a, int b, float t)
-    {
-        int One(int shift) => (int)((a >> shift & 255) * (1 - t) + (b >> shift & 255) * t + .5f) << shift;
-        return One(16) | One(8) | One(0);
-    }
 }

@@ -12,9 +12,19 @@ namespace Content.Avatar;
 /// </summary>
 public abstract class Garment(string name, string slot, params int[] colours)
 {
-    public string Name => name;
+    public string Name { get; private set; } = name;
     public string Slot => slot;
-    public int[] Colours => colours;
+    public int[] Colours { get; private set; } = colours;
+
+    /// <summary>The same piece in other colours, by the last part of its name.</summary>
+    public virtual (string Name, int[] Colours)[] Variants => [];
+
+    internal Garment Dyed((string Name, int[] Colours) variant)
+    {
+        Fact("VariantOf", Name);
+        (Name, Colours) = (Name + "_" + variant.Name, variant.Colours);
+        return this;
+    }
 
     protected readonly List<IPart> Parts = [];
     readonly List<Field> shades = [];
@@ -87,7 +97,19 @@ public abstract class Garment(string name, string slot, params int[] colours)
         Add(new Ball(at + normal * (.16f * size), normal, .19f * size) { Colour = colour, Squash = .8f, Small = true });
     }
 
+    /// <summary>The cloth's colour as a seam or a pocket has it.</summary>
+    protected int Deeper(float by = .08f) => Colour.Mix(Colours[0], 0x2A1830, by);
+
+    protected int Lighter(float by = .5f) => Colour.Mix(Colours[0], 0xFFFFFF, by);
+
     protected void Shade(Field field) => shades.Add(field);
+
+    /// <summary>For cloth that is open wider than its field says, so that what it shows isn't dark.</summary>
+    protected void Shade(Solid part, Field field)
+    {
+        shades.Remove(part.Field);
+        shades.Add(field);
+    }
 
     protected void Fact(string key, string value) => facts[key] = value;
 
@@ -105,10 +127,10 @@ public abstract class Garment(string name, string slot, params int[] colours)
         shades.Clear();
         Make();
         shades.Add(Ground);
-        var model = new Model { Name = name, Slot = slot, Root = { Name = name }, Facts = facts };
-        foreach (int colour in colours)
+        var model = new Model { Name = Name, Slot = slot, Root = { Name = Name }, Facts = facts };
+        foreach (int colour in Colours)
             model.Colours.Add(Colour.Text(colour));
-        var piece = new Piece(name + "_", AvatarRig.Rig)
+        var piece = new Piece(Name + "_", AvatarRig.Rig)
         {
             Materials =
             {

@@ -10,7 +10,7 @@ public sealed record Look(int Skin, int Hair, int? Iris, params string[] Wears)
     {
         stage.SkinTone = Modelling.Colour.Of(Skin) / Modelling.Colour.Of(HeadTexture.Skin);
         stage.HairTone = Modelling.Colour.Of(Hair);
-        stage.BrowTone = Modelling.Colour.Of(EyeStyle.Mix(Hair, 0x4A2E2A, .45f));
+        stage.BrowTone = Modelling.Colour.Of(Modelling.Colour.Mix(Hair, 0x4A2E2A, .45f));
         stage.EyeTone = Iris is int iris ? Modelling.Colour.Of(iris) with { W = 1 } : default;
     }
 }

@@ -13,6 +13,7 @@ static class View
             "front" => (0f, 1.45f, 1.14f, 5.6f, 26f),
             "side" => (90f, 1.45f, 1.14f, 5.6f, 26f),
             "back" => (180f, 1.45f, 1.14f, 5.6f, 26f),
+            "headback" => (150f, 1.98f, 1.80f, 2.6f, 24f),
             "quarter" => (35f, 1.5f, 1.14f, 5.6f, 26f),
             "face" => (8f, 1.98f, 1.90f, 2.4f, 22f),
             "faceside" => (55f, 1.98f, 1.90f, 2.4f, 22f),

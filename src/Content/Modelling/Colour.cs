@@ -12,6 +12,13 @@ public static class Colour
 
     public static Vector4 Of(string text) => Of(int.Parse(text.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture));
 
+    /// <summary>Between two sRGB colours.</summary>
+    public static int Mix(int a, int b, float t)
+    {
+        int One(int shift) => (int)((a >> shift & 255) * (1 - t) + (b >> shift & 255) * t + .5f) << shift;
+        return One(16) | One(8) | One(0);
+    }
+
     public static string Text(int rgb) => "#" + rgb.ToString("x6", CultureInfo.InvariantCulture);
 
     public static float Linear(float s) => s <= .04045f ? s / 12.92f : MathF.Pow((s + .055f) / 1.055f, 2.4f);

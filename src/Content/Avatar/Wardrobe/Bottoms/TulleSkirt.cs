@@ -2,6 +2,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class TulleSkirt() : Skirt("bottom_tulle_skirt", 0xC9B5EE, 0xE6DAFA, 0x9C82D4)
 {
+    public override (string, int[])[] Variants => [("rose", [0xF6BBC6, 0xFFE4E8, 0xE07F94]), ("sea", [0x9AD6D0, 0xD8F2EE, 0x56A8A2])];
+
     protected override void Make()
     {
         Add(new Flare(Colours[1], new(1.205f, .130f, .100f, -.024f), new(1.08f, .186f, .156f, -.020f), new(.86f, .235f, .205f, -.014f)) { Pleats = 14, PleatDepth = .026f });

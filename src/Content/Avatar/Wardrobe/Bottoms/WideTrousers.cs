@@ -4,6 +4,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class WideTrousers() : Legwear("bottom_wide_trousers", 0xF3E3CC, 0xC9A27C)
 {
+    public override (string, int[])[] Variants => [("cocoa", [0x8A6350, 0x5E4036]), ("lilac", [0xC9B8EE, 0x8E76C4])];
+
     protected override void Make()
     {
         var shape = Tailor.Trousers(.014f, .099f, .092f, .094f);

@@ -6,6 +6,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class Beanie() : Headgear("hat_beanie", 0xF5B84F, 0xFFF4E0)
 {
+    public override (string, int[])[] Variants => [("rose", [0xF09AA8, 0xFFF7F2]), ("blue", [0x6C96CF, 0xFFFFFF])];
+
     protected override void Make()
     {
         Crown(.036f, 1.97f, 2.075f, Hem.Turned(.060f, .018f, null, .02f), Fields.Ellipsoid(new(0, 2.14f, -.03f), new(.16f, .13f, .16f)));

@@ -5,6 +5,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class Beret() : Headgear("hat_beret", 0xD9534F, 0xB23F3F)
 {
+    public override (string, int[])[] Variants => [("cream", [0xF6E4C8, 0xD8BE98]), ("ink", [0x4B4258, 0x362F42])];
+
     protected override void Make()
     {
         var turn = Rig.Euler(-6, 0, 12);

@@ -5,6 +5,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class BucketHat() : Headgear("hat_bucket", 0x9CCB8F, 0xFFF9EC, 0xFFD05E)
 {
+    public override (string, int[])[] Variants => [("sun", [0xFFD77A, 0xFFFDF4, 0xF2776B]), ("denim", [0x7FA3D1, 0xFFF9EC, 0xFFD05E])];
+
     protected override void Make()
     {
         Crown(.030f, 2.02f, 2.05f, Hem.Roll(.006f), Fields.Ellipsoid(new(0, 2.15f, -.02f), new(.20f, .115f, .20f))).Paint(Colours[1], Stencils.Band(2.075f, 2.105f));

@@ -5,6 +5,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class CatEars() : HeadWear("hat_cat_ears", "hat", 0x4B3B46, 0xF7A8B8)
 {
+    public override (string, int[])[] Variants => [("white", [0xFFF8F2, 0xF7A8B8])];
+
     protected override void Make()
     {
         Vector4 On(float x, float up, float half) => new(Scalp.At(x, up, .030f), half);

@@ -2,6 +2,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class MaryJanes() : Footwear("shoes_mary_janes", 0x7A3F50, 0xFFFDF8)
 {
+    public override (string, int[])[] Variants => [("black", [0x3B3038, 0xFFFDF8]), ("rose", [0xF09AA8, 0xFFFFFF])];
+
     protected override void Make()
     {
         Socks(Colours[1], .50f);

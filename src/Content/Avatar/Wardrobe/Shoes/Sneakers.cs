@@ -5,6 +5,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class Sneakers() : Footwear("shoes_sneakers", 0xFFFDF8, 0xF2776B, 0xFFD766)
 {
+    public override (string, int[])[] Variants => [("sky", [0xFFFDF8, 0x6FA8E2, 0xFFFFFF]), ("ink", [0x4A4152, 0xFFC94D, 0xFFF6E8])];
+
     protected override void Make()
     {
         Socks(Colours[0], .200f);

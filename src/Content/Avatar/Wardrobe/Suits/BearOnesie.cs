@@ -7,6 +7,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A4632)
 {
+    public override (string, int[])[] Variants => [("panda", [0xF7F2EC, 0xFFFFFF, 0x3E3640]), ("pink", [0xF6B8C2, 0xFFF2F2, 0xA85F70])];
+
     protected override float Loose => 1;
 
     protected override float Hips(Vector3 p) => 1;

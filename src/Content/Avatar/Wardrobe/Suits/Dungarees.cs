@@ -7,6 +7,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class Dungarees() : Suit("suit_dungarees", 0x86A9D6, 0xFFF3DA, 0xF2776B, 0xF6D98A)
 {
+    public override (string, int[])[] Variants => [("rose", [0xF0A6AE, 0xFFF9F0, 0x8E76C4, 0xFFFFFF]), ("moss", [0x8FA678, 0xFFF3DA, 0xE8A04E, 0xF6D98A])];
+
     protected override float Loose => 1;
 
     protected override float Hips(Vector3 p) => 1;
@@ -23,10 +25,10 @@ sealed class Dungarees() : Suit("suit_dungarees", 0x86A9D6, 0xFFF3DA, 0xF2776B, 
 
         var legs = Add(new Solid(Tailor.Trousers(.024f, .100f, .090f, .088f), Colours[0], new(-.24f, -.02f, -.20f), new(.24f, 1.34f, .18f)) { Cell = .0088f, Budget = [1700, 700, 320] });
         legs.Open(Above(1.285f), Hem.Roll(.007f));
-        legs.Open(Below(.135f), Hem.Turned(.045f, .009f, 0xC4D8F0));
+        legs.Open(Below(.135f), Hem.Turned(.045f, .009f, Lighter()));
         var bib = Mirror(Box(new(0, 1.355f, .12f), new(.076f, .098f, .09f), .022f));
         Layer(shirt, Colours[0], bib, new(-.12f, 1.22f, -.02f), new(.12f, 1.48f, .16f), .010f, 420);
-        Patch(Grow(shirt, .010f), 0x7A9DCB, new(0, 1.365f, .12f), new(.036f, .032f, .06f), .005f, .010f);
+        Patch(Grow(shirt, .010f), Deeper(), new(0, 1.365f, .12f), new(.036f, .032f, .06f), .005f, .010f);
         for (int side = -1; side <= 1; side += 2)
         {
             Vector4 On(float x, float y, float z)

@@ -6,6 +6,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class SummerDress() : Suit("suit_summer_dress", 0xFFD873, 0xFFFDF6, 0xF2776B)
 {
+    public override (string, int[])[] Variants => [("sky", [0x9CC8F2, 0xFFFFFF, 0xFFC94D]), ("coral", [0xF6958A, 0xFFF6EC, 0xFFFFFF])];
+
     protected override void Make()
     {
         var puff = Mirror(Ellipsoid(BodyShape.At(.36f, 0), new(.062f, .066f, .064f)));

@@ -6,6 +6,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class Hoodie() : Top("top_hoodie", 0xFFCB52, 0xFFF6E2)
 {
+    public override (string, int[])[] Variants => [("sky", [0x8DBDEB, 0xFFF9EE]), ("lilac", [0xC0A8EC, 0xFFF6FA]), ("stone", [0xCFC6BF, 0xFFFFFF])];
+
     protected override void Make()
     {
         var shape = Tailor.Top(.044f, .032f, .068f, .066f, .052f);

@@ -7,6 +7,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class PuffBlouse() : Top("top_puff_blouse", 0xCDB8F0, 0xFFFDF8, 0x8E6FC9)
 {
+    public override (string, int[])[] Variants => [("blush", [0xF8C3C4, 0xFFFDF8, 0xE0647A]), ("cream", [0xFFF1DC, 0xFFFFFF, 0x5E8FC9])];
+
     protected override void Make()
     {
         var puff = Mirror(Ellipsoid(BodyShape.At(.36f, 0), new(.070f, .074f, .072f)));

@@ -6,6 +6,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class PufferVest() : Top("top_puffer_vest", 0xF58C7E, 0xFFF1E0, 0xF6D98A)
 {
+    public override (string, int[])[] Variants => [("sky", [0x86B9E8, 0xFFF6EA, 0xFFFFFF]), ("olive", [0x8C9A5B, 0xFFF1DC, 0xF6D98A])];
+
     protected override void Make()
     {
         var plain = Tailor.Top(.036f, .030f, .060f, .058f, .046f);

@@ -7,6 +7,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class SailorTop() : Top("top_sailor", 0xFFFCF5, 0x3F5687, 0xEE5F66)
 {
+    public override (string, int[])[] Variants => [("rose", [0xFFFCF5, 0xE88FA0, 0x5B6FA8])];
+
     protected override void Make()
     {
         var shape = Tailor.Top(.034f, .019f, .058f, .056f, .046f);

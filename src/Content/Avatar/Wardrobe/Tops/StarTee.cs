@@ -4,6 +4,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class StarTee() : Top("top_star_tee", 0x8AD3BC, 0xFFD766)
 {
+    public override (string, int[])[] Variants => [("sun", [0xFFD36B, 0xFFFFFF]), ("navy", [0x465580, 0xFFE08A])];
+
     protected override void Make()
     {
         var tee = Cloth(Tailor.Top(.034f, .024f, .070f, .074f, .06f), 1.135f, Hem.Plain(), .88f, .076f, Hem.Plain());

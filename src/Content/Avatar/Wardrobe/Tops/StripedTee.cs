@@ -4,6 +4,8 @@ namespace Content.Avatar.Wardrobe;
 
 sealed class StripedTee() : Top("top_striped_tee", 0xFFF7EC, 0x5E86C4)
 {
+    public override (string, int[])[] Variants => [("coral", [0xFFF7EC, 0xF2776B]), ("night", [0x4A4560, 0xFFF1DC])];
+
     protected override void Make()
     {
         var tee = Cloth(Tailor.Top(.036f, .017f, .060f, .060f, .05f), 1.165f, Hem.Plain(), .74f, .062f, Hem.Plain());
