@@ -102,7 +102,7 @@ sealed class Figures
                     material.SetColor("_AddColor", Hex(iris));
                 break;
             case Shading.Decal:
-                material.SetColor("_AddColor", Hex(EyeStyle.Mix(look.Hair, 0x4A2E2A, 0.45f)));
+                material.SetColor("_AddColor", Hex(Content.Modelling.Colour.Mix(look.Hair, 0x4A2E2A, 0.45f)));
                 break;
         }
         return materials[(lookName, model.Name, source.Name)] = material;

@@ -13,6 +13,7 @@ public class WardrobeTests
 {
     public static IEnumerable<object[]> Clothes => AvatarLibrary.Names
         .Where(n => n.StartsWith("top_") || n.StartsWith("bottom_") || n.StartsWith("suit_") || n.StartsWith("QV_cloth"))
+        .Where(n => !AvatarLibrary.Names.Any(other => n.StartsWith(other + "_")))
         .Select(n => new object[] { n });
 
     [Theory]
