@@ -3,6 +3,7 @@ shader Pictures/PhotoInFrame
 cull off
 ztest always
 zwrite off
+alpha kept
 tone off
 fog off
 shadow off
@@ -18,6 +19,6 @@ vec4 shade() {
     bool inside = all(greaterThanEqual(at, vec2(0))) && all(lessThanEqual(at, vec2(1)));
     vec4 photo = inside ? texel(_PhotoTex, _PhotoTex_Size, at) : vec4(0);
     vec4 frame = texel(_MainTex, _MainTex_Size, vUv.xy);
-    float rest = photo.a * (1.0 - frame.a), alpha = frame.a + rest;
-    return vec4((frame.rgb * frame.a + photo.rgb * rest) / max(alpha, 0.0001), alpha);
+    float rest = photo.a * (1.0 - frame.a);
+    return vec4(frame.rgb * frame.a + photo.rgb * rest, frame.a + rest);
 }
