@@ -40,7 +40,7 @@ public partial class Game
         ("NativeIMManager", NativeIMManager.Instance.Init),
         ("DynamicPerformanceManager", null),
         ("EnvironmentUrl", EnvironmentUrl.LoadGlobalWebImageUrl),
-        ("FirebaseMgr", null),
+        ("FirebaseMgr", FirebaseMgr.Instance.Init),
         ("BusinessFirebaseTrackHelper", null),
         ("FloatingOnlineNumManager", null),
         ("DownloaderManager", null),

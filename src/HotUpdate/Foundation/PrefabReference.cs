@@ -23,6 +23,9 @@ public class PrefabReference : Component
 
     public EngineObject TryGetProperty(Type t, string name) => Find(name);
 
+    /// <summary>Null when it is something else.</summary>
+    public T GetProperty<T>(string name) where T : class => Find(name) as T;
+
     public string GetRefClassName() => string.IsNullOrEmpty(mRefClassName) ? null : mRefClassName;
 
     public void ForEachProperties(Action<string, EngineObject> action)

@@ -69,6 +69,8 @@ public partial class WebImagePool
             }
         }
 
+        public bool TryGetTarget(out Texture2D target) => (target = image) != null;
+
         public void Dispose() { }
     }
 }

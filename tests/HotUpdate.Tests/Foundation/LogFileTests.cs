@@ -1,0 +1,44 @@
+using System.IO;
+using System.Linq;
+
+namespace HotUpdate.Tests;
+
+public class LogFileTests : RunningTest
+{
+    [Fact]
+    public void Silent_until_started_then_one_file_a_run_and_ten_old_ones()
+    {
+        var logs = LogManager.Instance;
+        logs.EnableLogMethod(LogManager.LogMethod.File, true);
+        logs.Log(LogManager.LogLevel.Info, LogManager.LogType.Main, "early");
+        Assert.False(Directory.Exists(logs.GetLogDir()));
+
+        Directory.CreateDirectory(logs.GetLogDir());
+        for (int i = 10; i < 22; i++)
+            File.WriteAllText(Path.Combine(logs.GetLogDir(), $"2020-01-{i}.log"), "");
+        Assert.True(logs.Init());
+        logs.Log(LogManager.LogLevel.Info, LogManager.LogType.Main, "started {0}", 1);
+        logs.Log(LogManager.LogLevel.Info, LogManager.LogType.Main, "{braces}");
+        logs.LogFile(LogManager.MessageKind.Warning, LogManager.LogType.Net, "x");
+        logs.EnableLog(LogManager.LogType.UI, false);
+        logs.Log(LogManager.LogLevel.Error, LogManager.LogType.UI, "off");
+        string file = Path.Combine(logs.GetLogDir(), logs.GetLogFileName());
+        logs.Dispose();
+
+        Assert.Equal(11, Directory.GetFiles(logs.GetLogDir()).Length);
+        Assert.Equal(["[I][Main]started 1", "[I][Main]{braces}", "[Net][W]x"], File.ReadLines(file).Select(l => l[25..]));
+    }
+
+    [Fact]
+    public void A_disk_that_fails_holds_up_nobody()
+    {
+        if (!File.Exists("/dev/full"))
+            return;
+        var sink = new AsyncFileLogSink();
+        Assert.True(sink.Init("/dev/full", 2));
+        for (int i = 0; i < 100; i++)
+            sink.Log("line");
+        sink.Dispose();
+        Assert.Single(Errors);
+    }
+}
