@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Linq;
 using System.Threading.Tasks;
 using Content.Build;
@@ -5,7 +6,7 @@ using Content.Modelling;
 
 namespace Content.Avatar;
 
-/// <summary>All avatar pieces as templates: "Assets/GameRes/Avatar/NAME.prefab".</summary>
+/// <summary>All avatar pieces as templates, "Assets/GameRes/Avatar/NAME.prefab", and the wardrobe that offers them.</summary>
 public sealed class AvatarFiles : Step
 {
     public const string Folder = "Assets/GameRes/Avatar";
@@ -14,6 +15,14 @@ public sealed class AvatarFiles : Step
 
     public override string[] Inputs => ["src/Content/Avatar", "src/Content/Modelling"];
 
-    public override void Run(Stage stage) =>
-        Parallel.ForEach(AvatarLibrary.Names.ToArray(), name => ModelFiles.Write(stage.Write, AvatarLibrary.Build(name), Folder));
+    public override void Run(Stage stage)
+    {
+        var models = new ConcurrentDictionary<string, Model>();
+        Parallel.ForEach(AvatarLibrary.Names.ToArray(), name =>
+        {
+            models[name] = AvatarLibrary.Build(name);
+            ModelFiles.Write(stage.Write, models[name], Folder);
+        });
+        new WardrobeCatalogue(models, stage.Write).Write();
+    }
 }

@@ -18,6 +18,9 @@ public static class AvatarLibrary
         ["22101811322701010000011"] = "brows_soft",
     };
 
+    /// <summary>The catalogue's id of a piece: its name, but for those that the program knows by another.</summary>
+    public static string AssetId(string name) => Defaults.FirstOrDefault(d => d.Value == name).Key ?? name;
+
     public static IEnumerable<string> Names => makers.Keys;
 
     public static Model Build(string name) =>

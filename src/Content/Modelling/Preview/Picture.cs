@@ -18,14 +18,19 @@ public sealed class Picture(int width, int height)
         return picture;
     }
 
-    public unsafe void Save(string path)
+    public void Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
+        File.WriteAllBytes(path, ToPng());
+    }
+
+    public unsafe byte[] ToPng()
+    {
         fixed (uint* pixels = Pixels)
         {
             using var image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)pixels);
             using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-            File.WriteAllBytes(path, data.ToArray());
+            return data.ToArray();
         }
     }
 }

@@ -30,6 +30,9 @@ public sealed class Stage
     public Vector3 Sun = Vector3.Normalize(new(.42f, .78f, .62f));
     public Vector4 Back = Colour.Of(0xFCE3D6);
     public bool Floor = true;
+
+    /// <summary>Leaves the background transparent.</summary>
+    public bool Clear;
     public Vector4 SkinTone = Vector4.One, HairTone = Vector4.One, EyeTone, BrowTone = Vector4.One;
 
     /// <summary>Says by the second coordinates of a skin corner whether cloth covers it.</summary>
@@ -182,11 +185,18 @@ public sealed class Stage
                 for (int x = 0; x < width; x++)
                 {
                     var sum = Vector3.Zero;
+                    int covered = 0;
                     for (int j = 0; j < fine; j++)
                         for (int i = 0; i < fine; i++)
-                            sum += Tone(light[x * fine + i + (y * fine + j - top) * w]);
-                    sum /= fine * fine;
-                    result.Pixels[x + y * width] = Colour.Pack(new(Colour.Srgb(sum.X), Colour.Srgb(sum.Y), Colour.Srgb(sum.Z), 1));
+                        {
+                            int at = x * fine + i + (y * fine + j - top) * w;
+                            if (Clear && owner[at].Item == 0)
+                                continue;
+                            covered++;
+                            sum += Tone(light[at]);
+                        }
+                    sum /= Math.Max(covered, 1);
+                    result.Pixels[x + y * width] = Colour.Pack(new(Colour.Srgb(sum.X), Colour.Srgb(sum.Y), Colour.Srgb(sum.Z), covered / (float)(fine * fine)));
                 }
         });
         return result;

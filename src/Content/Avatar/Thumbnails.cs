@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Content.Modelling;
+using Content.Modelling.Preview;
+
+namespace Content.Avatar;
+
+/// <summary>Pictures of single pieces for the wardrobe: what is worn on the head is shown on one, the rest by itself.</summary>
+public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
+{
+    const int Size = 256;
+
+    static readonly string[] plainHead = [AvatarBody.BodyName, AvatarBody.HeadName, "QV_cloth_upper_005_low_rig", "eyes_round", "brows_soft", "hair_bob"];
+
+    static readonly Matrix4x4[] rest = AvatarRig.Rig.Pose(new Dictionary<string, Quaternion>());
+
+    public byte[] Piece(string name)
+    {
+        var model = models[name];
+        if (model.Slot is "hair" or "hat" or "glasses" or "eyes" or "brows")
+        {
+            string[] others = [.. plainHead.Where(p => models[p].Slot != model.Slot)];
+            if (model.Slot == "brows")
+                others[^1] = "hair_long_waves";
+            var (at, wide) = model.Slot switch { "hat" => (1.985f, 15.6f), "hair" => (1.920f, 14.4f), "glasses" => (1.890f, 11.5f), "eyes" => (1.885f, 8.6f), _ => (1.920f, 8.6f) };
+            return Face(0xF9D5BD, 0x7E4E36, null, worn: [.. others, name], height: at, wide: wide);
+        }
+        var (low, high) = Bounds(model);
+        var middle = (low + high) / 2;
+        float half = MathF.Max((high.X - low.X) * .56f, (high.Y - low.Y) * .55f), turn = model.Slot == "shoes" ? .7f : .22f;
+        const float far = 5;
+        var stage = new Stage
+        {
+            Clear = true, Floor = false, Target = middle, FieldOfView = 2 * MathF.Atan(half / far) * 180 / MathF.PI,
+            Eye = middle + new Vector3(MathF.Sin(turn), model.Slot == "shoes" ? .45f : .10f, MathF.Cos(turn)) * far,
+        };
+        stage.Add(model, 0, Bone, Matrix4x4.Identity);
+        return stage.Draw(Size, Size).ToPng();
+    }
+
+    /// <summary>A face in given colours, or with a given shape.</summary>
+    public byte[] Face(int skin, int hair, int? iris, (string Shape, int Weight)[] shapes = null, string[] worn = null, float height = 1.90f, float wide = 13.6f)
+    {
+        worn ??= plainHead;
+        var stage = new Stage { Clear = true, Floor = false, Eye = new(.42f, height + .10f, 3.0f), Target = new(0, height, 0), FieldOfView = wide };
+        new Look(skin, hair, iris).Colour(stage);
+        var pieces = worn.Select(w => models[w]).ToArray();
+        stage.Hidden = Clothing.Covered(pieces);
+        var weights = new Dictionary<string, float>();
+        foreach (var (shape, weight) in shapes ?? [])
+            weights[shape] = weight / 100f;
+        if (pieces.Any(p => p.Facts.ContainsKey("IsHat")))
+            weights[FaceShapes.Name(FaceShapes.Hat, 0)] = 1;
+        foreach (var piece in pieces)
+            stage.Add(piece, 0, Bone, Matrix4x4.Identity, weights);
+        return stage.Draw(Size, Size).ToPng();
+    }
+
+    static Matrix4x4 Bone(string name) => rest[AvatarRig.Rig[name == "Face_M" ? "Head_M_point" : name]];
+
+    static (Vector3, Vector3) Bounds(Model model)
+    {
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var p in model.Root.All().First(n => n.Mesh != null).Mesh.Positions)
+            (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
+        return (low, high);
+    }
+}

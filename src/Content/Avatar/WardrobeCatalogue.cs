@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using Content.Modelling;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Content.Avatar;
+
+/// <summary>What the phone app's server offers to wear: "server/dress.json", "server/newcomer.json" and a picture of everything.</summary>
+public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models, Action<string, byte[]> write)
+{
+    const string Pictures = "server/wardrobe/";
+
+    static readonly (string Title, string Slot)[] menus =
+        [("Hair", "hair"), ("Tops", "top"), ("Bottoms", "bottom"), ("Outfits", "suit"), ("Shoes", "shoes"), ("Hats", "hat"), ("Glasses", "glasses"), ("Eyes", "eyes"), ("Brows", "brows")];
+
+    readonly ConcurrentBag<Action> drawings = [];
+
+    public void Write()
+    {
+        var pictures = new Thumbnails(models);
+        var list = new JArray();
+        foreach (var (title, slot) in menus)
+        {
+            var pieces = models.Values.Where(m => m.Slot == slot && !m.Name.StartsWith("QV_")).OrderBy(m => m.Name, StringComparer.Ordinal);
+            var items = pieces.Select(piece =>
+            {
+                var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), () => pictures.Piece(piece.Name));
+                if (slot == "hair")
+                    item["colors"] = Colours("HairColor", Faces.HairColours);
+                if (slot == "eyes")
+                    item["colors"] = Colours("EyeColor", Faces.EyeColours);
+                return item;
+            });
+            list.Add(Menu(list.Count + 1, title, "dress", items));
+        }
+        list.Add(Menu(list.Count + 1, "Face", "facial", Faces.Shapes.Select(s => Item(s.Key, s.Key, Title(s.Key), () => s.Key.StartsWith("mouth")
+            ? pictures.Face(0xF9D5BD, 0x7E4E36, null, s.Value, height: 1.835f, wide: 7.5f)
+            : pictures.Face(0xF9D5BD, 0x7E4E36, null, s.Value)))));
+
+        var tones = Faces.SkinTones.Select((tone, i) =>
+        {
+            var item = Item("skin_" + (i + 1), "skin_" + (i + 1), "Skin " + (i + 1), () => pictures.Face(tone, 0x5A3D34, null));
+            item["card"] = new JObject { ["color_info"] = Skin(i, tone) };
+            return item;
+        }).ToArray();
+        list.Add(Menu(list.Count + 1, "Skin", "color", tones));
+
+        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(Looks.All.Values.Select(Outfit)) });
+        Save("newcomer", new()
+        {
+            ["skin_tones"] = new JArray(tones.Select(t => new JObject { ["thumb_path"] = t["thumb_path"], ["color_info"] = t["card"]["color_info"].DeepClone() })),
+        });
+        Parallel.ForEach(drawings, draw => draw());
+    }
+
+    void Save(string name, JObject json) => write("server/" + name + ".json", System.Text.Encoding.UTF8.GetBytes(json.ToString(Formatting.None)));
+
+    static JObject Menu(int id, string title, string wear, IEnumerable<JObject> items) =>
+        new() { ["id"] = id, ["name_key"] = title, ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
+
+    JObject Item(string asset, string picture, string title, Func<byte[]> draw)
+    {
+        string path = Pictures + picture + ".png";
+        drawings.Add(() => write(path, draw()));
+        return new() { ["asset_id"] = asset, ["name_key"] = title, ["thumb_path"] = path, ["price"] = 0, ["vip"] = 0, ["min_uv"] = "" };
+    }
+
+    /// <summary>"top_heart_sweater_mint" is a "Heart sweater mint".</summary>
+    static string Title(string name)
+    {
+        string words = name[(name.IndexOf('_') + 1)..].Replace('_', ' ');
+        return char.ToUpperInvariant(words[0]) + words[1..];
+    }
+
+    static JArray Colours(string tag, int[] colours) => new(colours.Select((c, i) => Colour(tag, i, c)));
+
+    static JObject Colour(string tag, int number, int rgb) => new()
+    {
+        ["asset_id"] = tag.ToLowerInvariant() + "_" + (number + 1), ["tag"] = tag, ["select_color"] = Modelling.Colour.Text(rgb), ["color_type"] = 1, ["slide_percent"] = 50,
+    };
+
+    /// <summary>The tone over the skin's own colour; the slider makes it a little lighter or darker.</summary>
+    static JObject Skin(int number, int tone)
+    {
+        var over = Modelling.Colour.ToSrgb(Modelling.Colour.Of(tone) / Modelling.Colour.Of(HeadTexture.Skin));
+        float most = MathF.Max(over.X, MathF.Max(over.Y, over.Z)), least = MathF.Min(over.X, MathF.Min(over.Y, over.Z)), range = most - least;
+        float hue = range < 1e-5f ? 0 : most == over.X ? (over.Y - over.Z) / range : most == over.Y ? 2 + (over.Z - over.X) / range : 4 + (over.X - over.Y) / range;
+        string Text(float light) => string.Create(CultureInfo.InvariantCulture, $"{(hue * 60 + 360) % 360:0.#},{range / most * 100:0.#},{most * 100 * light:0.#}");
+        var colour = Colour("SkinColor", number, tone);
+        colour["asset_id"] = "skin_" + (number + 1);
+        foreach (string part in new[] { "left_hsv", "mid_hsv", "right_hsv" })
+            colour[part] = "0,0,0";
+        colour["addcolor_left_hsv"] = Text(1.08f);
+        colour["addcolor_mid_hsv"] = Text(1);
+        colour["addcolor_right_hsv"] = Text(.88f);
+        return colour;
+    }
+
+    static JObject Outfit(Look look)
+    {
+        var colours = new JArray(Colour("HairColor", 0, look.Hair), Colour("EyeBrowColor", 0, Modelling.Colour.Mix(look.Hair, 0x4A2E2A, .45f)), Skin(0, look.Skin));
+        if (look.Iris is int iris)
+            colours.Add(Colour("EyeColor", 0, iris));
+        return new()
+        {
+            ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray(look.Wears.Select(AvatarLibrary.AssetId)) } },
+            ["facial"] = new JArray(), ["sticker"] = new JArray(), ["color_info"] = colours, ["clolor_shade_info"] = new JArray(), ["qv_model"] = 0,
+        };
+    }
+}
