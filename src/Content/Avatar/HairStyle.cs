@@ -52,9 +52,10 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
             Budget = [900, 420, 200],
             Tone = (_, c) => root,
         };
-        // no sideburns below the ears
+        // no sideburns, and nothing beside the jaw below the ears
         Field cheek = p => MathF.Max(p.Y - 1.870f - (p.Z + .01f) * 1.15f, -.012f - p.Z);
-        cap.Open(Fields.Union(face, neck, cheek), Hem.Plain(.012f, .012f));
+        Field jaw = p => MathF.Max(p.Y - 1.815f, -.10f - p.Z);
+        cap.Open(Fields.Union(face, neck, cheek, jaw), Hem.Plain(.012f, .012f));
         Add(cap);
     }
 
