@@ -23,6 +23,7 @@ public partial class GlobalNet
         AddNativeEvent();
         AddDovSpaceImReceive();
         AddGroupChatImReceive();
+        AddCommonAnimMsg();
         AddConfigurationChangeService();
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.CompilerServices;
 
 /// <summary>
 /// The app-wide bus: listeners of an id run at once, inside the broadcast. Every list of argument types is a channel of its own,
@@ -9,8 +10,11 @@ public static partial class Messenger
 {
     static readonly Dictionary<int, Callback> Dict = Channels.Open<Callback>("Messenger");
 
+    // A lambda like () => count++ has a value, but is no answering listener.
+    [OverloadResolutionPriority(1)]
     public static void AddListener(int eventType, Callback handler) => Channels.Add(Dict, eventType, handler);
 
+    [OverloadResolutionPriority(1)]
     public static void RemoveListener(int eventType, Callback handler) => Channels.Remove(Dict, eventType, handler);
 
     /// <summary>Stays true once the id has had a listener.</summary>

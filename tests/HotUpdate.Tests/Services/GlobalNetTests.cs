@@ -1,0 +1,100 @@
+using System.Collections.Generic;
+using Boot.Tests;
+
+namespace HotUpdate.Tests;
+
+public class GlobalNetTests : FeatureTest
+{
+    public GlobalNetTests()
+    {
+        new AvatarRecord("me").Keep();
+        DataManager.SetMe("me");
+        NetManager.Instance.Init();
+        NativeIMManager.Instance.Init();
+    }
+
+    record AvatarRecord(string Id)
+    {
+        public void Keep()
+        {
+            new asset_user_info { user_info = new user_info { user_id = Id } }.TryGetAvatarInfo(out var info);
+            DataManager.Instance.SetAvatarInfo(info);
+        }
+    }
+
+    [Theory]
+    [InlineData("", 300, null, AccountState.Suspended)]
+    [InlineData("me", 0, "30", AccountState.Normal)]
+    [InlineData("me", 300, "FAILED", AccountState.Normal)]
+    [InlineData("someone", 300, null, AccountState.Normal)]
+    public void A_pushed_account_state_is_the_users_own(string uid, int state, string sent, AccountState expected)
+    {
+        var message = new Dictionary<string, object> { ["objectName"] = "QV:UserStatus", ["content"] = Json.Write(new { uid, accountState = state }) };
+        if (sent != null)
+            message["sentStatus"] = sent;
+        string seq = Host.Call("UnityIM", "AllType", message);
+        Until(() => Host.Replies.ContainsKey(seq));
+        Assert.Equal(expected, DataManager.GetMyAvatarInfo().accountState);
+    }
+
+    [Fact]
+    public void Only_the_newest_menu_request_is_heard_and_pages_end()
+    {
+        var menus = CommonAnimMod.Instance;
+        menus.SetEnable(true);
+        menus.SetCommonAnimCategoryListUrl("menu");
+        menus.SetCommonAnimCategoryAssetListUrl("page");
+        int trees = 0;
+        Messenger.AddListener(MsgType.CommonAnimCategoryListUpdate, () => trees++);
+        OnServer("menu", new { cdn_domain = "http://pictures/", list = new[] { new { menu_id = 3, menu_type = 9 } } });
+        Messenger.Broadcast(MsgType.CommonAnimCategoryListFromServer);
+        Messenger.Broadcast(MsgType.CommonAnimCategoryListFromServer);
+        Until(() => Requests.Count == 2 && trees > 0);
+        Frame(3);
+        Assert.Equal((1, 9, "http://pictures/"), (trees, menus.GetMenuTypeByMenuId(3), GlobalNet.imageDomain));
+
+        OnServer("page", p => (long)p["last_id"] == 0
+            ? new { menu_id = 3, last_id = 7, list = new[] { new { card_id = "a" }, new { card_id = "a" } } }
+            : new { menu_id = 3, last_id = 9, list = new[] { new { card_id = "b" } }[..0] });
+        Messenger.Broadcast(MsgType.CommonAnimGetCategoryAssetListFromServer, 0L, (3, 1L));
+        Until(() => menus.GetAssetItemData(3).lastId == 7);
+        Assert.Single(menus.GetAssetItemData(3).assetList);
+        Messenger.Broadcast(MsgType.CommonAnimGetCategoryAssetListFromServer, 7L, (3, 1L));
+        Until(() => menus.GetAssetItemData(3).lastId == -1);
+        Messenger.Broadcast(MsgType.CommonAnimGetCategoryAssetListFromServer, -1L, (3, 1L));
+        Frame(3);
+        Assert.Equal(4, Requests.Count);
+    }
+
+    [Fact]
+    public void A_present_is_asked_for_once_a_day_whatever_was_stored()
+    {
+        var net = NetManager.Instance.GlobalNet;
+        OnServer("api/proxy/economy-go/asset/initplatpresent", new { });
+        SharePreference.SaveString("CurrentTime", "not a time");
+        net.InitPlatPresent();
+        Until(() => SharePreference.GetString("CurrentTime") != "not a time");
+        net.InitPlatPresent();
+        Frame(3);
+        Assert.Single(Requests);
+    }
+
+    [Fact]
+    public void People_come_with_the_users_own_names_for_them()
+    {
+        OnServer("api/proxy/user/info/getusersdress", p =>
+        {
+            Assert.Equal("a,me", (string)p["user_id"]);
+            return new { user_profile_list = new[] { new { user_info = new { user_id = "a", true_nickname = "Ann" } }, new { user_info = new { user_id = "me", true_nickname = "Mia" } } } };
+        });
+        Host.On("FriendService/getFriendInfo", p =>
+        {
+            Assert.Equal("""["a"]""", Json.Write(p["userIds"]));
+            return FakeHost.Success(new[] { new { friends_userid = "a", notename = "Annie" } });
+        });
+        List<AvatarInfo> people = null;
+        NetManager.Instance.GlobalNet.FetchAvatarDetailInfos(["a", "me"]).AddCallback(list => people = list);
+        Until(() => people?[0].assetInfo.user_info.notename_native == "Annie");
+        Assert.Equal(["Ann", "Mia"], people.ConvertAll(p => p.name));
+    }
+}
