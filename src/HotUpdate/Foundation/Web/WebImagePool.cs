@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.IO;
 using KivoroFramework.CKNetwork;
 
@@ -8,6 +9,12 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
 {
     const string Version = "0";
     const int Priority = 100;
+
+    // Stored pictures show at once as long as a frame has time for it; the rest are decoded by workers.
+    const double DecodingMilliseconds = 8;
+
+    double decoded;
+    int decodingFrame;
 
     readonly Dictionary<IWebResource, ImageRCData> textures = [];
 
@@ -27,6 +34,8 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
         });
         var file = GetWebResource(Version, address, PictureNames.OfPicture(address), Priority);
         string tagged = Tag(address);
+        if (decodingFrame == Time.Frame && decoded > DecodingMilliseconds && file.IsDone && file.IsValid && !IsShown(file))
+            file.PrepareLater(Prepare);
         if (!file.IsDone)
             file.completed += () => ReportFailure(file, tagged);
         if (!textures.TryGetValue(file, out var data))
@@ -66,7 +75,7 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
         string path = file.DiskPath;
         try
         {
-            var picture = file.TakePrepared() is ValueTuple<uint[], int, int> ready ? ready : PictureDecoder.Read(File.ReadAllBytes(path));
+            var picture = file.TakePrepared() is ValueTuple<uint[], int, int> ready ? ready : ReadNow(path);
             return PictureDecoder.Make(picture, path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -81,6 +90,18 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
             Drop(file);
         return null;
     }
+
+    (uint[], int, int) ReadNow(string path)
+    {
+        if (decodingFrame != Time.Frame)
+            (decodingFrame, decoded) = (Time.Frame, 0);
+        long begin = Stopwatch.GetTimestamp();
+        var picture = PictureDecoder.Read(File.ReadAllBytes(path));
+        decoded += Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+        return picture;
+    }
+
+    bool IsShown(WebResource file) => file.prepared != null || textures.TryGetValue(file, out var data) && data.texture != null;
 
     static void ReportFailure(IWebResource file, string address)
     {

@@ -1,3 +1,8 @@
+using System;
+using System.IO;
+using System.Threading;
+using System.Threading.Tasks;
+
 public abstract partial class WebCacheBase
 {
     /// <summary>One file of the cache. Done when it neither waits nor loads; valid when there is something on disk.</summary>
@@ -10,11 +15,12 @@ public abstract partial class WebCacheBase
         internal WebRequest webRequest;
         internal double webRequestStartTime;
         internal object prepared;
+        bool preparing;
 
         /// <summary>Priority first, then ticket; -1 out of the queue.</summary>
         internal long waitDownload = -1;
 
-        public override bool IsDone => waitDownload < 0 && webRequest == null;
+        public override bool IsDone => waitDownload < 0 && webRequest == null && !preparing;
         public override bool IsValid => !IsDone || metaData is { IsValid: true };
         public bool IsWaiting => waitDownload >= 0;
         public string DiskPath => diskFileName;
@@ -39,7 +45,24 @@ public abstract partial class WebCacheBase
 
         public void Complete() => CallAll();
 
-        public object TakePrepared() => System.Threading.Interlocked.Exchange(ref prepared, null);
+        /// <summary>Counts as loading again until a worker has read the stored file.</summary>
+        internal async void PrepareLater(Func<byte[], object> prepare)
+        {
+            preparing = true;
+            string path = diskFileName;
+            try
+            {
+                prepared = await Task.Run(() => prepare(File.ReadAllBytes(path)));
+            }
+            catch (IOException)
+            {
+                // Whoever asks for the contents hears it.
+            }
+            preparing = false;
+            Complete();
+        }
+
+        public object TakePrepared() => Interlocked.Exchange(ref prepared, null);
 
         internal void Wait(int piority, long ticket) => waitDownload = (long)(piority - LowestPriority) << TicketBits | ticket;
 
