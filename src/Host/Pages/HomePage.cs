@@ -65,7 +65,8 @@ public sealed class HomePage : Page
     {
         var hour = Screen.Options.Clock.GetLocalNow().Hour;
         scenery.Hour = hour;
-        scenery.Height = Math.Min(430, Screen.Display.Points.Height * 0.52f);
+        var cards = Math.Min(400, (Places.All.Count + 1) / 2 * 124 + 116);
+        scenery.Height = Screen.Display.Points.Height - cards + (cards < 400 ? 50 : -10);
         scenery.Relayout();
         greeting.Text = hour switch { < 5 => "Still awake?", < 12 => "Good morning", < 18 => "Good afternoon", _ => "Good evening" };
         name.Text = me.Name.Length > 0 ? me.Name + "’s home" : "Welcome home";

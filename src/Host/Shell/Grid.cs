@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Host.Shell;
 
-/// <summary>Equal cells in columns, each row as high as its highest child.</summary>
+/// <summary>Equal cells in columns, each row as high as its highest child. A child alone in the last row takes all of it.</summary>
 public sealed class Grid : View
 {
     public int Columns = 2;
@@ -23,7 +23,7 @@ public sealed class Grid : View
             if (i < Children.Count && !Children[i].Visible) continue;
             if (column == Columns || i == Children.Count)
             {
-                if (place) PlaceRow(start, i, inside.Left, inside.Top + top, cell, high);
+                if (place) PlaceRow(start, i, inside.Left, inside.Top + top, column == 1 ? width : cell, high);
                 top += column == 0 ? 0 : high + Gap;
                 column = 0;
                 high = 0;
