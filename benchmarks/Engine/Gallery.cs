@@ -34,12 +34,18 @@ static class Gallery
         return assets[path] = template;
     }
 
-    public static Texture2D Picture(string path)
+    /// <summary>As it opens, or while a finger drags it up by so many pixels.</summary>
+    public static Texture2D Picture(string path, float drag = 0)
     {
         var canvas = MakeCanvas();
         EngineObject.Instantiate((SceneObject)Load(path), canvas.Transform);
         for (int i = 0; i < 20; i++)
             Loop.Frame(1 / 30.0);
+        for (int i = 0; drag != 0 && i <= 10; i++)
+        {
+            Input.FeedMouse(new(Screen.Width / 2f, Screen.Height / 2f + drag * i / 10), true);
+            Loop.Frame(1 / 30.0);
+        }
         return Drawing.TakePicture(null, null);
     }
 }

@@ -14,7 +14,7 @@ static class Program
         Drawing.Begin(window);
         Console.WriteLine($"{Drawing.DeviceName}, {Environment.ProcessorCount} cores, {Screen.Width} x {Screen.Height}");
         if (what == "gallery")
-            Save(Gallery.Picture(arguments[1]), arguments[2]);
+            Save(Gallery.Picture(arguments[1], arguments.Length > 3 ? float.Parse(arguments[3]) : 0), arguments[2]);
         if (what == "ui")
             UiSpeed.Run();
         if (what == "text")

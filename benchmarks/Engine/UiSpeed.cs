@@ -84,6 +84,10 @@ static class UiSpeed
 
     static void Panel(Canvas canvas)
     {
+        var text = new SceneObject("text", canvas.Transform, ui: true).Add<Label>();
+        Console.WriteLine($"first text of the process: {Milliseconds(() => { text.Text = "Button number 1234567890"; Canvas.RefreshAll(); }, 1):0.0} ms");
+        Clear(canvas);
+
         var template = new SceneObject("panel", null, ui: true);
         template.SetActive(false);
         var column = template.Add<VerticalLayout>();
@@ -102,9 +106,9 @@ static class UiSpeed
                 button.Add<Image>().Radius = 18;
                 button.Add<Button>();
                 button.Add<PressScale>();
-                var text = new SceneObject("text", button.Transform, ui: true);
-                text.Rect.Stretch();
-                text.Add<Label>().Text = $"Button number {i * 2 + k}";
+                var caption = new SceneObject("text", button.Transform, ui: true);
+                caption.Rect.Stretch();
+                caption.Add<Label>().Text = $"Button number {i * 2 + k}";
             }
         }
         SceneObject open = null;

@@ -20,6 +20,8 @@ public class CanvasPictureTests : UiTest, IClassFixture<HiddenWindow>
     static Shown Picture()
     {
         Canvas.RefreshAll();
+        // A busy drawing thread would leave this frame out.
+        Drawing.Finish();
         Drawing.DrawFrame();
         return new(Drawing.ScreenPicture.Read());
     }
@@ -80,5 +82,47 @@ public class CanvasPictureTests : UiTest, IClassFixture<HiddenWindow>
         Assert.Equal(Color.White, picture.At(405, 105));
         Assert.Equal(Color.White, picture.At(550, 200));
         Assert.Equal(Color.Black, picture.At(600, 300));
+    }
+
+    [Theory]
+    [InlineData(CanvasMode.World, false)]
+    [InlineData(CanvasMode.World, true)]
+    [InlineData(CanvasMode.Camera, false)]
+    [InlineData(CanvasMode.Camera, true)]
+    public void A_canvas_before_a_camera_is_hit_where_it_is_seen(CanvasMode mode, bool orthographic)
+    {
+        foreach (var overlay in Scene.FindAll<Canvas>())
+            EngineObject.DestroyNow(overlay.SceneObject);
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Transform.Place(new(5, 3, -10), Angles.ToRotation(10, 20, 0));
+        (camera.Orthographic, camera.OrthographicSize, camera.Background) = (orthographic, 8, Color.White);
+        camera.Shadows = false;
+        camera.SceneObject.Tag = "MainCamera";
+
+        var board = new SceneObject("board", null, ui: true).Add<Canvas>();
+        board.Mode = mode;
+        board.Camera = camera;
+        board.PlaneDistance = 12;
+        if (mode == CanvasMode.World)
+        {
+            board.Rect.SizeDelta = new(800, 400);
+            board.Transform.LocalScale = new(0.01f);
+            board.Transform.Place(camera.Transform.Position + camera.Transform.Forward * 12 + new Vector3(1, 0, 0), Angles.ToRotation(0, -15, 30));
+        }
+        Canvas.RefreshAll();
+        var button = Make<Image>("button", board.Transform, 100, 100, 150, 80);
+        button.Color = Color.Black;
+        int clicks = 0;
+        button.SceneObject.Add<Button>().OnClick.Add(() => clicks++);
+
+        var picture = Picture();
+        foreach (var (local, hit) in new[] { (new Vector2(-70, -35), true), (new(70, 35), true), (new(0, 44), false), (new(-80, 0), false) })
+        {
+            var screen = button.Rect.LocalToScreen(local);
+            Assert.Equal(hit ? Color.Black : Color.White, picture.At(screen.X, screen.Y));
+            int before = clicks;
+            Tap(screen.X, screen.Y);
+            Assert.Equal(hit ? 1 : 0, clicks - before);
+        }
     }
 }

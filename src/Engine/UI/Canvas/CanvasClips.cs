@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -12,6 +13,7 @@ public sealed partial class Canvas
         public int Node, Parent;
         public bool On;
         public Rect Area;
+        public Vector4 Fade;
         // Inside is where x * X + y * Y + Z is above zero.
         public Vector3 Left, Bottom, Right, Top;
 
@@ -32,10 +34,11 @@ public sealed partial class Canvas
             var clip = clips[i];
             bool on = clip.Mask.Enabled;
             var area = clip.Mask.Area;
-            if (on == clip.On && !nodes[clip.Node].Moved && area.Min == clip.Area.Min && area.Size == clip.Area.Size)
+            if (on == clip.On && clip.Fade == clip.Mask.Fade && !nodes[clip.Node].Moved && area.Min == clip.Area.Min && area.Size == clip.Area.Size)
                 continue;
             clip.On = on;
             clip.Area = area;
+            clip.Fade = clip.Mask.Fade;
             var m = nodes[clip.Node].Matrix;
             var a = Flat(Vector3.Transform(new(area.X, area.Y, 0), m));
             var b = Flat(Vector3.Transform(new(area.X, area.Top, 0), m));
@@ -80,7 +83,7 @@ public sealed partial class Canvas
                 float far = edge.Z + edge.X * (edge.X > 0 ? max.X : min.X) + edge.Y * (edge.Y > 0 ? max.Y : min.Y);
                 if (far <= 0.001f)
                     return Fit.Outside;
-                if (near < -0.001f)
+                if (near < c.Fade[i] - 0.001f)
                     fit = Fit.Across;
             }
         }
@@ -103,26 +106,79 @@ public sealed partial class Canvas
     }
 
     /// <summary>Adds what is left of a triangle; its corners are in canvas space.</summary>
-    void AddCut(int clip, in UiVertex a, in UiVertex b, in UiVertex c)
+    void AddCut(int inner, in UiVertex a, in UiVertex b, in UiVertex c)
     {
         polygon[0] = a;
         polygon[1] = b;
         polygon[2] = c;
         int count = 3;
-        for (; clip >= 0 && count > 0; clip = clips[clip].Parent)
+        for (int clip = inner; clip >= 0 && count > 0; clip = clips[clip].Parent)
         {
             if (!clips[clip].On)
                 continue;
             for (int i = 0; i < 4 && count > 0; i++)
                 count = CutEdge(clips[clip].Edge(i), count);
         }
+        if (count >= 3)
+            AddFaded(polygon.AsSpan(0, count), inner, 0);
+    }
+
+    /// <summary>Splits where a fade begins, so that each part fades evenly.</summary>
+    void AddFaded(Span<UiVertex> corners, int clip, int edge)
+    {
+        for (; clip >= 0; clip = clips[clip].Parent, edge = 0)
+        {
+            var c = clips[clip];
+            for (; c.On && edge < 4; edge++)
+            {
+                float width = c.Fade[edge];
+                if (width <= 0)
+                    continue;
+                var line = c.Edge(edge);
+                float least = float.MaxValue, most = float.MinValue;
+                foreach (ref readonly var v in corners)
+                {
+                    float distance = Distance(line, v);
+                    least = MathF.Min(least, distance);
+                    most = MathF.Max(most, distance);
+                }
+                if (least >= width)
+                    continue;
+                if (most > width)
+                {
+                    var begin = line with { Z = line.Z - width };
+                    Span<UiVertex> whole = stackalloc UiVertex[corners.Length + 1], rim = stackalloc UiVertex[corners.Length + 1];
+                    AddFaded(whole[..Split(begin, corners, whole)], clip, edge + 1);
+                    rim = rim[..Split(-begin, corners, rim)];
+                    Dim(rim, line, width);
+                    AddFaded(rim, clip, edge + 1);
+                    return;
+                }
+                Dim(corners, line, width);
+            }
+        }
+        Add(corners);
+    }
+
+    static void Dim(Span<UiVertex> corners, Vector3 line, float width)
+    {
+        foreach (ref var v in corners)
+        {
+            uint alpha = (uint)((v.Color >> 24) * Math.Clamp(Distance(line, v) / width, 0, 1) + 0.5f);
+            v.Color = v.Color & 0xFFFFFF | alpha << 24;
+        }
+    }
+
+    void Add(ReadOnlySpan<UiVertex> corners)
+    {
+        int count = corners.Length;
         if (count < 3)
             return;
         var vertices = Geometry.Vertices;
         var indices = Geometry.Indices;
         int first = vertices.Count;
         for (int i = 0; i < count; i++)
-            vertices.Add(polygon[i]);
+            vertices.Add(corners[i]);
         for (int i = 1; i + 1 < count; i++)
         {
             indices.Add(first);
@@ -135,21 +191,28 @@ public sealed partial class Canvas
     {
         if (polygon.Length < count + 2)
         {
-            System.Array.Resize(ref polygon, count * 2);
-            System.Array.Resize(ref cut, count * 2);
+            Array.Resize(ref polygon, count * 2);
+            Array.Resize(ref cut, count * 2);
         }
+        int kept = Split(edge, polygon.AsSpan(0, count), cut);
+        (polygon, cut) = (cut, polygon);
+        return kept;
+    }
+
+    /// <summary>The part of a polygon inside an edge: at most one corner more.</summary>
+    static int Split(Vector3 edge, ReadOnlySpan<UiVertex> corners, Span<UiVertex> into)
+    {
         int kept = 0;
-        float before = Distance(edge, polygon[count - 1]);
-        for (int i = 0; i < count; i++)
+        float before = Distance(edge, corners[^1]);
+        for (int i = 0; i < corners.Length; i++)
         {
-            float here = Distance(edge, polygon[i]);
+            float here = Distance(edge, corners[i]);
             if (before < 0 != here < 0)
-                cut[kept++] = Between(polygon[i == 0 ? count - 1 : i - 1], polygon[i], before / (before - here));
+                into[kept++] = Between(corners[i == 0 ? corners.Length - 1 : i - 1], corners[i], before / (before - here));
             if (here >= 0)
-                cut[kept++] = polygon[i];
+                into[kept++] = corners[i];
             before = here;
         }
-        (polygon, cut) = (cut, polygon);
         return kept;
     }
 

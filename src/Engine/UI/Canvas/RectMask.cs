@@ -8,6 +8,9 @@ public sealed class RectMask : Behaviour
     /// <summary>Moves the edges inwards: left, bottom, right, top.</summary>
     public Vector4 Padding;
 
+    /// <summary>Widths over which what lies inside fades towards the edges: left, bottom, right, top.</summary>
+    public Vector4 Fade;
+
     internal Rect Area
     {
         get
