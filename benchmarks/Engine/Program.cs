@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using Engine;
 
@@ -26,8 +27,54 @@ static class Program
         }
         if (what == "people")
             People(arguments[1]);
+        if (what is "all" or "room")
+            MeasureRoom(arguments.Length > 1 ? arguments[1] : null);
+        if (what is "all" or "crowd")
+            MeasureCrowd(arguments.Length > 1 ? arguments[1] : null);
         Drawing.End();
         return 0;
+    }
+
+    static void MeasureCrowd(string picture)
+    {
+        Drawing.Samples = 1;
+        Drawing.ShadowSize = 1024;
+        Drawing.ShadowQuality = 0;
+        Drawing.SimpleShading = true;
+        var figures = new Figures("ana", "mia", "kim");
+        var arms = new List<Transform>();
+        var root = Crowd.Build(figures, 31, 2, arms);
+        int frame = 0;
+        Meter.Run("31 figures on a floor, lowest quality", () => Crowd.Wave(arms, frame++));
+        if (picture != null)
+            Save(Drawing.TakePicture(null, null), picture);
+        EngineObject.DestroyNow(root);
+    }
+
+    static void MeasureRoom(string picture)
+    {
+        var figures = new Figures("mia");
+        var root = Room.Build();
+        var figure = figures.Create("mia", 0);
+        figure.Transform.SetParent(root.Transform);
+        figure.Transform.Euler = new(0, 190, 0);
+        var arm = figure.Transform.FindDeep("Shoulder_R");
+        int frame = 0;
+        void Wave() => arm.LocalRotation = Angles.ToRotation(0, 0, MathF.Sin(frame++ * 0.2f) * 20);
+        foreach (var (name, samples, size, quality, simple) in new[]
+        {
+            ("one figure in a room, lowest quality", 1, 1024, 0, true),
+            ("the same, smooth edges", 4, 1024, 0, true),
+            ("the same, smooth edges, full light", 4, 2048, 1, false),
+            ("the same, best", 4, 2048, 2, false),
+        })
+        {
+            (Drawing.Samples, Drawing.ShadowSize, Drawing.ShadowQuality, Drawing.SimpleShading) = (samples, size, quality, simple);
+            Meter.Run(name, Wave);
+            if (picture != null)
+                Save(Drawing.TakePicture(null, null), $"{picture}room{samples}{quality}.png");
+        }
+        EngineObject.DestroyNow(root);
     }
 
     static void People(string path)

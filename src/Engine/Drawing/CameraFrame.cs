@@ -33,6 +33,7 @@ sealed class CameraFrame
     Camera camera;
     PassStart pass;
     Matrix4x4 viewProjection;
+    ProgramKind kind;
 
     public void Record(Camera camera, RenderTexture target, CommandList list)
     {
@@ -63,6 +64,12 @@ sealed class CameraFrame
         GpuTexture shadow = null;
         if (sun != null && sun.CastsShadow && camera.Shadows && Drawing.ShadowSize > 0)
             shadow = Drawing.Shadow.Record(camera, sun, viewProjection, list, ref block);
+
+        kind = Drawing.SimpleShading ? ProgramKind.Simple : 0;
+        if (environment.Fog)
+            kind |= ProgramKind.Fog;
+        if (shadow != null)
+            kind |= Drawing.ShadowQuality switch { 0 => ProgramKind.Shadow1, 1 => ProgramKind.Shadow4, _ => ProgramKind.Shadow16 };
 
         pass = new PassStart
         {
@@ -288,7 +295,7 @@ sealed class CameraFrame
         var binding = MaterialBinding.Of(material, own, list);
         var draw = new DrawCall
         {
-            Program = material.Shader.Program(item.Skinned, shadow: false, !binding.State.Blends),
+            Program = material.Shader.Program(binding.Kind | kind | (item.Skinned ? ProgramKind.Skinned : 0)),
             Mesh = item.Mesh,
             State = binding.State with { Mirrored = item.Mirrored },
             First = item.First,
@@ -300,7 +307,7 @@ sealed class CameraFrame
             TextureCount = binding.TextureCount,
         };
         if (item.Main is not null)
-            binding.UseMainTexture(item.Main, list, ref draw);
+            binding.UseMainTexture(material, item.Main, list, ref draw);
         list.Add(draw);
     }
 

@@ -38,6 +38,9 @@ public static class Drawing
     /// <summary>The processor draws, there is no graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>Bones move vertices on all cores instead of in the driver; right where the processor draws anyway.</summary>
+    public static bool SkinsOnProcessor { get; set; }
+
     public static string DeviceName => gpu?.Renderer ?? "";
 
     /// <summary>Samples a pixel of the screen's picture, for smooth edges.</summary>
@@ -48,6 +51,9 @@ public static class Drawing
 
     /// <summary>Width of the shadow map; 0 switches shadows off.</summary>
     public static int ShadowSize = 2048;
+
+    /// <summary>Leaves out what costs most in every pixel; for machines without a graphics card.</summary>
+    public static bool SimpleShading;
 
     /// <summary>0 hard, 1 soft, 2 softer.</summary>
     public static int ShadowQuality = 2;
@@ -74,6 +80,7 @@ public static class Drawing
         Drawing.window = window;
         gpu = new(window);
         IsSoftware = gpu.Renderer.Contains("llvmpipe") || gpu.Renderer.Contains("softpipe") || gpu.Renderer.Contains("Software");
+        SkinsOnProcessor = IsSoftware;
         Loop.Add(FramePhase.Draw, DrawFrame);
     }
 
@@ -275,7 +282,7 @@ public static class Drawing
         var binding = MaterialBinding.Of(material, null, list);
         var draw = new DrawCall
         {
-            Program = material.Shader.Program(skinned: false, shadow: false, !binding.State.Blends),
+            Program = material.Shader.Program(binding.Kind),
             Mesh = mesh,
             State = binding.State with { Cull = CullMode.Off },
             First = first,
@@ -287,7 +294,7 @@ public static class Drawing
             TextureCount = binding.TextureCount,
         };
         if (main is not null)
-            binding.UseMainTexture(main, list, ref draw);
+            binding.UseMainTexture(material, main, list, ref draw);
         list.Add(draw);
     }
 

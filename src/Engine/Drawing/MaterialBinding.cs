@@ -12,6 +12,7 @@ sealed class MaterialBinding
     ShaderSource source;
 
     public DrawState State;
+    public ProgramKind Kind;
     public int Offset, Size, Textures, TextureCount;
 
     public static MaterialBinding Of(Material material, PropertyBlock own, CommandList list)
@@ -42,12 +43,16 @@ sealed class MaterialBinding
             revision = material.Revision;
             globals = ShaderGlobals.Revision;
             State = ReadState(material, own, source.State);
+            Kind = State.Blends ? 0 : ProgramKind.Opaque;
+            if (TryNumber(material, own, "_DitherAlpha", out var alpha) && alpha.X < 1)
+                Kind |= ProgramKind.Fading;
         }
 
         TextureCount = source.Textures.Count;
         var span = list.Textures;
         // Uploading a texture records commands, never textures; the run stays in one piece.
         Textures = span.Count;
+        Kind &= ~ProgramKind.Untextured;
         if (block.Length != source.BlockLength)
             block = new Vector4[source.BlockLength];
         foreach (var p in source.Properties)
@@ -55,6 +60,8 @@ sealed class MaterialBinding
             if (p.Kind == PropertyKind.Texture)
             {
                 var texture = TextureOf(material, own, p);
+                if (p == source.Textures[0] && ReferenceEquals(texture, Texture2D.White))
+                    Kind |= ProgramKind.Untextured;
                 span.Add(texture.Prepare(list) ?? Texture2D.White.Prepare(list));
                 block[p.Offset] = TryNumber(material, own, p.Name + "_ST", out var st) ? st : new(1, 1, 0, 0);
                 block[p.Offset + 1] = SizeOf(texture);
@@ -72,7 +79,7 @@ sealed class MaterialBinding
     }
 
     /// <summary>The same material with another "_MainTex".</summary>
-    public void UseMainTexture(Texture texture, CommandList list, ref DrawCall draw)
+    public void UseMainTexture(Material material, Texture texture, CommandList list, ref DrawCall draw)
     {
         int unit = source.Textures.FindIndex(static t => t.Name == "_MainTex");
         if (unit < 0 || texture == null)
@@ -80,6 +87,8 @@ sealed class MaterialBinding
         var gpu = texture.Prepare(list);
         if (gpu == null || list.Textures[Textures + unit] == gpu)
             return;
+        if (unit == 0)
+            draw.Program = material.Shader.Program(Kind & ~ProgramKind.Untextured);
         int at = list.Textures.Count;
         for (int i = 0; i < TextureCount; i++)
             list.Textures.Add(i == unit ? gpu : list.Textures[Textures + i]);

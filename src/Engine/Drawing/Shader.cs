@@ -11,7 +11,7 @@ public sealed class Shader : EngineObject
 {
     static readonly Dictionary<string, Shader> byName = [];
 
-    readonly GpuProgram[] programs = new GpuProgram[8];
+    readonly GpuProgram[] programs = new GpuProgram[512];
     ShaderSource source;
 
     static Shader()
@@ -49,10 +49,8 @@ public sealed class Shader : EngineObject
 
     internal ShaderSource Source => source ?? Find("Unlit").source;
 
-    internal GpuProgram Program(bool skinned, bool shadow, bool opaque) =>
-        source == null && Name != "Unlit"
-            ? Find("Unlit").Program(skinned, shadow, opaque)
-            : programs[(skinned ? 1 : 0) + (shadow ? 2 : 0) + (opaque ? 4 : 0)] ??= source.Build(this, skinned, shadow, opaque);
+    internal GpuProgram Program(ProgramKind kind) =>
+        source == null && Name != "Unlit" ? Find("Unlit").Program(kind) : programs[(int)kind] ??= source.Build(this, kind);
 
     internal ShaderProperty Property(string name)
     {

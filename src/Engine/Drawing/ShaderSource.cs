@@ -37,14 +37,14 @@ sealed class ShaderSource
     readonly HashSet<string> defines = [];
     readonly List<string> includes = [];
     string vertex = "", fragment = "";
-    bool keepsAlpha;
+    bool keepsAlpha, fog = true;
 
     public static ShaderSource Parse(string text)
     {
         var source = new ShaderSource();
         using var lines = new StringReader(text);
         int number = 0;
-        bool tone = true, fog = true;
+        bool tone = true;
         StringBuilder code = null;
         while (lines.ReadLine() is { } line)
         {
@@ -111,7 +111,7 @@ sealed class ShaderSource
                         tone = words[1] == "on";
                         break;
                     case "fog":
-                        fog = words[1] == "on";
+                        source.fog = words[1] == "on";
                         break;
                     case "alpha":
                         source.keepsAlpha = words[1] == "kept";
@@ -142,8 +142,6 @@ sealed class ShaderSource
             throw new FormatException("a shader needs a name and a fragment part");
         if (tone)
             source.defines.Add("TONE");
-        if (fog)
-            source.defines.Add("FOG");
         source.Arrange();
         return source;
     }
@@ -215,17 +213,31 @@ sealed class ShaderSource
             throw new FormatException($"shader {Name}: more than {GpuProgram.ShadowUnit} textures");
     }
 
-    public GpuProgram Build(Shader shader, bool skinned, bool shadow, bool opaque)
+    public GpuProgram Build(Shader shader, ProgramKind kind)
     {
         var head = new StringBuilder("#version 330 core\n");
-        if (skinned)
+        bool shadow = (kind & ProgramKind.Shadow) != 0;
+        if ((kind & ProgramKind.Skinned) != 0)
             head.Append("#define SKINNED\n");
         if (shadow)
             head.Append("#define SHADOW_PASS\n");
         if (vertex != "")
             head.Append("#define DISPLACE\n");
-        if (opaque && !keepsAlpha)
+        if ((kind & ProgramKind.Opaque) != 0 && !keepsAlpha)
             head.Append("#define OPAQUE\n");
+        if ((kind & ProgramKind.Fading) != 0)
+            head.Append("#define FADING\n");
+        if (fog && (kind & ProgramKind.Fog) != 0)
+            head.Append("#define FOG\n");
+        if ((kind & ProgramKind.Simple) != 0)
+            head.Append("#define SIMPLE\n");
+        head.Append("#define SHADOW_SAMPLES ").Append((kind & ProgramKind.Shadow16) switch
+        {
+            ProgramKind.Shadow16 => 16,
+            ProgramKind.Shadow4 => 4,
+            ProgramKind.Shadow1 => 1,
+            _ => 0,
+        }).Append('\n');
         foreach (var define in defines)
             head.Append("#define ").Append(define).Append('\n');
         head.Append(Resource("common.glsl"));
@@ -251,7 +263,9 @@ sealed class ShaderSource
             else if (p.Kind == PropertyKind.Keyword)
                 head.Append($"#define {p.Name} ({p.Name}_.x > 0.5)\n");
             else if (p.Kind == PropertyKind.Texture)
-                head.Append($"uniform sampler2D {p.Name};\n");
+                head.Append($"uniform sampler2D {p.Name};\nvec4 {p.Name}_at(vec2 uv) {{ return ").Append(p == Textures[0] && (kind & ProgramKind.Untextured) != 0
+                    ? "vec4(1); }\n"
+                    : $"texel({p.Name}, {p.Name}_Size, uv * {p.Name}_ST.xy + {p.Name}_ST.zw); }}\n");
         string common = head.ToString();
         return new GpuProgram(
             shader,

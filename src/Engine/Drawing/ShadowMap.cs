@@ -131,7 +131,7 @@ sealed class ShadowMap
             var (first, count) = renderer.Submesh(i);
             list.Add(new DrawCall
             {
-                Program = material.Shader.Program(renderer.IsSkinned, shadow: true, opaque: true),
+                Program = material.Shader.Program(ProgramKind.Shadow | (renderer.IsSkinned ? ProgramKind.Skinned : 0)),
                 Mesh = renderer.PrepareMesh(list),
                 State = DrawState.Opaque with { Cull = binding.State.Cull, ColorMask = 0, OffsetFactor = 1, OffsetUnits = 1, Mirrored = !renderer.IsSkinned && renderer.Transform.LocalToWorld.GetDeterminant() < 0 },
                 First = first,

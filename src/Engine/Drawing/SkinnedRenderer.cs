@@ -15,7 +15,9 @@ public sealed class SkinnedRenderer : Renderer
 
     public Transform RootBone;
 
-    GpuMesh shaped;
+    GpuMesh shaped, moved;
+    MeshPoint[] points;
+    int movedAt;
     bool shapesChanged = true;
     int shapedRevision, measured;
     Bounds bounds;
@@ -51,7 +53,9 @@ public sealed class SkinnedRenderer : Renderer
             SetShapeWeight(mesh.ShapeIndex(name), weight);
     }
 
-    internal override bool IsSkinned => mesh.Data.Weights.Length > 0 && mesh.Data.BindPoses.Length > 0;
+    bool HasBones => mesh.Data.Weights.Length > 0 && mesh.Data.BindPoses.Length > 0;
+
+    internal override bool IsSkinned => HasBones && !Drawing.SkinsOnProcessor;
 
     internal override int SubmeshCount => mesh.SubmeshCount;
 
@@ -63,7 +67,7 @@ public sealed class SkinnedRenderer : Renderer
         {
             if (mesh == null)
                 return new(Transform.Position, default);
-            if (!IsSkinned)
+            if (!HasBones)
                 return mesh.Bounds.Transformed(Transform.LocalToWorld);
             if (measured == Drawing.Moment && Drawing.IsRecording)
                 return bounds;
@@ -91,6 +95,8 @@ public sealed class SkinnedRenderer : Renderer
         if (mesh == null || mesh.VertexCount == 0)
             return null;
         var plain = mesh.Prepare(list);
+        if (HasBones && Drawing.SkinsOnProcessor)
+            return MoveVertices(plain, list);
         if (!shapesChanged && shapedRevision == mesh.Revision)
             return shaped ?? plain;
         shapesChanged = false;
@@ -107,6 +113,29 @@ public sealed class SkinnedRenderer : Renderer
         var target = shaped;
         list.Upload(gl => target.UploadPoints(gl, points));
         return shaped;
+    }
+
+    GpuMesh MoveVertices(GpuMesh plain, CommandList list)
+    {
+        if (movedAt == Drawing.Moment)
+            return moved;
+        movedAt = Drawing.Moment;
+        if (shapesChanged || shapedRevision != mesh.Revision)
+        {
+            shapesChanged = false;
+            shapedRevision = mesh.Revision;
+            points = HasShape ? Shape() : null;
+        }
+        if (moved == null || !moved.IsOver(plain))
+            moved = GpuMesh.Over(plain);
+        var poses = mesh.Data.BindPoses;
+        int at = list.Bones.Count;
+        CollectionsMarshal.SetCount(list.Bones, at + poses.Length * 4);
+        var matrices = MemoryMarshal.Cast<Vector4, Matrix4x4>(CollectionsMarshal.AsSpan(list.Bones)[at..]);
+        for (int i = 0; i < poses.Length; i++)
+            matrices[i] = Placement(i, poses[i]);
+        list.Add(new SkinJob { Output = moved, Points = points ?? mesh.RestPoints, Weights = mesh.Data.Weights, FirstBone = at });
+        return moved;
     }
 
     bool HasShape => weights.AsSpan(0, Math.Min(weights.Length, mesh.ShapeCount)).ContainsAnyExcept(0f);
@@ -134,8 +163,14 @@ public sealed class SkinnedRenderer : Renderer
     internal override ObjectBlock DescribeObject(CommandList list)
     {
         var block = base.DescribeObject(list);
-        if (!IsSkinned)
+        if (!HasBones)
             return block;
+        if (Drawing.SkinsOnProcessor)
+        {
+            // The vertices come in the world's space already.
+            block.Object = Matrix4x4.Identity;
+            return block;
+        }
         var poses = mesh.Data.BindPoses;
         int at = list.Bones.Count;
         block.FirstBone = at / 3;
@@ -171,7 +206,7 @@ public sealed class SkinnedRenderer : Renderer
         var points = Shape();
         var positions = into.Data.Positions.Length == points.Length ? into.Data.Positions : new Vector3[points.Length];
         var normals = into.Data.Normals.Length == points.Length ? into.Data.Normals : new Vector3[points.Length];
-        if (IsSkinned)
+        if (HasBones)
         {
             var toLocal = Transform.WorldToLocal;
             var placements = new Matrix4x4[source.BindPoses.Length];

@@ -66,6 +66,7 @@ public sealed class Mesh : EngineObject
     {
         stale = uploadNeeded = true;
         boneBounds = null;
+        restPoints = null;
         Revision++;
     }
 
@@ -161,6 +162,11 @@ public sealed class Mesh : EngineObject
         }
         Changed();
     }
+
+    MeshPoint[] restPoints;
+
+    /// <summary>Shared: not to be written to.</summary>
+    internal MeshPoint[] RestPoints => restPoints ??= Points();
 
     internal MeshPoint[] Points()
     {

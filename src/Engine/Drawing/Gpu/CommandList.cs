@@ -38,7 +38,7 @@ sealed class CommandList
     const int Alignment = 256;
 
     /// <summary>An upload leaves the target alone and may stand between two draws of a pass; an action may not.</summary>
-    public enum Kind : byte { Draw, Pass, Upload, Action }
+    public enum Kind : byte { Draw, Pass, Upload, Skin, Action }
 
     public readonly List<(Kind Kind, int Index)> Commands = [];
     public readonly List<DrawCall> Draws = [];
@@ -46,6 +46,7 @@ sealed class CommandList
     public readonly List<Action<GL>> Actions = [];
     public readonly List<GpuTexture> Textures = [];
     public readonly List<Vector4> Bones = [];
+    public readonly List<SkinJob> Skins = [];
     public readonly ManualResetEventSlim Done = new();
 
     byte[] uniforms = new byte[1 << 16];
@@ -89,6 +90,12 @@ sealed class CommandList
         Passes.Add(pass);
     }
 
+    public void Add(in SkinJob skin)
+    {
+        Commands.Add((Kind.Skin, Skins.Count));
+        Skins.Add(skin);
+    }
+
     public void Upload(Action<GL> action)
     {
         Commands.Add((Kind.Upload, Actions.Count));
@@ -109,6 +116,7 @@ sealed class CommandList
         Actions.Clear();
         Textures.Clear();
         Bones.Clear();
+        Skins.Clear();
         used = 0;
         Triangles = 0;
         Failure = null;

@@ -60,6 +60,22 @@ sealed unsafe class GpuMesh
         }
     }
 
+    /// <summary>Takes places and normals from a buffer that holds those of many meshes.</summary>
+    public void BorrowPoints(GL gl, uint buffer, int first)
+    {
+        bool created = array == 0;
+        Begin(gl);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        uint stride = (uint)sizeof(MeshPoint);
+        Attribute(gl, 0, 3, VertexAttribPointerType.Float, false, stride, first * sizeof(MeshPoint));
+        Attribute(gl, 1, 3, VertexAttribPointerType.Float, false, stride, first * sizeof(MeshPoint) + 12);
+        if (!created)
+            return;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, shared.corners);
+        SetCorners(gl);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, shared.indices);
+    }
+
     static void SetCorners(GL gl)
     {
         uint stride = (uint)sizeof(MeshCorner);

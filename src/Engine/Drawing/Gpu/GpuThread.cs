@@ -18,6 +18,7 @@ sealed unsafe class GpuThread : IDisposable
     Exception failure;
     int waiting;
 
+    readonly SkinJobs skins = new();
     GL gl;
     uint uniformBuffer, boneBuffer, boneTexture;
 
@@ -122,7 +123,8 @@ sealed unsafe class GpuThread : IDisposable
             fixed (byte* p = list.Uniforms)
                 gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)list.Uniforms.Length, p, BufferUsageARB.StreamDraw);
         }
-        if (list.Bones.Count > 0)
+        skins.Run(gl, list.Skins, list.Bones);
+        if (list.Bones.Count > 0 && list.Skins.Count == 0)
         {
             gl.BindBuffer(BufferTargetARB.TextureBuffer, boneBuffer);
             var bones = CollectionsMarshal.AsSpan(list.Bones);
@@ -149,6 +151,10 @@ sealed unsafe class GpuThread : IDisposable
                     target?.Resolve(gl);
                     target = passes[index].Target;
                     Begin(passes[index]);
+                    break;
+                case CommandList.Kind.Skin:
+                    skins.Bind(gl, list.Skins[index]);
+                    mesh = null;
                     break;
                 case CommandList.Kind.Upload:
                     list.Actions[index](gl);

@@ -10,7 +10,7 @@ float _DitherAlpha 1
 fragment:
 vec4 shade() {
     fade(_DitherAlpha);
-    vec4 c = texture(_BaseMap, vUv.xy * _BaseMap_ST.xy + _BaseMap_ST.zw) * _BaseColor;
+    vec4 c = _BaseMap_at(vUv.xy) * _BaseColor;
     vec3 n = normalize(vNormal) * (gl_FrontFacing ? 1.0 : -1.0);
     vec3 lit = light(c.rgb * vColor.rgb, n, _Smoothness, 1.0);
     if (_EmissionColor.r + _EmissionColor.g + _EmissionColor.b > 0.0) lit += _EmissionColor.rgb * texture(_EmissionMap, vUv.xy).rgb;

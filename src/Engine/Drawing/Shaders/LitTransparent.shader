@@ -9,6 +9,6 @@ float _Smoothness 0.5
 
 fragment:
 vec4 shade() {
-    vec4 c = texture(_BaseMap, vUv.xy * _BaseMap_ST.xy + _BaseMap_ST.zw) * _BaseColor;
+    vec4 c = _BaseMap_at(vUv.xy) * _BaseColor;
     return vec4(light(c.rgb * vColor.rgb, normalize(vNormal), _Smoothness, 1.0), c.a);
 }

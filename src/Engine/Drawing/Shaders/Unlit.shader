@@ -5,5 +5,5 @@ color _BaseColor #FFFFFF
 
 fragment:
 vec4 shade() {
-    return texel(_BaseMap, _BaseMap_Size, vUv.xy * _BaseMap_ST.xy + _BaseMap_ST.zw) * _BaseColor * vColor;
+    return _BaseMap_at(vUv.xy) * _BaseColor * vColor;
 }

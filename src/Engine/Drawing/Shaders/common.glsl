@@ -32,3 +32,10 @@ vec4 texel(sampler2D t, vec4 size, vec2 uv) {
 
 vec3 toLinear(vec3 c) { return mix(c / 12.92, pow((c + 0.055) / 1.055, vec3(2.4)), step(0.04045, c)); }
 vec3 toSrgb(vec3 c) { c = max(c, 0.0); return mix(c * 12.92, 1.055 * pow(c, vec3(1.0 / 2.4)) - 0.055, step(0.0031308, c)); }
+
+/// Light from all around on a surface that faces there.
+vec3 ambient(vec3 n) {
+    return max(vec3(0), uProbe[0].rgb + uProbe[1].rgb * n.y + uProbe[2].rgb * n.z + uProbe[3].rgb * n.x
+        + uProbe[4].rgb * n.x * n.y + uProbe[5].rgb * n.y * n.z + uProbe[6].rgb * (3.0 * n.z * n.z - 1.0)
+        + uProbe[7].rgb * n.x * n.z + uProbe[8].rgb * (n.x * n.x - n.y * n.y));
+}

@@ -1,6 +1,9 @@
 in vec3 vPosition, vNormal, vLocal;
 in vec4 vUv, vUv1, vColor, vTangent;
 flat in vec4 vUv1Flat;
+#ifdef SIMPLE
+in vec3 vAmbient, vRim;
+#endif
 layout(location = 0) out vec4 oColor;
 
 #ifdef SHADOW_PASS
@@ -13,13 +16,21 @@ void main() { }
 #else
 vec4 shade();
 
+vec3 toCamera() {
+    return uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
+}
+
+float bend(float x) {
+    float t = (x - 0.65) / 0.35;
+    return 1.0 - 0.35 / (1.0 + t + 0.55 * t * t);
+}
+
 /// Leaves most colours as they are and bends the brightest into white, mostly along their hue.
 vec3 toneCurve(vec3 x) {
     x = max(mix(vec3(dot(x, vec3(0.3, 0.6, 0.1))), x, 1.06), 0.0);
     float most = max(x.r, max(x.g, x.b));
     if (most <= 0.65) return x;
-    vec3 each = mix(x, 1.0 - 0.35 * exp(-(x - 0.65) / 0.35), step(0.65, x));
-    return mix(each, x * ((1.0 - 0.35 * exp(-(most - 0.65) / 0.35)) / most), 0.7);
+    return mix(x * (bend(most) / most), vec3(1), 0.25 * clamp(most - 0.9, 0.0, 1.0));
 }
 
 float fogAmount() {
@@ -32,7 +43,7 @@ float fogAmount() {
 void main() {
     oColor = shade();
 #ifdef FOG
-    if (uFog.x > 0.5) oColor.rgb = mix(oColor.rgb, uFogColor.rgb, fogAmount());
+    oColor.rgb = mix(oColor.rgb, uFogColor.rgb, fogAmount());
 #endif
 #ifdef TONE
     oColor.rgb = toneCurve(max(oColor.rgb, 0.0));

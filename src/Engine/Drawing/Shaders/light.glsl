@@ -4,34 +4,28 @@ const vec2 disc[16] = vec2[](
     vec2(0.18, 0.02), vec2(-0.26, 0.24), vec2(0.04, -0.39), vec2(0.28, 0.36), vec2(-0.52, -0.09), vec2(0.50, -0.32), vec2(-0.17, 0.61), vec2(-0.30, -0.61),
     vec2(0.68, 0.24), vec2(-0.73, 0.35), vec2(0.38, -0.74), vec2(0.21, 0.86), vec2(-0.78, -0.48), vec2(0.93, -0.15), vec2(-0.58, 0.79), vec2(-0.04, -0.98));
 
-vec3 toCamera() {
-    return uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
-}
 
 /// 1 in the sun, 0 where its shadow is fullest.
 float sunlight(vec3 normal) {
-    if (uSunDirection.w <= 0.0) return 1.0;
+#if SHADOW_SAMPLES == 0
+    return 1.0;
+#else
     vec3 p = (uShadowMatrix * vec4(vPosition + normal * uShadow.z, 1)).xyz;
     vec3 edge = abs(p - 0.5);
     if (max(edge.x, max(edge.y, edge.z)) > 0.5) return 1.0;
-    float lit, r = uShadow.x * uShadow.y;
-    if (uShadow.w < 0.5) {
-        lit = texture(uShadowMap, p);
-    } else if (uShadow.w < 1.5) {
-        lit = 0.25 * (texture(uShadowMap, p + vec3(-0.3, -0.7, 0) * r) + texture(uShadowMap, p + vec3(0.7, -0.3, 0) * r)
-            + texture(uShadowMap, p + vec3(0.3, 0.7, 0) * r) + texture(uShadowMap, p + vec3(-0.7, 0.3, 0) * r));
-    } else {
-        lit = 0.0;
-        for (int i = 0; i < 16; i++) lit += texture(uShadowMap, p + vec3(disc[i] * r, 0));
-        lit /= 16.0;
-    }
+    float r = uShadow.x * uShadow.y;
+#if SHADOW_SAMPLES == 1
+    float lit = texture(uShadowMap, p);
+#elif SHADOW_SAMPLES == 4
+    float lit = 0.25 * (texture(uShadowMap, p + vec3(-0.3, -0.7, 0) * r) + texture(uShadowMap, p + vec3(0.7, -0.3, 0) * r)
+        + texture(uShadowMap, p + vec3(0.3, 0.7, 0) * r) + texture(uShadowMap, p + vec3(-0.7, 0.3, 0) * r));
+#else
+    float lit = 0.0;
+    for (int i = 0; i < 16; i++) lit += texture(uShadowMap, p + vec3(disc[i] * r, 0));
+    lit /= 16.0;
+#endif
     return 1.0 - uSunDirection.w * (1.0 - lit);
-}
-
-vec3 ambient(vec3 n) {
-    return max(vec3(0), uProbe[0].rgb + uProbe[1].rgb * n.y + uProbe[2].rgb * n.z + uProbe[3].rgb * n.x
-        + uProbe[4].rgb * n.x * n.y + uProbe[5].rgb * n.y * n.z + uProbe[6].rgb * (3.0 * n.z * n.z - 1.0)
-        + uProbe[7].rgb * n.x * n.z + uProbe[8].rgb * (n.x * n.x - n.y * n.y));
+#endif
 }
 
 vec3 lamps(vec3 n) {
@@ -60,19 +54,23 @@ struct Surface {
 };
 
 vec3 light(Surface s) {
-    vec3 n = s.normal, v = toCamera();
+    vec3 n = s.normal;
     float d = dot(n, uSunDirection.xyz);
-    float lit = d > -s.wrap ? mix(s.fill, 1.0, sunlight(n)) : s.fill;
+    float lit = mix(s.fill, 1.0, sunlight(n));
     float sun = clamp((d + s.wrap) / (1.0 + s.wrap), 0.0, 1.0);
     sun = sun * (1.5 - 0.5 * sun) * lit;
-    float up = n.y * 0.5 + 0.5;
+#ifdef SIMPLE
+    return s.albedo * (vAmbient + uSunColor.rgb * sun) + vRim * s.rim;
+#else
+    vec3 v = toCamera();
     float away = 1.0 - clamp(dot(n, v), 0.0, 1.0);
     vec3 c = s.albedo * (ambient(n) + uSunColor.rgb * sun + lamps(n));
     float edge = (d - 0.02) / 0.22;
     c += s.albedo * s.bleed * uSunColor.rgb * (exp(-edge * edge) * (0.4 + 0.6 * lit));
-    c += (uRim.rgb + s.albedo * 0.25) * (away * away * away * (0.25 + 0.75 * up) * s.rim);
+    c += (uRim.rgb + s.albedo * 0.25) * (away * away * away * (0.625 + 0.375 * n.y) * s.rim);
     if (s.shine > 0.0) c += uSunColor.rgb * (pow(max(dot(n, normalize(uSunDirection.xyz + v)), 0.0), mix(10.0, 100.0, s.gloss)) * s.shine * (0.2 + 0.8 * lit));
     return c;
+#endif
 }
 
 /// Soft light on a plain surface; gloss is 0 to 1, shade darkens corners.
@@ -82,11 +80,12 @@ vec3 light(vec3 albedo, vec3 normal, float gloss, float shade) {
 
 /// Leaves out more and more pixels as a thing fades, without blending.
 void fade(float alpha) {
-    if (alpha >= 1.0) return;
+#ifdef FADING
     ivec2 p = ivec2(gl_FragCoord.xy) & 3;
     int m = p.x ^ p.y;
     float limit = float((m & 1) << 3 | (p.x & 1) << 2 | (m & 2) | (p.x & 2) >> 1);
     if (alpha * 16.0 <= limit + 0.5) discard;
+#endif
 }
 
 vec3 toHsv(vec3 c) {

@@ -13,6 +13,9 @@ uniform samplerBuffer uBones;
 out vec3 vPosition, vNormal, vLocal;
 out vec4 vUv, vUv1, vColor, vTangent;
 flat out vec4 vUv1Flat;
+#ifdef SIMPLE
+out vec3 vAmbient, vRim;
+#endif
 
 struct Corner { vec3 position, normal; vec4 uv, uv1, color, tangent; };
 
@@ -47,5 +50,11 @@ void main() {
     vUv1 = vUv1Flat = c.uv1;
     vTangent = c.tangent;
     vColor = uObjectInfo.y != 0 ? vec4(toLinear(c.color.rgb), c.color.a) : c.color;
+#ifdef SIMPLE
+    vec3 n = normalize(vNormal), v = uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
+    float away = 1.0 - clamp(dot(n, v), 0.0, 1.0);
+    vAmbient = ambient(n);
+    vRim = uRim.rgb * (away * away * away * (0.625 + 0.375 * n.y));
+#endif
     gl_Position = uViewProjection * vec4(vPosition, 1);
 }

@@ -8,7 +8,7 @@ float _DitherAlpha 1
 fragment:
 vec4 shade() {
     fade(_DitherAlpha);
-    vec3 c = texture(_BaseMap, vUv.xy).rgb * vColor.rgb * _BaseColor.rgb;
+    vec3 c = _BaseMap_at(vUv.xy).rgb * vColor.rgb * _BaseColor.rgb;
     vec3 n = normalize(vNormal) * (gl_FrontFacing ? 1.0 : -1.0);
     Surface s = Surface(c, n, vColor.a, vColor.a * 0.5, 0.12, 0.10, vec3(0), 1.0);
     return vec4(light(s) + _EmissionColor.rgb, 1);

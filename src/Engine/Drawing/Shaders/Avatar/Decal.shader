@@ -13,7 +13,7 @@ float _DitherAlpha 1
 
 fragment:
 vec4 shade() {
-    vec4 c = texture(_BaseMap, vUv.xy);
+    vec4 c = _BaseMap_at(vUv.xy);
     c.rgb *= vColor.rgb;
     if (_AddColor.a > 0.0) {
         vec3 dyed = _Masked > 0.5 ? mix(c.rgb, _AddColor.rgb * (dot(c.rgb, vec3(0.3, 0.55, 0.15)) * 2.4), texture(_TintMask, vUv.xy).r) : c.rgb * _AddColor.rgb;

@@ -16,7 +16,7 @@ vec4 shade() {
     fade(_DitherAlpha);
     vec3 dye = _BaseColor.rgb;
     if (_HairRampOn > 0.5) dye = mix(dye, _HairRampColor.rgb, smoothstep(_RampFrom, _RampTo, vLocal.y));
-    vec3 c = texture(_BaseMap, vUv.xy).rgb * vColor.rgb * dye;
+    vec3 c = _BaseMap_at(vUv.xy).rgb * vColor.rgb * dye;
     Surface s = Surface(c, normalize(vNormal), 0.32, 0.14, 0.15, 0.14, vec3(0.04), 1.0);
     return vec4(light(s) + _EmissionColor.rgb, 1);
 }

@@ -37,7 +37,7 @@ bool covered() {
 vec4 shade() {
     if (_Skin_Clip > 0.5 && covered()) discard;
     fade(_DitherAlpha);
-    vec3 c = texture(_BaseMap, vUv.xy).rgb * vColor.rgb;
+    vec3 c = _BaseMap_at(vUv.xy).rgb * vColor.rgb;
     if (_AddColorOff < 0.5) c *= _AddColor.rgb;
     if (_Hue != 0.0 || _Saturation != 0.0 || _Value != 0.0) {
         vec3 hsv = toHsv(toSrgb(c));
