@@ -27,6 +27,7 @@ public static class Drawing
     static Mesh quad;
     static Material composite, copy;
     static bool skipped;
+    static readonly Action<GL> swap = _ => window.Swap();
 
     internal static readonly ShadowMap Shadow = new();
 
@@ -346,8 +347,7 @@ public static class Drawing
         if (skipped || screen == null)
             return;
         Compose(null, under, over);
-        var shown = window;
-        List.Add(_ => shown.Swap());
+        List.Add(swap);
         Submit();
     }
 

@@ -17,6 +17,12 @@ sealed class GeometryMesh
             return null;
         if (ReferenceEquals(geometry, from) && revision == geometry.Revision)
             return gpu;
+        Upload(geometry, list);
+        return gpu;
+    }
+
+    void Upload(UiGeometry geometry, CommandList list)
+    {
         from = geometry;
         revision = geometry.Revision;
         int vertexCount = geometry.Vertices.Count, indexCount = geometry.Indices.Count;
@@ -31,6 +37,5 @@ sealed class GeometryMesh
             ArrayPool<UiVertex>.Shared.Return(vertices);
             ArrayPool<int>.Shared.Return(indices);
         });
-        return gpu;
     }
 }

@@ -63,7 +63,7 @@ sealed class MaterialBinding
                 if (p == source.Textures[0] && ReferenceEquals(texture, Texture2D.White))
                     Kind |= ProgramKind.Untextured;
                 span.Add(texture.Prepare(list) ?? Texture2D.White.Prepare(list));
-                block[p.Offset] = TryNumber(material, own, p.Name + "_ST", out var st) ? st : new(1, 1, 0, 0);
+                block[p.Offset] = TryNumber(material, own, p.PlaceName, out var st) ? st : new(1, 1, 0, 0);
                 block[p.Offset + 1] = SizeOf(texture);
             }
             else if (!same)

@@ -17,6 +17,10 @@ sealed class ShaderProperty
     public PropertyKind Kind;
     public Vector4 Default;
     public string DefaultTexture;
+
+    /// <summary>Of a texture: the name of its scale and offset.</summary>
+    public string PlaceName;
+
     public int Length = 1;
 
     /// <summary>Place in the material's block, in vectors of four.</summary>
@@ -179,6 +183,7 @@ sealed class ShaderSource
         switch (property.Kind)
         {
             case PropertyKind.Texture:
+                property.PlaceName = property.Name + "_ST";
                 property.DefaultTexture = words.Length > 2 ? words[2] : "white";
                 break;
             case PropertyKind.Array:

@@ -109,10 +109,14 @@ public sealed class SkinnedRenderer : Renderer
         }
         if (shaped == null || exchanged || !shaped.IsOver(plain))
             shaped = GpuMesh.Over(plain);
-        var points = Shape();
-        var target = shaped;
-        list.Upload(gl => target.UploadPoints(gl, points));
+        UploadShape(list);
         return shaped;
+    }
+
+    void UploadShape(CommandList list)
+    {
+        var (target, points) = (shaped, Shape());
+        list.Upload(gl => target.UploadPoints(gl, points));
     }
 
     GpuMesh MoveVertices(GpuMesh plain, CommandList list)

@@ -71,9 +71,13 @@ public class Texture2D : Texture
     {
         Gpu ??= new() { Kind = IsLinear ? PixelKind.Numbers : PixelKind.Color, Mipmaps = HasMipmaps };
         Gpu.WantedSampling = GpuTexture.Sampling(Filter, Wrap);
-        if (changedTo <= changedFrom || pixels == null)
-            return Gpu;
+        if (changedTo > changedFrom && pixels != null)
+            Upload(list);
+        return Gpu;
+    }
 
+    void Upload(CommandList list)
+    {
         var gpu = Gpu;
         int width = Width, height = Height, from = changedFrom, count = (changedTo - changedFrom) * width;
         bool allocate = resized;
@@ -103,7 +107,6 @@ public class Texture2D : Texture
             if (pooled)
                 ArrayPool<uint>.Shared.Return(copy);
         });
-        return gpu;
     }
 
     static Texture2D Solid(string name, uint color, bool linear = false)

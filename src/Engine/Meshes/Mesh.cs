@@ -180,8 +180,13 @@ public sealed class Mesh : EngineObject
     internal GpuMesh Prepare(CommandList list)
     {
         ThrowIfDestroyed();
-        if (!uploadNeeded)
-            return gpu;
+        if (uploadNeeded)
+            Upload(list);
+        return gpu;
+    }
+
+    void Upload(CommandList list)
+    {
         uploadNeeded = false;
         var mesh = gpu ??= new();
         var points = Points();
@@ -214,7 +219,6 @@ public sealed class Mesh : EngineObject
             total += part.Length;
         }
         list.Upload(gl => mesh.Upload(gl, points, corners, indices));
-        return gpu;
     }
 
     static ushort Whole(float weight) => (ushort)(Math.Clamp(weight, 0, 1) * 65535 + 0.5f);

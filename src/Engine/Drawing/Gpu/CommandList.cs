@@ -52,6 +52,7 @@ sealed class CommandList
     byte[] uniforms = new byte[1 << 16];
     int used;
 
+    public bool IsAwaited;
     public Exception Failure;
     public int Triangles;
 

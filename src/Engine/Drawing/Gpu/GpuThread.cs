@@ -10,8 +10,9 @@ namespace Engine;
 /// <summary>The thread that owns the graphics context and draws what was recorded, in order.</summary>
 sealed unsafe class GpuThread : IDisposable
 {
-    readonly BlockingCollection<CommandList> queue = [];
-    readonly ConcurrentBag<CommandList> free = [];
+    readonly Queue<CommandList> queue = [];
+    readonly Stack<CommandList> free = [];
+    readonly SemaphoreSlim queued = new(0);
     readonly Thread thread;
     readonly Window window;
     readonly ManualResetEventSlim started = new();
@@ -45,21 +46,35 @@ sealed unsafe class GpuThread : IDisposable
 
     public CommandList Take()
     {
-        if (!free.TryTake(out var list))
-            return new();
-        list.Reset();
-        return list;
+        lock (free)
+        {
+            if (!free.TryPop(out var list))
+                return new();
+            list.Reset();
+            return list;
+        }
+    }
+
+    void Release(CommandList list)
+    {
+        lock (free)
+            free.Push(list);
     }
 
     public void Submit(CommandList list, bool wait = false)
     {
         Interlocked.Increment(ref waiting);
-        queue.Add(list);
+        list.IsAwaited = wait;
+        lock (queue)
+            queue.Enqueue(list);
+        queued.Release();
         if (!wait)
             return;
         list.Done.Wait();
-        if (list.Failure != null)
-            throw new InvalidOperationException(list.Failure.Message, list.Failure);
+        var failure = list.Failure;
+        Release(list);
+        if (failure != null)
+            throw new InvalidOperationException(failure.Message, failure);
     }
 
     void Run()
@@ -78,7 +93,7 @@ sealed unsafe class GpuThread : IDisposable
         if (failure != null)
             return;
 
-        foreach (var list in queue.GetConsumingEnumerable())
+        while (Next() is { } list)
         {
             try
             {
@@ -90,10 +105,21 @@ sealed unsafe class GpuThread : IDisposable
                 Log.Exception(e, "drawing");
             }
             Interlocked.Decrement(ref waiting);
-            list.Done.Set();
-            free.Add(list);
+            // Who waits still reads it.
+            if (list.IsAwaited)
+                list.Done.Set();
+            else
+                Release(list);
         }
         window.ReleaseContext();
+    }
+
+    /// <summary>Null when there will be no more.</summary>
+    CommandList Next()
+    {
+        queued.Wait();
+        lock (queue)
+            return queue.TryDequeue(out var list) ? list : null;
     }
 
     void Prepare()
@@ -318,7 +344,7 @@ sealed unsafe class GpuThread : IDisposable
 
     public void Dispose()
     {
-        queue.CompleteAdding();
+        queued.Release();
         thread.Join();
     }
 }
