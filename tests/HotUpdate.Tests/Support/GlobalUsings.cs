@@ -1,7 +1,9 @@
+global using App.Common.UISystem;
 global using App.Data.Models;
 global using Engine;
 global using framework.common;
 global using framework.resourcemgr;
+global using HotUpdate.Application.NAModuleManage;
 global using KivoroFramework;
 global using KivoroFramework.TaskControl;
 global using Xunit;

@@ -14,24 +14,34 @@ public partial class GameNAMgr : Singleton<GameNAMgr>
     static GameNAMgr() => TestReset.Register(static () => UnityEngineReady = NativeHistoryMsgReady = RealExcuteFlag = false);
 
     /// <summary>Called by name from the start-up.</summary>
-    public static void InitByReflection() => Instance.Init();
+    public static void InitByReflection()
+    {
+        NativeUtil.LogService("******************InitByReflection**************");
+        Instance.Init();
+        NativeUtil.LogService("#################InitByReflection###############");
+    }
 
     public void Init()
     {
         if (_isInit)
             return;
         _isInit = true;
-        InitPages();
+        var pages = NAModuleMgr.Instance;
+        foreach (var (scene, entry) in Scenes)
+            pages.RegisterModule(scene, entry);
+        pages.Stack.AddDefaultModulesAndContainers();
+        GameNAReceiver.Instance.Init();
         NetManager.Instance.Init();
         NativeManager.AddNativeEvent(EventUnityHoldMsgComplete, OnEventUnityHoldMsgComplete);
     }
 
+    /// <summary>The page in front catches up once both are ready.</summary>
     public static void Recover()
     {
         if (!UnityEngineReady || !NativeHistoryMsgReady)
             return;
         RealExcuteFlag = true;
-        Instance.ReplayPages();
+        NAModuleMgr.Instance.OnUnityEngineReady();
     }
 
     void OnEventUnityHoldMsgComplete(JToken body)
@@ -42,8 +52,4 @@ public partial class GameNAMgr : Singleton<GameNAMgr>
         RealExcuteFlag = UnityEngineReady;
         Recover();
     }
-
-    // Written where the pages' containers are.
-    partial void InitPages();
-    partial void ReplayPages();
 }

@@ -1,0 +1,42 @@
+using System;
+
+namespace HotUpdate.Application.NAModuleManage;
+
+public partial class GameNAMgr
+{
+    /// <summary>For a scene whose feature isn't written yet.</summary>
+    static readonly Type ToCome = typeof(DefaultFaultModuleEntry);
+
+    /// <summary>The entry of every scene that the host may ask for.</summary>
+    static readonly (string Scene, Type Entry)[] Scenes =
+    [
+        ("DefaultFaultScene", typeof(DefaultFaultModuleEntry)),
+        ("PersonalSpaceScene", ToCome),
+        ("DovSpace", typeof(DovSpaceModuleEntry)),
+        ("UserAvatarSettings", ToCome),
+        ("PrivateChatScene", ToCome),
+        ("GroupChatScene", typeof(GroupChatModuleEntry)),
+        ("SoulmateScene", ToCome),
+        ("HomePageScene", ToCome),
+        ("MapSquareScene", ToCome),
+        ("BuzzSituationScene", ToCome),
+        ("ItemShopScene", ToCome),
+        ("NewUserScene", ToCome),
+        ("NewUserOnboardingScene", ToCome),
+        ("ShowOffScene", ToCome),
+        ("PersonalHomePageScene", ToCome),
+        ("ShowOffHistoryDetail", ToCome),
+        ("RecommendDetailScene", ToCome),
+        ("EchoSquare", ToCome),
+        ("[QualitySetting]", ToCome),
+        ("FloatingScene", ToCome),
+        ("PlimmoWorld", ToCome),
+        ("PlimmoNearScene", ToCome),
+        ("PlimmoIllustrated", ToCome),
+        ("LudoGameScene", ToCome),
+        ("VoiceRoomScene", ToCome),
+        ("IMBackgroundScene", ToCome),
+        ("BlindBoxScene", ToCome),
+        ("StatusPostScene", ToCome),
+    ];
+}

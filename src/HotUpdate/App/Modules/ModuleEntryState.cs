@@ -1,0 +1,3 @@
+namespace HotUpdate.Application.NAModuleManage;
+
+public enum ModuleEntryState { None, Initialized, Resume, Visiable }

@@ -1,0 +1,7 @@
+namespace KivoroFramework;
+
+/// <summary>How a new panel opens; features add their own fields.</summary>
+public class OpenUIParams
+{
+    public bool isPlayAni = true;
+}

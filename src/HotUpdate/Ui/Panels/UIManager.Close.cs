@@ -1,0 +1,109 @@
+using System;
+using System.Collections.Generic;
+using System.Runtime.ExceptionServices;
+
+public partial class UIManager
+{
+    const float LongestWait = 0.5f;
+
+    public void CloseUI(UIType uiType, Action callback = null, bool immediately = false) => CloseUI(GetUI(uiType), callback, immediately);
+
+    /// <summary>With its exit animation, during which nothing reacts, or at once. A panel that is closing already isn't closed again.</summary>
+    public void CloseUI(UIBasePanel baseUI, Action callback = null, bool immediately = false)
+    {
+        if (baseUI == null)
+            return;
+        if (immediately)
+        {
+            ActualCloseUI(baseUI, callback);
+            return;
+        }
+        if (baseUI.IsCloseing)
+            return;
+        baseUI.internal_BeginClosing();
+        EventSys.Enabled = false;
+        Timers.After(LongestWait, () => EventSys.Enabled = true);
+        FadeMaskWith(baseUI);
+        try
+        {
+            baseUI.ExitTween(() => ActualCloseUI(baseUI, callback));
+        }
+        catch (Exception e)
+        {
+            YLog.Error("CloseUI Error:" + e.Message);
+            if (baseUI != null)
+                ActualCloseUI(baseUI, callback);
+            throw;
+        }
+    }
+
+    /// <summary>Closes at once from the last panel down to that index, then notices likewise.</summary>
+    public void Clear(int keepCount = 0)
+    {
+        for (int i = UIList.Count - 1; i >= keepCount; i--)
+            if (i < UIList.Count)
+                CloseUI(UIList[i], null, true);
+        for (int i = _curNoticeUIs.Count - 1; i >= keepCount; i--)
+            if (i < _curNoticeUIs.Count)
+                CloseTopNoticeUI(_curNoticeUIs[i].uiType);
+    }
+
+    // Whatever a panel throws, it goes and the one below comes back; the first exception reaches the caller then.
+    void ActualCloseUI(UIBasePanel baseUI, Action callback)
+    {
+        if (baseUI.IsEnding)
+            return;
+        baseUI.IsEnding = true;
+        EventSys.Enabled = true;
+        if (curUI == baseUI)
+        {
+            BgMask.SceneObject.SetActive(false);
+            curUI = null;
+        }
+        var failures = new List<Exception>();
+        Try(failures, () =>
+        {
+            if (baseUI.IsActive())
+                baseUI.internal_Pause(baseUI.uiType);
+        });
+        Try(failures, baseUI.internal_EndClosing);
+        Try(failures, baseUI.OnClose);
+        UIList.Remove(baseUI);
+        UIStack.Remove(baseUI);
+        OnUIClose.Invoke(baseUI);
+        Try(failures, callback);
+        Try(failures, baseUI.ReOpenAction);
+        Destroy(baseUI.SceneObject);
+        Try(failures, ResumePreUI);
+        Raise(failures);
+    }
+
+    static void Try(List<Exception> failures, Action step)
+    {
+        try
+        {
+            step?.Invoke();
+        }
+        catch (Exception e)
+        {
+            failures.Add(e);
+        }
+    }
+
+    static void Raise(List<Exception> failures)
+    {
+        for (int i = 1; i < failures.Count; i++)
+            Log.Exception(failures[i], "closing a panel");
+        if (failures.Count > 0)
+            ExceptionDispatchInfo.Throw(failures[0]);
+    }
+
+    void ResumePreUI()
+    {
+        if (UIStack.Count == 0 || curUI != null)
+            return;
+        curUI = UIStack[^1];
+        curUI.internal_Resume();
+        SetBgMask(curUI);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+
+public partial class UIManager
+{
+    const float FadeSeconds = 0.18f;
+
+    /// <summary>The blurred scene needs no more pixels than this part of the screen's.</summary>
+    const int BlurPart = 8;
+
+    Texture2D Bg_Texture;
+    Tween maskFade;
+
+    public void SetBgMaskAlpha(float alpha) => SetBgMaskColor(new(0, 0, 0, alpha / 255));
+
+    public void SetBgMaskColor(Color color) => BgMasg_img.Color = color;
+
+    /// <summary>Puts the mask below the panel, or below the topmost one that has a mask.</summary>
+    void SetBgMask(UIBasePanel panel)
+    {
+        bool wasShown = BgMask.SceneObject.ActiveSelf && BgMasg_img.Tint.A > 0;
+        BgMask.SceneObject.SetActive(false);
+        if (Bg_Texture != null)
+            DestroyNow(Bg_Texture);
+        Bg_Texture = null;
+
+        var holder = HasMask(panel) ? panel : UIStack.FindLast(HasMask);
+        if (holder == null)
+            return;
+        BgMask.SetParent(holder.Transform.Parent, keepWorld: false);
+        BgMask.SceneObject.SetActive(true);
+        BgMask.OffsetMin = Vector2.Zero;
+        BgMask.OffsetMax = new(0, -chainHeight);
+        BgMask.LocalScale = Vector3.One;
+        BgMask.LocalRotation = Quaternion.Identity;
+        SetBgMaskAlpha(panel.uiDetail.BgMaskAlpha);
+        int at = holder.Transform.SiblingIndex;
+        BgMask.SiblingIndex = BgMask.SiblingIndex < at ? at - 1 : at;
+        FadeMask(wasShown ? 1 : 0, 1);
+
+        if (panel.uiDetail.isBlurredBg && Camera.Main is { } camera)
+            ShowBlurred(camera);
+        else
+            HideBlurred();
+    }
+
+    static bool HasMask(UIBasePanel panel) =>
+        panel != null && (panel.uiDetail.HasBgMask || panel.uiDetail.isBlurredBg) && panel.IsActive();
+
+    void ShowBlurred(Camera camera)
+    {
+        BgMask_bg.SceneObject.SetActive(true);
+        Bg_Texture = camera.Capture(Screen.Width / BlurPart, Screen.Height / BlurPart);
+        Soften(Bg_Texture);
+        BgMasgBg_img.Sprite = new Sprite(Bg_Texture, new(0, 0, Bg_Texture.Width, Bg_Texture.Height), new(10, 10));
+        BgMasgBg_img.Color = Color.White;
+    }
+
+    void HideBlurred()
+    {
+        BgMask_bg.SceneObject.SetActive(false);
+        if (BgMasgBg_img.Sprite != null)
+            DestroyNow(BgMasgBg_img.Sprite);
+        BgMasgBg_img.Sprite = null;
+        BgMasg_img.Material = null;
+    }
+
+    /// <summary>The mask leaves together with the last panel that needs it.</summary>
+    void FadeMaskWith(UIBasePanel closing)
+    {
+        if (closing == curUI && closing.isPlayAni && HasMask(closing) && !UIStack.Exists(p => p != closing && NeedsMask(p)))
+            FadeMask(BgMasg_img.Tint.A, 0);
+
+        static bool NeedsMask(UIBasePanel panel) => panel != null && (panel.uiDetail.HasBgMask || panel.uiDetail.isBlurredBg);
+    }
+
+    void FadeMask(float from, float to)
+    {
+        maskFade?.Kill();
+        Show(from);
+        if (from != to)
+            maskFade = Tween.Between(from, to, FadeSeconds, Show).SetTarget(BgMask);
+
+        void Show(float alpha) => BgMasg_img.Tint = BgMasgBg_img.Tint = new(1, 1, 1, alpha);
+    }
+
+    /// <summary>Each pixel becomes the mean of its neighbours, three times in both directions.</summary>
+    static void Soften(Texture2D texture)
+    {
+        const int Reach = 2;
+        int width = texture.Width, height = texture.Height;
+        var line = new Vector4[System.Math.Max(width, height)];
+        for (int round = 0; round < 3; round++)
+        {
+            for (int y = 0; y < height; y++)
+                Run(y * width, 1, width);
+            for (int x = 0; x < width; x++)
+                Run(x, width, height);
+        }
+        texture.Apply();
+
+        void Run(int start, int step, int count)
+        {
+            for (int i = 0; i < count; i++)
+                line[i] = Unpack(texture.Pixels[start + i * step]);
+            for (int i = 0; i < count; i++)
+            {
+                var sum = Vector4.Zero;
+                for (int j = -Reach; j <= Reach; j++)
+                    sum += line[System.Math.Clamp(i + j, 0, count - 1)];
+                texture.Pixels[start + i * step] = Pack(sum / (Reach * 2 + 1));
+            }
+        }
+
+        // The scene lies under the panel without holes.
+        static Vector4 Unpack(uint p) => new(p & 255, p >> 8 & 255, p >> 16 & 255, 255);
+
+        static uint Pack(Vector4 c) => (uint)(c.X + 0.5f) | (uint)(c.Y + 0.5f) << 8 | (uint)(c.Z + 0.5f) << 16 | 0xFF000000;
+    }
+}

@@ -1,0 +1,122 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+// Above the panels: the waiting view, notices in their order, one guide at a time.
+public partial class UIManager
+{
+    [Runtime] public List<UIBasePanel> _curNoticeUIs = [], GuideUIList = [];
+    [Runtime] public UIBasePanel _curGuideUI;
+    [Runtime] public SceneObject WaitingObj;
+    [Runtime] public int showWaitingCount;
+
+    public RectTransform TopNoticeLayer, GuideLayer;
+
+    public void ShowLoading(bool isShowBg = true, bool isShowWaitingText = true) => showWaiting(isShowBg, isShowWaitingText);
+
+    public void HideLoading() => hideWaiting();
+
+    /// <summary>Every call needs its <see cref="hideWaiting"/>. What the view shows is decided by the first call of all.</summary>
+    public void showWaiting(bool isShowBg = true, bool isShowWaitingText = true)
+    {
+        if (WaitingObj == null)
+            WaitingObj = MakeWaiting(isShowBg, isShowWaitingText);
+        showWaitingCount = Math.Max(showWaitingCount, 0) + 1;
+        WaitingObj.SetActive(true);
+        WaitingObj.Transform.SetLast();
+        Messenger.Broadcast(MsgType.UIShowWaiting);
+    }
+
+    public void hideWaiting()
+    {
+        showWaitingCount--;
+        if (showWaitingCount >= 1 || WaitingObj == null)
+            return;
+        WaitingObj.SetActive(false);
+        Messenger.Broadcast(MsgType.UIHideWaiting);
+    }
+
+    /// <summary>True while nothing is waited for.</summary>
+    public bool isShowWaiting() => showWaitingCount == 0;
+
+    SceneObject MakeWaiting(bool background, bool text)
+    {
+        var made = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "commonPanel/MessageWaiting.prefab");
+        made.Transform.Find("bg").Get<Image>().Enabled = background;
+        made.Transform.Find("bg/loadingText").Get<Label>().Enabled = text;
+        var rect = made.Rect;
+        rect.SetParent(Layer3, keepWorld: false);
+        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.LocalPosition = Vector3.Zero;
+        rect.LocalScale = Vector3.One;
+        return made;
+    }
+
+    /// <summary>Above everything, without a place in the stack.</summary>
+    public void OpenTopNoticeUI(UIType uiType, params object[] args)
+    {
+        if (GetUI(uiType) != null || Make(uiType, added: true) is not { } panel)
+            return;
+        _curNoticeUIs.Add(panel);
+        panel.GetTween(panel);
+        panel.SetData(args);
+        panel.internal_Resume();
+        Fill(panel, TopNoticeLayer);
+        _curNoticeUIs.Sort((a, b) => a.uiDetail.NoticePriority.CompareTo(b.uiDetail.NoticePriority));
+        for (int i = 0; i < _curNoticeUIs.Count; i++)
+            _curNoticeUIs[i].Transform.SiblingIndex = i;
+        panel.EnterTween(panel.internal_EndOpening);
+        OnUIShow.Invoke(panel);
+    }
+
+    public void CloseTopNoticeUI(UIType uiType)
+    {
+        if (GetUI(uiType) is not { } panel)
+            return;
+        _curNoticeUIs.Remove(panel);
+        panel.OnClose();
+        OnUIClose.Invoke(panel);
+        Destroy(panel.SceneObject);
+    }
+
+    /// <summary>Does nothing while another guide is shown.</summary>
+    public void AddGuideUI(UIType uiType, params object[] args)
+    {
+        if (_curGuideUI != null || Make(uiType, added: true) is not { } panel)
+            return;
+        _curGuideUI = panel;
+        panel.GetTween(panel);
+        panel.SetData(args);
+        panel.internal_Resume();
+        Fill(panel, GuideLayer);
+        panel.EnterTween(() =>
+        {
+            if (_curGuideUI != null)
+                _curGuideUI.internal_EndOpening();
+        });
+        GuideUIList.Add(panel);
+        OnUIShow.Invoke(panel);
+    }
+
+    public void RemoveGuideUI(UIType uiType, Action callback = null)
+    {
+        if (GetGuideUI(uiType) is not { } panel)
+            return;
+        if (panel == _curGuideUI || panel.IsCloseing)
+        {
+            BgMask.SceneObject.SetActive(false);
+            _curGuideUI = null;
+        }
+        if (panel.IsActive())
+            panel.internal_Pause(uiType);
+        panel.internal_BeginClosing();
+        panel.OnClose();
+        GuideUIList.Remove(panel);
+        OnUIClose.Invoke(panel);
+        callback?.Invoke();
+        panel.ReOpenAction?.Invoke();
+        Destroy(panel.SceneObject);
+    }
+
+    public UIBasePanel GetGuideUI(UIType uiType) => Newest(GuideUIList, uiType);
+}

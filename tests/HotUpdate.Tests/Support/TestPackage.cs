@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace HotUpdate.Tests;
+
+/// <summary>The UI's real templates and those of a test, as the program's main asset package.</summary>
+static class TestPackage
+{
+    const string Version = "1";
+
+    public static void Open(string folder, Dictionary<string, string> templates)
+    {
+        string content = Path.Combine(Repository(), "content");
+        string assets = Path.Combine(content, "assets"), panels = Path.Combine(content, "panels");
+        var files = new Dictionary<string, byte[]>();
+        foreach (var file in Directory.GetFiles(Path.Combine(assets, "Assets"), "*", SearchOption.AllDirectories))
+            files[Path.GetRelativePath(assets, file)] = File.ReadAllBytes(file);
+        foreach (var file in Directory.GetFiles(panels, "*.json", SearchOption.AllDirectories))
+            files[UITypeConst.Folder + Path.ChangeExtension(Path.GetRelativePath(panels, file), ".prefab")] = File.ReadAllBytes(file);
+        foreach (var (path, text) in templates)
+            files[UITypeConst.Folder + path + ".prefab"] = Encoding.UTF8.GetBytes(text);
+
+        string server = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
+        Write(server, files);
+        AssetSystem.Initialize();
+        var package = AssetSystem.Create("ProPackage");
+        Finish(package.Initialize(new() { RemoteFolder = server }));
+        Finish(package.UpdateManifest(Version, true, 5));
+    }
+
+    static string Repository()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Kivoro.slnx")))
+            folder = folder.Parent;
+        return folder.FullName;
+    }
+
+    static void Write(string server, Dictionary<string, byte[]> files)
+    {
+        using var stream = new MemoryStream();
+        Bundle.Write(stream, 0, [.. files.Select(f => (f.Key, f.Value))]);
+        var bytes = stream.ToArray();
+        var bundle = new BundleInfo { FileName = "all.bundle", Hash = Convert.ToHexStringLower(SHA256.HashData(bytes)), Size = bytes.Length };
+        File.WriteAllBytes(Path.Combine(server, bundle.FileName), bytes);
+
+        var paths = files.Keys.ToList();
+        var manifest = new PackageManifest { Package = "ProPackage", Version = Version };
+        manifest.Bundles.Add(bundle);
+        foreach (var (path, content) in files)
+            manifest.Assets.Add(new()
+            {
+                Path = path,
+                Needs = [.. Regex.Matches(Encoding.UTF8.GetString(content), "\"(Assets/[^\"]+)\"")
+                    .Select(m => paths.IndexOf(m.Groups[1].Value)).Where(i => i >= 0 && paths[i] != path).Distinct()],
+            });
+        var whole = manifest.ToBytes();
+        File.WriteAllBytes(Path.Combine(server, PackageManifest.FileName("ProPackage", Version)), whole);
+        File.WriteAllText(Path.Combine(server, PackageManifest.HashFileName("ProPackage", Version)), Convert.ToHexStringLower(SHA256.HashData(whole)));
+    }
+
+    static void Finish(PackageOperation operation)
+    {
+        for (int i = 0; i < 1000 && !operation.IsDone; i++)
+        {
+            System.Threading.Thread.Sleep(1);
+            Loop.Frame(0.01);
+        }
+        if (!operation.Succeeded)
+            throw new InvalidOperationException(operation.Error);
+    }
+}
