@@ -20,6 +20,8 @@ static class Program
             UiSpeed.Run();
         if (what == "text")
             TextSpeed.Run();
+        if (what is "toys" or "people")
+            Drawing.SetQuality(3);
         if (what == "toys")
         {
             var camera = Toys.Build();

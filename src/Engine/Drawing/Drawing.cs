@@ -82,8 +82,21 @@ public static class Drawing
         gpu = new(window);
         IsSoftware = gpu.Renderer.Contains("llvmpipe") || gpu.Renderer.Contains("softpipe") || gpu.Renderer.Contains("Software");
         SkinsOnProcessor = IsSoftware;
+        SetQuality(IsSoftware ? 0 : 3);
         Loop.Add(FramePhase.Draw, DrawFrame);
     }
+
+    /// <summary>0 (a machine without a graphics card) to 3. Begins as the device allows.</summary>
+    public static void SetQuality(int level)
+    {
+        Quality = Math.Clamp(level, 0, 3);
+        Samples = Quality < 2 ? 1 : 4;
+        ShadowSize = Quality < 2 ? 1024 : 2048;
+        ShadowQuality = Math.Max(Quality - 1, 0);
+        SimpleShading = Quality == 0;
+    }
+
+    public static int Quality { get; private set; } = 3;
 
     public static void End()
     {
@@ -351,13 +364,19 @@ public static class Drawing
         Submit();
     }
 
-    /// <summary>What <see cref="Present"/> shows, as a picture.</summary>
+    /// <summary>What <see cref="Present"/> shows, as a picture, drawn anew in the best quality.</summary>
     public static Texture2D TakePicture(Texture2D under, Texture2D over)
     {
-        if (skipped || screen == null)
+        var kept = (Samples, ShadowSize, ShadowQuality, SimpleShading);
+        (Samples, ShadowSize, ShadowQuality, SimpleShading) = (4, Math.Min(ShadowSize * 2, 2048), 2, false);
+        try
         {
             Finish();
             DrawFrame();
+        }
+        finally
+        {
+            (Samples, ShadowSize, ShadowQuality, SimpleShading) = kept;
         }
         var target = RenderTexture.Borrow(Screen.Width, Screen.Height, RenderFormat.Numbers);
         Compose(target, under, over);
