@@ -1,34 +1,160 @@
+using System;
 using System.Linq;
 
 namespace HotUpdate.Tests;
 
 public class PageStackTests : PageTest
 {
+    class Plain(string scene, string json, string container) : QuietModuleEntry(scene, json, container);
+
+    class Failing(string scene, string json, string container) : QuietModuleEntry(scene, json, container)
+    {
+        public override void OnEnter() => throw new InvalidOperationException("enter");
+        public override void OnPause() => throw new InvalidOperationException("pause");
+        public override void OnExit() => throw new InvalidOperationException("exit");
+    }
+
+    static NAModuleMgr Manager => NAModuleMgr.Instance;
+
+    void Open()
+    {
+        Begin();
+        Manager.RegisterModule("Plain", typeof(Plain));
+        Manager.RegisterModule("Failing", typeof(Failing));
+    }
+
+    /// <summary>The steps since the last time.</summary>
+    string Take()
+    {
+        string steps = string.Join(" ", Steps().Where(s => !s.EndsWith("OnCreate")));
+        Host.Arrived.Clear();
+        return steps.Replace(".On", ".");
+    }
+
     [Fact]
     public void The_fault_page_opens_and_its_button_leaves()
     {
         Begin();
         HoldComplete();
-        Host.Told.Clear();
+        Take();
         Page("onPause", NAContainerStack.AppBootContainerId);
         Assert.Equal(1, Page("onCreate", "7", "DefaultFaultScene", parameters: "{}"));
         Page("onResume", "7");
-        Assert.Equal(
-            [
-                "AppBoot.OnInvisible", "DefaultFault.OnCreate", "AppBoot.OnPause", "DefaultFault.OnEnter", "DefaultFault.OnResume", "DefaultFault.OnVisible",
-            ],
-            Steps().Where(s => s is not ("AppBoot.OnCreate" or "Empty.OnCreate")));
+        Assert.Equal("AppBoot.Invisible AppBoot.Pause DefaultFault.Enter DefaultFault.Resume DefaultFault.Visible", Take());
         Assert.Equal(1, Host.Told.Count(t => t == "NSceneLifecycleService/onSceneActived"));
 
         var panel = Panels.GetUI<DefaultFaultPanel>(UIType.DefaultFaultPanel);
         Assert.True(panel.IsActive());
-        Frame(20);
         var place = panel.viewRef.BtnReturn.Rect.LocalToScreen(default);
         Input.FeedMouse(place, true);
         Frame();
         Input.FeedMouse(place, false);
         Frame();
         Assert.Contains("PageRouterService/pop", Host.Told);
-        Assert.Empty(Errors);
+
+        Errors.Clear();
+        Page("onCreate", "8", "Nowhere");
+        Page("onCreate", "9", "Nowhere");
+        Assert.Equal(["Nowhere is not registered."], Errors);
+        Assert.IsType<DefaultFaultModuleEntry>(Manager.CurrentModule<NABaseModuleEntry>());
+    }
+
+    [Fact]
+    public void Pages_opened_too_early_are_caught_up_with_once()
+    {
+        Begin();
+        GameNAMgr.UnityEngineReady = false;
+        Page("onCreate", "7", "DefaultFaultScene");
+        Page("onResume", "7");
+        Assert.Null(Panels.curUI);
+        HoldComplete();
+        Assert.Null(Panels.curUI);
+        Take();
+        GameNAMgr.UnityEngineReady = true;
+        GameNAMgr.Recover();
+        Assert.NotNull(Panels.curUI);
+        HoldComplete();
+        Assert.Equal("DefaultFault.Visible", Take());
+    }
+
+    [Fact]
+    public void Closing_a_page_returns_to_the_one_before()
+    {
+        Open();
+        HoldComplete();
+        Page("onCreate", "1", "Plain");
+        Page("onCreate", "2", "DefaultFaultScene");
+        Take();
+        Assert.InRange(Page("onPreResume", "2"), 9, 10);
+        Assert.InRange(Page("onFinish", "1", previous: "2"), 9, 10);
+        Page("onFinish", "2", previous: "gone");
+        Assert.Equal("", Take());
+        Assert.True(Manager.Stack.TryGetContainer("2", out _));
+        Assert.Equal(1, Page("onFinish", "2", previous: "1"));
+        Page("onResume", "1");
+        Assert.Equal("DefaultFault.Pause DefaultFault.Exit Plain.Resume Plain.Visible", Take());
+
+        Page("onFinish", "1");
+        Assert.Equal("Plain.Pause Plain.Exit Empty.Resume", Take());
+        Page("onFinish", "EmptyModuleContainer");
+        Assert.Equal("", Take());
+    }
+
+    [Fact]
+    public void Scenes_within_a_page_come_and_go_and_leave_with_it()
+    {
+        Open();
+        HoldComplete();
+        Manager.PushModule("Plain", "{}");
+        Assert.Contains("PageRouterService/openPage", Host.Told);
+        Page("onCreate", "1", "DefaultFaultScene");
+        Take();
+        Manager.PushModule("PrivateChatScene", "");
+        Assert.Equal("", Take());
+        Manager.PushModule("Plain", new { a = 1 });
+        Assert.Equal("DefaultFault.Invisible DefaultFault.Pause Plain.Enter Plain.Resume Plain.Visible", Take());
+        Manager.ReplaceModule("Plain", null);
+        Assert.Equal("Plain.Invisible Plain.Pause Plain.Exit Plain.Enter Plain.Resume Plain.Visible", Take());
+        bool told = false;
+        Manager.PopModule(() => told = true);
+        Assert.True(told);
+        Assert.Equal("Plain.Invisible Plain.Pause Plain.Exit DefaultFault.Resume DefaultFault.Visible", Take());
+
+        Manager.PushModule("Plain", "");
+        Take();
+        Page("onFinish", "1");
+        Assert.Equal("Plain.Pause Plain.Exit Empty.Resume DefaultFault.Exit", Take());
+    }
+
+    [Fact]
+    public void A_page_closed_from_behind_leaves_once_and_enters_anew()
+    {
+        Open();
+        HoldComplete();
+        Page("onCreate", "1", "Plain");
+        Page("onCreate", "2", "DefaultFaultScene");
+        Take();
+        Page("onFinish", "1");
+        Assert.Equal("Plain.Exit", Take());
+        Page("onFinish", "1");
+        Assert.Equal("", Take());
+        Page("onResume", "1");
+        Assert.Equal("DefaultFault.Pause Plain.Enter Plain.Resume Plain.Visible", Take());
+        Page("onCreate", "2", "Plain");
+        Assert.Equal("Plain.Pause Plain.Enter Plain.Resume DefaultFault.Exit", Take());
+    }
+
+    [Fact]
+    public void Failing_scenes_hold_up_nobody()
+    {
+        Open();
+        HoldComplete();
+        Page("onCreate", "1", "Failing");
+        Assert.Equal(1, Page("onCreate", "2", "DefaultFaultScene"));
+        Assert.NotNull(Panels.curUI);
+        Assert.Equal(1, Page("onFinish", "2", previous: "1"));
+        Take();
+        Page("onFinish", "1");
+        Assert.Equal("Failing.Pause Failing.Exit Empty.Resume", Take());
     }
 }

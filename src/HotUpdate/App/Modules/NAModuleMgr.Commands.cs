@@ -179,7 +179,10 @@ public partial class NAModuleMgr
         }
         Switch(SwitchSceneType.Pop, from, container.CurrentModule(), command, () => SwitchSceneCallback(true, containerId));
         if (closed.ContainerId != NAContainerStack.EmptyModuleContainerId)
+        {
             closed.LeaveAll();
+            _containersNeedComplete.Remove(closed.ContainerId);
+        }
         YLog.Debug($"___ module stack on finish: from{from.SceneName()}to{container.CurrentModule().SceneName()}");
     }
 

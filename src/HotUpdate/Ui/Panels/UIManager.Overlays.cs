@@ -22,7 +22,8 @@ public partial class UIManager
         if (WaitingObj == null)
             WaitingObj = MakeWaiting(isShowBg, isShowWaitingText);
         showWaitingCount = Math.Max(showWaitingCount, 0) + 1;
-        WaitingObj.SetActive(true);
+        if (!WaitingObj.ActiveSelf || showWaitingCount == 1)
+            FadeIn(WaitingObj);
         WaitingObj.Transform.SetLast();
         Messenger.Broadcast(MsgType.UIShowWaiting);
     }
@@ -38,6 +39,15 @@ public partial class UIManager
 
     /// <summary>True while nothing is waited for.</summary>
     public bool isShowWaiting() => showWaitingCount == 0;
+
+    static void FadeIn(SceneObject view)
+    {
+        view.SetActive(true);
+        if (view.Get<BaseTween>() is not { } tweens)
+            return;
+        tweens.ShowTween();
+        tweens.ResetTween();
+    }
 
     SceneObject MakeWaiting(bool background, bool text)
     {
