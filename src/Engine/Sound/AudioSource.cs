@@ -1,0 +1,89 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Plays clips, one at a time.</summary>
+public sealed class AudioSource : Behaviour
+{
+    public AudioClip Clip;
+    public bool PlayOnAwake;
+
+    [Authored] float volume = 1, pitch = 1, pan;
+    [Authored] bool loop, mute;
+    [Runtime] Voice voice;
+
+    /// <summary>The clip has come to its end; not raised by <see cref="Stop"/>.</summary>
+    public event Action Finished;
+
+    public float Volume { get => volume; set => Set(v => v.Volume = value, volume = value); }
+
+    /// <summary>Speed and height.</summary>
+    public float Pitch { get => pitch; set => Set(v => v.Pitch = value, pitch = value); }
+
+    /// <summary>-1 left, 1 right.</summary>
+    public float Pan { get => pan; set => Set(v => v.Pan = value, pan = value); }
+
+    public bool Loop { get => loop; set => Set(v => v.Loop = value, loop = value); }
+
+    /// <summary>Goes on unheard.</summary>
+    public bool Mute { get => mute; set => Set(v => v.IsMuted = value, mute = value); }
+
+    public bool IsPlaying => voice is { IsOver: false, IsPaused: false };
+
+    public bool IsPaused => voice is { IsOver: false, IsPaused: true };
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time => voice == null ? 0 : (float)(voice.Position / voice.Clip.SampleRate);
+
+    void Awake()
+    {
+        if (PlayOnAwake)
+            Play();
+    }
+
+    /// <summary>From the beginning.</summary>
+    public void Play(float delay = 0)
+    {
+        Stop();
+        if (Clip == null || Clip.FrameCount == 0)
+            return;
+        voice = new Voice(Clip) { Volume = volume, Pitch = pitch, Pan = pan, Loop = loop, IsMuted = mute, Delay = delay };
+        Audio.Play(voice);
+    }
+
+    public void Pause()
+    {
+        if (voice != null)
+            voice.IsPaused = true;
+    }
+
+    public void Resume()
+    {
+        if (voice != null)
+            voice.IsPaused = false;
+    }
+
+    public void Stop()
+    {
+        if (voice == null)
+            return;
+        Audio.Stop(voice);
+        voice = null;
+    }
+
+    void Update()
+    {
+        if (voice is not { IsOver: true })
+            return;
+        voice = null;
+        Finished?.Invoke();
+    }
+
+    void OnDestroy() => Stop();
+
+    void Set<T>(Action<Voice> change, T value)
+    {
+        if (voice != null)
+            change(voice);
+    }
+}

@@ -1,0 +1,74 @@
+using System;
+using System.IO;
+using System.Linq;
+using Xunit;
+
+namespace Engine.Tests;
+
+public class MixerTests
+{
+    static float[] Mix(Voice voice, int frames)
+    {
+        var stereo = new float[frames * 2];
+        voice.Mix(stereo, frames, 48000, 1);
+        return stereo;
+    }
+
+    [Fact]
+    public void Clips_of_another_rate_keep_their_height_and_end()
+    {
+        var ramp = new AudioClip([0, 0.25f, 0.5f, 0.75f], 1, 24000);
+        var once = new Voice(ramp) { Delay = 2 / 48000.0 };
+        Assert.Equal([0, 0, 0, 0.125f, 0.25f, 0.375f, 0.5f, 0.625f, 0.75f, 0.75f, 0, 0], Mix(once, 12).Where((_, i) => i % 2 == 0));
+        Assert.True(once.IsOver);
+
+        var loop = new Voice(ramp) { Loop = true, Pan = 1 };
+        var both = Mix(loop, 9);
+        Assert.Equal(0, both.Where((_, i) => i % 2 == 0).Max());
+        Assert.Equal(0.125f, Mix(loop, 1)[1]);
+        Assert.False(loop.IsOver);
+    }
+
+    [Fact]
+    public void A_change_of_volume_glides()
+    {
+        var voice = new Voice(new AudioClip([.. Enumerable.Repeat(1f, 1000)], 1, 48000));
+        Mix(voice, 10);
+        voice.Volume = 0;
+        var samples = Mix(voice, 100);
+        for (int i = 2; i < samples.Length; i++)
+            Assert.InRange(samples[i - 2] - samples[i], 0, 0.011f);
+        Assert.Equal(0, samples[^1], 5);
+    }
+
+    [Theory]
+    [InlineData(8, 1, new byte[] { 128, 192 })]
+    [InlineData(16, 1, new byte[] { 0, 0, 0, 64 })]
+    [InlineData(24, 1, new byte[] { 0, 0, 0, 0, 0, 64 })]
+    [InlineData(32, 3, new byte[] { 0, 0, 0, 0, 0, 0, 0, 63 })]
+    public void Wave_files(int bits, int kind, byte[] data)
+    {
+        var file = new MemoryStream();
+        var w = new BinaryWriter(file);
+        w.Write("RIFF"u8);
+        w.Write(0);
+        w.Write("WAVELIST"u8);
+        w.Write(3);
+        w.Write(0);
+        w.Write("fmt "u8);
+        w.Write(16);
+        w.Write((short)kind);
+        w.Write((short)1);
+        w.Write(22050);
+        w.Write(0);
+        w.Write((short)0);
+        w.Write((short)bits);
+        w.Write("data"u8);
+        w.Write(data.Length);
+        w.Write(data);
+        var (samples, channels, rate) = WaveFile.Read(file.ToArray());
+        Assert.Equal((1, 22050), (channels, rate));
+        Assert.Equal([0, 0.5f], samples);
+        Assert.Throws<InvalidDataException>(() => WaveFile.Read(file.ToArray().AsSpan(0, 30)));
+    }
+}
