@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+
+namespace HotUpdate.Tests;
+
+public class SoundTests : RunningTest
+{
+    static AudioClip Tone(float seconds) => new(new float[(int)(seconds * 8000)], 1, 8000);
+
+    [Fact]
+    public void The_switches_are_kept_and_only_mute()
+    {
+        Assert.Null(SoundPlay.PlaySFX(Tone(1)));
+        SharePreference.SaveInt("MusicOpen", 2);
+        SoundPlay.Init();
+        Assert.Equal((0, 1), (SharePreference.GetInt("MusicOpen"), SharePreference.GetInt("SoundOpen")));
+        Assert.True(AudioManager.Instance.MusicMute);
+
+        var ends = new List<string>();
+        SoundPlay.PlayMusic(Tone(0.2f), false, () => ends.Add("music"));
+        var effect = SoundPlay.PlaySFX(Tone(0.1f), false, 0.2f, 1, () => ends.Add("effect"));
+        var stopped = SoundPlay.PlaySFX(Tone(0.1f), true);
+        Assert.Equal(1, effect.Pitch);
+        SoundPlay.StopSFX(stopped);
+        Frame(5);
+        Assert.Empty(ends);
+        Frame(7);
+        Assert.Equal(["music", "effect"], ends);
+        Assert.Contains(SoundPlay.PlaySFX(Tone(0.1f)), new[] { effect, stopped });
+    }
+
+    [Fact]
+    public void Music_fades_out()
+    {
+        SoundPlay.Init();
+        SoundPlay.PlayMusic(Tone(1));
+        var music = AudioManager.Instance.Get<AudioSource>();
+        Frame(40);
+        Assert.True(music.IsPlaying);
+        SoundPlay.StopMusic();
+        Frame(9);
+        Assert.InRange(music.Volume, 0.3f, 0.7f);
+        Frame(12);
+        Assert.False(music.IsPlaying);
+    }
+}
