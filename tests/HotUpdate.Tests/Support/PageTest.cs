@@ -9,7 +9,7 @@ public abstract class PageTest : FeatureTest
 {
     protected UIManager Panels { get; private set; }
 
-    /// <summary>Starts with further panel templates by their path below the panels' folder.</summary>
+    /// <summary>Starts with further templates by their path, that of panels below the panels' folder.</summary>
     protected void Begin(params (string Path, string Template)[] templates)
     {
         MainThread.Adopt();

@@ -23,7 +23,7 @@ static class TestPackage
         foreach (var file in Directory.GetFiles(panels, "*.json", SearchOption.AllDirectories))
             files[UITypeConst.Folder + Path.ChangeExtension(Path.GetRelativePath(panels, file), ".prefab")] = File.ReadAllBytes(file);
         foreach (var (path, text) in templates)
-            files[UITypeConst.Folder + path + ".prefab"] = Encoding.UTF8.GetBytes(text);
+            files[(path.StartsWith("Assets/") ? "" : UITypeConst.Folder) + path + ".prefab"] = Encoding.UTF8.GetBytes(text);
 
         string server = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
         Write(server, files);

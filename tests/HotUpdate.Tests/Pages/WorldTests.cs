@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using HotUpdate.Application.Module;
+
+namespace HotUpdate.Tests;
+
+public class WorldTests : PageTest
+{
+    public class MapManager : Behaviour, IMapManager
+    {
+        public static readonly List<string> Calls = [];
+
+        public MapState State => MapState.FarView;
+
+        public void InitOrShow() => Calls.Add("show");
+        public void Hide() => Calls.Add("hide");
+        public void Destroy() => Calls.Add("end");
+    }
+
+    const string Map = """{ "name": "Map", "components": ["HotUpdate.Tests.WorldTests+MapManager"], "children": [{ "name": "cam", "position": [1, 2, 3], "components": [{ "type": "Camera", "Orthographic": true }] }] }""";
+
+    [Fact]
+    public void An_overlay_closed_while_shown_shows_again()
+    {
+        MapManager.Calls.Clear();
+        Begin(("Assets/GameRes/Prefab/Scene/NativeMap/NativeMapScene", Map));
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "EnvSettingsLoader.prefab");
+        var world = Game.NativeMapWorld;
+        world.OpenWorld();
+        world.Show();
+        Assert.Equal(1, ShaderGlobals.GetFloat("_NativeBlitToggle"));
+        Assert.True(SceneObject.Find("sc_room_poiRoomStart").IsActive);
+        Frame(5);
+        world.GetCamera().Transform.LocalPosition = default;
+        world.NativeMapCameraReset(0.1f);
+        Frame(5);
+        Assert.Equal(new(1, 2, 3), world.GetCamera().Transform.LocalPosition);
+
+        world.CloseWorld();
+        Assert.Equal(0, ShaderGlobals.GetFloat("_NativeBlitToggle"));
+        Frame();
+        Assert.Null(SceneObject.Find("sc_room_poiRoomStart"));
+        world.OpenWorld();
+        Assert.True(world.IsShowing);
+        Assert.Equal(["show", "hide", "end", "show"], MapManager.Calls);
+        world.CloseWorld();
+    }
+
+    [Fact]
+    public void A_world_without_its_template_does_nothing()
+    {
+        Begin();
+        var world = Game.PrivateChatWorld;
+        world.OpenWorld();
+        world.ShowScenePrefab();
+        world.HideScenePrefab();
+        Assert.False(world.IsScenePrefabExist());
+        world.CloseWorld();
+    }
+
+    [Fact]
+    public void Assets_ahead_of_use_come_all_or_fail_once()
+    {
+        Begin();
+        var told = new List<string>();
+        new MultipleResPreload([], () => told.Add("all"), () => told.Add("failed")).Start();
+        new MultipleResPreload(["1"], () => told.Add("all"), () => told.Add("failed")).Start();
+        Frame(3);
+        Assert.Equal(["all", "failed"], told);
+    }
+}
