@@ -177,4 +177,26 @@ public class PanelTests : PageTest
         Assert.Equal("00 00 10 10 10 10 11 11 11 11 ", seen);
         Assert.True(ended);
     }
+
+    [Theory]
+    [InlineData("positive", "yes")]
+    [InlineData("negative", "no")]
+    [InlineData("", "none")]
+    public void A_dialog_of_the_host_tells_what_was_chosen(string choice, string expected)
+    {
+        Newtonsoft.Json.Linq.JToken sent = null;
+        Host.On("WidgetService/dialog_widget", p =>
+        {
+            sent = p;
+            return Boot.Tests.FakeHost.Success(choice);
+        });
+        string told = "";
+        Panels.CreateCommonDialog().SetTitle("Leave?").SetPositiveText("Yes").SetContentTextAlignment(ChildAlignment.MiddleLeft).SetDuration(3)
+            .SetPositiveCallBack(() => told += "yes").SetNegativeCallBack(() => told += "no").SetCanceledCallBack(() => told += "none").Show();
+        Frame(2);
+        Assert.Equal(expected, told);
+        Assert.Equal(
+            """{"title":"Leave?","content":"","negative":"","positive":"Yes","showCancel":true,"textAlignment":"start","type":"countdown","outsideCancelabel":true,"duration":3.0}""",
+            Json.Write(sent));
+    }
 }

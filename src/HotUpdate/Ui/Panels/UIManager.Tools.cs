@@ -13,6 +13,10 @@ public partial class UIManager
 
     public void ShowMessageWithKey(string key) => ShowMessage(LanguageManager.Instance.GetStringForKey(key));
 
+    public DialogBuilder CreateCommonDialog() => new();
+
+    public void CancelAllDialog() => NativeDialogWidget.Instance.CancelDialog();
+
     /// <summary>The host's pixels in canvas units.</summary>
     public static float GetRealHeightByNAHeight(float height)
     {
