@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Security.Cryptography;
 using AppBoot;
 using AppBoot.AppBootTasks;
 using App.Common.Localization;
@@ -24,8 +23,8 @@ public class BootTests : HostedTest
         Directory.CreateDirectory(AppResourceManifestsPathUtility.SPath_ResourceManifests);
         File.WriteAllText(AppResourceManifestsPathUtility.SPath_ResourceVersionInfo, Json.Write(new { target_code = "", target_material_list = new[] { Material } }));
         SharePreference.SaveString("serverEnv", "test");
-        WritePackage("packages", "ProPackage", "1");
-        WritePackage("server", "ResPackage", "123");
+        TestPackage.Write("packages", "ProPackage", "1");
+        TestPackage.Write("server", "ResPackage", "123");
         Host.On("GlobalSettingService/getServerMilliTime", new { serviceMilliTime = 1700000000000 });
     }
 
@@ -35,14 +34,6 @@ public class BootTests : HostedTest
         if (AppBoot.AppBoot.Instance != null)
             Until(() => AppBoot.AppBootStateMachine.AppBootStateMachine.HasFinished);
         base.Dispose();
-    }
-
-    static void WritePackage(string folder, string name, string version)
-    {
-        var bytes = new PackageManifest { Package = name, Version = version }.ToBytes();
-        folder = Path.Combine(Runtime.PackagedFolder, folder);
-        SafeFile.Write(Path.Combine(folder, PackageManifest.FileName(name, version)), bytes);
-        SafeFile.Write(Path.Combine(folder, PackageManifest.HashFileName(name, version)), Convert.ToHexStringLower(SHA256.HashData(bytes)));
     }
 
     static AppBoot.AppBoot Create()
@@ -177,7 +168,7 @@ public class BootTests : HostedTest
     [InlineData("server/ResPackage_1/../../x.manifest", false)]
     public void The_servers_addresses_are_kept_once_their_version_is_here(string material, bool kept)
     {
-        WritePackage("server", "ResPackage", "124");
+        TestPackage.Write("server", "ResPackage", "124");
         Host.On("NAServerReq/request", new { target_code = "new", target_material_list = new[] { material } });
         string saved = AppResourceManifestsPathUtility.PPath_ResourceVersionInfo;
         Create();

@@ -43,6 +43,7 @@ public abstract class FreshStart : IDisposable
         foreach (var scene in Scene.Loaded.ToArray())
             while (scene.Roots.Count > 0)
                 EngineObject.DestroyNow(scene.Roots[^1]);
+        AssetSystem.Shutdown();
         TestReset.ResetForTests();
     }
 
