@@ -5,10 +5,10 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Classes by the names that templates and the program's own registries use: engine classes by short name, others in full.</summary>
+/// <summary>Classes by the names that templates and the program's own registries use: in full, or by short name, where an engine class wins.</summary>
 public static class TypeNames
 {
-    static readonly Dictionary<string, Type> byName = [];
+    static readonly Dictionary<string, Type> byName = [], byShortName = [];
 
     static TypeNames() => Add(typeof(TypeNames).Assembly);
 
@@ -22,10 +22,13 @@ public static class TypeNames
             byName.TryAdd(name, type);
             if (assembly == typeof(TypeNames).Assembly)
                 byName.TryAdd(type.Name, type);
+            else if (typeof(Component).IsAssignableFrom(type))
+                byShortName.TryAdd(type.Name, type);
         }
     }
 
-    public static Type Find(string name) => name != null && byName.TryGetValue(name, out var type) ? type : null;
+    public static Type Find(string name) =>
+        name != null && (byName.TryGetValue(name, out var type) || byShortName.TryGetValue(name, out type)) ? type : null;
 
     public static IEnumerable<Type> Subclasses(Type of) => byName.Values.Distinct().Where(t => !t.IsAbstract && of.IsAssignableFrom(t));
 }
