@@ -1,0 +1,44 @@
+using System;
+using System.Runtime.InteropServices;
+using Engine;
+using SkiaSharp;
+
+namespace Desktop;
+
+/// <summary>A layer of the phone app as a texture, painted in place.</summary>
+sealed class LayerPicture : IDisposable
+{
+    GCHandle pin;
+
+    public Texture2D Texture { get; private set; }
+    public SKSurface Surface { get; private set; }
+
+    public void Fit(int width, int height)
+    {
+        if (Texture != null && Texture.Width == width && Texture.Height == height)
+            return;
+        Dispose();
+        Texture = new Texture2D(width, height, linear: true) { Name = "phone layer" };
+        pin = GCHandle.Alloc(Texture.Pixels, GCHandleType.Pinned);
+        Surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pin.AddrOfPinnedObject(), width * 4);
+    }
+
+    /// <summary>Paints what has changed; answers whether anything has.</summary>
+    public bool Paint(Func<SKSurface, SKRectI> paint)
+    {
+        var changed = paint(Surface);
+        if (changed.Width <= 0 || changed.Height <= 0)
+            return false;
+        Texture.ApplyRows(Math.Max(0, changed.Top), Math.Min(Texture.Height, changed.Bottom) - Math.Max(0, changed.Top));
+        return true;
+    }
+
+    public void Dispose()
+    {
+        Surface?.Dispose();
+        if (pin.IsAllocated)
+            pin.Free();
+        EngineObject.DestroyNow(Texture);
+        Texture = null;
+    }
+}

@@ -1,0 +1,63 @@
+using System;
+using System.IO;
+
+namespace Desktop;
+
+/// <summary>What the command line says.</summary>
+sealed class Options
+{
+    public string Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kivoro");
+    public string Walk, Pictures = "pictures", Record, Report;
+    public bool Hidden;
+    public int Width, Height;
+
+    public static Options Read(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string Next() => i + 1 < args.Length ? args[++i] : throw new ArgumentException($"{args[i]} needs a value.");
+            switch (args[i])
+            {
+                case "--walk":
+                    options.Walk = Next();
+                    break;
+                case "--hidden":
+                    options.Hidden = true;
+                    break;
+                case "--data":
+                    options.Data = Next();
+                    break;
+                case "--pictures":
+                    options.Pictures = Next();
+                    break;
+                case "--record":
+                    options.Record = Next();
+                    break;
+                case "--report":
+                    options.Report = Next();
+                    break;
+                case "--size":
+                    var size = Next().Split('x');
+                    if (size.Length != 2 || !int.TryParse(size[0], out options.Width) || !int.TryParse(size[1], out options.Height)
+                        || options.Width is < 100 or > 8000 || options.Height is < 100 or > 8000)
+                        throw new ArgumentException("--size is written like 540x1170.");
+                    break;
+                default:
+                    throw new ArgumentException($"""
+                        There is no option {args[i]}. Known:
+                          --data DIR       where your things are kept
+                          --size 540x1170  the window's size
+                          --hidden         draw without showing a window
+                          --walk FILE      carry out the lines of a file, then end
+                          --pictures DIR   where a walk's pictures go
+                          --record FILE    write every message between phone app and 3D part
+                          --report FILE    write speed and memory at the end
+                        """);
+            }
+        }
+        if (options.Width == 0)
+            (options.Width, options.Height) = (540, 1170);
+        return options;
+    }
+}

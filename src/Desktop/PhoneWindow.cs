@@ -1,0 +1,227 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Numerics;
+using System.Reflection;
+using System.Threading;
+using Engine;
+using Host;
+using Host.Shell;
+using Touch = Host.Touch;
+
+namespace Desktop;
+
+/// <summary>The window with the phone app and the 3D part in it, and the loop that moves both.</summary>
+sealed class PhoneWindow : IDisposable
+{
+    readonly Options options;
+    readonly Window window;
+    readonly PhoneApp phone;
+    readonly LayerPicture under = new(), over = new();
+    readonly Report report = new();
+    readonly Walk walk;
+    bool closing, writing;
+
+    public PhoneWindow(Options options, string content)
+    {
+        this.options = options;
+        Directory.CreateDirectory(options.Data);
+        Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Path.Combine(Path.GetTempPath(), "kivoro"));
+        window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
+        Drawing.Begin(window);
+        report.Event("window");
+
+        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content });
+        phone.Resize(window.Width, window.Height);
+        phone.Start(HostEndpoint.Deliver, record: options.Record);
+        phone.GuestEvent += (name, _) => report.Event(name);
+        HostEndpoint.Receiver = phone.Core.Receive;
+        HostEndpoint.Store = new HostStore(phone.Core.Preferences);
+        walk = options.Walk == null ? null : new Walk(options.Walk, phone, this);
+
+        Present();
+        BeginScene();
+    }
+
+    /// <summary>The 3D part: its code is found by name, so it must be loaded before its first scene.</summary>
+    void BeginScene()
+    {
+        Loop.Add(FramePhase.Messages, phone.UpdateInside);
+        Assembly[] modules = [typeof(Loop).Assembly, typeof(AppBoot.AppBoot).Assembly, Assembly.Load("HotUpdate")];
+        foreach (var module in modules)
+            TypeNames.Add(module);
+        Runtime.RunHooks(StartPhase.Registration, modules);
+        Runtime.RunHooks(StartPhase.ModulesLoaded, modules);
+        Runtime.RunHooks(StartPhase.BeforeSplash, modules);
+        Runtime.RunHooks(StartPhase.BeforeScene, modules);
+        AppBoot.BootScene.Create();
+        Runtime.RunHooks(StartPhase.AfterScene, modules);
+        report.Event("scene");
+    }
+
+    public int Run()
+    {
+        long last = Stopwatch.GetTimestamp();
+        double untilScene = 0, sinceScene = 0;
+        while (!closing && !Runtime.QuitAsked)
+        {
+            long now = Stopwatch.GetTimestamp();
+            double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            foreach (var e in window.Poll())
+                Take(e);
+            if (walk != null && !walk.Update(passed))
+                break;
+
+            phone.Update(passed);
+            sinceScene += passed;
+            untilScene -= passed;
+            bool drew = false;
+            if (untilScene <= 0)
+            {
+                double rate = 1.0 / Math.Clamp(Runtime.TargetFrameRate, 5, 240);
+                untilScene = Math.Max(untilScene + rate, 0);
+                report.Measure(() => Loop.Frame(sinceScene));
+                sinceScene = 0;
+                drew = true;
+            }
+            if (!window.IsMinimised)
+                Present(drew);
+            FollowWriting();
+
+            // The phone's own views move at 60 pictures a second, the scene at its own rate.
+            double spent = Stopwatch.GetElapsedTime(now).TotalSeconds;
+            double rest = Math.Min(untilScene, 1 / 60.0) - spent;
+            if (rest > 0.001)
+                Thread.Sleep((int)(rest * 1000));
+        }
+        int code = walk?.Finish() ?? 0;
+        if (options.Report != null)
+            report.Write(options.Report);
+        return code;
+    }
+
+    void Present(bool sceneDrawn = true)
+    {
+        under.Fit(window.Width, window.Height);
+        over.Fit(window.Width, window.Height);
+        bool changed = under.Paint(phone.PaintUnder) | over.Paint(phone.PaintOver);
+        if (changed || sceneDrawn)
+            Drawing.Present(under.Texture, over.Texture);
+    }
+
+    public int Width => window.Width;
+    public int Height => window.Height;
+    public string PictureFolder => options.Pictures;
+
+    /// <summary>The window as a person sees it.</summary>
+    public byte[] TakePicture()
+    {
+        Present(false);
+        return Drawing.TakePicture(under.Texture, over.Texture).EncodePng();
+    }
+
+    public void Take(WindowEvent e)
+    {
+        switch (e.Kind)
+        {
+            case WindowEventKind.FingerDown or WindowEventKind.FingerMove or WindowEventKind.FingerUp or WindowEventKind.FingerCancel:
+                TakeFinger(e);
+                break;
+            case WindowEventKind.Wheel:
+                if (!phone.Wheel(e.X, e.Y, 0, e.Amount))
+                    Input.FeedWheel(new(0, e.Amount));
+                break;
+            case WindowEventKind.KeyDown:
+                if (!phone.Key(e.Text, (KeyMods)(int)e.Modifiers) && Keys.TryFind(e.Text, out var down))
+                    Input.FeedKey(down, true);
+                break;
+            case WindowEventKind.KeyUp:
+                if (Keys.TryFind(e.Text, out var up))
+                    Input.FeedKey(up, false);
+                break;
+            case WindowEventKind.Text:
+                if (!phone.Type(e.Text))
+                    Input.FeedText(e.Text);
+                break;
+            case WindowEventKind.Composition:
+                phone.Compose(e.Text, e.Text.Length);
+                break;
+            case WindowEventKind.Resized:
+                phone.Resize(window.Width, window.Height);
+                break;
+            case WindowEventKind.Minimised:
+                phone.WindowHidden();
+                Runtime.TellPause(true);
+                break;
+            case WindowEventKind.Restored:
+                Runtime.TellPause(false);
+                phone.WindowActive(true);
+                break;
+            case WindowEventKind.Focused:
+                phone.WindowActive(true);
+                Runtime.TellFocus(true);
+                break;
+            case WindowEventKind.Unfocused:
+                Input.ReleaseAll();
+                phone.WindowActive(false);
+                Runtime.TellFocus(false);
+                break;
+            case WindowEventKind.LowMemory:
+                Runtime.TellLowMemory();
+                break;
+            case WindowEventKind.CloseAsked:
+                closing = true;
+                break;
+        }
+    }
+
+    void TakeFinger(WindowEvent e)
+    {
+        var kind = e.Kind switch
+        {
+            WindowEventKind.FingerDown => TouchKind.Down,
+            WindowEventKind.FingerMove => TouchKind.Move,
+            WindowEventKind.FingerUp => TouchKind.Up,
+            _ => TouchKind.Cancel,
+        };
+        if (phone.Touch(new Touch(e.Finger, kind, e.X, e.Y)))
+            return;
+        var place = new Vector2(e.X, window.Height - e.Y);
+        if (e.Finger == 0 && kind != TouchKind.Cancel)
+            Input.FeedMouse(place, kind != TouchKind.Up);
+        else
+            Input.FeedFinger(e.Finger, kind switch
+            {
+                TouchKind.Down => TouchPhase.Began,
+                TouchKind.Move => TouchPhase.Moved,
+                TouchKind.Up => TouchPhase.Ended,
+                _ => TouchPhase.Canceled,
+            }, place);
+    }
+
+    void FollowWriting()
+    {
+        if (phone.Writing(out var caret))
+        {
+            if (!writing)
+                window.StartTextInput(new Rect(caret.Left, caret.Top, caret.Width, caret.Height));
+            writing = true;
+        }
+        else if (writing)
+        {
+            window.StopTextInput();
+            writing = false;
+        }
+    }
+
+    public void Dispose()
+    {
+        Runtime.End();
+        phone.Dispose();
+        Drawing.End();
+        under.Dispose();
+        over.Dispose();
+        window.Dispose();
+    }
+}

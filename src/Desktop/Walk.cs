@@ -1,0 +1,276 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Engine;
+using Host;
+using Host.Pages;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Desktop;
+
+/// <summary>
+/// A person's way through the program, written down: one JSON line after the other. Ends at the last line or at the first that fails.
+/// See docs/walks.md.
+/// </summary>
+sealed class Walk
+{
+    readonly string file;
+    readonly string[] lines;
+    readonly PhoneApp phone;
+    readonly PhoneWindow window;
+    readonly List<string> heard = [];
+    int line = -1, listened;
+    IEnumerator<bool> step;
+    double time, limit;
+    string failure;
+
+    public Walk(string file, PhoneApp phone, PhoneWindow window)
+    {
+        this.file = file;
+        this.phone = phone;
+        this.window = window;
+        lines = File.ReadAllLines(file);
+        phone.GuestEvent += (name, _) => heard.Add("event " + name);
+        phone.GuestCalled += (service, action, _) => heard.Add($"call {service}/{action}");
+    }
+
+    /// <summary>False when the walk is over.</summary>
+    public bool Update(double seconds)
+    {
+        time += seconds;
+        try
+        {
+            while (step == null || !step.MoveNext())
+            {
+                if (++line >= lines.Length)
+                    return false;
+                if (lines[line].Trim() is not ("" or ['#', ..]) and var text)
+                    Begin(text);
+                else
+                    step = null;
+            }
+            if (time > limit)
+                throw new WalkFailure("nothing came of it in time");
+            return true;
+        }
+        catch (Exception e) when (e is WalkFailure or JsonException or InvalidCastException or FormatException or ArgumentException or IOException)
+        {
+            failure = $"{file}:{line + 1}: {e.Message}\n  {lines[line].Trim()}";
+            return false;
+        }
+    }
+
+    public int Finish()
+    {
+        if (failure == null && line < lines.Length)
+            failure = $"{file}:{line + 1}: the program ended before the walk";
+        if (failure == null)
+            return 0;
+        Console.Error.WriteLine(failure);
+        try
+        {
+            Save("failure.png");
+        }
+        catch (IOException e)
+        {
+            Console.Error.WriteLine(e.Message);
+        }
+        return 1;
+    }
+
+    void Begin(string text)
+    {
+        var what = JObject.Parse(text);
+        string kind = what.Properties().First().Name;
+        time = 0;
+        limit = (double?)what["seconds"] ?? (kind == "until" ? 20 : 10);
+        step = (kind switch
+        {
+            "page" => Page((string)what["page"], what["params"]),
+            "close" => Do(phone.Screen.Back),
+            "tap" => Tap(what["tap"], (double?)what["hold"] ?? 0.08),
+            "drag" => Drag((JArray)what["drag"], (double?)what["seconds"] ?? 0.3),
+            "pinch" => Pinch((float)what["pinch"], (double?)what["seconds"] ?? 0.4),
+            "type" => Do(() => window.Take(new WindowEvent(WindowEventKind.Text) { Text = (string)what["type"] })),
+            "key" => Press((string)what["key"]),
+            "call" => Call(what),
+            "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
+            "until" => Until((JObject)what["until"]),
+            "wait" => Wait((double)what["wait"]),
+            "picture" => Do(() => Save((string)what["picture"])),
+            "fault" => Do(() => Fault((JObject)what["fault"])),
+            _ => throw new WalkFailure($"there is no step \"{kind}\""),
+        }).GetEnumerator();
+        if (kind is "wait" or "drag" or "pinch")
+            limit = double.MaxValue;
+    }
+
+    void Save(string name)
+    {
+        Directory.CreateDirectory(Path.Combine(window.PictureFolder));
+        File.WriteAllBytes(Path.Combine(window.PictureFolder, Path.GetFileName(name)), window.TakePicture());
+    }
+
+    static IEnumerable<bool> Do(Action action)
+    {
+        action();
+        yield return true;
+    }
+
+    IEnumerable<bool> Page(string scene, JToken parameters)
+    {
+        while (!phone.Core.GuestReady)
+            yield return true;
+        phone.Screen.Push(new ScenePage("", scene, parameters ?? new JObject()));
+        yield return true;
+    }
+
+    IEnumerable<bool> Tap(JToken where, double hold)
+    {
+        float x = 0, y = 0;
+        if (where is JArray place)
+            (x, y) = ((float)place[0] * window.Width, (float)place[1] * window.Height);
+        else
+            while (!TryFind((string)where, out x, out y))
+                yield return true;
+        Finger(WindowEventKind.FingerDown, x, y);
+        double until = time + hold;
+        do
+            yield return true;
+        while (time < until);
+        Finger(WindowEventKind.FingerUp, x, y);
+        yield return true;
+    }
+
+    /// <summary>The phone's own views lie on top, so they are asked first.</summary>
+    bool TryFind(string nameOrText, out float x, out float y)
+    {
+        if (phone.TryFind(nameOrText, out var box))
+        {
+            (x, y) = (box.MidX, box.MidY);
+            return true;
+        }
+        if (SceneElements.TryFind(nameOrText, out var place))
+        {
+            (x, y) = (place.X, window.Height - place.Y);
+            return true;
+        }
+        (x, y) = (0, 0);
+        return false;
+    }
+
+    void Finger(WindowEventKind kind, float x, float y, int finger = 0) => window.Take(new WindowEvent(kind) { Finger = finger, X = x, Y = y });
+
+    IEnumerable<bool> Drag(JArray points, double seconds)
+    {
+        var places = points.Select(p => (X: (float)p[0] * window.Width, Y: (float)p[1] * window.Height)).ToArray();
+        Finger(WindowEventKind.FingerDown, places[0].X, places[0].Y);
+        while (time < seconds)
+        {
+            yield return true;
+            double at = Math.Clamp(time / seconds, 0, 1) * (places.Length - 1);
+            int i = Math.Min((int)at, places.Length - 2);
+            float part = (float)(at - i);
+            Finger(WindowEventKind.FingerMove, places[i].X + (places[i + 1].X - places[i].X) * part, places[i].Y + (places[i + 1].Y - places[i].Y) * part);
+        }
+        Finger(WindowEventKind.FingerUp, places[^1].X, places[^1].Y);
+        yield return true;
+    }
+
+    /// <summary>Two fingers about the middle; above 1 they part.</summary>
+    IEnumerable<bool> Pinch(float factor, double seconds)
+    {
+        float middleX = window.Width / 2f, middleY = window.Height * 0.4f, from = window.Width * 0.2f;
+        void Both(WindowEventKind kind, float apart)
+        {
+            Finger(kind, middleX - apart, middleY, 1);
+            Finger(kind, middleX + apart, middleY, 2);
+        }
+        if (factor < 1)
+            from /= Math.Max(factor, 0.2f);
+        Both(WindowEventKind.FingerDown, from);
+        while (time < seconds)
+        {
+            yield return true;
+            Both(WindowEventKind.FingerMove, from * (1 + (factor - 1) * (float)Math.Min(1, time / seconds)));
+        }
+        Both(WindowEventKind.FingerUp, from * factor);
+        yield return true;
+    }
+
+    IEnumerable<bool> Press(string key)
+    {
+        window.Take(new WindowEvent(WindowEventKind.KeyDown) { Text = key });
+        yield return true;
+        window.Take(new WindowEvent(WindowEventKind.KeyUp) { Text = key });
+        yield return true;
+    }
+
+    IEnumerable<bool> Call(JObject what)
+    {
+        while (!phone.Core.GuestReady)
+            yield return true;
+        var reply = phone.Core.Guest.Call((string)what["call"], (string)what["action"], what["params"], what["options"]);
+        while (!reply.IsCompleted)
+            yield return true;
+        if (what["expect"] is { } expected && !Holds(reply.Result, expected))
+            throw new WalkFailure($"the answer was {reply.Result.ToString(Formatting.None)}");
+    }
+
+    /// <summary>Whether everything expected is in there; objects may hold more.</summary>
+    static bool Holds(JToken found, JToken expected) => expected switch
+    {
+        JObject o => found is JObject f && o.Properties().All(p => f.TryGetValue(p.Name, out var value) && Holds(value, p.Value)),
+        JArray a => found is JArray f && f.Count == a.Count && a.Zip(f).All(pair => Holds(pair.Second, pair.First)),
+        _ => JToken.DeepEquals(found, expected) || found is JValue && found.ToString() == expected.ToString(),
+    };
+
+    IEnumerable<bool> Until(JObject what)
+    {
+        if (what["element"] is { } element)
+        {
+            while (!TryFind((string)element, out _, out _))
+                yield return true;
+        }
+        else if (what["gone"] is { } gone)
+        {
+            while (TryFind((string)gone, out _, out _))
+                yield return true;
+        }
+        else
+        {
+            string message = what["event"] is { } name ? "event " + name : what["call"] is { } service ? $"call {service}/{what["action"]}" : throw new WalkFailure("until what?");
+            int at;
+            while ((at = heard.FindIndex(listened, m => m == message)) < 0)
+                yield return true;
+            listened = at + 1;
+        }
+    }
+
+    IEnumerable<bool> Wait(double seconds)
+    {
+        while (time < seconds)
+            yield return true;
+    }
+
+    void Fault(JObject fault)
+    {
+        if (fault.Count == 0)
+        {
+            phone.Core.Server.Faults.Set([]);
+            PackageFaults.Clear();
+        }
+        else if ((string)fault["asset"] is { } asset)
+        {
+            PackageFaults.Add(asset, (double?)fault["delay"] ?? 0, (bool?)fault["fail"] ?? false);
+        }
+        else
+        {
+            phone.Core.Server.Faults.Set(fault);
+        }
+    }
+}
+
+sealed class WalkFailure(string message) : Exception(message);
