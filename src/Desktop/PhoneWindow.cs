@@ -34,8 +34,8 @@ sealed class PhoneWindow : IDisposable
         phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content });
         phone.Resize(window.Width, window.Height);
         phone.Start(HostEndpoint.Deliver, record: options.Record);
-        phone.GuestEvent += (name, _) => report.Event(name);
-        HostEndpoint.Receiver = phone.Core.Receive;
+        phone.Core.GuestEvent += (name, _) => report.Event(name);
+        HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);
         walk = options.Walk == null ? null : new Walk(options.Walk, phone, this);
 
@@ -46,7 +46,7 @@ sealed class PhoneWindow : IDisposable
     /// <summary>The 3D part: its code is found by name, so it must be loaded before its first scene.</summary>
     void BeginScene()
     {
-        Loop.Add(FramePhase.Messages, phone.UpdateInside);
+        Loop.Add(FramePhase.Messages, phone.Exchange);
         Assembly[] modules = [typeof(Loop).Assembly, typeof(AppBoot.AppBoot).Assembly, Assembly.Load("HotUpdate")];
         foreach (var module in modules)
             TypeNames.Add(module);

@@ -32,8 +32,8 @@ sealed class Walk
         this.phone = phone;
         this.window = window;
         lines = File.ReadAllLines(file);
-        phone.GuestEvent += (name, _) => heard.Add("event " + name);
-        phone.GuestCalled += (service, action, _) => heard.Add($"call {service}/{action}");
+        phone.Core.GuestEvent += (name, _) => heard.Add("event " + name);
+        phone.Core.GuestCalled += (service, action, _) => heard.Add($"call {service}/{action}");
     }
 
     /// <summary>False when the walk is over.</summary>

@@ -26,10 +26,12 @@ public sealed partial class PhoneApp
     /// <summary>Takes a text of the 3D part; it is answered in the next frame.</summary>
     public void Receive(string text) => Core.Receive(text);
 
-    /// <summary>Call it first in every frame, with the seconds since the last one.</summary>
+    /// <summary>Messages to and from the 3D part, and the server's work. Call it first in every frame of the 3D part.</summary>
+    public void Exchange() => Core?.Update();
+
+    /// <summary>Moves the phone app's own views, as often as the window shows a picture.</summary>
     public void Update(double seconds)
     {
-        Core?.Update();
         Screen.Status.Update(Screen.Display.Time);
         Screen.Display.Update((float)seconds);
     }

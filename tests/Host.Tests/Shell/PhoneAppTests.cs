@@ -42,6 +42,7 @@ public sealed class PhoneAppTests : IDisposable
     {
         for (var i = 0; i < 1500 && !done(); i++)
         {
+            phone.Exchange();
             phone.Update(1 / 60.0);
             Thread.Sleep(2);
         }
@@ -60,12 +61,14 @@ public sealed class PhoneAppTests : IDisposable
     public void Page_calls_wait_for_the_3D_part_and_come_before_the_word_that_all_are_there()
     {
         phone.Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        phone.Exchange();
         phone.Update(1);
         Assert.DoesNotContain("onCreate", heard);
         for (var seq = 1; seq <= 2; seq++)
             phone.Receive(TestPhone.Envelope("invokeService", seq.ToString(),
                 "{\"name\":\"xevent\",\"params\":{\"action\":\"postEvent\",\"params\":{\"name\":\"UnityContainerMgrInitFinish\"}}}"));
         Until(() => heard.Contains("EventUnityHoldMsgComplete"));
+        phone.Exchange();
         phone.Update(1);
         Assert.Equal(["onCreate", "onResume", "EventUnityHoldMsgComplete"], heard.Where(h => h.StartsWith("on") || h.StartsWith("Event")));
     }
