@@ -48,6 +48,7 @@ sealed class PhoneWindow : IDisposable
     {
         Loop.Add(FramePhase.Messages, phone.Exchange);
         Assembly[] modules = [typeof(Loop).Assembly, typeof(AppBoot.AppBoot).Assembly, Assembly.Load("HotUpdate")];
+        FontFiles.AddFolder(fonts);
         foreach (var module in modules)
             TypeNames.Add(module);
         Runtime.RunHooks(StartPhase.Registration, modules);

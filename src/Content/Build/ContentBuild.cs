@@ -18,6 +18,7 @@ public static class ContentBuild
     [
         new AvatarFiles(),
         new AssetFiles(),
+        new FontFiles(),
         new Panels(),
     ];
 
