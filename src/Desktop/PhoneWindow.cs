@@ -27,6 +27,7 @@ sealed class PhoneWindow : IDisposable
         this.options = options;
         Directory.CreateDirectory(options.Data);
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Path.Combine(Path.GetTempPath(), "kivoro"));
+        FontFiles.AddFolder(Path.Combine(content, "fonts"));
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
         Drawing.Begin(window);
         report.Event("window");
@@ -48,7 +49,6 @@ sealed class PhoneWindow : IDisposable
     {
         Loop.Add(FramePhase.Messages, phone.Exchange);
         Assembly[] modules = [typeof(Loop).Assembly, typeof(AppBoot.AppBoot).Assembly, Assembly.Load("HotUpdate")];
-        FontFiles.AddFolder(fonts);
         foreach (var module in modules)
             TypeNames.Add(module);
         Runtime.RunHooks(StartPhase.Registration, modules);

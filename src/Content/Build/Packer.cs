@@ -137,7 +137,7 @@ sealed partial class Packer(string repository, string output, string[] stages)
         }.ToString();
         Directory.CreateDirectory(Path.Combine(packaged, "assetspack"));
         File.WriteAllText(Path.Combine(packaged, "assetspack", "ResourceVersionInfo.json"), text);
-        File.WriteAllText(Path.Combine(server, "ResourceVersionInfo.json"), text);
+        File.WriteAllText(Path.Combine(server, "version.json"), text);
     }
 
     [GeneratedRegex("\"(Assets/[^\"]+)\"")]
