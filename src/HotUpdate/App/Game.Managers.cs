@@ -37,6 +37,7 @@ public partial class Game
         ("UnityCommonService", null),
         ("PrivateChatMgr", null),
         ("BaiscService", BaiscService.Init),
+        ("NetworkStatus", NetworkStatus.Init),
         ("NativeIMManager", NativeIMManager.Instance.Init),
         ("DynamicPerformanceManager", null),
         ("EnvironmentUrl", EnvironmentUrl.LoadGlobalWebImageUrl),
