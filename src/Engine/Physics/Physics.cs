@@ -14,7 +14,7 @@ public static class Physics
     /// <summary>The nearest hit. The mask has a bit for each layer that counts.</summary>
     public static bool Raycast(Ray ray, out RaycastHit hit, float length = float.PositiveInfinity, int mask = AllLayers)
     {
-        Poses.Apply();
+        Posing.Apply();
         hit = default;
         foreach (var collider in Collider.Live)
             if ((mask & 1 << collider.SceneObject.Layer) != 0 && collider.Raycast(ray, out var found, length))
@@ -37,7 +37,7 @@ public static class Physics
     /// <summary>The same into a list, which is emptied first.</summary>
     public static void RaycastAll(Ray ray, List<RaycastHit> into, float length = float.PositiveInfinity, int mask = AllLayers)
     {
-        Poses.Apply();
+        Posing.Apply();
         into.Clear();
         foreach (var collider in Collider.Live)
             if ((mask & 1 << collider.SceneObject.Layer) != 0 && collider.Raycast(ray, out var found, length))
