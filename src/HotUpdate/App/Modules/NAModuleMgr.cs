@@ -74,7 +74,7 @@ public partial class NAModuleMgr : Singleton<NAModuleMgr>
     }
 
     /// <summary>The current entry, when it is a T.</summary>
-    public T CurrentModule<T>() where T : NABaseModuleEntry => Current as T;
+    public T CurrentModule<T>() where T : class => Current as T;
 
     public string GetCurrentModuleUniqueIdentifier() => Current?.UniqueIdentifier;
 
