@@ -13,7 +13,8 @@ namespace Bindings;
 ///   Btn_Ok button
 ///   "Line 2 (1)" scene object = LineTwo
 /// </code>
-/// The property is named after the element unless " = Name" says otherwise. A line that begins with # is a remark.
+/// A template that is loaded by several names has them all, with blanks between. The property is named after the element unless
+/// " = Name" says otherwise. A line that begins with # is a remark.
 /// </summary>
 public static class BindingFile
 {
@@ -21,8 +22,9 @@ public static class BindingFile
     {
         public string Class;
 
-        /// <summary>Below the panel folder, without extension; empty where no template is loaded by that name.</summary>
-        public string Path;
+        /// <summary>Below the panel folder, without extension; none where the template only lies within others.</summary>
+        public string[] Paths;
+
         public int Line;
         public List<Element> Elements = new();
     }
@@ -30,7 +32,10 @@ public static class BindingFile
     public sealed class Element
     {
         public string Name, Kind, Property;
+        public int Line;
     }
+
+    static readonly char[] blank = [' '];
 
     public static List<Template> Read(string text, Action<int, string> report)
     {
@@ -43,14 +48,17 @@ public static class BindingFile
                 continue;
             if (!char.IsWhiteSpace(line[0]))
             {
-                int space = line.IndexOf(' ');
-                templates.Add(new Template { Class = space < 0 ? line : line.Substring(0, space), Path = space < 0 ? "" : line.Substring(space + 1).Trim(), Line = i + 1 });
+                var words = line.Split(blank, StringSplitOptions.RemoveEmptyEntries);
+                templates.Add(new Template { Class = words[0], Paths = words.Skip(1).ToArray(), Line = i + 1 });
                 continue;
             }
             if (templates.Count == 0 || !TryRead(line.Trim(), out var element))
                 report(i + 1, "an element is \"Name kind\"");
             else
+            {
+                element.Line = i + 1;
                 templates[templates.Count - 1].Elements.Add(element);
+            }
         }
         return templates;
     }
@@ -97,6 +105,9 @@ public static class BindingFile
         ["toggle group"] = "ToggleGroup", ["scroll bar"] = "Scrollbar", ["scroll view"] = "ScrollRect", ["slider"] = "Slider",
         ["grid layout"] = "GridLayout", ["horizontal layout"] = "HorizontalLayout", ["vertical layout"] = "VerticalLayout",
         ["layout element"] = "LayoutElement", ["canvas group"] = "CanvasGroup", ["transform"] = "Transform", ["canvas"] = "Canvas",
-        ["animator"] = "Animator", ["camera"] = "Camera", ["3D text"] = "WorldLabel", ["size fitter"] = "ContentSizeFitter",
+        ["animator"] = "Animator", ["clip player"] = "ClipPlayer", ["camera"] = "Camera", ["3D text"] = "WorldLabel", ["3D emoji text"] = "WorldLabel",
+        ["size fitter"] = "ContentSizeFitter", ["mask"] = "Mask", ["recycling list"] = "LoopScrollList", ["mesh renderer"] = "MeshRenderer",
+        ["text input"] = "TextInput", ["dropdown"] = "Dropdown", ["sprite"] = "Sprite", ["texture"] = "Texture2D", ["material"] = "Material",
+        ["shader"] = "Shader",
     };
 }

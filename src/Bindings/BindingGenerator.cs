@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Collections.Immutable;
 using System.IO;
 using System.Linq;
 using System.Text;
@@ -14,49 +16,77 @@ public sealed class BindingGenerator : IIncrementalGenerator
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        var files = context.AdditionalTextsProvider.Where(static f => f.Path.EndsWith(".bind"));
-        context.RegisterSourceOutput(files.Combine(context.CompilationProvider), static (output, input) =>
-        {
-            var (file, compilation) = input;
-            string text = file.GetText(output.CancellationToken)?.ToString() ?? "";
-            void Report(int line, string problem) => output.ReportDiagnostic(Diagnostic.Create(
-                mistake,
-                Location.Create(file.Path, default, new LinePositionSpan(new LinePosition(line - 1, 0), new LinePosition(line - 1, 0))),
-                problem));
-
-            var source = new StringBuilder("namespace APP;\n");
-            foreach (var template in BindingFile.Read(text, Report))
-            {
-                source.Append($"\npublic partial class {template.Class} : KivoroFramework.IPrefabRef\n{{\n");
-                source.Append("    public KivoroFramework.PrefabReference Prefab { get; private set; }\n");
-                var seen = new System.Collections.Generic.HashSet<string>();
-                foreach (var element in template.Elements)
-                {
-                    if (!seen.Add(element.Property))
-                        Report(template.Line, $"{template.Class} has two elements called {element.Property}");
-                    source.Append($"    public {TypeOf(compilation, element.Kind)} {element.Property} {{ get; private set; }}\n");
-                }
-                source.Append("\n    public void Bind(KivoroFramework.PrefabReference rc)\n    {\n        Prefab = rc;\n");
-                foreach (var element in template.Elements)
-                {
-                    string type = TypeOf(compilation, element.Kind);
-                    source.Append($"        {element.Property} = rc.GetProperty(typeof({type}), {Quote(element.Name)}) as {type};\n");
-                }
-                source.Append("    }\n}\n");
-            }
-            output.AddSource(Path.GetFileNameWithoutExtension(file.Path) + ".g.cs", SourceText.From(source.ToString(), Encoding.UTF8));
-        });
+        var files = context.AdditionalTextsProvider
+            .Where(static f => f.Path.EndsWith(".bind"))
+            .Select(static (f, cancel) => (f.Path, Text: f.GetText(cancel)?.ToString() ?? ""))
+            .Collect();
+        context.RegisterSourceOutput(files.Combine(context.CompilationProvider), static (output, input) => Write(output, input.Left, input.Right));
     }
 
-    /// <summary>A class that the program doesn't have yet binds as any component.</summary>
-    static string TypeOf(Compilation compilation, string kind)
+    static void Write(SourceProductionContext output, ImmutableArray<(string Path, string Text)> files, Compilation compilation)
     {
-        string name = BindingFile.TypeOf(kind);
-        string engine = "Engine." + name;
-        if (compilation.GetTypeByMetadataName(engine) != null)
-            return "global::" + engine;
-        var type = compilation.GetSymbolsWithName(name, SymbolFilter.Type).OfType<INamedTypeSymbol>().FirstOrDefault(t => !t.IsGenericType);
-        return type != null ? type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat) : "global::Engine.EngineObject";
+        var lists = files.Select(f => (f.Path, Templates: BindingFile.Read(f.Text, (line, problem) => Report(output, f.Path, line, problem)))).ToArray();
+        var types = Types(compilation, lists.SelectMany(l => l.Templates).SelectMany(t => t.Elements).Select(e => e.Kind));
+        var classes = new HashSet<string>();
+        foreach (var (path, templates) in lists)
+        {
+            var source = new StringBuilder("namespace APP;\n");
+            foreach (var template in templates)
+            {
+                if (!classes.Add(template.Class))
+                    Report(output, path, template.Line, $"{template.Class} stands twice");
+                Write(source, template, types);
+                var seen = new HashSet<string>();
+                foreach (var element in template.Elements)
+                    if (!seen.Add(element.Property))
+                        Report(output, path, element.Line, $"{template.Class} has two elements called {element.Property}");
+            }
+            output.AddSource(Path.GetFileNameWithoutExtension(path) + ".g.cs", SourceText.From(source.ToString(), Encoding.UTF8));
+        }
+    }
+
+    static void Write(StringBuilder source, BindingFile.Template template, Dictionary<string, string> types)
+    {
+        source.Append($"\npublic partial class {template.Class} : KivoroFramework.IPrefabRef\n{{\n");
+        source.Append("    public KivoroFramework.PrefabReference Prefab { get; private set; }\n");
+        foreach (var element in template.Elements)
+            source.Append($"    public {types[element.Kind]} {element.Property} {{ get; private set; }}\n");
+        source.Append("\n    public void Bind(KivoroFramework.PrefabReference rc)\n    {\n        Prefab = rc;\n");
+        foreach (var element in template.Elements)
+            source.Append($"        {element.Property} = rc.GetProperty(typeof({types[element.Kind]}), {Quote(element.Name)}) as {types[element.Kind]};\n");
+        source.Append("    }\n}\n");
+    }
+
+    /// <summary>The type of each kind. A class that the program doesn't have yet binds as any engine object.</summary>
+    static Dictionary<string, string> Types(Compilation compilation, IEnumerable<string> kinds)
+    {
+        const string any = "global::Engine.EngineObject";
+        var names = kinds.Distinct().ToDictionary(k => k, BindingFile.TypeOf);
+        var found = new Dictionary<string, string>();
+        var own = new HashSet<string>();
+        foreach (var name in names.Values.Distinct())
+            if (compilation.GetTypeByMetadataName("Engine." + name) != null)
+                found[name] = "global::Engine." + name;
+            else
+                own.Add(name);
+        foreach (var type in compilation.GetSymbolsWithName(own.Contains, SymbolFilter.Type).OfType<INamedTypeSymbol>())
+            if (!type.IsGenericType && IsEngineObject(type))
+                found[type.Name] = type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
+        return names.ToDictionary(n => n.Key, n => found.TryGetValue(n.Value, out var type) ? type : any);
+    }
+
+    static bool IsEngineObject(INamedTypeSymbol type)
+    {
+        for (var t = type; t != null; t = t.BaseType)
+            if (t.Name == "EngineObject")
+                return true;
+        return false;
+    }
+
+    static void Report(SourceProductionContext output, string path, int line, string problem)
+    {
+        var place = new LinePosition(line - 1, 0);
+        output.ReportDiagnostic(Diagnostic.Create(mistake, Location.Create(path, default, new LinePositionSpan(place, place)), problem));
     }
 
     static string Quote(string text) => "\"" + text.Replace("\\", "\\\\").Replace("\"", "\\\"") + "\"";
