@@ -164,7 +164,11 @@ public sealed class Camera : Component
     float FullHeight => Target == null ? Screen.Height : Target.Height;
 
     /// <summary>Draws now into its target, also when it is switched off, with the bones and shapes of this moment.</summary>
-    public void Render() => Drawing.Render(this, Target);
+    public void Render()
+    {
+        Posing.Apply();
+        Drawing.Render(this, Target);
+    }
 
     /// <summary>A picture of what it sees now, at any size, with alpha; nothing of the camera changes. Destroy it when done.</summary>
     public Texture2D Capture(int width, int height)

@@ -31,8 +31,14 @@ public sealed class SkinnedRenderer : Renderer
                 return;
             mesh = value;
             shapesChanged = true;
+            Changes++;
         }
     }
+
+    /// <summary>Counts up when any gets another mesh or another place in the tree.</summary>
+    internal static int Changes { get; private set; }
+
+    protected internal override void OnParentChanged() => Changes++;
 
     /// <summary>0 to 100; an index that the mesh doesn't have reads 0.</summary>
     public float GetShapeWeight(int index) => (uint)index < (uint)weights.Length ? weights[index] : 0;
@@ -206,6 +212,7 @@ public sealed class SkinnedRenderer : Renderer
             into.SetData(new MeshData());
             return;
         }
+        Posing.Apply();
         var source = mesh.Data;
         var points = Shape();
         var positions = into.Data.Positions.Length == points.Length ? into.Data.Positions : new Vector3[points.Length];
