@@ -30,7 +30,7 @@ public partial class Game
         ("UnityRedBadgeManager", null),
         ("UnityInAppBannerManager", null),
         ("UnityGpsLocationManager", null),
-        ("UnityNetworkStateManager", null),
+        ("UnityNetworkStateManager", UnityNetworkStateManager.Instance.Init),
         ("SnapshotService", null),
         ("UnityPbBridgeService", null),
         ("UnityDeeplinkCheckService", null),

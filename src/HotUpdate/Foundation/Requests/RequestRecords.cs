@@ -36,6 +36,10 @@ public class RequestResultCallBackParams
 {
     public bool Success;
     public string ResultStr;
+
+    /// <summary>What a failed reply carried.</summary>
+    public string ResultErrorStr;
+
     public ServiceBusCaller.AsyncService Async;
 }
 

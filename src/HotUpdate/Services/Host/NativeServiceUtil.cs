@@ -17,6 +17,13 @@ public static partial class NativeServiceUtil
     public const string MembershipService = "MembershipService";
     public const string GetVipQuerySwitchAction = "querySwitch";
     public const string GetVipQueryInfoAction = "getVipType";
+    public const string GetAreaInformationAction = "getAreaInformation";
+
+    public static void NotifyNANewUserInfo(int registerFlowBlockingPhase) =>
+        NotifyNANewUserInfo(new Dictionary<string, object> { ["register_flow_blocking_phase"] = registerFlowBlockingPhase });
+
+    public static void NotifyNANewUserInfo(Dictionary<string, object> paramDic) =>
+        NativeManager.SendNativeService(NativeAccountService, "updateUserInfo", paramDic);
 
     /// <summary>The callback gets null when the host has nothing readable.</summary>
     public static CancellableCallback<LocalUserInfoMsg> QueryLocalUserInfo(Action<LocalUserInfoMsg> callback)

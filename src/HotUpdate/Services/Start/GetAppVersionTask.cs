@@ -7,12 +7,21 @@ public class GetAppVersionTask : BaseTask
     {
         var call = NativeManager.SendNativeService(NativeServiceUtil.NativeAccountService, "getPrivacyPermissionList");
         if (call == null)
+        {
+            Finish();
             return;
+        }
         call.completed += () =>
         {
-            if (call.IsValid && Json.TextOf(call.Result) is { Length: > 0 } text)
-                Keep((string)Json.Parse(text)["app_version"]);
-            Finish();
+            try
+            {
+                if (Json.TextOf(call.Result) is { Length: > 0 } text)
+                    Keep((string)Json.Parse(text).SelectToken("app_version"));
+            }
+            finally
+            {
+                Finish();
+            }
         };
     }
 

@@ -1,0 +1,48 @@
+using System.Collections.Generic;
+
+/// <summary>What the phone app's shopping cart opens with.</summary>
+public class ShoppingCartInfo
+{
+    public List<BSkuItemCartInfo> bSkuInfos;
+    public List<SkuItemCartInfo> skuInfos;
+    public List<string> vipIds;
+    public int unlockSpaceCount;
+    public List<ActivityInfos> activityInfos;
+    public string previousPage;
+    public bool isRegister;
+}
+
+public class SkuItemCartInfo
+{
+    public string skuId;
+    public int count;
+    public List<string> campaign_ids, usedAssetList;
+}
+
+public class BSkuItemCartInfo
+{
+    public string bSkuId;
+    public int count;
+    public List<string> objectIdList;
+    public string assetid;
+}
+
+public class ActivityInfos
+{
+    public string suitId, goodsId;
+    public int activityType;
+    public string activityUrl, activityAction;
+    public int count;
+    public string assetId;
+    public List<string> objectIdList;
+}
+
+/// <summary>What the phone app's page of one item opens with.</summary>
+public class ItemDetailInfo
+{
+    public string bsku_id, sku_id, goods_id, asset_id, card_type, activity_url;
+    public int activity_type;
+    public bool show_buy, is_half;
+    public string previousPage;
+    public bool isRegister;
+}

@@ -1,0 +1,43 @@
+/// <summary>Keys that several features share.</summary>
+public static class CacheKeys
+{
+    public const string SelfInfo = "SelfInfo";
+    public const string TargetSubmodule = "targetSubmodule";
+    public const string TopicItem = "topic_item";
+    public const string IsShowedTopicBubble = "IsShowedTopicBubble";
+    public const string MinimumKivergyKey = "minimum_kivergy_cost";
+    public const string IsShowKivergyLotteryBubble = "IsShowKivergyLotteryBubble";
+    public const string IsShowKivergyLottery = "IsShowKivergyLottery";
+    public const string ARSubmoduleAR = "ARSubmoduleAR";
+    public const string ARSubmoduleDiscovery = "ARSubmoduleDiscovery";
+    public const string IsFirstCreateSpace = "first_create_space_half_windows_key";
+    public const string PoiSpaceHadSpaceCheck = "poi_space_had_space_check";
+    public const string PoiSpaceCanCreateCheck = "poi_space_can_create_check";
+    public const string SpaceData = "spaceData";
+    public const string IsEnterToPhotograph = "isEnterToPhotograph";
+    public const string IsEnterFromOnlineSpace = "isEnterFromOnlineSpace";
+    public const string IsEnterToCreatSpace = "isCreatSpace";
+    public const string AllViewsAreCreated = "AllViewsAreCreated";
+    public const string TheCurrentLoadedSpaceId = "TheCurrentLoadedSpaceId";
+    public const string SelectAvatar = "SelectAvatar";
+    public const string RecallDataType = "RecallDataType";
+    public const string RecallDataFinish = "RecallDataFinish";
+    public const string IsAutoPlayNextShowOff = "IsAutoPlayNextShowOff";
+    public const string Key_CurShowOffInfo = "Key_CurShowOffInfo";
+    public const string Key_PhotoPath = "Key_PhotoPath";
+    public const string Intent_Key_SelectShowOffView = "Intent_Key_SelectShowOffView";
+    public const string Intent_Key_SelectShowOffInfo = "Intent_Key_SelectShowOffInfo";
+    public const string ShowOffCardCacheKey = "ShowOffCardCacheKey";
+    public const string ARInitTraceId = "ARInitTraceId";
+    public const string SquareShowOffInfo = "SquareShowOffInfo";
+    public const string SquareUserInfo = "SquareUserInfo";
+    public const string SquareSpaceInfo = "SquareSpaceInfo";
+    public const string PresentPlace = "PresentPlace";
+    public const string EchoSquareShowOffInfo = "EchoSquareShowOffInfo";
+    public const string EchoSquarePlimmoInfo = "EchoSquarePlimmoInfo";
+    public const string InternalNumberDivideEnable = "internal_number_divide_enable";
+    public const string InternalNumberDivideTimes = "internal_number_divide_times";
+    public const string PersonalRoomCardCacheKey = "PersonalRoomCardCacheKey";
+    public const string IsImmediately = "IsImmediately";
+    public const string IntimateUserFocus = "IntimateUserFocus";
+}
