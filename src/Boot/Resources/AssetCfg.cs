@@ -31,7 +31,7 @@ public class AssetItem
     public string MinVersion;
 }
 
-public abstract class SlotsConfItem
+public abstract class SlotsConfItem : AbsEquipmentConfItem
 {
     public string Slots;
     public int MainType;
@@ -107,7 +107,7 @@ public class AssetConfArtItem
     public Ludo Ludo = new();
 }
 
-public class PrivateRoomItem
+public class PrivateRoomItem : AbsEquipmentConfItem
 {
     public string ID;
     public long PropertyId;
@@ -161,7 +161,7 @@ public class PrivateRoomItem
     public string compatibleFireworksAssetId;
 }
 
-public class PrivateClimateItem
+public class PrivateClimateItem : AbsEquipmentConfItem
 {
     public string ID;
     public long PropertyId;

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Linq;
 using System.Threading.Tasks;
 using Content.Build;
+using Content.Catalogue;
 using Content.Modelling;
 
 namespace Content.Avatar;
@@ -13,7 +14,7 @@ public sealed class AvatarFiles : Step
 
     public override string Name => "avatar";
 
-    public override string[] Inputs => ["src/Content/Avatar", "src/Content/Modelling"];
+    public override string[] Inputs => ["src/Content/Avatar", "src/Content/Modelling", "src/Content/Catalogue/WardrobeRows.cs"];
 
     public override void Run(Stage stage)
     {
@@ -24,5 +25,6 @@ public sealed class AvatarFiles : Step
             ModelFiles.Write(stage.Write, models[name], Folder);
         });
         new WardrobeCatalogue(models, stage.Write).Write();
+        WardrobeRows.Add(stage, models);
     }
 }

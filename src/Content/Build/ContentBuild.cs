@@ -7,6 +7,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
 using Content.Avatar;
+using Content.Catalogue;
 
 namespace Content.Build;
 
@@ -20,6 +21,7 @@ public static class ContentBuild
         new AssetFiles(),
         new FontFiles(),
         new Panels(),
+        new CatalogueFiles(),
     ];
 
     public static int Run(string[] args)
@@ -54,7 +56,9 @@ public static class ContentBuild
         {
             string folder = Path.Combine(stages, step.Name);
             string stamp = Path.Combine(stages, step.Name + ".stamp");
-            string hash = Hash(repository, step.Inputs);
+            string[] others = step.Gathers ? [.. steps.Where(s => s != step).Select(s => Path.Combine(stages, s.Name))] : [];
+            string[] added = [.. others.Select(o => o + ".rows").Where(File.Exists)];
+            string hash = Hash(repository, [.. step.Inputs, .. added]);
             if (File.Exists(stamp) && File.ReadAllText(stamp) == hash)
                 continue;
             changed = true;
@@ -62,10 +66,11 @@ public static class ContentBuild
             if (Directory.Exists(folder))
                 Directory.Delete(folder, true);
             Directory.CreateDirectory(folder);
-            var stage = new Stage(repository, folder);
+            var stage = new Stage(repository, folder) { AddedRows = added, Made = others };
             double before = clock.Elapsed.TotalSeconds;
             step.Run(stage);
             Console.WriteLine($"{step.Name}: {clock.Elapsed.TotalSeconds - before:0.0} s");
+            stage.SaveRows(folder + ".rows");
             problems.AddRange(stage.Problems);
             if (stage.Problems.IsEmpty)
                 File.WriteAllText(stamp, hash);

@@ -17,11 +17,14 @@ public abstract class Step
     /// <summary>Files and folders below the repository that the result depends on, the makers' source code included.</summary>
     public abstract string[] Inputs { get; }
 
+    /// <summary>Runs last and sees what the others made.</summary>
+    public virtual bool Gathers => false;
+
     public abstract void Run(Stage stage);
 }
 
 /// <summary>Where a step reads and writes, and how it reports mistakes. Safe for parallel use.</summary>
-public sealed class Stage(string repository, string folder)
+public sealed partial class Stage(string repository, string folder)
 {
     public string Repository => repository;
 

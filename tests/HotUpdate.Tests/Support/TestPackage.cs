@@ -11,7 +11,9 @@ namespace HotUpdate.Tests;
 /// <summary>The UI's real templates and those of a test, as the program's main asset package.</summary>
 static class TestPackage
 {
-    const string Version = "1";
+    static int opened;
+
+    static string Version => opened.ToString();
 
     public static void Open(string folder, Dictionary<string, string> templates)
     {
@@ -24,10 +26,17 @@ static class TestPackage
             files[UITypeConst.Folder + Path.ChangeExtension(Path.GetRelativePath(panels, file), ".prefab")] = File.ReadAllBytes(file);
         foreach (var (path, text) in templates)
             files[(path.StartsWith("Assets/") ? "" : UITypeConst.Folder) + path + ".prefab"] = Encoding.UTF8.GetBytes(text);
+        Open(folder, files);
+    }
 
+    /// <summary>Takes the place of the package before.</summary>
+    public static void Open(string folder, Dictionary<string, byte[]> files)
+    {
+        opened++;
         string server = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
         Write(server, files);
         AssetSystem.Initialize();
+        AssetSystem.Destroy("ProPackage");
         var package = AssetSystem.Create("ProPackage");
         Finish(package.Initialize(new() { RemoteFolder = server }));
         Finish(package.UpdateManifest(Version, true, 5));
@@ -46,7 +55,7 @@ static class TestPackage
         using var stream = new MemoryStream();
         Bundle.Write(stream, 0, [.. files.Select(f => (f.Key, f.Value))]);
         var bytes = stream.ToArray();
-        var bundle = new BundleInfo { FileName = "all.bundle", Hash = Convert.ToHexStringLower(SHA256.HashData(bytes)), Size = bytes.Length };
+        var bundle = new BundleInfo { FileName = Guid.NewGuid() + ".bundle", Hash = Convert.ToHexStringLower(SHA256.HashData(bytes)), Size = bytes.Length };
         File.WriteAllBytes(Path.Combine(server, bundle.FileName), bytes);
 
         var paths = files.Keys.ToList();

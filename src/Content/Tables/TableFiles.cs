@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Cfg;
+using Content.Build;
+using Content.Catalogue;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using Newtonsoft.Json.Linq;
+
+namespace Content.Tables;
+
+/// <summary>
+/// Every table of the schema, empty ones too. The rows of SlotType come from content/tables/**/SlotType.json, a list of objects.
+/// Slots may be named, and an asset's id may stand for its number.
+/// </summary>
+sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf)
+{
+    const string Folder = "Assets/LocalShare/ExportBundle/aba_setting/aba_shareResource/Data/";
+
+    public void Write()
+    {
+        var sources = stage.Sources("content/tables").ToLookup(f => System.IO.Path.GetFileNameWithoutExtension(f));
+        var tables = SchemaReflection.Descriptor.MessageTypes.Where(m => m.FindFieldByNumber(1) is { Name: "data_list" }).ToArray();
+        foreach (var stray in sources.Where(s => tables.All(t => RowOf(t).Name != s.Key)))
+            stage.Report(stray.First(), 0, "no table has such rows");
+        foreach (var table in tables)
+        {
+            var rows = new List<(string File, JToken Row)>();
+            foreach (string file in sources[RowOf(table).Name])
+                Source.Try(stage, file, null, () => rows.AddRange(Source.Parse<JArray>(file).Select(r => (file, r))));
+            foreach (string file in stage.AddedRows)
+                if (Source.Parse<JObject>(file)["tables"]?[RowOf(table).Name] is JArray added)
+                    rows.AddRange(added.Select(r => (file, r)));
+            stage.Write(Folder + table.Name.ToLowerInvariant() + ".bytes", Make(table, rows).ToByteArray());
+        }
+    }
+
+    static MessageDescriptor RowOf(MessageDescriptor table) => table.FindFieldByNumber(1).MessageType;
+
+    IMessage Make(MessageDescriptor table, List<(string File, JToken Row)> rows)
+    {
+        var made = (IMessage)Activator.CreateInstance(table.ClrType);
+        var list = (System.Collections.IList)table.FindFieldByNumber(1).Accessor.GetValue(made);
+        var row = RowOf(table);
+        var keys = new HashSet<object>();
+        foreach (var (file, source) in rows)
+            Source.Try(stage, file, source, () =>
+            {
+                var message = JsonParser.Default.Parse(Resolved(row, source).ToString(), row);
+                object key = row.FindFieldByNumber(1).Accessor.GetValue(message);
+                if (!keys.Add(key))
+                    throw new FormatException($"there is another row {key}");
+                list.Add(message);
+            });
+        return made;
+    }
+
+    JToken Resolved(MessageDescriptor type, JToken source)
+    {
+        if (source is not JObject row)
+            throw new FormatException("a row is an object");
+        foreach (var (name, value) in row)
+        {
+            if (value is not JValue { Value: string text })
+                continue;
+            var field = type.FindFieldByName(name) ?? throw new FormatException($"{type.Name} has no \"{name}\"");
+            if (field.FieldType is FieldType.Int32 or FieldType.Int64 && !long.TryParse(text, out _))
+                row[name] = numberOf(text);
+            else if (name == "slotId")
+                row[name] = slots.Mask(text);
+        }
+        return row;
+    }
+}
