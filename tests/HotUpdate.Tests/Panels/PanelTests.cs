@@ -96,8 +96,12 @@ public class PanelTests : PageTest
         Assert.Equal(237 / 255f, Panels.BgMasg_img.Color.A);
         Panels.CloseUI(X, immediately: true);
 
+        Frame(10);
+        Assert.Equal(1, Panels.BgMasg_img.Tint.A);
         Panels.OnCloseBgMask();
-        Frame(2);
+        Frame();
+        Assert.Equal(1, Panels.BgMasg_img.Tint.A);
+        Frame();
         Assert.Equal(L, Panels.curUI.uiType);
         Assert.Equal(Panels.curUI.Transform.SiblingIndex - 1, Panels.BgMask.SiblingIndex);
         Panels.Clear();

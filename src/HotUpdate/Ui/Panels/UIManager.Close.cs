@@ -57,7 +57,7 @@ public partial class UIManager
         EventSys.Enabled = true;
         if (curUI == baseUI)
         {
-            BgMask.SceneObject.SetActive(false);
+            HideMask();
             curUI = null;
         }
         var failures = new List<Exception>();

@@ -9,6 +9,7 @@ public partial class UIManager
 
     Texture2D Bg_Texture;
     Tween maskFade;
+    int maskHidden = -1;
 
     public void SetBgMaskAlpha(float alpha) => SetBgMaskColor(new(0, 0, 0, alpha / 255));
 
@@ -17,8 +18,8 @@ public partial class UIManager
     /// <summary>Puts the mask below the panel, or below the topmost one that has a mask.</summary>
     void SetBgMask(UIBasePanel panel)
     {
-        bool wasShown = BgMask.SceneObject.ActiveSelf && BgMasg_img.Tint.A > 0;
-        BgMask.SceneObject.SetActive(false);
+        HideMask();
+        bool wasShown = maskHidden == Time.Frame;
         if (Bg_Texture != null)
             DestroyNow(Bg_Texture);
         Bg_Texture = null;
@@ -35,12 +36,20 @@ public partial class UIManager
         SetBgMaskAlpha(panel.uiDetail.BgMaskAlpha);
         int at = holder.Transform.SiblingIndex;
         BgMask.SiblingIndex = BgMask.SiblingIndex < at ? at - 1 : at;
-        FadeMask(wasShown ? 1 : 0, 1);
+        FadeMask(wasShown ? BgMasg_img.Tint.A : 0, 1);
 
         if (panel.uiDetail.isBlurredBg && Camera.Main is { } camera)
             ShowBlurred(camera);
         else
             HideBlurred();
+    }
+
+    /// <summary>One that comes back in the same frame, below another panel, stays as dark as it was.</summary>
+    void HideMask()
+    {
+        if (BgMask.SceneObject.ActiveSelf && BgMasg_img.Tint.A > 0)
+            maskHidden = Time.Frame;
+        BgMask.SceneObject.SetActive(false);
     }
 
     static bool HasMask(UIBasePanel panel) =>

@@ -114,7 +114,7 @@ public partial class UIManager
             return;
         if (panel == _curGuideUI || panel.IsCloseing)
         {
-            BgMask.SceneObject.SetActive(false);
+            HideMask();
             _curGuideUI = null;
         }
         if (panel.IsActive())
