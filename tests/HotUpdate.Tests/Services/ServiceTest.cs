@@ -26,5 +26,11 @@ public abstract class ServiceTest : FeatureTest
         .Select(b => b["params"])
         .ToArray();
 
-    protected static string Compact(string json) => Json.Write(Json.Parse(json));
+    /// <summary>What the host gets for a call of a served service.</summary>
+    protected JToken Answer(string service, string action, object parameters = null)
+    {
+        string seq = Host.Call(service, action, parameters);
+        Until(() => Host.Replies.ContainsKey(seq));
+        return Host.Replies[seq];
+    }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Runtime.CompilerServices;
 
 public static partial class NativeUtil
 {
@@ -14,6 +15,7 @@ public static partial class NativeUtil
     }
 
     /// <summary>A line for the engine's log and for the host's, which also hears who wrote it.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
     public static void LogService(string message, LogKind logType = LogKind.Info, string tag = LogTag, object context = null, int skipFrames = 1)
     {
         switch (logType)
@@ -45,6 +47,7 @@ public static partial class NativeUtil
         });
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     public static void LogService(Exception exception, string tag = LogTag, object context = null) =>
         LogService(exception.ToString(), LogKind.Exception, tag, context, 2);
 }
