@@ -7,3 +7,4 @@ global using HotUpdate.Application.NAModuleManage;
 global using KivoroFramework;
 global using KivoroFramework.TaskControl;
 global using KivoroFramework.Utility;
+global using Color_info = AutoGenerate.Color_info;

@@ -36,6 +36,7 @@ public class CatalogueTests : DataTest
         Items(Item("coat"));
         Pack();
 
+        ResourcesMgr.IsLowPrefabArea = true;
         Assert.Equal("coat.low", AssetUtility.LoadAssetItemResourcePath("coat"));
         ResourcesMgr.IsFullDownload = true;
         Assert.Equal("coat.full", AssetUtility.LoadAssetItemResourcePath("coat"));

@@ -1,15 +1,14 @@
 using System;
 using System.IO;
-using Newtonsoft.Json.Linq;
 
 namespace App.Data.Models;
 
 /// <summary>What the host tells at the start: global configuration, device, environment.</summary>
 public class InitData
 {
-    public JObject Global;
-    public JObject DeviceInfo;
-    public JObject EnvInfo;
+    public GlobalAllData Global;
+    public DeviceData DeviceInfo;
+    public EnvData EnvInfo;
 }
 
 public class UnityInitModel
@@ -30,7 +29,7 @@ public class UnityInitModel
                 YLog.Error("initData is null." + Failed + json);
             else if (initData.Global == null)
                 YLog.Error("initData.Global is null." + Failed + json);
-            else if (initData.Global["global"] == null)
+            else if (initData.Global.global == null)
                 YLog.Error("initData.Global.global is null." + Failed + json);
             if (initData.Global != null && initData.DeviceInfo != null)
                 DataManager.Instance.GlobalModel.UpdateQualityData(initData.Global, initData.DeviceInfo, initData.EnvInfo);

@@ -1,3 +1,5 @@
+using System;
+
 /// <summary>From the servers' user records to what the features use.</summary>
 public static class AvatarDataExtensions
 {
@@ -61,7 +63,15 @@ public static class AvatarDataExtensions
             state.ContentType = PostDataType.NoText;
         if (string.IsNullOrEmpty(state.StateData))
             state.StateData = Json.Write(new PostStateModel { AnimInfos = [new PostAnimItemModel { AssetId = PostModelProxy.DefaultAnimation }] });
-        conf.post.SetStateInfo(state);
+        try
+        {
+            conf.post.SetStateInfo(state);
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, "TryGetStatusInfo " + state.UserId);
+            conf.post = new();
+        }
         return true;
     }
 

@@ -13,8 +13,27 @@ public enum PostDataType
     FieldTheme = 100001,
 }
 
+public enum PostContentShowType { Normal, Fold }
+
+/// <summary>Where a post came from.</summary>
+public enum PostSourceFromType
+{
+    Default = 0, ShareToMoments = 1, ShareKiv = 2, ARSource = 201, ARUnlockAsset = 202, ARLetsKiv = 203,
+}
+
+public enum PostBuzzType { Picture = 100, Video = 101 }
+
+/// <summary>What a bubble above an avatar needs of a post.</summary>
+public interface IBubbleContextProvider
+{
+    PostDataType GetContentType();
+    string GetUserId();
+    string GetContentId();
+    string GetContentData();
+}
+
 /// <summary>What a user has published. Its bulky parts are JSON texts inside the record.</summary>
-public class PostModel
+public class PostModel : IBubbleContextProvider
 {
     [JsonProperty("userid")] public string UserId;
     [JsonProperty("is_bff")] public int IsBff;
@@ -33,6 +52,14 @@ public class PostModel
     [JsonProperty("buzz_id")] public string BuzzId;
     [JsonProperty("reward_info")] public string RewardInfo;
     [JsonProperty("buzz_info")] public string BuzzInfo;
+    [JsonProperty("buzz_topic_info")] public PostBuzzTopicInfo BuzzTopicInfo;
+
+    [JsonIgnore] public bool IsBffFriend => IsBff == 1;
+
+    public PostDataType GetContentType() => ContentType;
+    public string GetUserId() => UserId;
+    public string GetContentId() => ContentId;
+    public string GetContentData() => ContentData;
 }
 
 /// <summary>The post that is a user's current status.</summary>

@@ -1,9 +1,9 @@
 using System.Collections.Generic;
 using Newtonsoft.Json;
 
+// The state_data of a post: what the avatar plays.
 namespace App.Data.Models;
 
-/// <summary>The state_data of a post: what the avatar plays.</summary>
 public class PostStateModel
 {
     [JsonProperty("state_image_url")] public string StateImageUrl;
@@ -14,8 +14,8 @@ public class PostStateModel
 
 public class PostAnimItemModel
 {
-    [JsonProperty("AssetId")] public string AssetId;
-    [JsonProperty("Index")] public int Index;
+    public string AssetId;
+    public int Index;
     [JsonProperty("inner_content")] public Dictionary<string, string> Contents;
     [JsonProperty("object_id")] public string ObjectId;
     [JsonProperty("object_type")] public int ObjectType;

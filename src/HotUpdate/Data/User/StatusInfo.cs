@@ -16,6 +16,17 @@ public class StatusInfo : DataCloneable
 
     public AvatarStatusType GetStatusType() => statusConf.isDefault == 1 ? AvatarStatusType.NotSet : AvatarStatusType.Normal;
 
+    /// <summary>A status without animations equals one with any.</summary>
+    public bool IsEqualsToOther(StatusInfo other, bool ignoreFromType)
+    {
+        if (other?.statusConf == null || statusConf == null || other.statusConf.isDefault != statusConf.isDefault)
+            return false;
+        PostModelProxy mine = statusConf.post, others = other.statusConf.post;
+        return mine.IsCustom == others.IsCustom
+            && (mine.AnimGroup == null || mine.AnimGroup.AllEquals(others.AnimGroup))
+            && (ignoreFromType || mine.FromType == others.FromType);
+    }
+
     public override object Clone()
     {
         var copy = (StatusInfo)base.Clone();

@@ -14,6 +14,18 @@ public class asset_user_info : ICloneable
     public bool IsFrozen => user_info?.IsFrozen == true;
     public bool IsGlitch => user_info?.IsGlitch == true;
 
+    /// <summary>Whoever has no outfit gets the default one, and keeps it.</summary>
+    public Equipments GetEquipments() =>
+        user_asset?.dress is { Count: > 0 } ? user_asset : user_asset = DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list;
+
+    /// <returns>Whether it is another outfit than before.</returns>
+    public bool SetEquipments(Equipments equipments)
+    {
+        bool isOther = Json.Write(equipments).Md5() != Json.Write(user_asset).Md5();
+        user_asset = equipments;
+        return isOther;
+    }
+
     public object Clone() => MemberwiseClone();
 }
 

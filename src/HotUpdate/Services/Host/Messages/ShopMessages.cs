@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Newtonsoft.Json;
 
 /// <summary>What the phone app's shopping cart opens with.</summary>
 public class ShoppingCartInfo
@@ -32,9 +33,9 @@ public class ActivityInfos
     public string suitId, goodsId;
     public int activityType;
     public string activityUrl, activityAction;
-    public int count;
-    public string assetId;
-    public List<string> objectIdList;
+    [JsonIgnore] public int count;
+    [JsonIgnore] public string assetId;
+    [JsonIgnore] public List<string> objectIdList;
 }
 
 /// <summary>What the phone app's page of one item opens with.</summary>

@@ -1,0 +1,4 @@
+public partial class DataManager
+{
+    public LocalConfigModule LocalConfigModule { get; } = new();
+}
