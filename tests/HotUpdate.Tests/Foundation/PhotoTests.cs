@@ -4,18 +4,6 @@ using System.Numerics;
 
 namespace HotUpdate.Tests;
 
-/// <summary>Draws without a display while the class runs.</summary>
-public sealed class HiddenWindow : IDisposable
-{
-    public HiddenWindow()
-    {
-        MainThread.Adopt();
-        Drawing.Begin(new Window("photos", 64, 64, hidden: true));
-    }
-
-    public void Dispose() => Loop.Remove(FramePhase.Draw, Drawing.DrawFrame);
-}
-
 public class PhotoTests : RunningTest, IClassFixture<HiddenWindow>
 {
     static Texture2D Plain(int width, int height, uint color)

@@ -42,7 +42,7 @@ static class TestPackage
         Finish(package.UpdateManifest(Version, true, 5));
     }
 
-    static string Repository()
+    public static string Repository()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "Kivoro.slnx")))

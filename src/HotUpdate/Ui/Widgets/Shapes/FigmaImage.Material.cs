@@ -98,8 +98,14 @@ public partial class FigmaImage
     public static Vector2[] GetDefaultGradientHandles(FillStyle style) =>
         style == FillStyle.RadialGradient ? [new(0.5f, 0.5f), new(1, 0.5f), new(0.5f, 1)] : [new(0, 0), new(1, 0), new(1, 0)];
 
-    public static Vector2[] EnsureGradientHandles(Vector2[] handles, FillStyle style) =>
-        handles is { Length: > 2 } ? handles : GetDefaultGradientHandles(style);
+    /// <summary>A radial gradient needs three points that aren't in one line.</summary>
+    public static Vector2[] EnsureGradientHandles(Vector2[] handles, FillStyle style)
+    {
+        if (handles is not { Length: > 2 })
+            return GetDefaultGradientHandles(style);
+        Vector2 a = handles[1] - handles[0], b = handles[2] - handles[0];
+        return style == FillStyle.RadialGradient && a.X * b.Y == a.Y * b.X ? GetDefaultGradientHandles(style) : handles;
+    }
 
     public static float[] GetFloatArray(Vector2[] points)
     {

@@ -3,6 +3,8 @@ using System.Numerics;
 
 public partial class FigmaImage
 {
+    const float KindStep = 1024;
+
     protected override void WriteShape(MeshBuilder mesh)
     {
         var r = Rect.Rect;
@@ -18,7 +20,7 @@ public partial class FigmaImage
         foreach (var corner in corners)
         {
             vertex.Position = new(r.Min + r.Size * corner, 0);
-            vertex.Uv0 = new(float.Lerp(min.X, max.X, corner.X), float.Lerp(min.Y, max.Y, corner.Y), m_StrokeWidth, 0);
+            vertex.Uv0 = vertex.Uv0 with { X = float.Lerp(min.X, max.X, corner.X), Y = float.Lerp(min.Y, max.Y, corner.Y) };
             vertex.Uv1 = new(corner, size.X, size.Y);
             mesh.Add(vertex);
         }
@@ -55,16 +57,19 @@ public partial class FigmaImage
         }
     }
 
-    /// <summary>What the shader needs of a plain shape, in parts of the vertex that the interface doesn't use.</summary>
+    /// <summary>
+    /// What the shader needs of a plain shape, in parts of the vertex that the interface doesn't use. Two bytes a number: clipping
+    /// may spoil the last bits of larger ones.
+    /// </summary>
     void Pack(ref UiVertex vertex)
     {
         uint fill = m_FillColor.Pack(), stroke = m_StrokeColor.Pack();
-        bool isArc = m_EllipseArcAngleRange.Y < FullArc;
-        vertex.Normal = new(Rgb(fill), Rgb(stroke), (fill >> 24) + (stroke >> 24) * 256 + ((int)m_Shape + (isArc ? 4 : 0)) * 65536);
+        int kind = (int)m_Shape + (m_EllipseArcAngleRange.Y < FullArc ? 4 : 0);
+        vertex.Normal = new(fill & 0xFFFF, fill >> 16, stroke & 0xFFFF);
+        vertex.Uv0.W = stroke >> 16;
+        vertex.Uv0.Z = kind * KindStep + Math.Clamp(m_StrokeWidth, 0, KindStep - 1);
         vertex.Tangent = m_Shape == ShapeType.Ellipse ? ArcAndHole : ShaderRadii;
     }
-
-    static float Rgb(uint color) => (color & 255) * 65536 + (color >> 8 & 255) * 256 + (color >> 16 & 255);
 
     Vector4 ArcAndHole => new(m_EllipseArcAngleRange, m_EllipseInnerRadius, 0);
 

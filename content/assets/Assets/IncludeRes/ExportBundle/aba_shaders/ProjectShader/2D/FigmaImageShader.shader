@@ -41,17 +41,19 @@ vertex:
 flat out vec4 sFill, sStroke, sSizes;
 flat out vec2 sKind;
 
-vec4 unpackColor(float rgb, float alpha) {
-    return vec4(floor(rgb / 65536.0), mod(floor(rgb / 256.0), 256.0), mod(rgb, 256.0), alpha) / 255.0;
+vec4 unpackColor(vec2 pairs) {
+    pairs = floor(pairs + 0.5);
+    vec2 high = floor(pairs / 256.0);
+    return vec4(pairs.x - high.x * 256.0, high.x, pairs.y - high.y * 256.0, high.y) / 255.0;
 }
 
 /// Colours, sizes and kind of a shape that shares its material with others.
 void displace(inout Corner c) {
-    float flags = floor(c.normal.z + 0.5);
-    sFill = unpackColor(floor(c.normal.x + 0.5), mod(flags, 256.0));
-    sStroke = unpackColor(floor(c.normal.y + 0.5), mod(floor(flags / 256.0), 256.0));
+    sFill = unpackColor(c.normal.xy);
+    sStroke = unpackColor(vec2(c.normal.z, c.uv.w));
     sSizes = c.tangent;
-    sKind = vec2(floor(flags / 65536.0), c.uv.z);
+    float kind = floor((c.uv.z + 0.01) / 1024.0);
+    sKind = vec2(kind, max(c.uv.z - kind * 1024.0, 0.0));
 }
 
 fragment:
@@ -131,7 +133,9 @@ vec4 shade() {
         if (sizes.z > 0.0 && sizes.z < 1.0) d = max(d, -ellipseDistance(p, half_ * sizes.z));
         if (arc) d = max(d, arcDistance(p, sizes.xy));
     } else if (kind == 2.0) {
-        d = starDistance(p, half_);
+        // Its corners are round where they have a radius.
+        float r = min(sizes.x, min(half_.x, half_.y) * 0.5);
+        d = starDistance(p, half_ - r * 1.4) - r;
     } else {
         if (_RoundRadius > 0.0) sizes = max(sizes, vec4(_RoundRadius));
         d = boxDistance(p, half_ - _Padding, sizes);
@@ -156,7 +160,7 @@ vec4 shade() {
     if (LINEAR_GRADIENT || RADIAL_GRADIENT)
         c = gradient(vUv1.xy, _GradientColors, _GradientStops, _GradientHandlePositions, _GradientNumStops, RADIAL_GRADIENT);
     c = paint(c) * picture;
-    if (stroke > 0.0) {
+    if (stroke > 0.01) {
         vec4 line = PACKED ? sStroke : _StrokeColor;
         if (STROKE_GRADIENT_LINEAR || STROKE_GRADIENT_RADIAL)
             line = gradient(vUv1.xy, _StrokeGradientColors, _StrokeGradientStops, _StrokeGradientHandlePositions, _StrokeGradientNumStops, STROKE_GRADIENT_RADIAL);
