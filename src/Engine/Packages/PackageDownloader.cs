@@ -42,6 +42,9 @@ public sealed class PackageDownloader
     /// <summary>Total files, finished files, total bytes, finished bytes; on the main thread after each file.</summary>
     public Action<int, int, long, long> Progressed;
 
+    /// <summary>Name and size, as each file begins; on the main thread.</summary>
+    public Action<string, long> FileStarted;
+
     /// <summary>Whether all arrived.</summary>
     public Action<bool> Finished;
 
@@ -102,6 +105,8 @@ public sealed class PackageDownloader
             if (resumed is { } pause)
                 await pause.Task;
             cancel.Token.ThrowIfCancellationRequested();
+            if (attempt == 0)
+                FileStarted?.Invoke(package.Manifest.Bundles[bundle].FileName, package.Manifest.Bundles[bundle].Size);
             long arrived = 0;
             try
             {

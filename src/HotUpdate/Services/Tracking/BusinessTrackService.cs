@@ -7,24 +7,19 @@ public static class BusinessTrackService
 {
     const string Service = "StaticService";
 
-    /// <summary>One event of a list.</summary>
-    public struct TrackEvent
-    {
-        public string @event;
-        public object @params;
-    }
-
     public static ServiceBusCaller.AsyncService SendTrackMessage(string eventName, object parameters) => Send("track", eventName, parameters);
 
     public static void SendAfTrackMessage(string eventName, object parameters) => Send("afTrack", eventName, parameters);
 
     public static void SendFirebaseTrackMessage(string eventName, object parameters) => Send("fbaTrack", eventName, parameters);
 
-    public static void SendFirebaseTrackMultipleMessage(List<TrackEvent> list, Action<bool> callback = null)
+    /// <summary>Events as maps of "event" and "params". False when there is no host to take them.</summary>
+    public static bool SendFirebaseTrackMultipleMessage(List<Dictionary<string, object>> list, Action<bool> callback = null)
     {
         var call = Call("fbaTrack", new() { ["fbaList"] = list });
         if (call != null && callback != null)
             call.completed += () => callback(call.IsValid);
+        return call != null;
     }
 
     public static void SendTrackTimerStart(string eventName, Action<JToken> success = null, Action<ServiceBusCaller.RemoteError> failed = null) =>

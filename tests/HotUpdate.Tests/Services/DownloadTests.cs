@@ -1,0 +1,46 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Text;
+
+namespace HotUpdate.Tests;
+
+public class DownloadTests : ServiceTest
+{
+    static readonly List<string> paths = ["Assets/game.txt"];
+
+    static DownloaderManager Manager => DownloaderManager.Instance;
+
+    string[] Notices => Sent("xevent/postEvent").Where(e => e.Contains("GameDownload")).Select(e => Json.Write(Json.Parse(e)["body"])).ToArray();
+
+    [Fact]
+    public void A_download_waits_goes_on_and_is_known_after_a_restart()
+    {
+        TestPackage.Open(Folder, new Dictionary<string, byte[]> { [paths[0]] = Encoding.UTF8.GetBytes("x") });
+        Manager.AddDownloader("g", paths, "mine", false);
+        Manager.TryGetDownloaderById("g", out var model);
+        Frame(5);
+        Assert.False(model.Operation.IsDone);
+        Manager.AddDownloader("g", [.. paths], "mine", true);
+        Assert.True(Manager.TryGetDownloaderById("g", paths, out var same) && same == model);
+
+        var heard = new List<string>();
+        Manager.AddListenerById("g", (_, _, _, _) => heard.Add("progress"), done => heard.Add("done " + done), null, (_, _) => heard.Add("begin"));
+        Manager.ResumeDownloaderById("g");
+        Until(() => heard.Contains("done True"));
+        Assert.Equal(["begin", "progress", "done True"], heard);
+        Assert.True(Manager.GetIsFinishById("g"));
+        Manager.ResumeDownloaderById("g");
+        Assert.Equal(4, heard.Count);
+
+        Manager.DeleteAllDownloader();
+        Manager.Init();
+        Assert.Equal("mine", Manager.GetAllDownloader()["g"].UserData);
+    }
+
+    [Fact]
+    public void What_no_package_has_fails_at_once()
+    {
+        Manager.AddDownloader("g", ["Assets/none"], null, true);
+        Assert.Equal(["""{"gameId":"g","progress":0,"status":4}"""], Notices);
+    }
+}
