@@ -13,7 +13,8 @@ namespace Bindings;
 ///   Btn_Ok button
 ///   "Line 2 (1)" scene object = LineTwo
 /// </code>
-/// A template that is loaded by several names has them all, with blanks between. The property is named after the element unless
+/// A template that is loaded by several names has them all, with blanks between; " as CLASS" names the component that fills it, where
+/// that isn't called like the list, and " as panel CLASS" one that is a panel though its name doesn't say so. The property is named after the element unless
 /// " = Name" says otherwise. A line that begins with # is a remark.
 /// </summary>
 public static class BindingFile
@@ -25,6 +26,9 @@ public static class BindingFile
         /// <summary>Below the panel folder, without extension; none where the template only lies within others.</summary>
         public string[] Paths;
 
+        /// <summary>The component on its root that reads the elements.</summary>
+        public string View;
+        public bool IsPanel;
         public int Line;
         public List<Element> Elements = new();
     }
@@ -35,7 +39,8 @@ public static class BindingFile
         public int Line;
     }
 
-    static readonly char[] blank = [' '];
+    static readonly char[] blank = [' '], digits = ['1', '2', '3', '4'];
+    static readonly string[] panelEnds = ["Panel", "Dialog", "Setting", "SkinToneUI", "PhotoWall", "TransitionView", "WithImage", "MessageBox"];
 
     public static List<Template> Read(string text, Action<int, string> report)
     {
@@ -49,7 +54,16 @@ public static class BindingFile
             if (!char.IsWhiteSpace(line[0]))
             {
                 var words = line.Split(blank, StringSplitOptions.RemoveEmptyEntries);
-                templates.Add(new Template { Class = words[0], Paths = words.Skip(1).ToArray(), Line = i + 1 });
+                int end = Array.IndexOf(words, "as") is var at && at < 0 ? words.Length : at;
+                string view = end < words.Length ? words[words.Length - 1] : words[0].Substring(0, words[0].Length - "Ref".Length);
+                templates.Add(new Template
+                {
+                    Class = words[0],
+                    Paths = words.Skip(1).Take(end - 1).ToArray(),
+                    View = view,
+                    IsPanel = words.Contains("panel") || panelEnds.Any(view.TrimEnd(digits).EndsWith),
+                    Line = i + 1,
+                });
                 continue;
             }
             if (templates.Count == 0 || !TryRead(line.Trim(), out var element))

@@ -9,6 +9,7 @@ static class Commands
     static readonly Dictionary<string, Func<string[], int>> all = new()
     {
         ["preview"] = PreviewCommand.Run,
+        ["panels"] = Layouts.PanelsCommand.Run,
     };
 
     public static int Run(string[] args)

@@ -7,6 +7,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
 using Content.Avatar;
+using Content.Layouts;
 using Content.Catalogue;
 
 namespace Content.Build;
@@ -20,7 +21,7 @@ public static class ContentBuild
         new AvatarFiles(),
         new AssetFiles(),
         new FontFiles(),
-        new Panels(),
+        new PanelFiles(),
         new CatalogueFiles(),
     ];
 
