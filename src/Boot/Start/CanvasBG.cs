@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Keeps the background camera on until the scene has any other.</summary>
 public class CanvasBG : Behaviour
 {
-    static bool bgCameraEnabled = true;
+    public static bool bgCameraEnabled = true;
 
     static CanvasBG() => framework.common.TestReset.Register(static () => bgCameraEnabled = true);
 
