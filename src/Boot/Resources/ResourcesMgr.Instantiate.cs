@@ -13,15 +13,16 @@ public class GameObjectHandle
     public object data;
     public string path;
     public bool isInvoke;
+
+    /// <summary>The load has ended; without an object when it failed.</summary>
     public bool isComplete;
+
     public bool isCancel;
     public SceneObject gameObject;
     public Action<SceneObject> callback;
     public E_ResLoadType loadType;
     public Vector3 pos;
     public uint priority;
-
-    internal bool HasFailed;
 
     public void Cancel()
     {
@@ -119,7 +120,7 @@ public partial class ResourcesMgr
                 {
                     if (instance == null)
                     {
-                        request.HasFailed = true;
+                        request.isComplete = true;
                         return;
                     }
                     instance.Transform.LocalPosition = request.pos;
@@ -130,7 +131,7 @@ public partial class ResourcesMgr
                         EngineObject.Destroy(instance);
                 }, request.loadType, request.priority);
             }
-            if (!request.isComplete && !request.HasFailed && !request.isCancel)
+            if (!request.isComplete && !request.isCancel)
                 continue;
             allGameObjectHandles.Remove(request);
             if (request.isCancel)

@@ -57,7 +57,7 @@ public class SkinEntity : MonoEntity
     /// <param name="cachTime">-1 for the usual time in the pool.</param>
     public virtual void SetDead(float deadTime = 0, float cachTime = -1)
     {
-        if (State is E_EntityState.Dead or E_EntityState.Cach or E_EntityState.Destroy)
+        if (IsGivenBack)
             return;
         if (SkinEntityMgr.Instance is { } manager)
             Transform.SetParent(manager.Transform, false);
@@ -65,6 +65,8 @@ public class SkinEntity : MonoEntity
         CachTime = cachTime == -1 ? Game.UserPoolCacheTime : cachTime;
         State = E_EntityState.Dead;
     }
+
+    protected bool IsGivenBack => State is E_EntityState.Dead or E_EntityState.Cach or E_EntityState.Destroy;
 
     public virtual bool IsDead() => State is E_EntityState.Dead or E_EntityState.Cach;
 

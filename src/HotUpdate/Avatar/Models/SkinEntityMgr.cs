@@ -166,7 +166,7 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
 
     public void Release()
     {
-        RenderSwitches.Shadows = true;
+        CameraCustomData.enableShadows = true;
         if (_isReleased)
             return;
         _isReleased = true;

@@ -1,5 +1,7 @@
+using System;
+
 /// <summary>The container of one feature's scene. Made once on first use, opened and closed many times.</summary>
-public abstract class LogicWorld
+public abstract partial class LogicWorld
 {
     /// <summary>Given by whoever creates the world.</summary>
     public SceneObject Root;
@@ -9,15 +11,21 @@ public abstract class LogicWorld
 
     public abstract void OpenWorld();
 
-    public virtual void OpenWorld(System.Action onComplete) { }
+    public virtual void OpenWorld(Action onComplete) { }
 
-    public virtual void CloseWorld() => ResourcesMgr.UnloadUnusedAndGc(true);
+    public virtual void CloseWorld()
+    {
+        ResourcesMgr.UnloadUnusedAndGc(true);
+        CanvasBG.bgCameraEnabled = true;
+    }
 
     public virtual void DoUpdate(float deltaTime) => snapshot.DoUpdate(deltaTime);
 
     public virtual void OnFocus() { }
 
     public virtual void OnLostFocus() { }
+
+    public void PlayAudio() { }
 
     public void SetWorldParent(SceneObject o)
     {
@@ -27,11 +35,23 @@ public abstract class LogicWorld
 
     public void SetDead() => snapshot.KillAllEntity();
 
+    /// <param name="freshAtOnce">Releases what has settled before the call returns.</param>
+    public void KillAllEntity(bool freshAtOnce)
+    {
+        snapshot.KillAllEntity();
+        if (freshAtOnce)
+            snapshot.DoUpdate(0);
+    }
+
+    public void KillEntity(string uid) => snapshot.KillEntity(uid);
+
+    public T GetEntity<T>(string uid) where T : ET_Entity => snapshot.GetEntity(uid) as T;
+
     public void DoRelease()
     {
         snapshot?.DoRelease();
         snapshot = null;
-        EngineObject.Destroy(Root);
+        Utility.SafeDestroy(Root);
         YLog.Debug(E_LogType.Game, "logic world released");
     }
 }

@@ -1,0 +1,128 @@
+/// <summary>Keeps the hands closed around what they hold, whatever the animation does.</summary>
+[UpdateOrder(100)]
+public class AvatarHandController : Behaviour
+{
+    sealed class Side(string root, string shoulder, string elbow)
+    {
+        public readonly PosedBones Bones = new();
+        public BodyHandBonePose_HandBone Data;
+        public bool IsHide;
+
+        public string Root => root;
+        public bool Has => Data != null;
+        public bool MovesArm => Has && !IsHide && (Data.Mapping.ContainsKey(shoulder) || Data.Mapping.ContainsKey(elbow));
+    }
+
+    readonly Side left = new("Scapula_L", "Shoulder_L", "Elbow_L"), right = new("Scapula_R", "Shoulder_R", "Elbow_R");
+    readonly BodyHandPoseParser parser = new();
+
+    Side Of(bool isLeft) => isLeft ? left : right;
+
+    public void Init(AvatarSkeletonController skeleton)
+    {
+        left.Bones.Begin(skeleton.GetBone(left.Root));
+        right.Bones.Begin(skeleton.GetBone(right.Root));
+    }
+
+    public void SetData(bool isLeft, string jsonStr)
+    {
+        var side = Of(isLeft);
+        side.Bones.LetGo();
+        if (string.IsNullOrEmpty(jsonStr))
+        {
+            RecoverData(isLeft);
+            return;
+        }
+        side.Data = null;
+        side.Data = parser.Parse(jsonStr)?.ext_info?.handBone;
+        if (side.Data?.boneList == null)
+            side.Data = null;
+        else
+            side.Bones.Hold(side.Data);
+    }
+
+    public void RecoverData(bool isLeft)
+    {
+        var side = Of(isLeft);
+        side.Data = null;
+        side.IsHide = false;
+        side.Bones.LetGo();
+    }
+
+    /// <summary>For this moment; the next frame poses them again.</summary>
+    public void ForceRefreshToDefaultBones()
+    {
+        left.Bones.Restore();
+        right.Bones.Restore();
+    }
+
+    /// <param name="state">0 both, 1 left, 2 right.</param>
+    public void SetHide(bool isHide, int state)
+    {
+        if (state is 0 or 1)
+            left.IsHide = isHide;
+        if (state is 0 or 2)
+            right.IsHide = isHide;
+    }
+
+    public bool IsUpdateHandBone(bool isLeft) => Of(isLeft).MovesArm;
+
+    void LateUpdate()
+    {
+        if (left.Has && !left.IsHide)
+            left.Bones.Apply();
+        if (right.Has && !right.IsHide)
+            right.Bones.Apply();
+    }
+
+    void OnDestroy() => left.Data = right.Data = null;
+}
+
+/// <summary>Stretches the feet into shoes that want it.</summary>
+[UpdateOrder(100)]
+public class AvatarFootController : Behaviour
+{
+    readonly PosedBones left = new(), right = new();
+    readonly BodyHandPoseParser parser = new();
+    string lastJsonData = "";
+    bool hasBone, isHide;
+
+    public void Init(AvatarSkeletonController skeleton)
+    {
+        left.Begin(skeleton.GetBone("Knee_L"));
+        right.Begin(skeleton.GetBone("Knee_R"));
+        lastJsonData = "";
+        hasBone = false;
+    }
+
+    public void SetData(string jsonData)
+    {
+        if ((jsonData ?? "") == (lastJsonData ?? ""))
+            return;
+        lastJsonData = jsonData;
+        if (string.IsNullOrEmpty(jsonData))
+        {
+            isHide = hasBone = false;
+            left.LetGo();
+            right.LetGo();
+            return;
+        }
+        if (parser.Parse(jsonData)?.ext_info?.footShapeBones is not { boneList: not null } pose)
+            return;
+        left.LetGo();
+        right.LetGo();
+        left.Hold(pose);
+        right.Hold(pose);
+        hasBone = true;
+    }
+
+    public void SetHide(bool _isHide) => isHide = _isHide;
+
+    void LateUpdate()
+    {
+        if (!hasBone || isHide)
+            return;
+        left.Apply();
+        right.Apply();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+public interface IBodyParser
+{
+    BodyHandBonePose Parse(string text);
+}
+
+public class BodyHandPoseParser : IBodyParser
+{
+    public BodyHandBonePose Parse(string text) => Json.Read<BodyHandBonePose>(text);
+}
+
+public class BodyHandBonePose
+{
+    public BodyHandBonePose_ExtInfo ext_info;
+}
+
+public class BodyHandBonePose_ExtInfo
+{
+    public BodyHandBonePose_HandBone handBone;
+    public BodyHandBonePose_HandBone footShapeBones;
+}
+
+public class BodyHandBonePose_HandBone
+{
+    public List<BodyHandBonePoseData> boneList;
+
+    readonly Dictionary<string, BodyHandBonePoseData> mapping = [];
+
+    /// <summary>Of two with one name the later counts, children after their parent.</summary>
+    public static void Collect(List<BodyHandBonePoseData> list, Dictionary<string, BodyHandBonePoseData> into)
+    {
+        foreach (var bone in list ?? [])
+        {
+            if (bone?.name == null)
+                continue;
+            into[bone.name] = bone;
+            Collect(bone.childList, into);
+        }
+    }
+
+    [Newtonsoft.Json.JsonIgnore]
+    public Dictionary<string, BodyHandBonePoseData> Mapping
+    {
+        get
+        {
+            if (mapping.Count == 0)
+                Collect(boneList, mapping);
+            return mapping;
+        }
+    }
+}
+
+public class BodyHandBonePoseData
+{
+    public string name;
+    public BodyHandBonePoseData_XYZ position;
+    public BodyHandBonePoseData_XYZ rotation;
+    public List<BodyHandBonePoseData> childList;
+
+    Quaternion? turn;
+
+    [Newtonsoft.Json.JsonIgnore] public Vector3 Position => position.Value;
+    [Newtonsoft.Json.JsonIgnore] public Vector3 RotationVector3 => rotation.Value;
+    [Newtonsoft.Json.JsonIgnore] public Quaternion RotationQuaternion => turn ??= Angles.ToRotation(RotationVector3);
+
+    /// <summary>What the text doesn't give stays as it is.</summary>
+    public void ApplyTo(Transform bone)
+    {
+        if (position != null)
+            bone.LocalPosition = Position;
+        if (rotation != null)
+            bone.LocalRotation = RotationQuaternion;
+    }
+}
+
+public class BodyHandBonePoseData_XYZ
+{
+    public float x, y, z;
+
+    [Newtonsoft.Json.JsonIgnore] public Vector3 Value => new(x, y, z);
+}
+
+/// <summary>Bones below one root that a pose holds, and where they were before.</summary>
+sealed class PosedBones
+{
+    readonly Dictionary<string, (Vector3 Position, Quaternion Rotation)> before = [];
+    readonly List<(Transform Bone, BodyHandBonePoseData Pose)> posed = [];
+    Transform root;
+
+    public void Begin(Transform root)
+    {
+        this.root = root;
+        before.Clear();
+        posed.Clear();
+    }
+
+    public void Hold(BodyHandBonePose_HandBone pose)
+    {
+        before.Clear();
+        posed.Clear();
+        if (root != null)
+            Walk(root, pose.Mapping);
+    }
+
+    void Walk(Transform bone, Dictionary<string, BodyHandBonePoseData> pose)
+    {
+        if (pose.TryGetValue(bone.Name, out var data))
+        {
+            before.TryAdd(bone.Name, (bone.LocalPosition, bone.LocalRotation));
+            posed.Add((bone, data));
+        }
+        for (int i = 0; i < bone.ChildCount; i++)
+            if (bone.GetChild(i).SceneObject.ActiveSelf)
+                Walk(bone.GetChild(i), pose);
+    }
+
+    public void Apply()
+    {
+        foreach (var (bone, pose) in posed)
+            if (bone != null)
+                pose.ApplyTo(bone);
+    }
+
+    public void Restore()
+    {
+        foreach (var (bone, _) in posed)
+            if (bone != null && before.TryGetValue(bone.Name, out var was))
+                (bone.LocalPosition, bone.LocalRotation) = was;
+    }
+
+    public void LetGo()
+    {
+        Restore();
+        posed.Clear();
+    }
+}

@@ -1,0 +1,129 @@
+using System;
+using System.Numerics;
+
+// What the device can bear, turned into settings of models, shaders and cameras.
+public partial class SkinEntityMgr
+{
+    const float DipSeconds = 2;
+
+    PrefabQuality _cacheQuality = PrefabQuality.None;
+    int _cacheLodBias;
+    float currentRenderScale;
+
+    void ListenToQuality()
+    {
+        Messenger.AddListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
+        OnUpdateQualityEvent();
+    }
+
+    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias);
+
+    void StopListeningToQuality() => Messenger.RemoveListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
+
+    public void OnUpdateQualityEvent()
+    {
+        string module = DynamicPerformanceUtility.logicMoudleType.ToString();
+        T Of<T>(string key, T otherwise) => DynamicPerformanceUtility.GetValueByKey(module + key, otherwise);
+        T All<T>(string key, T otherwise) => DynamicPerformanceUtility.GetValueByKey("business_" + key, otherwise);
+
+        float renderScale = All("renderScale", 1f);
+        SetEntitesQuality((int)(Of("_Shader", false) ? PrefabQuality.Low : PrefabQuality.Hight), Of("_Mesh", 0));
+        SetTextureBias(Of("_TexBias_Diffuse", 0), Of("_TexBias_MSO", 0), Of("_TexBias_Normal", 0));
+        SetSSS(Of("_SSS", true));
+        SetRenderEffects(
+            All("shadowSwitch", true), All("postProcessSwitch", true), All("tonemappingSwitch", true), All("bloomSwitch", true),
+            Of("_customBloomSwitch", true), false, All("shadowResolution", 2048), All("additionalLightCount", 4), renderScale);
+        BlendShapeController.disableBlendShapes = !Of("_blendShapeSwitch", true);
+        SetLowShaderQuality(renderScale == 0.5f);
+        SetFurEffect();
+        var choice = DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel();
+        YLog.Debug($"OnUpdateQualityEvent:\nEnvironment:{module}\nLodBias:{_cacheLodBias}\nrenderScale:{renderScale}\n");
+        NativeUtil.LogService("Current User Setting Quality Level:\t" + choice);
+        SetWaterEffect(choice, false);
+        Messenger.Broadcast(MsgType.SkinEntity_NeedUpdateQuality_Event, _cacheQuality);
+    }
+
+    public void SetEntitesQuality(int quality, int LodBias)
+    {
+        _cacheQuality = (PrefabQuality)quality;
+        _cacheLodBias = LodBias;
+        foreach (var entity in allEntities.Values)
+            if (entity != null)
+                entity.SetQuality(quality, LodBias);
+    }
+
+    public void SetTextureBias(int diffuseBias, int msoBias, int normalBias) =>
+        ShaderGlobals.SetVector("_LODBias", new Vector4(diffuseBias, msoBias, normalBias, normalBias));
+
+    /// <summary>The keyword says the opposite of its value.</summary>
+    public void SetSSS(bool sssSwitch) => ShaderGlobals.SetKeyword("_SSS_OFF", sssSwitch);
+
+    public void SetRenderEffects(bool shadow, bool postprocess, bool tonemapping, bool bloom, bool customBloom, bool dotLitMsoOff, int shadowResolution, int additionalLightCount, float renderScale)
+    {
+        CameraCustomData.enableShadows = shadow;
+        CameraCustomData.enablePostProcessing = postprocess;
+        CameraCustomData.enableTonemapping = tonemapping;
+        CameraCustomData.enableBloom = bloom;
+        CameraCustomData.enableCustomBloom = customBloom;
+        // A machine without a graphics card stays below what is asked for.
+        Drawing.ShadowSize = shadow ? Math.Min(shadowResolution, Drawing.Quality < 2 ? 1024 : 4096) : 0;
+        Drawing.AdditionalLights = additionalLightCount;
+        Drawing.RenderScale = renderScale;
+    }
+
+    public void SetBlendShapeGlobalControl(bool isOpen) => BlendShapeController.disableBlendShapes = !isOpen;
+
+    public void SetLowShaderQuality(bool isLowShader) => ShaderGlobals.SetFloat("_QualityLevel_Low_Shadow", isLowShader ? 1 : 0);
+
+    public void SetFurEffect()
+    {
+        int? layers = DynamicPerformanceUtility.GetCurrentQualityLevel() switch
+        {
+            QualityLevel.Low => 0,
+            QualityLevel.Medium => 5,
+            QualityLevel.None or QualityLevel.High => 10,
+            QualityLevel.Super => 20,
+            _ => null,
+        };
+        if (layers is not { } count)
+            return;
+        RendererGlobalControllerFeature.enableFurEffect = count > 0;
+        RendererGlobalControllerFeature.furLayerCount = count;
+    }
+
+    public void SetWaterEffect(UserSettingQualityLevel level, bool isCustomEnable)
+    {
+        if (SceneObject.Find("[FloatingWorld]") is not { } world || level > UserSettingQualityLevel.Super)
+            return;
+        if (world.Transform.ChildCount == 0 && !isCustomEnable)
+            return;
+        ShaderGlobals.SetKeyword("_VERYLOW", level == UserSettingQualityLevel.Low);
+        ShaderGlobals.SetKeyword("_MEDIUM", level == UserSettingQualityLevel.Medium);
+    }
+
+    /// <summary>Sharp for two seconds, while a scene comes in.</summary>
+    public void ResetRenderScale()
+    {
+        currentRenderScale = DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel() switch
+        {
+            UserSettingQualityLevel.Low => 0.7f,
+            UserSettingQualityLevel.High or UserSettingQualityLevel.Super => 1,
+            _ => 0.8f,
+        };
+        Drawing.RenderScale = 1;
+        Timers.After(DipSeconds, SetBackRenderScale);
+    }
+
+    public void ResetRenderScaleCancelInvoke()
+    {
+        Timers.Cancel(SetBackRenderScale);
+        Drawing.RenderScale = 1;
+    }
+
+    public void SetBackRenderScale()
+    {
+        Drawing.RenderScale = currentRenderScale;
+        if (SceneObject.Find("BgCamera") is { } background)
+            background.SetActive(false);
+    }
+}
