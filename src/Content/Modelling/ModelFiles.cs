@@ -26,7 +26,10 @@ public static class ModelFiles
             write(own + node.Name + ".mesh", stream.ToArray());
         }
         string path = folder + "/" + model.Name + ".prefab";
-        write(path, Bytes(Describe(model.Root, own)));
+        var root = Describe(model.Root, own);
+        if (model.Root.All().Any(n => n.Mesh != null && n.Name.Contains("LOD")))
+            root.Add("components", new JArray("QualityComponent"));
+        write(path, Bytes(root));
         return path;
     }
 

@@ -34,12 +34,6 @@ public static partial class DynamicPerformanceUtility
     /// <summary>Zero where nobody measures it.</summary>
     public static float GetCurrentTemperatureLevel() => 0;
 
-    public static QualityLevel GetCurrentQualityLevel() => (QualityLevel)GetCurrentDeviceLevel();
-
-    public static UserSettingQualityLevel GetCurrentUserSettingQualityLevel() => UserSettingQualityLevel.Auto;
-
-    public static int GetValueByKey(string key, int defaultValue) => defaultValue;
-
     /// <summary>Megabytes; -1 without a budget.</summary>
     public static int GetCurrentDeviceMaxCacheSizeByCloudConfig() => -1;
 }

@@ -2,10 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 
-public enum QualityLevel : byte { None, Low, Medium, High, Super }
-
-public enum UserSettingQualityLevel : byte { None, Low, Medium, High, Super, Auto }
-
 /// <summary>The feature on screen; tuning keys begin with its name.</summary>
 public enum LogicMoudleType
 {

@@ -5,7 +5,7 @@ public class AvatarModelController : Behaviour
 {
     [Runtime] public string m_AssetPath;
     [Runtime] public SceneObject m_Model;
-    protected OrderedDictionary<string, Transform> m_Bones;
+    protected System.Collections.Generic.OrderedDictionary<string, Transform> m_Bones;
     protected readonly List<Renderer> m_Renderers = [];
 
     public virtual void Init()
@@ -23,7 +23,7 @@ public class AvatarModelController : Behaviour
 
     public virtual Transform GetBone(string name) => string.IsNullOrEmpty(name) ? null : m_Bones?.GetValueOrDefault(name);
 
-    public Transform[] GetBones() => [.. m_Bones?.Values ?? []];
+    public Transform[] GetBones() => m_Bones == null ? [] : [.. m_Bones.Values];
 
     public void Recursive(Transform parent)
     {

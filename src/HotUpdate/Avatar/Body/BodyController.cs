@@ -40,7 +40,7 @@ public class BodyController :
 
     public static BodyControllerMonoContext Context { get; set; }
 
-    OrderedDictionary<string, IBodyFeature> mDic = [];
+    System.Collections.Generic.OrderedDictionary<string, IBodyFeature> mDic = [];
     BodyControllerMonoContext heard;
     bool mIsInit;
 

@@ -37,7 +37,7 @@ public class BodyFeatureTextureMakeup : IBodyFeatureTextureMakeup, IUnityOnEndFr
 
     static BodyFeatureTextureMakeup() => AssetLoader.RegisterView<Shader, Material>(static s => new Material(s));
 
-    readonly OrderedDictionary<Texture, List<BlendData>> blendDatas = [];
+    readonly System.Collections.Generic.OrderedDictionary<Texture, List<BlendData>> blendDatas = [];
     Action<Texture> blendEndEvent;
     Material blendMaterial;
     bool doRender;

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using AssetCfg;
 using Cfg;
+using Vector3 = System.Numerics.Vector3;
 
 /// <summary>From an outfit record to an avatar in a world.</summary>
 public static partial class GameUtility
@@ -186,7 +187,7 @@ public static partial class GameUtility
     /// <summary>The special suits that are all there.</summary>
     public static List<EffectList> TryGetSkillEffectsFromToSuitByAssetIds(List<string> assetIds)
     {
-        var needs = new OrderedDictionary<int, (EffectList Row, HashSet<string> Missing)>();
+        var needs = new System.Collections.Generic.OrderedDictionary<int, (EffectList Row, HashSet<string> Missing)>();
         foreach (string id in assetIds)
         {
             if (AssetConfig.GetByAssetId(id) is not ClothArtItem cloth || !int.TryParse(cloth.EffectListId, out int suit) || suit <= 0)

@@ -17,8 +17,8 @@ public struct InstantiateResData
 /// <summary>Resources that are wanted together. Tells once, when each has loaded or failed.</summary>
 public class InstaniateGroup(E_ResLoadType loadType, uint priority)
 {
-    readonly OrderedDictionary<string, InstantiateResData> _result = [];
-    readonly OrderedDictionary<string, object> _tempInstantiateData = [];
+    readonly System.Collections.Generic.OrderedDictionary<string, InstantiateResData> _result = [];
+    readonly System.Collections.Generic.OrderedDictionary<string, object> _tempInstantiateData = [];
     readonly HashSet<string> loading = [];
     Action<InstaniateGroup> _instantiateAllCallback;
     float _instantiateInterval, _curIntervalTime;
@@ -26,7 +26,7 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
 
     public Action<InstantiateResData> OnInstanceEachCallback;
 
-    public OrderedDictionary<string, InstantiateResData> result => _result;
+    public System.Collections.Generic.OrderedDictionary<string, InstantiateResData> result => _result;
     public bool isAllInstantiated { get; private set; } = true;
     public bool defaultVisible { get; set; } = true;
 
@@ -92,7 +92,7 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
         try
         {
             if (instanceType == typeof(SceneObject))
-                ResourcesMgr.Instantiate(name, o => Arrive(name, o, "instance ", EngineObject.Destroy), loadType, priority);
+                ResourcesMgr.Instantiate(name, o => Arrive(name, o, "instance ", static gone => EngineObject.Destroy(gone)), loadType, priority);
             else if (instanceType == typeof(SkinDressPartSkillGraphGroup))
                 SkinDressPartSkillGraphGroupMgr.Instance.Create(
                     ((DT_DressUpPart)data).skinID, name, default, o => Arrive(name, o, "instance skin part skill group ", GiveBack), loadType, priority);

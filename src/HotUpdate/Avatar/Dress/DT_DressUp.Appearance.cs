@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using AssetCfg;
+using Vector3 = System.Numerics.Vector3;
 
 // How the whole looks: shapes, hidden parts, covered skin, colours.
 public partial class DT_DressUp

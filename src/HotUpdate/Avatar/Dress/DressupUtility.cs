@@ -6,6 +6,7 @@ using System.Numerics;
 using AssetCfg;
 using Cfg;
 using static AvatarShaderConstants;
+using Vector3 = System.Numerics.Vector3;
 
 /// <summary>An outfit's colours and shapes on the avatar's materials and meshes.</summary>
 public static class DressupUtility

@@ -8,7 +8,7 @@ public class ET_Entity
     /// <summary>Out of everybody's sight.</summary>
     static readonly Vector3 gone = new(-99999);
 
-    protected readonly OrderedDictionary<Type, CM_Component> components = [];
+    protected readonly System.Collections.Generic.OrderedDictionary<Type, CM_Component> components = [];
     readonly List<CM_Component> list = [];
     List<ET_Entity> _childEntities;
 

@@ -9,7 +9,7 @@ public class WorldSnapshot
 
     static WorldSnapshot() => TestReset.Register(static () => s_generateId = 0);
 
-    readonly OrderedDictionary<string, ET_Entity> allEntities = [];
+    readonly System.Collections.Generic.OrderedDictionary<string, ET_Entity> allEntities = [];
     readonly List<ET_Entity> _updateEntities = [];
     List<ET_Entity> _destoryEntities;
     bool _isReleased;
@@ -34,7 +34,7 @@ public class WorldSnapshot
     public ET_Entity GetEntity(string id) => allEntities.GetValueOrDefault(id);
 
     /// <summary>To read, not to change.</summary>
-    public OrderedDictionary<string, ET_Entity> GetAllEntities() => allEntities;
+    public System.Collections.Generic.OrderedDictionary<string, ET_Entity> GetAllEntities() => allEntities;
 
     public void KillEntity(string id) => GetEntity(id)?.SetDestroy(true);
 
