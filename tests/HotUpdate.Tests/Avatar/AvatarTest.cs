@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests.Avatar;
+
+public class StageWorld : LogicWorld
+{
+    public override void OpenWorld() { }
+}
+
+/// <summary>A world with a camera and the program's own content, as the content build left it.</summary>
+public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
+{
+    static readonly string content = Path.Combine(TestPackage.Repository(), "build", "content");
+    static readonly Lazy<JObject> wardrobe = new(() => JObject.Parse(File.ReadAllText(Path.Combine(content, "server", "dress.json"))));
+
+    protected StageWorld World { get; }
+    protected Camera Camera { get; }
+
+    protected AvatarTest()
+    {
+        MainThread.Adopt();
+        TypeNames.Add(typeof(ET_Avatar).Assembly);
+        new SceneObject("launcher").Add<YooAssetLauncher>();
+        AssetSystem.Initialize();
+        Open("ProPackage", Path.Combine(content, "packaged", "packages"));
+        Open("ResPackage", Path.Combine(content, "server", "packages"));
+
+        World = new StageWorld { Root = new("[StageWorld]") };
+        new SceneObject("worlds").Add<Worlds>().World = World;
+        var sun = new SceneObject("sun").Add<Light>();
+        sun.Transform.LookAt(new(-.42f, -.78f, -.62f));
+        Camera = new SceneObject("cam").Add<Camera>();
+        Camera.FieldOfView = 20;
+        Camera.Background = Color.Parse("#FBE2D4");
+        Camera.Enabled = false;
+    }
+
+    static void Open(string name, string folder)
+    {
+        if (!Directory.Exists(folder))
+            throw new DirectoryNotFoundException("These tests look at the program's content: build it first.");
+        AssetSystem.Destroy(name);
+        var begun = AssetSystem.Create(name).Initialize(new() { PackagedFolder = folder, BundleOffset = _ => 32 });
+        while (!begun.IsDone)
+            Frame();
+        if (!begun.Succeeded)
+            throw new InvalidOperationException(begun.Error);
+    }
+
+    sealed class Worlds : Behaviour
+    {
+        [Runtime] public StageWorld World;
+
+        void Update() => World.DoUpdate(Time.Delta);
+    }
+
+    protected static List<Equipments> Looks => wardrobe.Value["looks"].ToObject<List<Equipments>>();
+
+    protected static List<string> PiecesOf(string menu) =>
+        [.. wardrobe.Value["menus"].First(m => (string)m["name_key"] == menu)["items"].Select(i => (string)i["asset_id"])];
+
+    protected ET_Avatar Dressed(Equipments outfit, Vector3 position = default)
+    {
+        var avatar = World.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp(GameUtility.Normal, outfit, false), position);
+        Until(avatar.IsSkinComplete);
+        return avatar;
+    }
+
+    /// <summary>From in front when <paramref name="turn"/> is 0.</summary>
+    protected Texture2D Picture(Vector3 target, float distance, float turn = 0, int width = 360, int height = 720, float up = .1f)
+    {
+        var from = Vector3.Transform(new Vector3(0, up * distance, distance), Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn * Angles.ToRadians));
+        Camera.Transform.Position = target + from;
+        Camera.Transform.LookAt(target);
+        return Camera.Capture(width, height);
+    }
+
+    protected static void Save(Texture2D picture, string name)
+    {
+        if (Environment.GetEnvironmentVariable("AVATAR_PICTURES") is not { } folder)
+            return;
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), picture.EncodePng());
+    }
+}
