@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace KivoroFramework;
 
@@ -7,22 +8,17 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
 {
     const int WithoutCategories = -1;
 
-    readonly Dictionary<int, CategoryAssetItemData> assetItemDataDic = [];
-    readonly Dictionary<int, bool> muneNeedShowNameDic = [];
-    readonly CategoryAssetItemData assetItemData = new();
-    CommonAnimMenuMsg menuMsg;
-    CategoryType categoryType;
-    string listUrl = "", assetListUrl = "", onlyAssetListUrl = "";
+    readonly CommonAnimData data = new();
     bool enabled;
 
-    public void SetCateGoryType(CategoryType type) => categoryType = type;
-    public CategoryType GetCategoryType() => categoryType;
-    public void SetCommonAnimCategoryListUrl(string url) => listUrl = url;
-    public string GetCommonAnimCategoryListUrl() => listUrl;
-    public void SetCommonAnimCategoryAssetListUrl(string url) => assetListUrl = url;
-    public string GetCommonAnimCategoryAssetListUrl() => assetListUrl;
-    public void SetCommonAnimCategoryOnlyAssetListUrl(string url) => onlyAssetListUrl = url;
-    public string GetCommonAnimCategoryOnlyAssetListUrl() => onlyAssetListUrl;
+    public void SetCateGoryType(CategoryType type) => data.CategoryType = type;
+    public CategoryType GetCategoryType() => data.CategoryType;
+    public void SetCommonAnimCategoryListUrl(string url) => data.CommonAnimCategoryListUrl = url;
+    public string GetCommonAnimCategoryListUrl() => data.CommonAnimCategoryListUrl;
+    public void SetCommonAnimCategoryAssetListUrl(string url) => data.CommonAnimCategoryAssetListUrl = url;
+    public string GetCommonAnimCategoryAssetListUrl() => data.CommonAnimCategoryAssetListUrl;
+    public void SetCommonAnimCategoryOnlyAssetListUrl(string url) => data.CommonAnimCategoryOnlyAssetListUrl = url;
+    public string GetCommonAnimCategoryOnlyAssetListUrl() => data.CommonAnimCategoryOnlyAssetListUrl;
 
     public void SetEnable(bool on)
     {
@@ -31,40 +27,27 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
             Clear();
     }
 
-    public void Clear()
-    {
-        menuMsg = null;
-        assetItemDataDic.Clear();
-        muneNeedShowNameDic.Clear();
-        ClearNoMenuData();
-    }
+    public void Clear() => data.Clear();
 
-    public void ClearNoMenuData()
-    {
-        assetItemData.assetList.Clear();
-        assetItemData.lastId = 0;
-        assetItemData.containNotOline = false;
-    }
+    public void ClearNoMenuData() => data.ClearNoMenuAssetId();
 
     public void CacheCategoryList(CommonAnimMenuMsg msg)
     {
         if (!enabled)
             return;
-        menuMsg = msg;
-        muneNeedShowNameDic.Clear();
-        NoteNames(msg.list);
+        data.SetCommonAnimMenuData(msg);
         Messenger.Broadcast(MsgType.CommonAnimCategoryListUpdate);
     }
 
-    public CommonAnimMenuMsg GetCommonAnimMenuMsg() => menuMsg;
+    public CommonAnimMenuMsg GetCommonAnimMenuMsg() => data.GetCommonAnimMenuMsg();
 
     public void CacheCategoryAssetListItem(CommonAnimAssetListMsg msg)
     {
         if (!enabled || msg == null)
             return;
-        if (!assetItemDataDic.TryGetValue(msg.menuId, out var data))
-            assetItemDataDic.Add(msg.menuId, data = new CategoryAssetItemData());
-        Merge(data, msg.list, msg.lastId);
+        if (!data.GetAssetItemData().TryGetValue(msg.menuId, out var menu))
+            data.GetAssetItemData().Add(msg.menuId, menu = new CategoryAssetItemData());
+        Merge(menu, msg.list, msg.lastId);
         Messenger.Broadcast(MsgType.CommonAnimCategoryAssetListUpdate, msg.menuId);
     }
 
@@ -72,43 +55,38 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
     {
         if (!enabled || msg == null)
             return;
-        Merge(assetItemData, msg.list, msg.lastId);
-        assetItemData.containNotOline = msg.containNotOnline;
+        Merge(data.GetOnlyAssetItemData(), msg.list, msg.lastId);
+        data.GetOnlyAssetItemData().containNotOline = msg.containNotOnline;
         Messenger.Broadcast(MsgType.CommonAnimCategoryAssetListUpdate, WithoutCategories);
     }
 
     public void ClearAssetItemCache(int menuId)
     {
-        if (categoryType == CategoryType.ThreeLevelMenu)
+        if (data.CategoryType == CategoryType.ThreeLevelMenu)
         {
-            assetItemDataDic.Remove(menuId);
+            data.GetAssetItemData().Remove(menuId);
         }
-        else if (categoryType == CategoryType.OnlyAssetItem)
+        else if (data.CategoryType == CategoryType.OnlyAssetItem)
         {
-            assetItemData.assetList.Clear();
-            assetItemData.lastId = 0;
+            data.GetOnlyAssetItemData().assetList.Clear();
+            data.GetOnlyAssetItemData().lastId = 0;
         }
     }
 
     public CategoryAssetItemData GetAssetItemData(int menuId) =>
-        categoryType == CategoryType.ThreeLevelMenu ? assetItemDataDic.GetValueOrDefault(menuId) ?? new() : assetItemData;
+        data.CategoryType == CategoryType.ThreeLevelMenu ? data.GetAssetItemData().GetValueOrDefault(menuId) ?? new() : data.GetOnlyAssetItemData();
 
-    public Dictionary<int, CategoryAssetItemData> GetThreeLevelAssetItemDatas() => assetItemDataDic;
+    public Dictionary<int, CategoryAssetItemData> GetThreeLevelAssetItemDatas() => data.GetAssetItemData();
 
-    public bool CheckIsItemNeedShowName(int menuId) => muneNeedShowNameDic.GetValueOrDefault(menuId);
-
-    /// <summary>Of the top menu that has it, or whose child it is; -1 for an unknown one.</summary>
-    public int GetMenuTypeByMenuId(int menuId) =>
-        menuMsg?.list?.Find(m => m.menuId == menuId || m.childList?.Exists(c => c.menuId == menuId) == true)?.menuType ?? -1;
-
-    void NoteNames(List<CommonAnimListItem> menus)
+    public CommonAnimAssetItemInfo GetAssetItemByAssetId(string assetId)
     {
-        foreach (var menu in menus ?? [])
-        {
-            muneNeedShowNameDic[menu.menuId] = menu.showAssetName;
-            NoteNames(menu.childList);
-        }
+        IEnumerable<CategoryAssetItemData> lists = data.CategoryType == CategoryType.ThreeLevelMenu ? data.GetAssetItemData().Values : [data.GetOnlyAssetItemData()];
+        return lists.SelectMany(l => l.assetList).OfType<CommonAnimAssetItemInfo>().FirstOrDefault(c => c.GetFirstAssetId() == assetId);
     }
+
+    public bool CheckIsItemNeedShowName(int menuId) => data.GetMenuNeedShowNameCache().GetValueOrDefault(menuId);
+
+    public int GetMenuTypeByMenuId(int menuId) => data.GetMenuTypeByMenuId(menuId);
 
     static void Merge(CategoryAssetItemData data, List<CommonAnimAssetItemInfo> page, long lastId)
     {
