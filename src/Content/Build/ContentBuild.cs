@@ -21,6 +21,7 @@ public static class ContentBuild
         new AvatarFiles(),
         new AssetFiles(),
         new FontFiles(),
+        new Texts(),
         new PanelFiles(),
         new CatalogueFiles(),
     ];

@@ -1,0 +1,44 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Newtonsoft.Json;
+
+namespace Content.Build;
+
+/// <summary>
+/// What people read, a language a column: content/texts/*.txt holds lines "key | English | Chinese".
+/// A text that a language lacks falls back to English.
+/// </summary>
+sealed class Texts : Step
+{
+    static readonly string[] languages = ["en-US", "zh-CN"];
+
+    public override string Name => "texts";
+
+    public override string[] Inputs => ["content/texts", "src/Content/Build/Texts.cs"];
+
+    public override void Run(Stage stage)
+    {
+        var texts = languages.Select(_ => new SortedDictionary<string, string>(System.StringComparer.Ordinal)).ToArray();
+        foreach (var file in Directory.GetFiles(stage.Input("content/texts"), "*.txt").Order())
+        {
+            int number = 0;
+            foreach (var line in File.ReadLines(file))
+            {
+                number++;
+                if (line.Trim() is "" or ['#', ..])
+                    continue;
+                var cells = line.Split('|').Select(c => c.Trim().Replace("\\n", "\n")).ToArray();
+                if (cells.Length < 2 || cells[0].Contains(' '))
+                    stage.Report(file, number, "a text is \"key | English | Chinese\"");
+                else if (!texts[0].TryAdd(cells[0], cells[1]))
+                    stage.Report(file, number, $"{cells[0]} stands twice");
+                else
+                    for (int i = 1; i < languages.Length; i++)
+                        texts[i][cells[0]] = i + 1 < cells.Length && cells[i + 1] != "" ? cells[i + 1] : cells[1];
+            }
+        }
+        for (int i = 0; i < languages.Length; i++)
+            stage.Write($"texts/{languages[i]}.json", JsonConvert.SerializeObject(texts[i], Formatting.Indented));
+    }
+}
