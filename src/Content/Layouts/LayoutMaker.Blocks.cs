@@ -15,16 +15,19 @@ sealed partial class LayoutMaker
         Place(column, [0.5f, 0.5f], [0, 0], [width, 400]);
         var blocks = new List<JObject>();
         if (icon != null)
-        {
-            var drawing = Look("Drawing", "Drawing");
-            Component((JObject)drawing["children"][0], "Image")["Sprite"] = Icons.Path(icon);
-            blocks.Add(drawing);
-        }
+            blocks.Add(Drawing(icon));
         var mains = parts.Where(p => p.IsButton).ToList();
         blocks.AddRange(Blocks([.. parts.Except(mains)], 420, width));
         blocks.AddRange(mains.Select(p => Button(p, "ButtonBase", "ButtonText")));
         Stack(column, blocks, null);
         return column;
+    }
+
+    JObject Drawing(string icon)
+    {
+        var drawing = Look("Drawing", "Drawing");
+        Component((JObject)drawing["children"][0], "Image")["Sprite"] = Icons.Path(icon);
+        return drawing;
     }
 
     List<JObject> Blocks(List<Piece> parts, float listHeight, float width = RowWidth)
@@ -60,11 +63,19 @@ sealed partial class LayoutMaker
         {
             switch (piece.Family)
             {
+                case Family.Button when IsMain(piece) && parts.Count(p => p.IsButton && IsMain(p)) == 1:
+                    End();
+                    blocks.Add(Button(piece, "ButtonBase", "ButtonText"));
+                    break;
                 case Family.Button:
                     Beside(Family.Button, Chip(piece));
                     break;
                 case Family.Picture when !piece.Has("line"):
                     Beside(Family.Picture, Picture(piece));
+                    break;
+                case Family.Toggle when piece.Inner.Exists(p => p.Family == Family.Text):
+                    End();
+                    blocks.Add(Toggle(piece));
                     break;
                 case Family.Toggle:
                     Beside(Family.Toggle, Toggle(piece));
@@ -88,6 +99,8 @@ sealed partial class LayoutMaker
         foreach (var block in blocks)
             if (Width(block) > width)
                 Resize(block, width, Height(block));
+        foreach (var text in parts.Where(p => p.Family == Family.Text && p.IsState))
+            blocks.Find(b => (string)b["name"] == text.Name)?.Add("active", false);
         return blocks;
     }
 

@@ -123,7 +123,7 @@ sealed partial class LayoutMaker
     string Says(Piece piece) => texts.Find(piece.Words.Where(w => w is not ("btn" or "txt" or "text" or "button" or "tmp")).ToArray());
 
     /// <summary>Without a text of its own a button says what it is called.</summary>
-    string Label(Piece button) => Says(button) ?? Plain(button.Core);
+    string Label(Piece button) => button.Has("error", "fail", "failed", "later") ? "Try again" : Says(button) ?? Plain(button.Core);
 
     public static string Plain(string[] words)
     {
@@ -183,7 +183,7 @@ sealed partial class LayoutMaker
         for (int i = 0; i < labels.Length; i++)
         {
             var label = Look(isRound ? "Mark" : textStyle, labels[i].Name);
-            Component(label, "Label")["Text"] = isRound ? "" : Says(labels[i]) ?? Label(piece);
+            Component(label, "Label")["Text"] = isRound ? "" : piece.Has("error", "fail", "failed", "later") ? Label(piece) : Says(labels[i]) ?? Label(piece);
             if (i > 0)
                 label["active"] = false;
             if (!isRound && signs.Length > 0)
@@ -229,9 +229,25 @@ sealed partial class LayoutMaker
 
     JObject Toggle(Piece piece)
     {
-        bool isTab = piece.Has("tab") || piece.Inner.Any(p => p.Family == Family.Text);
-        var node = Bind(Look(piece.Source.Kind == "ToggleController" ? "SlidingSwitch" : isTab ? "Tab" : "Switch", piece.Name), piece);
-        return Inside(node, piece);
+        var node = Bind(Look(piece.Source.Kind == "ToggleController" ? "SlidingSwitch" : piece.Has("tab") ? "Tab" : "Switch", piece.Name), piece);
+        var labels = piece.Inner.Where(p => p.Family == Family.Text).ToList();
+        if (labels.Count == 0 || piece.Has("tab"))
+            return Inside(node, piece);
+        // What it switches stands at its left.
+        var row = Look("Row", piece.Name + " row");
+        foreach (var label in labels)
+        {
+            var text = Text(label, "Text");
+            text["rect"] = new JObject { ["stretch"] = new JArray(36, 0, 160, 0) };
+            Component(text, label.Class)["Align"] = "Left";
+            if (Says(label) == null)
+                Component(text, label.Class)["Text"] = Plain(label.Core);
+            Add(row, text);
+        }
+        Place(node, [1, 0.5f], [-84, 0]);
+        foreach (var rest in piece.Inner.Except(labels))
+            Add(node, Aside(rest));
+        return Add(row, node);
     }
 
     /// <summary>A row that the program fills with tabs.</summary>

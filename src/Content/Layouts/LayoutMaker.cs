@@ -127,11 +127,14 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
         var states = Take(p => p.Family == Family.Group && p.IsState && p.IsVisible);
         var holders = Take(p => !p.IsVisible);
         var extras = Take(p => p.Family == Family.View && !styles.Has(p.Source.Kind) && findView(p.Source.Kind) == null);
-        var tools = shape is Shape.Dialog ? [] : Take(IsTool);
+        bool isMenu = shape == Shape.Sheet && rest.Count > 0 && rest.All(p => p.IsButton);
+        var tools = shape is Shape.Dialog || isMenu ? [] : Take(IsTool);
         var title = shape is Shape.Dialog or Shape.Sheet ? null : rest.FirstOrDefault(p => p.Family == Family.Text && p.Has("title", "name"));
         if (title != null)
             rest.Remove(title);
-        var mains = Take(p => p.IsButton && IsMain(p));
+        var mains = isMenu ? [] : Take(p => p.IsButton && IsMain(p));
+        if (mains.Count == 0 && !isMenu && shape != Shape.Scene && rest.Count(p => p.IsButton) == 1)
+            mains = Take(p => p.IsButton);
         var others = Take(p => p.IsButton && p.Has("cancel", "no", "ignore", "know", "skip", "later"));
 
         foreach (var piece in behind)
@@ -167,10 +170,14 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
     void Around(JObject page, Shape shape, Piece title, List<Piece> backs, List<Piece> tools, List<Piece> rest, List<Piece> mains, List<Piece> others)
     {
         bool isSheet = shape == Shape.Sheet;
-        bool isMenu = isSheet && rest.Count > 0 && rest.All(p => p.IsButton);
+        bool isMenu = isSheet && rest.Count > 0 && mains.Count == 0 && rest.All(p => p.IsButton);
         var body = isMenu ? [] : Blocks(rest, isSheet ? 700 : 460);
         if (isMenu)
             body.AddRange(rest.Select(p => Button(p, "RowBase", p.Has("delete", "report", "remove") ? "AlertText" : "SoftText")));
+        if (shape == Shape.Page && template.View.Contains("Loading"))
+            body.Insert(0, Look("Waiting", "Waiting"));
+        else if (shape == Shape.Page && body.Count + mains.Count > 0 && (template.View.Contains("Error") || template.View.Contains("Fault")))
+            body.Insert(0, Drawing("report"));
         foreach (var main in mains)
             body.Add(Button(main, main == mains[0] ? "ButtonBase" : "SoftButtonBase", main == mains[0] ? "ButtonText" : "SoftText"));
         foreach (var other in others)

@@ -31,6 +31,9 @@ static class Nesting
             if (button != null && part.Host == null && !part.Has("area", "bubble"))
                 Put(part, button);
         }
+        foreach (var text in pieces.Where(p => p.Host == null && p.Family == Family.Text))
+            if (pieces.Find(t => t.Family == Family.Toggle && text.BeginsLike(t) && text.Core.Skip(t.Core.Length).All(w => w == "name")) is { } toggle)
+                Put(text, toggle);
         Lists(pieces);
         foreach (var part in pieces.Where(p => p.Host == null && p.Family != Family.Asset))
         {

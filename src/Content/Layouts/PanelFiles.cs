@@ -11,11 +11,14 @@ namespace Content.Layouts;
 
 /// <summary>
 /// The templates of panels and list items: content/panels/a/B.json is "a/B". Those that a binding list names and nobody has drawn get
-/// a layout made from their elements.
+/// a layout made from their elements. "parts/C" is for an item that only lies within others.
 /// </summary>
 sealed class PanelFiles : Step
 {
     public const string Root = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/";
+
+    /// <summary>Layouts for lists that have no path of their own.</summary>
+    const string Parts = "parts/";
 
     public override string Name => "panels";
 
@@ -39,7 +42,7 @@ sealed class PanelFiles : Step
             {
                 var source = JObject.Parse(File.ReadAllText(file));
                 var panel = styles.Expand(source, (where, problem) => stage.Report(file, Line(where), problem));
-                foreach (var list in byPath[path])
+                foreach (var list in path.StartsWith(Parts) ? lists.Select(l => l.Template).Where(t => t.View == path[Parts.Length..]) : byPath[path])
                     BindingCheck.Run(panel, list, problem => stage.Report(file, PropertiesLine(source), problem));
                 stage.Write(Root + path + ".prefab", panel.ToString(Formatting.None));
             }
@@ -53,7 +56,7 @@ sealed class PanelFiles : Step
         var views = lists.SelectMany(l => l.Template.Paths.Select(p => p[(p.LastIndexOf('/') + 1)..]).Append(l.Template.View).Distinct().Select(v => (View: v, l.Template)))
             .GroupBy(v => v.View)
             .ToDictionary(g => g.Key, g => g.First().Template);
-        string FileOf(string view) =>
+        string FileOf(string view) => drawn.Contains(Parts + view) ? Root + Parts + view + ".prefab" :
             views.TryGetValue(view, out var list) && list.Paths.FirstOrDefault(p => list.Paths.Length == 1 || p.EndsWith("/" + view)) is { } path ? Root + path + ".prefab" : null;
 
         foreach (var (file, list) in lists)

@@ -57,7 +57,8 @@ sealed class Piece
     }
 
     /// <summary>Shown now and then: a fault, a wait, a mark.</summary>
-    public bool IsState => Family is Family.Group or Family.Picture or Family.View && Words.Any(w => Array.IndexOf(states, w) >= 0);
+    public bool IsState =>
+        Family is Family.Group or Family.Picture or Family.View && Words.Any(w => Array.IndexOf(states, w) >= 0) || Family == Family.Text && Has("error", "fail", "failed", "empty", "none");
 
     public bool BeginsLike(Piece other) => other.Core.Length > 0 && Core.Length >= other.Core.Length && Core.AsSpan(0, other.Core.Length).SequenceEqual(other.Core);
 
