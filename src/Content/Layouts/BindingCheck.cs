@@ -27,7 +27,8 @@ static class BindingCheck
             if ((string)node["id"] is { } id && !ids.TryAdd(id, node))
                 report($"the id \"{id}\" stands twice");
 
-        foreach (var element in list.Elements)
+        // Shaders are built in; who wants one finds it by name.
+        foreach (var element in list.Elements.Where(e => e.Kind != "shader"))
             if (!values.TryGetValue(element.Name, out string value))
                 report($"{list.Class} wants \"{element.Name}\" ({element.Kind})");
             else if (Problem(value, BindingFile.TypeOf(element.Kind), ids) is { } problem)

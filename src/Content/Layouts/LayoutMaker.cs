@@ -51,6 +51,7 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
         root["name"] = view;
         if (own != null)
             Bind(root, own);
+        pieces.RemoveAll(p => p.Source.Kind == "shader");
         foreach (var asset in pieces.Where(p => p.Family == Family.Asset))
             properties.Add((asset, AssetFor(asset)));
         Component(root, "KivoroFramework.PrefabReference")["mProperties"] = new JArray(pieces
@@ -63,8 +64,7 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
     {
         "sprite" => Icons.Path(icons.Find(asset.Core) ?? "box"),
         "texture" => Icons.Folder + "icons.png",
-        "material" => "Assets/IncludeRes/ExportBundle/ui/aba_ui_common/uiCommonMat/mat/UIGray.mat",
-        _ => "Assets/IncludeRes/ExportBundle/ui/aba_ui_common/uiCommonMat/mat/UIGray.shader",
+        _ => "Assets/IncludeRes/ExportBundle/ui/aba_ui_common/uiCommonMat/mat/UIGray.mat",
     };
 
     static Shape ShapeOf(string view)
