@@ -10,6 +10,7 @@ static class Commands
     {
         ["preview"] = PreviewCommand.Run,
         ["panels"] = Layouts.PanelsCommand.Run,
+        ["clips"] = Animation.ClipPreview.Run,
     };
 
     public static int Run(string[] args)

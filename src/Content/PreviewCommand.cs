@@ -89,30 +89,33 @@ static class PreviewCommand
     static Picture DrawInEngine(Stage view, Look look, TestPose pose, Model[] worn, int level, Dictionary<string, float> shapes, int width, int height)
     {
         using var stage = new EngineStage(view.Eye, view.Target, view.FieldOfView);
-        void Paint(Engine.Material material, ModelMaterial made)
-        {
-            if (made.Shading == Shading.Skin)
-            {
-                material.SetFloat("_AddColorOff", 0);
-                material.SetVector("_AddColor", Colour.ToSrgb(view.SkinTone));
-                material.SetFloat("_Skin_Clip", made.Name == "skin_body" ? 1 : 0);
-                string[] facts = ["FootThres", "LegWaistThres", "BodyThres", "ArmThres", "HandThres", "BodyThres1", "BodyThres2"];
-                for (int i = 0; i < facts.Length; i++)
-                    material.SetFloat("_ClipThreshold0" + (i + 1), Clothing.Threshold(worn, facts[i]));
-            }
-            else if (made.Shading == Shading.Hair)
-                material.SetVector("_BaseColor", Colour.ToSrgb(view.HairTone));
-            else if (made.Shading == Shading.Decal)
-                material.SetVector("_AddColor", Colour.ToSrgb(made.Name == "brows" ? view.BrowTone with { W = 1 } : view.EyeTone));
-        }
-        stage.Add(worn.First(m => m.Name == AvatarBody.BodyName), level, null, Paint);
-        stage.Add(worn.First(m => m.Name == AvatarBody.HeadName), level, stage.Bone("Head_M_point"), Paint);
+        var paint = Painter(view, worn);
+        stage.Add(worn.First(m => m.Name == AvatarBody.BodyName), level, null, paint);
+        stage.Add(worn.First(m => m.Name == AvatarBody.HeadName), level, stage.Bone("Head_M_point"), paint);
         foreach (var model in worn.Where(m => m.Name is not (AvatarBody.BodyName or AvatarBody.HeadName)))
-            stage.Add(model, level, null, Paint);
+            stage.Add(model, level, null, paint);
         foreach (var (shape, weight) in shapes)
             stage.SetShape(shape, weight);
         foreach (var (bone, turn) in pose.Turns)
             stage.Bone(bone).LocalRotation *= turn;
         return stage.Draw(width, height);
     }
+
+    /// <summary>Gives materials what a dressed avatar's have: its colours, and the skin that clothes cover left out.</summary>
+    public static Action<Engine.Material, ModelMaterial> Painter(Stage view, Model[] worn) => (material, made) =>
+    {
+        if (made.Shading == Shading.Skin)
+        {
+            material.SetFloat("_AddColorOff", 0);
+            material.SetVector("_AddColor", Colour.ToSrgb(view.SkinTone));
+            material.SetFloat("_Skin_Clip", made.Name == "skin_body" ? 1 : 0);
+            string[] facts = ["FootThres", "LegWaistThres", "BodyThres", "ArmThres", "HandThres", "BodyThres1", "BodyThres2"];
+            for (int i = 0; i < facts.Length; i++)
+                material.SetFloat("_ClipThreshold0" + (i + 1), Clothing.Threshold(worn, facts[i]));
+        }
+        else if (made.Shading == Shading.Hair)
+            material.SetVector("_BaseColor", Colour.ToSrgb(view.HairTone));
+        else if (made.Shading == Shading.Decal)
+            material.SetVector("_AddColor", Colour.ToSrgb(made.Name == "brows" ? view.BrowTone with { W = 1 } : view.EyeTone));
+    };
 }

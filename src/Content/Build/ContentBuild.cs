@@ -6,6 +6,7 @@ using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.Tasks;
+using Content.Animation;
 using Content.Avatar;
 using Content.Layouts;
 using Content.Catalogue;
@@ -19,6 +20,7 @@ public static class ContentBuild
     static readonly Step[] steps =
     [
         new AvatarFiles(),
+        new AnimationFiles(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),
