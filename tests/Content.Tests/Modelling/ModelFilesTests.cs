@@ -15,6 +15,7 @@ public class ModelFilesTests
     [Fact]
     public void TemplatesReadBackWithTheirBones()
     {
+        TypeNames.Add(typeof(QualityComponent).Assembly);
         var material = new Material(Shader.Find("Avatar/Skin"));
         foreach (string name in new[] { AvatarBody.BodyName, AvatarBody.HeadName, "hair_bob", "glasses_heart" })
         {
