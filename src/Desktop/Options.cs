@@ -6,9 +6,19 @@ namespace Desktop;
 /// <summary>What the command line says.</summary>
 sealed class Options
 {
+    public const string Known = """
+          --data DIR       where your things are kept
+          --size 540x1170  the window's size
+          --hidden         draw without showing a window
+          --walk FILE      carry out the lines of a file, then end
+          --pictures DIR   where a walk's pictures go
+          --record FILE    write every message between phone app and 3D part
+          --report FILE    write speed and memory at the end
+        """;
+
     public string Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kivoro");
     public string Walk, Pictures = "pictures", Record, Report;
-    public bool Hidden;
+    public bool Hidden, Help;
     public int Width, Height;
 
     public static Options Read(string[] args)
@@ -43,17 +53,11 @@ sealed class Options
                         || options.Width is < 100 or > 8000 || options.Height is < 100 or > 8000)
                         throw new ArgumentException("--size is written like 540x1170.");
                     break;
+                case "--help" or "-h":
+                    options.Help = true;
+                    break;
                 default:
-                    throw new ArgumentException($"""
-                        There is no option {args[i]}. Known:
-                          --data DIR       where your things are kept
-                          --size 540x1170  the window's size
-                          --hidden         draw without showing a window
-                          --walk FILE      carry out the lines of a file, then end
-                          --pictures DIR   where a walk's pictures go
-                          --record FILE    write every message between phone app and 3D part
-                          --report FILE    write speed and memory at the end
-                        """);
+                    throw new ArgumentException($"There is no option {args[i]}. Known:\n{Known}");
             }
         }
         if (options.Width == 0)

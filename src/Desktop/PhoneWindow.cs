@@ -34,7 +34,9 @@ sealed class PhoneWindow : IDisposable
 
         phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content });
         phone.Resize(window.Width, window.Height);
-        phone.Start(HostEndpoint.Deliver, record: options.Record);
+        phone.Start(HostEndpoint.Deliver, new PhoneSound(), options.Record);
+        phone.Screen.Display.Copied = static text => Window.Clipboard = text;
+        phone.Screen.Display.Pasting = static () => Window.Clipboard;
         phone.Core.GuestEvent += (name, _) => report.Event(name);
         HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);
@@ -82,6 +84,7 @@ sealed class PhoneWindow : IDisposable
             {
                 double rate = 1.0 / Math.Clamp(Runtime.TargetFrameRate, 5, 240);
                 untilScene = Math.Max(untilScene + rate, 0);
+                Drawing.ShowsScreen = phone.Screen.SceneVisible;
                 report.Measure(() => Loop.Frame(sinceScene));
                 sinceScene = 0;
                 drew = true;

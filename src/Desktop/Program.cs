@@ -10,6 +10,11 @@ try
     if (Environment.GetEnvironmentVariable("mesa_glthread") == null)
         Environment.SetEnvironmentVariable("mesa_glthread", "true");
     var options = Options.Read(args);
+    if (options.Help)
+    {
+        Console.WriteLine(Options.Known);
+        return 0;
+    }
     string content = Path.Combine(AppContext.BaseDirectory, "content");
     if (!Directory.Exists(content))
     {

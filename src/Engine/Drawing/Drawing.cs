@@ -150,6 +150,9 @@ public static class Drawing
         Submit(wait: true);
     }
 
+    /// <summary>Off while something opaque covers the whole screen; cameras with targets of their own go on.</summary>
+    public static bool ShowsScreen { get; set; } = true;
+
     /// <summary>Records all live cameras and the canvases over them.</summary>
     public static void DrawFrame()
     {
@@ -185,13 +188,15 @@ public static class Drawing
         foreach (var camera in cameras)
             if (camera.Target != null)
                 Record(camera, camera.Target);
-        foreach (var camera in cameras)
-            if (camera.Target == null)
-                Record(camera, picture);
-
-        if (picture != screen)
-            Copy(picture, screen);
-        DrawOverlays(screen);
+        if (ShowsScreen)
+        {
+            foreach (var camera in cameras)
+                if (camera.Target == null)
+                    Record(camera, picture);
+            if (picture != screen)
+                Copy(picture, screen);
+            DrawOverlays(screen);
+        }
         DrawCount = List.Draws.Count;
         TriangleCount = List.Triangles;
     }

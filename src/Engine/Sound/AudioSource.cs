@@ -33,7 +33,15 @@ public sealed class AudioSource : Behaviour
     public bool IsPaused => voice is { IsOver: false, IsPaused: true };
 
     /// <summary>Seconds into the clip.</summary>
-    public float Time => voice == null ? 0 : (float)(voice.Position / voice.Clip.SampleRate);
+    public float Time
+    {
+        get => voice == null ? 0 : (float)(voice.Position / voice.Clip.SampleRate);
+        set
+        {
+            if (voice != null)
+                voice.Position = Math.Clamp(value * voice.Clip.SampleRate, 0, voice.Clip.FrameCount - 1);
+        }
+    }
 
     void Awake()
     {

@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Threading.Tasks;
+using Engine;
+using Host.Bridge;
+
+namespace Desktop;
+
+/// <summary>What the phone app plays outside the 3D part: a list of sounds for each session.</summary>
+sealed class PhoneSound : IPhoneSound
+{
+    sealed class Session
+    {
+        public AudioSource Source;
+        public Queue<string> Left;
+        public bool Paused;
+
+        /// <summary>Counts the lists, so that a late download of an older one stays silent.</summary>
+        public int List;
+    }
+
+    readonly Dictionary<string, Session> sessions = [];
+
+    public void Play(string session, string[] sources, double fromSeconds, bool muted)
+    {
+        if (!sessions.TryGetValue(session, out var playing))
+            sessions[session] = playing = Create(session);
+        playing.Source.Stop();
+        playing.Source.Mute = muted;
+        playing.Left = new(sources);
+        playing.Paused = false;
+        playing.List++;
+        Next(playing, fromSeconds);
+    }
+
+    Session Create(string name)
+    {
+        var holder = new SceneObject("phone sound " + name);
+        holder.KeepAcrossLoads();
+        var session = new Session { Source = holder.Add<AudioSource>() };
+        session.Source.Finished += () => Next(session);
+        return session;
+    }
+
+    static async void Next(Session session, double from = 0)
+    {
+        int list = session.List;
+        while (session.List == list && session.Left.TryDequeue(out string source))
+        {
+            var file = await WebRequest.Get(source);
+            if (session.List != list || session.Source == null)
+                return;
+            if (file.Result != WebResult.Success)
+            {
+                Log.Warning($"{source} can't be played: {file.Error}");
+                continue;
+            }
+            try
+            {
+                var (samples, channels, rate) = await Task.Run(() => WaveFile.Read(file.Bytes));
+                if (session.List != list || session.Source == null)
+                    return;
+                session.Source.Clip = new AudioClip(samples, channels, rate);
+            }
+            catch (Exception e) when (e is InvalidDataException or ArgumentOutOfRangeException)
+            {
+                Log.Warning($"{source} can't be played: {e.Message}");
+                continue;
+            }
+            session.Source.Play();
+            session.Source.Time = (float)from;
+            if (session.Paused)
+                session.Source.Pause();
+            return;
+        }
+    }
+
+    public void Pause(string session) => With(session, static s =>
+    {
+        s.Paused = true;
+        s.Source.Pause();
+    });
+
+    public void Resume(string session) => With(session, static s =>
+    {
+        s.Paused = false;
+        s.Source.Resume();
+    });
+
+    public void Stop(string session) => With(session, static s =>
+    {
+        s.List++;
+        s.Left.Clear();
+        s.Source.Stop();
+    });
+
+    public void Mute(string session, bool muted) => With(session, s => s.Source.Mute = muted);
+
+    void With(string name, Action<Session> change)
+    {
+        if (sessions.TryGetValue(name, out var session))
+            change(session);
+    }
+
+    public double Duration(string file)
+    {
+        try
+        {
+            var (samples, channels, rate) = WaveFile.Read(File.ReadAllBytes(file));
+            return samples.Length / (double)channels / rate;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Log.Warning($"{file} can't be measured: {e.Message}");
+            return 0;
+        }
+    }
+}
