@@ -44,7 +44,7 @@ sealed partial class Packer(string repository, string output, string[] stages)
             string root = path.StartsWith("resources/") ? packaged : output;
             string target = Path.Combine(root, path);
             Directory.CreateDirectory(Path.GetDirectoryName(target));
-            File.Copy(file, target);
+            File.Copy(file, target, true);
         }
 
         var assets = files.Where(f => f.Key.StartsWith("Assets/")).ToArray();
