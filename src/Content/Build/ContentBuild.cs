@@ -10,6 +10,7 @@ using Content.Animation;
 using Content.Avatar;
 using Content.Layouts;
 using Content.Catalogue;
+using Content.Skills;
 
 namespace Content.Build;
 
@@ -21,6 +22,7 @@ public static class ContentBuild
     [
         new AvatarFiles(),
         new AnimationFiles(),
+        new SkillFiles(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Content.Skills;
+
+/// <summary>
+/// Reads content/skills: "KIND ID: NODE, NODE". A node is a clip; "as ID" names it, "x3" says how often it plays, and "a > b" goes
+/// from one to the next.
+/// </summary>
+public sealed partial class SkillReader(Action<string, int, string> report)
+{
+    readonly List<SkillDraft> skills = [];
+
+    public IReadOnlyList<SkillDraft> Skills => skills;
+
+    public void Read(string file)
+    {
+        int line = 0;
+        foreach (string raw in File.ReadLines(file))
+        {
+            line++;
+            string text = raw.Split('#')[0].Trim();
+            if (text == "")
+                continue;
+            try
+            {
+                skills.Add(ReadLine(text, line));
+            }
+            catch (FormatException e)
+            {
+                report(file, line, e.Message);
+            }
+        }
+    }
+
+    static SkillDraft ReadLine(string text, int line)
+    {
+        if (Head().Match(text) is not { Success: true } head)
+            throw new FormatException("expected \"KIND ID: CLIP\"");
+        string id = head.Groups["id"].Value;
+        if (!SkillKind.All.TryGetValue(head.Groups["kind"].Value, out var kind))
+            throw new FormatException($"there is no kind \"{head.Groups["kind"].Value}\"; known: {string.Join(' ', SkillKind.All.Keys)}");
+        var nodes = new List<NodeDraft>();
+        foreach (string chain in text[head.Length..].Split(','))
+        {
+            string next = null;
+            foreach (string step in chain.Split('>').Reverse())
+            {
+                if (Node().Match(step.Trim()) is not { Success: true } node)
+                    throw new FormatException($"\"{step.Trim()}\" is no node");
+                string clip = node.Groups["clip"].Value;
+                int times = node.Groups["times"].Success ? int.Parse(node.Groups["times"].Value) : next != null || !kind.Loops ? 1 : 0;
+                nodes.Add(new(node.Groups["as"].Success ? node.Groups["as"].Value : $"{id}_{clip}", clip, times, next ?? ""));
+                next = nodes[^1].Id;
+            }
+            nodes.Reverse(nodes.Count - chain.Split('>').Length, chain.Split('>').Length);
+        }
+        if (nodes.GroupBy(n => n.Id).FirstOrDefault(g => g.Count() > 1) is { } twins)
+            throw new FormatException($"two nodes are called {twins.Key}");
+        return new(id, kind, nodes, line);
+    }
+
+    [GeneratedRegex(@"^(?<kind>\w+)\s+(?<id>\w+)\s*:\s*")]
+    private static partial Regex Head();
+
+    [GeneratedRegex(@"^(?<clip>\w+)(\s+as\s+(?<as>\w+))?(\s+x(?<times>\d+))?$")]
+    private static partial Regex Node();
+}
