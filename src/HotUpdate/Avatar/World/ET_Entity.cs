@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>One thing in a feature's world: a scene object with components, at most one of each class.</summary>
-public class ET_Entity
+public class ET_Entity : Framework.IEntity
 {
     /// <summary>Out of everybody's sight.</summary>
     static readonly Vector3 gone = new(-99999);
