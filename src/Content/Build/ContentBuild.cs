@@ -27,6 +27,7 @@ public static class ContentBuild
         new FontFiles(),
         new Texts(),
         new PanelFiles(),
+        new Drawings(),
         new CatalogueFiles(),
     ];
 

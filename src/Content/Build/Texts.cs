@@ -9,7 +9,7 @@ namespace Content.Build;
 /// What people read, a language a column: content/texts/*.txt holds lines "key | English | Chinese".
 /// A text that a language lacks falls back to English.
 /// </summary>
-sealed class Texts : Step
+public sealed class Texts : Step
 {
     static readonly string[] languages = ["en-US", "zh-CN"];
 

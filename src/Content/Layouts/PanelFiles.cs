@@ -13,7 +13,7 @@ namespace Content.Layouts;
 /// The templates of panels and list items: content/panels/a/B.json is "a/B". Those that a binding list names and nobody has drawn get
 /// a layout made from their elements. "parts/C" is for an item that only lies within others.
 /// </summary>
-sealed class PanelFiles : Step
+public sealed class PanelFiles : Step
 {
     public const string Root = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/";
 

@@ -104,13 +104,15 @@ sealed class Styles
             rect[key] = value.DeepClone();
     }
 
-    /// <summary>Fields of a component that the style has already go onto it.</summary>
+    /// <summary>Fields of a component that the style has already go onto it: of two alike the first onto the first.</summary>
     JArray Merge(JArray style, JArray own, Action<JToken, string> report)
     {
+        var free = Enumerable.Range(0, style.Count).ToList();
         foreach (var component in own)
         {
             string type = TypeOf(component);
-            int at = style.ToList().FindIndex(c => TypeOf(c) == type);
+            int at = free.FindIndex(i => TypeOf(style[i]) == type) is var found and >= 0 ? free[found] : -1;
+            free.Remove(at);
             var merged = at >= 0 && style[at] is JObject known ? known : new JObject { ["type"] = type };
             foreach (var (key, value) in component as JObject ?? [])
                 merged[key] = Coloured(value.DeepClone(), report);
