@@ -1,3 +1,4 @@
+extern alias content;
 using System;
 using System.Collections.Generic;
 using System.IO;
@@ -11,22 +12,41 @@ namespace HotUpdate.Tests;
 /// <summary>The UI's real templates and those of a test, as the program's main asset package.</summary>
 static class TestPackage
 {
+    static readonly Lazy<Dictionary<string, byte[]>> made = new(() =>
+        Make(new content::Content.Layouts.PanelFiles()).Concat(Make(new content::Content.Layouts.Drawings())).ToDictionary());
     static int opened;
 
     static string Version => opened.ToString();
 
     public static void Open(string folder, Dictionary<string, string> templates)
     {
-        string content = Path.Combine(Repository(), "content");
-        string assets = Path.Combine(content, "assets"), panels = Path.Combine(content, "panels");
-        var files = new Dictionary<string, byte[]>();
+        string assets = Path.Combine(Repository(), "content", "assets");
+        var files = new Dictionary<string, byte[]>(made.Value);
         foreach (var file in Directory.GetFiles(Path.Combine(assets, "Assets"), "*", SearchOption.AllDirectories))
             files[Path.GetRelativePath(assets, file)] = File.ReadAllBytes(file);
-        foreach (var file in Directory.GetFiles(panels, "*.json", SearchOption.AllDirectories))
-            files[UITypeConst.Folder + Path.ChangeExtension(Path.GetRelativePath(panels, file), ".prefab")] = File.ReadAllBytes(file);
         foreach (var (path, text) in templates)
             files[(path.StartsWith("Assets/") ? "" : UITypeConst.Folder) + path + ".prefab"] = Encoding.UTF8.GetBytes(text);
         Open(folder, files);
+    }
+
+    /// <summary>What people read, as the phone app hands it over.</summary>
+    public static byte[] Texts => Make(new content::Content.Build.Texts())["texts/en-US.json"];
+
+    static Dictionary<string, byte[]> Make(content::Content.Build.Step step)
+    {
+        string folder = Directory.CreateTempSubdirectory("made").FullName;
+        try
+        {
+            var stage = new content::Content.Build.Stage(Repository(), folder);
+            step.Run(stage);
+            if (!stage.Problems.IsEmpty)
+                throw new InvalidDataException(string.Join('\n', stage.Problems));
+            return Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(f => Path.GetRelativePath(folder, f), File.ReadAllBytes);
+        }
+        finally
+        {
+            Directory.Delete(folder, true);
+        }
     }
 
     /// <summary>Takes the place of the package before.</summary>

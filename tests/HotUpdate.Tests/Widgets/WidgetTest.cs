@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using App.Common.Localization;
 using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests;
@@ -13,6 +14,25 @@ public abstract class WidgetTest : PageTest
     {
         Begin(templates);
         Canvas = Panels.UICanvas;
+    }
+
+    /// <summary>The program's own texts; without them each text is its key.</summary>
+    protected void ReadTexts()
+    {
+        string file = Path.Combine(Folder, "texts.json");
+        File.WriteAllBytes(file, TestPackage.Texts);
+        Host.On("AppConfig/getLanguageJsonPath", new { path = file });
+        LanguageManager.Instance.GetLanguageJsonPath();
+        Frame(2);
+    }
+
+    /// <summary>A short tap on an element of an open panel.</summary>
+    protected void Tap(Component element)
+    {
+        Press(element.SceneObject, true);
+        Frame();
+        Press(element.SceneObject, false);
+        Frame();
     }
 
     /// <summary>A template that stands in the test.</summary>

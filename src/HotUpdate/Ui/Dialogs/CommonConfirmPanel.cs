@@ -1,0 +1,11 @@
+namespace KivoroFramework;
+
+/// <summary>A question with a title only; the host draws it.</summary>
+public class CommonConfirmPanel : ConfirmPanel<APP.CommonConfirmPanelRef>
+{
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        NativeDialogWidget.Instance.ShowDialog(ReadPlain(args));
+    }
+}

@@ -1,0 +1,80 @@
+using System;
+
+namespace KivoroFramework;
+
+/// <summary>What the confirm panels share: two answers, after either of which the panel closes.</summary>
+public abstract class ConfirmPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
+{
+    protected const string DefaultPositive = "mine_personalspace_notes_delete_popup_discard", DefaultNegative = "mine_personalspace_notes_delete_popup_cancel";
+
+    protected Action confireCallback, cancelCallback;
+
+    protected virtual void ConfirmBtnClick()
+    {
+        confireCallback?.Invoke();
+        ClickAfterClose();
+    }
+
+    protected void CancelBtnClick()
+    {
+        cancelCallback?.Invoke();
+        ClickAfterClose();
+    }
+
+    protected void ChaBtnClick() => CancelBtnClick();
+
+    protected void ClickAfterClose() => Close();
+
+    public override void OnClose()
+    {
+        confireCallback = cancelCallback = null;
+        base.OnClose();
+    }
+
+    protected CommonConfirmDialogParam Answered(CommonConfirmDialogParam dialog)
+    {
+        dialog.positiveCallBack = ConfirmBtnClick;
+        dialog.negativeCallBack = CancelBtnClick;
+        dialog.canceledCallBack = ChaBtnClick;
+        return dialog;
+    }
+
+    /// <summary>A title, up to two actions, up to two keys of buttons, and whether there is a close button.</summary>
+    protected CommonConfirmDialogParam ReadPlain(object[] args)
+    {
+        var dialog = new CommonConfirmDialogParam { title = (string)args[0] };
+        if (args.Length > 1)
+        {
+            confireCallback = (Action)args[1];
+            cancelCallback = args.Length > 2 ? (Action)args[2] : null;
+            dialog.positive = DialogText.Of(args.Length > 3 ? (string)args[3] : DefaultPositive);
+            dialog.negative = DialogText.Of(args.Length > 4 ? (string)args[4] : DefaultNegative);
+        }
+        if (args.Length > 5)
+            dialog.showCancel = (bool)args[5];
+        return Answered(dialog);
+    }
+}
+
+/// <summary>Title, content and buttons by a type; the host draws it.</summary>
+public abstract class TypedConfirmPanel<T> : ConfirmPanel<T> where T : IPrefabRef
+{
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        string Key(int index) => args.Length > index ? (string)args[index] : null;
+
+        confireCallback = args.Length > 3 ? args[3] as Action : null;
+        cancelCallback = args.Length > 4 ? args[4] as Action : null;
+        const int OkCancel = 2, Ok = 1, OkClose = 3;
+        int type = args.Length > 0 ? Convert.ToInt32(args[0]) : OkCancel;
+        NativeDialogWidget.Instance.ShowDialog(Answered(new()
+        {
+            title = DialogText.Of(Key(1)),
+            content = DialogText.Of(Key(2)),
+            positive = DialogText.Of(Key(5) ?? DefaultPositive),
+            negative = type is Ok or OkClose ? "" : DialogText.Of(Key(6) ?? DefaultNegative),
+            showCancel = type is not (Ok or OkCancel),
+        }));
+    }
+}
