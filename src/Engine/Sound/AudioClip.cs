@@ -28,7 +28,7 @@ public sealed class AudioClip : EngineObject
 
     sealed class Loader : AssetLoader
     {
-        public override object Prepare(string path, byte[] bytes) => WaveFile.Read(bytes);
+        public override object Prepare(string path, byte[] bytes) => SoundFile.Read(bytes);
 
         public override EngineObject Create(AssetSource source, object prepared)
         {
@@ -39,7 +39,7 @@ public sealed class AudioClip : EngineObject
 
 #pragma warning disable CA2255
     [ModuleInitializer]
-    internal static void Register() => AssetLoader.Register(new Loader(), ".wav");
+    internal static void Register() => AssetLoader.Register(new Loader(), ".wav", ".mp3");
 }
 
 /// <summary>Reads wave files of 8, 16, 24 or 32 bits and of floating numbers.</summary>

@@ -33,12 +33,9 @@ public partial class Game : Behaviour
     {
         DoUpdateWorld(Time.Delta);
         AppEntry.Update(Time.Delta);
-        UpdatePostAudio(Time.Delta);
+        ShowOffAudioManager.Instance.OnUpdate(Time.Delta);
         UnloadInTurn(Time.Delta);
     }
-
-    // Written where the sound of posts is played.
-    partial void UpdatePostAudio(float deltaTime);
 
     void FixedUpdate() => AppEntry.FixedUpdate();
 

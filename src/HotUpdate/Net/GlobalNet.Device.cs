@@ -21,15 +21,12 @@ public partial class GlobalNet
             && Json.Read<Dictionary<string, int>>(text).TryGetValue("active", out int active) && active is 0 or 1)
         {
             bool muted = active == 1;
-            SaveMute(muted);
+            ShowOffAudioManager.Instance.SetGlobalMuteState("GlobalAudioStatusKey", muted, true);
             Messenger.Broadcast(MsgType.ShowOffMuteChange, muted);
             MuteChange(!muted);
         }
         yield return null;
     }
-
-    // Written where posts are played.
-    partial void SaveMute(bool muted);
 
     public static void MuteChange(bool active) =>
         NativeManager.SendNativeEvent("MuteChange", new Dictionary<string, int> { ["active"] = active ? 1 : 0 });

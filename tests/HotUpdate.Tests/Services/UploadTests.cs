@@ -25,4 +25,21 @@ public class UploadTests : FeatureTest
         Assert.Equal(success, wait.IsValid);
         Assert.Equal("story-uimage", sent);
     }
+
+    [Fact]
+    public void Uploads_with_a_task_hand_over_both_addresses()
+    {
+        Host.On("ImageService/uploadImage", p => FakeHost.Success(new { url = "u", remoteUrl = "r", taskId = p["taskId"] }));
+        KivHelper.ImageToCDNCallBack told = null;
+        KivHelper.UploadImageToCDN("poi", "/a.png", reply => told = reply, "7");
+        Until(() => told != null);
+        Assert.Equal((true, "u", "", "r", "7"), (told.isSucces, told.url, told.noticeMsg, told.url_full, told.taskId));
+
+        Host.On("ImageService/uploadImage", _ => new { code = 9, msg = "full", tips = "", result = (object)null });
+        told = null;
+        KivHelper.UploadImageToCDN("poi", "/a.png", reply => told = reply);
+        var wait = KivHelper.UploadImageToCDN("/a.png");
+        Until(() => told != null && wait.IsDone);
+        Assert.Equal((false, "", "UploadPhotoToCDN async.IsValid = False", "full"), (told.isSucces, told.url, told.noticeMsg, wait.Error));
+    }
 }

@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
-using System.IO.Compression;
 using System.Linq;
 using System.Text;
 
@@ -10,9 +8,6 @@ namespace App.Data.Models;
 /// <summary>An outfit: clothes by status, face parts, stickers, colours.</summary>
 public class Equipments
 {
-    /// <summary>Far more than any outfit, and little enough for a text from somebody else.</summary>
-    const int LongestText = 4 << 20;
-
     public Dictionary<string, DressPropertyItem<string>> dress = [];
     public List<string> facial = [];
     public List<string> sticker = [];
@@ -27,27 +22,13 @@ public class Equipments
     {
         try
         {
-            return Json.Read<Equipments>(Unpack(text)) ?? new();
+            return Json.Read<Equipments>(CompressUtility.GZipDeCompress(text)) ?? new();
         }
         catch (Exception e)
         {
             YLog.Error($"{e}\t{(userData is ValueType ? userData : Json.Write(userData))}");
             return new();
         }
-    }
-
-    static string Unpack(string text)
-    {
-        using var from = new GZipStream(new MemoryStream(Convert.FromBase64String(text)), CompressionMode.Decompress);
-        var to = new MemoryStream();
-        byte[] buffer = new byte[4096];
-        for (int count; (count = from.Read(buffer)) > 0;)
-        {
-            to.Write(buffer, 0, count);
-            if (to.Length > LongestText)
-                throw new InvalidDataException("too long for an outfit");
-        }
-        return Encoding.UTF8.GetString(to.GetBuffer(), 0, (int)to.Length);
     }
 
     public List<string> GetAssetIds() =>

@@ -83,7 +83,7 @@ public class AudioManager : SingletonBehaviour<AudioManager>
 
     public void ResumeMusic() => Music.Resume();
 
-    /// <summary>The source is this effect's until it ends. The largest pitch there is stands for the usual one.</summary>
+    /// <summary>The source is this effect's until it ends. The largest volume and pitch there are stand for the usual ones.</summary>
     public AudioSource PlaySfx(AudioClip clip, bool loop = false, float delay = 0, float volume = 1, float pitch = float.MaxValue, Action onEnd = null)
     {
         if (!idle.TryPop(out var source))
@@ -94,7 +94,7 @@ public class AudioManager : SingletonBehaviour<AudioManager>
         }
         source.Clip = clip;
         source.Loop = loop;
-        source.Volume = volume * effectsVolume;
+        source.Volume = (volume == float.MaxValue ? 1 : volume) * effectsVolume;
         source.Pitch = pitch == float.MaxValue ? 1 : pitch;
         source.Mute = effectsMute;
         playing[source] = onEnd;

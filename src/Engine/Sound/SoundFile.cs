@@ -1,0 +1,38 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using NLayer;
+
+namespace Engine;
+
+/// <summary>Sounds out of wave and MP3 files.</summary>
+public static class SoundFile
+{
+    /// <summary>From any thread. Throws when the file is no sound.</summary>
+    public static (float[] Samples, int Channels, int SampleRate) Read(byte[] file)
+    {
+        if (file.AsSpan().StartsWith("RIFF"u8))
+            return WaveFile.Read(file);
+        try
+        {
+            using var mpeg = new MpegFile(new MemoryStream(file));
+            var samples = new List<float>();
+            var part = new float[mpeg.Channels * 4608];
+            int count;
+            while ((count = mpeg.ReadSamples(part, 0, part.Length)) > 0)
+                samples.AddRange(part.AsSpan(0, count));
+            return ([.. samples], mpeg.Channels, mpeg.SampleRate);
+        }
+        catch (Exception e) when (e is not InvalidDataException)
+        {
+            throw new InvalidDataException("neither a wave nor an MP3 file", e);
+        }
+    }
+
+    /// <summary>Throws when the file is no sound.</summary>
+    public static AudioClip Decode(byte[] file)
+    {
+        var (samples, channels, rate) = Read(file);
+        return new AudioClip(samples, channels, rate);
+    }
+}
