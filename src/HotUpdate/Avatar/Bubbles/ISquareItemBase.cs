@@ -1,0 +1,2 @@
+/// <summary>Something that stands on the square.</summary>
+public interface ISquareItemBase;

@@ -1,0 +1,117 @@
+using System.Collections.Generic;
+
+// Words, and running along with the voice.
+public partial class ShowoffBubble3Mono
+{
+    const char KeyBegin = '\u0001', KeyEnd = '\u0002';
+    const int LinesBesidePicture = 2;
+    const float PictureTextHeight = 100;
+
+    public void SetText(string text, HashSet<string> keyWords)
+    {
+        if (viewRef.RecScrollTextPic != null)
+            viewRef.RecScrollTextPic.Text = text;
+        if (viewRef.RecScrollText != null)
+            viewRef.RecScrollText.Text = WithKeywords(text, keyWords);
+        SetHintType(string.IsNullOrEmpty(text));
+        _isTextRefresh |= IsEdited;
+    }
+
+    /// <summary>Keywords are larger, with a space on each side.</summary>
+    internal static string WithKeywords(string text, HashSet<string> keyWords)
+    {
+        if (string.IsNullOrEmpty(text))
+            return text;
+        foreach (string word in keyWords ?? [])
+            if (!string.IsNullOrEmpty(word))
+                text = text.Replace(word, KeyBegin + word + KeyEnd);
+        return TextLooks.Plain(text).Replace(KeyBegin.ToString(), " <size=32>").Replace(KeyEnd.ToString(), "</size> ");
+    }
+
+    public void SetBubbleMode(ShowOffBubble.BubbleMode mode)
+    {
+        _mod = mode;
+        var text = viewRef.RecScrollTextPic;
+        if (text == null)
+            return;
+        text.Overflow = IsEdited ? TextOverflow.Overflow : TextOverflow.Ellipsis;
+        FollowHeight(IsEdited);
+    }
+
+    void FitPictureText()
+    {
+        _isTextRefresh = false;
+        if (!IsEdited)
+            return;
+        var text = viewRef.RecScrollTextPic;
+        Layout.Rebuild(text.Rect);
+        text.Overflow = TextOverflow.Overflow;
+        FollowHeight(text.Layout.Lines.Count > LinesBesidePicture);
+    }
+
+    void FollowHeight(bool follows)
+    {
+        var rect = viewRef.RecScrollTextPic.Rect;
+        rect.SceneObject.GetOrAdd<ContentSizeFitter>().Vertical = follows ? FitMode.Preferred : FitMode.Unconstrained;
+        if (!follows)
+            rect.SetSize(1, PictureTextHeight);
+    }
+
+    void SetHintType(bool isShow)
+    {
+        viewRef.CenterOnlyVoiceHint.SetActive(isShow && !IsEdited);
+        viewRef.BottomAddTextHint.SetActive(isShow && IsEdited);
+        viewRef.CenterAddTextHint.SetActive(isShow && IsEdited);
+    }
+
+    public void Play(float duration)
+    {
+        _isPlaying = true;
+        _audioDuration = _audioLeftTime = duration;
+        RefreshStataIcon();
+    }
+
+    public void Stop(bool isResetScroll)
+    {
+        _audioDuration = _audioLeftTime = 0;
+        if (IsEdited)
+            Scroll(1);
+        _isScrollText = isResetScroll;
+        _isPlaying = false;
+        RefreshStataIcon();
+    }
+
+    public void SetScrollText(bool isScrollText, bool isResetScroll)
+    {
+        _isScrollText = isScrollText;
+        if (isResetScroll)
+            Scroll(0);
+    }
+
+    void FollowVoice()
+    {
+        if (_isScrollText)
+            Scroll(VoiceLeft);
+        if (_audioLeftTime <= 0)
+        {
+            _isPlaying = false;
+            if (IsEdited)
+                SetScrollText(false, true);
+            RefreshStataIcon();
+        }
+        _audioLeftTime -= Time.Delta;
+    }
+
+    /// <summary>1 is the top.</summary>
+    void Scroll(float place)
+    {
+        viewRef.ScrollText.VerticalNormalizedPosition = place;
+        viewRef.PicScrollText.VerticalNormalizedPosition = place;
+    }
+
+    void RefreshStataIcon()
+    {
+        viewRef.StateIcon.SetActive(!_isPlaying);
+        viewRef.StatePlayIcon.SetActive(_isPlaying);
+    }
+}
