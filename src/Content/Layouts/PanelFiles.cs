@@ -29,6 +29,7 @@ public sealed class PanelFiles : Step
         var styles = new Styles(stage.Input("content/styles"));
         var icons = new Icons(stage.Input("content/styles/icons.txt"));
         icons.Write(stage);
+        BubblePictures.Write(stage);
         var lists = ReadLists(stage);
         var byPath = lists.SelectMany(l => l.Template.Paths.Select(p => (Path: p, l.Template))).ToLookup(p => p.Path, p => p.Template);
 

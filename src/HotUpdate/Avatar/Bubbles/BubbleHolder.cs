@@ -11,7 +11,10 @@ public abstract class BubbleHolder : IBubbleProvider, IDisposable
     protected readonly List<IBubble> _bubbles = [];
     protected SceneObject m_GameObjet, m_BubbleCanvas;
 
+    const float Smallest = 0.8f;
+
     readonly SceneObject root;
+    readonly float usualScale;
 
     public Camera CurrCamera { get; set; }
 
@@ -22,6 +25,7 @@ public abstract class BubbleHolder : IBubbleProvider, IDisposable
         m_GameObjet.Transform.SetParent(root.Transform, keepWorld: false);
         m_BubbleCanvas = ResourcesMgr.InstantiateSync(BubbleConfig.PlayerBubblePath);
         m_BubbleCanvas.Transform.SetParent(m_GameObjet.Transform, keepWorld: false);
+        usualScale = m_BubbleCanvas.Transform.LocalScale.X;
         AppEntry.RegisterUpdate(OnUpdate);
     }
 
@@ -59,8 +63,18 @@ public abstract class BubbleHolder : IBubbleProvider, IDisposable
 
     void OnUpdate()
     {
+        StayReadable();
         foreach (var bubble in _bubbles)
             bubble.OnUpdate();
+    }
+
+    /// <summary>Further away the bubbles shrink with their avatar only to a certain size.</summary>
+    void StayReadable()
+    {
+        var camera = CurrCamera == null ? Camera.Main : CurrCamera;
+        if (camera != null)
+            m_BubbleCanvas.Transform.LocalScale = new(
+                MathF.Max(usualScale, Smallest * ScreenScale.UnitAt(camera, ScreenScale.Depth(camera, root.Transform.Position))));
     }
 
     public SceneObject GetRoot() => root;
