@@ -13,10 +13,14 @@ public static class Layers
         [
             "Default", "UI", "UI3D", "Player", "NPC", "User", "Object", "PointToObject", "Terrain", "CameraMovement",
             "TimelinePartHiddenLayer", "Furniture", "WallContainer", "LullenBubbles", "Lullen", "Flower", "Space",
-            "SnapshotRoomScene", "IgnoreRays",
+            "SnapshotRoomScene", "IgnoreRays", "Snapshot",
         ];
         known.CopyTo(names, 0);
+        Usual = ~Mask("Snapshot");
     }
+
+    /// <summary>What cameras see and lights light unless told otherwise: all but "Snapshot", where things stand to be photographed.</summary>
+    public static readonly int Usual;
 
     /// <summary>-1 for an unknown name.</summary>
     public static int Index(string name) => string.IsNullOrEmpty(name) ? -1 : Array.IndexOf(names, name);

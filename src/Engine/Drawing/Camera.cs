@@ -30,7 +30,7 @@ public sealed class Camera : Component
     public float Far = 1000;
 
     /// <summary>Layers that it sees.</summary>
-    public int CullingMask = -1;
+    public int CullingMask = Layers.Usual;
 
     /// <summary>Null draws to the screen.</summary>
     public RenderTexture Target;
@@ -170,7 +170,10 @@ public sealed class Camera : Component
         Drawing.Render(this, Target);
     }
 
-    /// <summary>A picture of what it sees now, at any size, with alpha; nothing of the camera changes. Destroy it when done.</summary>
+    /// <summary>
+    /// A picture of what it sees now, at any size, with alpha, in full light whatever the quality; nothing of the camera changes.
+    /// Destroy it when done.
+    /// </summary>
     public Texture2D Capture(int width, int height)
     {
         var target = RenderTexture.Borrow(width, height, samples: 4);
@@ -178,7 +181,8 @@ public sealed class Camera : Component
         (Target, PostProcessing) = (target, false);
         try
         {
-            Render();
+            using (Drawing.InFullLight())
+                Render();
             return target.Read();
         }
         finally

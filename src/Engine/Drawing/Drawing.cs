@@ -98,6 +98,18 @@ public static class Drawing
 
     public static int Quality { get; private set; } = 3;
 
+    /// <summary>Draws as well as it can until the result is disposed: for pictures that are kept.</summary>
+    public static FullLight InFullLight() => new();
+
+    public readonly struct FullLight : IDisposable
+    {
+        readonly (int, int, int, int, bool) kept = (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading);
+
+        public FullLight() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading) = (4, 2048, 2, 10, false);
+
+        public void Dispose() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading) = kept;
+    }
+
     public static void End()
     {
         if (gpu == null)
@@ -372,16 +384,10 @@ public static class Drawing
     /// <summary>What <see cref="Present"/> shows, as a picture, drawn anew in the best quality.</summary>
     public static Texture2D TakePicture(Texture2D under, Texture2D over)
     {
-        var kept = (Samples, ShadowSize, ShadowQuality, SimpleShading);
-        (Samples, ShadowSize, ShadowQuality, SimpleShading) = (4, Math.Min(ShadowSize * 2, 2048), 2, false);
-        try
+        using (InFullLight())
         {
             Finish();
             DrawFrame();
-        }
-        finally
-        {
-            (Samples, ShadowSize, ShadowQuality, SimpleShading) = kept;
         }
         var target = RenderTexture.Borrow(Screen.Width, Screen.Height, RenderFormat.Numbers);
         Compose(target, under, over);

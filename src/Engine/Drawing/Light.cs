@@ -21,7 +21,7 @@ public sealed class Light : Component
     public float SpotAngle = 45, InnerSpotAngle = 30;
 
     /// <summary>Layers that it lights.</summary>
-    public int CullingMask = -1;
+    public int CullingMask = Layers.Usual;
 
     public bool CastsShadow = true;
 

@@ -31,7 +31,7 @@ public partial class Game
         ("UnityInAppBannerManager", UnityInAppBannerManager.Instance.Init),
         ("UnityGpsLocationManager", UnityGpsLocationManager.Instance.Init),
         ("UnityNetworkStateManager", UnityNetworkStateManager.Instance.Init),
-        ("SnapshotService", null),
+        ("SnapshotService", SnapshotService.Instance.Init),
         ("UnityPbBridgeService", UnityPbBridgeService.Instance.Init),
         ("UnityDeeplinkCheckService", UnityDeeplinkCheckService.Instance.Init),
         ("UnityCommonService", UnityCommonService.Instance.Init),

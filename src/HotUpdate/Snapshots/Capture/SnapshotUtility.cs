@@ -1,0 +1,218 @@
+using System;
+using System.IO;
+
+/// <summary>Takes pictures: draws a camera aside of the screen, cuts the picture to what it shows and writes it to a file.</summary>
+public static partial class SnapshotUtility
+{
+    const int SearchSize = 128, SquareSize = 1024, WarmUpSize = 16, OpaqueQuality = 100;
+
+    /// <summary>What <see cref="BindRT"/> bound last.</summary>
+    static RenderTexture active;
+
+    static bool HasScreen => Screen.Width >= 1 && Screen.Height >= 1;
+
+    /// <summary>The camera draws aside from now on; null without a camera.</summary>
+    public static RenderTexture BindRT(Camera camera, int width, int height)
+    {
+        if (camera == null)
+            return null;
+        camera.Clear = CameraClear.Depth;
+        camera.PostProcessing = false;
+        return active = camera.Target = RenderTexture.Borrow(width, height, samples: 4);
+    }
+
+    public static void UnBindRT(Camera camera, RenderTexture renderTexture)
+    {
+        if (camera != null)
+        {
+            camera.SceneObject.SetActive(false);
+            camera.Enabled = false;
+            camera.Target = null;
+        }
+        active = null;
+        if (renderTexture != null)
+            renderTexture.Return();
+    }
+
+    /// <summary>Null when there is nothing to draw or it fails; why is logged.</summary>
+    public static SnapshotResultBean BeginSnapshot(Camera camera, ImageRequest imageRequest)
+    {
+        if (camera == null)
+            return null;
+        if (imageRequest.Width < 1 || imageRequest.Height < 1)
+        {
+            YLog.Error($"imageW or imageH must be greater than zero!!!!imageW=>{imageRequest.Width},imageH=>{imageRequest.Height},SaveImgName=>{imageRequest.SaveImgName} in BeginSnapshot().");
+            return null;
+        }
+        if (!HasScreen)
+            return null;
+        var target = BindRT(camera, imageRequest.Width, imageRequest.Height);
+        try
+        {
+            using (Drawing.InFullLight())
+                camera.Render();
+            return DoingSnapshot(imageRequest, 0, 0);
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, imageRequest.SaveImgName);
+            return null;
+        }
+        finally
+        {
+            UnBindRT(camera, target);
+        }
+    }
+
+    /// <summary>The path of what was drawn into the bound texture already.</summary>
+    public static string BeginSnapshotNoRT(Camera camera, ImageRequest imageRequest)
+    {
+        if (imageRequest.Width <= 0 || imageRequest.Height <= 0)
+            return null;
+        try
+        {
+            camera.SceneObject.SetActive(false);
+            using var result = DoingSnapshot(imageRequest, 0, 0);
+            return result.SavePath;
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, imageRequest.SaveImgName);
+            return null;
+        }
+        finally
+        {
+            if (camera != null)
+                camera.Target = null;
+            active = null;
+        }
+    }
+
+    /// <summary>Reads the bound texture, cuts it and writes it.</summary>
+    public static SnapshotResultBean DoingSnapshot(ImageRequest imageRequest, int paddingTop, int paddingBottom)
+    {
+        var picture = active.Read();
+        bool onWhite = imageRequest is ImageRequestWhiteBg { IsCutOffWhiteBg: true };
+        if (imageRequest.IsTransparent && imageRequest.isNeedCutting && TryFindContent(picture, onWhite, out int left, out int right, out int bottom, out int top))
+            picture = Replace(picture, PictureContent.Cut(picture, left, bottom - paddingBottom, right - left, top - bottom + paddingTop + paddingBottom));
+        string folder = string.IsNullOrEmpty(imageRequest.SaveFolderName) ? DefaultFolder : imageRequest.SaveFolderName;
+        string path = GetImgSavePath(folder, imageRequest.SaveImgName);
+        return new() { SavePath = WriteTexture2DToPath(picture, path, imageRequest.IsTransparent, imageRequest.JpgQuality), ScreenShotTexture2D = picture };
+    }
+
+    static Texture2D Replace(Texture2D old, Texture2D better)
+    {
+        EngineObject.Destroy(old);
+        return better;
+    }
+
+    /// <summary>Destroy it when done.</summary>
+    static Texture2D Take(Camera camera, int width, int height, CameraClear clearFlags = CameraClear.Depth)
+    {
+        camera.Clear = clearFlags;
+        var picture = camera.Capture(width, height);
+        camera.SceneObject.SetActive(true);
+        return picture;
+    }
+
+    static void Write(Texture2D picture, string path, bool hasTransparency)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
+        WriteTexture2DToPath(picture, path, hasTransparency, OpaqueQuality);
+        EngineObject.Destroy(picture);
+    }
+
+    // Whoever asks looks whether the file is there.
+    static void Try(string path, Action take)
+    {
+        if (!HasScreen)
+            return;
+        try
+        {
+            take();
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, path);
+        }
+    }
+
+    public static void Snapshot(Camera camera, string path, int width, int height, CameraClear clearFlags, bool hasTransparency) =>
+        Try(path, () => Write(Take(camera, width, height, clearFlags), path, hasTransparency));
+
+    public static void SnapshotCustomSize(Camera camera, string path, (int Width, int Height) size, CameraClear clearFlags, bool hasTransparency) =>
+        Snapshot(camera, path, size.Width, size.Height, clearFlags, hasTransparency);
+
+    public static void SnapshotCustomSize(Camera camera, string path, int width, int height, CameraClear clearFlags, bool hasTransparency) =>
+        Snapshot(camera, path, width, height, clearFlags, hasTransparency);
+
+    /// <summary>The middle of a square picture with sides of <paramref name="size"/>.</summary>
+    public static void SnapshotCustomSize(Camera camera, string path, int width, int height, int size, CameraClear clearFlags, bool hasTransparency) => Try(path, () =>
+    {
+        var picture = Take(camera, size, size, clearFlags);
+        Write(Replace(picture, PictureContent.Cut(picture, (size - width) / 2, (size - height) / 2, width, height)), path, hasTransparency);
+    });
+
+    /// <summary>Draws a new camera once, so that all it shows is ready for the real picture.</summary>
+    public static void PrepareCamera(Camera camera)
+    {
+        if (camera != null && HasScreen)
+            EngineObject.Destroy(Take(camera, WarmUpSize, WarmUpSize));
+    }
+
+    /// <summary>Brings an orthographic camera as close as what it shows allows.</summary>
+    public static void CalcCameraSize(Camera camera)
+    {
+        if (!HasScreen)
+            return;
+        var picture = Take(camera, SearchSize, SearchSize);
+        var (left, right, bottom, top, found) = CalcBbox2d(picture.Pixels, SearchSize, SearchSize);
+        EngineObject.Destroy(picture);
+        if (!found)
+        {
+            ReportNoContent(left, right, bottom, top);
+            return;
+        }
+        int margin = Math.Min(Math.Min(left, SearchSize - right), Math.Min(bottom, SearchSize - top));
+        camera.OrthographicSize *= (SearchSize - margin) / (float)SearchSize;
+    }
+
+    /// <summary>Cut to its content, but square: the content in the middle of the shorter way.</summary>
+    public static void SnapshotSquare(Camera camera, string path) => Try(path, () => Square(camera, path, stands: false));
+
+    /// <summary>For who sits: what is wider than high stands on the picture's lower edge.</summary>
+    public static void SnapshotSquareTest(Camera camera, string path) => Try(path, () => Square(camera, path, stands: true));
+
+    static void Square(Camera camera, string path, bool stands)
+    {
+        float size = camera.OrthographicSize;
+        try
+        {
+            CalcCameraSize(camera);
+            var picture = Take(camera, SquareSize, SquareSize);
+            if (TryFindContent(picture, false, out int left, out int right, out int bottom, out int top))
+            {
+                int width = right - left, height = top - bottom, side = Math.Max(width, height);
+                if (height >= width)
+                    left = Math.Max(left - (height - width) / 2, 0);
+                else if (!stands)
+                    bottom = Math.Max(bottom - (width - height) / 2, 0);
+                picture = Replace(picture, PictureContent.Cut(picture, left, bottom, side, side));
+            }
+            Write(picture, path, true);
+        }
+        finally
+        {
+            camera.OrthographicSize = size;
+        }
+    }
+
+    /// <summary>A transparent picture with sides of <paramref name="size"/>, cut to its content.</summary>
+    public static void SnapshotAPose(Camera camera, string path, int size) => Try(path, () =>
+    {
+        var picture = Take(camera, size, size);
+        if (TryFindContent(picture, false, out int left, out int right, out int bottom, out int top))
+            picture = Replace(picture, PictureContent.Cut(picture, left, bottom, right - left, top - bottom));
+        Write(picture, path, true);
+    });
+}

@@ -1,0 +1,27 @@
+/// <summary>The photographer's corner: a place for the avatar, a camera and its lamps, all on a layer of their own.</summary>
+public class SkinAPoseSnapshot : SkinGamePrefab
+{
+    public const string Template = "Assets/GameRes/Prefab/Scene/SnapshotAPosRoot.prefab";
+
+    public Transform avatarRoot { get; private set; }
+    public Camera camera { get; private set; }
+    public Light mainLight { get; private set; }
+    public SceneObject LightGroup { get; private set; }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        avatarRoot = Transform.Find("AvatarRoot");
+        mainLight = Of<Light>("LightGroup/MainLight");
+        camera = Of<Camera>("APoseCam");
+        if (Transform.Find("LightGroup") is { } lights)
+            LightGroup = lights.SceneObject;
+        if (camera == null)
+            return;
+        camera.Depth = -10;
+        // The same light whatever page is open.
+        camera.Environment = new RenderEnvironment();
+    }
+
+    T Of<T>(string path) where T : Component => Transform.Find(path) is { } found ? found.Get<T>() : null;
+}

@@ -1,0 +1,69 @@
+using System;
+using System.Numerics;
+using System.Threading;
+using System.Threading.Tasks;
+using AssetCfg;
+using Cfg;
+using Vector3 = System.Numerics.Vector3;
+
+// Who is photographed, and what they leave out.
+public static partial class SnapshotUtility
+{
+    const string Layer = "Snapshot", CarriedSlots = "0800000000600000";
+    const int VipEffectSlots = 1064, CarryingSlots = 2008;
+
+    /// <summary>Looks once a frame.</summary>
+    internal static async Task Until(Func<bool> condition, CancellationToken token)
+    {
+        token.ThrowIfCancellationRequested();
+        while (!condition())
+        {
+            await Loop.NextFrame();
+            token.ThrowIfCancellationRequested();
+        }
+    }
+
+    public static DT_DressUp CreateDressUp(Equipments equipments) => DataUtility.MakeDressUpWithDefault(equipments, true);
+
+    public static async Task<ET_Avatar> WaitCreateAvatar(Equipments equipments, Transform parent, Vector3 position, Vector3 eulerAngles, int initialMaskId, CancellationToken token)
+    {
+        bool dressed = false;
+        var avatar = GameUtility.CreateAvatarImmediately(equipments, Game.DressUpWorld, () => dressed = true, initialMaskId: initialMaskId);
+        await Until(() => dressed, token);
+        avatar.SetLayer(Layer, true);
+        avatar.Transform.SetParent(parent);
+        avatar.Transform.LocalPosition = position;
+        avatar.Transform.LocalEuler = eulerAngles;
+        return avatar;
+    }
+
+    static SlotBites SlotsOf(int slotType) => Conf.Get<SlotTypeConf>().TryGetDataById(slotType, out var row) ? SlotBites.FromString(row.SlotId) : SlotBites.Zero;
+
+    public static void RemoveVipEffect(ET_Avatar avatar)
+    {
+        if (SlotsOf(VipEffectSlots) is { NotZero: true } slots)
+            avatar.GetCom<CM_DressUp>().UpdateClothHideMask(slots);
+    }
+
+    public static void RemoveVipEffectWithHandThings(ET_Avatar avatar, SlotBites mask) =>
+        avatar.GetCom<CM_DressUp>().UpdateClothHideMask(SlotsOf(VipEffectSlots) | mask);
+
+    /// <summary>Nothing that is carried shows, from now on or once the avatar is dressed.</summary>
+    public static void RemoveVipEffectWithHandThings(ET_Avatar avatar)
+    {
+        var dressUp = avatar.GetCom<CM_DressUp>();
+        if (SlotsOf(CarryingSlots) is { NotZero: true } slots)
+            dressUp.UpdateClothInitialHideMask(slots);
+        dressUp.UpdateClothHideMask(SlotBites.FromString(CarriedSlots));
+    }
+
+    /// <summary>The slots of all that the avatar holds in its hands.</summary>
+    public static SlotBites RemoveHandThings(ET_Avatar avatar)
+    {
+        var slots = SlotBites.Zero;
+        foreach (var part in avatar.GetCom<CM_DressUp>().GetAllPart<DT_DressUpPartCloth>())
+            if (part.GetConf() is ClothArtItem { HandHoldParams.Length: > 0 } row)
+                slots |= row.GetLongSlots();
+        return slots;
+    }
+}

@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+
+/// <summary>Knows the task of every action and runs one at a time, each within its time.</summary>
+public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
+{
+    /// <summary>Seconds.</summary>
+    public const float TimeOut = 25;
+
+    /// <summary>How long a run that was ended may take to clear up before the next one starts.</summary>
+    const float ClearUpTime = 1;
+
+    readonly SortedDictionary<string, Func<ServiceBusCaller.Request, ServiceBusCaller.Result, Task>> _moduleCallbacks = new(StringComparer.Ordinal);
+    readonly Dictionary<string, string> _cancelActions = new() { ["FinishScreenshot"] = "RawData" };
+    bool _isSnapshotRunning, _isCancelled;
+    SnapshotTaskBase _currentSnapshotTask;
+
+    public void Init() => RegisterAllSnapshotTask();
+
+    void RegisterAllSnapshotTask()
+    {
+        _moduleCallbacks.Clear();
+        RegisterSnapshotTask<GeneralSnapshotTask>();
+        RegisterSnapshotTask<DressUpSnapshotTask>();
+    }
+
+    /// <summary>The first one of a name stays.</summary>
+    public void RegisterSnapshotTask<T>() where T : SnapshotTaskBase, new()
+    {
+        var task = new T();
+        _moduleCallbacks.TryAdd(task.ActionName, (request, result) => Run(task, request, result));
+    }
+
+    /// <summary>Ends with the run, whatever came of it; returns the same result.</summary>
+    public async Task<ServiceBusCaller.Result> StartSnapshotTask(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
+    {
+        string action = request.action ?? "";
+        if (_cancelActions.TryGetValue(action, out string other))
+            TryCancelSnapshotTask(other);
+        if (TryGetSnapshotTaskOnRunning(action, out var task) && task.SnapshotStartupMode != SnapshotStartupMode.Multiple)
+            TryCancelSnapshotTask(action);
+        if (!_moduleCallbacks.TryGetValue(action, out var run))
+        {
+            YLog.Error($"SnapshotService: Action {action} not found in module callbacks.");
+            return result;
+        }
+        while (_isSnapshotRunning)
+            await Loop.NextFrame();
+        await run(request, result);
+        return result;
+    }
+
+    async Task Run(SnapshotTaskBase task, ServiceBusCaller.Request request, ServiceBusCaller.Result result)
+    {
+        _isSnapshotRunning = true;
+        _isCancelled = false;
+        _currentSnapshotTask = task;
+        var work = Task.CompletedTask;
+        try
+        {
+            task.OnEnter(request.param, result);
+            work = Work(task);
+            await Wait(work, TimeOut);
+            if (_isCancelled)
+                throw new OperationCanceledException();
+            if (!work.IsCompleted)
+                throw new TimeoutException($"Snapshot task {task.ActionName} timed out after {TimeOut} seconds.");
+            await work;
+        }
+        catch (Exception e)
+        {
+            result.Error = e;
+            if (e is not OperationCanceledException)
+                NativeUtil.LogService(e);
+            if (!work.IsCompleted)
+                await ClearUp(task, work);
+        }
+        finally
+        {
+            _isSnapshotRunning = false;
+        }
+    }
+
+    static async Task Work(SnapshotTaskBase task)
+    {
+        await task.OnPrepare();
+        await task.OnTake();
+    }
+
+    async Task Wait(Task work, float seconds)
+    {
+        for (; !work.IsCompleted && !_isCancelled && seconds > 0; seconds -= Time.Delta)
+            await Loop.NextFrame();
+    }
+
+    /// <summary>Its scene has to be gone before the next one is built.</summary>
+    async Task ClearUp(SnapshotTaskBase task, Task work)
+    {
+        task.OnTryCancel();
+        _isCancelled = false;
+        await Wait(work, ClearUpTime);
+        // Its error was answered already.
+        _ = work.Exception;
+    }
+
+    /// <summary>The run's caller gets an error; the next run starts once it has ended.</summary>
+    public bool TryCancelSnapshotTask(string action)
+    {
+        if (!TryGetSnapshotTaskOnRunning(action, out var task))
+            return true;
+        _isCancelled = _isSnapshotRunning;
+        return task.OnTryCancel();
+    }
+
+    public bool TryCancelSnapshotTask(SnapshotTaskBase task) => TryCancelSnapshotTask(task.ActionName);
+
+    /// <summary>The task that started last, though its run may be over.</summary>
+    public bool TryGetSnapshotTaskOnRunning(string action, out SnapshotTaskBase task)
+    {
+        task = _currentSnapshotTask;
+        return task?.ActionName == action;
+    }
+
+    public bool TryGetSnapshotTaskOnRunning(Type type, out SnapshotTaskBase task)
+    {
+        task = _currentSnapshotTask;
+        return task?.GetType() == type;
+    }
+
+    public bool TryGetSnapshotTaskOnRunning<T>(out T task) where T : SnapshotTaskBase
+    {
+        task = _currentSnapshotTask as T;
+        return _currentSnapshotTask?.GetType() == typeof(T);
+    }
+}
