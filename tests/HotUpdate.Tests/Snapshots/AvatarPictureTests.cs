@@ -19,7 +19,7 @@ public class AvatarPictureTests : AvatarTest
 
     sealed class GameWorlds : Behaviour
     {
-        void Update() => Game.DressUpWorld.DoUpdate(Time.Delta);
+        void Update() => Game.BasicWorld.DoUpdate(Time.Delta);
     }
 
     ServiceBusCaller.Result Take(Equipments outfit, params string[] pictures)

@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 // How each picture is prepared.
 public partial class DressUpSnapshot
 {
-    const string SitAsset = "240702084831100400006710", SitNode = "10100110", StandNode = "6060300110";
+    const string SitAsset = "240702084831100400006710", SitNode = "10100110", StandAsset = "22092821120901010000015", StandNode = "6060300110";
 
     static readonly int[] standingFrames = [125, 45, 23];
 
@@ -69,7 +69,7 @@ public partial class DressUpSnapshot
     async Task PrepareSnapshotForHasState()
     {
         SnapshotUtility.RemoveVipEffect(avatar);
-        if (!PlaysSkill)
+        if (avatar.GetCom<CM_AvatarSkillPlayController>() is not { } player || player.GetAllSkillGraphs().Count == 0)
             await PlayDefaultAni();
         Finish(SnapshotPose.Pose.HasState, DressUpCameraConfig.SetHasState, "Sprite_has_state_{0}.png");
     }
@@ -77,7 +77,6 @@ public partial class DressUpSnapshot
     async Task PrepareSnapshotForSitState()
     {
         await Pose(SitAsset, SitNode, 1);
-        await NextFrame();
         DeleteVipEffectWithHandThings();
         Finish(SnapshotPose.Pose.Sit, DressUpCameraConfig.SetSitState, "Sprite_sit_state_{0}.png");
     }
@@ -97,4 +96,10 @@ public partial class DressUpSnapshot
     static int GetEmptyStateFrame() => standingFrames[Random.Shared.Next(standingFrames.Length)];
 
     Task PlayDefaultAni() => Pose(StandAsset, StandNode, GetEmptyStateFrame() / 30f);
+
+    async Task Pose(string asset, string node, float seconds)
+    {
+        await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, asset, seconds, node, false, token);
+        await UntilHere(static () => true);
+    }
 }

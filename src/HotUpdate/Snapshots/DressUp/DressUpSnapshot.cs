@@ -39,7 +39,7 @@ public partial class DressUpSnapshot
     async Task Dress(DT_DressUp outfit)
     {
         // Out of the page's sight until it stands on its own layer.
-        avatar = Game.DressUpWorld.CreateAvatar<ET_Avatar>(outfit, LogicWorld.Parking) ?? throw new ArgumentException("an outfit without a body");
+        avatar = SnapshotUtility.World.CreateAvatar<ET_Avatar>(outfit, LogicWorld.Parking) ?? throw new ArgumentException("an outfit without a body");
         var dressUp = avatar.GetCom<CM_DressUp>();
         dressUp.onDressUpError += WearTheRest;
         await UntilHere(avatar.IsSkinComplete);

@@ -20,7 +20,7 @@ public class SkinAPoseSnapshot : SkinGamePrefab
             return;
         camera.Depth = -10;
         // The same light whatever page is open.
-        camera.Environment = new RenderEnvironment();
+        camera.Environment = new RenderEnvironment { AmbientIntensity = 0.68f, RimIntensity = 0.3f };
     }
 
     T Of<T>(string path) where T : Component => Transform.Find(path) is { } found ? found.Get<T>() : null;

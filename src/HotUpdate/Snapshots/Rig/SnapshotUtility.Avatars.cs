@@ -12,6 +12,9 @@ public static partial class SnapshotUtility
     const string Layer = "Snapshot", CarriedSlots = "0800000000600000";
     const int VipEffectSlots = 1064, CarryingSlots = 2008;
 
+    /// <summary>Not the fitting room, which takes its avatars along when it closes.</summary>
+    internal static LogicWorld World => Game.BasicWorld;
+
     /// <summary>Looks once a frame.</summary>
     internal static async Task Until(Func<bool> condition, CancellationToken token)
     {
@@ -28,7 +31,7 @@ public static partial class SnapshotUtility
     public static async Task<ET_Avatar> WaitCreateAvatar(Equipments equipments, Transform parent, Vector3 position, Vector3 eulerAngles, int initialMaskId, CancellationToken token)
     {
         bool dressed = false;
-        var avatar = GameUtility.CreateAvatarImmediately(equipments, Game.DressUpWorld, () => dressed = true, initialMaskId: initialMaskId);
+        var avatar = GameUtility.CreateAvatarImmediately(equipments, World, () => dressed = true, initialMaskId: initialMaskId);
         await Until(() => dressed, token);
         avatar.SetLayer(Layer, true);
         avatar.Transform.SetParent(parent);
