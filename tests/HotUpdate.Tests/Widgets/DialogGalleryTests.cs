@@ -38,6 +38,19 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             new ActionParam { Key = "Everyone", TextColor = Color.Parse("#3B2A3A") },
             new ActionParam { Key = "Friends only", TextColor = Color.Parse("#3B2A3A"), IsSelected = true },
             new ActionParam { Key = "Only me", TextColor = Color.Parse("#3B2A3A") }),
+        ["tips"] = t =>
+        {
+            void Tip(float x, float y, UIBubbleParam param)
+            {
+                var tip = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "parts/UINoticeBubbleItem.prefab").Get<UINoticeBubbleItem>();
+                tip.Transform.SetParent(t.Panels.CommonLayer, keepWorld: false);
+                tip.Get<RectTransform>().AnchoredPosition = new(x, y);
+                tip.SetTheNotice(param, -1);
+            }
+            Tip(-340, 480, new() { theText = "Tap here to save what you're wearing", theAddType = TheAddType.Add2Right });
+            Tip(-190, 200, new() { theText = "Plant something!" });
+            Tip(-260, -100, new() { theText = "Your friends see this line under your name. Keep it short, they read it on the go.", VerticalDir = ArrowVerticallDirection.Top, TxtMaxLine = 2, theAddType = TheAddType.Add2Double, theSpace = 0, isShowEffect = false });
+        },
     };
 
     public static TheoryData<string> Names => [.. pages.Keys];
