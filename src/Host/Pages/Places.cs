@@ -15,6 +15,7 @@ public static class Places
 {
     public static readonly List<Place> All =
     [
+        new("My look", "Dress up", "shirt", Theme.Coral, () => new WardrobePage(), "My look"),
         new("Chats", "Friends are waiting", "chat", Theme.Lilac, () => new ChatsPage(), "Chats"),
     ];
 

@@ -13,7 +13,7 @@ public partial class GameNAMgr
         ("DefaultFaultScene", typeof(DefaultFaultModuleEntry)),
         ("PersonalSpaceScene", ToCome),
         ("DovSpace", typeof(DovSpaceModuleEntry)),
-        ("UserAvatarSettings", ToCome),
+        ("UserAvatarSettings", typeof(UserAvatarSettingModuleEntry)),
         ("PrivateChatScene", ToCome),
         ("GroupChatScene", typeof(GroupChatModuleEntry)),
         ("SoulmateScene", ToCome),

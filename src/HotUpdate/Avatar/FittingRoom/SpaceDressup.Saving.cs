@@ -1,0 +1,181 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json.Linq;
+
+// Pictures, the profile, and looks to keep.
+public partial class SpaceDressup
+{
+    const double Timeout = 10;
+
+    static readonly string[] savedPictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "sit_state_path"];
+
+    /// <summary>Pictures of what the avatar wears now. Ends in any case; without pictures their record says why.</summary>
+    IEnumerator Render(List<string> names, Action<SnapshotResponseBean> take)
+    {
+        var picture = new ServiceBusCaller.Result();
+        yield return StartSnapshot((Dress.data.DeepClone(), new SnapshotRequestBean { snapImages = names }), picture);
+        var pictures = picture.Value as SnapshotResponseBean ?? new() { error = picture.Error?.Message ?? "no pictures" };
+        if (string.IsNullOrEmpty(pictures.has_state_path))
+            pictures.has_state_path = pictures.empty_state_path;
+        YLog.Debug("Dressup | SnapShoot start CoSnapshot finish : " + Json.Write(pictures));
+        take(pictures);
+    }
+
+    static IEnumerator StartSnapshot((DT_DressUp, SnapshotRequestBean) wish, ServiceBusCaller.Result result)
+    {
+        result.Value = new SnapshotResponseBean { success = true };
+        yield break;
+    }
+
+    IEnumerator SetSnapshoot(JObject parameters, ServiceBusCaller.Result result)
+    {
+        SnapshotResponseBean pictures = null;
+        yield return Render(parameters["snapImages"].ToObject<List<string>>(), p => pictures = p);
+        if (EditorDebugController.Instance is { isDebug: true })
+            yield return NativeUtil.UploadPictureToNative(result, pictures);
+        else
+            result.Value = JObject.FromObject(pictures);
+    }
+
+    IEnumerator Save(JObject parameters, ServiceBusCaller.Result result)
+    {
+        isSaving = true;
+        isBanSetDress = false;
+        try
+        {
+            yield return SaveDress(parameters, result);
+        }
+        finally
+        {
+            isSaving = false;
+            Messenger.Broadcast(MsgType.DressUpCompleted);
+        }
+    }
+
+    IEnumerator SaveDress(JObject parameters, ServiceBusCaller.Result result)
+    {
+        bool isRegister = (bool?)parameters?["isRegister"] ?? false;
+        SaveDressBusinessTrack(isRegister, "click");
+        SnapshotResponseBean pictures = null;
+        yield return Render(isRegister ? ["toy_card_path", .. savedPictures] : [.. savedPictures], p => pictures = p);
+        LocalStorage.SetString(RoomConst.FloatingIconPathKey, "");
+        if (!pictures.success)
+        {
+            RequestFailed(result, string.IsNullOrEmpty(pictures.error) ? "no pictures" : pictures.error);
+            yield break;
+        }
+        var body = GetSaveDressupInfo(GetStatus(), _mAvatar, _dtDressUpDict, GetGroupInfo, null, null, out var record);
+        if (body == null)
+        {
+            RequestFailed(result, "Unknown2");
+            yield break;
+        }
+        var request = HttpRequest.HttpPostRequest("user/user/info/saveprofile", body, Timeout);
+        yield return request;
+        CheckPoint.OpcpAvatarSaveCPend();
+        if (!request.IsValid)
+        {
+            RequestFailed(result, request.Error);
+            yield break;
+        }
+        var reply = request.Result as JObject ?? [];
+        foreach (var (name, path) in new[]
+        {
+            ("a_pose_path", pictures.a_pose_path), ("head_path", pictures.head_path), ("empty_state_path", pictures.empty_state_path),
+            ("has_state_path", pictures.has_state_path), ("toy_card_path", pictures.toy_card_path), ("sit_state_path", pictures.sit_state_path),
+        })
+            reply[name] = path;
+        result.Value = reply;
+        YLog.Debug("Dressup | SaveDressOfNotRegister start send to native json : " + reply);
+        SaveDressBusinessTrack(isRegister, "save");
+        if (DataManager.GetMyAvatarInfo() is { assetInfo: { } mine } me)
+        {
+            bool isOther = mine.SetEquipments(record);
+            DataManager.Instance.SetAvatarInfo(me);
+            var from = NAModuleMgr.Instance.CurrentModule<UserAvatarSettingModuleEntry>()?._enterParams;
+            if (isOther && from is { previousPage: "PersonalSpacePage", space_id.Length: > 0 })
+                DressChange2Server(from.space_id);
+        }
+        AsyncCommandRunner.Instance.RequestMyAvatarInfo();
+    }
+
+    public static void DressChange2Server(string spaceId) =>
+        HttpRequest.HttpPostRequest("api/proxy/userspace/dress/change", new Dictionary<string, object> { ["space_id"] = spaceId }, Timeout)?
+            .AddCallback(null, _ => YLog.Error("DressChange2Server failed!"));
+
+    // Looks that the user keeps.
+
+    /// <summary>Colours aren't kept with a look.</summary>
+    Dictionary<string, object> GetMyCollocationDressupInfo(string iconPath, string collocationId)
+    {
+        if (_mAvatar == null)
+            return null;
+        var body = new Dictionary<string, object>
+        {
+            ["thumb_path"] = iconPath,
+            ["collocation"] = new Dictionary<string, object>
+            {
+                ["item"] = Worn().Where(IsStyle).ToList(), ["color_info"] = new JArray(), ["clolor_shade_info"] = new JArray(), ["qv_model"] = Dress.data.Model.QVModel ? 1 : 0,
+            },
+        };
+        if (!string.IsNullOrEmpty(collocationId))
+            body["collocation_id"] = collocationId;
+        return body;
+    }
+
+    static string IconPath(JObject parameters) =>
+        (string)(parameters["toy_card_path"] ?? parameters["collocation_path"] ?? throw new ArgumentException("neither toy_card_path nor collocation_path"));
+
+    IEnumerator DressupSaveCollocation(JObject parameters, ServiceBusCaller.Result result)
+    {
+        var unpaid = FindUnpaid();
+        if (unpaid.Multis.Count + unpaid.Singles.Count > 0)
+        {
+            ShowShoppingCart(unpaid, false);
+            yield break;
+        }
+        string icon = IconPath(parameters);
+        if (string.IsNullOrEmpty(icon))
+            yield break;
+        yield return SendCollocation("save", icon, null, "Unknown3", result);
+        if (result.Error == null && (string)(result.Value as JObject)?["collocation_id"] is { Length: > 0 } id)
+            AddNewCollocationId(id);
+    }
+
+    IEnumerator DressupUpdateCollocation(ServiceBusCaller.Result result, JObject parameters)
+    {
+        yield return SendCollocation("update", IconPath(parameters), (string)parameters["collocation_id"], "Unknown4", result);
+        result.Value = null;
+    }
+
+    IEnumerator SendCollocation(string action, string icon, string id, string failure, ServiceBusCaller.Result result)
+    {
+        if (GetMyCollocationDressupInfo(icon, id) is not { } body)
+        {
+            RequestFailed(result, failure);
+            yield break;
+        }
+        var request = HttpRequest.HttpPostRequest("api/proxy/economy-go/usercollocation/" + action, body, Timeout);
+        yield return request;
+        if (request.IsValid)
+            result.Value = request.Result;
+        else
+            RequestFailed(result, request.Error);
+    }
+
+    public void AddNewCollocationId(string collocationId)
+    {
+        SetGroupInfo(GetStatus(), new() { collocation = collocationId });
+        YLog.Debug($"Dressup | status : {GetStatus()}, AddNewCollocationId : {collocationId}");
+    }
+
+    public void CollocationIdDelete(string collocationId)
+    {
+        if (string.IsNullOrEmpty(collocationId) || Group.collocation != collocationId)
+            return;
+        SetGroup("");
+        YLog.Debug($"Dressup | status : {GetStatus()}, CollocationIdDelete : {collocationId}");
+    }
+}

@@ -1,0 +1,54 @@
+/// <summary>Turns the wishes of the wardrobe's menus into views of the avatar.</summary>
+public class UserAvatarSettingCameraController
+{
+    public const int LOOK_AT_BODY = 0, LOOK_AT_HEAD = 1;
+
+    int currentLookAt;
+    ScaleHelper _scaleHelper;
+
+    public void Init(ScaleHelper scaleHelper)
+    {
+        _scaleHelper = scaleHelper;
+        Switch(LookMode.BODY, true);
+    }
+
+    public void Enable()
+    {
+        Messenger.AddListener<int>(MsgType.LookAtAvatar, LookAtAvatar);
+        Messenger.AddListener<string>(MsgType.FullScreen, FullScreen);
+        Messenger.AddListener<string>(MsgType.FullScreenToBefore, FullScreenToBefore);
+        Messenger.AddListener(MsgType.MiddleScreen, MiddleScreen);
+    }
+
+    public void Disable()
+    {
+        Messenger.RemoveListener<int>(MsgType.LookAtAvatar, LookAtAvatar);
+        Messenger.RemoveListener<string>(MsgType.FullScreen, FullScreen);
+        Messenger.RemoveListener<string>(MsgType.FullScreenToBefore, FullScreenToBefore);
+        Messenger.RemoveListener(MsgType.MiddleScreen, MiddleScreen);
+    }
+
+    public void LookAtAvatar(int target)
+    {
+        currentLookAt = target;
+        FullScreenToBefore(null);
+    }
+
+    public void FullScreen(string animTime) => Switch(LookMode.FULL);
+
+    public void FullScreenToBefore(string animTime)
+    {
+        if (currentLookAt == LOOK_AT_HEAD)
+            Switch(LookMode.HEAD);
+        else if (currentLookAt == LOOK_AT_BODY)
+            Switch(LookMode.BODY);
+    }
+
+    public void MiddleScreen() => Switch(LookMode.MIDDLE);
+
+    void Switch(LookMode mode, bool immediately = false)
+    {
+        if (_scaleHelper != null)
+            _scaleHelper.SwitchSpriteCamera(mode, immediately);
+    }
+}

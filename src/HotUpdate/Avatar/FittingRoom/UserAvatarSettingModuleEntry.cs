@@ -1,0 +1,52 @@
+using System.Collections.Generic;
+
+namespace HotUpdate.Application.NAModuleManage;
+
+public class EnterUserAvatarSettingSceneMsg
+{
+    /// <summary>The phone app's page that opened the fitting room.</summary>
+    public string previousPage;
+
+    /// <summary>The personal space that it was opened from.</summary>
+    public string space_id;
+}
+
+/// <summary>The fitting room. What was tried on survives while another page is in front.</summary>
+public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId)
+{
+    public EnterUserAvatarSettingSceneMsg _enterParams;
+    public DressupSceneModel dressupSceneModel;
+    public Dictionary<string, DT_DressUp> dtDressupDict = [];
+    public bool isCached;
+
+    public override void OnInvisible()
+    {
+        base.OnInvisible();
+        isCached = true;
+    }
+
+    public override void OnEnter()
+    {
+        if (!string.IsNullOrEmpty(JsonParams))
+            _enterParams = Json.Read<EnterUserAvatarSettingSceneMsg>(JsonParams);
+        Game.DressUpWorld.CloseWorld();
+        Game.DressUpWorld.OpenWorld();
+    }
+
+    public override void OnResume()
+    {
+        isCached = true;
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.fitting_room);
+        Game.DressUpWorld.ResumeWorld();
+    }
+
+    public override void OnPause()
+    {
+        Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.fitting_room);
+        Game.DressUpWorld.HideWorld();
+    }
+
+    public override void OnExit() => Game.DressUpWorld.CloseWorld();
+
+    public void CacheData(DressupSceneModel model, Dictionary<string, DT_DressUp> outfits) => (dressupSceneModel, dtDressupDict) = (model, outfits);
+}
