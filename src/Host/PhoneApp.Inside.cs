@@ -19,6 +19,8 @@ public sealed partial class PhoneApp
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
+        Screen.KeepPictures = Core.KeepPictures;
+        Screen.KeepFile = Core.KeepFile;
         Screen.Localize = new Texts(Options.ContentFolder, Core.Account.Language).Of;
         Screen.Greet();
     }

@@ -33,6 +33,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
                 var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), () => pictures.Piece(piece.Name));
                 if (slot == "hair")
                     item["colors"] = Colours("HairColor", Faces.HairColours);
+                if (slot == "brows")
+                    item["colors"] = Colours("EyeBrowColor", Faces.HairColours);
                 if (slot == "eyes")
                     item["colors"] = Colours("EyeColor", Faces.EyeColours);
                 return item;
@@ -51,7 +53,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         }).ToArray();
         list.Add(Menu(list.Count + 1, "Skin", "color", tones));
 
-        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(Looks.All.Values.Select(Outfit)) });
+        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(Looks.All.Where(l => l.Key != "bare").Select(l => Outfit(l.Value))) });
         Save("newcomer", new()
         {
             ["skin_tones"] = new JArray(tones.Select(t => new JObject { ["thumb_path"] = t["thumb_path"], ["color_info"] = t["card"]["color_info"].DeepClone() })),
@@ -61,8 +63,11 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
 
     void Save(string name, JObject json) => write("server/" + name + ".json", System.Text.Encoding.UTF8.GetBytes(json.ToString(Formatting.None)));
 
+    /// <summary>Looked at from near.</summary>
+    static readonly string[] ofTheHead = ["Hair", "Hats", "Glasses", "Eyes", "Brows", "Face", "Skin"];
+
     static JObject Menu(int id, string title, string wear, IEnumerable<JObject> items) =>
-        new() { ["id"] = id, ["name_key"] = title, ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
+        new() { ["near"] = Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = title, ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
 
     JObject Item(string asset, string picture, string title, Func<byte[]> draw)
     {

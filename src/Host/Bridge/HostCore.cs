@@ -129,6 +129,9 @@ public sealed class HostCore : IDisposable
         return Server.Request(Account.UserId, "POST", "phone/account/pictures", kept);
     }
 
+    /// <returns>Null when there is no such file.</returns>
+    public string KeepFile(string path) => File.Exists(path) ? Files.Save(File.ReadAllBytes(path), Path.GetExtension(path)) : null;
+
     /// <summary>A request of the signed-in user, for the phone's own pages.</summary>
     public Task<JToken> Ask(string path, JObject parameters = null) => Server.Request(Account.UserId, "GET", path, parameters);
 

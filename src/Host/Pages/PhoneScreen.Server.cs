@@ -13,6 +13,12 @@ public sealed partial class PhoneScreen
     /// <summary>Asks the server for the signed-in user; null while there is none.</summary>
     public Func<string, JObject, Task<JToken>> Server;
 
+    /// <summary>Puts the pictures of a saved look into the signed-in user's record.</summary>
+    public Func<JObject, Task<JToken>> KeepPictures;
+
+    /// <summary>Gives a temporary file of the 3D part an address that lasts.</summary>
+    public Func<string, string> KeepFile;
+
     /// <summary>Something the server told the signed-in user.</summary>
     public event Action<Push> Heard;
 

@@ -18,11 +18,7 @@ public sealed partial class PhoneScreen
         "videoPlayer_widget" => Done(() => Video(request)),
         "loading_widget" => Done(() => Curtain(request)),
         "full_screen_loading_widget" => Done(() => Cover(request)),
-        "updateLoadingStatus" => Done(() => Cover(new JObject
-        {
-            ["type"] = request.Value<bool?>("isShow") == true ? "show" : "hide", ["id"] = request["id"],
-            ["properties"] = new JObject { ["backgroundAlpha"] = 0.25 },
-        })),
+        "updateLoadingStatus" => Done(() => Fetching(Text(request, "id"), request.Value<bool?>("isShow") == true)),
         "half_screen_guide_widget" => Guide(request),
         "image_dialog_widget" => Done(() => ImageDialog(request)),
         "image_dialog_widget_dismiss" => Done(() => imageDialog?.Dismiss()),
@@ -38,6 +34,12 @@ public sealed partial class PhoneScreen
         }),
         _ => Task.FromResult<JToken>(null),
     };
+
+    void Fetching(string id, bool isShown)
+    {
+        if (Top is WardrobePage wardrobe) wardrobe.Fetching(id, isShown);
+        else Cover(new JObject { ["type"] = isShown ? "show" : "hide", ["id"] = id, ["properties"] = new JObject { ["backgroundAlpha"] = 0.25 } });
+    }
 
     static Task<JToken> Done(Action work)
     {

@@ -41,6 +41,7 @@ sealed class DressArea : IServerArea
         ["show_name_key"] = menu["name_key"],
         ["thumb_path"] = menu["thumb_path"],
         ["wear"] = menu["wear"],
+        ["near"] = menu["near"] ?? 0,
         ["state_asset_list"] = new JArray(),
     }));
 
@@ -75,7 +76,7 @@ sealed class DressArea : IServerArea
         {
             ["card_id"] = row.Number(0).ToString(),
             ["card_type"] = "collocation",
-            ["thumb_path"] = row.Text(2),
+            ["thumb_path"] = tools.Files.Absolute(row.Text(2)),
             ["collocation_info"] = Json.Parse(row.Text(1)),
             ["tags"] = new JArray(),
             ["item_list"] = new JArray(),

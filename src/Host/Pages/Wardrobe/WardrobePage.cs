@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>The wardrobe under the user's avatar. The 3D part dresses it and tells what it wears; the cards come from the server.</summary>
+public sealed partial class WardrobePage : Page
+{
+    const float AvatarShare = 0.38f;
+
+    readonly Stack menus = new() { Sideways = true, Gap = 8, Padding = (18, 8, 18, 18) };
+    readonly HashSet<long> near = [];
+    Editor editor;
+    Button save;
+    View sheet, header;
+    long menu = -1;
+    bool changed;
+
+    public WardrobePage()
+    {
+        Scene = "UserAvatarSettings";
+        SceneData = new JObject();
+    }
+
+    public override bool Opaque => false;
+
+    protected override View Build()
+    {
+        editor = new(Screen, this);
+        save = Buttons.Main("Save", Save, "SaveLook");
+        save.Height = 44;
+        save.Corner = 22;
+        save.Down = Align.Centre;
+        save.Enabled = false;
+        save.Opacity = 0.5f;
+        header = new Stack { Sideways = true, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
+            Buttons.Round("back", Leave, "Back"), new View { Grow = 1 }, save);
+        sheet = new Stack
+        {
+            Name = "WardrobeSheet", Grow = 1, Solid = true, Springy = false, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 10, 0, 0),
+        }.Add([
+            new View { Width = 42, Height = 5, Corner = 2.5f, Fill = Theme.Faint, Across = Align.Centre },
+            new Scroller(true) { Height = 62 }.Add(menus),
+            new View { Grow = 1 }.Add(BuildCards()),
+            .. BuildColours()]);
+        return new View { Name = "Wardrobe" }.Add(
+            new Stack().Add(header, new View { Height = Screen.Display.Points.Height * AvatarShare }, sheet),
+            BuildFinish());
+    }
+
+    public override async void SceneShown()
+    {
+        if (begun) return;
+        begun = true;
+        if (await editor.Begin() is not { } report)
+        {
+            waiting.Visible = false;
+            empty.Text = "Your wardrobe doesn’t open right now.\nPlease come back in a moment.";
+            return;
+        }
+        Worn(report);
+        save.Enabled = true;
+        save.Opacity = 1;
+        // Only now: the 3D part learns from these lists what is paid.
+        var answer = await editor.List("getlistwithmenu", []);
+        foreach (var entry in (answer?["list"] as JArray ?? []).OfType<JObject>()) AddMenu(entry);
+        AddMenu(new JObject { ["menu_id"] = MyLooks, ["show_name_key"] = "My looks" });
+        if (answer?["list"]?.First is JObject first) Open(first.Get("menu_id", 0L));
+        waiting.Visible = false;
+    }
+
+    bool begun;
+
+    void AddMenu(JObject entry)
+    {
+        var id = entry.Get("menu_id", 0L);
+        var chip = Buttons.Chip(Screen.Localize(entry.Get("show_name_key", "")), () => Open(id));
+        chip.Name = "Menu" + id;
+        menus.Add(chip);
+        if (entry.Get("near", 0) == 1) near.Add(id);
+    }
+
+    void Open(long id)
+    {
+        if (menu == id) return;
+        if (near.Contains(id) != near.Contains(menu)) _ = editor.Ask(near.Contains(id) ? "LookAtHead" : "LookAtBody");
+        menu = id;
+        foreach (var chip in menus.Children)
+        {
+            var here = chip.Name == "Menu" + id;
+            chip.Fill = here ? Theme.Ink : SKColors.White;
+            ((Label)chip.Children[^1]).Colour = here ? SKColors.White : Theme.Quiet;
+            chip.Repaint();
+            if (here) chip.Reveal();
+        }
+        ShowMenu();
+    }
+
+    /// <summary>What the avatar wears now, as the 3D part reports it.</summary>
+    public void Worn(JObject report)
+    {
+        if (report["id_list"] is not JArray ids) return;
+        worn.Clear();
+        worn.UnionWith(ids.Select(id => (string)id));
+        wornColours.Clear();
+        foreach (var colour in (report["color_info"] as JArray ?? []).OfType<JObject>()) wornColours[colour.Get("tag", "")] = colour;
+        if (report.Get("status", 0) == 1) Screen.Toast("That doesn’t fit what you’re doing");
+        rows?.Refresh();
+        MarkColours();
+    }
+
+    public override bool Back()
+    {
+        Leave();
+        return true;
+    }
+
+    public override void Hidden()
+    {
+        if (editor != null && !Screen.Stack.Contains(this)) editor.Closed = true;
+    }
+
+    async void Leave()
+    {
+        if (changed)
+        {
+            var answer = await Screen.Dialog(new JObject { ["title"] = "Leave without saving?", ["content"] = "You’ll keep wearing what you had on before.", ["positive"] = "Leave", ["negative"] = "Stay", ["showCancel"] = false });
+            if (answer != "positive") return;
+        }
+        Close();
+    }
+}
