@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>The wardrobe's line to the 3D part, which dresses the avatar. Calls never crowd each other out.</summary>
+sealed class Editor(PhoneScreen screen, Page page)
+{
+    const string Dressing = "UnityDressEditService", Lists = "ResourceDataService";
+    const int NoSuchService = 2;
+
+    /// <summary>The 3D part overhears a tap that follows sooner.</summary>
+    const float BetweenTaps = 0.21f, BetweenTries = 0.1f;
+    const int Tries = 200;
+
+    Func<JObject> card, colour;
+    bool dressing, colouring;
+    TaskCompletionSource free;
+
+    /// <summary>The page is gone: nobody waits for answers.</summary>
+    public bool Closed;
+
+    /// <summary>Null when the 3D part refused, or isn't there.</summary>
+    public async Task<JObject> Ask(string action, JObject parameters = null, string service = Dressing)
+    {
+        if (screen.Guest == null || Closed) return null;
+        var reply = await screen.Guest.Call(service, action, parameters ?? []);
+        return reply?.Value<int?>("code") is null or 0 ? reply?["result"] as JObject ?? [] : null;
+    }
+
+    public Task<JObject> List(string action, JObject parameters) => Ask(action, parameters, Lists);
+
+    /// <summary>Waits until the avatar stands there dressed; null when it never does.</summary>
+    public async Task<JObject> Begin()
+    {
+        for (var i = 0; i < Tries && !Closed; i++)
+        {
+            if (screen.Guest != null)
+            {
+                var reply = await screen.Guest.Call(Dressing, "InitSprite", new JObject());
+                if (reply?.Value<int?>("code") != NoSuchService) return reply?["result"] as JObject;
+            }
+            await Pause(BetweenTries);
+        }
+        return null;
+    }
+
+    Task Pause(float seconds)
+    {
+        var done = new TaskCompletionSource();
+        screen.Display.Motion.After(page, "pause" + done.GetHashCode(), seconds, done.SetResult);
+        return done.Task;
+    }
+
+    /// <summary>Puts a card on or off. While one is under way only the newest of the next ones counts.</summary>
+    /// <param name="wish">What to send, asked when its turn has come.</param>
+    public async void Wear(Func<JObject> wish)
+    {
+        card = wish;
+        if (dressing) return;
+        dressing = true;
+        while (card != null && !Closed)
+        {
+            var next = card;
+            card = null;
+            free = new TaskCompletionSource();
+            await Task.WhenAny(Ask("SetDressupItemAction", next()), free.Task);
+            await Pause(BetweenTaps);
+        }
+        dressing = false;
+    }
+
+    /// <summary>Its files are being fetched: another card may go first.</summary>
+    public void Fetching() => free?.TrySetResult();
+
+    public async void Tint(Func<JObject> wish)
+    {
+        colour = wish;
+        if (colouring) return;
+        colouring = true;
+        while (colour != null && !Closed)
+        {
+            var next = colour;
+            colour = null;
+            await Ask("SetDressupItemAction", next());
+        }
+        colouring = false;
+    }
+}

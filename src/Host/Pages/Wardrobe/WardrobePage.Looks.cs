@@ -1,0 +1,68 @@
+using System.Linq;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+// Looks that the person keeps, to wear them again.
+public sealed partial class WardrobePage
+{
+    const long MyLooks = -2;
+    const string KeepCard = "KeepLook";
+
+    bool keeping;
+
+    void LoadLooks() => Screen.Ask("phone/looks", null, answer =>
+    {
+        if (menu != MyLooks) return;
+        thumbs = "";
+        cards.Clear();
+        cards.Add(new JObject { ["card_id"] = KeepCard });
+        cards.AddRange((answer?["list"] as JArray ?? []).OfType<JObject>());
+        ShowCards(true);
+    });
+
+    void FillLook(View tile, JObject card)
+    {
+        if (card.Get("card_id", "") == KeepCard)
+        {
+            if (keeping) tile.Add(new Spinner(28));
+            else tile.Add(new Stack { Gap = 4, Down = Align.Centre }.Add(
+                new Icon("plus", 30, Theme.Coral, 2.6f) { Across = Align.Centre }, new Label("Keep this look", Theme.SmallStrong, Theme.Quiet, Align.Centre, 2)));
+            return;
+        }
+        tile.Add(new View
+        {
+            Name = "Forget" + card.Get("card_id", ""), Width = 26, Height = 26, Corner = 13, Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.End, Down = Align.End, Margin = 7,
+            Tapped = () => ForgetLook(card.Get("card_id", "")),
+        }.Add(new Icon("close", 13, Theme.Quiet, 3)));
+    }
+
+    async void KeepLook()
+    {
+        if (keeping) return;
+        keeping = true;
+        rows.Refresh();
+        var pictures = await editor.Ask("SnapShoot", new JObject { ["snapImages"] = new JArray("a_pose_path") });
+        var picture = pictures?.Get("a_pose_path", "") is { Length: > 0 } file ? Screen.KeepFile?.Invoke(file) : null;
+        var kept = picture == null ? null : await editor.Ask("SaveCollocation", new JObject { ["collocation_path"] = picture });
+        keeping = false;
+        if (kept?.Get("collocation_id", "") is { Length: > 0 } id)
+        {
+            worn.Add(id);
+            Screen.Toast("Kept for another day");
+        }
+        else if (picture == null) Screen.Toast("That didn’t work. Try again?");
+        if (menu == MyLooks) LoadLooks();
+    }
+
+    async void ForgetLook(string id)
+    {
+        var answer = await Screen.Dialog(new JObject { ["title"] = "Forget this look?", ["content"] = "Your clothes stay in the wardrobe.", ["positive"] = "Forget it", ["negative"] = "Keep it", ["showCancel"] = false });
+        if (answer != "positive") return;
+        Screen.Ask("phone/looks/delete", new JObject { ["collocation_id"] = id }, _ => LoadLooks());
+        await editor.Ask("DeleteCollocation", new JObject { ["collocation_id"] = id });
+    }
+}
