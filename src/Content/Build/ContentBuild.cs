@@ -11,6 +11,7 @@ using Content.Avatar;
 using Content.Layouts;
 using Content.Catalogue;
 using Content.Skills;
+using Content.Sounds;
 
 namespace Content.Build;
 
@@ -23,6 +24,7 @@ public static class ContentBuild
         new AvatarFiles(),
         new AnimationFiles(),
         new SkillFiles(),
+        new SoundStep(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

@@ -39,6 +39,7 @@ sealed partial class Packer(string repository, string output, string[] stages)
 
         string packaged = Fresh("packaged"), server = Fresh("server");
         Fresh("fonts");
+        Fresh("texts");
         foreach (var (path, file) in files.Where(f => !f.Key.StartsWith("Assets/")))
         {
             string root = path.StartsWith("resources/") ? packaged : output;

@@ -39,7 +39,7 @@ public sealed class AudioClip : EngineObject
 
 #pragma warning disable CA2255
     [ModuleInitializer]
-    internal static void Register() => AssetLoader.Register(new Loader(), ".wav", ".mp3");
+    internal static void Register() => AssetLoader.Register(new Loader(), ".wav", ".mp3", ".ogg");
 }
 
 /// <summary>Reads wave files of 8, 16, 24 or 32 bits and of floating numbers.</summary>

@@ -1,0 +1,205 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Text;
+
+namespace Content.Sounds;
+
+/// <summary>
+/// A sound as written: tempo, length and lines of notes.
+/// <code>
+/// sound Assets/sounds/pop.wav
+/// blip volume=.4: C5>C6*.5
+/// </code>
+/// </summary>
+public sealed class Score(string path)
+{
+    sealed record Line(string Instrument, double Volume, double Pan, double Step, double Start, int Times, string[] Notes);
+
+    readonly List<Line> lines = [];
+
+    public string Path => path;
+
+    /// <summary>Quarter notes a minute.</summary>
+    public double Tempo = 120;
+
+    /// <summary>Quarter notes after which it begins again; what still rings goes on into the beginning. 0: it doesn't.</summary>
+    public double Loop;
+
+    /// <summary>How much comes back from the walls.</summary>
+    public double Room = 0.08;
+
+    /// <summary>Of the loudest moment.</summary>
+    public double Volume = 0.7;
+
+    /// <summary>A line "instrument option=value ...: notes"; answers what is wrong with it, or null.</summary>
+    public string Add(string text)
+    {
+        int colon = text.IndexOf(':');
+        if (colon < 0)
+            return "a line of notes is \"instrument option=value: notes\"";
+        var head = text[..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (head.Length == 0 || !Instruments.All.ContainsKey(head[0]))
+            return $"there is no instrument \"{head.FirstOrDefault()}\"; known: {string.Join(", ", Instruments.All.Keys)}";
+        var options = new Dictionary<string, double> { ["volume"] = 0.5, ["pan"] = 0, ["step"] = 0.5, ["at"] = 0, ["times"] = 1 };
+        foreach (string option in head.Skip(1))
+        {
+            var pair = option.Split('=');
+            if (pair.Length != 2 || !options.ContainsKey(pair[0]) || !TryNumber(pair[1], out double value))
+                return $"\"{option}\" is no option; known: {string.Join(", ", options.Keys)}";
+            options[pair[0]] = value;
+        }
+        var notes = text[(colon + 1)..].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string note in notes)
+            if (!TryRead(note, out _, out _))
+                return $"\"{note}\" is no note";
+        lines.Add(new(head[0], options["volume"], options["pan"], options["step"], options["at"], (int)options["times"], notes));
+        return null;
+    }
+
+    /// <summary>"C4", "C4>G4" (gliding), "C4+E4+G4" (together), "A3=o" (with a vowel), "-" (a rest), any of them "*2" (steps long).</summary>
+    static bool TryRead(string text, out List<(double From, double To, string Vowel)> heights, out double steps)
+    {
+        heights = [];
+        steps = 1;
+        int star = text.IndexOf('*');
+        if (star >= 0)
+        {
+            if (!TryNumber(text[(star + 1)..], out steps) || steps <= 0)
+                return false;
+            text = text[..star];
+        }
+        if (text == "-")
+            return true;
+        foreach (string one in text.Split('+'))
+        {
+            var parts = one.Split('=');
+            var ends = parts[0].Split('>');
+            if (!TryHeight(ends[0], out double from) || !TryHeight(ends[^1], out double to))
+                return false;
+            string vowel = parts.Length > 1 ? parts[1] : "";
+            if (!Speech.Knows(vowel))
+                return false;
+            heights.Add((from, to, vowel));
+        }
+        return true;
+    }
+
+    static bool TryHeight(string name, out double height)
+    {
+        height = 0;
+        if (name == "x")
+            height = 440;
+        else if (name.Length >= 2 && "C D EF G A B".IndexOf(name[0]) is >= 0 and var tone && name[0] != ' ')
+        {
+            int sharp = name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
+            if (!int.TryParse(name.AsSpan(sharp == 0 ? 1 : 2), out int octave))
+                return false;
+            height = 440 * Math.Pow(2, (tone + sharp - 9) / 12.0 + octave - 4);
+        }
+        return height > 0;
+    }
+
+    static bool TryNumber(string text, out double value) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+
+    /// <summary>Stereo, -1 to 1.</summary>
+    public (float[] Left, float[] Right) Play()
+    {
+        double beat = 60 / Tempo;
+        var sounding = new List<(int At, float[] Samples, double Left, double Right)>();
+        int end = 0, seed = 1;
+        foreach (var line in lines)
+        {
+            double time = line.Start * beat;
+            for (int again = 0; again < line.Times; again++)
+                foreach (string text in line.Notes)
+                {
+                    TryRead(text, out var heights, out double steps);
+                    double length = steps * line.Step * beat;
+                    foreach (var (from, to, vowel) in heights)
+                    {
+                        var samples = Instruments.All[line.Instrument](new Note(from, to, length, vowel, seed++));
+                        int at = (int)(time * Instruments.Rate);
+                        double volume = line.Volume / Math.Sqrt(heights.Count);
+                        sounding.Add((at, samples, volume * Math.Min(1 - line.Pan, 1), volume * Math.Min(1 + line.Pan, 1)));
+                        end = Math.Max(end, at + samples.Length);
+                    }
+                    time += length;
+                }
+        }
+        int echo = Room > 0 ? (int)(Instruments.Rate * 0.7) : 0;
+        int count = Loop > 0 ? (int)(Loop * beat * Instruments.Rate) : end + echo;
+        var (left, right) = (new float[count], new float[count]);
+        foreach (var (at, samples, toLeft, toRight) in sounding)
+            for (int i = 0; i < samples.Length; i++)
+            {
+                int k = Loop > 0 ? (at + i) % count : at + i;
+                left[k] += (float)(samples[i] * toLeft);
+                right[k] += (float)(samples[i] * toRight);
+            }
+        if (Room > 0)
+            (left, right) = (Echo(left, 1), Echo(right, 1.07));
+        float loudest = left.Concat(right).Select(Math.Abs).DefaultIfEmpty().Max();
+        if (loudest > 0)
+            for (int i = 0; i < count; i++)
+                (left[i], right[i]) = (left[i] * (float)(Volume / loudest), right[i] * (float)(Volume / loudest));
+        // What nobody hears any more is left out.
+        if (Loop == 0)
+            while (count > 1 && Math.Abs(left[count - 1]) < 0.003f && Math.Abs(right[count - 1]) < 0.003f)
+                count--;
+        return (left[..count], right[..count]);
+    }
+
+    /// <summary>Four walls; a loop is run through twice, so that its end is heard at its beginning.</summary>
+    float[] Echo(float[] dry, double size)
+    {
+        double[] distances = [0.0297, 0.0371, 0.0411, 0.0437];
+        var wet = new float[dry.Length];
+        foreach (double distance in distances)
+        {
+            var wall = new float[(int)(distance * size * Instruments.Rate)];
+            int at = 0;
+            float soft = 0;
+            for (int turn = Loop > 0 ? 0 : 1; turn < 2; turn++)
+                for (int i = 0; i < dry.Length; i++)
+                {
+                    float back = wall[at];
+                    soft += (back - soft) * 0.45f;
+                    wall[at] = dry[i] + soft * 0.78f;
+                    at = (at + 1) % wall.Length;
+                    if (turn == 1)
+                        wet[i] += back;
+                }
+        }
+        for (int i = 0; i < dry.Length; i++)
+            wet[i] = dry[i] + wet[i] * (float)(Room / 2);
+        return wet;
+    }
+
+    public static byte[] ToWave(float[] left, float[] right)
+    {
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        int bytes = left.Length * 4;
+        writer.Write(Encoding.ASCII.GetBytes("RIFF"));
+        writer.Write(36 + bytes);
+        writer.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)2);
+        writer.Write(Instruments.Rate);
+        writer.Write(Instruments.Rate * 4);
+        writer.Write((short)4);
+        writer.Write((short)16);
+        writer.Write(Encoding.ASCII.GetBytes("data"));
+        writer.Write(bytes);
+        for (int i = 0; i < left.Length; i++)
+        {
+            writer.Write((short)(Math.Clamp(left[i], -1, 1) * 32767));
+            writer.Write((short)(Math.Clamp(right[i], -1, 1) * 32767));
+        }
+        return stream.ToArray();
+    }
+}
