@@ -58,7 +58,7 @@ sealed class PhoneSound : IPhoneSound
             }
             try
             {
-                var (samples, channels, rate) = await Task.Run(() => WaveFile.Read(file.Bytes));
+                var (samples, channels, rate) = await Task.Run(() => SoundFile.Read(file.Bytes));
                 if (session.List != list || session.Source == null)
                     return;
                 session.Source.Clip = new AudioClip(samples, channels, rate);
@@ -107,7 +107,7 @@ sealed class PhoneSound : IPhoneSound
     {
         try
         {
-            var (samples, channels, rate) = WaveFile.Read(File.ReadAllBytes(file));
+            var (samples, channels, rate) = SoundFile.Read(File.ReadAllBytes(file));
             return samples.Length / (double)channels / rate;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
