@@ -44,6 +44,7 @@ public partial class DressUpSnapshot
         dressUp.onDressUpError += WearTheRest;
         await UntilHere(avatar.IsSkinComplete);
         dressUp.onDressUpError -= WearTheRest;
+        ShowAllDetail(dressUp);
 
         avatar.SetPosition(place, true);
         avatar.Transform.SetParent(skinAPoseSnapshot.avatarRoot, true);
@@ -52,6 +53,14 @@ public partial class DressUpSnapshot
 
         // A missing file stops the whole outfit.
         void WearTheRest(DressupErrorData error) => error.vaildAssets.ForEach(dressUp.AddDressUpPart);
+    }
+
+    // Friends see the pictures, whatever this device shows on its screen.
+    void ShowAllDetail(CM_DressUp dressUp)
+    {
+        foreach (var model in avatar.SceneObject.GetAllInChildren<SkinEntity>(true))
+            model.SetQuality((int)PrefabQuality.Hight, 0);
+        dressUp.OnUpdateQualityEvent(PrefabQuality.Hight);
     }
 
     async Task UntilHere(Func<bool> condition) => await SnapshotUtility.Until(

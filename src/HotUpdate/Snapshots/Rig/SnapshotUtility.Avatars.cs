@@ -16,7 +16,7 @@ public static partial class SnapshotUtility
     internal static LogicWorld World => Game.BasicWorld;
 
     /// <summary>Looks once a frame.</summary>
-    internal static async Task Until(Func<bool> condition, CancellationToken token)
+    public static async Task Until(Func<bool> condition, CancellationToken token)
     {
         token.ThrowIfCancellationRequested();
         while (!condition())
