@@ -21,6 +21,8 @@ public abstract class Eyewear(string name, params int[] colours) : HeadWear(name
 
     protected override void Make()
     {
+        // lines of shadow across the face look like dirt
+        CastsShadow = false;
         Parts.Add(new Lenses(this));
         var frame = Colour.Of(Colours[0], .7f);
         float inner = eye.X - Rim(-MathF.PI / 2), outer = eye.X + Rim(MathF.PI / 2);

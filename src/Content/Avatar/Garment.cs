@@ -38,6 +38,8 @@ public abstract class Garment(string name, string slot, params int[] colours)
     /// <summary>How much the legs pull at it.</summary>
     protected virtual float Hips(Vector3 p) => slot == "top" ? .35f + .55f * Fields.Smooth(1.20f, 1.13f, p.Y) : 1;
 
+    protected bool CastsShadow = true;
+
     /// <summary>How much glass hides, from 0 to 1.</summary>
     protected float Pane = .25f;
 
@@ -144,6 +146,8 @@ public abstract class Garment(string name, string slot, params int[] colours)
         };
         piece.Parts.AddRange(Parts);
         piece.AddTo(model.Root);
+        foreach (var node in model.Root.All())
+            node.CastsShadow = CastsShadow;
         return model;
     }
 }

@@ -34,18 +34,20 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
     /// <summary>Presses the top flat, so that every hat fits every hair.</summary>
     static Vector3 UnderHat(Vector3 p)
     {
-        float share = Fields.Smooth(1.98f, 2.04f, p.Y);
+        // hats sit lower behind
+        float edge = 1.995f + p.Z * .12f;
+        float share = Fields.Smooth(edge - .05f, edge, p.Y);
         if (share <= 0)
             return default;
         float off = HeadShape.Smooth(p);
         return off < .014f ? default : -HeadShape.Smooth.Normal(p) * ((off - .014f) * share);
     }
 
-    /// <summary>The hair close to the skin; the face and what lies below <paramref name="nape"/> stay free.</summary>
-    protected void Cap(float nape = 1.80f, float hairline = 2.05f, float thick = .014f)
+    /// <summary>The hair close to the skin, down to the neck; the face stays free.</summary>
+    protected void Cap(float hairline = 2.05f, float thick = .014f)
     {
         var face = Fields.Ellipsoid(new(0, hairline - .245f, .20f), new(.205f, .245f, .21f));
-        var neck = Fields.Half(new(0, nape, -.10f), new(0, 1, .45f));
+        var neck = Fields.Half(new(0, 1.722f, -.10f), new(0, 1, -.25f));
         var cap = new Solid(Fields.Grow(HeadShape.Smooth, thick), 0xD8D8D8, new(-.32f, 1.62f, -.33f), new(.32f, 2.26f, .33f))
         {
             Cell = .011f,
@@ -54,7 +56,7 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
         };
         // no sideburns, and nothing beside the jaw below the ears
         Field cheek = p => MathF.Max(p.Y - 1.870f - (p.Z + .01f) * 1.15f, -.012f - p.Z);
-        Field jaw = p => MathF.Max(p.Y - 1.815f, -.10f - p.Z);
+        Field jaw = p => MathF.Max(p.Y - 1.835f, -.085f - (1.835f - p.Y) * .30f - p.Z);
         cap.Open(Fields.Union(face, neck, cheek, jaw), Hem.Plain(.012f, .012f));
         Add(cap);
     }
@@ -91,9 +93,11 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
         var across = Scalp.Direction(around + 90, 0);
         float drop = side.Y - bottom;
         Vector4 Down(float t, float size) => new(side + away * (flare * t * t) - Vector3.UnitY * (drop * t) + across * (curl * MathF.Sin(t * 6.5f)), half * size);
-        return Lock(
+        var strand = Lock(
             On(fromAround, 84, .002f, half * .35f), On(Mid(.5f), 66, off * .75f, half * .78f), On(Mid(.8f), 46, off, half * .95f),
             On(Mid(.95f), 27, off, half), On(around, 9, off + .002f, half * 1.03f),
             Down(.22f, 1.02f), Down(.48f, .95f), Down(.76f, .74f), Down(1, .05f));
+        strand.Steps = 18;
+        return strand;
     }
 }

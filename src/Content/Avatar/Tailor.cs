@@ -11,7 +11,7 @@ public static class Tailor
     /// <summary>The upper body with sleeves.</summary>
     /// <param name="ease">How far the cloth stands off the trunk, at the hem and at the chest.</param>
     /// <param name="sleeve">Radius of the sleeve at the shoulder, the elbow and the wrist.</param>
-    public static Field Top(float hemEase, float chestEase, float shoulder, float elbow, float wrist, float bottom = 1.10f)
+    public static Field Top(float hemEase, float chestEase, float shoulder, float elbow, float wrist, float bottom = 1.10f, bool folds = true)
     {
         float h = hemEase, c = chestEase;
         var trunk = Loft(.3f,
@@ -21,8 +21,38 @@ public static class Tailor
         var arm = Limb(
             new(AvatarRig.Shoulder + new Vector3(-.020f, .002f, 0), shoulder), new(BodyShape.At(.30f, 0), shoulder), new(BodyShape.At(.72f, 0), (shoulder + elbow) / 2),
             new(AvatarRig.Elbow, elbow), new(BodyShape.At(.45f, 1), elbow * .97f), new(BodyShape.At(.80f, 1), (elbow + wrist) / 2), new(BodyShape.At(1.05f, 1), wrist));
-        return Mirror(Blend(.045f, trunk, arm));
+        var along = Vector3.Normalize(AvatarRig.Wrist - AvatarRig.Shoulder);
+        if (!folds)
+            return Mirror(Blend(.045f, trunk, arm));
+        return Mirror(Creased(Blend(.045f, trunk, arm),
+            new(AvatarRig.Elbow + new Vector3(0, 0, .02f), along, .060f, .0065f, .036f),
+            new(BodyShape.At(.78f, 1), along, .050f, .0050f, .030f),
+            new(new(.135f, 1.400f, .040f), Vector3.Normalize(new(.55f, -1, 0)), .055f, .0060f, .036f),
+            new(new(.115f, bottom + .105f, .050f), Vector3.Normalize(new(.35f, 1, 0)), .075f, .0060f, .042f),
+            new(new(.060f, bottom + .120f, -.12f), Vector3.Normalize(new(-.25f, 1, 0)), .075f, .0055f, .044f)));
     }
+
+    /// <summary>Where cloth bunches: across which direction, how far around, how deep, and from one fold to the next.</summary>
+    public readonly record struct Crease(Vector3 At, Vector3 Across, float Reach, float Deep, float Wave);
+
+    /// <summary>Folds only add to the cloth, so that nothing shows through them.</summary>
+    public static Field Creased(Field cloth, params Crease[] creases) => p =>
+    {
+        float d = cloth(p);
+        if (d > .03f)
+            return d;
+        foreach (var c in creases)
+        {
+            var from = p - c.At;
+            float near = 1 - from.LengthSquared() / (c.Reach * c.Reach * 2.2f);
+            if (near <= 0)
+                continue;
+            var aside = from - c.Across * Vector3.Dot(from, c.Across);
+            float wave = MathF.Cos((Vector3.Dot(from, c.Across) - aside.LengthSquared() * 3.5f) / c.Wave * MathF.Tau);
+            d -= c.Deep * near * near * (.5f + .5f * wave);
+        }
+        return d;
+    };
 
     /// <summary>Everything beyond a place on the arm: 0 shoulder, 1 elbow, 2 wrist.</summary>
     public static Field SleeveEnd(float at, float radius)
@@ -47,20 +77,25 @@ public static class Tailor
     public static Field Trousers(float hip, float thigh, float knee, float ankle)
     {
         var hips = Loft(.2f,
-            new(1.020f, .050f, .045f, -.024f), new(1.060f, .095f + hip, .074f + hip, -.025f), new(1.100f, .127f + hip, .096f + hip, -.026f), new(1.150f, .138f + hip, .104f + hip, -.027f), new(1.210f, .136f + hip, .103f + hip, -.026f),
+            new(.965f, .050f, .050f, -.022f), new(1.000f, .080f + hip, .070f + hip, -.023f), new(1.040f, .108f + hip, .084f + hip, -.024f), new(1.090f, .128f + hip, .095f + hip, -.026f), new(1.150f, .138f + hip, .104f + hip, -.027f), new(1.210f, .136f + hip, .103f + hip, -.026f),
             new(1.270f, .120f + hip, .092f + hip, -.021f), new(1.330f, .108f + hip, .084f + hip, -.016f));
         var leg = Limb(
-            new(.070f, 1.150f, -.022f, thigh), new(.076f, 1.020f, -.018f, thigh), Key(.080f, .840f, -.010f, (thigh + knee) / 2),
+            new(.070f, 1.150f, -.022f, MathF.Min(thigh, .070f + hip * .6f)), new(.076f, 1.020f, -.018f, thigh), Key(.080f, .840f, -.010f, (thigh + knee) / 2),
             Key(.083f, .640f, -.006f, knee), Key(.086f, .420f, -.016f, (knee * 1.2f + ankle * .8f) / 2), Key(.088f, .220f, -.024f, ankle), Key(.088f, -.04f, -.024f, ankle));
 
         // wide legs keep clear of each other
         static Vector4 Key(float x, float y, float z, float radius) => new(MathF.Max(x, radius + .005f), y, z, radius);
 
-        return p =>
+        Field whole = q =>
         {
-            var q = new Vector3(MathF.Abs(p.X), p.Y, p.Z);
             float legs = SoftMin(leg(q), leg(q with { X = -q.X }), .012f + .035f * Smooth(.96f, 1.10f, q.Y));
             return SoftMin(hips(q), legs, .05f);
         };
+        return Mirror(Creased(whole,
+            // on the outer side only: the inner sides nearly touch
+            new(new(.130f, .640f, -.060f), Vector3.UnitY, .070f, .0060f, .040f),
+            new(new(.130f, .600f, .050f), Vector3.Normalize(new(.2f, 1, 0)), .060f, .0045f, .042f),
+            new(new(.135f, .190f, .045f), Vector3.Normalize(new(-.15f, 1, 0)), .070f, .0065f, .040f),
+            new(new(.105f, 1.060f, .060f), Vector3.Normalize(new(-.45f, 1, 0)), .050f, .0040f, .036f)));
     }
 }

@@ -36,6 +36,7 @@ public sealed class ModelNode
     public string RootBone = "";
     public List<ModelMaterial> Materials = [];
     public bool Visible = true;
+    public bool CastsShadow = true;
 
     public Matrix4x4 Local =>
         Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Position);

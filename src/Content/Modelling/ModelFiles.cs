@@ -68,6 +68,7 @@ public static class ModelFiles
                 ["RootBone"] = "#" + node.RootBone,
                 ["SharedMaterials"] = new JArray(node.Materials.Select(m => own + m.Name + ".mat")),
                 ["Enabled"] = node.Visible,
+                ["CastsShadow"] = node.CastsShadow,
             });
         if (node.Children.Count > 0)
             json["children"] = new JArray(node.Children.Select(c => Describe(c, own)));

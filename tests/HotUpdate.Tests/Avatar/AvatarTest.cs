@@ -64,6 +64,21 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
     protected static List<string> PiecesOf(string menu) =>
         [.. wardrobe.Value["menus"].First(m => (string)m["name_key"] == menu)["items"].Select(i => (string)i["asset_id"])];
 
+    /// <summary>An outfit drawn from all that the wardrobe offers, colours too.</summary>
+    protected static Equipments Any(Random random)
+    {
+        string One(string menu) => PiecesOf(menu) is var all ? all[random.Next(all.Count)] : null;
+        List<string> items = [One("Hair"), One("Eyes"), One("Brows"), One("Shoes"), .. random.Next(4) == 0 ? [One("Outfits")] : new[] { One("Tops"), One("Bottoms") }];
+        if (random.Next(3) == 0)
+            items.Add(One("Hats"));
+        if (random.Next(3) == 0)
+            items.Add(One("Glasses"));
+        var look = Looks[random.Next(Looks.Count)];
+        look.dress["normal"].item = items;
+        look.facial = [One("Face")];
+        return look;
+    }
+
     protected ET_Avatar Dressed(Equipments outfit, Vector3 position = default)
     {
         var avatar = World.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp(GameUtility.Normal, outfit, false), position);

@@ -1,3 +1,7 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
 namespace HotUpdate.Tests.Avatar;
 
 public class DressedAvatarTests : AvatarTest
@@ -9,5 +13,35 @@ public class DressedAvatarTests : AvatarTest
         for (int turn = 0; turn < 360; turn += 90)
             Save(Picture(new(0, 1.1f, 0), 7, turn), "mia" + turn);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Whatever_the_wardrobe_offers_can_be_worn_together()
+    {
+        var random = new Random(int.Parse(Environment.GetEnvironmentVariable("AVATAR_SEED") ?? "1"));
+        for (int i = 0; i < 10; i++)
+        {
+            var outfit = Any(random);
+            var avatar = Dressed(outfit);
+            var shown = avatar.SceneObject.GetAllInChildren<SkinnedRenderer>().Select(r => Above(r.Transform)).ToHashSet();
+            foreach (string id in outfit.dress["normal"].item)
+            {
+                string file = AssetUtility.LoadAssetItemResourcePath(id, 0);
+                Assert.True(shown.Any(name => name.Contains(file)), $"{id} of {string.Join(' ', outfit.dress["normal"].item)} is missing");
+            }
+            for (int turn = 0; turn < 360; turn += 90)
+                Save(Picture(new(0, 1.1f, 0), 7, turn), $"random{i}_{turn:000}");
+            World.KillEntity(avatar.data.uid);
+            Until(() => World.snapshot.GetAllEntities().Count == 0);
+        }
+        Assert.Empty(Errors);
+    }
+
+    static string Above(Transform part)
+    {
+        string names = "";
+        for (; part != null; part = part.Parent)
+            names += part.Name + " ";
+        return names;
     }
 }

@@ -21,6 +21,7 @@ public sealed class EngineStage : IDisposable
         {
             MainThread.Adopt();
             Engine.Drawing.Begin(window = new Window("preview", 64, 64, hidden: true));
+            Engine.Drawing.SetQuality(3);
         }
         var forward = Vector3.Normalize(target - eye);
         camera = new SceneObject("cam", root.Transform).Add<Camera>();
@@ -48,6 +49,7 @@ public sealed class EngineStage : IDisposable
             if (node.Mesh == null || !node.Visible || node.Name.Contains("LOD") && !node.Name.EndsWith("LOD" + level))
                 continue;
             var renderer = o.Add<SkinnedRenderer>();
+            renderer.CastsShadow = node.CastsShadow;
             renderer.Mesh = new Mesh(node.Mesh);
             renderer.Bones = Array.ConvertAll(node.Mesh.Bones, b => bones[b]);
             renderer.SharedMaterials = [.. node.Materials.Select(m =>

@@ -14,6 +14,14 @@ public class BlendShapeController : Behaviour
     [Runtime] readonly List<(int Index, float Weight)> blendShapeValues = [];
     [Runtime] SkinnedRenderer skinnedMeshRenderer;
 
+    /// <summary>After the weights were set by somebody: these are the ones to come back to.</summary>
+    public static void Remember(SkinnedRenderer renderer)
+    {
+        var controller = renderer.SceneObject.GetOrAdd<BlendShapeController>();
+        controller.GetBlendShapeValues(renderer);
+        controller.previousBlendShapeState = !disableBlendShapes;
+    }
+
     void Start()
     {
         skinnedMeshRenderer = Get<SkinnedRenderer>();

@@ -75,7 +75,7 @@ public class DT_DressUpPartFacial : DT_DressUpPart
         UpdateBlendShape(shapes);
         foreach (var head in new[] { _avatarSkeleton.headSkin, _avatarSkeleton.headSkinLOD1, _avatarSkeleton.headSkinLOD2 })
             if (head != null)
-                head.SceneObject.GetOrAdd<BlendShapeController>();
+                BlendShapeController.Remember(head);
     }
 
     void SetOnHead(string name, float value) =>

@@ -184,8 +184,8 @@ public static class DressupUtility
                 if (head.Mesh.ShapeIndex(renderer.Mesh.ShapeName(i)) is not (>= 0 and var shape))
                     continue;
                 feature?.SetBlendShape(renderer, i, head.GetShapeWeight(shape));
-                renderer.SceneObject.GetOrAdd<BlendShapeController>();
             }
+            BlendShapeController.Remember(renderer);
         }
     }
 

@@ -8,7 +8,7 @@ sealed class Braids() : HairStyle("hair_braids")
 {
     protected override void Make()
     {
-        Cap(1.75f, 2.07f);
+        Cap(2.07f);
         for (int side = -1; side <= 1; side += 2)
         {
             for (int i = 0; i < 6; i++)

@@ -6,9 +6,9 @@ sealed class Buns() : HairStyle("hair_buns")
 {
     protected override void Make()
     {
-        Cap(1.755f);
+        Cap();
         for (int i = -5; i <= 5; i++)
-            Lock(On(180 + i * 17, -30 + i * i * .7f, .006f, .020f), On(180 + i * 15, 5, .020f, .054f), On(180 + i * 13, 40, .022f, .056f), On(180 + i * 9 + (i < 0 ? -8 : 8), 66, .012f, .030f));
+            Lock(On(180 + i * 15, -52 + i * i * 1.5f, .006f, .022f), On(180 + i * 15, 5, .020f, .054f), On(180 + i * 13, 40, .022f, .056f), On(180 + i * 9 + (i < 0 ? -8 : 8), 66, .012f, .030f));
         for (int side = -1; side <= 1; side += 2)
         {
             var at = Scalp.At(side * 78, 52, .052f);

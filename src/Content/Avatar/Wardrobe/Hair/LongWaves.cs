@@ -4,7 +4,7 @@ sealed class LongWaves() : HairStyle("hair_long_waves")
 {
     protected override void Make()
     {
-        Cap(1.76f, 2.09f);
+        Cap(2.09f);
         for (int i = -6; i <= 6; i++)
             Fall(180 + i * 6, 180 + i * 18f, 1.30f + .0042f * i * i + (i & 1) * .022f, .066f, .026f, -.078f + .0008f * i * i, i % 2 == 0 ? .020f : -.020f);
         Fall(24, 72, 1.45f, .047f, .030f, -.055f, .018f);

@@ -8,11 +8,11 @@ sealed class Ponytail() : HairStyle("hair_ponytail")
 {
     protected override void Make()
     {
-        Cap(1.75f);
+        Cap();
         var knot = Scalp.At(180, 42, .020f);
         // drawn up to the knot from all around
         for (int i = -7; i <= 7; i++)
-            Lock(On(180 + i * 17.5f, i * i > 30 ? 8 : -34 + i * i * .8f, .004f, .018f), On(180 + i * 15, 8 + i * i * .3f, .014f, .050f), On(180 + i * 9.5f, 36 + i * i * .25f, .018f, .046f), new(knot, .030f));
+            Lock(On(180 + i * 17.5f, i * i > 30 ? 8 : -54 + i * i * 1.6f, .004f, .018f), On(180 + i * 15, 8 + i * i * .3f, .014f, .050f), On(180 + i * 9.5f, 36 + i * i * .25f, .018f, .046f), new(knot, .030f));
         Add(new Coil(knot + new Vector3(0, .012f, -.018f), Vector3.Normalize(new(0, .5f, -1)), .036f, .017f) { Colour = Modelling.Colour.Of(0xFFFFFF) });
         for (int i = -3; i <= 3; i++)
         {

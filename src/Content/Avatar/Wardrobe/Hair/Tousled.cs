@@ -4,9 +4,9 @@ sealed class Tousled() : HairStyle("hair_tousled")
 {
     protected override void Make()
     {
-        Cap(1.755f);
+        Cap();
         for (int i = -6; i <= 6; i++)
-            Sweep(180 + i * 12, 180 + i * 17, -44 + i * i * .75f, .058f, .026f, 70, i % 2 == 0 ? 5 : -5);
+            Sweep(180 + i * 12, 180 + i * 17, -56 + i * i * 1.1f, .058f, .026f, 70, i % 2 == 0 ? 5 : -5);
         for (int i = 0; i < 9; i++)
             Sweep(i * 40, i * 40 + 34, 34 + i * 7 % 11, .050f, .044f, 86);
         Sweep(-52, -8, 17, .044f, .036f, 70);

@@ -10,8 +10,10 @@ sealed class Beanie() : Headgear("hat_beanie", 0xF5B84F, 0xFFF4E0)
 
     protected override void Make()
     {
-        Crown(.036f, 1.97f, 2.075f, Hem.Turned(.060f, .018f, null, .02f), Fields.Ellipsoid(new(0, 2.14f, -.03f), new(.16f, .13f, .16f)));
-        var top = new Vector3(0, 2.300f, -.035f);
+        // knitted: soft ridges run up to the pompon
+        Field knit = Fields.Grow(Fields.Ellipsoid(new(0, 2.060f, -.030f), new(.262f, .222f, .255f)), p => .0035f * MathF.Cos(MathF.Atan2(p.X, p.Z + .03f) * 22));
+        Crown(.030f, 1.985f, 2.065f, Hem.Knit(.062f, .016f, null, 46, .02f), knit);
+        var top = new Vector3(0, 2.302f, -.035f);
         for (int i = 0; i < 16; i++)
         {
             float up = MathF.Asin(1 - 2 * (i + .5f) / 16), around = i * 2.39996f;

@@ -15,7 +15,7 @@ sealed class Dungarees() : Suit("suit_dungarees", 0x86A9D6, 0xFFF3DA, 0xF2776B, 
 
     protected override void Make()
     {
-        var shirt = Tailor.Top(.014f, .018f, .060f, .060f, .05f);
+        var shirt = Tailor.Top(.014f, .018f, .060f, .060f, .05f, folds: false);
         var tee = new Solid(shirt, Colours[1], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [1600, 620, 280] };
         tee.Open(Tailor.HemAt(1.22f));
         tee.Open(Tailor.SleeveEnd(.78f, .062f), Hem.Plain());

@@ -18,7 +18,7 @@ sealed class Cardigan() : Top("top_cardigan", 0x93B48B, 0xFFF8EA, 0x7A5A45)
         Shade(cloth, Fields.Cut(shape, vee));
         for (int i = 0; i < 4; i++)
             Button(shape, 0, 1.375f - i * .050f, .0095f, Colours[2]);
-        var shirt = Add(new Solid(Tailor.Top(.012f, .012f, .045f, .04f, .03f), Colours[1], new(-.13f, 1.36f, -.14f), new(.13f, 1.66f, .14f)) { Cell = .009f, Budget = [500, 200, 90] });
+        var shirt = Add(new Solid(Tailor.Top(.012f, .012f, .045f, .04f, .03f, folds: false), Colours[1], new(-.13f, 1.36f, -.14f), new(.13f, 1.66f, .14f)) { Cell = .009f, Budget = [500, 200, 90] });
         shirt.Open(Fields.Below(1.375f));
         shirt.Open(p => .112f - MathF.Abs(p.X));
         shirt.Open(Tailor.NeckHole(.074f, 1.575f), Hem.Roll(.006f));

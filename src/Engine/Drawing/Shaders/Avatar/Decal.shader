@@ -16,7 +16,7 @@ vec4 shade() {
     vec4 c = _BaseMap_at(vUv.xy);
     c.rgb *= vColor.rgb;
     if (_AddColor.a > 0.0) {
-        vec3 dyed = _Masked > 0.5 ? mix(c.rgb, _AddColor.rgb * (dot(c.rgb, vec3(0.3, 0.55, 0.15)) * 2.4), texture(_TintMask, vUv.xy).r) : c.rgb * _AddColor.rgb;
+        vec3 dyed = _Masked > 0.5 ? mix(c.rgb, _AddColor.rgb * (dot(c.rgb, vec3(0.3, 0.55, 0.15)) * 2.9), texture(_TintMask, vUv.xy).r) : c.rgb * _AddColor.rgb;
         c.rgb = mix(c.rgb, dyed, _AddColor.a);
     }
     Surface s = Surface(c.rgb, normalize(vNormal), 0.0, 0.0, 0.4, 0.45, vec3(0), 0.0);
