@@ -21,7 +21,7 @@ static class DeviceInfo
             ["osVersion"] = Environment.OSVersion.VersionString,
             ["processorCount"] = Environment.ProcessorCount,
         },
-        ["Global"] = new JObject { ["global"] = new JObject { ["quality_settings"] = new JArray() }, ["region"] = "SG", ["language"] = account.Language },
+        ["Global"] = new JObject { ["global"] = new JObject { ["quality_settings"] = new JArray() }, ["language"] = account.Language },
         ["EnvInfo"] = new JObject { ["serverEnv"] = "test" },
     };
 }
