@@ -42,8 +42,8 @@ public partial class GameNAReceiver : Singleton<GameNAReceiver>
         if (request.param is null or { Type: JTokenType.Null })
             request.param = new JObject();
         YLog.Debug($"___ module stack {request.action} {request.param}");
-        ShowBackground();
-        RestoreRenderScale();
+        SafeFindBgCamera.TryFindAndActivate(out _);
+        SkinEntityMgr.Instance.ResetRenderScaleCancelInvoke();
         var command = Read(request);
         if (command == null)
             yield break;
@@ -54,10 +54,6 @@ public partial class GameNAReceiver : Singleton<GameNAReceiver>
         for (int check = 1; !ReferenceEquals(_finishedCommand, command) && check < MostChecks; check++)
             yield return null;
     }
-
-    // Written where the background camera and the render scale are.
-    partial void ShowBackground();
-    partial void RestoreRenderScale();
 
     static IModuleCommand Read(in ServiceBusCaller.Request request)
     {

@@ -49,7 +49,7 @@ public abstract partial class NABaseModuleEntry
 
     public virtual void OnVisible()
     {
-        ResetRenderScale();
+        SkinEntityMgr.Instance.ResetRenderScale();
         LogStep("OnVisible");
         Messenger.Broadcast(MsgType.SceneVisible, _sceneName, true);
     }
@@ -59,9 +59,6 @@ public abstract partial class NABaseModuleEntry
         LogStep("OnInvisible");
         Messenger.Broadcast(MsgType.SceneVisible, _sceneName, false);
     }
-
-    // Written where the render scale is.
-    partial void ResetRenderScale();
 
     /// <summary>The one way to move an entry. One that was put off catches up with the state instead of doing the single step.</summary>
     public void UpdateModuleState(bool needLoadTag, ModuleEntryState state, Action defaultAction)

@@ -123,7 +123,6 @@ public partial class SkinEntityMgr
     public void SetBackRenderScale()
     {
         Drawing.RenderScale = currentRenderScale;
-        if (SceneObject.Find("BgCamera") is { } background)
-            background.SetActive(false);
+        SafeFindBgCamera.TryFindAndDeactivate(out _);
     }
 }
