@@ -7,7 +7,7 @@ using System.Threading.Tasks;
 
 namespace HotUpdate.Tests;
 
-/// <summary>A web server with one file, which counts.</summary>
+/// <summary>A web server with one file, or those of a folder, which counts.</summary>
 public sealed class PictureServer : IDisposable
 {
     readonly HttpListener listener = new();
@@ -16,6 +16,7 @@ public sealed class PictureServer : IDisposable
     public readonly string Address;
     public readonly List<string> Asked = [];
     public byte[] File = [];
+    public string Folder;
     public int Status = 200, MostAtOnce, DelayMilliseconds;
 
     public PictureServer()
@@ -55,6 +56,6 @@ public sealed class PictureServer : IDisposable
         lock (Asked)
             open--;
         context.Response.StatusCode = Status;
-        context.Response.Close(File, false);
+        context.Response.Close(Folder == null ? File : System.IO.File.ReadAllBytes(Folder + context.Request.Url.AbsolutePath), false);
     }
 }

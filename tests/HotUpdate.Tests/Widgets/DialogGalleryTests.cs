@@ -51,7 +51,44 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             Tip(-190, 200, new() { theText = "Plant something!" });
             Tip(-260, -100, new() { theText = "Your friends see this line under your name. Keep it short, they read it on the go.", VerticalDir = ArrowVerticallDirection.Top, TxtMaxLine = 2, theAddType = TheAddType.Add2Double, theSpace = 0, isShowEffect = false });
         },
+        ["action menu"] = t =>
+        {
+            var menu = t.Sheet("parts/CommonAnimCategoryItem").GetInChildren<CommonAnimCategoryItem>();
+            menu.SetData(new() { CommonAnimCategoryListUrl = "menus", CommonAnimCategoryAssetListUrl = "cards" });
+            WaitForCards(menu.viewRef.ScrollRect);
+            menu.RefreshAssetItemState(["1 top 2"], ["1 top 5"]);
+            Frame(10);
+        },
+        ["menu of three levels"] = t =>
+        {
+            var menu = t.Sheet("parts/MultiLevelScrollAreaWidget").GetInChildren<MultiLevelScrollAreaWidget>();
+            var wardrobe = new Wardrobe();
+            GlobalNet.imageDomain = t.pictures.Address;
+            menu.Init(wardrobe, null, (cell, i, _) => cell.Get<CommonAnimAssetItem>().SetData(UIType.None, wardrobe.GetAssetItemData(0, i), null, false, false, false, i % 3 == 0, PropItemState.Normal), null, null);
+            ListItem Menu(int id, string name, params ListItem[] children) => new() { menuId = id, nameKey = name, child_list = [.. children] };
+            menu.CategoryListCallBackMethod(new() { list = [Menu(1, "Mine"), Menu(2, "Shop", Menu(3, "New"), Menu(4, "Tops", Menu(5, "Spring"), Menu(6, "Autumn")) ) ] });
+            Frame(2);
+            t.Tap(menu.viewRef.FirstContent.GetAllInChildren<CommonAnimTextItem>()[1]);
+            t.Tap(menu.viewRef.SecondContent.GetAllInChildren<CommonAnimTextItem>()[1]);
+            WaitForCards(menu.viewRef.ScrollRect);
+            menu.viewRef.ScrollRect.Velocity = new(0, 9000);
+            Frame(60);
+        },
     };
+
+    sealed class Wardrobe : IUIMenuPanelMod
+    {
+        readonly string[] files = Directory.GetFiles(Path.Combine(TestPackage.Repository(), "build", "content", "server", "wardrobe"), "*.png");
+
+        public int GetAssetListCount(int menuId) => files.Length;
+        public long GetMenuLastId(int menuId) => -1;
+        public void SetDefaultSelectedMenuType(int menuType) { }
+        public void SetDefaultSelectedMenuId(int menuId) { }
+        public int GetMenuType(int menuId) => 0;
+        public long GetMenuVersion(int menuId) => 0;
+        public BaseUIItemInfo<BaseItemInfo> GetAssetItemData(int menuId, int index) =>
+            new CommonAnimAssetItemInfo { cardType = UICardOrItemType.Free, thumbPath = Path.GetFileName(files[index]), itemList = [new() { contentList = [new() { objectList = [.. new ObjectItemInfo[index].Select(_ => new ObjectItemInfo())] }] }] };
+    }
 
     public static TheoryData<string> Names => [.. pages.Keys];
 
@@ -70,6 +107,50 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
             File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, "dialog, " + page + ".png"), picture.EncodePng());
         Assert.True(before > 100 && picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
+    }
+
+    /// <summary>A widget on the lower half, with menus and cards of the wardrobe.</summary>
+    SceneObject Sheet(string widget)
+    {
+        string folder = Path.Combine(TestPackage.Repository(), "build", "content", "server", "wardrobe");
+        pictures = new() { Folder = folder };
+        _ = NetManager.Instance.GlobalNet;
+        string[] kinds = ["top", "hair", "shoes", "hat", "bottom"];
+        OnServer("menus", new
+        {
+            cdn_domain = pictures.Address,
+            list = kinds.Select((kind, i) => new { menu_id = i + 1, name_key = char.ToUpper(kind[0]) + kind[1..], show_asset_name = true, child_list = i == 0 ? new[] { Child("All", 11), Child("Warm", 12), Child("Light", 13) } : null }),
+        });
+        OnServer("cards", p => new
+        {
+            menu_id = (int)p["menu_id"],
+            last_id = -1,
+            list = Directory.GetFiles(folder, kinds[(int)p["menu_id"] % 10 - 1] + "_*.png").Select((file, i) => Card($"{p["menu_id"]}", kinds[(int)p["menu_id"] % 10 - 1], i, file)),
+        });
+        var sheet = Show("""{ "name": "Sheet", "rect": { "anchors": [0, 0, 1, 0], "pivot": [0.5, 0], "size": [0, 940] }, "components": [{ "type": "Image", "Color": "#FFF7F1", "Radii": [62, 62, 0, 0] }, "SoftShadow"] }""");
+        var made = ResourcesMgr.InstantiateSync(UITypeConst.Folder + widget + ".prefab");
+        made.Transform.SetParent(sheet.Transform, keepWorld: false);
+        made.Rect.Stretch(0, 0, 0, 30);
+        return sheet;
+
+        static object Child(string name, int id) => new { menu_id = id, name_key = name, show_asset_name = true };
+
+        static object Card(string menu, string kind, int i, string file) => new
+        {
+            card_id = menu + kind + i, card_type = "free", thumb_path = Path.GetFileName(file), show_name_key = Path.GetFileNameWithoutExtension(file)[(kind.Length + 1)..].Replace('_', ' '),
+            item_list = new[] { new { content_list = new[] { new { id = $"1 {kind} {i}", type = (int)ItemIdType.Asset } } } },
+        };
+    }
+
+    static void WaitForCards(LoopScrollList list) =>
+        Until(() => list.Content.GetAllInChildren<CommonAnimAssetItem>() is { Count: > 8 } cells && cells.Count(c => c.viewRef.IconRoot.SceneObject.IsActive) > 8);
+
+    PictureServer pictures;
+
+    public override void Dispose()
+    {
+        pictures?.Dispose();
+        base.Dispose();
     }
 
     void Open(UIType panel, params object[] args)

@@ -1,0 +1,35 @@
+using ImageRCResource = WebImagePool.ImageRCResource;
+
+/// <summary>The web picture of one image. Only the newest address that was asked for is shown; the one before is let go.</summary>
+public sealed class WebPicture(Image image)
+{
+    ImageRCResource shown;
+    string wanted;
+
+    /// <param name="arrived">Run when the picture is on the image.</param>
+    public void Show(string domain, string path, System.Action arrived = null)
+    {
+        wanted = path;
+        if (string.IsNullOrEmpty(domain) || string.IsNullOrEmpty(path))
+            return;
+        WebImagePool.SetImage(domain + path, path, (_, asked, picture) =>
+        {
+            if (asked != wanted || image == null || picture.Result == null)
+            {
+                picture.Dispose();
+                return;
+            }
+            shown?.Dispose();
+            shown = picture;
+            image.Sprite = new(picture.Result);
+            arrived?.Invoke();
+        });
+    }
+
+    public void Dispose()
+    {
+        wanted = null;
+        shown?.Dispose();
+        shown = null;
+    }
+}
