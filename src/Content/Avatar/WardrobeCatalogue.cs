@@ -17,7 +17,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     const string Pictures = "server/wardrobe/";
 
     static readonly (string Title, string Slot)[] menus =
-        [("Hair", "hair"), ("Tops", "top"), ("Bottoms", "bottom"), ("Outfits", "suit"), ("Shoes", "shoes"), ("Hats", "hat"), ("Glasses", "glasses"), ("Eyes", "eyes"), ("Brows", "brows")];
+        [("Tops", "top"), ("Bottoms", "bottom"), ("Hair", "hair"), ("Shoes", "shoes"), ("Outfits", "suit"), ("Hats", "hat"), ("Glasses", "glasses"), ("Eyes", "eyes"), ("Brows", "brows")];
 
     readonly ConcurrentBag<Action> drawings = [];
 

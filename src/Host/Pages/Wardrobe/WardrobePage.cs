@@ -68,18 +68,19 @@ public sealed partial class WardrobePage : Page
         save.Opacity = 1;
         // Only now: the 3D part learns from these lists what is paid.
         var answer = await editor.List("getlistwithmenu", []);
+        AddMenu(new JObject { ["menu_id"] = MyLooks }, "heart");
         foreach (var entry in (answer?["list"] as JArray ?? []).OfType<JObject>()) AddMenu(entry);
-        AddMenu(new JObject { ["menu_id"] = MyLooks, ["show_name_key"] = "My looks" });
         if (answer?["list"]?.First is JObject first) Open(first.Get("menu_id", 0L));
         waiting.Visible = false;
     }
 
     bool begun;
 
-    void AddMenu(JObject entry)
+    void AddMenu(JObject entry, string icon = null)
     {
         var id = entry.Get("menu_id", 0L);
-        var chip = Buttons.Chip(Screen.Localize(entry.Get("show_name_key", "")), () => Open(id));
+        var chip = Buttons.Chip(Screen.Localize(entry.Get("show_name_key", "")), () => Open(id), icon: icon);
+        if (icon != null) chip.Remove(chip.Children[^1]);
         chip.Name = "Menu" + id;
         menus.Add(chip);
         if (entry.Get("near", 0) == 1) near.Add(id);
@@ -94,7 +95,8 @@ public sealed partial class WardrobePage : Page
         {
             var here = chip.Name == "Menu" + id;
             chip.Fill = here ? Theme.Ink : SKColors.White;
-            ((Label)chip.Children[^1]).Colour = here ? SKColors.White : Theme.Quiet;
+            if (chip.Children[^1] is Label label) label.Colour = here ? SKColors.White : Theme.Quiet;
+            else if (chip.Children[^1] is Icon icon) icon.Colour = here ? SKColors.White : Theme.Coral;
             chip.Repaint();
             if (here) chip.Reveal();
         }

@@ -14,19 +14,15 @@ public partial class SpaceDressup
     /// <summary>Pictures of what the avatar wears now. Ends in any case; without pictures their record says why.</summary>
     IEnumerator Render(List<string> names, Action<SnapshotResponseBean> take)
     {
-        var picture = new ServiceBusCaller.Result();
-        yield return StartSnapshot((Dress.data.DeepClone(), new SnapshotRequestBean { snapImages = names }), picture);
-        var pictures = picture.Value as SnapshotResponseBean ?? new() { error = picture.Error?.Message ?? "no pictures" };
+        var run = SnapshotService.Instance.StartSnapshotDressUp((Dress.data.DeepClone(), new SnapshotRequestBean { snapImages = names }));
+        while (!run.IsCompleted && !m_dispose)
+            yield return null;
+        var pictures = (run.IsCompletedSuccessfully ? run.Result.Value as SnapshotResponseBean : null)
+            ?? new() { error = run.Exception?.InnerException?.Message ?? (run.IsCompletedSuccessfully ? run.Result.Error?.Message : null) ?? "no pictures" };
         if (string.IsNullOrEmpty(pictures.has_state_path))
             pictures.has_state_path = pictures.empty_state_path;
         YLog.Debug("Dressup | SnapShoot start CoSnapshot finish : " + Json.Write(pictures));
         take(pictures);
-    }
-
-    static IEnumerator StartSnapshot((DT_DressUp, SnapshotRequestBean) wish, ServiceBusCaller.Result result)
-    {
-        result.Value = new SnapshotResponseBean { success = true };
-        yield break;
     }
 
     IEnumerator SetSnapshoot(JObject parameters, ServiceBusCaller.Result result)

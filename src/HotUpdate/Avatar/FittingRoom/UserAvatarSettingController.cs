@@ -6,6 +6,9 @@ using Vector3 = System.Numerics.Vector3;
 /// <summary>Puts the user's avatar on the fitting room's stage and starts its editor.</summary>
 public class UserAvatarSettingController : Behaviour
 {
+    /// <summary>Breathing, and a look around now and then.</summary>
+    const string Idle = PostModelProxy.DefaultAnimation, IdleNode = "6060300310";
+
     static readonly Vector3 DefaultEuAngles = new(0, 180, 0);
 
     [Runtime] UserAvatarSettingCameraController _cameraController;
@@ -23,6 +26,7 @@ public class UserAvatarSettingController : Behaviour
         avatar.SceneObject.Add<DampingSlide>();
         scaleHelper = avatar.SceneObject.Add<ScaleHelper>();
         Face2Screen(avatar.SceneObject);
+        StartIdle(avatar);
         _cameraController = new();
         _cameraController.Init(scaleHelper);
         _cameraController.Enable();
@@ -31,6 +35,18 @@ public class UserAvatarSettingController : Behaviour
         var outfits = entry is { isCached: true, dtDressupDict.Count: > 0, dressupSceneModel: not null } ? Restore(avatar, entry) : Begin(avatar, entry, status, dressFlag);
         if (outfits != null)
             dressupNet = new(avatar, _dressupSceneModel, outfits);
+    }
+
+    static void StartIdle(ET_Avatar avatar)
+    {
+        var dress = avatar.GetCom<CM_DressUp>();
+        dress.onDressUpComplete += Begin;
+
+        void Begin()
+        {
+            dress.onDressUpComplete -= Begin;
+            avatar.RequireCom<CM_AvatarSkillPlayController>().PlaySkillTimeline(Idle, IdleNode);
+        }
     }
 
     Dictionary<string, DT_DressUp> Restore(ET_Avatar avatar, UserAvatarSettingModuleEntry entry)
