@@ -85,11 +85,14 @@ public sealed partial class WardrobePage
             var on = IsWorn(card);
             tile.Name = id;
             tile.Tapped = () => Tap(card);
-            ((Picture)tile.Children[0]).Source = Address(card.Get("thumb_path", ""));
+            var picture = (Picture)tile.Children[0];
+            picture.Whole = menu == MyLooks;
+            picture.Source = Address(card.Get("thumb_path", ""));
             var price = Price(card);
             tile.Children[1].Visible = price.Length > 0;
             ((Label)tile.Children[1].Children[0]).Text = price;
             tile.Children[2].Visible = on;
+            tile.Children[2].Name = "Worn " + id;
             tile.Children[3].Visible = fetching.Contains(id);
             tile.Children[4].Clear();
             if (menu == MyLooks) FillLook(tile.Children[4], card);
