@@ -38,6 +38,16 @@ public sealed class ClipGraph : IPoseSource
         pose.Compose();
     }
 
+    /// <summary>Remembers the object's pose, so that it can give way to another one smoothly: see <see cref="KeptWeight"/>.</summary>
+    public void Keep() => pose.Keep();
+
+    /// <summary>How much of the remembered pose lies over all that plays.</summary>
+    public float KeptWeight
+    {
+        get => pose.KeptWeight;
+        set => pose.KeptWeight = value;
+    }
+
     /// <summary>The object keeps the pose that it has.</summary>
     public void Destroy()
     {

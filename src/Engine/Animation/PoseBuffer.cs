@@ -48,6 +48,8 @@ sealed class PoseBuffer
     Vector4[] values = [];
     float[] shares = [];
     bool[] moved = [];
+    Vector4[] shown = [], kept = [];
+    int shownCount, keptCount;
 
     PoseBuffer(SceneObject root) => this.root = root;
 
@@ -59,6 +61,16 @@ sealed class PoseBuffer
     }
 
     public bool IsWaiting { get; private set; }
+
+    /// <summary>How much of the kept pose lies over everything.</summary>
+    public float KeptWeight;
+
+    /// <summary>Remembers the pose that was written last.</summary>
+    public void Keep()
+    {
+        Array.Resize(ref kept, shown.Length);
+        Array.Copy(shown, kept, keptCount = shownCount);
+    }
 
     /// <summary>Later ones lie over earlier ones.</summary>
     public void Add(IPoseSource source)
@@ -123,6 +135,7 @@ sealed class PoseBuffer
         bound.Clear();
         masks.Clear();
         channels.Clear();
+        shownCount = keptCount = 0;
     }
 
     int[] Bind(AnimationClip clip)
@@ -163,7 +176,12 @@ sealed class PoseBuffer
     {
         int count = channels.Count;
         if (moved.Length < count)
+        {
             Array.Resize(ref moved, count + 32);
+            Array.Resize(ref shown, count + 32);
+        }
+        for (; shownCount < count; shownCount++)
+            shown[shownCount] = channels[shownCount].Rest;
         int size = count * layerCount;
         if (values.Length < size)
         {
@@ -214,10 +232,15 @@ sealed class PoseBuffer
         for (int l = 0; l < layerCount; l++)
             if (layers[l].Allowed == null || layers[l].Allowed[channel])
                 Blend(ref value, ref any, target.IsRotation, l, channel + l * count);
+        if (KeptWeight > 0 && channel < keptCount)
+        {
+            any = true;
+            value = Between(value, kept[channel], KeptWeight, target.IsRotation);
+        }
         if (!any && !moved[channel])
             return;
         moved[channel] = any;
-        target.Write(any ? value : target.Rest);
+        target.Write(shown[channel] = value);
     }
 
     void Blend(ref Vector4 value, ref bool any, bool isRotation, int layer, int at)
@@ -226,12 +249,9 @@ sealed class PoseBuffer
         if (weight <= 0)
             return;
         any = true;
-        var over = values[at] / share;
-        if (weight >= 1)
-            value = over;
-        else if (isRotation && Vector4.Dot(value, over) < 0)
-            value -= (over + value) * weight;
-        else
-            value += (over - value) * weight;
+        value = Between(value, values[at] / share, weight, isRotation);
     }
+
+    static Vector4 Between(Vector4 from, Vector4 to, float part, bool isRotation) =>
+        part >= 1 ? to : isRotation && Vector4.Dot(from, to) < 0 ? from - (to + from) * part : from + (to - from) * part;
 }

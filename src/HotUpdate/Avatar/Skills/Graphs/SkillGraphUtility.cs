@@ -189,7 +189,9 @@ public static class SkillGraphUtility
         if (!player.isNeedRefreshAvatarClothSlotBites)
             return;
         player.RefreshGraphs();
-        outfit.UpdateClothHideMask(GetClothSlotBites(player.skillGraphs));
+        var hidden = GetClothSlotBites(player.skillGraphs);
+        if (hidden != outfit.data._clothMask)
+            outfit.UpdateClothHideMask(hidden);
     }
 
     public static void HideClothByAniAssetId(ET_Avatar avatar, string assetId)

@@ -44,9 +44,19 @@ public static class SkillPlayControllerUtility
 
     static T First<T>(Skill skill) where T : SkillUnit => skill.GetSkillUnits<T>() is [var first, ..] ? first : null;
 
-    public static void BindSceneTransfer(Skill skill, Transform bodyTM) { }
+    public static void BindSceneTransfer(Skill skill, Transform bodyTM)
+    {
+        foreach (var t in First<SkillUnitScene>(skill)?.GetTracks() ?? [])
+            if (t is SkillTrackTransform track && track.Name is TransferRoleTrack or TransformVfxTrack)
+                track.BodyTM = bodyTM;
+    }
 
-    public static void BindSceneBindProp(Skill skill, Transform bodyTM) { }
+    public static void BindSceneBindProp(Skill skill, Transform bodyTM)
+    {
+        foreach (var t in First<SkillUnitScene>(skill)?.GetTracks() ?? [])
+            if (t is SkillTrackBindProp { Name: BindPropRoleTrack } track)
+                track.bindObj = bodyTM == null ? null : bodyTM.SceneObject;
+    }
 
     public static void UnBindSkillTimeline(Skill skill)
     {
@@ -77,6 +87,6 @@ public static class SkillPlayControllerUtility
         foreach (var unit in skill.GetSkillUnits<T>())
             foreach (var t in unit.GetTracks())
                 if (t is SkillTrackAnimation track && track.animatorObj != null && track.animatorObj.Get<SkinPlayerAnimationLayer>() is { } player)
-                    player.Reset();
+                    player.Clear();
     }
 }

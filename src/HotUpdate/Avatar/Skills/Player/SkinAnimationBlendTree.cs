@@ -26,7 +26,6 @@ public sealed class SkinAnimationBlendTree
 
     readonly List<SkinAnimationData> slots = [];
     SkinAnimationData current;
-    float arriveTime;
 
     public SkinAnimationBlendTree(ClipGraph graph)
     {
@@ -107,18 +106,11 @@ public sealed class SkinAnimationBlendTree
         current.clipPlayable.Speed = playSpeed = speed;
     }
 
-    /// <summary>Lets the layer come in gently, when it showed nothing.</summary>
-    public void Arrive()
-    {
-        blendTreeWeight = 0;
-        arriveTime = LeaveTime;
-    }
-
     public void DoUpdate(float deltaTime)
     {
         if (current == null)
             return;
-        float step = Step(deltaTime, current.blendTime);
+        float step = current.blendTime > 0 ? deltaTime / current.blendTime : 1;
         if (isFinish)
         {
             blendTreeWeight = MathF.Max(blendTreeWeight - step, 0);
@@ -128,11 +120,9 @@ public sealed class SkinAnimationBlendTree
                 return;
             }
         }
-        else if (blendTreeWeight < 1)
+        else
         {
-            blendTreeWeight = MathF.Min(blendTreeWeight + Step(deltaTime, MathF.Max(arriveTime, current.blendTime)), 1);
-            if (blendTreeWeight == 1)
-                arriveTime = 0;
+            blendTreeWeight = MathF.Min(blendTreeWeight + step, 1);
         }
 
         SetWeight(current, MathF.Min(current.weight + step, 1));
@@ -154,7 +144,9 @@ public sealed class SkinAnimationBlendTree
         {
             if (curAnimationClip.Loop)
                 return;
-            current.clipPlayable.Time = current.curTime = 0;
+            current.curTime = 0;
+            // The graph is about to move on by this step.
+            current.clipPlayable.Time = -deltaTime * current.clipPlayable.Speed;
             current.clipPlayable.Play();
         }
         else if (slots.Count > 1 && !isFinish)
@@ -165,8 +157,6 @@ public sealed class SkinAnimationBlendTree
             call?.Invoke();
         }
     }
-
-    static float Step(float deltaTime, float blendTime) => blendTime > 0 ? deltaTime / blendTime : 1;
 
     void SetWeight(SkinAnimationData data, float weight)
     {
@@ -194,7 +184,6 @@ public sealed class SkinAnimationBlendTree
     {
         current = null;
         playSpeed = blendTreeWeight = 1;
-        arriveTime = 0;
         isFinish = false;
         foreach (var data in slots)
         {

@@ -13,6 +13,8 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
     static readonly int layerCount = Enum.GetNames<AnimationLayerType>().Length;
 
     int _lastFrame = -1;
+    bool isShowing;
+    float heldWeight, heldTime;
 
     public SkinAnimationBlendTree[] skinAnimationBlendTrees { get; } = new SkinAnimationBlendTree[layerCount];
     public ClipGraph playableGraph { get; private set; }
@@ -72,6 +74,7 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
             return;
         }
         tree.PlayAnimation(clip, loop, null, offsetTime, blendTime, forceBeginPlay, speed);
+        heldTime = MathF.Max(heldTime, blendTime);
         isPause = false;
     }
 
@@ -82,12 +85,17 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
         _lastFrame = Time.Frame;
         if (!IsValid || isPause && !stepUpdate)
             return;
+        isShowing = false;
         for (int i = 0; i < layerCount; i++)
             if (skinAnimationBlendTrees[i] is { } tree)
             {
                 tree.DoUpdate(deltaTime);
                 layerMix.SetWeight(i, tree.blendTreeWeight);
+                isShowing |= tree.curAnimationClip is not null;
             }
+        if (heldWeight > 0)
+            heldWeight = heldTime > 0 ? MathF.Max(heldWeight - deltaTime / heldTime, 0) : 0;
+        playableGraph.KeptWeight = heldWeight;
         playableGraph.Evaluate(deltaTime);
     }
 
@@ -101,11 +109,38 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
 
     public void RemoveFromLayer(int layer) => GetSkinAnimationBlendTree(layer)?.RemoveFromLayer(true);
 
-    /// <summary>Back to the rest pose. What is played next shows within this frame.</summary>
+    /// <summary>What shows now stays, until what is played next has faded in.</summary>
+    public void Hold()
+    {
+        if (!isShowing || !IsValid)
+            return;
+        playableGraph.Keep();
+        (heldWeight, heldTime) = (1, 0);
+    }
+
+    /// <summary>Takes all clips off, but leaves the pose to what is played next.</summary>
+    public void Clear()
+    {
+        Hold();
+        TakeOff();
+    }
+
+    /// <summary>Back to the rest pose.</summary>
     public void Reset()
+    {
+        TakeOff();
+        heldWeight = 0;
+        if (!IsValid)
+            return;
+        playableGraph.KeptWeight = 0;
+        playableGraph.Evaluate();
+    }
+
+    void TakeOff()
     {
         ResetCount++;
         _lastFrame = -1;
+        isShowing = false;
         for (int i = 0; i < layerCount; i++)
             if (skinAnimationBlendTrees[i] is { } tree)
             {
@@ -113,8 +148,6 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
                 layerMix.SetWeight(i, 0);
             }
         Pause();
-        if (IsValid)
-            playableGraph.Evaluate();
     }
 
     public void Pause()

@@ -19,20 +19,8 @@ public partial class CM_AvatarSkillPlayController
     {
         if (graph == null || skillGraphs.Contains(graph))
             return;
-        int index = -1;
-        for (int i = skillGraphs.Count - 1; i >= 0; i--)
-        {
-            var listed = skillGraphs[i];
-            if (listed != null)
-            {
-                if (!isUseGraphConflict || !listed.CheckAvatarMask(graph.AvatarSlotBites))
-                    continue;
-                listed.AbortSkills(false);
-                LeaveLayer(listed);
-                listed.OnReplace?.Invoke(listed);
-            }
-            index = i;
-        }
+        var replaced = isUseGraphConflict ? skillGraphs.FindAll(g => g?.CheckAvatarMask(graph.AvatarSlotBites) == true) : [];
+        int index = skillGraphs.FindIndex(g => g == null || replaced.Contains(g));
         if (index >= 0)
         {
             skillGraphs[index] = graph;
@@ -43,12 +31,31 @@ public partial class CM_AvatarSkillPlayController
             skillGraphs.Add(graph);
         }
         if (!isForceLayer)
-            graph.Layer = index;
+            graph.Layer = FreeLayer(graph, index, replaced);
         else if (forceLayer != -1)
             graph.Layer = forceLayer;
         isNeedRefreshAvatarClothSlotBites = true;
         Bind(graph);
+        // Whoever hears of it may change the list.
+        foreach (var other in replaced)
+        {
+            other.AbortSkills(false);
+            LeaveLayer(other);
+            other.OnReplace?.Invoke(other);
+        }
         RefreshGraphs();
+    }
+
+    /// <summary>The place in the list, unless a graph that plays on came to that layer earlier.</summary>
+    int FreeLayer(SkillGraph graph, int index, List<SkillGraph> replaced)
+    {
+        bool IsFree(int layer) => !skillGraphs.Exists(g => g != null && g != graph && g.Layer == layer && !replaced.Contains(g));
+        if (IsFree(index))
+            return index;
+        int free = 0;
+        while (!IsFree(free))
+            free++;
+        return free;
     }
 
     void Bind(SkillGraph graph)
@@ -65,7 +72,7 @@ public partial class CM_AvatarSkillPlayController
     /// <summary>Upper layers fade out behind a graph that has ended. The lowest keeps its last pose until something else plays.</summary>
     void LeaveLayer(SkillGraph graph)
     {
-        if (graph.Layer <= 0 || graph.GetCurPlayNode() != null || owner.GetCom<CM_DressUp>()?.data is not { } outfit)
+        if (graph.Layer <= 0 || graph.GetCurPlayNode() != null || skillGraphs.Exists(g => g != graph && g?.Layer == graph.Layer) || owner.GetCom<CM_DressUp>()?.data is not { } outfit)
             return;
         Leave(outfit.bodyTM, graph.Layer);
         Leave(outfit.headTM, graph.Layer);

@@ -1,8 +1,13 @@
+using System;
+
 namespace Framework;
 
 /// <summary>Plays clips on the avatar's body or head, or on an object of the animation itself.</summary>
 public class SkillTrackAnimation : TimelineTrack
 {
+    /// <summary>No clip that starts by itself jumps in.</summary>
+    const float ShortestBlend = .15f;
+
     public SceneObject animatorObj;
     public bool isDeactiveOnstop;
     public BodyMask avatarMask;
@@ -92,7 +97,7 @@ public class SkillTrackAnimation : TimelineTrack
         var skill = Skill;
         // The first call puts it on, the second takes it to where it was.
         for (int i = 0; i < 2; i++)
-            player.PlayAnimation(layer, playing, avatarMask, skill.IsRepeating, time, 0, false, skill.speed, nullNotPlay);
+            player.PlayAnimation(layer, playing, avatarMask, skill.IsRepeating, time, ShortestBlend, false, skill.speed, nullNotPlay);
     }
 
     public void PlayAnimation(AnimationClip clip, float fireTime, bool forceBeginPlay)
@@ -104,16 +109,15 @@ public class SkillTrackAnimation : TimelineTrack
             animatorObj.SetActive(true);
             var skill = Skill;
             if (skill.reset)
-                player.Reset();
-            bool arrives = layer > 0 && skill.offsetTime < 0 && player.GetSkinAnimationBlendTree(layer) is not { curAnimationClip: not null };
-            player.PlayAnimation(layer, clip, avatarMask, skill.IsRepeating, skill.reset ? 0 : skill.offsetTime, skill.blendTime, forceBeginPlay, skill.speed, nullNotPlay);
+                player.Clear();
+            else if (player.GetSkinAnimationBlendTree(layer)?.curAnimationClip == null)
+                player.Hold();
+            // An exact start is for those who set the time themselves, and for what goes on where another clip ends.
+            float blendTime = skill.offsetTime < 0 ? MathF.Max(skill.blendTime, ShortestBlend) : skill.blendTime;
+            player.PlayAnimation(layer, clip, avatarMask, skill.IsRepeating, skill.reset ? 0 : skill.offsetTime, blendTime, forceBeginPlay, skill.speed, nullNotPlay);
+            // A clip that was left running still has to know whether this cycle is the last.
             if (player.GetSkinAnimationBlendTree(layer) is { } tree && tree.curAnimationClip == clip)
-            {
-                // A clip that was left running still has to know whether this cycle is the last.
                 tree.Adjust(skill.IsRepeating, skill.speed);
-                if (arrives)
-                    tree.Arrive();
-            }
             playing = clip;
             resetCount = player.ResetCount;
         }

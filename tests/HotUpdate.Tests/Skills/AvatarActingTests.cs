@@ -1,15 +1,17 @@
 using System.Collections.Generic;
 using System.Numerics;
 
-namespace HotUpdate.Tests.Avatar;
+using HotUpdate.Tests.Avatar;
 
-public class SkillPlayingTests : AvatarTest
+namespace HotUpdate.Tests.Skills;
+
+public class AvatarActingTests : AvatarTest
 {
     readonly ET_Avatar avatar;
 
     CM_AvatarSkillPlayController Player => avatar.RequireCom<CM_AvatarSkillPlayController>();
 
-    public SkillPlayingTests() => avatar = Dressed(Looks[1]);
+    public AvatarActingTests() => avatar = Dressed(Looks[1]);
 
     void Play(string asset, string node = "0", float blend = .2f)
     {
