@@ -10,8 +10,11 @@ namespace Content.Build;
 // What steps add to the art catalogue and the configuration tables.
 public sealed partial class Stage
 {
+    static readonly JsonFormatter asInSchema = new(JsonFormatter.Settings.Default.WithPreserveProtoFieldNames(true));
+
     readonly SortedDictionary<string, JToken> assets = new(System.StringComparer.Ordinal);
     readonly SortedDictionary<string, JArray> rows = new(System.StringComparer.Ordinal);
+    readonly OrderedDictionary<string, JArray> menus = [];
 
     /// <summary>Something that features can load by its id.</summary>
     public void Add(string id, Asset asset)
@@ -25,12 +28,23 @@ public sealed partial class Stage
     /// <summary>A row of the table that holds such rows.</summary>
     public void Add(IMessage row)
     {
-        var json = JToken.Parse(JsonFormatter.Default.Format(row));
+        var json = JToken.Parse(asInSchema.Format(row));
         lock (rows)
         {
             if (!rows.TryGetValue(row.Descriptor.Name, out var table))
                 rows.Add(row.Descriptor.Name, table = []);
             table.Add(json);
+        }
+    }
+
+    /// <summary>Something that the phone app offers in one of its menus ("chat feelings": a menu and a category in it).</summary>
+    public void Offer(string menu, JObject item)
+    {
+        lock (menus)
+        {
+            if (!menus.TryGetValue(menu, out var items))
+                menus.Add(menu, items = []);
+            items.Add(item);
         }
     }
 
@@ -50,9 +64,9 @@ public sealed partial class Stage
 
     internal void SaveRows(string file)
     {
-        if (assets.Count + rows.Count == 0)
+        if (assets.Count + rows.Count + menus.Count == 0)
             File.Delete(file);
         else
-            File.WriteAllText(file, new JObject { ["assets"] = JObject.FromObject(assets), ["tables"] = JObject.FromObject(rows) }.ToString());
+            File.WriteAllText(file, new JObject { ["assets"] = JObject.FromObject(assets), ["tables"] = JObject.FromObject(rows), ["menus"] = JObject.FromObject(menus) }.ToString());
     }
 }

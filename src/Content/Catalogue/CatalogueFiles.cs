@@ -53,6 +53,7 @@ sealed partial class CatalogueFiles : Step
                 Source.Try(stage, file, asset, () => Add(stage, slots, id, Source.Read<Asset>(asset)));
         new TableFiles(stage, slots, id => items.TryGetValue(id, out var item) ? item.PropertyId : throw new FormatException($"there is no asset \"{id}\"")).Write();
 
+        stage.Write("server/menus.json", Menus.Join(stage).ToString(Newtonsoft.Json.Formatting.None));
         Write(stage, items);
         Write(stage, animations);
         Write(stage, clothes);

@@ -8,10 +8,25 @@ namespace Content.Skills;
 public sealed record NodeDraft(string Id, string Clip, int Times, string Next);
 
 /// <summary>An animation that features play by its id.</summary>
-public sealed record SkillDraft(string Id, SkillKind Kind, IReadOnlyList<NodeDraft> Nodes, int Line);
+public sealed record SkillDraft(string Id, SkillKind Kind, IReadOnlyList<NodeDraft> Nodes, int Line)
+{
+    /// <summary>The number by which tables know it; 0 for any.</summary>
+    public long Number;
+
+    /// <summary>Null when nobody picks it from a menu.</summary>
+    public CardDraft Card;
+}
+
+/// <summary>How a menu offers an animation.</summary>
+/// <param name="Menu">The menu's name and, after a blank, that of a category in it.</param>
+/// <param name="Mood">When simulated friends use it; "none" for never.</param>
+/// <param name="Moment">Seconds into the first clip, for the picture.</param>
+/// <param name="Look">Who shows it.</param>
+public sealed record CardDraft(string Menu, string Mood, float Moment, string Look);
 
 /// <summary>What part of the avatar an animation takes, and what it leaves to others.</summary>
-public sealed record SkillKind(AvatarPart Parts, int Type, bool Loops)
+/// <param name="Act">How a chat calls what it does.</param>
+public sealed record SkillKind(AvatarPart Parts, int Type, bool Loops, string Act = "emotion")
 {
     const AvatarPart Legs = AvatarPart.RightFoot | AvatarPart.LeftFoot | AvatarPart.DownBody;
     const AvatarPart Body = (AvatarPart)127, Whole = (AvatarPart)255;
@@ -23,8 +38,8 @@ public sealed record SkillKind(AvatarPart Parts, int Type, bool Loops)
 
     public static readonly Dictionary<string, SkillKind> All = new()
     {
-        ["pose"] = new(Legs, 5, true) { ShowOffParts = Body },
-        ["state"] = new(Legs, 4, true) { ShowOffParts = Body },
+        ["pose"] = new(Legs, 5, true, "pose") { ShowOffParts = Body },
+        ["state"] = new(Legs, 4, true, "state") { ShowOffParts = Body },
         ["talk"] = new(0, 4, true) { ShowOffParts = Body, Claims = Whole },
         ["whole"] = new(0, 3, false) { ShowOffParts = Body, Claims = Whole },
         ["emotion"] = new(Whole & ~Legs, 3, false),

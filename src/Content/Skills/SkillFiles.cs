@@ -1,6 +1,9 @@
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using AssetCfg;
+using Cfg;
 using Content.Animation;
 using Content.Build;
 using Content.Catalogue;
@@ -13,13 +16,17 @@ public sealed class SkillFiles : Step
 {
     const string Source = "content/skills", Folder = "Assets/GameRes/Animation/Skills";
 
+    /// <summary>How and where a status looks: at one angle, towards the camera.</summary>
+    const int PickOne = 2, ToCamera = 180;
+
     public override string Name => "skills";
 
-    public override string[] Inputs => [Source, AvatarClips.Source, "src/Content/Skills", "src/Content/Animation/ClipReader.cs"];
+    public override string[] Inputs => [Source, AvatarClips.Source, "src/Content/Skills", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Avatar/Looks.cs"];
 
     public override void Run(Stage stage)
     {
         var clips = AvatarClips.Read(stage.Repository, (_, _, _) => { }).DistinctBy(c => c.Name).ToDictionary(c => c.Name);
+        var skills = new List<SkillDraft>();
         foreach (string file in Directory.GetFiles(stage.Input(Source), "*.txt").Order(System.StringComparer.Ordinal))
         {
             var reader = new SkillReader(stage.Report);
@@ -28,9 +35,43 @@ public sealed class SkillFiles : Step
                 if (skill.Nodes.FirstOrDefault(n => !clips.ContainsKey(n.Clip)) is { } unknown)
                     stage.Report(file, skill.Line, $"there is no clip \"{unknown.Clip}\"");
                 else
-                    Add(stage, skill, n => clips[n.Clip].Length);
+                    skills.Add(skill);
         }
+        int row = 0;
+        foreach (var skill in skills)
+        {
+            Add(stage, skill, n => clips[n.Clip].Length);
+            foreach (var node in skill.Nodes)
+                AddRow(stage, skill, node, clips[node.Clip], ++row);
+        }
+        var offered = skills.FindAll(s => s.Card != null);
+        var pictures = new CardPictures(offered.Select(s => s.Card.Look));
+        Parallel.ForEach(offered, skill => stage.Write(Picture(skill), pictures.Draw(clips[skill.Nodes[0].Clip], skill.Card)));
+        foreach (var skill in offered)
+            stage.Offer(skill.Card.Menu, new()
+            {
+                ["asset_id"] = skill.Id, ["name_key"] = skill.Id, ["thumb_path"] = Picture(skill), ["price"] = 0, ["vip"] = 0, ["min_uv"] = "",
+                ["mood"] = skill.Card.Mood, ["act"] = skill.Kind.Act,
+            });
     }
+
+    static string Picture(SkillDraft skill) => $"server/actions/{skill.Id}.png";
+
+    /// <summary>What the node is for, in the table that features look it up in.</summary>
+    static void AddRow(Stage stage, SkillDraft skill, NodeDraft node, ClipDraft clip, int id)
+    {
+        long number = skill.Number == 0 ? Asset.NumberOf(skill.Id) : skill.Number;
+        if (skill.Kind.Act == "emotion")
+            stage.Add(new EmotionData { Id = id, Name = node.Clip, PId = number, GraphId = Graph(skill), NodeId = node.Id, Time = node.Times });
+        else
+            stage.Add(new StateTypeData
+            {
+                Id = id, PId = number, GraphId = Graph(skill), NodeId = node.Id, Walkable = clip.Speed > 0 ? 1 : 0, Speed = 1, PokeSpeed = 1, Weight = 10,
+                BlendTime = .3f, Minloopcount = 1, SquareType = PickOne, PokeType = PickOne, Direction = { ToCamera }, DirectionPoke = { ToCamera }, DirectionIdea = { ToCamera },
+            });
+    }
+
+    static string Graph(SkillDraft skill) => skill.Id + "_graph";
 
     static void Add(Stage stage, SkillDraft skill, System.Func<NodeDraft, float> length)
     {
@@ -40,6 +81,7 @@ public sealed class SkillFiles : Step
         {
             Type = EquipmentConfType.Animation,
             Model = path,
+            PropertyId = skill.Number,
             AssetConfArtItem = new()
             {
                 AnimType = skill.Kind.Type,
@@ -48,7 +90,7 @@ public sealed class SkillFiles : Step
                     new()
                     {
                         GraphName = skill.Id,
-                        GroupId = skill.Id + "_graph",
+                        GroupId = Graph(skill),
                         AvatarMaskPart = (int)skill.Kind.Parts,
                         AvatarShowOffMaskPart = (int)skill.Kind.ShowOffParts,
                         NewAvatarMaskPart = (int)skill.Kind.Claims,

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -7,12 +8,13 @@ using System.Text.RegularExpressions;
 namespace Content.Skills;
 
 /// <summary>
-/// Reads content/skills: "KIND ID: NODE, NODE". A node is a clip; "as ID" names it, "x3" says how often it plays, and "a > b" goes
-/// from one to the next.
+/// Reads content/skills: "KIND ID: NODE, NODE". A node is a clip; "as ID" names it, "x3" says how often it plays (x0 for ever), and
+/// "a > b" goes from one to the next. Below a line "menu NAME" stand those that people pick, with "| MOOD MOMENT LOOK" behind.
 /// </summary>
 public sealed partial class SkillReader(Action<string, int, string> report)
 {
     readonly List<SkillDraft> skills = [];
+    string menu;
 
     public IReadOnlyList<SkillDraft> Skills => skills;
 
@@ -27,7 +29,10 @@ public sealed partial class SkillReader(Action<string, int, string> report)
                 continue;
             try
             {
-                skills.Add(ReadLine(text, line));
+                if (text.StartsWith("menu "))
+                    menu = text[5..];
+                else
+                    skills.Add(ReadLine(text, line));
             }
             catch (FormatException e)
             {
@@ -36,15 +41,16 @@ public sealed partial class SkillReader(Action<string, int, string> report)
         }
     }
 
-    static SkillDraft ReadLine(string text, int line)
+    SkillDraft ReadLine(string text, int line)
     {
         if (Head().Match(text) is not { Success: true } head)
             throw new FormatException("expected \"KIND ID: CLIP\"");
         string id = head.Groups["id"].Value;
         if (!SkillKind.All.TryGetValue(head.Groups["kind"].Value, out var kind))
             throw new FormatException($"there is no kind \"{head.Groups["kind"].Value}\"; known: {string.Join(' ', SkillKind.All.Keys)}");
+        var (all, card) = text[head.Length..].Split('|') is [var before, var after] ? (before, Card(after)) : (text[head.Length..], null);
         var nodes = new List<NodeDraft>();
-        foreach (string chain in text[head.Length..].Split(','))
+        foreach (string chain in all.Split(','))
         {
             string next = null;
             foreach (string step in chain.Split('>').Reverse())
@@ -60,10 +66,15 @@ public sealed partial class SkillReader(Action<string, int, string> report)
         }
         if (nodes.GroupBy(n => n.Id).FirstOrDefault(g => g.Count() > 1) is { } twins)
             throw new FormatException($"two nodes are called {twins.Key}");
-        return new(id, kind, nodes, line);
+        return new(id, kind, nodes, line) { Number = head.Groups["number"].Success ? long.Parse(head.Groups["number"].Value) : 0, Card = card };
     }
 
-    [GeneratedRegex(@"^(?<kind>\w+)\s+(?<id>\w+)\s*:\s*")]
+    CardDraft Card(string text) =>
+        menu != null && text.Trim().Split(' ') is [var mood, var moment, var look] && float.TryParse(moment, CultureInfo.InvariantCulture, out float seconds)
+            ? new(menu, mood, seconds, look)
+            : throw new FormatException("expected \"| MOOD MOMENT LOOK\" below a menu");
+
+    [GeneratedRegex(@"^(?<kind>\w+)\s+(?<id>\w+)(\s+(?<number>\d+))?\s*:\s*")]
     private static partial Regex Head();
 
     [GeneratedRegex(@"^(?<clip>\w+)(\s+as\s+(?<as>\w+))?(\s+x(?<times>\d+))?$")]

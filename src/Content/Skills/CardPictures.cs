@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using Content.Animation;
+using Content.Avatar;
+using Content.Modelling;
+using Content.Modelling.Preview;
+
+namespace Content.Skills;
+
+/// <summary>Small pictures of avatars in the middle of an animation.</summary>
+sealed class CardPictures
+{
+    const int Size = 256;
+
+    /// <summary>From the joint that the head hangs on.</summary>
+    static readonly Vector3 HeadMiddle = Vector3.Transform(new(0, 1.90f, 0), Inverse(AvatarRig.Rig.WorldOf("Head_M_point")));
+
+    static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : default;
+
+    readonly ConcurrentDictionary<string, Model> models = [];
+
+    public CardPictures(IEnumerable<string> looks) =>
+        Parallel.ForEach(looks.SelectMany(Worn).Distinct().ToArray(), name => models[name] = AvatarLibrary.Build(name));
+
+    static IEnumerable<string> Worn(string look) => [AvatarBody.BodyName, AvatarBody.HeadName, .. Looks.All[look].Wears];
+
+    public byte[] Draw(ClipDraft clip, CardDraft card)
+    {
+        var look = Looks.All[card.Look];
+        var moments = Motion.Of(clip);
+        float[] moment = moments[Math.Clamp((int)(card.Moment * Motion.Rate), 0, moments.Length - 1)];
+        var figure = new Figure();
+        figure.Set(moment);
+        var joints = Joints(figure);
+        var rig = AvatarRig.Rig;
+        var stage = Frame(joints);
+        look.Colour(stage);
+
+        var worn = Worn(card.Look).Select(n => models[n]).ToArray();
+        stage.Hidden = Clothing.Covered(worn);
+        var weights = new Dictionary<string, float>();
+        if (worn.Any(m => m.Facts.ContainsKey("IsHat")))
+            weights[FaceShapes.Name(FaceShapes.Hat, 0)] = 1;
+        foreach (var (word, shape) in Controls.Faces)
+            weights[FaceShapes.Name(shape, 0)] = Math.Clamp(moment[Controls.Find(word).At], 0, 100) / 100;
+        foreach (var model in worn)
+            stage.Add(model, 0, n => joints[rig[n == "Face_M" ? "Head_M_point" : n]], Matrix4x4.Identity, weights);
+        return stage.Draw(Size, Size).ToPng();
+    }
+
+    /// <summary>As close as the pose allows; who stands still is seen from the hips up.</summary>
+    static Stage Frame(Matrix4x4[] joints)
+    {
+        var rig = AvatarRig.Rig;
+        var neck = joints[rig["Head_M_point"]];
+        bool isStanding = neck.Translation.Y > 1.2f, isLying = neck.Translation.Y < .4f;
+        float turn = isLying ? 1.1f : .3f;
+        var towards = Vector3.Normalize(new(MathF.Sin(turn), isLying ? .7f : .08f, MathF.Cos(turn)));
+        var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, towards));
+        var up = Vector3.Cross(towards, right);
+
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        void Include(Vector3 place, float around)
+        {
+            var at = new Vector2(Vector3.Dot(place, right), Vector3.Dot(place, up));
+            (low, high) = (Vector2.Min(low, at - new Vector2(around)), Vector2.Max(high, at + new Vector2(around)));
+        }
+        Include(Vector3.Transform(HeadMiddle, neck), .39f);
+        for (int i = rig["Root_M"]; i < joints.Length; i++)
+            if (!isStanding || joints[i].Translation.Y > .95f)
+                Include(joints[i].Translation, .06f);
+        var middle = (low + high) / 2;
+        var target = right * middle.X + up * middle.Y;
+        const float far = 6;
+        float half = MathF.Max(high.X - low.X, high.Y - low.Y) / 2;
+        return new() { Clear = true, Floor = false, Target = target, Eye = target + towards * far, FieldOfView = 2 * MathF.Atan(half / far) * 180 / MathF.PI };
+    }
+
+    static Matrix4x4[] Joints(Figure figure)
+    {
+        var rig = AvatarRig.Rig;
+        int root = rig["Root_M"];
+        var worlds = new Matrix4x4[rig.Joints.Count];
+        for (int i = 0; i < worlds.Length; i++)
+        {
+            var joint = rig.Joints[i];
+            bool moves = i >= root && !joint.Name.EndsWith("_point");
+            worlds[i] = Matrix4x4.CreateFromQuaternion(moves ? figure.Turns[i] : joint.Rotation) * Matrix4x4.CreateTranslation(i == root ? figure.Root : joint.Position);
+            if (joint.Parent >= 0)
+                worlds[i] *= worlds[joint.Parent];
+        }
+        return worlds;
+    }
+}
