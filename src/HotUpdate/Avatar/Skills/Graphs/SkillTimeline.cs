@@ -61,6 +61,7 @@ public class SkillTimeline
     }
 
     /// <param name="_loopCount">-1 for the node's own.</param>
+    /// <param name="isMainData">The first pose waits for the next update.</param>
     public void Play(bool reset = false, int _loopCount = -1, float blendTime = .5f, float offsetTime = -1, float speed = 1, bool isMuted = false, bool updateAtOnce = true, bool isMirror = false, bool isMainData = false)
     {
         skill.SetMirror(isMirror);
@@ -96,6 +97,8 @@ public class SkillTimeline
         if (isStop)
             return;
         isStop = true;
+        if (skill == null)
+            return;
         skill.Stop(true);
         if (refreshHideCloth && resetMask)
             RefreshClothes();

@@ -100,8 +100,13 @@ public sealed class SkinAnimationBlendTree
     {
         if (current == null)
             return;
-        if (!loop && current.isLoop && current.length > 0)
-            current.curTime %= current.length;
+        if (!loop && current.isLoop)
+        {
+            // The last round begins. A clip past its middle has yet to end the one before.
+            current.curTime = 0;
+            if (!curAnimationClip.Loop && current.clipPlayable.Time > current.length / 2)
+                current.clipPlayable.Time = 0;
+        }
         current.isLoop = loop;
         current.clipPlayable.Speed = playSpeed = speed;
     }

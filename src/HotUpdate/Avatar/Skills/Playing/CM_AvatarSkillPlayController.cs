@@ -92,12 +92,13 @@ public partial class CM_AvatarSkillPlayController : CM_Component
         obj.SkillGraph.OnCompleted?.Invoke(obj.SkillGraph);
     }
 
-    /// <summary>Holds the pose that the node has after so many seconds.</summary>
+    /// <summary>Takes a node so many seconds further, from its beginning if it doesn't stand paused, and holds the pose.</summary>
     public void StepUpdateSkillTimeline(string nodeId, float deltaTime, bool reset = false, int loopCount = -1, bool isMirror = false)
     {
         if (Find(nodeId) is not { } node)
             return;
-        PlaySkill(node, reset, loopCount, 0, 0, 1, isMirror);
+        // Without the first small step, so that the same time always gives the same pose.
+        PlaySkill(node, reset, loopCount, 0, 0, 1, isMirror, isMainData: true);
         node.UpdateSkill(deltaTime, true);
         node.Pause();
     }

@@ -6,7 +6,7 @@ namespace Framework;
 public class SkillTrackAnimation : TimelineTrack
 {
     /// <summary>No clip that starts by itself jumps in.</summary>
-    const float ShortestBlend = .15f;
+    const float ShortestBlend = .25f;
 
     public SceneObject animatorObj;
     public bool isDeactiveOnstop;
