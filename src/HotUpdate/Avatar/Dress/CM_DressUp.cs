@@ -29,12 +29,14 @@ public partial class CM_DressUp : CM_Component
     public override void DoInit()
     {
         data.com = this;
+        SkinEntityMgr.CountAvatars(1);
         Messenger.AddListener<PrefabQuality>(MsgType.SkinEntity_NeedUpdateQuality_Event, OnUpdateQualityEvent);
     }
 
     public override void DoRelease()
     {
         YLog.Debug("cm dress do released");
+        SkinEntityMgr.CountAvatars(-1);
         Messenger.RemoveListener<PrefabQuality>(MsgType.SkinEntity_NeedUpdateQuality_Event, OnUpdateQualityEvent);
         data.Release();
         onDressUpComplete = null;

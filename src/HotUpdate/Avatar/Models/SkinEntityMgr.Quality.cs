@@ -10,13 +10,26 @@ public partial class SkinEntityMgr
     int _cacheLodBias;
     float currentRenderScale;
 
+    static int avatars;
+
+    /// <summary>Where the processor draws, avatars in a crowd get along with fewer triangles.</summary>
+    static int Crowd => !Drawing.IsSoftware || avatars <= 8 ? 0 : avatars <= 16 ? 1 : 2;
+
+    internal static void CountAvatars(int more)
+    {
+        int before = Crowd;
+        avatars += more;
+        if (Crowd != before && Instance is { } manager && manager != null)
+            manager.SetEntitesQuality((int)manager._cacheQuality, manager._cacheLodBias);
+    }
+
     void ListenToQuality()
     {
         Messenger.AddListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
         OnUpdateQualityEvent();
     }
 
-    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias);
+    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias + Crowd);
 
     void StopListeningToQuality() => Messenger.RemoveListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
 
@@ -49,7 +62,7 @@ public partial class SkinEntityMgr
         _cacheLodBias = LodBias;
         foreach (var entity in allEntities.Values)
             if (entity != null)
-                entity.SetQuality(quality, LodBias);
+                ApplyQuality(entity);
     }
 
     public void SetTextureBias(int diffuseBias, int msoBias, int normalBias) =>

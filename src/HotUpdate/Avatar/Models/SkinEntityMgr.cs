@@ -9,6 +9,8 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
 {
     static readonly Dictionary<(Type, string), int> poolIds = [];
 
+    static SkinEntityMgr() => TestReset.Register(static () => avatars = 0);
+
     readonly Dictionary<int, SkinEntity> allEntities = [];
     readonly List<KeyValuePair<int, SkinEntity>> walked = [];
     readonly List<KeyValuePair<int, SkinEntity>> _destoryEntities = [];
@@ -43,7 +45,7 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
         if (!allEntities.TryAdd(entity.ID, entity))
             throw new InvalidOperationException(Environment.StackTrace);
         entity.isCreateFromPool = true;
-        entity.SetQuality((int)_cacheQuality, _cacheLodBias);
+        ApplyQuality(entity);
         return entity;
     }
 
@@ -57,7 +59,7 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
         entity.poolID = poolId;
         entity.poolType = poolType;
         entity.Create(id);
-        entity.SetQuality((int)_cacheQuality, _cacheLodBias);
+        ApplyQuality(entity);
         if (mayExist)
             allEntities.TryAdd(entity.ID, entity);
         else
