@@ -103,11 +103,11 @@ public static class Drawing
 
     public readonly struct FullLight : IDisposable
     {
-        readonly (int, int, int, int, bool) kept = (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading);
+        readonly (int, int, int, int, bool, float) kept = (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale);
 
-        public FullLight() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading) = (4, 2048, 2, 10, false);
+        public FullLight() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = (4, 2048, 2, 10, false, 1);
 
-        public void Dispose() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading) = kept;
+        public void Dispose() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = kept;
     }
 
     public static void End()

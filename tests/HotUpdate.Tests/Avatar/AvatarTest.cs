@@ -24,6 +24,8 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
     protected AvatarTest()
     {
         MainThread.Adopt();
+        // In full detail, though the processor draws.
+        SharePreference.SaveInt("key_performance_device_level", (int)DeviceLevel.High);
         TypeNames.Add(typeof(ET_Avatar).Assembly);
         new SceneObject("launcher").Add<YooAssetLauncher>();
         AssetSystem.Initialize();

@@ -99,10 +99,11 @@ public class ServedTests : ServiceTest
     public void Small_questions_have_answers()
     {
         Host.On("BasicService/getBatteryInfo", new { isLowPowerModeEnabled = true });
+        SharePreference.SaveInt("key_performance_device_level", 2);
         DynamicPerformanceService.Instance.Init();
         UnityDeeplinkCheckService.Instance.Init();
         Assert.Equal("-1024", Result("dynamicPerformanceService", "getCurrentDeviceMaxCacheSize"));
-        Assert.Equal("0", Result("dynamicPerformanceService", "getCurrentDeviceLevel"));
+        Assert.Equal("2", Result("dynamicPerformanceService", "getCurrentDeviceLevel"));
         Assert.True(DynamicPerformanceService.Instance.GetLowPowerModeEnabled());
         Assert.Equal("""{"scene":"","checkedResult":false}""", Result("UnityDeeplinkCheckService", "checkDeeplink"));
     }

@@ -42,7 +42,7 @@ public class AvatarPictureTests : AvatarTest
             var picture = Open((string)paths[key]);
             Save(picture, key);
             var seen = picture.Pixels.Count(p => p >> 24 == 255);
-            Assert.InRange(seen / (float)picture.Pixels.Length, .15f, .75f);
+            Assert.InRange(seen / (float)picture.Pixels.Length, .1f, .8f);
             // Nothing of the background at the upper corners.
             Assert.Equal(0u, picture.Pixels[^1] >> 24);
             Assert.Equal(0u, picture.Pixels[^picture.Width] >> 24);

@@ -39,6 +39,8 @@ public partial class SkinEntityMgr
         T Of<T>(string key, T otherwise) => DynamicPerformanceUtility.GetValueByKey(module + key, otherwise);
         T All<T>(string key, T otherwise) => DynamicPerformanceUtility.GetValueByKey("business_" + key, otherwise);
 
+        if (DynamicPerformanceUtility.GetCurrentQualityLevel() is var level and not QualityLevel.None)
+            Drawing.SetQuality((int)level - 1);
         float renderScale = All("renderScale", 1f);
         SetEntitesQuality((int)(Of("_Shader", false) ? PrefabQuality.Low : PrefabQuality.Hight), Of("_Mesh", 0));
         SetTextureBias(Of("_TexBias_Diffuse", 0), Of("_TexBias_MSO", 0), Of("_TexBias_Normal", 0));

@@ -89,21 +89,21 @@ public static class PerformanceBusinessTrackHelper
 
     public static async Task<BusinessTrackHelper.Builder> SetPerformanceData(string key, BusinessTrackHelper.Builder builder)
     {
-        var control = DynamicPerformanceUtility.GetCurrentIDevicePerformanceControl();
+        var control = DynamicPerformanceUtility.GetIsSupport() ? DynamicPerformanceUtility.GetCurrentIDevicePerformanceControl() : null;
         builder.SetParam("device_level", (int)DynamicPerformanceUtility.GetCurrentDeviceLevel())
             .SetParam("ram_total", (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20))
             .SetParam("support_parameter_collection", control != null ? "1" : "0");
         if (control != null)
             builder.SetParam("battery_percentage", control.BatteryLevel * 100)
                 .SetParam("cpu_core_cnt", Environment.ProcessorCount)
-                .SetParam("cpu_HZ", control.CpuFrequency)
+                .SetParam("cpu_HZ", DeviceFacts.Current.Clock)
                 .SetParam("cpu_level", control.CpuLevel)
                 .SetParam("gpu_level", control.GpuLevel);
         if (await BaiscService.GetPerformanceInfo() is not { } info || !tracks.TryGetValue(key, out var track))
             return builder;
         var sample = new ListPerformanceData.Sample
         {
-            Temperature = DynamicPerformanceUtility.GetCurrentTemperatureLevel(),
+            Temperature = DynamicPerformanceUtility.GetCurrentThermalStatus().TemperatureLevel,
             FrameRate = DynamicPerformanceUtility.GetCurrentFrameTimingStatus().AverageFrame,
             QualityLevel = (int)DynamicPerformanceUtility.GetCurrentQualityLevel(),
             CPUAppUsed = Number(info, "cpu_app_used"),

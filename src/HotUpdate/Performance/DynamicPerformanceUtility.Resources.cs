@@ -1,14 +1,6 @@
-public enum DeviceLevel : byte { None, Low, Medium, High, Super }
-
-public enum RemoteAssetLevel : byte { SuperLowLevel, LowLevel, NormalLevel }
-
-/// <summary>What the device can do, for everyone who asks.</summary>
+// How heavy the downloads may be.
 public static partial class DynamicPerformanceUtility
 {
-    const string StoredLevel = "key_performance_device_level";
-
-    public static DeviceLevel GetCurrentDeviceLevel() => (DeviceLevel)SharePreference.GetInt(StoredLevel);
-
     /// <summary>Whether the lighter assets have to do.</summary>
     public static bool GetIsNeedUseLite(out RemoteAssetLevel targetLevel)
     {
@@ -17,4 +9,7 @@ public static partial class DynamicPerformanceUtility
     }
 
     public static bool GetCurrentDeviceLevelIsUseSuperLite() => false;
+
+    /// <summary>Megabytes; -1 without a budget.</summary>
+    public static int GetCurrentDeviceMaxCacheSizeByCloudConfig() => -1;
 }

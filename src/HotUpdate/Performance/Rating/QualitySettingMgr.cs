@@ -1,0 +1,33 @@
+namespace Script.Benchmark;
+
+/// <summary>Sets at the start how the engine draws, by the program's own rating of the device.</summary>
+public static class QualitySettingMgr
+{
+    public static void Init() => SetRenderEffects(QualitySample.SampleFromDevice());
+
+    public static void SetRenderEffects(DeviceLevel level)
+    {
+        bool isLow = level == DeviceLevel.Low, hasEffects = level is DeviceLevel.High or DeviceLevel.Super;
+        ShaderGlobals.SetKeyword("_NORMALMAP_OFF", isLow);
+        ShaderGlobals.SetFloat("_QualityLevel_Low", isLow ? 1 : 0);
+        ShaderGlobals.SetFloat("_QualityLevel_Low_Shadow", isLow ? 1 : 0);
+        CameraCustomData.enablePostProcessing = CameraCustomData.enableBloom = CameraCustomData.enableTonemapping = hasEffects;
+        QualitySettingChanger.ModifyQualitySettings(level switch
+        {
+            DeviceLevel.Low => 0,
+            DeviceLevel.High => 2,
+            DeviceLevel.Super => 3,
+            _ => 1,
+        });
+    }
+}
+
+/// <summary>The engine's quality from 0 to 3, by which scenes choose their light.</summary>
+public static class QualitySettingChanger
+{
+    static QualitySettingChanger() => TestReset.Register(static () => CurrentQualityIndex = 2);
+
+    public static int CurrentQualityIndex { get; private set; } = 2;
+
+    public static void ModifyQualitySettings(int level) => CurrentQualityIndex = level;
+}
