@@ -46,7 +46,7 @@ public partial class Game
         ("FloatingOnlineNumManager", null),
         ("DownloaderManager", DownloaderManager.Instance.Init),
         ("DynamicPerformanceService", DynamicPerformanceService.Instance.Init),
-        ("LocalBuddyManager", null),
+        ("LocalBuddyManager", LocalBuddyManager.Instance.Init),
         ("MapSquareService", MapSquareService.Instance.Init),
         ("InitResourcesConfig", () => CoroutineUtility.YieldNullAction(InitResourcesConfig)),
         ("UObjectPools", () => UObjectPools.Instance.OnPoolOverflowRecovery += OnPoolOverflowRecovery),

@@ -27,7 +27,7 @@ public partial class GlobalNet
     void OnUserLogOutEvent(JToken body)
     {
         YLog.Debug("OnUserLogOutEvent");
-        ForgetDollStickers();
+        DollStickerCacheMgr.Instance.NotifyAllExcelData(DollStickerCacheMgr.NotifyType.Delete);
         AvatarInfosRequestTasks.Stop();
         Messenger.Broadcast(MsgType.UserLogOutEvent);
         ForgetNewUser();
@@ -40,7 +40,6 @@ public partial class GlobalNet
     }
 
     // Written where those things live.
-    partial void ForgetDollStickers();
     partial void ForgetNewUser();
     partial void CloseCurrentContainer();
     partial void KeepActivity(string activityId);

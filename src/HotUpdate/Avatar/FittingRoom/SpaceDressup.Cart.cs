@@ -65,11 +65,9 @@ public partial class SpaceDressup
             ids.RemoveAll(IsStyle);
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(Page).SetCard("finish_card")
             .SetParam("glossy_status", Dress.data.Model.QVModel).SetParam("image_function_use", string.Join(',', ids)).SetParam("is_new", isRegister).SetActionID(actionId));
-        ForgetDollStickers();
+        // They show the old look.
+        DollStickerCacheMgr.Instance.NotifyAllExcelData(DollStickerCacheMgr.NotifyType.Delete);
     }
-
-    /// <summary>Written where the doll stickers are: their pictures show the old look.</summary>
-    static partial void ForgetDollStickers();
 
     void SelectedItem(DressUpUIItemInfo card, int menuId) => SelectItemBusinessTrack(IsWhole(card) ? card.cardId : card.GetFirstAssetId(), menuId);
 

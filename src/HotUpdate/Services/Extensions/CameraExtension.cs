@@ -50,7 +50,7 @@ public static class CameraExtension
         }
     }
 
-    static Texture2D Cut(Texture2D whole, int left, int bottom, int width, int height, bool opaque)
+    internal static Texture2D Cut(Texture2D whole, int left, int bottom, int width, int height, bool opaque)
     {
         var part = new Texture2D(width, height);
         for (int y = Math.Max(0, -bottom); y < Math.Min(height, whole.Height - bottom); y++)

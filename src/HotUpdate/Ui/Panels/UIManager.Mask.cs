@@ -4,9 +4,6 @@ public partial class UIManager
 {
     const float FadeSeconds = 0.18f;
 
-    /// <summary>The blurred scene needs no more pixels than this part of the screen's.</summary>
-    const int BlurPart = 8;
-
     Texture2D Bg_Texture;
     Tween maskFade;
     int maskHidden = -1;
@@ -58,8 +55,8 @@ public partial class UIManager
     void ShowBlurred(Camera camera)
     {
         BgMask_bg.SceneObject.SetActive(true);
-        Bg_Texture = camera.Capture(Screen.Width / BlurPart, Screen.Height / BlurPart);
-        Soften(Bg_Texture);
+        var screen = new Rect(0, 0, Screen.Width, Screen.Height);
+        Bg_Texture = ARHelper.CaptureCamera(camera, screen, screen, isBlur: true);
         BgMasgBg_img.Sprite = new Sprite(Bg_Texture, new(0, 0, Bg_Texture.Width, Bg_Texture.Height), new(10, 10));
         BgMasgBg_img.Color = Color.White;
     }
@@ -90,39 +87,5 @@ public partial class UIManager
             maskFade = Tween.Between(from, to, FadeSeconds, Show).SetTarget(BgMask);
 
         void Show(float alpha) => BgMasg_img.Tint = BgMasgBg_img.Tint = new(1, 1, 1, alpha);
-    }
-
-    /// <summary>Each pixel becomes the mean of its neighbours, three times in both directions.</summary>
-    static void Soften(Texture2D texture)
-    {
-        const int Reach = 2;
-        int width = texture.Width, height = texture.Height;
-        var line = new Vector4[System.Math.Max(width, height)];
-        for (int round = 0; round < 3; round++)
-        {
-            for (int y = 0; y < height; y++)
-                Run(y * width, 1, width);
-            for (int x = 0; x < width; x++)
-                Run(x, width, height);
-        }
-        texture.Apply();
-
-        void Run(int start, int step, int count)
-        {
-            for (int i = 0; i < count; i++)
-                line[i] = Unpack(texture.Pixels[start + i * step]);
-            for (int i = 0; i < count; i++)
-            {
-                var sum = Vector4.Zero;
-                for (int j = -Reach; j <= Reach; j++)
-                    sum += line[System.Math.Clamp(i + j, 0, count - 1)];
-                texture.Pixels[start + i * step] = Pack(sum / (Reach * 2 + 1));
-            }
-        }
-
-        // The scene lies under the panel without holes.
-        static Vector4 Unpack(uint p) => new(p & 255, p >> 8 & 255, p >> 16 & 255, 255);
-
-        static uint Pack(Vector4 c) => (uint)(c.X + 0.5f) | (uint)(c.Y + 0.5f) << 8 | (uint)(c.Z + 0.5f) << 16 | 0xFF000000;
     }
 }

@@ -1,0 +1,84 @@
+using System.Linq;
+using System.Threading.Tasks;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests;
+
+public class StatusPostTests : ServiceTest
+{
+    const string Operate = "api/proxy/content-core-server/state/operate", Pending = "LastSnapshotTaskJson";
+
+    bool refuses;
+    JToken published;
+
+    /// <summary>Stands for the camera.</summary>
+    sealed class Frames : SnapshotTaskBase
+    {
+        public override SnapshotStartupMode SnapshotStartupMode => SnapshotStartupMode.Single;
+        public override string ActionName => "SnapshotSequenceFrames";
+        public override Task OnPrepare() => Task.CompletedTask;
+
+        public override Task OnTake()
+        {
+            OutputParam.Value = new JObject { ["coverPath"] = "/cover.png", ["sequenceFramesPath"] = $"/{InputParam["assetId"]}.webp" };
+            return Task.CompletedTask;
+        }
+    }
+
+    void Begin()
+    {
+        MainThread.Adopt();
+        SnapshotTaskManager.Instance.RegisterSnapshotTask<Frames>();
+        new asset_user_info
+        {
+            user_info = new() { user_id = "me" },
+            state_info = new() { is_default = 1 },
+            user_asset = new() { dress = new() { ["0"] = new() { item = ["hat"] } } },
+        }.TryGetAvatarInfo(out var me);
+        DataManager.SetMe("me");
+        DataManager.Instance.SetAvatarInfo(me);
+        foreach (string action in new[] { "uploadImage", "uploadWebp" })
+            Host.On("ImageService/" + action, p => Boot.Tests.FakeHost.Success(new { url = "http://x" + p["path"] }));
+        OnServer(Operate, parameters =>
+        {
+            if ((int)parameters["type"] == 1)
+                return new { state_id = "wave", show_off_id = "7" };
+            return published = parameters;
+        });
+        LocalBuddyManager.Instance.Init();
+    }
+
+    string Told() => Sent("StaticService/track").Select(s => Json.Parse(s)["params"]).Select(p => $"{p["is_publish_success"]}{p["error_type"]}").LastOrDefault();
+
+    [Fact]
+    public void A_new_look_reaches_the_post()
+    {
+        Begin();
+        Messenger.Broadcast(MsgType.DressUpCompleted);
+        Until(() => Told() != null);
+        Assert.Equal(("1", ""), (Told(), LocalStorage.GetString(Pending)));
+        Assert.Equal(("http://x/cover.png", "http://x/wave.webp", "7"), ((string)published["show_off_image"], (string)published["state_image"], (string)published["show_off_id"]));
+        Assert.Equal("hat", (string)published["dress_data"]["dress"]["0"]["item"][0]);
+    }
+
+    [Fact]
+    public void A_refused_one_goes_on_after_the_next_start()
+    {
+        Begin();
+        Host.On("NAServerReq/request", p => (int)p["parameters"]["type"] == 1
+            ? Boot.Tests.FakeHost.Success(new { state_id = "wave", show_off_id = "7" })
+            : new { code = refuses ? 9 : 0, msg = "", tips = "", result = published = p["parameters"] });
+        refuses = true;
+        Messenger.Broadcast(MsgType.DressUpCompleted);
+        Until(() => Told() != null);
+        Assert.Equal(("04", """{"stateId":"wave","showOffID":"7","assetIds":["hat"]}"""), (Told(), LocalStorage.GetString(Pending)));
+
+        refuses = false;
+        published = null;
+        new LocalBuddyManager().Init();
+        Frame(30 * 4);
+        Assert.Null(published);
+        Until(() => Told() == "1");
+        Assert.Equal("", LocalStorage.GetString(Pending));
+    }
+}
