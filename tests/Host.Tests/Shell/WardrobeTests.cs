@@ -13,10 +13,10 @@ public class WardrobeTests
 
     public WardrobeTests()
     {
-        hand.Screen.Server = (_, request) => Task.FromResult(JToken.Parse(request == null
-            ? "{list:[{menu_id:1,show_name_key:'Tops'},{menu_id:2,show_name_key:'Hats'}]}"
-            : $"{{last_id:-1,list:[{{card_id:'a{request["menu_id"]}',color_info_list:[{{asset_id:'red',select_color:'#FF0000'}}]}},{{card_id:'b{request["menu_id"]}'}}]}}"));
-        guest.Answers["InitSprite"] = JObject.Parse("{id_list:['b2'],status:0}");
+        hand.Screen.Server = (_, _) => Task.FromResult<JToken>(null);
+        guest.Answers["getlistwithmenu"] = JToken.Parse("{list:[{menu_id:1,show_name_key:'Tops'},{menu_id:2,show_name_key:'Hats',near:1}]}");
+        guest.Answers["getAssetList"] = JToken.Parse("{last_id:-1,list:[{card_id:'a',color_info_list:[{tag:'HairColor',asset_id:'red',select_color:'#FF0000'}]},{card_id:'b'},{card_id:'new',unsupported:true}]}");
+        guest.Answers["InitSprite"] = JObject.Parse("{id_list:['b'],status:0}");
         guest.Answers["NewSaveDress"] = JObject.Parse("{IsShowCompletionPage:true}");
         hand.Screen.Connect(guest);
         hand.Screen.Push(new WardrobePage());
@@ -25,36 +25,58 @@ public class WardrobeTests
         guest.Take();
     }
 
+    string Dressed() => $"isRemove {guest.Last["isRemove"]}, {guest.Last["assetItem"]["card_id"] ?? guest.Last["assetItem"]["color_info"]["asset_id"]} of {guest.Last["menuId"]}";
+
     [Fact]
     public void Cards_dress_the_avatar_and_its_report_marks_them()
     {
-        hand.Tap("a1");
-        Assert.Equal("isRemove 0, a1 of 1", Dressed());
+        Assert.False(hand.Sees("new"));
+        Assert.True(hand.Sees("Worn b"));
+        hand.Tap("a");
+        Assert.Equal("isRemove 0, a of 1", Dressed());
+        Assert.False(hand.Sees("Worn a"));
+        hand.Screen.Widget("setDressupCallback", JObject.Parse("{id_list:['a'],color_info:[{tag:'HairColor',select_color:'#ff0000'}]}"));
+        hand.Run(0.1);
+        Assert.True(hand.Sees("Worn a"));
+        Assert.False(hand.Sees("Worn b"));
+        hand.Tap("a");
+        Assert.Equal("isRemove 1, a of 1", Dressed());
         hand.Tap("Colourred");
-        Assert.Equal("isRemove , a1 of 1, red", Dressed());
-        hand.Tap("Menu2");
-        hand.Tap("b2");
-        Assert.Equal("isRemove 1, b2 of 2", Dressed());
-    }
-
-    string Dressed()
-    {
-        Assert.Equal("SetDressupItemAction", guest.Take().Single());
-        var (card, colour) = (guest.Last["assetItem"], guest.Last["assetItem"]["color_info"]?["asset_id"]);
-        return $"isRemove {guest.Last["isRemove"]}, {card["card_id"]} of {guest.Last["menuId"]}{(colour == null ? "" : ", " + colour)}";
+        Assert.Equal("isRemove , red of 1", Dressed());
+        guest.Take();
+        hand.Tap("Hats");
+        Assert.Equal(["LookAtHead", "getAssetList"], guest.Take());
     }
 
     [Fact]
-    public void Leaving_asks_only_when_something_is_unsaved()
+    public void Of_quick_taps_the_first_and_the_last_count()
     {
-        hand.Tap("a1");
+        foreach (string card in new[] { "a", "b", "a", "b" })
+        {
+            hand.Screen.Display.TryFind(card, out var box);
+            hand.Screen.Display.Touch(new Touch(1, TouchKind.Down, box.MidX, box.MidY));
+            hand.Screen.Display.Touch(new Touch(1, TouchKind.Up, box.MidX, box.MidY));
+        }
+        hand.Run(1);
+        Assert.Equal(["SetDressupItemAction", "SetDressupItemAction"], guest.Take());
+        Assert.Equal("isRemove 1, b of 1", Dressed());
+    }
+
+    [Fact]
+    public void A_failed_save_leads_back_to_the_clothes_and_a_good_one_home()
+    {
+        hand.Tap("a");
         hand.Screen.Back();
         hand.Run(0.5);
         hand.Tap("Stay");
+        guest.Take();
         hand.Tap("Save");
-        Assert.Equal(["SetDressupItemAction", "keypressBack", "NewSaveDress", "SaveDressCompleted"], guest.Take());
-        hand.Screen.Back();
-        hand.Run(0.5);
+        Assert.Equal(["NewSaveDress", "SaveDressCompleted", "BackToEdit", "FullScreenToBefore"], guest.Take());
+        hand.Run(1);
+        guest.Answers["SaveDressCompleted"] = JObject.Parse("{head_path:'x.png'}");
+        hand.Tap("Save");
+        hand.Run(1);
+        hand.Tap("Done");
         Assert.IsType<HomePage>(hand.Screen.Top);
     }
 }

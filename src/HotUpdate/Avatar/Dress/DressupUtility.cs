@@ -166,7 +166,7 @@ public static class DressupUtility
         foreach (string name in (ReadOnlySpan<string>)[row.Lod0, row.Lod1, row.Lod2])
             if (!string.IsNullOrEmpty(name))
                 feature?.SetBlendShape(renderer, name, value);
-        renderer.SceneObject.GetOrAdd<BlendShapeController>();
+        BlendShapeController.Remember(renderer);
     }
 
     /// <summary>What sits on the head follows its shapes.</summary>

@@ -1,0 +1,116 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using AssetCfg;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests.Avatar.FittingRoom;
+
+public class EditorTests : AvatarTest
+{
+    const string Ghost = "ghost";
+
+    readonly ET_Avatar avatar;
+    readonly List<JToken> reports = [];
+
+    public EditorTests()
+    {
+        // A piece of the catalogue whose file is in no package.
+        AssetConfig<AssetItem>.GetAll()[Ghost] = new() { ID = Ghost, EType = 0, Keys = ["a"], Values = ["Assets/Nowhere.prefab"] };
+        AssetConfig<ClothArtItem>.GetAll()[Ghost] = AssetConfig<ClothArtItem>.Get("top_hoodie");
+        AssetConfig<AssetItem>.GetAll()[Ghost].EType = AssetConfig<AssetItem>.Get("top_hoodie").EType;
+        AssetConfig<AssetItem>.GetAll()[Ghost].Keys = AssetConfig<AssetItem>.Get("top_hoodie").Keys;
+
+        Host.On("SceneUiUpdateService/setDressupCallback", report =>
+        {
+            reports.Add(report);
+            return Boot.Tests.FakeHost.Success(null);
+        });
+        var first = Looks[0];
+        first.dress["normal"].item.Add(Ghost);
+        avatar = World.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp("normal", first, false), System.Numerics.Vector3.Zero);
+        var scene = new DressupSceneModel();
+        scene.SetStatus("normal", 1);
+        _ = new SpaceDressup(avatar, scene, new() { ["normal"] = GameUtility.CreateDressUp("normal", first, false) });
+    }
+
+    JObject Do(string action, object parameters = null)
+    {
+        string call = Host.Call("UnityDressEditService", action, parameters ?? new { });
+        Until(() => Host.Replies.ContainsKey(call), 4000);
+        return (JObject)Host.Replies[call];
+    }
+
+    HashSet<string> Worn => [.. reports[^1]["id_list"].Select(id => (string)id)];
+
+    /// <summary>As the phone app does it, a little apart.</summary>
+    void Tap(string id, bool remove = false)
+    {
+        Thread.Sleep(210);
+        Do("SetDressupItemAction", new
+        {
+            assetItem = new { card_id = id, card_type = "free", item_list = new[] { new { item_type = "free", item_id = id, content_list = new[] { new { id, type = 0 } } } } },
+            menuId = 7,
+            isRemove = remove ? 1 : 0,
+        });
+    }
+
+    [Fact]
+    public void Whatever_happens_to_one_card_the_next_one_works()
+    {
+        Do("InitSprite");
+        Assert.Contains("top_heart_sweater", Worn);
+        Assert.DoesNotContain(Ghost, Worn);
+        Assert.NotNull(avatar.GetBodyObj());
+
+        Tap("hat_beret", remove: true);
+        Tap(Ghost);
+        Assert.DoesNotContain(Ghost, Worn);
+        Assert.Contains("top_heart_sweater", Worn);
+        Tap("hat_beret");
+        Assert.Contains("hat_beret", Worn);
+    }
+
+    [Fact]
+    public void Taking_a_dress_off_brings_back_what_it_displaced()
+    {
+        Do("InitSprite");
+        Tap("suit_summer_dress");
+        Assert.Empty(Worn.Intersect(["top_heart_sweater", "bottom_pleated_skirt"]));
+        Tap("suit_summer_dress", remove: true);
+        Assert.Superset(new HashSet<string> { "top_heart_sweater", "bottom_pleated_skirt" }, Worn);
+        Assert.DoesNotContain("suit_summer_dress", Worn);
+    }
+
+    [Fact]
+    public void A_save_that_failed_can_be_tried_again()
+    {
+        new SceneObject("game worlds").Add<GameWorlds>();
+        SnapshotService.Instance.Init();
+        Do("InitSprite");
+
+        string cancelled = Host.Call("UnityDressEditService", "SaveDressCompleted");
+        Until(() => SnapshotService.Instance.TryGetSnapshotTaskOnRunning("SnapshotDressUp", out _));
+        SnapshotService.Instance.TryCancelSnapshotTask("SnapshotDressUp");
+        Until(() => Host.Replies.ContainsKey(cancelled), 4000);
+        Assert.NotEqual(0, (int)Host.Replies[cancelled]["code"]);
+        Assert.DoesNotContain("user/user/info/saveprofile", Requests);
+
+        Assert.Equal(500, (int)Do("SaveDressCompleted")["code"]);
+
+        JToken saved = null;
+        OnServer("user/user/info/saveprofile", request =>
+        {
+            saved = JToken.Parse((string)request["user_profile"]["profile"])["user_profile"];
+            return new { dress_update_at = 1 };
+        });
+        var reply = Do("SaveDressCompleted");
+        Assert.EndsWith(".png", (string)reply["result"]["head_path"]);
+        Assert.Superset(saved["dress"]["normal"]["item"].Select(i => (string)i).ToHashSet(), Worn);
+    }
+
+    sealed class GameWorlds : Behaviour
+    {
+        void Update() => Game.BasicWorld.DoUpdate(Time.Delta);
+    }
+}
