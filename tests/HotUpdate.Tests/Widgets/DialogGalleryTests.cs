@@ -51,6 +51,18 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             Tip(-190, 200, new() { theText = "Plant something!" });
             Tip(-260, -100, new() { theText = "Your friends see this line under your name. Keep it short, they read it on the go.", VerticalDir = ArrowVerticallDirection.Top, TxtMaxLine = 2, theAddType = TheAddType.Add2Double, theSpace = 0, isShowEffect = false });
         },
+        ["guide"] = t =>
+        {
+            t.Open(UIType.CommonOnboardingPanel);
+            var panel = t.Panels.GetUI<CommonOnboardingPanel>(UIType.CommonOnboardingPanel);
+            panel.SetBgColor(OnboardingStepStatus.InProgress);
+            OnboardingMaskItem Item(string name, int type, bool hand) => new()
+            {
+                TargetTransform = t.Panels.CommonLayer.GetAllInChildren<RectTransform>().First(r => r.Name == name), MaskType = type, WithHandIcon = hand,
+                PaddingLeft = 14, PaddingRight = 14, PaddingTop = 14, PaddingBottom = 14,
+            };
+            panel.InitOnboarding(new() { TipTextKey = "Tap \"Save\" and your friends see what you're wearing today.", MaskItems = [Item("Save", 1, true), Item("Title", 0, false)] });
+        },
         ["action menu"] = t =>
         {
             var menu = t.Sheet("parts/CommonAnimCategoryItem").GetInChildren<CommonAnimCategoryItem>();
@@ -127,7 +139,7 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             last_id = -1,
             list = Directory.GetFiles(folder, kinds[(int)p["menu_id"] % 10 - 1] + "_*.png").Select((file, i) => Card($"{p["menu_id"]}", kinds[(int)p["menu_id"] % 10 - 1], i, file)),
         });
-        var sheet = Show("""{ "name": "Sheet", "rect": { "anchors": [0, 0, 1, 0], "pivot": [0.5, 0], "size": [0, 940] }, "components": [{ "type": "Image", "Color": "#FFF7F1", "Radii": [62, 62, 0, 0] }, "SoftShadow"] }""");
+        var sheet = Show("""{ "name": "Sheet", "rect": { "anchors": [0, 0, 1, 0], "pivot": [0.5, 0], "size": [0, 940] }, "components": [{ "type": "Image", "Color": "#FFF7F1", "Radii": [0, 62, 62, 0] }, "SoftShadow"] }""");
         var made = ResourcesMgr.InstantiateSync(UITypeConst.Folder + widget + ".prefab");
         made.Transform.SetParent(sheet.Transform, keepWorld: false);
         made.Rect.Stretch(0, 0, 0, 30);

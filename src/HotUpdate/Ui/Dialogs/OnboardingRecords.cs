@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+
+namespace KivoroFramework;
+
+public enum OnboardingStepStatus { None, Ready, InProgress, Completed }
+
+/// <summary>What a guide's step shows over the screen.</summary>
+public class DefaultOnboardingProcessStepParam
+{
+    public List<OnboardingMaskItem> MaskItems;
+
+    /// <summary>Empty for no tip.</summary>
+    public string TipTextKey;
+
+    public int TipOffsetY;
+
+    /// <summary>A tap beside everything; told whether the step is in progress.</summary>
+    public Action<bool> OnBgClick;
+}
+
+/// <summary>A control that a step wants pressed.</summary>
+public class OnboardingMaskItem
+{
+    public RectTransform TargetTransform;
+
+    /// <summary>0 is round.</summary>
+    public int MaskType;
+
+    public float PaddingLeft, PaddingRight, PaddingTop, PaddingBottom;
+    public Action OnClick, OnLongPress;
+    public bool WithHandIcon;
+}
