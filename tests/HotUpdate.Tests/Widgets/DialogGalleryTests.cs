@@ -63,6 +63,28 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             };
             panel.InitOnboarding(new() { TipTextKey = "Tap \"Save\" and your friends see what you're wearing today.", MaskItems = [Item("Save", 1, true), Item("Title", 0, false)] });
         },
+        ["seats"] = t =>
+        {
+            t.pictures = new() { Folder = Path.Combine(TestPackage.Repository(), "build", "content", "server", "wardrobe") };
+            var row = t.Show("""{ "name": "Row", "rect": { "anchors": [0, 0, 1, 0], "pivot": [0.5, 0], "size": [0, 420] }, "components": [{ "type": "Image", "Color": "#FFF7F1", "Radii": [0, 62, 62, 0] }, { "type": "HorizontalLayout", "Spacing": 24, "Alignment": "MiddleCenter" }] }""");
+            LudoAvatarStateItem Seat(int role = 0, bool ready = false, string picture = null)
+            {
+                var seat = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "parts/LudoAvatarStateItem.prefab").Get<LudoAvatarStateItem>();
+                seat.Transform.SetParent(row.Transform, keepWorld: false);
+                seat.Init(nothing, 0, nothing);
+                if (picture != null)
+                    seat.SetData(new Kivoro.Liveroom.Protobuf.Member { Uid = picture, Role = role, Player = new() { IsPrepare = ready }, UserInfo = new() { Profile = t.pictures.Address + picture } });
+                return seat;
+            }
+            var first = Seat(1, false, "hair_buns.png");
+            first.SetIsOpenMic(true);
+            first.SetVoiceVolume(0.6f);
+            Seat(0, true, "mouth_grin.png");
+            var waiting = Seat(0, false, "hat_beret.png");
+            waiting.SetMonochrome(true);
+            Seat();
+            Until(() => waiting.viewRef.RImgAvatar.SceneObject.ActiveSelf && first.viewRef.RImgAvatar.SceneObject.ActiveSelf);
+        },
         ["action menu"] = t =>
         {
             var menu = t.Sheet("parts/CommonAnimCategoryItem").GetInChildren<CommonAnimCategoryItem>();
