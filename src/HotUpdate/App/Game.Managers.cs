@@ -35,7 +35,7 @@ public partial class Game
         ("UnityPbBridgeService", UnityPbBridgeService.Instance.Init),
         ("UnityDeeplinkCheckService", UnityDeeplinkCheckService.Instance.Init),
         ("UnityCommonService", UnityCommonService.Instance.Init),
-        ("PrivateChatMgr", null),
+        ("PrivateChatMgr", PrivateChatMgr.Initialize),
         ("BaiscService", BaiscService.Init),
         ("NetworkStatus", NetworkStatus.Init),
         ("NativeIMManager", NativeIMManager.Instance.Init),

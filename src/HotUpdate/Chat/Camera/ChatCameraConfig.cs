@@ -1,0 +1,38 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+/// <summary>What of the host's page is open.</summary>
+public enum ChatCameraType { Normal, PopupKeyboard, OpenInteractivePanel, OpenMorePanel, ViewChatRecords }
+
+/// <summary>Where the camera stands for each part of the host's page. Only the first device counts.</summary>
+public class ChatCameraConfig : Behaviour
+{
+    public List<DeviceParam> DeviceList = [];
+}
+
+public class DeviceParam
+{
+    public string name;
+    public Range aspectRatioRange = new();
+    public List<CameraParam> cameraList = [];
+}
+
+public class Range
+{
+    public float min, max;
+}
+
+public class CameraParam
+{
+    public ChatCameraType cameraType;
+
+    /// <summary>Half the height that it sees.</summary>
+    public float size;
+
+    public Vector3 position;
+
+    /// <summary>How much of the screen the host's page covers.</summary>
+    public float nativePercent;
+
+    public float securitySizeMax;
+}

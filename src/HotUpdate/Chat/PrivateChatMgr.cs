@@ -1,0 +1,182 @@
+using System.Collections.Generic;
+using App.Modules.Common.Helper.IM;
+using App.Modules.Common.Helper.IM.Infos;
+
+/// <summary>A private chat in which two avatars act out what is said, from the page's appearance to its end.</summary>
+public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISceneInputHandler
+{
+    /// <summary>The host opened the page before the program could listen.</summary>
+    public bool IsRecoverWorkFlow { get; private set; }
+
+    /// <summary>Null while no chat runs.</summary>
+    public PrivateChatStateMachine PrivateChatStateMachine { get; private set; }
+
+    public ChatBackground ChatBackground;
+
+    /// <summary>What the last animation needs to be seen whole.</summary>
+    public float LastCameraSizeOfAnim = ChatCameraMgr.NoSize;
+
+    bool listened;
+
+    static PrivateChatModel Model => DataManager.Instance.PrivateChatModel;
+
+    public static void Initialize() => ChatConf.Instance.ReadConfig();
+
+    public bool IsRunning() => PrivateChatStateMachine?.Running == true;
+
+    public bool IsInChatState => PrivateChatStateMachine is { CurrentStateType: PrivateChatStateMachine.StateType.ChatState };
+
+    public void Init(bool isRecoverContext)
+    {
+        IsRecoverWorkFlow = isRecoverContext;
+        ExistChat();
+        if (PrivateChatScene.Instance is { } scene && scene != null && scene.sceneInput != null)
+            scene.sceneInput.Init(this);
+        PrivateChatStateMachine = new();
+        PrivateChatStateMachine.Start();
+        AppEntry.RegisterUpdate(OnUpdate);
+        listened = true;
+        Messenger.AddListener(MsgType.OnReceivePrivateChatStart, StartPrivateChat);
+        Messenger.AddListener<string, UserRelationship>(MsgType.UpdateUser, OnUpdateFriend);
+        Messenger.AddListener<string, UserRelationship>(MsgType.DeleteUser, OnDeleteFriend);
+        Messenger.AddListener<ChatEventInfo>(MsgType.OnReceivePlayEvent, PlayEvent);
+        Messenger.AddListener<CameraParamInfo>(MsgType.OnReceiveCameraChange, OnCameraChange);
+        Messenger.AddListener(MsgType.OnReceivePrivateChatEnd, ExistChat);
+        Messenger.AddListener<ChatInputStateChangeInfo>(MsgType.OnReceiveInputStateChange, OnFriendInputStateChange);
+        Messenger.AddListener(MsgType.OnReceiveClearDoWhat, HideWhatsUp);
+        Messenger.AddListener<ChatShowWhatsUpInfo>(MsgType.OnReceiveWhatsUp, ShowWhatsUpService);
+        Messenger.AddListener<WhatsUpInfo>(MsgType.OnReceiveImWhatsUp, ShowWhatsUpIM);
+        Messenger.AddListener<string>(MsgType.AvatarDataArrived, OnSelfAvatarDataArrived);
+    }
+
+    public void ExistChat()
+    {
+        AppEntry.UnRegisterUpdate(OnUpdate);
+        PrivateChatStateMachine = null;
+        Timers.Cancel(Offline);
+        if (listened)
+            StopListening();
+        StopFingerGuessing(true);
+        PendingInviteData = null;
+        StopCheckResources();
+        PrivateChatNet.Instance.Exist();
+        PrivateChatViewMgr.Instance.Clear();
+        Model.Clear();
+        ChatResLoaderMgr.Instance.StopAll();
+        ChatActionCtrlMgr.Instance.Clear();
+        ExclusionMgr.Instance.Clear();
+        ChatBackground?.Clear();
+    }
+
+    void StopListening()
+    {
+        Messenger.RemoveListener(MsgType.OnReceivePrivateChatStart, StartPrivateChat);
+        Messenger.RemoveListener<string, UserRelationship>(MsgType.UpdateUser, OnUpdateFriend);
+        Messenger.RemoveListener<string, UserRelationship>(MsgType.DeleteUser, OnDeleteFriend);
+        Messenger.RemoveListener<ChatEventInfo>(MsgType.OnReceivePlayEvent, PlayEvent);
+        Messenger.RemoveListener<CameraParamInfo>(MsgType.OnReceiveCameraChange, OnCameraChange);
+        Messenger.RemoveListener(MsgType.OnReceivePrivateChatEnd, ExistChat);
+        Messenger.RemoveListener<ChatInputStateChangeInfo>(MsgType.OnReceiveInputStateChange, OnFriendInputStateChange);
+        Messenger.RemoveListener(MsgType.OnReceiveClearDoWhat, HideWhatsUp);
+        Messenger.RemoveListener<ChatShowWhatsUpInfo>(MsgType.OnReceiveWhatsUp, ShowWhatsUpService);
+        Messenger.RemoveListener<WhatsUpInfo>(MsgType.OnReceiveImWhatsUp, ShowWhatsUpIM);
+        Messenger.RemoveListener<string>(MsgType.AvatarDataArrived, OnSelfAvatarDataArrived);
+    }
+
+    void OnUpdate() => PrivateChatStateMachine?.Update();
+
+    void StartPrivateChat()
+    {
+        Timers.Cancel(Offline);
+        Timers.After(ChatConf.OfflineSeconds, Offline);
+        if (Model.FriendForbidden())
+        {
+            PrivateChatUtilities.LogWarning("Friend forbidden");
+            return;
+        }
+        if (DataManager.GetMyAvatarInfo()?.accountState is { } state and not (AccountState.Normal or AccountState.Muzzled or AccountState.Suspended or AccountState.SuspendedPermanently))
+        {
+            PrivateChatUtilities.LogWarning($"My account state error. {state}");
+            return;
+        }
+        MoveCamera(Model.StartInfo.cameraParam, true);
+        Model.IsFinish = true;
+    }
+
+    void OnCameraChange(CameraParamInfo param) => MoveCamera(param, false);
+
+    static void MoveCamera(CameraParamInfo param, bool isStart)
+    {
+        if (ChatCameraMgr.Ins is { } cameras && cameras != null)
+            cameras.ChangeCamera((ChatCameraType)(param?.cameraFovType ?? 0), null, isStart);
+    }
+
+    void PlayEvent(ChatEventInfo info)
+    {
+        if (!info.defaultAnimation && !DataManager.IsMe(info.userId))
+            Online(false);
+        CoroutineUtility.StartCoroutine(ChatAnimationMgr.Instance.Play(info));
+    }
+
+    void PlayConfigured(PassiveAniTrigger trigger, string uid)
+    {
+        if (ChatConf.Instance.GetEventInfo(trigger, uid) is { } info)
+            PlayEvent(info);
+    }
+
+    void OnUpdateFriend(string uid, UserRelationship relationship)
+    {
+        if (relationship == UserRelationship.Friend && DataManager.GetAvatarInfo(uid) is { } info)
+            PrivateChatViewMgr.Instance.OnUpdateFriend(info);
+    }
+
+    void OnDeleteFriend(string uid, UserRelationship relationship)
+    {
+        if (relationship == UserRelationship.Friend && Model.StartInfo != null && Model.FriendUid == uid && PrivateChatTrapMgr.Instance is { } traps && traps != null)
+            traps.SceneObject.SetActive(false);
+    }
+
+    void OnSelfAvatarDataArrived(string uid)
+    {
+        if (DataManager.IsMe(uid))
+            PrivateChatViewMgr.Instance.RefreshFrozenStatus(uid, DataManager.IsInFrozenState());
+    }
+
+    public void OnPoke(PushPokeMsg message) => PlayConfigured(PassiveAniTrigger.Poke, message.receiverId);
+
+    void ShowWhatsUpService(ChatShowWhatsUpInfo info)
+    {
+        if (PrivateWhatsUpMgr.Ins is not { } effects || effects == null)
+            return;
+        if (info.press)
+            effects.PlaySendGif(info.count);
+        else
+            effects.PlayReceiveGif(info.count, PrivateReceiveWhatsUp.FromType.Service);
+    }
+
+    void ShowWhatsUpIM(WhatsUpInfo info)
+    {
+        if (DataManager.IsMe(info.receiverId) && PrivateWhatsUpMgr.Ins is { } effects && effects != null)
+            effects.PlayReceiveGif(info.count, PrivateReceiveWhatsUp.FromType.IM);
+    }
+
+    void HideWhatsUp()
+    {
+        if (PrivateWhatsUpMgr.Ins is { } effects && effects != null)
+            effects.HideWhatsUp();
+    }
+
+    public void OpenWhatsUpCamera() => PrivateChatNet.Instance.OpenWhatsUpCamera(new() { actionType = 1, operateId = Model.FriendUid });
+
+    public void OnClick(PointerEvent e) { }
+    public void OnDoubleClick(PointerEvent e) { }
+    public void OnBeginDrag(PointerEvent e) { }
+    public void OnDrag(PointerEvent e) { }
+    public void OnEndDrag(PointerEvent e) { }
+
+    public void OnLongTap(PointerEvent e)
+    {
+        PrivateChatNet.Instance.OpenInteractivePanel();
+        BusinessTrackHelper.PressWidget(new BusinessTrackHelper.Builder().SetPage("PagePrivateLetterChat").SetCard("u3d_area").SetFriendId(Model.FriendUid));
+    }
+}

@@ -1,0 +1,3 @@
+namespace App.Data.Models;
+
+public enum UserRelationship { Unknown, Friend, Stranger, Self }
