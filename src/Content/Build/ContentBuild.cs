@@ -10,6 +10,7 @@ using Content.Animation;
 using Content.Avatar;
 using Content.Layouts;
 using Content.Catalogue;
+using Content.Chat;
 using Content.Skills;
 using Content.Sounds;
 
@@ -25,6 +26,7 @@ public static class ContentBuild
         new AnimationFiles(),
         new SkillFiles(),
         new SoundStep(),
+        new ChatFiles(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

@@ -5,25 +5,39 @@ using Newtonsoft.Json.Linq;
 namespace Host.Pages;
 
 /// <summary>One message as the chat shows it: words in a bubble, or a note of what someone did.</summary>
-sealed record ChatMessage(long Id, bool Mine, bool Note, string Text, long Time)
+/// <param name="Action">What can be done once more.</param>
+sealed record ChatMessage(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null)
 {
-    public static ChatMessage Read(JObject message, string partner)
+    /// <summary>Null for what needs no line.</summary>
+    public static ChatMessage Read(JObject message, string partner, Func<string, string> localize)
     {
         var mine = message.Get("senderUserId", "") != partner;
         var content = Json.Object(message["content"]);
-        var (note, text) = message.Get("objectName", "") switch
+        var kind = message.Get("objectName", "");
+        var isPoke = content.Get("assetId", "") == "pokeMessage";
+        var (note, text) = kind switch
         {
             "RC:TxtMsg" => (false, content.Get("content", "")),
             "RC:ImgMsg" => (true, "🖼️ A picture"),
-            "QV:QuickGreeting" => (true, mine ? "👋 You waved" : "👋 Waves at you"),
-            "QV:ActiveAction" when content.Get("assetId", "") == "pokeMessage" => (true, mine ? "👉 You poked" : "👉 Pokes you"),
-            "QV:ActiveAction" => (true, "✨ " + Words(content)),
+            "QV:QuickGreeting" => (true, mine ? "👋 You greet" : "👋 Greets you"),
+            "QV:ActiveAction" when isPoke => (true, mine ? "👉 You poked" : "👉 Pokes you"),
+            "QV:ActiveAction" => (true, $"{Emoji(content)} {localize(content.Get("actionDesc", ""))}"),
             "QV:RockPaperScissorsInvite" => (true, "✊ Rock, paper, scissors?"),
+            "QV:RockPaperScissorsResult" => (true, Result(content)),
+            "QV:VipChatBackgroundSet" => (true, "🖼️ A new background"),
             _ => (true, "💬 A message for a newer app"),
         };
         var time = Math.Max(message.Get("sentTime", 0L), Math.Max(message.Get("receivedTime", 0L), message.Get("time", 0L)));
-        return new ChatMessage(message.Get("messageId", 0L), mine, note, text, time);
+        return new ChatMessage(message.Get("messageId", 0L), mine, note, text.Trim(), time, kind == "QV:ActiveAction" && !isPoke ? content : null);
     }
 
-    static string Words(JObject action) => action.Get("actionDesc", "") is { Length: > 0 } words && !words.Contains('_') ? words : "A gesture";
+    static string Emoji(JObject action) => action.Get("actionIcon", "") is { Length: > 0 and < 8 } emoji ? emoji : "✨";
+
+    static string Result(JObject result)
+    {
+        string[] hands = ["", "✊", "✋", "✌️"];
+        var (mine, theirs) = (result.Get("my_play", 0), result.Get("peer_play", 0));
+        var line = mine is > 0 and < 4 && theirs is > 0 and < 4 ? $"{hands[theirs]} : {hands[mine]}  " : "";
+        return line + (result.Get("my_result", 0) == 1 ? "You win! 🎉" : "Lost this one");
+    }
 }

@@ -11,7 +11,7 @@ using SkiaSharp;
 namespace Host.Pages;
 
 /// <summary>A conversation with a friend, below the two avatars who act it out.</summary>
-public sealed class ChatPage : Page
+public sealed partial class ChatPage : Page
 {
     const int AtOnce = 60;
     const float Widest = 268;
@@ -22,6 +22,9 @@ public sealed class ChatPage : Page
     readonly View dot = new() { Width = 8, Height = 8, Corner = 4, Fill = Theme.Mint, Down = Align.Centre, Visible = false };
     RowList rows;
     Stack column;
+    View space;
+    ChatStage stage;
+    readonly Stack actions = new() { Sideways = true, Gap = 10, Padding = (16, 4, 16, 12) };
     readonly Friend who;
     bool typing, more = true, loading;
 
@@ -37,6 +40,9 @@ public sealed class ChatPage : Page
     protected override View Build()
     {
         rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
+        actions.Add(
+            Buttons.Chip("✊ Play", Play, "Play"),
+            Buttons.Chip("👉 Poke", Poke, "Poke"));
         var field = new TextField("Say something…", oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
         field.Entered = Send;
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
@@ -45,9 +51,7 @@ public sealed class ChatPage : Page
                 new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
                 new Stack { Down = Align.Centre, Grow = 1 }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state))));
         column = Stack.Column(0, rows,
-            new Stack { Sideways = true, Gap = 10, Padding = (16, 4, 16, 10) }.Add(
-                Buttons.Chip("👋 Wave", () => Post("QV:QuickGreeting", new JObject { ["greet_type"] = 1 }), "Wave"),
-                Buttons.Chip("👉 Poke", () => Post("QV:ActiveAction", new JObject { ["assetId"] = "pokeMessage", ["actionType"] = "emotional_motion" }), "Poke")),
+            new Scroller(true) { Name = "Actions", Height = 52 }.Add(actions),
             new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(field,
                 new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))));
         column.Padding = (0, 0, 0, 22);
@@ -57,7 +61,8 @@ public sealed class ChatPage : Page
         column.Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0];
         column.Shadow = Theme.Wide;
         column.Solid = true;
-        return new Stack { Name = "ChatPage" }.Add(header, new View { Height = Screen.Display.Points.Height * 0.36f }, column);
+        space = new View { Height = Screen.Display.Points.Height * 0.48f - header.Height };
+        return new Stack { Name = "ChatPage" }.Add(header, space, column);
 
         void Send()
         {
@@ -73,6 +78,8 @@ public sealed class ChatPage : Page
         Screen.Heard -= Heard;
         Screen.Heard += Heard;
         Load();
+        LoadActions();
+        if (Scene != null) EnterStage();
         Screen.Ask("phone/online", new JObject { ["user_ids"] = new JArray(who.Id) }, answer =>
         {
             dot.Visible = ((answer as JArray)?.FirstOrDefault() as JObject)?.Get("status", 0) == 1;
@@ -80,7 +87,11 @@ public sealed class ChatPage : Page
         });
     }
 
-    public override void Hidden() => Screen.Heard -= Heard;
+    public override void Hidden()
+    {
+        Screen.Heard -= Heard;
+        stage?.Leave();
+    }
 
     /// <summary>Makes room for what rises from below instead of moving the whole page.</summary>
     public override bool Lift(float height)
@@ -101,7 +112,7 @@ public sealed class ChatPage : Page
         messages.Clear();
         more = true;
         Fetch(0, () => rows.ScrollToEnd(false));
-        Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
+        if (Scene == null) Read();
     }
 
     void Fetch(long before, Action then)
@@ -112,7 +123,7 @@ public sealed class ChatPage : Page
         Screen.Ask("phone/chat/history", request, answer =>
         {
             loading = false;
-            var older = (answer as JArray ?? []).OfType<JObject>().Select(m => ChatMessage.Read(m, who.Id)).Where(m => messages.All(known => known.Id != m.Id)).Reverse().ToList();
+            var older = (answer as JArray ?? []).OfType<JObject>().Select(m => ChatMessage.Read(m, who.Id, Screen.Localize)).Where(m => messages.All(known => known.Id != m.Id)).Reverse().ToList();
             more = older.Count > 0;
             messages.InsertRange(0, older);
             Refresh();
@@ -144,14 +155,15 @@ public sealed class ChatPage : Page
         switch (push)
         {
             case Push.Message message when message.Record.Get("targetId", "") == who.Id:
-                var read = ChatMessage.Read(message.Record, who.Id);
+                var read = ChatMessage.Read(message.Record, who.Id, Screen.Localize);
                 if (read.Id != 0 && messages.Any(m => m.Id == read.Id)) return;
                 if (!read.Mine) typing = false;
                 messages.Add(read);
-                if (!read.Mine) Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
+                if (!read.Mine) Read();
                 break;
             case Push.Typing other when other.Sender == who.Id:
                 typing = other.Kind != "QV:End";
+                stage?.Typing(other.Kind);
                 break;
             default: return;
         }
@@ -185,7 +197,8 @@ public sealed class ChatPage : Page
         bubble.Fill = note ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : mine ? Theme.Coral : SKColors.White;
         bubble.Shadow = note ? null : Theme.Soft;
         bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
-        bubble.Across = note ? Align.Centre : mine ? Align.End : Align.Start;
+        bubble.Across = note && message.Action == null ? Align.Centre : mine ? Align.End : Align.Start;
+        bubble.Tapped = message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
         row.Relayout();
         bubble.Relayout();
     }

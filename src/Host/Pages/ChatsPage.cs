@@ -43,7 +43,7 @@ public sealed class ChatsPage : Page
         entries.Clear();
         foreach (var chat in (chats as JArray ?? []).OfType<JObject>())
             if (known.Remove(chat.Get("user_id", ""), out var who))
-                entries.Add(new Entry(who, ChatMessage.Read(chat, who.Id).Text, chat.Get("time", 0L), chat.Get("unread", 0)));
+                entries.Add(new Entry(who, ChatMessage.Read(chat, who.Id, Screen.Localize).Text, chat.Get("time", 0L), chat.Get("unread", 0)));
         entries.AddRange(known.Values.Select(who => new Entry(who, who.Brief, 0, 0)));
         empty.Text = entries.Count > 0 ? "" : "Nobody here yet";
         rows.Count = entries.Count;

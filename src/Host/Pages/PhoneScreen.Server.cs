@@ -2,8 +2,10 @@ using System;
 using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Host.Bridge;
 using Host.Server;
+using Host.Services;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
@@ -13,11 +15,19 @@ public sealed partial class PhoneScreen
     /// <summary>Asks the server for the signed-in user; null while there is none.</summary>
     public Func<string, JObject, Task<JToken>> Server;
 
+<<<<<<< HEAD
     /// <summary>Puts the pictures of a saved look into the signed-in user's record.</summary>
     public Func<JObject, Task<JToken>> KeepPictures;
 
     /// <summary>Gives a temporary file of the 3D part an address that lasts.</summary>
     public Func<string, string> KeepFile;
+=======
+    /// <summary>The same in the other language that the server speaks.</summary>
+    public Func<string, IMessage, Task<IMessage>> Messages;
+
+    /// <summary>What pages leave for a 3D page that can't listen yet.</summary>
+    public SceneShareStorage SceneStorage = new();
+>>>>>>> eea5cb1 (Two friends chat in a cosy corner: scene, backgrounds, cards to act out, the phone's chat page)
 
     /// <summary>Something the server told the signed-in user.</summary>
     public event Action<Push> Heard;
@@ -34,6 +44,16 @@ public sealed partial class PhoneScreen
         try { answer = await Server(path, parameters); }
         catch (ServerError) { }
         Display.Post(() => then(answer));
+    }
+
+    /// <summary>True for the callback when the server agreed.</summary>
+    public async void Send(string path, IMessage message, Action<bool> then)
+    {
+        if (Messages == null) return;
+        var agreed = true;
+        try { await Messages(path, message); }
+        catch (ServerError) { agreed = false; }
+        Display.Post(() => then(agreed));
     }
 
     /// <summary>Learns who is signed in, and their friends.</summary>

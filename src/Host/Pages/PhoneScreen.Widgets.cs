@@ -12,7 +12,7 @@ public sealed partial class PhoneScreen
     readonly Dictionary<(string Kind, long Id), View> native = [];
 
     /// <summary>A view that the 3D part addresses by id got a request of its own kind.</summary>
-    public Task<JToken> Widget(string action, JObject request) => action switch
+    public Task<JToken> Widget(string action, JObject request) => Text(request, "sceneName") == Places.ChatScene && Top is ChatPage chat && chat.Told(action, request) ? Task.FromResult<JToken>(null) : action switch
     {
         "input_widget" or "bubbleInput_widget" or "vote_widget" => Task.FromResult(Input(action, request)),
         "videoPlayer_widget" => Done(() => Video(request)),

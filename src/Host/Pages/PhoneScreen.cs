@@ -150,6 +150,12 @@ public sealed partial class PhoneScreen : IPhoneUi
         Display.Motion.After(veil, "wait", 6, Unveil);
     }
 
+    /// <summary>The page's 3D picture can be seen.</summary>
+    public void Reveal(Page page)
+    {
+        if (page == Top) Unveil();
+    }
+
     void Unveil()
     {
         if (veil is not { } before) return;

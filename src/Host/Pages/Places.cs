@@ -22,8 +22,8 @@ public static class Places
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>
     public static (string Scene, JToken Data)? HomeScene;
 
-    /// <summary>The 3D page in which two friends act out their chat; null as long as there is none.</summary>
-    public static string ChatScene;
+    /// <summary>The 3D page in which two friends act out their chat; null for chats in words only.</summary>
+    public static string ChatScene = "PrivateChatScene";
 
     public static Place Of3D(string title, string line, string icon, SKColor colour, string scene, JObject data = null, string tab = null) =>
         new(title, line, icon, colour, () => new ScenePage(title, scene, data), tab);

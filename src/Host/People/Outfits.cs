@@ -9,12 +9,17 @@ namespace Host.People;
 /// <summary>Dresses people: in the catalogue's whole looks, else in one thing of every menu, else in the default clothes.</summary>
 sealed class Outfits(Catalogue catalogue, Random random)
 {
+    /// <summary>Body, head and two pieces.</summary>
+    const int Bare = 4;
+
     int given;
 
     public JObject Next()
     {
         var dress = catalogue.Read("dress");
-        if (dress["looks"] is JArray { Count: > 0 } looks) return (JObject)looks[given++ % looks.Count].DeepClone();
+        // Underwear is a look too, but nobody goes out in it.
+        var looks = (dress["looks"] as JArray ?? []).OfType<JObject>().Where(look => look.SelectToken("dress.normal.item") is JArray { Count: > Bare }).ToList();
+        if (looks.Count > 0) return (JObject)looks[given++ % looks.Count].DeepClone();
         var menus = (dress["menus"] as JArray ?? []).OfType<JObject>().Where(menu => menu["items"] is JArray { Count: > 0 }).ToList();
         if (menus.Count == 0) return Outfit.Default;
         return new JObject

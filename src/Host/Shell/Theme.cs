@@ -40,6 +40,13 @@ public static class Theme
         (byte)(a.Blue + (b.Blue - a.Blue) * t), (byte)(a.Alpha + (b.Alpha - a.Alpha) * t));
 
     /// <summary>Reads "#RGB", "#RRGGBB" or "#AARRGGBB".</summary>
+    /// <summary>Whether light letters are easier to read on it.</summary>
+    public static bool IsDark(string colour)
+    {
+        var parsed = Parse(colour, SKColors.White);
+        return 0.299 * parsed.Red + 0.587 * parsed.Green + 0.114 * parsed.Blue < 128;
+    }
+
     public static SKColor Parse(string text, SKColor otherwise) =>
         !string.IsNullOrEmpty(text) && SKColor.TryParse(text, out var colour) ? colour : otherwise;
 }

@@ -45,11 +45,16 @@ public class WorldTests : PageTest
         world.CloseWorld();
     }
 
+    sealed class BareWorld : SceneWorld
+    {
+        protected override string ScenePath => "Assets/Nothing.prefab";
+    }
+
     [Fact]
     public void A_world_without_its_template_does_nothing()
     {
         Begin();
-        var world = Game.PrivateChatWorld;
+        var world = new BareWorld { Root = new SceneObject("bare") };
         world.OpenWorld();
         world.ShowScenePrefab();
         world.HideScenePrefab();

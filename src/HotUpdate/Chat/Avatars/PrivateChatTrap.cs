@@ -11,6 +11,7 @@ public class PrivateChatTrap : Behaviour
     public Transform humanObj;
 }
 
+[System.Serializable]
 public class PrivateTrapInfo
 {
     public PrivateTrapType TrapType;

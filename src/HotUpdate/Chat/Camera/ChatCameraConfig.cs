@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -10,6 +11,7 @@ public class ChatCameraConfig : Behaviour
     public List<DeviceParam> DeviceList = [];
 }
 
+[Serializable]
 public class DeviceParam
 {
     public string name;
@@ -17,11 +19,13 @@ public class DeviceParam
     public List<CameraParam> cameraList = [];
 }
 
+[Serializable]
 public class Range
 {
     public float min, max;
 }
 
+[Serializable]
 public class CameraParam
 {
     public ChatCameraType cameraType;

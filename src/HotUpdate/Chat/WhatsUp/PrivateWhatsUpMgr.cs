@@ -95,12 +95,14 @@ public class PrivateWhatsUpMgr : Behaviour
         Friend?.GetHead() is { } head && head != null ? head.Transform.Position - Vector3.UnitZ : Vector3.Zero;
 }
 
+[Serializable]
 public class SendGifConfigModel
 {
     public float TextBeginSeconds = 0.3f, TextBiggerDuration = 0.05f, TextBiggerEndValue = 1.2f, TextDisappearDuration = 0.2f;
     public AnimationCurve TextCurve;
 }
 
+[Serializable]
 public class ReceiveGifConfigModel
 {
     public float TextBeginSeconds = 0.2f, ScaleDuration = 0.3f, TextScaleFactor = 0.1f, TextMaxScaleValue = 3;

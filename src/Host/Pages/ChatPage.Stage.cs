@@ -1,0 +1,102 @@
+using System;
+using System.Linq;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using Invite = Kivoro.Im.Protobuf.IMRockPaperScissorsInvite;
+
+namespace Host.Pages;
+
+// The two avatars above the words.
+public sealed partial class ChatPage
+{
+    const string Cards = "api/proxy/economy-go/asset/getfloatingchatasset";
+    const int BeforeGame = 3;
+
+    void EnterStage()
+    {
+        if (stage == null)
+        {
+            stage = new ChatStage(Screen, who, Container);
+            stage.Covers += MakeRoom;
+            stage.Started += () => Screen.Reveal(this);
+        }
+        // What was missed is asked for before it counts as read.
+        Screen.Ask("phone/chat/history", new JObject { ["targetId"] = who.Id, ["count"] = 30, ["objectNames"] = new JArray("QV:ActiveAction", "QV:QuickGreeting") }, missed =>
+            Screen.Ask("phone/chat/background", new JObject { ["targetId"] = who.Id }, background =>
+            {
+                stage.Enter(new JArray((missed as JArray ?? []).OfType<JObject>().Where(m => !m.Get("read", false) && m.Get("senderUserId", "") == who.Id).Select(Unread)), Behind(background as JObject ?? []));
+                Read();
+            }));
+    }
+
+    static JObject Unread(JObject message)
+    {
+        message["content"] = Json.Text(message["content"]);
+        return message;
+    }
+
+    JObject Behind(JObject background) => new()
+    {
+        ["bgId"] = background.Get("backg_id", ""), ["isDark"] = Theme.IsDark(background.Get("backg_color", "")), ["bgPath"] = "", ["bgOwnerId"] = who.Id, ["VipURL"] = "",
+    };
+
+    void Read() => Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
+
+    void MakeRoom(float covered)
+    {
+        var free = Screen.Display.Points.Height * (1 - covered) - Theme.StatusBar - 60;
+        Screen.Display.Motion.Spring(space, "height", space.Height, height =>
+        {
+            space.Height = height;
+            space.Relayout();
+            rows.ScrollToEnd(false);
+        }, free, 0.4f);
+    }
+
+    void LoadActions()
+    {
+        if (Scene == null || actions.Children.Count > 2) return;
+        Screen.Ask(Cards, new JObject { ["menu_id"] = 1 }, page =>
+        {
+            var at = 0;
+            foreach (var card in ((page as JObject)?["list"] as JArray ?? []).OfType<JObject>())
+            {
+                var name = Screen.Localize(card.Get("show_name_key", ""));
+                actions.Insert(at < BeforeGame ? at : at + 2, Buttons.Chip($"{card.Get("emoji", "")} {name}", () => Act(card), name));
+                at++;
+            }
+            actions.Relayout();
+        });
+    }
+
+    void Act(JObject card)
+    {
+        if (stage?.Use(card) != true) Screen.Toast("One moment, your friend is coming");
+    }
+
+    /// <summary>How both stood after the last action; whoever comes next takes it on.</summary>
+    string Standing => messages.LastOrDefault(m => m.Action != null)?.Action.Get("allAnimInfo", "") ?? "";
+
+    void Poke()
+    {
+        stage?.Poke();
+        Post("QV:ActiveAction", new JObject { ["assetId"] = "pokeMessage", ["itemId"] = "pokeMessage", ["actionType"] = "hurry_motion", ["allAnimInfo"] = Standing });
+    }
+
+    void Play() => Screen.Send("kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = who.Id }, agreed =>
+    {
+        if (!agreed) Screen.Toast("You are already playing");
+    });
+
+    /// <summary>The scene asks for something of this page.</summary>
+    internal bool Told(string action, JObject request)
+    {
+        switch (action)
+        {
+            case "operateInputView": Screen.Display.SetFocus(null); return true;
+            case "updateLoadingStatus" or "showMoraEnter" or "moraState" or "openInteractivePanel" or "callNativeSystemAbility": return true;
+            default: return false;
+        }
+    }
+}
