@@ -20,13 +20,10 @@ public sealed partial class PhoneApp
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
-<<<<<<< HEAD
         Screen.KeepPictures = Core.KeepPictures;
         Screen.KeepFile = Core.KeepFile;
-=======
         Screen.Messages = (path, message) => Core.Server.Request(Core.Account.UserId, path, message.ToByteArray());
         Screen.SceneStorage = Core.SceneStorage;
->>>>>>> eea5cb1 (Two friends chat in a cosy corner: scene, backgrounds, cards to act out, the phone's chat page)
         Screen.Localize = new Texts(Options.ContentFolder, Core.Account.Language).Of;
         Screen.Greet();
     }

@@ -15,19 +15,17 @@ public sealed partial class PhoneScreen
     /// <summary>Asks the server for the signed-in user; null while there is none.</summary>
     public Func<string, JObject, Task<JToken>> Server;
 
-<<<<<<< HEAD
     /// <summary>Puts the pictures of a saved look into the signed-in user's record.</summary>
     public Func<JObject, Task<JToken>> KeepPictures;
 
     /// <summary>Gives a temporary file of the 3D part an address that lasts.</summary>
     public Func<string, string> KeepFile;
-=======
+
     /// <summary>The same in the other language that the server speaks.</summary>
     public Func<string, IMessage, Task<IMessage>> Messages;
 
     /// <summary>What pages leave for a 3D page that can't listen yet.</summary>
     public SceneShareStorage SceneStorage = new();
->>>>>>> eea5cb1 (Two friends chat in a cosy corner: scene, backgrounds, cards to act out, the phone's chat page)
 
     /// <summary>Something the server told the signed-in user.</summary>
     public event Action<Push> Heard;

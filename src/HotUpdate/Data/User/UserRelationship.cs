@@ -1,3 +1,0 @@
-namespace App.Data.Models;
-
-public enum UserRelationship { Unknown, Friend, Stranger, Self }
