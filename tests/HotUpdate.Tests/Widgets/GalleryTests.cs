@@ -6,26 +6,30 @@ using System.Linq;
 namespace HotUpdate.Tests;
 
 /// <summary>
-/// Every page of content/gallery/widgets loads without a complaint and shows something.
+/// Every page of content/gallery/widgets and bubbles loads without a complaint and shows something.
 /// With KIVORO_PICTURES set the pictures are kept in that folder.
 /// </summary>
 public class GalleryTests : WidgetTest, IClassFixture<HiddenWindow>
 {
-    static string Folder => Path.Combine(TestPackage.Repository(), "content", "gallery", "widgets");
+    static string Folder => Path.Combine(TestPackage.Repository(), "content", "gallery");
 
     public static TheoryData<string> Pages =>
-        [.. Directory.GetFiles(Folder, "*.prefab").Select(Path.GetFileNameWithoutExtension)];
+    [
+        .. new[] { "widgets", "bubbles" }.SelectMany(f => Directory.GetFiles(Path.Combine(Folder, f), "*.prefab"))
+            .Select(f => Path.ChangeExtension(Path.GetRelativePath(Folder, f), null)),
+    ];
 
     [Theory, MemberData(nameof(Pages))]
     public void Shows(string page)
     {
         FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "fonts"));
         BeginCanvas();
+        ReadTexts();
         EngineObject.Instantiate(Read(File.ReadAllText(Path.Combine(Folder, page + ".prefab")), page), Panels.CommonLayer);
         Frame(20);
         var picture = Drawing.TakePicture(null, null);
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
-            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, page + ".png"), picture.EncodePng());
+            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, Path.GetFileName(page) + ".png"), picture.EncodePng());
         Assert.True(picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
     }
 }

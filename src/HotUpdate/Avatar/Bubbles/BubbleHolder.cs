@@ -11,7 +11,7 @@ public abstract class BubbleHolder : IBubbleProvider, IDisposable
     protected readonly List<IBubble> _bubbles = [];
     protected SceneObject m_GameObjet, m_BubbleCanvas;
 
-    const float Smallest = 0.8f;
+    const float Smallest = 0.75f, Largest = 1.1f;
 
     readonly SceneObject root;
     readonly float usualScale;
@@ -68,13 +68,14 @@ public abstract class BubbleHolder : IBubbleProvider, IDisposable
             bubble.OnUpdate();
     }
 
-    /// <summary>Further away the bubbles shrink with their avatar only to a certain size.</summary>
+    /// <summary>The bubbles grow and shrink with their avatar only within limits.</summary>
     void StayReadable()
     {
         var camera = CurrCamera == null ? Camera.Main : CurrCamera;
-        if (camera != null)
-            m_BubbleCanvas.Transform.LocalScale = new(
-                MathF.Max(usualScale, Smallest * ScreenScale.UnitAt(camera, ScreenScale.Depth(camera, root.Transform.Position))));
+        if (camera == null)
+            return;
+        float unit = ScreenScale.UnitAt(camera, ScreenScale.Depth(camera, root.Transform.Position) - 1);
+        m_BubbleCanvas.Transform.LocalScale = new(Math.Clamp(usualScale, Smallest * unit, Largest * unit));
     }
 
     public SceneObject GetRoot() => root;

@@ -2,7 +2,7 @@ using System;
 using System.IO;
 
 /// <summary>Which files a bubble may show.</summary>
-static class LocalPictures
+public static class LocalPictures
 {
     const string Scheme = "file://";
 

@@ -18,7 +18,7 @@ public partial class ShowoffBubble3Mono
     }
 
     /// <summary>Keywords are larger, with a space on each side.</summary>
-    internal static string WithKeywords(string text, HashSet<string> keyWords)
+    static string WithKeywords(string text, HashSet<string> keyWords)
     {
         if (string.IsNullOrEmpty(text))
             return text;

@@ -26,7 +26,7 @@ public class ShowOffTypewriter : UIItemViewRef<APP.ShowOffTypewriterRef>
 
     readonly List<Label> _textDisplayList = [];
     readonly List<ShowOffTypewriterItem> _typewriterItems = [], _curTypewriterItems = [];
-    string _showOffText = "";
+    [Authored] string _showOffText = "";
     int _curPlayIndex = -1;
     float _interval;
     bool _isPlaying;

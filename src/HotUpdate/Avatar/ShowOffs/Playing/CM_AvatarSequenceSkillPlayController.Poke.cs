@@ -1,0 +1,201 @@
+using System;
+using System.Numerics;
+using AssetCfg;
+using Framework;
+using Vector3 = System.Numerics.Vector3;
+
+// Somebody pokes an avatar while it shows off.
+public partial class CM_AvatarSequenceSkillPlayController
+{
+    public enum EmPokeType { enNone, enCommon, enRoot, enNode }
+
+    public static readonly string m_s_resRootPokePath = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_show_off/prefab/root_poke.prefab";
+
+    const string CommonAsset = "000_hd_contact_chuoyichuo", CommonNode = "6030080110", m_s_pokeAnimName = "root_poke";
+    const AnimationLayerType PokeLayer = AnimationLayerType.Layer3;
+    const float Blend = 0.2f;
+
+    readonly InvokeTimeData shakeInvokeTimeData = new();
+    Animator aniPoke;
+    bool runRootPoke;
+    float m_fPokeTime = 1.5f, m_fPokeTimeCount;
+    Vector3 _v3Scale, _v3Pos, _v3EulerAngles;
+
+    public bool PlayPokeEnable() =>
+        First(SequenceSkillType.Enter) is not { isActive: true } && First(SequenceSkillType.Voice) is not { isActive: true };
+
+    /// <summary>What the avatar answers with; nothing when it can't now.</summary>
+    public (string assetId, string nodeId) PlayHandShake()
+    {
+        if (!PlayPokeEnable() || skillDataList == null || First(SequenceSkillType.Resident) == null)
+            return default;
+        ShowOffSkillData chosen = null;
+        var type = EmPokeType.enNone;
+        foreach (var resident in showOffSequence.GetResidentList())
+            if (GetPokeType(resident) is var its && its > type)
+                (chosen, type) = (resident, its);
+        switch (type)
+        {
+            case EmPokeType.enRoot:
+                OnPokeStartCallback?.Invoke();
+                PlayRootPoke();
+                return (chosen.assetId, chosen.nodeId);
+            case EmPokeType.enNode:
+                SkillGraphUtility.AnimDressupSlots.TryGetStateNodeData(chosen.nodeId, out var state);
+                return _PlayChuoYiChuo(chosen.assetId, state.PokeNodeId, type);
+            default:
+                return _PlayChuoYiChuo(CommonAsset, CommonNode, type);
+        }
+    }
+
+    public static EmPokeType GetPokeType(ShowOffSkillData skill)
+    {
+        if (AssetConfig<AssetConfArtItem>.Get(skill.assetId) == null)
+        {
+            YLog.Error($"Warning!!!,assetConfArtItem:{skill.assetId} is null in GetPokeType");
+            return EmPokeType.enCommon;
+        }
+        return (SkillGraphUtility.AnimDressupSlots.TryGetStateNodeData(skill.nodeId, out var state) ? state.PokeNodeId : "") switch
+        {
+            null or "" => EmPokeType.enCommon,
+            "1" or "2" => EmPokeType.enRoot,
+            _ => EmPokeType.enNode,
+        };
+    }
+
+    (string, string) _PlayChuoYiChuo(string assetId, string nodeId, EmPokeType curEn)
+    {
+        if (GameUtility.GetGraphData(assetId, nodeId) == null)
+            return default;
+        Skills.AddSkillGroup(assetId, model =>
+        {
+            if (owner.data.isDestroy || skillDataList == null || model == null || Skills.GetSkillTimeline(nodeId) is not { } node)
+                return;
+            UnBindResidentAction();
+            OnPokeStartCallback?.Invoke();
+            if (curEn == EmPokeType.enNode)
+                PlayStateChuoYiChuo(node, () => OnPokeFinishCallback?.Invoke());
+            else
+                PlayCommonChuoYiChuo(assetId, node, () => OnPokeFinishCallback?.Invoke());
+        });
+        return (assetId, nodeId);
+    }
+
+    /// <summary>A reaction of the pose's own.</summary>
+    void PlayStateChuoYiChuo(SkillTimeline node, Action callback)
+    {
+        Pause(First(SequenceSkillType.Preceding), First(SequenceSkillType.Resident), First(SequenceSkillType.Prop));
+        React(node, ShowOffUtility.Bits(-1), true, Blend);
+        node.OnComplete = _ =>
+        {
+            node.OnComplete = null;
+            EndReaction(node, callback);
+            if (skillDataList != null)
+                Play(showOffSequence);
+        };
+    }
+
+    /// <summary>The reaction that all share.</summary>
+    void PlayCommonChuoYiChuo(string assetId, SkillTimeline node, Action callback)
+    {
+        var main = residentMaskSkillData;
+        if (GameUtility.GetGraphData(main.assetId, main.nodeId) is not { } graph)
+        {
+            YLog.Error($"Warnning!!!,graphData is null with assetId:{main.assetId} nodeId:{main.nodeId}");
+            return;
+        }
+        bool isAlone = showOffMaskType == ShowOffMaskType.Nothing, hasProp = showOffProp.entity != null;
+        var preceding = First(SequenceSkillType.Preceding);
+        if (!hasProp || isAlone)
+            Pause(preceding, main, First(SequenceSkillType.Prop));
+        var slots = isAlone || !hasProp && preceding == null ? ShowOffUtility.Bits(-1) : ShowOffUtility.Bits(graph.AvatarShowOffMaskPart);
+        React(node, slots, isAlone, 0);
+        shakeInvokeTimeData.Start(GameUtility.GetAssetConfArtDuration(assetId, node.nodeId), () =>
+        {
+            EndReaction(node, callback);
+            if (skillDataList == null)
+                return;
+            if (isAlone && hasProp)
+                Clear(true, true, false, false);
+            if (isAlone || !hasProp)
+                Play(showOffSequence);
+        });
+    }
+
+    void Pause(params ReadOnlySpan<ShowOffSkillData> skills)
+    {
+        foreach (var skill in skills)
+            if (skill != null)
+                StopNode(skill);
+    }
+
+    void React(SkillTimeline node, SlotBites slots, bool reset, float blend)
+    {
+        ShowOffUtility.ChangeAvatarMask(owner, node, slots, false, (int)PokeLayer);
+        Skills.PlaySkillTimeline(node.nodeId, reset, 1, blend, 0);
+    }
+
+    void EndReaction(SkillTimeline node, Action callback)
+    {
+        ShowOffUtility.RemoveSkinAnimationTreeLayer(owner, PokeLayer, true);
+        Skills.RemoveGraph(node.SkillGraph, true, false);
+        callback();
+    }
+
+    /// <summary>The whole model follows a shaking object.</summary>
+    public void PlayRootPoke()
+    {
+        if (runRootPoke)
+            return;
+        runRootPoke = true;
+        // Below 0: not there yet.
+        m_fPokeTimeCount = -1;
+        if (aniPoke != null)
+        {
+            PlayRootPokeReal();
+            return;
+        }
+        ResourcesMgr.Instantiate(m_s_resRootPokePath, made =>
+        {
+            aniPoke = made == null ? null : made.Get<Animator>();
+            PlayRootPokeReal();
+        });
+    }
+
+    void PlayRootPokeReal()
+    {
+        if (aniPoke == null || Model is not { } model)
+        {
+            runRootPoke = false;
+            OnPokeFinishCallback?.Invoke();
+            return;
+        }
+        (_v3Scale, _v3Pos, _v3EulerAngles) = (model.LocalScale, model.LocalPosition, model.LocalEuler);
+        if (model.Parent != aniPoke.Transform)
+            aniPoke.Transform.SetParent(model.Parent);
+        aniPoke.Rebind();
+        aniPoke.Play(m_s_pokeAnimName);
+        if (aniPoke.ClipLength(m_s_pokeAnimName) is var seconds and > 0)
+            m_fPokeTime = seconds;
+        m_fPokeTimeCount = 0;
+    }
+
+    void FollowRootPoke()
+    {
+        if (!runRootPoke || m_fPokeTimeCount < 0 || Model is not { } model)
+            return;
+        m_fPokeTimeCount += Time.Delta;
+        if (m_fPokeTimeCount <= m_fPokeTime)
+        {
+            var shake = aniPoke.Transform;
+            Place(model, shake.LocalScale, _v3Pos + shake.LocalPosition, _v3EulerAngles + shake.LocalEuler);
+            return;
+        }
+        Place(model, _v3Scale, _v3Pos, _v3EulerAngles);
+        runRootPoke = false;
+        OnPokeFinishCallback?.Invoke();
+    }
+
+    static void Place(Transform model, Vector3 scale, Vector3 position, Vector3 euler) =>
+        (model.LocalScale, model.LocalPosition, model.LocalEuler) = (scale, position, euler);
+}

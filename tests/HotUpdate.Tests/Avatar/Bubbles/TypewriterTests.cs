@@ -1,0 +1,44 @@
+using System;
+using System.IO;
+using System.Linq;
+
+namespace HotUpdate.Tests.Avatar;
+
+public class TypewriterTests : WidgetTest, IClassFixture<HiddenWindow>
+{
+    readonly ShowOffTypewriter writer;
+
+    public TypewriterTests()
+    {
+        FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "content", "fonts"));
+        BeginCanvas();
+        writer = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "parts/ShowOffTypewriter.prefab").Get<ShowOffTypewriter>();
+        writer.Transform.SetParent(Panels.CommonLayer, keepWorld: false);
+    }
+
+    string Typed => writer.viewRef.CurText.GetText();
+
+    [Fact]
+    public void Full_lines_rise_while_the_last_is_typed()
+    {
+        const string text = "I walked along the river today and a duck followed me all the way home, quacking 🦆🦆 as if I owed it bread";
+        for (int i = 0; i < 16; i++)
+        {
+            writer.Text = text[..Math.Min(text.Length, (i + 1) * 10)];
+            Frame(15);
+            if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
+                File.WriteAllBytes(Path.Combine(folder, $"typed{i:00}.png"), Drawing.TakePicture(null, null).EncodePng());
+        }
+        var lines = writer.GetTextWithinWidth(text, 327);
+        Assert.InRange(lines.Count, 4, 8);
+        Assert.Equal(text, string.Concat(lines));
+        Assert.DoesNotContain(lines, l => char.IsLowSurrogate(l[0]));
+        Assert.Equal(lines[^1], Typed);
+
+        writer.Text = "";
+        Frame();
+        Assert.Equal("", Typed);
+        Assert.DoesNotContain(writer.GetAllInChildren<ShowOffTypewriterItem>(true), i => i.GetText() != "");
+        Assert.Empty(Errors);
+    }
+}
