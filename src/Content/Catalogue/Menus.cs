@@ -6,6 +6,9 @@ namespace Content.Catalogue;
 /// <summary>What the steps offer, as the phone app's server reads it.</summary>
 static class Menus
 {
+    /// <summary>Features look for this menu by its type.</summary>
+    const int Background = 16;
+
     public static JObject Join(Stage stage)
     {
         var all = new JObject();
@@ -17,7 +20,7 @@ static class Menus
                 all[name] ??= new JObject { ["menus"] = new JArray() };
                 var menus = (JArray)all[name]["menus"];
                 int id = ++lastId;
-                menus.Add(new JObject { ["id"] = id, ["type"] = id, ["name_key"] = "menu_" + path.Replace(' ', '_'), ["default"] = menus.Count == 0 ? 1 : 0, ["items"] = items });
+                menus.Add(new JObject { ["id"] = id, ["type"] = name == "chat_background" ? Background : id, ["name_key"] = "menu_" + path.Replace(' ', '_'), ["default"] = menus.Count == 0 ? 1 : 0, ["items"] = items });
             }
         return all;
     }

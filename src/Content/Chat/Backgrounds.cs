@@ -14,15 +14,20 @@ sealed class Backgrounds(Stage stage)
     const int Wide = 1024, High = 1280;
     const float Width = 10;
 
-    sealed record Picture(string Id, string Colour, string Title, bool Vip, string Left, string Right, Action<SKCanvas> Draw);
+    sealed record Picture(string Id, string Colour, string Title, string Left, string Right, Action<SKCanvas> Draw)
+    {
+        /// <summary>One that is free stands for the room itself.</summary>
+        public bool Vip = true, New;
+    }
 
     static readonly Picture[] pictures =
     [
-        new("chatbg_meadow", "#BFE3D3", "chat_background_meadow", false, "chat_cheer", "chat_wave", Meadow),
-        new("chatbg_seaside", "#A9D8EE", "chat_background_seaside", true, "chat_dance", "chat_clap", Seaside),
-        new("v230418200333010100000122", "#2E2A55", "chat_background_night", true, "chat_heart", "chat_heart", Night),
-        new("chatbg_candy", "#F9C7D4", "chat_background_candy", true, "chat_peace", "chat_kiss", Candy),
-        new("chatbg_snow", "#D4E4F5", "chat_background_snow", true, "chat_cheer", "chat_dance", Snow),
+        new("chatbg_room", "#FBDCCB", "chat_background_room", "card_wave", "card_wave", Room) { Vip = false },
+        new("chatbg_meadow", "#BFE3D3", "chat_background_meadow", "card_cheer", "card_wave", Meadow),
+        new("chatbg_seaside", "#A9D8EE", "chat_background_seaside", "card_sway", "card_clap", Seaside),
+        new("v230418200333010100000122", "#2E2A55", "chat_background_night", "card_heart", "card_heart", Night),
+        new("chatbg_candy", "#F9C7D4", "chat_background_candy", "card_twirl", "card_kiss", Candy),
+        new("chatbg_snow", "#D4E4F5", "chat_background_snow", "card_cheer", "card_jump", Snow) { New = true },
     ];
 
     public void Write()
@@ -43,24 +48,14 @@ sealed class Backgrounds(Stage stage)
             stage.Write(path, new JObject { ["name"] = picture.Id, ["children"] = new JArray(ChatFiles.Drawn("picture", folder + "card.mesh", folder + picture.Id + ".mat")) }.ToString());
             stage.Add(picture.Id.TrimStart('v'), new Asset { Type = EquipmentConfType.PrivateRoom, Model = path });
             stage.Write($"server/chat/{picture.Id}.png", Small(png));
-            stage.Add(new Cfg.ImPreviewData { Id = ++row, AssetID = picture.Id, AssetlDLeft = picture.Left, NodeIdLeft = "0", AssetlDRight = picture.Right, NodeIdRight = "0" });
-        }
-    }
-
-    /// <summary>For the server's menu. The first stands for the room itself.</summary>
-    public static JArray Cards()
-    {
-        var cards = new JArray();
-        foreach (var picture in pictures)
-            cards.Add(new JObject
+            stage.Offer("chat_background pictures", new()
             {
-                ["asset_id"] = picture.Id,
-                ["name_key"] = picture.Title,
-                ["thumb_path"] = $"server/chat/{picture.Id}.png",
-                ["card"] = new JObject { ["card_type"] = picture.Vip ? "vip" : "free", ["new"] = picture.Id == "chatbg_snow" },
+                ["asset_id"] = picture.Id, ["name_key"] = picture.Title, ["thumb_path"] = $"server/chat/{picture.Id}.png",
+                ["card"] = new JObject { ["card_type"] = picture.Vip ? "vip" : "free", ["new"] = picture.New },
                 ["content"] = new JObject { ["color_value"] = picture.Colour },
             });
-        return cards;
+            stage.Add(new Cfg.ImPreviewData { Id = ++row, AssetID = picture.Id, AssetlDLeft = picture.Left, NodeIdLeft = "0", AssetlDRight = picture.Right, NodeIdRight = "0" });
+        }
     }
 
     void Material(string name, string shader, byte[] png)
@@ -142,6 +137,22 @@ sealed class Backgrounds(Stage stage)
         for (int i = 0; i < 5; i++)
             canvas.DrawCircle(x + MathF.Cos(i * 1.2566f) * size, y + MathF.Sin(i * 1.2566f) * size * .8f, size * .66f, petals);
         canvas.DrawCircle(x, y, size * .5f, heart);
+    }
+
+    static void Room(SKCanvas canvas)
+    {
+        Fade(canvas, 0, Ground, "#FBDCCB", "#F9D2C2");
+        using (var window = Fill("#FFF0E4"))
+        using (var sky = Fill("#A9D8EE"))
+        {
+            canvas.DrawCircle(Wide * .5f, High * .3f, 112, window);
+            canvas.DrawCircle(Wide * .5f, High * .3f, 94, sky);
+        }
+        Cloud(canvas, Wide * .49f, High * .29f, .55f);
+        Fade(canvas, Ground - 130, Ground, "#FFF0E4", "#FBE4D6");
+        Fade(canvas, Ground, High, "#E9B78B", "#E2A878");
+        using var rug = Fill("#F9B9B0");
+        canvas.DrawOval(Wide * .5f, Ground + 70, 300, 52, rug);
     }
 
     static void Meadow(SKCanvas canvas)

@@ -57,7 +57,7 @@ public sealed partial class ChatPage
     void LoadActions()
     {
         if (Scene == null || actions.Children.Count > 2) return;
-        Screen.Ask(Cards, new JObject { ["menu_id"] = 1 }, page =>
+        Screen.Ask(Cards, [], page =>
         {
             var at = 0;
             foreach (var card in ((page as JObject)?["list"] as JArray ?? []).OfType<JObject>())
