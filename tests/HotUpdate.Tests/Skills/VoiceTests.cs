@@ -1,0 +1,73 @@
+using System;
+using System.Linq;
+using HotUpdate.Tests.Avatar;
+
+namespace HotUpdate.Tests.Skills;
+
+public class VoiceTests : AvatarTest
+{
+    const string Talk = "240910024103101000001210";
+
+    readonly ET_Avatar avatar;
+    readonly SkinnedRenderer[] face;
+
+    public VoiceTests()
+    {
+        avatar = Dressed(Looks[1]);
+        face = [.. avatar.GetHeadObj().GetAllInChildren<SkinnedRenderer>(true).Where(r => r.Mesh.ShapeIndex("QV_mod_BS.QV_mod_a") >= 0)];
+    }
+
+    static void Run(float seconds)
+    {
+        for (int frames = (int)MathF.Round(seconds * 30); frames > 0; frames--)
+            Loop.Frame(1 / 30f);
+    }
+
+    /// <summary>How far a mouth shape is open.</summary>
+    float Open(string shape) => face.Max(r => r.GetShapeWeight(r.Mesh.ShapeIndex("QV_mod_BS.QV_mod_" + shape)));
+
+    string Mouth => string.Concat("aoes".Where(c => Open(c.ToString()) > 25));
+
+    static AudioClip Sound(Func<int, double> wave) => new([.. Enumerable.Range(0, 16000).Select(i => (float)wave(i))], 1, 16000);
+
+    [Fact]
+    public void Each_sound_has_its_mouth_and_silence_closes_it()
+    {
+        var mouth = avatar.GetHeadObj().Add<LipSync>();
+        var source = mouth.Get<AudioSource>();
+        source.Mute = true;
+        var random = new Random(1);
+        string seen = "";
+        foreach (var clip in new[]
+        {
+            Sound(i => .5 * Math.Sin(i * 2 * Math.PI * 180 / 16000)), Sound(i => .5 * Math.Sin(i * 2 * Math.PI * 520 / 16000)),
+            Sound(i => .5 * Math.Sin(i * 2 * Math.PI * 950 / 16000)), Sound(_ => random.NextDouble() - .5), Sound(_ => 0),
+        })
+        {
+            source.Clip = clip;
+            source.Play();
+            Run(.4f);
+            seen += Mouth + ",";
+        }
+        Assert.Equal("o,a,e,s,,", seen);
+    }
+
+    [Fact]
+    public void Recording_moves_mouth_and_hands_by_loudness()
+    {
+        var voice = avatar.RequireCom<CM_VoiceRecordPlayController>();
+        var player = avatar.RequireCom<CM_AvatarSkillPlayController>();
+        voice.PlayVoiceRecord(Talk, .1f, true, true);
+        Until(() => player.HasPlayingSkillTimeline(Talk + "_talk_calm"));
+        Run(.5f);
+        Assert.Equal((0, 2.2, 8.2), (Open("a"), Math.Round(Open("e"), 1), Math.Round(Open("s"), 1)));
+        voice.PlayVoiceRecord(Talk, .8f, true, false);
+        Run(.5f);
+        Assert.True(player.HasPlayingSkillTimeline(Talk + "_talk_lively"));
+        Assert.InRange(Open("a"), 60, 80);
+        voice.ClearMouthAndToothBlend();
+        player.StopAllSkillTimeline(false);
+        Run(1);
+        Assert.Equal("", Mouth);
+    }
+}
