@@ -33,9 +33,7 @@ public class VoiceTests : AvatarTest
     [Fact]
     public void Each_sound_has_its_mouth_and_silence_closes_it()
     {
-        var mouth = avatar.GetHeadObj().Add<LipSync>();
-        var source = mouth.Get<AudioSource>();
-        source.Mute = true;
+        var mouth = avatar.GetHeadObj().Add<TalkingMouth>();
         var random = new Random(1);
         string seen = "";
         foreach (var clip in new[]
@@ -44,8 +42,7 @@ public class VoiceTests : AvatarTest
             Sound(i => .5 * Math.Sin(i * 2 * Math.PI * 950 / 16000)), Sound(_ => random.NextDouble() - .5), Sound(_ => 0),
         })
         {
-            source.Clip = clip;
-            source.Play();
+            mouth.Play(clip, .5f);
             Run(.4f);
             seen += Mouth + ",";
         }

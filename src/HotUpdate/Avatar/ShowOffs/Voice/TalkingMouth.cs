@@ -2,76 +2,111 @@ using System;
 using System.Collections.Generic;
 
 /// <summary>
-/// Moves an avatar's mouth to a voice: wide for a loud moment, round for a dark one, narrow for a hiss.
-/// Whoever is heard, the mouth only needs the samples.
+/// Moves an avatar's mouth to a voice, or as loudly as somebody says. Whoever is heard, the mouth only needs the samples.
+/// While it talks, the mouth is its own; before and after, the animation's.
 /// </summary>
+[UpdateOrder(50)]
 public class TalkingMouth : Behaviour
 {
-    const float Window = 0.04f, Loud = 0.7f, Follow = 18, Open = 100, Hiss = 0.22f, Dark = 0.05f;
+    /// <summary>From dark to bright sounds.</summary>
+    static readonly string[] shapes = ["o", "a", "e", "s"];
 
-    static readonly string[] shapes = ["a", "o", "e", "s"];
+    /// <summary>How bright each of them sounds: the steps from one sample to the next, over the samples.</summary>
+    static readonly float[] brightness = [.16f, .42f, .75f, 1.15f];
 
-    readonly List<(SkinnedRenderer Mesh, string[] Names)> meshes = [];
-    readonly float[] weights = new float[shapes.Length];
+    /// <summary>From this loudness on each of them shows.</summary>
+    static readonly float[] thresholds = [.15f, .21f, .08f, .02f];
+
+    /// <summary>Samples a second that are looked at, and how many at a time.</summary>
+    const int Rate = 8000, Window = 400;
+
+    const float Quiet = .015f, Opening = .04f, Closing = .09f;
+
+    readonly List<(SkinnedRenderer Mesh, int Shape, int Index)> places = [];
+    readonly float[] wanted = new float[4], weights = new float[4];
     AudioClip clip;
     float time, peak;
+    float? loudness;
 
-    public bool IsTalking => clip != null;
+    public bool IsTalking => clip != null || loudness != null;
 
-    public void Play(AudioClip voice, float peak)
-    {
-        (clip, time, this.peak) = (voice, 0, peak);
-        meshes.Clear();
-        foreach (var mesh in GetAllInChildren<SkinnedRenderer>(true))
-            meshes.Add((mesh, Array.ConvertAll(shapes, s => NameAt(LevelOf(mesh.Name), s))));
-    }
+    /// <param name="peak">The loudest sample that opens the mouth wide.</param>
+    public void Play(AudioClip voice, float peak) => (clip, time, this.peak, loudness) = (voice, 0, peak, null);
 
-    public void Stop() => clip = null;
+    /// <summary>At a loudness from 0 to 1, until the next one or <see cref="Stop"/>.</summary>
+    public void Speak(float loudness) => (clip, this.loudness) = (null, loudness);
 
-    static int LevelOf(string mesh) => mesh.IndexOf("LOD", StringComparison.Ordinal) is var at and >= 0 && at + 3 < mesh.Length ? mesh[at + 3] - '0' : 0;
-
-    static string NameAt(int level, string shape) =>
-        level == 0 ? $"QV_mod_BS.QV_mod_{shape}" : $"QV_mod_LOD{level}_BS.QV_mod_LOD{level}_{shape}";
+    public void Stop() => (clip, loudness) = (null, null);
 
     void LateUpdate()
     {
-        if (meshes.Count == 0)
+        bool isShut = weights[0] + weights[1] + weights[2] + weights[3] == 0;
+        if (isShut && !IsTalking)
             return;
-        time += Time.Delta;
-        if (clip != null && time >= clip.Length)
-            clip = null;
-        Span<float> wanted = stackalloc float[shapes.Length];
-        if (clip != null)
-            Hear(wanted);
-        float step = Math.Min(Follow * Time.Delta, 1), sum = 0;
-        for (int i = 0; i < weights.Length; i++)
-            sum += weights[i] += (wanted[i] - weights[i]) * step;
-        bool isShut = clip == null && sum < 0.5f;
-        foreach (var (mesh, names) in meshes)
-            if (mesh != null)
-                for (int i = 0; i < names.Length; i++)
-                    mesh.SetShapeWeight(names[i], isShut ? 0 : weights[i]);
         if (isShut)
-            meshes.Clear();
+            FindShapes();
+        Array.Clear(wanted);
+        if (loudness is { } level)
+            for (int i = 0; i < shapes.Length; i++)
+                wanted[i] = Math.Clamp(level - thresholds[i], 0, 1) / (1 - thresholds[i]);
+        else if (clip != null)
+            Hear();
+        for (int i = 0; i < weights.Length; i++)
+        {
+            float pace = wanted[i] > weights[i] ? Opening : Closing;
+            weights[i] += (wanted[i] - weights[i]) * (1 - MathF.Exp(-Time.Delta / pace));
+            if (weights[i] < .002f)
+                weights[i] = 0;
+        }
+        foreach (var (mesh, shape, index) in places)
+            if (mesh != null)
+                mesh.SetShapeWeight(index, weights[shape] * 100);
     }
 
-    /// <summary>Loudness opens the mouth; how often the sound crosses zero tells its shape.</summary>
-    void Hear(Span<float> wanted)
+    /// <summary>Loud moments open the mouth; how bright they sound tells its shape.</summary>
+    void Hear()
     {
-        int count = (int)(Window * clip.SampleRate), first = Math.Clamp((int)(time * clip.SampleRate), 0, Math.Max(clip.FrameCount - count, 0));
-        double power = 0;
-        int crossings = 0;
-        float before = 0;
-        for (int i = first; i < first + count && i < clip.FrameCount; i++)
+        int stride = Math.Max(clip.SampleRate / Rate, 1) * clip.Channels;
+        int from = Math.Max((int)(time * clip.SampleRate) * clip.Channels - Window / 2 * stride, 0);
+        time += Time.Delta;
+        float before = 0, sum = 0, steps = 0;
+        int count = 0;
+        for (int i = from; i < clip.Samples.Length && count < Window; i += stride, count++)
         {
-            float sample = clip.Samples[i * clip.Channels];
-            power += sample * sample;
-            if (sample * before < 0)
-                crossings++;
+            float sample = clip.Samples[i];
+            sum += MathF.Abs(sample);
+            steps += MathF.Abs(sample - before);
             before = sample;
         }
-        float open = peak <= 0 ? 0 : Math.Clamp((float)Math.Sqrt(power / count) / (peak * Loud) * 1.4f, 0, 1) * Open, tone = crossings / (float)count;
-        int shape = tone > Hiss ? 3 : tone < Dark ? 1 : open > Open / 2 ? 0 : 2;
-        wanted[shape] = open;
+        if (time >= clip.Length)
+            clip = null;
+        if (peak <= 0 || sum < count * peak * Quiet)
+            return;
+        float open = MathF.Min(MathF.Sqrt(sum / count / peak * 2), 1), bright = steps / sum;
+        int next = 0;
+        while (next < brightness.Length && brightness[next] < bright)
+            next++;
+        if (next == 0 || next == brightness.Length)
+        {
+            wanted[next == 0 ? 0 : wanted.Length - 1] = open;
+            return;
+        }
+        float part = (bright - brightness[next - 1]) / (brightness[next] - brightness[next - 1]);
+        wanted[next - 1] = open * (1 - part);
+        wanted[next] = open * part;
     }
+
+    /// <summary>On the meshes of all levels of detail, teeth too.</summary>
+    void FindShapes()
+    {
+        places.Clear();
+        foreach (var mesh in GetAllInChildren<SkinnedRenderer>(true))
+            for (int shape = 0; mesh.Mesh != null && shape < shapes.Length; shape++)
+                for (int level = 0; level < 3; level++)
+                    if (mesh.Mesh.ShapeIndex(NameAt(level, shapes[shape])) is >= 0 and var index)
+                        places.Add((mesh, shape, index));
+    }
+
+    static string NameAt(int level, string shape) =>
+        level == 0 ? $"QV_mod_BS.QV_mod_{shape}" : $"QV_mod_LOD{level}_BS.QV_mod_LOD{level}_{shape}";
 }

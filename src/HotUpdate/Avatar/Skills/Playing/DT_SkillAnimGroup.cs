@@ -16,7 +16,7 @@ public abstract class DT_SkillAnimGroupAbs
     public SkillGraphGroup skillGraphGroup => _skillGraphGroup ??= new();
 
     /// <summary>Null until the model has come.</summary>
-    public SkinEntity _entity => SkinEntityMgr.Instance.GetEntity(skinId) is { } entity && entity != null ? entity : null;
+    public SkinEntity _entity => SkinEntityMgr.Instance is { } models && models.GetEntity(skinId) is { } entity && entity != null ? entity : null;
 
     public abstract void Bind();
     public abstract void OnChange(object param);

@@ -5,7 +5,7 @@ public class CM_VoiceRecordPlayController : CM_Component
 {
     int _curVoiceSkillIndex = -1;
 
-    LipSync Mouth => owner.RequireCom<CM_MouthVoice>().MouthSalsa;
+    TalkingMouth Mouth => owner.GetCom<CM_DressUp>()?.data.headTM is { } head && head != null ? head.SceneObject.GetOrAdd<TalkingMouth>() : null;
 
     /// <param name="volume">Loudness from 0 to 1.</param>
     /// <param name="enable">Moves the mouth too.</param>
@@ -21,7 +21,7 @@ public class CM_VoiceRecordPlayController : CM_Component
             if (!isNewVoice && index == _curVoiceSkillIndex)
                 return;
             _curVoiceSkillIndex = index;
-            ShowOffUtility.PlayShowOffVoiceRecord(false, (ET_Avatar)owner, assetId, index, ShowOffUtility.CalVoicePlaySpeed(limited));
+            ShowOffUtility.PlayShowOffVoiceRecord(false, owner, assetId, index, ShowOffUtility.CalVoicePlaySpeed(limited));
         });
     }
 
@@ -38,5 +38,5 @@ public class CM_VoiceRecordPlayController : CM_Component
             then();
     });
 
-    public void ClearMouthAndToothBlend() => Mouth?.Close();
+    public void ClearMouthAndToothBlend() => Mouth?.Stop();
 }
