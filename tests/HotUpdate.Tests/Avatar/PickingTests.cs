@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace HotUpdate.Tests.Avatar;
+
+public class PickingTests : FeatureTest
+{
+    readonly EntityInputChecker checker = new();
+    readonly List<IRoomObj> tapped = [];
+    readonly Vector2 middle = Input.AtFraction(.5f, .5f);
+    IRoomObj moved;
+
+    public PickingTests()
+    {
+        var camera = new SceneObject("cam").Add<Camera>();
+        camera.Transform.Position = new(0, 0, -5);
+        checker.Initial(camera, tapped.Add);
+    }
+
+    static T Put<T>(string layer, float z, string tag = null) where T : Component, IRoomObj, new()
+    {
+        var o = new SceneObject(layer) { Layer = Layers.Index(layer) };
+        if (tag != null)
+            o.Tag = tag;
+        o.Transform.Position = new(0, 0, z);
+        o.Add<BoxCollider>();
+        return o.Add<T>();
+    }
+
+    void Press(float seconds, Vector2 travel = default)
+    {
+        Input.FeedFinger(0, TouchPhase.Began, middle);
+        Step();
+        for (float t = 1 / 30f; t < seconds; t += 1 / 30f)
+            Step();
+        Input.FeedFinger(0, TouchPhase.Moved, middle + travel);
+        Step();
+        Input.FeedFinger(0, TouchPhase.Ended, middle + travel);
+        Step();
+    }
+
+    void Step()
+    {
+        Frame();
+        checker.WaitInput(out _, out var move, out _);
+        moved ??= move;
+    }
+
+    [Fact]
+    public void Avatars_come_before_furniture_and_pictures_before_both()
+    {
+        Press(0);
+        var chair = Put<Furniture>("Furniture", 0);
+        Press(0);
+        var player = Put<RoomPlayer>("Player", 2);
+        Press(0);
+        var board = Put<Furniture>("UI3D", 4, "DisplayBoard");
+        Press(0);
+        Assert.Equal([null, chair, player, board], tapped);
+    }
+
+    [Fact]
+    public void A_long_press_moves_and_a_drag_does_nothing()
+    {
+        var chair = Put<Furniture>("Furniture", 0);
+        Press(.4f);
+        Assert.Same(chair, moved);
+        Press(0, new(BaseSceneController.MaxTapMove * 1.1f, 0));
+        Assert.Empty(tapped);
+    }
+}
