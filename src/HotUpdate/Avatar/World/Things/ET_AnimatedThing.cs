@@ -48,7 +48,7 @@ public abstract class ET_AnimatedThing : ET_Entity
 
     public void UnBindAvatar(ET_Avatar avatar, string nodeId)
     {
-        if (Find(nodeId) is not { } timeline)
+        if (Find(nodeId) is not { } timeline || avatar == null || avatar.SceneObject == null)
             return;
         avatar.BindTrans(null);
         avatar.RequireCom<CM_AvatarSkillPlayController>().RemoveGraph(timeline.SkillGraph, false, true);
