@@ -30,12 +30,13 @@ public sealed class Drawings : Step
             using var bitmap = new SKBitmap(new SKImageInfo(size[0], size[1], SKColorType.Rgba8888, SKAlphaType.Unpremul));
             using (var canvas = new SKCanvas(bitmap))
             {
-                canvas.Clear(new SKColor(255, 255, 255, 0));
+                canvas.Clear(SKColors.Transparent);
                 canvas.Scale(Scale);
                 for (int i = 1; i < lines.Length; i++)
                     if (lines[i].Trim() is not ("" or ['/', ..]) && !Draw(canvas, lines[i]))
                         stage.Report(file, i + 1, "a line is \"#colour = path\" or \"#colour width = path\"");
             }
+            Edges.Spread(bitmap);
             using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
             stage.Write(Path.ChangeExtension(Path.GetRelativePath(folder, file), ".png"), data.ToArray());
         }

@@ -44,7 +44,7 @@ sealed class Icons
         using (var canvas = new SKCanvas(bitmap))
         using (var pen = new SKPaint { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round })
         {
-            canvas.Clear(new SKColor(255, 255, 255, 0));
+            canvas.Clear(SKColors.Transparent);
             for (int i = 0; i < names.Count; i++)
             {
                 int x = i % Columns * Cell, y = i / Columns * Cell;
@@ -57,6 +57,7 @@ sealed class Icons
                 stage.Write(Path(names[i]), new JObject { ["texture"] = Folder + "icons.png", ["rect"] = new JArray(x, height - y - Cell, Cell, Cell) }.ToString());
             }
         }
+        Edges.Spread(bitmap);
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         stage.Write(Folder + "icons.png", data.ToArray());
     }

@@ -20,7 +20,11 @@ public partial class UpdateResLoadModel : Singleton<UpdateResLoadModel>
 
     PackageDownloader hightModelOperation;
     long _cacheDownloadSize, _totalDownloadSize;
-    bool _isWifi, isDownloadHightModel;
+    bool _isWifi;
+
+    /// <summary>The user wants them, and they aren't all here yet.</summary>
+    public bool isDownloadHightModel { get; private set; }
+
 
     public int Progress { get; private set; }
     public string ProgressDesc { get; private set; }

@@ -50,14 +50,14 @@ static class TestPackage
     }
 
     /// <summary>Takes the place of the package before.</summary>
-    public static void Open(string folder, Dictionary<string, byte[]> files)
+    public static void Open(string folder, Dictionary<string, byte[]> files, string name = "ProPackage", params string[] tags)
     {
         opened++;
         string server = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
-        Write(server, files);
+        Write(server, files, name, tags);
         AssetSystem.Initialize();
-        AssetSystem.Destroy("ProPackage");
-        var package = AssetSystem.Create("ProPackage");
+        AssetSystem.Destroy(name);
+        var package = AssetSystem.Create(name);
         Finish(package.Initialize(new() { RemoteFolder = server }));
         Finish(package.UpdateManifest(Version, true, 5));
     }
@@ -70,16 +70,16 @@ static class TestPackage
         return folder.FullName;
     }
 
-    static void Write(string server, Dictionary<string, byte[]> files)
+    static void Write(string server, Dictionary<string, byte[]> files, string name, string[] tags)
     {
         using var stream = new MemoryStream();
         Bundle.Write(stream, 0, [.. files.Select(f => (f.Key, f.Value))]);
         var bytes = stream.ToArray();
-        var bundle = new BundleInfo { FileName = Guid.NewGuid() + ".bundle", Hash = Convert.ToHexStringLower(SHA256.HashData(bytes)), Size = bytes.Length };
+        var bundle = new BundleInfo { FileName = Guid.NewGuid() + ".bundle", Hash = Convert.ToHexStringLower(SHA256.HashData(bytes)), Size = bytes.Length, Tags = tags };
         File.WriteAllBytes(Path.Combine(server, bundle.FileName), bytes);
 
         var paths = files.Keys.ToList();
-        var manifest = new PackageManifest { Package = "ProPackage", Version = Version };
+        var manifest = new PackageManifest { Package = name, Version = Version };
         manifest.Bundles.Add(bundle);
         foreach (var (path, content) in files)
             manifest.Assets.Add(new()
@@ -89,8 +89,8 @@ static class TestPackage
                     .Select(m => paths.IndexOf(m.Groups[1].Value)).Where(i => i >= 0 && paths[i] != path).Distinct()],
             });
         var whole = manifest.ToBytes();
-        File.WriteAllBytes(Path.Combine(server, PackageManifest.FileName("ProPackage", Version)), whole);
-        File.WriteAllText(Path.Combine(server, PackageManifest.HashFileName("ProPackage", Version)), Convert.ToHexStringLower(SHA256.HashData(whole)));
+        File.WriteAllBytes(Path.Combine(server, PackageManifest.FileName(name, Version)), whole);
+        File.WriteAllText(Path.Combine(server, PackageManifest.HashFileName(name, Version)), Convert.ToHexStringLower(SHA256.HashData(whole)));
     }
 
     static void Finish(PackageOperation operation)

@@ -63,6 +63,16 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             };
             panel.InitOnboarding(new() { TipTextKey = "Tap \"Save\" and your friends see what you're wearing today.", MaskItems = [Item("Save", 1, true), Item("Title", 0, false)] });
         },
+        ["picture quality"] = t =>
+        {
+            HostEndpoint.Store.SaveString("key_quality_setting", """{"quality_level":3}""");
+            t.Open(UIType.QualitySettingPanel);
+            var page = t.Panels.GetUI<QualitySettingPanel>(UIType.QualitySettingPanel);
+            page.viewRef.DownloadRoot.SetActive(true);
+            page.viewRef.Progress.Value = 42;
+            page.viewRef.ProgressTxt.Text = "20 MB/48 MB";
+            page.viewRef.ProgressValueTxt.Text = "42%";
+        },
         ["seats"] = t =>
         {
             t.pictures = new() { Folder = Path.Combine(TestPackage.Repository(), "build", "content", "server", "wardrobe") };
