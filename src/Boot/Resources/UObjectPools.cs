@@ -45,6 +45,9 @@ public class UObjectPools : SingletonBehaviour<UObjectPools>
         _ => CommonPrefab_Count,
     };
 
+    /// <summary>Ids of that kind.</summary>
+    public int GetCount(PoolType type) => ObjPoolMap[type].Count;
+
     public int GetTotalCount()
     {
         int count = 0;

@@ -27,6 +27,8 @@ public partial class Game : Behaviour
         instance = this;
         gameFsm = Fsm<Game>.Create(this);
         FsmGameState.CreateState(gameFsm);
+        if (!APIEnvironmentUtility.IsOnlineEnvironment())
+            SceneObject.Add<UIDebug>();
     }
 
     void Update()

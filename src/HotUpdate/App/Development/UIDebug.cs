@@ -1,0 +1,58 @@
+using System;
+using System.Linq;
+
+/// <summary>What fills the memory, written over everything. In development runs F3 shows and hides it.</summary>
+public class UIDebug : Behaviour
+{
+    const Key Switch = Key.F3;
+    const int OverAll = 30000;
+
+    Label text;
+
+    void Update()
+    {
+        if (Input.IsPressed(Switch))
+            Toggle();
+        if (text != null && text.SceneObject.IsActive)
+            text.Text = Describe();
+    }
+
+    public void Toggle()
+    {
+        if (text == null)
+            text = Build();
+        else
+            text.Canvas.SceneObject.SetActive(!text.Canvas.SceneObject.ActiveSelf);
+    }
+
+    static string Describe()
+    {
+        var pools = UObjectPools.Instance;
+        return string.Join('\n',
+            $"frame {Time.SmoothDelta * 1000:0} ms",
+            $"models {SkinEntityMgr.Instance.Count}",
+            "kept " + string.Join(", ", Enum.GetValues<PoolType>().Select(type => $"{type} {pools.GetCount(type)}")),
+            $"free objects {ObjectPoolManager.GetPoolList().Sum(pool => pool.GetFreeObjCnt())}",
+            $"pictures {Extension.ImageExtension.Count}");
+    }
+
+    Label Build()
+    {
+        var canvas = new SceneObject("UIDebug", Transform, ui: true).Add<Canvas>();
+        canvas.SceneObject.Add<CanvasScaler>();
+        canvas.SortingOrder = OverAll;
+        var paper = new SceneObject("Paper", canvas.Transform, ui: true).Add<Image>();
+        paper.Color = new(1, 1, 1, 0.8f);
+        paper.Radius = 24;
+        paper.RaycastTarget = false;
+        (paper.Rect.AnchorMin, paper.Rect.AnchorMax, paper.Rect.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
+        (paper.Rect.OffsetMin, paper.Rect.OffsetMax) = (new(24, -360), new(-24, -120));
+        var label = new SceneObject("Text", paper.Transform, ui: true).Add<Label>();
+        label.Rect.Stretch();
+        label.Margin = new(24, 16, 24, 16);
+        label.FontSize = 24;
+        label.Color = new(0.23f, 0.16f, 0.23f);
+        label.RaycastTarget = false;
+        return label;
+    }
+}
