@@ -54,4 +54,32 @@ public class BubblePictureTests : AvatarTest
         Save(Camera.Capture(540, 1170), "post" + distance);
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void A_post_is_acted_out_under_its_bubble()
+    {
+        var avatar = Dressed(Looks[0]);
+        Picture(new(0, 1.25f, 0), 10, 0, 540, 1170);
+        using var plate = Name(avatar, "Mia");
+        var stand = Say(avatar, "Tea, then a walk?", "#FFD432");
+        var bubble = stand.Get<ShowoffBubble3Mono>();
+        var words = new KeyworldTextBubble(null) { Text = "walk", TextColor = Color.Parse("#F2776B"), Position = new(-.75f, 1.5f, 0), ActiveSelf = true, Scale = .6f };
+        words.Rotation = Angles.Look(Camera.Transform.Forward);
+        var sequence = ShowOffAnimHelper.GetPlayShowOffSequence(
+            null, new("card_wave", "0", SequenceSkillType.Preceding), [new("22092821120901010000015", "0", SequenceSkillType.Resident)],
+            new() { isPlayAudio = true, maxDb = 1 });
+        var player = avatar.RequireCom<CM_AvatarSequenceSkillPlayController>();
+        player.OnVoiceFinishCallback = () => bubble.Stop(false);
+        player.PreLoad(sequence, "", _ => player.PlayWithUrl(sequence, "", false, AudioSession.ShowOffPost), null, 0);
+        Until(() => player.showOffSequence != null);
+        bubble.Play(8);
+        for (int i = 0; i < 8; i++)
+        {
+            Frame(40);
+            Save(Camera.Capture(540, 1170), "whole" + i);
+        }
+        words.Destroy();
+        Assert.False(bubble.viewRef.StatePlayIcon.ActiveSelf);
+        Assert.Empty(Errors);
+    }
 }

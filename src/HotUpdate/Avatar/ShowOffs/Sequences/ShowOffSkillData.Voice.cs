@@ -73,7 +73,7 @@ public partial class ShowOffSkillData
     public string GetVoiceTimeAssetId(float time)
     {
         if (voiceTimeDataList.Count > 0)
-            return voiceTimeDataList[Math.Min((int)(time / ShowOffUtility.recordChangeInterval), voiceTimeDataList.Count - 1)].assetId;
+            return voiceTimeDataList[Math.Min((int)(time / ShowOffConst.recordChangeInterval), voiceTimeDataList.Count - 1)].assetId;
         YLog.Error("voiceTimeDataList.Count == 0!!!");
         return "";
     }

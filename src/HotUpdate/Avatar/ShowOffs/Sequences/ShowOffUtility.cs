@@ -8,9 +8,6 @@ public static partial class ShowOffUtility
 {
     public static readonly float animationSwitchVolume = 0.3f, animationMaxSpeed = 1.5f;
 
-    /// <summary>Seconds of a voice's slice.</summary>
-    internal const float recordChangeInterval = 4;
-
     const float Blend = 0.2f;
 
     public static ShowOffSkillData GetSequenceSkillData(List<ShowOffSkillData> list, SequenceSkillType type) => list?.Find(s => s.type == type);
