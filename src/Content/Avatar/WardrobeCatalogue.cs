@@ -19,6 +19,12 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     static readonly (string Title, string Slot)[] menus =
         [("Tops", "top"), ("Bottoms", "bottom"), ("Hair", "hair"), ("Shoes", "shoes"), ("Outfits", "suit"), ("Hats", "hat"), ("Glasses", "glasses"), ("Eyes", "eyes"), ("Brows", "brows")];
 
+    /// <summary>In coins; everything else is free.</summary>
+    static readonly Dictionary<string, int> prices = new()
+    {
+        ["suit_bear_onesie_panda"] = 180, ["top_varsity_jacket_plum"] = 120, ["bottom_tulle_skirt_sea"] = 90, ["shoes_bunny_slippers_white"] = 60, ["hat_cat_ears_white"] = 80, ["glasses_heart"] = 40,
+    };
+
     readonly ConcurrentBag<Action> drawings = [];
 
     public void Write()
@@ -31,6 +37,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
             var items = pieces.Select(piece =>
             {
                 var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), () => pictures.Piece(piece.Name));
+                if (prices.TryGetValue(piece.Name, out int coins))
+                    item["price"] = coins * 10_000L;
                 if (slot == "hair")
                     item["colors"] = Colours("HairColor", Faces.HairColours);
                 if (slot == "brows")

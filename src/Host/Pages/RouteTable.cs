@@ -35,6 +35,7 @@ public sealed class RouteTable
             screen.Push(new ChatPage(new Friend((string)p["targetId"] ?? "", (string)p["name"] ?? "", (string)p["profile"])));
             return Task.FromResult<JToken>(null);
         });
+        On("shopping_cart_page", p => CartSheet.Show(screen, p));
         On("profile_page", p => ProfileSheet.Show(screen, (string)p["userid"]));
         On("share", p => ShareSheet.Show(screen, p));
         On("report", p => ReportSheet.Show(screen, p));

@@ -50,6 +50,16 @@ public sealed partial class WardrobePage
         Screen.Greet();
     }
 
+    /// <summary>What held up the save is paid.</summary>
+    public void Bought()
+    {
+        Screen.Toast("It’s yours!");
+        var shown = menu;
+        menu = -1;
+        Open(shown);
+        Screen.Display.Motion.After(this, "bought", 0.3f, Save);
+    }
+
     void ShowFinish(bool show)
     {
         finished.Text = "Just a moment";

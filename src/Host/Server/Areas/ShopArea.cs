@@ -24,6 +24,7 @@ sealed class ShopArea : IServerArea
     {
         routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(Balance(r.User)) });
         routes.Json("phone/buy", Buy);
+        routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(item => item != null).Select(item => Goods.Card(item, goods.OwnedBy(r.User)))));
     }
 
     /// <summary>Takes {"items": [{"item_id", "count"}]}, whole or not at all, and answers what a shopping cart returns.</summary>
