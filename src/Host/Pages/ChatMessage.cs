@@ -21,7 +21,7 @@ sealed record ChatMessage(long Id, bool Mine, bool Note, string Text, long Time,
             "RC:ImgMsg" => (true, "🖼️ A picture"),
             "QV:QuickGreeting" => (true, mine ? "👋 You greet" : "👋 Greets you"),
             "QV:ActiveAction" when isPoke => (true, mine ? "👉 You poked" : "👉 Pokes you"),
-            "QV:ActiveAction" => (true, $"{Emoji(content)} {localize(content.Get("actionDesc", ""))}"),
+            "QV:ActiveAction" => (true, "✨ " + localize(content.Get("actionDesc", ""))),
             "QV:RockPaperScissorsInvite" => (true, "✊ Rock, paper, scissors?"),
             "QV:RockPaperScissorsResult" => (true, Result(content)),
             "QV:VipChatBackgroundSet" => (true, "🖼️ A new background"),
@@ -30,8 +30,6 @@ sealed record ChatMessage(long Id, bool Mine, bool Note, string Text, long Time,
         var time = Math.Max(message.Get("sentTime", 0L), Math.Max(message.Get("receivedTime", 0L), message.Get("time", 0L)));
         return new ChatMessage(message.Get("messageId", 0L), mine, note, text.Trim(), time, kind == "QV:ActiveAction" && !isPoke ? content : null);
     }
-
-    static string Emoji(JObject action) => action.Get("actionIcon", "") is { Length: > 0 and < 8 } emoji ? emoji : "✨";
 
     static string Result(JObject result)
     {

@@ -10,9 +10,6 @@ namespace Host.Pages;
 // The two avatars above the words.
 public sealed partial class ChatPage
 {
-    const string Cards = "api/proxy/economy-go/asset/getfloatingchatasset";
-    const int BeforeGame = 3;
-
     void EnterStage()
     {
         if (stage == null)
@@ -54,27 +51,6 @@ public sealed partial class ChatPage
         }, free, 0.4f);
     }
 
-    void LoadActions()
-    {
-        if (Scene == null || actions.Children.Count > 2) return;
-        Screen.Ask(Cards, [], page =>
-        {
-            var at = 0;
-            foreach (var card in ((page as JObject)?["list"] as JArray ?? []).OfType<JObject>())
-            {
-                var name = Screen.Localize(card.Get("show_name_key", ""));
-                actions.Insert(at < BeforeGame ? at : at + 2, Buttons.Chip($"{card.Get("emoji", "")} {name}", () => Act(card), name));
-                at++;
-            }
-            actions.Relayout();
-        });
-    }
-
-    void Act(JObject card)
-    {
-        if (stage?.Use(card) != true) Screen.Toast("One moment, your friend is coming");
-    }
-
     /// <summary>How both stood after the last action; whoever comes next takes it on.</summary>
     string Standing => messages.LastOrDefault(m => m.Action != null)?.Action.Get("allAnimInfo", "") ?? "";
 
@@ -94,8 +70,14 @@ public sealed partial class ChatPage
     {
         switch (action)
         {
-            case "operateInputView": Screen.Display.SetFocus(null); return true;
-            case "updateLoadingStatus" or "showMoraEnter" or "moraState" or "openInteractivePanel" or "callNativeSystemAbility": return true;
+            case "operateInputView":
+                Screen.Display.SetFocus(null);
+                ShowPanel(false);
+                return true;
+            case "openInteractivePanel":
+                ShowPanel(true);
+                return true;
+            case "updateLoadingStatus" or "showMoraEnter" or "moraState" or "callNativeSystemAbility": return true;
             default: return false;
         }
     }

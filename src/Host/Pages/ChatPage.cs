@@ -24,7 +24,6 @@ public sealed partial class ChatPage : Page
     Stack column;
     View space;
     ChatStage stage;
-    readonly Stack actions = new() { Sideways = true, Gap = 10, Padding = (16, 4, 16, 12) };
     readonly Friend who;
     bool typing, more = true, loading;
 
@@ -40,9 +39,7 @@ public sealed partial class ChatPage : Page
     protected override View Build()
     {
         rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
-        actions.Add(
-            Buttons.Chip("✊ Play", Play, "Play"),
-            Buttons.Chip("👉 Poke", Poke, "Poke"));
+        chips.Add(Buttons.Chip("✊ Play", Play, "Play"), Buttons.Chip("👉 Poke", Poke, "Poke"));
         var field = new TextField("Say something…", oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
         field.Entered = Send;
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
@@ -51,9 +48,12 @@ public sealed partial class ChatPage : Page
                 new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
                 new Stack { Down = Align.Centre, Grow = 1 }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state))));
         column = Stack.Column(0, rows,
-            new Scroller(true) { Name = "Actions", Height = 52 }.Add(actions),
-            new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(field,
-                new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))));
+            new Scroller(true) { Name = "Chips", Height = 54 }.Add(chips),
+            new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(
+                Scene == null ? null : Buttons.Round("smile", () => ShowPanel(!panel.Visible), "Actions", 48),
+                field,
+                new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))),
+            panel);
         column.Padding = (0, 0, 0, 22);
         column.Grow = 1;
         if (Opaque) return new Stack { Name = "ChatPage", Fill = Theme.Paper, Solid = true }.Add(header, column);
@@ -96,6 +96,8 @@ public sealed partial class ChatPage : Page
     /// <summary>Makes room for what rises from below instead of moving the whole page.</summary>
     public override bool Lift(float height)
     {
+        if (height > 0) ShowPanel(false);
+        stage?.Show(height > 0 ? ChatStage.Writing : panel.Visible ? ChatStage.Acting : ChatStage.Open);
         Screen.Display.Motion.Spring(column, "lift", column.Padding.Bottom, bottom =>
         {
             column.Padding = column.Padding with { Bottom = bottom };

@@ -86,7 +86,7 @@ sealed class ChatStage(PhoneScreen screen, Friend who, string container)
             ["nickname"] = screen.Me.Name,
             ["profile"] = screen.Me.Picture ?? "",
             ["actionCount"] = 1,
-            ["actionIcon"] = card["emoji"] ?? "",
+            ["actionIcon"] = card["thumb_path"],
             ["thumb_path"] = card["thumb_path"],
             ["item_list"] = new JArray(new JObject { ["content_list"] = new JArray(new JObject { ["id"] = card["card_id"] }) }),
         });

@@ -1,0 +1,94 @@
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+// What the two can do: the most used in a row, all in a panel of pictures.
+public sealed partial class ChatPage
+{
+    const string Tree = "api/proxy/economy-go/asset/getfloatingchatmenu", Cards = "api/proxy/economy-go/asset/getfloatingchatasset";
+    const float Tall = 236;
+    static readonly string[] favourites = ["together_hug", "card_wave", "together_highfive", "together_dance", "card_heart", "card_laugh", "card_kiss", "card_clap"];
+
+    readonly Stack chips = new() { Sideways = true, Gap = 10, Padding = (16, 4, 16, 14) };
+    readonly Stack tabs = new() { Sideways = true, Gap = 8, Padding = (16, 8) };
+    readonly Grid tiles = new() { Columns = 4, Gap = 8, Padding = (16, 4, 16, 16) };
+    readonly Stack panel = new() { Name = "ActionPanel", Visible = false, Height = Tall };
+    readonly Dictionary<long, List<JObject>> menus = [];
+    string thumbs = "";
+
+    void LoadActions()
+    {
+        if (Scene == null || menus.Count > 0) return;
+        if (panel.Children.Count == 0) panel.Add(new Scroller(true) { Height = 52 }.Add(tabs), new Scroller { Grow = 1 }.Add(tiles));
+        Screen.Ask(Tree, null, tree =>
+        {
+            var left = 0;
+            foreach (var menu in ((tree as JObject)?["list"] as JArray ?? []).OfType<JObject>().Reverse())
+            {
+                left++;
+                Screen.Ask(Cards, new JObject { ["menu_id"] = menu["menu_id"] }, page =>
+                {
+                    thumbs = (page as JObject)?.Get("cdn_domain", "") ?? thumbs;
+                    menus[menu.Get("menu_id", 0L)] = [.. ((page as JObject)?["list"] as JArray ?? []).OfType<JObject>()];
+                    tabs.Add(Buttons.Chip(Screen.Localize(menu.Get("name_key", "")), () => ShowTiles(menu.Get("menu_id", 0L)), "Menu" + menu.Get("menu_id", 0L)));
+                    if (--left == 0) ShowActions();
+                });
+            }
+        });
+    }
+
+    void ShowActions()
+    {
+        var all = menus.Values.SelectMany(cards => cards).ToLookup(card => card.Get("card_id", ""));
+        var at = 0;
+        foreach (var card in favourites.SelectMany(id => all[id])) chips.Insert(at < 3 ? at++ : ++at + 1, Chip(card));
+        chips.Relayout();
+        ShowTiles(menus.Keys.FirstOrDefault());
+    }
+
+    View Chip(JObject card)
+    {
+        var name = Screen.Localize(card.Get("show_name_key", ""));
+        return new Stack
+        {
+            Name = name, Sideways = true, Gap = 5, Height = 36, Corner = 18, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (4, 0, 15, 0), Tapped = () => Act(card), Down = Align.Centre,
+        }.Add(
+            new Picture(thumbs + card.Get("thumb_path", ""), 14) { Width = 30, Height = 30, Down = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
+            new Label(name, Theme.Strong, lines: 1) { Down = Align.Centre });
+    }
+
+    void ShowTiles(long menu)
+    {
+        foreach (var tab in tabs.Children) tab.Fill = tab.Name == "Menu" + menu ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
+        tiles.Clear();
+        foreach (var card in menus.GetValueOrDefault(menu) ?? [])
+            tiles.Add(new Stack { Name = "Card_" + card.Get("card_id", ""), Gap = 3, Tapped = () => Act(card) }.Add(
+                new Picture(thumbs + card.Get("thumb_path", ""), 20) { Height = 78, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
+                new Label(Screen.Localize(card.Get("show_name_key", "")), Theme.Tiny, Theme.Quiet, Align.Centre, 1)));
+        tiles.Relayout();
+    }
+
+    void ShowPanel(bool open)
+    {
+        if (open == panel.Visible) return;
+        if (open) Screen.Display.SetFocus(null);
+        panel.Visible = true;
+        stage?.Show(open ? ChatStage.Acting : ChatStage.Open);
+        Screen.Display.Motion.Spring(panel, "height", open ? 0 : Tall, height =>
+        {
+            panel.Height = height;
+            panel.Relayout();
+            rows.ScrollToEnd(false);
+        }, open ? Tall : 0, 0.28f, done: () => panel.Visible = open);
+    }
+
+    void Act(JObject card)
+    {
+        if (stage?.Use(card) != true) Screen.Toast("One moment, your friend is coming");
+    }
+}
