@@ -18,6 +18,10 @@ public sealed partial class PhoneApp
     {
         Core = new HostCore(Options, Screen, toGuest, sound, record);
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
+        Core.GuestEvent += (name, _) =>
+        {
+            if (name == "UnityHomePageCompleted") Screen.Portray();
+        };
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
         Screen.KeepPictures = Core.KeepPictures;

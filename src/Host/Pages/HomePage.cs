@@ -14,6 +14,7 @@ public sealed class HomePage : Page
     readonly Label coins = new("", Theme.Strong, lines: 1) { Down = Align.Centre };
     readonly Label saying = new("", Theme.Body, lines: 3);
     readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
+    readonly Picture figure = new() { Name = "Figure", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
     View bubble, purse;
 
     public HomePage()
@@ -45,7 +46,7 @@ public sealed class HomePage : Page
         page.Add(
             new Stack().Add(
                 new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
-                new View { Grow = 1, MinHeight = 10 }.Add(bubble),
+                new View { Grow = 1, MinHeight = 10 }.Add(figure, bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             new TabBar(Places.All, Go));
@@ -72,6 +73,8 @@ public sealed class HomePage : Page
         name.Text = me.Name.Length > 0 ? me.Name + "’s home" : "Welcome home";
         coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
         purse.Visible = me.Name.Length > 0;
+        figure.Source = Opaque ? me.Standing : null;
+        figure.Visible = figure.Source is { Length: > 0 };
         saying.Text = me.Saying;
         bubble.Visible = me.Saying.Length > 0;
     }

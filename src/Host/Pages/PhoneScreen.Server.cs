@@ -54,6 +54,16 @@ public sealed partial class PhoneScreen
         Display.Post(() => then(agreed));
     }
 
+    /// <summary>Has the 3D part take the user's pictures, when there are none yet.</summary>
+    public async void Portray()
+    {
+        if (Guest == null || KeepPictures == null || MyId == "" || Me.Standing is { Length: > 0 }) return;
+        var reply = await Guest.Call("SnapshotService", "Snapshot", new JObject { ["snapImages"] = new JArray("head_path", "has_state_path") });
+        if (reply?["result"] is not JObject taken || taken.Get("has_state_path", "") == "") return;
+        await KeepPictures(taken);
+        Greet();
+    }
+
     /// <summary>Learns who is signed in, and their friends.</summary>
     public void Greet()
     {
@@ -61,7 +71,7 @@ public sealed partial class PhoneScreen
         {
             if (account is not JObject me) return;
             MyId = me.Get("userid", "");
-            ShowPerson(Me with { Name = me.Get("nickname", ""), Saying = me.Get("brief_describe", ""), Picture = me.Get("avatar", "") });
+            ShowPerson(Me with { Name = me.Get("nickname", ""), Saying = me.Get("brief_describe", ""), Picture = me.Get("avatar", ""), Standing = me.Get("standing", "") });
         });
         Ask("phone/purse", null, purse =>
         {

@@ -277,6 +277,7 @@ public sealed partial class PhoneScreen : IPhoneUi
 }
 
 /// <summary>The signed-in person as the home page greets them.</summary>
-public sealed record Person(string Name, long Coins, string Saying, string Picture = null);
+/// <param name="Standing">The person's avatar from head to toe.</param>
+public sealed record Person(string Name, long Coins, string Saying, string Picture = null, string Standing = null);
 
 public sealed record Friend(string Id, string Name, string Picture, string Brief = "");

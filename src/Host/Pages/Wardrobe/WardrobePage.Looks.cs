@@ -45,8 +45,8 @@ public sealed partial class WardrobePage
         if (keeping) return;
         keeping = true;
         rows.Refresh();
-        var pictures = await editor.Ask("SnapShoot", new JObject { ["snapImages"] = new JArray("collocation_path") });
-        var picture = pictures?.Get("collocation_path", "") is { Length: > 0 } file ? Screen.KeepFile?.Invoke(file) : null;
+        var pictures = await editor.Ask("SnapShoot", new JObject { ["snapImages"] = new JArray("has_state_path") });
+        var picture = pictures?.Get("has_state_path", "") is { Length: > 0 } file ? Screen.KeepFile?.Invoke(file) : null;
         var kept = picture == null ? null : await editor.Ask("SaveCollocation", new JObject { ["collocation_path"] = picture });
         keeping = false;
         if (kept?.Get("collocation_id", "") is { Length: > 0 } id)

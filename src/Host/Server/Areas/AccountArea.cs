@@ -112,12 +112,13 @@ sealed class AccountArea : IServerArea
 
     JToken Account(ServerRequest request)
     {
-        var user = tools.Store.First($"select nickname, avatar, brief, gender, birthday, region, status, vip from user where id = {request.User}") ?? throw NoUser(request.User);
+        var user = tools.Store.First($"select nickname, avatar, brief, gender, birthday, region, status, vip, pictures from user where id = {request.User}") ?? throw NoUser(request.User);
         return new JObject
         {
             ["userid"] = request.User,
             ["nickname"] = user.Text(0),
             ["avatar"] = tools.Files.Absolute(user.Text(1)),
+            ["standing"] = user.Text(8) is { Length: > 0 } pictures && Json.Object(Json.Parse(pictures)).Get("entirety", "") is { Length: > 0 } standing ? tools.Files.Absolute(standing) : "",
             ["brief_describe"] = user.Text(2),
             ["gender"] = user.Number(3),
             ["birthday"] = user.Text(4),
