@@ -38,6 +38,12 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             new ActionParam { Key = "Everyone", TextColor = Color.Parse("#3B2A3A") },
             new ActionParam { Key = "Friends only", TextColor = Color.Parse("#3B2A3A"), IsSelected = true },
             new ActionParam { Key = "Only me", TextColor = Color.Parse("#3B2A3A") }),
+        ["no connection"] = t => t.Template("commonPanel/CommonNetErrorPanel"),
+        ["toast"] = t => t.Template("commonPanel/CommonToastPanel", ("Txt_Content", "Leo saved you a seat")),
+        ["player"] = t => t.Template("commonPanel/CommonPlayerInfoDialog", ("Txt_PlayerName", "Leo 🌿"), ("Txt_Note", "Mostly in the garden")),
+        ["message"] = t => t.Template("messageBox/UIMessageBox", ("txtMsg", "Mia and two others are in your room")),
+        ["loading"] = t => t.Open(UIType.CommonLoadingPanel),
+        ["fault"] = t => t.Open(UIType.DefaultFaultPanel),
         ["tips"] = t =>
         {
             void Tip(float x, float y, UIBubbleParam param)
@@ -195,6 +201,16 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
     {
         pictures?.Dispose();
         base.Dispose();
+    }
+
+    /// <summary>Nobody opens it yet.</summary>
+    void Template(string path, params (string Name, string Text)[] texts)
+    {
+        var made = ResourcesMgr.InstantiateSync(UITypeConst.Folder + path + ".prefab");
+        made.Transform.SetParent(Panels.CommonLayer, keepWorld: false);
+        made.Rect.Stretch(0, 0, 0, 0);
+        foreach (var (name, text) in texts)
+            made.GetAllInChildren<Label>().First(l => l.Name == name).Text = text;
     }
 
     void Open(UIType panel, params object[] args)
