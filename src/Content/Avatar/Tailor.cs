@@ -93,9 +93,8 @@ public static class Tailor
         };
         return Mirror(Creased(whole,
             // on the outer side only: the inner sides nearly touch
-            new(new(.130f, .640f, -.060f), Vector3.UnitY, .070f, .0060f, .040f),
-            new(new(.130f, .600f, .050f), Vector3.Normalize(new(.2f, 1, 0)), .060f, .0045f, .042f),
-            new(new(.135f, .190f, .045f), Vector3.Normalize(new(-.15f, 1, 0)), .070f, .0065f, .040f),
+            new(new(.130f, .640f, -.060f), Vector3.UnitY, .075f, .0060f, .046f),
+            new(new(.135f, .190f, .045f), Vector3.Normalize(new(-.15f, 1, 0)), .080f, .0055f, .052f),
             new(new(.105f, 1.060f, .060f), Vector3.Normalize(new(-.45f, 1, 0)), .050f, .0040f, .036f)));
     }
 }

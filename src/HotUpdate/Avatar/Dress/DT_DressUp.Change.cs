@@ -21,6 +21,9 @@ public partial class DT_DressUp
     bool _isDefaultClothSuccess;
     Task placeholders;
 
+    /// <summary>Runs under way. One that ends while another has begun has nothing to tell.</summary>
+    int running;
+
     /// <summary>Of the latest clothes; its results are taken once they are bound.</summary>
     InstaniateGroup ClothGroup;
     bool clothesTaken = true;
@@ -40,14 +43,17 @@ public partial class DT_DressUp
     /// <summary>Whatever happens, the component hears of the end.</summary>
     public async void OnChange()
     {
+        running++;
         try
         {
             await Change();
+            running--;
         }
         catch (Exception e)
         {
+            running--;
             YLog.Error(e, "DressUp");
-            if (com.isDressUpComplete)
+            if (com.isDressUpComplete || running > 0)
                 return;
             com.isDressUpComplete = true;
             com.onDressUpError?.Invoke(new() { vaildAssets = [], unvaildAssets = [] });
@@ -70,7 +76,7 @@ public partial class DT_DressUp
             allAddCloth.Clear();
             allAddStickers.Clear();
             allAddFacials.Clear();
-            com.isDressUpComplete = true;
+            com.isDressUpComplete = running == 1;
             com.onDressUpError?.Invoke(error);
             throw new InvalidOperationException("DT_Dressup load part fail  !!Error AssetID :" + string.Concat(error.unvaildAssets.Select(p => p.AssetId + "\n")));
         }
@@ -97,6 +103,8 @@ public partial class DT_DressUp
             Try(HideClothForMask);
             Try(T0SuitHandle);
         }
+        if (running > 1)
+            return;
         com.isDressUpComplete = true;
         com.onDressUpComplete?.Invoke();
         YLog.Debug(E_LogType.DressUp, $"---dress up complete owner:{owner?.data.uid} frame:{Time.Frame}");
@@ -274,10 +282,11 @@ public partial class DT_DressUp
         if (group == ClothGroup)
             clothesTaken = true;
         var removed = new List<DT_DressUpPartCloth>();
+        // Taken off while it loaded, or about to be by another that came along: only the first is unwanted.
+        var wanted = _dressProperties.ToHashSet();
         foreach (var (part, _) in Arrived<DT_DressUpPartCloth>(group))
         {
-            // Taken off while it loaded.
-            if (!_dressProperties.Contains(part))
+            if (!wanted.Contains(part))
             {
                 part.Release();
                 continue;
@@ -331,10 +340,11 @@ public partial class DT_DressUp
         allAddStickers.Clear();
         await group.StartInstantiate<Texture>();
         var removed = new List<DT_DressUpPartSticker>();
+        var wanted = _stickers.ToHashSet();
         foreach (var (part, entry) in Arrived<DT_DressUpPartSticker>(group))
         {
             part.Bind(this, (Texture)entry.instObj, entry.name, entry.AssetHandle);
-            if (_stickers.Contains(part))
+            if (wanted.Contains(part))
                 StickerMutexProcessing(part, ref removed);
             else
                 removed.Add(part);
@@ -364,9 +374,10 @@ public partial class DT_DressUp
         if (group.result.Count == 0)
             return;
         await group.StartInstantiate<SkinDressPartModel>();
+        var wanted = _facials.ToHashSet();
         foreach (var (part, _) in Arrived<DT_DressUpPartFacial>(group))
         {
-            if (!_facials.Contains(part))
+            if (!wanted.Contains(part))
             {
                 part.Release();
                 continue;

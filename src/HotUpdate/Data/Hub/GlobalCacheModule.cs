@@ -1,0 +1,19 @@
+using System.Collections;
+
+/// <summary>Things that features leave for each other, for as long as the program runs.</summary>
+public class GlobalCacheModule
+{
+    public readonly Hashtable cache = [];
+
+    public T Get<T>(object key) => cache.ContainsKey(key) ? (T)cache[key] : default;
+}
+
+public partial interface IDataManager
+{
+    GlobalCacheModule GlobalCacheModule { get; }
+}
+
+public partial class DataManager
+{
+    public GlobalCacheModule GlobalCacheModule { get; } = new();
+}
