@@ -62,8 +62,9 @@ sealed class CameraFrame
 
         RenderPass.Run(PassPoint.BeforeShadow, context);
         GpuTexture shadow = null;
-        if (sun != null && sun.CastsShadow && camera.Shadows && Drawing.ShadowSize > 0)
+        if (sun != null && (sun.CastsShadow || sun.ShadowCamera != null) && camera.Shadows && Drawing.ShadowSize > 0)
             shadow = Drawing.Shadow.Record(camera, sun, viewProjection, list, ref block);
+        block.SunDirection.W *= environment.ShadowIntensity;
 
         kind = Drawing.SimpleShading ? ProgramKind.Simple : 0;
         if (environment.Fog)
@@ -128,8 +129,16 @@ sealed class CameraFrame
     {
         Light sun = null;
         foreach (var light in Light.Live)
-            if (light.Kind == LightKind.Directional && (light.CullingMask & camera.CullingMask) != 0 && (sun is null || light.Intensity > sun.Intensity))
-                sun = light;
+            if (light.Kind == LightKind.Directional && (light.CullingMask & camera.CullingMask) != 0)
+            {
+                if (ReferenceEquals(light, Light.Sun))
+                {
+                    sun = light;
+                    break;
+                }
+                if (sun is null || light.Intensity > sun.Intensity)
+                    sun = light;
+            }
         if (sun is not null)
         {
             var c = sun.Color.ToLinear();

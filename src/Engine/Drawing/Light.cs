@@ -6,10 +6,15 @@ public enum LightKind { Spot, Directional, Point }
 
 public enum LightMode { Auto, PerPixel, PerVertex }
 
-/// <summary>A lamp, or a sun. The brightest directional light that a camera's layers share is that camera's sun and casts the shadow.</summary>
+/// <summary>
+/// A lamp, or a sun. A camera's sun casts the shadow: it is <see cref="Sun"/> if their layers meet, else the brightest directional light that they share.
+/// </summary>
 public sealed class Light : Component
 {
     internal static readonly List<Light> Live = [];
+
+    /// <summary>The scene's sun; null leaves it to brightness.</summary>
+    public static Light Sun;
 
     public LightKind Kind = LightKind.Directional;
     public LightMode Mode;
@@ -27,6 +32,9 @@ public sealed class Light : Component
 
     /// <summary>How dark the shadow is.</summary>
     public float ShadowStrength = 0.9f;
+
+    /// <summary>Orthographic and turned like the light: its shadow covers what this camera sees. Null fits it to each picture.</summary>
+    [Runtime] public Camera ShadowCamera;
 
     void OnEnable() => Live.Add(this);
 

@@ -79,6 +79,9 @@ public struct RenderEnvironment
     public Color RimColor = new(1, 0.97f, 0.94f);
     public float RimIntensity = 0.2f;
 
+    /// <summary>Of the sun's shadow, beside the sun's own.</summary>
+    public float ShadowIntensity = 1;
+
     /// <summary>Decides the ambient light; the colours and the intensity below write it anew.</summary>
     public AmbientProbe Probe;
 

@@ -32,11 +32,23 @@ sealed class ShadowMap
 
         // From the sun: x and y across its light, z along it.
         var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(sun.Transform.Rotation));
-        if (!FindArea(camera, layers, turn, out var area))
+        Bounds area;
+        float width;
+        if (sun.ShadowCamera is { } chosen && chosen != null)
+        {
+            width = 2 * chosen.OrthographicSize * Math.Max(chosen.Aspect, 1);
+            area = new(Vector3.Transform(chosen.Transform.Position, turn) + new Vector3(0, 0, (chosen.Near + chosen.Far) / 2), new(width, width, chosen.Far - chosen.Near));
+        }
+        else if (FindArea(camera, layers, turn, out area))
+        {
+            width = Math.Max(area.Size.X, area.Size.Y) * 1.02f;
+            // Whole texels and steady sizes keep the edges from crawling when the camera moves.
+            width = MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(width, 0.1f)) * 4) / 4);
+        }
+        else
+        {
             return null;
-        float width = Math.Max(area.Size.X, area.Size.Y) * 1.02f;
-        // Whole texels and steady sizes keep the edges from crawling when the camera moves.
-        width = MathF.Pow(2, MathF.Ceiling(MathF.Log2(Math.Max(width, 0.1f)) * 4) / 4);
+        }
         float texel = width / size;
         float x = MathF.Floor(area.Center.X / texel) * texel, y = MathF.Floor(area.Center.Y / texel) * texel;
 
