@@ -11,6 +11,7 @@ static class Commands
         ["preview"] = PreviewCommand.Run,
         ["panels"] = Layouts.PanelsCommand.Run,
         ["clips"] = Animation.ClipPreview.Run,
+        ["check"] = Checks.CheckCommand.Run,
     };
 
     public static int Run(string[] args)

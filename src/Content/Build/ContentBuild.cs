@@ -40,7 +40,10 @@ public static class ContentBuild
         int at = Array.IndexOf(args, "--out");
         string repository = FindRepository();
         string output = Path.GetFullPath(at >= 0 && at + 1 < args.Length ? args[at + 1] : Path.Combine(repository, "build", "content"));
-        return Build(repository, output) ? 0 : 1;
+        if (!Build(repository, output))
+            return 1;
+        Checks.ProgramCheck.RunIfNew(repository, output);
+        return 0;
     }
 
     /// <summary>The folder above this program or the working folder that holds "content".</summary>
