@@ -16,7 +16,7 @@ public sealed partial class ChatPage
 
     readonly Stack chips = new() { Sideways = true, Gap = 10, Padding = (16, 4, 16, 14) };
     readonly Stack tabs = new() { Sideways = true, Gap = 8, Padding = (16, 8) };
-    readonly Grid tiles = new() { Columns = 4, Gap = 8, Padding = (16, 4, 16, 16) };
+    readonly Grid tiles = new() { Fills = false, Columns = 4, Gap = 8, Padding = (16, 4, 16, 16) };
     readonly Stack panel = new() { Name = "ActionPanel", Visible = false, Height = Tall };
     readonly Dictionary<long, List<JObject>> menus = [];
     string thumbs = "";

@@ -38,6 +38,9 @@ public sealed partial class ChatPage
         ["bgId"] = background.Get("backg_id", ""), ["isDark"] = Theme.IsDark(background.Get("backg_color", "")), ["bgPath"] = "", ["bgOwnerId"] = who.Id, ["VipURL"] = "",
     };
 
+    void ChooseBackground() => Screen.Ask("phone/chat/background", new JObject { ["targetId"] = who.Id }, now =>
+        Screen.Push(new ScenePage("Background", "IMBackgroundScene", new JObject { ["select_background_id"] = (now as JObject)?["backg_id"] ?? "", ["other_uid"] = who.Id, ["vip_url"] = "" })));
+
     void Read() => Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
 
     void MakeRoom(float covered)

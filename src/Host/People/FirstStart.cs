@@ -67,7 +67,7 @@ static class FirstStart
             ["birthday"] = $"{random.Next(1990, 2007)}-{random.Next(1, 13):00}-{random.Next(1, 29):00}",
             ["brief_describe"] = person.Brief,
             ["avatar"] = tools.Files.Save(face, "png"),
-            ["vip_type"] = random.Next(4) == 0 ? 1 : -1,
+            ["vip_type"] = random.Next(4) == 0 || bot == 0 ? 1 : -1,
             ["bot"] = bot,
         });
 

@@ -30,18 +30,17 @@ sealed class Gestures(Catalogue catalogue)
         var act = gesture.Get("act", "emotion");
         var standing = Json.Object(Json.Object(last)["allAnimInfo"]);
         var (mine, theirs) = (Standing(standing, who.Id), Standing(standing, partner));
-        if (act != "emotion")
+        if (act is "pose" or "state")
         {
-            foreach (var one in act == "together" ? new[] { mine, theirs } : [mine]) one["SitAssetId"] = one["StateAssetId"] = "";
-            mine["TogetherAssetId"] = theirs["TogetherAssetId"] = "";
-            mine[act switch { "pose" => "SitAssetId", "state" => "StateAssetId", _ => "TogetherAssetId" }] = asset;
+            mine["SitAssetId"] = mine["StateAssetId"] = mine["TogetherAssetId"] = theirs["TogetherAssetId"] = "";
+            mine[act == "pose" ? "SitAssetId" : "StateAssetId"] = asset;
             if (gesture["node"] is { } node) ((JObject)mine["CurrentNodes"])[asset] = node;
         }
         return new JObject
         {
             ["assetId"] = asset,
             ["itemId"] = asset,
-            ["actionType"] = act switch { "pose" => "posture_motion", "together" => "together_motion", _ => "emotional_motion" },
+            ["actionType"] = act switch { "pose" => "posture_motion", "together" => "", _ => "emotional_motion" },
             ["showName"] = gesture.Get("name_key", ""),
             ["actionDesc"] = gesture.Get("name_key", ""),
             ["thumbPath"] = gesture.Get("thumb_path", ""),

@@ -3,11 +3,14 @@ using SkiaSharp;
 
 namespace Host.Shell;
 
-/// <summary>Equal cells in columns, each row as high as its highest child. A child alone in the last row takes all of it.</summary>
+/// <summary>Equal cells in columns, each row as high as its highest child.</summary>
 public sealed class Grid : View
 {
     public int Columns = 2;
     public float Gap = Theme.Space;
+
+    /// <summary>Whether a child alone in its row takes all of it.</summary>
+    public bool Fills = true;
 
     protected override SKSize MeasureContent(SKSize room) => new(room.Width, Rows(room.Width, default, false));
 
@@ -23,7 +26,7 @@ public sealed class Grid : View
             if (i < Children.Count && !Children[i].Visible) continue;
             if (column == Columns || i == Children.Count)
             {
-                if (place) PlaceRow(start, i, inside.Left, inside.Top + top, column == 1 ? width : cell, high);
+                if (place) PlaceRow(start, i, inside.Left, inside.Top + top, column == 1 && Fills ? width : cell, high);
                 top += column == 0 ? 0 : high + Gap;
                 column = 0;
                 high = 0;

@@ -63,10 +63,15 @@ sealed class ChatArea : IServerArea
     {
         var partner = request.Number("conv_type") == WithAll ? "all" : request.Id("conv_id");
         var (id, color) = (request.TextOr("backg_id", "", 100), request.TextOr("backg_color", "", 20));
+        if (StandsForNone(id)) (id, color) = ("", "");
         if (partner == "all") tools.Store.Run($"delete from chat_background where user = {request.User}");
         tools.Store.Run($"insert into chat_background values({request.User}, {partner}, {id}, {color}) on conflict do update set id = excluded.id, color = excluded.color");
         return new JObject { ["backg_id"] = id };
     }
+
+    /// <summary>The one that isn't for members is the scene's own.</summary>
+    bool StandsForNone(string id) => Goods.Menus(tools.Catalogue.Read("menus")["chat_background"] as JObject ?? []).SelectMany(Goods.AllItemsOf)
+        .Any(item => item.Get("asset_id", "") == id && item["card"] is JObject card && card.Get("card_type", "") == "free");
 
     JToken Background(ServerRequest request)
     {

@@ -35,7 +35,7 @@ public partial class GameNAMgr
         ("PlimmoIllustrated", ToCome),
         ("LudoGameScene", ToCome),
         ("VoiceRoomScene", ToCome),
-        ("IMBackgroundScene", ToCome),
+        ("IMBackgroundScene", typeof(ImBackgroundModuleEntry)),
         ("BlindBoxScene", ToCome),
         ("StatusPostScene", ToCome),
     ];
