@@ -39,7 +39,7 @@ public sealed partial class ChatPage
     };
 
     void ChooseBackground() => Screen.Ask("phone/chat/background", new JObject { ["targetId"] = who.Id }, now =>
-        Screen.Push(new ScenePage("Background", "IMBackgroundScene", new JObject { ["select_background_id"] = (now as JObject)?["backg_id"] ?? "", ["other_uid"] = who.Id, ["vip_url"] = "" })));
+        Screen.Push(new ScenePage("Background", "IMBackgroundScene", new JObject { ["select_background_id"] = (now as JObject)?["backg_id"] ?? "", ["other_uid"] = who.Id, ["vip_url"] = "" }) { ClosesItself = true }));
 
     void Read() => Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
 

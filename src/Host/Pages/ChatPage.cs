@@ -47,7 +47,7 @@ public sealed partial class ChatPage : Page
             new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Grow = 1, Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
                 new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
                 new Stack { Down = Align.Centre, Grow = 1 }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state))),
-            Scene == null ? null : Buttons.Round("image", ChooseBackground, "Background"));
+            Scene == null ? null : Buttons.Round("photo", ChooseBackground, "Background"));
         column = Stack.Column(0, rows,
             new Scroller(true) { Name = "Chips", Height = 54 }.Add(chips),
             new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(

@@ -22,6 +22,9 @@ public class ScenePage : Page
 
     public string Title { get; }
 
+    /// <summary>The scene has a way out of its own.</summary>
+    public bool ClosesItself { get; init; }
+
     public override bool Opaque => curtain != null;
 
     protected override View Build()

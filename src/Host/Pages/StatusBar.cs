@@ -32,7 +32,7 @@ public sealed class StatusBar : View
     internal void Follow(Page top)
     {
         followed = top;
-        close.Visible = top is ScenePage;
+        close.Visible = top is ScenePage { ClosesItself: false };
         if (top is ScenePage scene) title.Text = scene.Title;
     }
 
