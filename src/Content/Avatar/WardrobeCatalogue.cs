@@ -115,7 +115,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         return colour;
     }
 
-    static JObject Outfit(Look look)
+    public static JObject Outfit(Look look)
     {
         var colours = new JArray(Colour("HairColor", 0, look.Hair), Colour("EyeBrowColor", 0, Modelling.Colour.Mix(look.Hair, 0x4A2E2A, .45f)), Skin(0, look.Skin));
         if (look.Iris is int iris)

@@ -31,6 +31,7 @@ public sealed class ChatFiles : Step
         stage.Write(Folder + "/Corner/Soft.mat", new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f } }.ToString());
         stage.Write(Folder + "/Corner.prefab", new JObject { ["name"] = "Corner", ["children"] = corner }.ToString());
         Hands.Write(stage);
+        MatchMaker.Write(stage);
         new Backgrounds(stage).Write();
         new ChatActions(stage).Write();
     }

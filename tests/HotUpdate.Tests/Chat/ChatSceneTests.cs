@@ -16,6 +16,8 @@ public class ChatSceneTests : AvatarTest
 
     public ChatSceneTests()
     {
+        new SceneObject("features").Add<Features>();
+        NativeIMManager.Instance.Init();
         DataManager.SetMe("me");
         PrivateChatMgr.Initialize();
         Host.On("UnityImService/unityGetHistoryMessages", new JArray());
@@ -25,6 +27,17 @@ public class ChatSceneTests : AvatarTest
             return null;
         });
         OnServer(Records, p => new { user_profile_list = ((string)p["user_id"]).Split(',').Select(Record) });
+    }
+
+    sealed class Features : Behaviour
+    {
+        void Update()
+        {
+            AppEntry.Update(Time.Delta);
+            Game.PrivateChatWorld.DoUpdate(Time.Delta);
+        }
+
+        void LateUpdate() => AppEntry.LateUpdate();
     }
 
     static object Record(string id) => new { user_info = new { user_id = id }, equipments = Looks[id == "me" ? 0 : 1] };
@@ -44,7 +57,8 @@ public class ChatSceneTests : AvatarTest
             chatBackGround = new { bgId = "", isDark = false, bgPath = "", bgOwnerId = "", VipURL = "" },
         });
         Host.Call(Zone, "PlayPrivateChatEvent", new JArray());
-        Until(() => PrivateChatMgr.Instance.IsInChatState, 4000);
+        try { Until(() => PrivateChatMgr.Instance.IsInChatState, 1500); }
+        catch (TimeoutException) { throw new Exception($"{PrivateChatMgr.Instance.PrivateChatStateMachine?.CurrentStateType} {Views.MyMachine?.CurrentStateType} {Views.FriendMachine?.CurrentStateType} {DataManager.Instance.PrivateChatModel.IsFinish} {DataManager.GetMyUid()} scene {ChatCameraMgr.Ins != null} | {string.Join(",", Host.Told.TakeLast(12))} | {string.Join(",", Requests.TakeLast(5))} | {Json.Write(Host.Replies)}"); }
     }
 
     void Hear(string kind, object content, string sender = "ana", string chat = "ana") => Host.Call("UnityIM", "AllType", new
@@ -57,7 +71,10 @@ public class ChatSceneTests : AvatarTest
     static void Run(float seconds)
     {
         for (; seconds > 0; seconds -= .05f)
+        {
             Loop.Frame(.05f);
+            System.Threading.Thread.Sleep(4);
+        }
     }
 
     [Fact]
@@ -95,7 +112,8 @@ public class ChatSceneTests : AvatarTest
         Run(2);
         Assert.Equal(before, Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
         Do("card_floor");
-        Run(2);
+        Run(3);
+        if (Views.friendAvatarView.GetOnePlayingSingleAnimAssetId() != "card_floor") throw new Exception(string.Join("\n", Errors) + Json.Write(Host.Replies) + string.Join(",", Host.Told.TakeLast(9)));
         Assert.Equal("card_floor", Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
     }
 }

@@ -1,0 +1,70 @@
+using System;
+using System.Linq;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>Finds a friend to talk with. The character above says how it goes.</summary>
+public sealed class SoulmatePage : ScenePage
+{
+    const string Service = "SoulmateService";
+    const float Searching = 4, Cheering = 1.4f;
+
+    readonly Label title = new("Someone to talk to?", Theme.Heading, Theme.Ink, Align.Centre, 2), line = new("I know all your friends. Let me pick one!", Theme.Body, Theme.Quiet, Align.Centre, 2);
+    readonly Picture face = new(corner: 36) { Width = 72, Height = 72, Across = Align.Centre, Visible = false };
+    Button find;
+    Friend found;
+
+    public SoulmatePage() : base("Soulmate", "SoulmateScene") { }
+
+    protected override View Build()
+    {
+        find = Buttons.Main("Find someone", Find, "FindSomeone");
+        var sheet = new Stack { Gap = 10, Down = Align.End, Fill = Theme.Paper, Solid = true, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (28, 26, 28, 40) }
+            .Add(face, title, line, new View { Height = 6 }, find);
+        var page = base.Build();
+        page.Insert(0, sheet);
+        return page;
+    }
+
+    void Find()
+    {
+        if (found is { } who)
+        {
+            Screen.Push(new ChatPage(who));
+            return;
+        }
+        if (find.Busy) return;
+        find.Busy = true;
+        (title.Text, line.Text) = ("Let me think…", "Who has time, who would make you laugh?");
+        Mood("thinking", true);
+        Screen.Ask("phone/friends", null, friends =>
+        {
+            var all = (friends as JArray ?? []).OfType<JObject>().Select(PhoneScreen.ToFriend).ToList();
+            Screen.Display.Motion.After(this, "found", Searching, () => Show(all.Count == 0 ? null : all[Random.Shared.Next(all.Count)]));
+        });
+    }
+
+    void Show(Friend who)
+    {
+        find.Busy = false;
+        if (who == null)
+        {
+            Mood("question", false);
+            (title.Text, line.Text) = ("Hm, nobody yet", "Add a friend first, then come back");
+            return;
+        }
+        Mood("matching", false);
+        Screen.Display.Motion.After(this, "cheer", Cheering, () =>
+        {
+            found = who;
+            face.Source = who.Picture;
+            face.Visible = true;
+            (title.Text, line.Text, find.Text) = (who.Name + "!", who.Brief.Length > 0 ? who.Brief : "You two will get along", "Say hi");
+            face.Relayout();
+        });
+    }
+
+    void Mood(string mood, bool loops) => _ = Screen.Guest?.Call(Service, "ChangeMood", new JObject { ["mood"] = mood, ["isLoop"] = loops });
+}
