@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Boot.Tests;
 using HotUpdate.Application.NAModuleManage;
 using HotUpdate.Tests.Avatar;
 using Newtonsoft.Json.Linq;
@@ -12,19 +13,20 @@ public class ChatSceneTests : AvatarTest
 {
     const string Records = "api/proxy/user/info/getusersdress", Zone = "InteractiveZoneService";
 
-    readonly List<JToken> states = [];
+    readonly List<int> states = [];
 
     public ChatSceneTests()
     {
         new SceneObject("features").Add<Features>();
         NativeIMManager.Instance.Init();
+        DataManager.Instance.Init();
         DataManager.SetMe("me");
         PrivateChatMgr.Initialize();
         Host.On("UnityImService/unityGetHistoryMessages", new JArray());
-        Host.On("NAEventBus/moraState", p =>
+        Host.On("SceneUiUpdateService/moraState", p =>
         {
-            states.Add(p);
-            return null;
+            states.Add((int)p["state"]);
+            return FakeHost.Success(null);
         });
         OnServer(Records, p => new { user_profile_list = ((string)p["user_id"]).Split(',').Select(Record) });
     }
@@ -51,14 +53,18 @@ public class ChatSceneTests : AvatarTest
         var page = new PrivateChatModuleEntry("PrivateChatScene", "{}", "1");
         page.OnEnter();
         page.OnResume();
+        Start();
+        Until(() => PrivateChatMgr.Instance.IsInChatState, 1500);
+    }
+
+    void Start()
+    {
         Host.Call(Zone, "StartPrivateChat", new
         {
             privateChatId = "ana", chatFriend = new { userId = "ana", accountState = 0 }, cameraParam = new { cameraFovType = 0 },
             chatBackGround = new { bgId = "", isDark = false, bgPath = "", bgOwnerId = "", VipURL = "" },
         });
         Host.Call(Zone, "PlayPrivateChatEvent", new JArray());
-        try { Until(() => PrivateChatMgr.Instance.IsInChatState, 1500); }
-        catch (TimeoutException) { throw new Exception($"{PrivateChatMgr.Instance.PrivateChatStateMachine?.CurrentStateType} {Views.MyMachine?.CurrentStateType} {Views.FriendMachine?.CurrentStateType} {DataManager.Instance.PrivateChatModel.IsFinish} {DataManager.GetMyUid()} scene {ChatCameraMgr.Ins != null} | {string.Join(",", Host.Told.TakeLast(12))} | {string.Join(",", Requests.TakeLast(5))} | {Json.Write(Host.Replies)}"); }
     }
 
     void Hear(string kind, object content, string sender = "ana", string chat = "ana") => Host.Call("UnityIM", "AllType", new
@@ -113,7 +119,43 @@ public class ChatSceneTests : AvatarTest
         Assert.Equal(before, Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
         Do("card_floor");
         Run(3);
-        if (Views.friendAvatarView.GetOnePlayingSingleAnimAssetId() != "card_floor") throw new Exception(string.Join("\n", Errors) + Json.Write(Host.Replies) + string.Join(",", Host.Told.TakeLast(9)));
         Assert.Equal("card_floor", Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
+    }
+
+    void Invite(long timeout) => Hear("QV:RockPaperScissorsInvite", new { round_id = "r1", timeout, timestamp = ServerTimeTool.GetServerTime() * 1000, inviter_uid = "me", invitee_uid = "ana" });
+
+    [Fact]
+    public void A_finger_game_that_nobody_accepts_is_given_up()
+    {
+        Open();
+        Invite(timeout: 1);
+        Until(() => states.Count == 2, 3000);
+        Assert.Equal([1, 2], states);
+    }
+
+    [Fact]
+    public void A_finger_game_ends_when_its_result_was_acted_out()
+    {
+        Open();
+        Invite(timeout: 60);
+        Hear("QV:RockPaperScissorsResult", new { round_id = "another", my_result = 1, my_play = 1, peer_play = 3 });
+        Hear("QV:RockPaperScissorsResult", new { round_id = "r1", my_result = 1, my_play = 1, peer_play = 3 });
+        Run(12);
+        Assert.Equal([1, 3, 4], states);
+    }
+
+    [Fact]
+    public void A_chat_left_while_it_loads_leaves_no_avatar()
+    {
+        var page = new PrivateChatModuleEntry("PrivateChatScene", "{}", "1");
+        page.OnEnter();
+        page.OnResume();
+        Start();
+        Until(() => Requests.Contains(Records));
+        page.OnPause();
+        page.OnExit();
+        Run(3);
+        Assert.Null(SceneObject.Find("PrivateChatScene"));
+        Assert.All(Views.friendAvatarView is { } view ? [view.Avatar] : Array.Empty<ET_Avatar>(), Assert.Null);
     }
 }

@@ -22,6 +22,8 @@ public partial class ChatActionCtrlMgr : SingletonBehaviour<ChatActionCtrlMgr>
     /// <summary>By falling number: the next to play is the last.</summary>
     List<ChatActionWrap> _actionQueue;
 
+    public int Waiting => _actionQueue?.Count ?? 0;
+
     IEnumerable<ChatActionCtrlTogether> Together
     {
         get
