@@ -32,6 +32,7 @@ public sealed class ChatFiles : Step
         stage.Write(Folder + "/Corner.prefab", new JObject { ["name"] = "Corner", ["children"] = corner }.ToString());
         Hands.Write(stage);
         MatchMaker.Write(stage);
+        Bubbles.Write(stage);
         new Backgrounds(stage).Write();
         new ChatActions(stage).Write();
     }

@@ -24,6 +24,7 @@ sealed record ChatMessage(long Id, bool Mine, bool Note, string Text, long Time,
             "QV:ActiveAction" => (true, "✨ " + localize(content.Get("actionDesc", ""))),
             "QV:RockPaperScissorsInvite" => (true, "✊ Rock, paper, scissors?"),
             "QV:RockPaperScissorsResult" => (true, Result(content)),
+            "QV:WhatsUp" => (true, (mine ? "💗 You think of them" : "💗 Thinks of you") + (content.Get("count", 1) is > 1 and var times ? $" ×{times}" : "")),
             "QV:VipChatBackgroundSet" => (true, "🖼️ A new background"),
             _ => (true, "💬 A message for a newer app"),
         };

@@ -10,6 +10,8 @@ namespace Host.Pages;
 // The two avatars above the words.
 public sealed partial class ChatPage
 {
+    int nudges;
+
     void EnterStage()
     {
         if (stage == null)
@@ -61,6 +63,18 @@ public sealed partial class ChatPage
     {
         stage?.Poke();
         Post("QV:ActiveAction", new JObject { ["assetId"] = "pokeMessage", ["itemId"] = "pokeMessage", ["actionType"] = "hurry_motion", ["allAnimInfo"] = Standing });
+    }
+
+    /// <summary>Taps in a row are one message.</summary>
+    void Nudge()
+    {
+        stage?.Nudge(++nudges);
+        Screen.Display.Motion.After(this, "nudge", 1.6f, () =>
+        {
+            Post("QV:WhatsUp", new JObject { ["count"] = nudges, ["destructTime"] = 0, ["isDestruct"] = false });
+            nudges = 0;
+            stage?.Nudge(0);
+        });
     }
 
     void Play() => Screen.Send("kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = who.Id }, agreed =>

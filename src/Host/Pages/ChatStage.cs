@@ -76,6 +76,12 @@ sealed class ChatStage(PhoneScreen screen, Friend who, string container)
         if (started) Call("ChatInputStateChange", new JObject { ["actionType"] = kind });
     }
 
+    /// <summary>Over the friend's head; 0 ends it.</summary>
+    public void Nudge(int count)
+    {
+        if (started) Call(count > 0 ? "ChatShowDoWhat" : "ChatClearDoWhat", new JObject { ["press"] = true, ["count"] = count });
+    }
+
     /// <summary>The user's avatar does it; the message to the friend comes from the 3D part.</summary>
     public bool Use(JObject card)
     {

@@ -23,6 +23,9 @@ sealed class Gestures(Catalogue catalogue)
         return fitting.Count == 0 ? null : fitting[random.Next(fitting.Count)];
     }
 
+    /// <summary>A pose or a state that someone else has taken; null for anything else.</summary>
+    public JObject Pose(string asset) => byMood.SelectMany(one => one).FirstOrDefault(item => item.Get("asset_id", "") == asset && item.Get("act", "") is "pose" or "state");
+
     /// <summary>The message for a gesture. It carries how both stand afterwards, taken on from the last gesture's message.</summary>
     public static JObject Message(JObject gesture, Profile who, string partner, JObject last)
     {

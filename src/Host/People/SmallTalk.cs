@@ -31,6 +31,15 @@ static class SmallTalk
         ("lively", ["YES", "wait wait wait, really?!", "ok that makes my day!", "let's do it right now"]),
     ];
 
+    /// <summary>To begin anew after a while of silence.</summary>
+    static readonly string[] questions =
+    [
+        "what are you up to this weekend?", "seen anything good lately? I need a new series", "tell me one nice thing from today", "cats or dogs? choose wisely",
+        "should I cut my hair?", "if you could fly anywhere tonight, where to?", "what song is stuck in your head?",
+    ];
+
+    static readonly string[] nudged = ["aww 💗", "right back at you", "that made me smile"];
+
     static readonly string[] poked = ["hey! that tickles", "poke back!", "ow 😆", "I'm awake, I'm awake"];
 
     public static Reply Answer(string said, string temper, Random random)
@@ -42,6 +51,10 @@ static class SmallTalk
     }
 
     public static Reply Poked(Random random) => new(Pick(poked, random), "laugh");
+
+    public static Reply Nudged(Random random) => new(Pick(nudged, random), "love");
+
+    public static Reply Ask(Random random) => new(Pick(questions, random), null);
 
     static string Pick(string[] answers, Random random) => answers[random.Next(answers.Length)];
 }

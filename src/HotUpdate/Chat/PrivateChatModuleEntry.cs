@@ -26,6 +26,7 @@ public class PrivateChatModuleEntry(string sceneName, string jsonParams, string 
         PrivateChatUtilities.Log(LogTag + " OnResume");
         if (_prefabInstance == null)
             _prefabInstance = Game.PrivateChatWorld.CreateScenePrefab();
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.im_page);
         Game.PrivateChatWorld.ShowScenePrefab();
         PrivateChatMgr.Instance.Init(_needLoadTag);
     }
@@ -46,6 +47,7 @@ public class PrivateChatModuleEntry(string sceneName, string jsonParams, string 
         {
             PrivateChatUtilities.LogError($"{LogTag} OnPause Enter(PrivateChatStateMachine.StateType.QuitChatState). e : {e}");
         }
+        Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.im_page);
         Game.PrivateChatWorld.HideScenePrefab();
     }
 
