@@ -50,13 +50,8 @@ sealed class ChattyFriend(Visitor me, Gestures gestures, int seed)
     async Task Join(string to, string asset)
     {
         var number = heard;
-        if (gestures.Pose(asset) is not { } pose)
-        {
-            await Move(to, "happy");
-            return;
-        }
         await me.Wait(1 + random.NextDouble());
-        if (number == heard) await Act(to, pose);
+        if (number == heard && (gestures.Pose(asset) ?? gestures.Find("happy", random)) is { } gesture) await Act(to, gesture);
     }
 
     async Task Move(string to, string mood)
