@@ -63,6 +63,6 @@ public sealed class PanelFilesTests : IDisposable
         var made = JObject.Parse(File.ReadAllText(Path.Combine(folder, "made", PanelFiles.Root + "room/LeaveDialog.prefab")));
         var reader = new TemplateReader("LeaveDialog", (_, _) => null);
         Assert.NotNull(reader.Read(made));
-        Assert.DoesNotContain(reader.Problems, p => !p.Contains("KivoroFramework.") && !p.Contains("PrefabReference"));
+        Assert.DoesNotContain(reader.Problems, p => !p.Contains("KivoroFramework.") && !p.Contains("no asset"));
     }
 }
