@@ -12,6 +12,7 @@ static class Commands
         ["panels"] = Layouts.PanelsCommand.Run,
         ["clips"] = Animation.ClipPreview.Run,
         ["check"] = Checks.CheckCommand.Run,
+        ["sheets"] = Sheets.SheetsCommand.Run,
     };
 
     public static int Run(string[] args)

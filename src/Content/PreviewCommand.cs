@@ -86,7 +86,7 @@ static class PreviewCommand
         return 0;
     }
 
-    static Picture DrawInEngine(Stage view, Look look, TestPose pose, Model[] worn, int level, Dictionary<string, float> shapes, int width, int height)
+    public static Picture DrawInEngine(Stage view, Look look, TestPose pose, Model[] worn, int level, Dictionary<string, float> shapes, int width, int height)
     {
         using var stage = new EngineStage(view.Eye, view.Target, view.FieldOfView);
         var paint = Painter(view, worn);

@@ -17,7 +17,7 @@ namespace Content.Build;
 sealed partial class Packer(string repository, string output, string[] stages)
 {
     /// <summary>Bytes before a bundle's contents; the program knows the number too.</summary>
-    const int Offset = 32;
+    public const int Offset = 32;
 
     sealed record Rule(string Path, string Package, string[] Tags);
 

@@ -23,14 +23,18 @@ public sealed class EngineStage : IDisposable
             Engine.Drawing.Begin(window = new Window("preview", 64, 64, hidden: true));
             Engine.Drawing.SetQuality(3);
         }
-        var forward = Vector3.Normalize(target - eye);
         camera = new SceneObject("cam", root.Transform).Add<Camera>();
-        camera.Transform.Position = eye;
-        camera.Transform.Rotation = Facing(forward);
-        camera.FieldOfView = fieldOfView;
         camera.Enabled = false;
+        Look(eye, target, fieldOfView);
         var sun = new SceneObject("sun", root.Transform).Add<Light>();
         sun.Transform.Rotation = Facing(-Vector3.Normalize(new(.42f, .78f, .62f)));
+    }
+
+    public void Look(Vector3 eye, Vector3 target, float fieldOfView)
+    {
+        camera.Transform.Position = eye;
+        camera.Transform.Rotation = Facing(Vector3.Normalize(target - eye));
+        camera.FieldOfView = fieldOfView;
     }
 
     static Quaternion Facing(Vector3 forward) => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(forward.X, forward.Z), -MathF.Asin(forward.Y), 0);

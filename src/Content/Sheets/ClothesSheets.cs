@@ -1,0 +1,34 @@
+using System.Linq;
+using Content.Avatar;
+
+namespace Content.Sheets;
+
+/// <summary>Every piece of the wardrobe on somebody, a sheet for each kind.</summary>
+static class ClothesSheets
+{
+    static readonly (string Slot, string Title, string View)[] kinds =
+    [
+        ("top", "Tops", "top"), ("bottom", "Bottoms", "hips"), ("suit", "Outfits", "front"), ("shoes", "Shoes", "feet"), ("hair", "Hair", "face"),
+        ("hat", "Hats", "face"), ("glasses", "Glasses", "face"), ("eyes", "Eyes", "face"), ("brows", "Brows", "face"),
+    ];
+
+    public static void Make(string repository, string folder)
+    {
+        Portrait.Prepare(AvatarLibrary.Names.Where(n => kinds.Any(k => n.StartsWith(k.Slot + "_"))));
+        foreach (var (slot, title, view) in kinds)
+        {
+            var pieces = AvatarLibrary.Names.Where(n => n.StartsWith(slot + "_")).ToArray();
+            var board = new Board(title, pieces.Length > 12 ? 7 : 4, 300, 360);
+            foreach (string piece in pieces)
+                board.Add(Portrait.Title(piece), Portrait.Draw(Wearing(piece, slot), view, "stand", 300, 360));
+            board.Save($"{folder}/clothes {title.ToLowerInvariant()}.png");
+        }
+    }
+
+    static Look Wearing(string piece, string slot)
+    {
+        var look = Looks.All[slot == "brows" ? "ana" : "mia"];
+        bool Goes(string worn) => worn.StartsWith(slot + "_") || slot == "suit" && (worn.StartsWith("top_") || worn.StartsWith("bottom_"));
+        return look with { Iris = slot == "eyes" ? null : look.Iris, Wears = [.. look.Wears.Where(w => !Goes(w)), piece] };
+    }
+}
