@@ -8,7 +8,10 @@ namespace Content.Sheets;
 /// <summary>Panels of the features that are there, as the program opens them: the tests' gallery takes the pictures.</summary>
 static class PanelSheets
 {
-    const int PerSheet = 18;
+    const int PerSheet = 12;
+
+    /// <summary>Begins the names of pictures that show a panel in use.</summary>
+    const string Mark = "panel, ";
 
     public static void Make(string repository, string folder)
     {
@@ -22,18 +25,23 @@ static class PanelSheets
             tests.WaitForExit();
             if (tests.ExitCode != 0)
                 Console.Error.WriteLine(said);
+            var files = Directory.GetFiles(pictures, "*.png").Order(StringComparer.OrdinalIgnoreCase).ToLookup(f => Path.GetFileName(f).StartsWith(Mark));
             int sheet = 0;
-            foreach (var part in Directory.GetFiles(pictures, "*.png").Order(StringComparer.OrdinalIgnoreCase).Chunk(PerSheet))
-            {
-                var board = new Board($"Panels {++sheet}", 6, 390, 845);
-                foreach (string file in part)
-                    board.Add(Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file));
-                board.Save($"{folder}/panels {sheet}.png");
-            }
+            foreach (var part in files[true].Chunk(PerSheet))
+                Save($"Panels {++sheet}", part);
+            Save("Parts of panels", [.. files[false]]);
         }
         finally
         {
             Directory.Delete(pictures, true);
+        }
+
+        void Save(string title, string[] files)
+        {
+            var board = new Board(title, 6, 390, 845);
+            foreach (string file in files)
+                board.Add(Path.GetFileNameWithoutExtension(file).Replace(Mark, ""), File.ReadAllBytes(file));
+            board.Save($"{folder}/{title.ToLowerInvariant()}.png");
         }
     }
 }

@@ -2,11 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using App.Modules.Common.Player.Bubble;
 
 namespace HotUpdate.Tests;
 
 /// <summary>
-/// Every dialog as the program opens it, over a page of the gallery. With KIVORO_PICTURES set the pictures are kept in that folder.
+/// Every dialog as the program opens it, over a page with people. With KIVORO_PICTURES set the pictures are kept in that folder.
 /// </summary>
 public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
 {
@@ -67,7 +68,51 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
                 TargetTransform = t.Panels.CommonLayer.GetAllInChildren<RectTransform>().First(r => r.Name == name), MaskType = type, WithHandIcon = hand,
                 PaddingLeft = 14, PaddingRight = 14, PaddingTop = 14, PaddingBottom = 14,
             };
-            panel.InitOnboarding(new() { TipTextKey = "Tap \"Save\" and your friends see what you're wearing today.", MaskItems = [Item("Save", 1, true), Item("Title", 0, false)] });
+            panel.InitOnboarding(new() { TipTextKey = "Say hello! Everyone in the garden can read it.", MaskItems = [Item("Save", 1, true), Item("Say", 0, false)] });
+        },
+        ["posts"] = t =>
+        {
+            t.Bubble(new BubblePlayerName(), -180, -330, new() { NameInfo = new() { NickName = "Mia", ShowTag = true } });
+            t.Bubble(new BubblePlayerName(), 180, -330, new() { NameInfo = new() { NickName = "Ivy" } });
+            t.Bubble(new BubbleInteraction(), 190, 190, new());
+            var post = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "commonItem/Bubble/ShowOffBubble3.prefab").Get<ShowoffBubble3Mono>();
+            post.Transform.SetParent(t.Panels.CommonLayer, keepWorld: false);
+            post.Transform.LocalScale = new(1);
+            post.Get<RectTransform>().AnchoredPosition = new(-340, 120);
+            post.SetText("A walk by the river?", ["river"]);
+        },
+        ["other posts"] = t =>
+        {
+            PostModel Post(PostDataType type, object content) => new() { ContentType = type, UserId = "mia", ContentId = "c", ContentData = content as string ?? Json.Write(content) };
+            t.Bubble(new BubbleText(), -150, 400, new() { contentProvider = Post(PostDataType.Text, new { content_text = "Who has seen my other sock? It has stars on it." }) });
+            t.Bubble(new BubbleSmallInteraction(), 250, 400, new() { Type = PostDataType.Photo });
+            t.Bubble(new BubbleEvent(), -180, 210, new());
+            t.Bubble(new BubbleFieldTheme(), 190, 230, new() { contentProvider = Post(PostDataType.Text, "Picnic day") });
+            t.Bubble(new BubbleContentSensitive(), -180, 60, new());
+            t.Bubble(new BubbleUnsupported(), 190, 30, new());
+        },
+        ["chat"] = t =>
+        {
+            t.pictures = new() { Folder = Path.Combine(TestPackage.Repository(), "build", "content", "server", "actions") };
+            float y = 420;
+            CommonChatBubbleItem Line(string text, bool isMine, string color = null)
+            {
+                var line = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "floating/prefab/Item/CommonChatBubbleItem.prefab").Get<CommonChatBubbleItem>();
+                line.Transform.SetParent(t.Panels.CommonLayer, keepWorld: false);
+                line.rectTransform.Pivot = new(isMine ? 1 : 0, 1);
+                line.rectTransform.AnchoredPosition = new(isMine ? 335 : -335, y);
+                if (text != null)
+                    line.SetTextContent(text);
+                if (color != null)
+                    line.SetBackgroundColor(color);
+                y -= 112;
+                return line;
+            }
+            Line("You came! Sit with us?", false);
+            Line("Always. Look what I'm wearing", true, "#FFC94D");
+            y -= 20;
+            var picture = Line(null, true).SetIsImageContent(true, new(260, 260)).SetImageContent(t.pictures.Address + "card_heart.png", false);
+            Until(() => picture.ImgContent.Sprite != null);
         },
         ["picture quality"] = t =>
         {
@@ -148,15 +193,24 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "fonts"));
         BeginCanvas();
         ReadTexts();
-        EngineObject.Instantiate(Read(File.ReadAllText(Path.Combine(TestPackage.Repository(), "content", "gallery", "widgets", "controls.prefab")), "behind"), Panels.CommonLayer);
+        Behind();
         Frame(2);
         int before = Drawing.TakePicture(null, null).Pixels.Distinct().Count();
         pages[page](this);
         Frame(15);
         var picture = Drawing.TakePicture(null, null);
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
-            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, "dialog, " + page + ".png"), picture.EncodePng());
+            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, "panel, " + page + ".png"), picture.EncodePng());
         Assert.True(before > 100 && picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
+    }
+
+    /// <summary>A garden; its people need a content build.</summary>
+    void Behind()
+    {
+        var page = (SceneObject)EngineObject.Instantiate(Read(File.ReadAllText(Path.Combine(TestPackage.Repository(), "content", "gallery", "behind.prefab")), "behind"), Panels.CommonLayer);
+        foreach (var (name, card) in new[] { ("Left", "card_wave"), ("Right", "card_wave_both") })
+            if (Path.Combine(TestPackage.Repository(), "build", "content", "server", "actions", card + ".png") is var file && File.Exists(file))
+                page.Transform.Find(name).Get<RawImage>().Texture = TextureFile.Decode(File.ReadAllBytes(file));
     }
 
     /// <summary>A widget on the lower half, with menus and cards of the wardrobe.</summary>
@@ -201,6 +255,12 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
     {
         pictures?.Dispose();
         base.Dispose();
+    }
+
+    void Bubble(BaseBubble bubble, float x, float y, BubbleInfo info)
+    {
+        bubble.Create(Panels.CommonLayer).UpdateContent(info);
+        ((RectTransform)bubble.BubbleTransform).AnchoredPosition = new(x, y);
     }
 
     /// <summary>Nobody opens it yet.</summary>

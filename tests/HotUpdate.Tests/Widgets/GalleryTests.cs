@@ -6,17 +6,16 @@ using System.Linq;
 namespace HotUpdate.Tests;
 
 /// <summary>
-/// Every page of content/gallery/widgets and bubbles loads without a complaint and shows something.
+/// Every page of content/gallery/widgets loads without a complaint and shows something.
 /// With KIVORO_PICTURES set the pictures are kept in that folder.
 /// </summary>
 public class GalleryTests : WidgetTest, IClassFixture<HiddenWindow>
 {
-    static string Folder => Path.Combine(TestPackage.Repository(), "content", "gallery");
+    static string Folder => Path.Combine(TestPackage.Repository(), "content", "gallery", "widgets");
 
     public static TheoryData<string> Pages =>
     [
-        .. new[] { "widgets", "bubbles" }.SelectMany(f => Directory.GetFiles(Path.Combine(Folder, f), "*.prefab"))
-            .Select(f => Path.ChangeExtension(Path.GetRelativePath(Folder, f), null)),
+        .. Directory.GetFiles(Folder, "*.prefab").Select(Path.GetFileNameWithoutExtension),
     ];
 
     [Theory, MemberData(nameof(Pages))]
@@ -29,7 +28,7 @@ public class GalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         Frame(20);
         var picture = Drawing.TakePicture(null, null);
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
-            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, Path.GetFileName(page) + ".png"), picture.EncodePng());
+            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, page + ".png"), picture.EncodePng());
         Assert.True(picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
     }
 }
