@@ -31,6 +31,8 @@ static class Program
             People(arguments[1]);
         if (what is "all" or "room")
             MeasureRoom(arguments.Length > 1 ? arguments[1] : null);
+        if (what is "all" or "particles")
+            ParticleSpeed.Run();
         if (what is "all" or "crowd")
             MeasureCrowd(arguments.Length > 1 ? arguments[1] : null);
         Drawing.End();

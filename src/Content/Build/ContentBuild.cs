@@ -11,6 +11,7 @@ using Content.Avatar;
 using Content.Layouts;
 using Content.Catalogue;
 using Content.Chat;
+using Content.Effects;
 using Content.Skills;
 using Content.Sounds;
 
@@ -24,6 +25,7 @@ public static class ContentBuild
     [
         new AvatarFiles(),
         new AnimationFiles(),
+        new EffectFiles(),
         new SkillFiles(),
         new SoundStep(),
         new ChatFiles(),

@@ -309,6 +309,7 @@ sealed class CameraFrame
             State = binding.State with { Mirrored = item.Mirrored },
             First = item.First,
             Count = item.Count,
+            Instances = item.Renderer is null ? 0 : item.Renderer.InstanceCount,
             Object = item.Object,
             Material = binding.Offset,
             MaterialSize = binding.Size,

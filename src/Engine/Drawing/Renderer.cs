@@ -130,6 +130,9 @@ public abstract class Renderer : Component
 
     internal virtual bool IsSkinned => false;
 
+    /// <summary>How often its triangles are drawn at once; 0 for what has no such choice.</summary>
+    internal virtual int InstanceCount => 0;
+
     internal virtual bool HasSrgbColors => false;
 
     int objectMoment, objectOffset;

@@ -126,6 +126,9 @@ sealed class ShaderSource
                             source.AddProperty(property.Split(' ', StringSplitOptions.RemoveEmptyEntries));
                         source.includes.Add(shared[1]);
                         break;
+                    case "vertex":
+                        source.vertex = Resource(words[1] + ".glsl");
+                        break;
                     case "shadow":
                         source.CastsShadow = words[1] != "off";
                         if (words[1] == "cut")

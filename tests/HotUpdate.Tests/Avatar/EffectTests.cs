@@ -1,15 +1,19 @@
 using System;
+using System.IO;
 using System.Linq;
+using System.Numerics;
 
 namespace HotUpdate.Tests.Avatar;
 
 public class EffectTests : AvatarTest
 {
-    SkinEffect Effect(string name)
+    static readonly Vector3 head = new(0, 1.9f, 0);
+
+    SkinEffect Effect(string name, Vector3 place = default)
     {
         SkinEffect made = null;
         bool told = false;
-        SkinEffectMgr.Instance.Create(0, $"Assets/GameRes/Effect/{name}.prefab", default, e => (made, told) = (e, true));
+        SkinEffectMgr.Instance.Create(0, $"Assets/GameRes/Effect/{name}.prefab", place, e => (made, told) = (e, true));
         Until(() => told);
         return made;
     }
@@ -19,7 +23,7 @@ public class EffectTests : AvatarTest
     [Fact]
     public void A_moment_of_an_effect_always_looks_the_same()
     {
-        var hearts = Effect("hearts");
+        var hearts = Effect("hearts", head);
         Assert.True(hearts.isLoop);
         hearts.Play(.7f);
         var before = Look();
@@ -39,7 +43,7 @@ public class EffectTests : AvatarTest
     public void An_effect_ends_with_its_life()
     {
         var confetti = Effect("confetti");
-        confetti.Play(2);
+        confetti.Play(confetti.LifeTime - 1);
         Frame(20);
         Assert.Equal(E_EntityState.Alive, confetti.State);
         Frame(15);
@@ -47,16 +51,25 @@ public class EffectTests : AvatarTest
     }
 
     [Fact]
-    public void Effects_look_good_around_an_avatar()
+    public void Every_effect_shows_something_around_an_avatar()
     {
         Dressed(Looks[1]);
-        foreach (string name in new[] { "hearts", "sparkles", "confetti", "petals", "notes" })
-        {
-            var effect = Effect(name);
-            effect.Play(1.4f);
-            Save(Picture(new(0, 1.4f, 0), 8, 10, 400, 640), "effect_" + name);
-            effect.SetDead();
-        }
+        var without = Look();
+        foreach (string file in Directory.GetFiles(Path.Combine(TestPackage.Repository(), "content", "effects"), "*.txt"))
+            foreach (string line in File.ReadLines(file).Where(l => l.StartsWith("effect ")))
+            {
+                string name = line.Split(' ')[1];
+                var effect = Effect(name, line.EndsWith(" head") ? head : default);
+                float life = effect.LifeTime == 0 ? 3 : effect.LifeTime;
+                foreach (var (part, moment) in new[] { (.1f, 1), (.3f, 2), (.6f, 3) })
+                {
+                    effect.Play(life * part);
+                    Save(Picture(new(0, 1.4f, 0), 8, 10, 400, 640), $"effect_{name}_{moment}");
+                }
+                Assert.NotEqual(without, Look());
+                effect.SetDead();
+                Frame();
+            }
         Assert.Empty(Errors);
     }
 }

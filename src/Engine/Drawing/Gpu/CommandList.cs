@@ -14,6 +14,9 @@ struct DrawCall
     public DrawState State;
     public int First, Count;
 
+    /// <summary>How often it is drawn at once; 0 is once, too.</summary>
+    public int Instances;
+
     /// <summary>Places in <see cref="CommandList.Uniforms"/>.</summary>
     public int Object, Material, MaterialSize;
     public int Textures, TextureCount;
@@ -46,6 +49,7 @@ sealed class CommandList
     public readonly List<Action<GL>> Actions = [];
     public readonly List<GpuTexture> Textures = [];
     public readonly List<Vector4> Bones = [];
+    public readonly List<Vector4> Instances = [];
     public readonly List<SkinJob> Skins = [];
     public readonly ManualResetEventSlim Done = new();
 
@@ -82,7 +86,7 @@ sealed class CommandList
     {
         Commands.Add((Kind.Draw, Draws.Count));
         Draws.Add(draw);
-        Triangles += draw.Count / 3;
+        Triangles += draw.Count / 3 * Math.Max(draw.Instances, 1);
     }
 
     public void Add(in PassStart pass)
@@ -117,6 +121,7 @@ sealed class CommandList
         Actions.Clear();
         Textures.Clear();
         Bones.Clear();
+        Instances.Clear();
         Skins.Clear();
         used = 0;
         Triangles = 0;

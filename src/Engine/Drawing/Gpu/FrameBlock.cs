@@ -37,4 +37,9 @@ struct ObjectBlock
 
     /// <summary>First bone, sRGB vertex colours or not, the layer's bit, the rendering layers.</summary>
     public int FirstBone, SrgbColors, LayerBit, RenderingLayers;
+
+    /// <summary>Of particles.</summary>
+    public int FirstInstance;
+    public ParticleFacing Facing;
+    readonly long unused;
 }

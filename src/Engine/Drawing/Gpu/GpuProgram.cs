@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>One variant of a shader; compiled by the drawing thread when it is first drawn with.</summary>
 sealed class GpuProgram(Shader shader, string vertex, string fragment, string[] textures)
 {
-    public const int ShadowUnit = 14, BoneUnit = 15;
+    public const int ShadowUnit = 14, BoneUnit = 15, InstanceUnit = 16;
 
     uint program;
     bool failed;
@@ -50,6 +50,7 @@ sealed class GpuProgram(Shader shader, string vertex, string fragment, string[] 
             gl.Uniform1(gl.GetUniformLocation(program, textures[i]), i);
         gl.Uniform1(gl.GetUniformLocation(program, "uShadowMap"), ShadowUnit);
         gl.Uniform1(gl.GetUniformLocation(program, "uBones"), BoneUnit);
+        gl.Uniform1(gl.GetUniformLocation(program, "uInstanceRows"), InstanceUnit);
     }
 
     void BindBlock(GL gl, string name, uint binding)

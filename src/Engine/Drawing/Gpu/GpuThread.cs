@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Threading;
 using Silk.NET.OpenGL;
@@ -21,7 +22,7 @@ sealed unsafe class GpuThread : IDisposable
 
     readonly SkinJobs skins = new();
     GL gl;
-    uint uniformBuffer, boneBuffer, boneTexture;
+    uint uniformBuffer, boneBuffer, boneTexture, instanceBuffer, instanceTexture;
 
     DrawState state;
     GpuProgram program;
@@ -131,6 +132,8 @@ sealed unsafe class GpuThread : IDisposable
         uniformBuffer = gl.GenBuffer();
         boneBuffer = gl.GenBuffer();
         boneTexture = gl.GenTexture();
+        instanceBuffer = gl.GenBuffer();
+        instanceTexture = gl.GenTexture();
         gl.FrontFace(FrontFaceDirection.CW);
         gl.Disable(EnableCap.Dither);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
@@ -150,16 +153,9 @@ sealed unsafe class GpuThread : IDisposable
                 gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)list.Uniforms.Length, p, BufferUsageARB.StreamDraw);
         }
         skins.Run(gl, list.Skins, list.Bones);
-        if (list.Bones.Count > 0 && list.Skins.Count == 0)
-        {
-            gl.BindBuffer(BufferTargetARB.TextureBuffer, boneBuffer);
-            var bones = CollectionsMarshal.AsSpan(list.Bones);
-            fixed (void* p = bones)
-                gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)bones.Length * 16, p, BufferUsageARB.StreamDraw);
-            gl.ActiveTexture(TextureUnit.Texture0 + GpuProgram.BoneUnit);
-            gl.BindTexture(TextureTarget.TextureBuffer, boneTexture);
-            gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, boneBuffer);
-        }
+        if (list.Skins.Count == 0)
+            Fill(boneBuffer, boneTexture, GpuProgram.BoneUnit, list.Bones);
+        Fill(instanceBuffer, instanceTexture, GpuProgram.InstanceUnit, list.Instances);
 
         Forget();
         GpuTarget target = null;
@@ -195,6 +191,18 @@ sealed unsafe class GpuThread : IDisposable
             }
         }
         target?.Resolve(gl);
+    }
+
+    void Fill(uint buffer, uint texture, int unit, List<Vector4> rows)
+    {
+        if (rows.Count == 0)
+            return;
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
+        fixed (void* p = CollectionsMarshal.AsSpan(rows))
+            gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)rows.Count * 16, p, BufferUsageARB.StreamDraw);
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.TextureBuffer, texture);
+        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer);
     }
 
     void Forget()
@@ -255,7 +263,11 @@ sealed unsafe class GpuThread : IDisposable
         for (int i = 0; i < draw.TextureCount; i++)
             textures[draw.Textures + i].Bind(gl, i);
         Set(draw.State);
-        gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, (void*)(draw.First * 4L));
+        var first = (void*)(draw.First * 4L);
+        if (draw.Instances > 0)
+            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)draw.Instances);
+        else
+            gl.DrawElements(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first);
     }
 
     void Set(in DrawState s)

@@ -21,6 +21,7 @@ layout(std140) uniform Frame {
 layout(std140) uniform Object {
     mat4 uObject;
     ivec4 uObjectInfo;  // first bone, sRGB vertex colours, layer bit, rendering layers
+    ivec4 uInstances;   // of particles: the first one, how they face
 };
 
 /// A texture's colour without its alpha in it; pictures that cameras drew have it there.
