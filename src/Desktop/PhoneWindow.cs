@@ -1,12 +1,14 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using System.Threading;
 using Engine;
 using Host;
 using Host.Shell;
+using SkiaSharp;
 using Touch = Host.Touch;
 
 namespace Desktop;
@@ -37,6 +39,12 @@ sealed class PhoneWindow : IDisposable
         phone.Start(HostEndpoint.Deliver, new PhoneSound(), options.Record);
         phone.Screen.Display.Copied = static text => Window.Clipboard = text;
         phone.Screen.Display.Pasting = static () => Window.Clipboard;
+        phone.Screen.ScenePlaces = () => SceneElements.Pressable().Select(place => SKRect.Create(place.X, window.Height - place.Y - place.Height, place.Width, place.Height));
+        phone.Screen.ScenePressed = place =>
+        {
+            Input.FeedMouse(new(place.X, window.Height - place.Y), true);
+            Input.FeedMouse(new(place.X, window.Height - place.Y), false);
+        };
         phone.Core.GuestEvent += (name, _) => report.Event(name);
         HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Engine;
 using Host;
 using Host.Pages;
@@ -22,6 +23,7 @@ sealed class Walk
     readonly PhoneWindow window;
     readonly List<string> heard = [];
     int line = -1, listened;
+    Task<JObject> asked;
     IEnumerator<bool> step;
     double time, limit;
     string failure;
@@ -96,6 +98,8 @@ sealed class Walk
             "type" => Do(() => window.Take(new WindowEvent(WindowEventKind.Text) { Text = (string)what["type"] })),
             "key" => Press((string)what["key"]),
             "call" => Call(what),
+            "ask" => Do(() => asked = phone.Core.Serve((string)what["ask"], (string)what["action"], what["params"])),
+            "answer" => Answer(what["answer"]),
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
             "until" => Until((JObject)what["until"]),
             "wait" => Wait((double)what["wait"]),
@@ -215,7 +219,21 @@ sealed class Walk
         var reply = phone.Core.Guest.Call((string)what["call"], (string)what["action"], what["params"], what["options"]);
         while (!reply.IsCompleted)
             yield return true;
-        if (what["expect"] is { } expected && !Holds(reply.Result, expected))
+        Expect(reply, what["expect"]);
+    }
+
+    IEnumerable<bool> Answer(JToken expected)
+    {
+        if (asked == null)
+            throw new WalkFailure("nothing was asked");
+        while (!asked.IsCompleted)
+            yield return true;
+        Expect(asked, expected);
+    }
+
+    static void Expect(Task<JObject> reply, JToken expected)
+    {
+        if (expected != null && !Holds(reply.Result, expected))
             throw new WalkFailure($"the answer was {reply.Result.ToString(Formatting.None)}");
     }
 

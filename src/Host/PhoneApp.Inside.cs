@@ -25,7 +25,7 @@ public sealed partial class PhoneApp
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
         Screen.KeepPictures = Core.KeepPictures;
-        Screen.KeepFile = Core.KeepFile;
+        Screen.KeepFile = Core.Files.Keep;
         Screen.Messages = (path, message) => Core.Server.Request(Core.Account.UserId, path, message.ToByteArray());
         Screen.SceneStorage = Core.SceneStorage;
         Screen.Localize = new Texts(Options.ContentFolder, Core.Account.Language).Of;

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using SkiaSharp;
 
 namespace Host;
@@ -23,6 +24,9 @@ public sealed class PhoneOptions
 
     /// <summary>Folder of packaged pictures, sounds, texts and catalogues that the content compiler made.</summary>
     public string ContentFolder = "build/content";
+
+    /// <summary>The pictures that a person keeps on this phone.</summary>
+    public string AlbumFolder => Path.Combine(DataFolder, "pictures");
 
     public int Seed = 1;
     public TimeProvider Clock = TimeProvider.System;

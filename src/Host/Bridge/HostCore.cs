@@ -22,6 +22,7 @@ public sealed class HostCore : IDisposable
     readonly GuestPipe pipe;
     readonly PipeRecorder recorder;
     readonly Town town;
+    readonly ServiceTable services;
     readonly Action read, write;
     int frame;
     bool holding = true;
@@ -84,7 +85,7 @@ public sealed class HostCore : IDisposable
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
 
-        var services = new ServiceTable(log);
+        services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard)) services.Add(service);
         recorder = record == null ? null : new PipeRecorder(record);
@@ -95,6 +96,14 @@ public sealed class HostCore : IDisposable
 
     /// <summary>Takes a text of the 3D part; it is answered in the next frame.</summary>
     public void Receive(string text) => pipe.Receive(text);
+
+    /// <summary>Calls one of the phone's services as the 3D part does.</summary>
+    public Task<JObject> Serve(string service, string action, JToken parameters = null)
+    {
+        Task<JObject> reply = null;
+        loop.Within(() => reply = services.Answer(service, action, parameters, null));
+        return reply;
+    }
 
     public void Update()
     {
@@ -125,12 +134,9 @@ public sealed class HostCore : IDisposable
     {
         var kept = new JObject();
         foreach (var (from, to) in new[] { ("a_pose_path", "apose"), ("head_path", "aposepart"), ("empty_state_path", "aposepart_ept"), ("has_state_path", "entirety"), ("sit_state_path", "sitpart") })
-            if (saved.Get(from, "") is not "" and var file && File.Exists(file)) kept[to] = Files.Save(File.ReadAllBytes(file), "png");
+            if (Files.Keep(saved.Get(from, "")) is { } file) kept[to] = file;
         return Server.Request(Account.UserId, "POST", "phone/account/pictures", kept);
     }
-
-    /// <returns>Null when there is no such file.</returns>
-    public string KeepFile(string path) => File.Exists(path) ? Files.Save(File.ReadAllBytes(path), Path.GetExtension(path)) : null;
 
     /// <summary>A request of the signed-in user, for the phone's own pages.</summary>
     public Task<JToken> Ask(string path, JObject parameters = null) => Server.Request(Account.UserId, "GET", path, parameters);

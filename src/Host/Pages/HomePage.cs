@@ -14,8 +14,10 @@ public sealed class HomePage : Page
     readonly Label coins = new("", Theme.Strong, lines: 1) { Down = Align.Centre };
     readonly Label saying = new("", Theme.Body, lines: 3);
     readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
-    readonly Picture figure = new() { Name = "Figure", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
+    readonly Picture figure = new() { Name = "Avatar", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
+    readonly View touch = new() { Name = "Figure", Width = 130, Corner = 30, Across = Align.Centre };
     View bubble, purse;
+    bool posing;
 
     public HomePage()
     {
@@ -32,6 +34,7 @@ public sealed class HomePage : Page
         {
             Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre,
         }.Add(new View { Width = 11, Height = 11, Corner = 6, Fill = Theme.Sun, StrokeWidth = 2, Stroke = Theme.Mix(Theme.Sun, Theme.Coral, 0.35f), Down = Align.Centre }, coins);
+        touch.Tapped = Pose;
         bubble = new View
         {
             Name = "Saying", Fill = SKColors.White, Corners = [20, 20, 20, 5], Shadow = Theme.Soft, Padding = (16, 10), MaxWidth = 150,
@@ -46,7 +49,7 @@ public sealed class HomePage : Page
         page.Add(
             new Stack().Add(
                 new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
-                new View { Grow = 1, MinHeight = 10 }.Add(figure, bubble),
+                new View { Grow = 1, MinHeight = 10 }.Add(figure, touch, bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             new TabBar(Places.All, Go));
@@ -62,6 +65,22 @@ public sealed class HomePage : Page
         Greet(Screen.Me);
     }
 
+    /// <summary>The avatar hops and strikes another pose.</summary>
+    async void Pose()
+    {
+        if (posing) return;
+        posing = true;
+        var motion = Screen.Display.Motion;
+        motion.Ease(figure, "hop", 0, t => figure.Y = -16 * MathF.Sin(t * MathF.PI), 1, 0.3f);
+        var pose = await Screen.Pose();
+        posing = false;
+        if (pose != null && figure.Visible)
+            Pictures.Get(pose, Screen.Display, picture =>
+            {
+                if (picture != null) figure.Image = picture;
+            });
+    }
+
     void Greet(Person me)
     {
         var hour = Screen.Options.Clock.GetLocalNow().Hour;
@@ -69,6 +88,7 @@ public sealed class HomePage : Page
         var cards = Math.Min(400, (Places.All.Count + 1) / 2 * 124 + 116);
         scenery.Height = Screen.Display.Points.Height - cards + (cards < 400 ? 50 : -10);
         scenery.Relayout();
+        greeting.Colour = Theme.Mix(Theme.Quiet, Theme.Ink, hour is < 6 or >= 17 ? 0.6f : 0.2f);
         greeting.Text = hour switch { < 5 => "Still awake?", < 12 => "Good morning", < 18 => "Good afternoon", _ => "Good evening" };
         name.Text = me.Name.Length > 0 ? me.Name + "’s home" : "Welcome home";
         coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
@@ -77,6 +97,10 @@ public sealed class HomePage : Page
         figure.Visible = figure.Source is { Length: > 0 };
         saying.Text = me.Saying;
         bubble.Visible = me.Saying.Length > 0;
+        figure.Margin = figure.Margin with { Right = bubble.Visible ? 84 : 0 };
+        touch.Margin = (0, 20, figure.Margin.Right, 10);
+        touch.Visible = figure.Visible;
+        figure.Relayout();
     }
 
     sealed class PlaceCard : View

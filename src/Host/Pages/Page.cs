@@ -23,6 +23,9 @@ public abstract class Page
     public JToken SceneData { get; protected set; }
     internal string Container;
 
+    /// <summary>Where the keyboard was when another page came in front.</summary>
+    internal View Focus;
+
     protected abstract View Build();
 
     /// <summary>Runs each time the page comes to the front.</summary>

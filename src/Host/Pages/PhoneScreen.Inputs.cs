@@ -12,9 +12,6 @@ public sealed partial class PhoneScreen
 {
     InputBar inputBar;
 
-    /// <summary>Text that was sent from the input bar: the request that opened it, and the text.</summary>
-    public event Action<JObject, string> TextSent;
-
     JToken Input(string kind, JObject request)
     {
         var key = (kind, Id(request));
@@ -122,11 +119,7 @@ public sealed partial class PhoneScreen
         var most = request.Value<int?>("maxLength") ?? -1;
         var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Value<int?>("minLength") ?? 0);
         bar.Field.Changed = () => Sync("KeyBoardInputSync", false);
-        bar.Sent = text =>
-        {
-            TextSent?.Invoke(request, text);
-            End(false);
-        };
+        bar.Sent = _ => End(false);
         bar.Field.FocusMoved = there =>
         {
             if (!there) End(true);

@@ -34,14 +34,19 @@ public sealed partial class PhoneScreen
 
     public void Hear(Push push) => Display.Post(() => Heard?.Invoke(push));
 
-    /// <summary>Brings the answer back to the main thread; null when the server refused or is silent.</summary>
+    /// <summary>Brings the answer back to the main thread; null when the server refused.</summary>
     public async void Ask(string path, JObject parameters, Action<JToken> then)
     {
         if (Server == null) return;
-        JToken answer = null;
-        try { answer = await Server(path, parameters); }
-        catch (ServerError) { }
+        var answer = await Ask(path, parameters);
         Display.Post(() => then(answer));
+    }
+
+    /// <summary>Null when the server refused.</summary>
+    public async Task<JToken> Ask(string path, JObject parameters)
+    {
+        try { return Server == null ? null : await Server(path, parameters); }
+        catch (ServerError) { return null; }
     }
 
     /// <summary>True for the callback when the server agreed.</summary>
@@ -62,6 +67,14 @@ public sealed partial class PhoneScreen
         if (reply?["result"] is not JObject taken || taken.Get("has_state_path", "") == "") return;
         await KeepPictures(taken);
         Greet();
+    }
+
+    /// <summary>A picture of the user's avatar in some pose; null when there is none to be had.</summary>
+    public async Task<string> Pose()
+    {
+        if (Guest == null) return null;
+        var reply = await Guest.Call("SnapshotService", "Snapshot", new JObject { ["snapImages"] = new JArray("has_state_path") });
+        return (reply?["result"] as JObject)?.Get("has_state_path", "") is { Length: > 0 } file ? file : null;
     }
 
     /// <summary>Learns who is signed in, and their friends.</summary>

@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
 
 namespace Host.Pages;
 
@@ -12,6 +13,7 @@ namespace Host.Pages;
 public sealed partial class PhoneScreen : IPhoneUi
 {
     readonly View pages = new() { Name = "Pages" };
+    readonly SceneSpots spots = new();
     readonly View widgets = new() { Name = "Widgets" };
     readonly View covers = new() { Name = "Covers" };
     readonly View popups = new() { Name = "Popups" };
@@ -29,9 +31,10 @@ public sealed partial class PhoneScreen : IPhoneUi
         toasts = new Toasts();
         Status = new StatusBar(this);
         Display.Under.Root.Add(new Backdrop());
-        Display.Over.Root.Add(pages, widgets, covers, popups, tray, toasts, Status);
+        Display.Over.Root.Add(pages, spots, widgets, covers, popups, tray, toasts, Status);
         Containers.Failed = id => Display.Post(() => SceneFailed(id));
         Display.FocusChanged += tray.Follow;
+        Display.KeysWalk += () => spots.Find(SceneVisible && Top.Container != null ? ScenePlaces?.Invoke() : null, ScenePressed);
         Routes = new RouteTable(this);
         Push(new HomePage());
         Display.Layout();
@@ -54,15 +57,16 @@ public sealed partial class PhoneScreen : IPhoneUi
     /// <summary>False while the phone's own pages hide the 3D picture: it needn't be drawn then.</summary>
     public bool SceneVisible { get; private set; }
 
+    /// <summary>Where the 3D part has something to press now, in window pixels; the keyboard reaches it too.</summary>
+    public Func<IEnumerable<SKRect>> ScenePlaces;
+
+    /// <summary>The keyboard presses a place of the 3D part, in window pixels.</summary>
+    public Action<SKPoint> ScenePressed;
+
     public event Action<Person> MeChanged;
 
     /// <summary>Whom things can be shared with.</summary>
     public IReadOnlyList<Friend> Friends = [];
-
-    /// <summary>A person or post was reported: the request and the reason's code.</summary>
-    public event Action<JObject, string> ReportMade;
-
-    internal void Reported(JObject request, string reason) => ReportMade?.Invoke(request, reason);
 
     internal void SettleAfterCurtain()
     {
@@ -86,6 +90,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     public Page Push(Page page)
     {
         var below = stack.Count > 0 ? stack[^1] : null;
+        if (below != null) below.Focus = Display.ShowsFocus ? Display.Focus : null;
         Display.SetFocus(null);
         below?.Hidden();
         page.Screen = this;
@@ -123,6 +128,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         if (wasTop)
         {
             top.Shown();
+            if (top.Focus is { Display: not null } focus && Display.ShowsFocus) Display.SetFocus(focus);
             SlideOut(page, top);
         }
         else pages.Remove(page.View);

@@ -50,7 +50,7 @@ public sealed class PhotoPicker : Page
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         (string, string)[] known =
         [
-            ("Phone", Path.Combine(Screen.Options.DataFolder, "pictures")),
+            ("Phone", Album.Of(Screen.Options)),
             ("Pictures", Environment.GetFolderPath(Environment.SpecialFolder.MyPictures)),
             ("Videos", videos ? Environment.GetFolderPath(Environment.SpecialFolder.MyVideos) : ""),
             ("Downloads", Path.Combine(home, "Downloads")), ("Desktop", Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory)), ("Home", home),

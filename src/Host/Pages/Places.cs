@@ -17,7 +17,7 @@ public static class Places
     [
         new("My look", "Dress up", "shirt", Theme.Coral, () => new WardrobePage(), "My look"),
         new("Chats", "Friends are waiting", "chat", Theme.Lilac, () => new ChatsPage(), "Chats"),
-        new("Soulmate", "Who’s there for you?", "heart", Theme.Blush, () => new SoulmatePage()),
+        new("Soulmate", "Who’s there for you?", "heart", Theme.Sun, () => new SoulmatePage()),
     ];
 
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>

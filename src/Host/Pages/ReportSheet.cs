@@ -19,9 +19,9 @@ static class ReportSheet
         var who = (string)request["reportedUserName"];
         var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? "What’s wrong with this?" : $"What’s wrong with {who}?", [.. reasons.Select(r => (r.Text, (string)null, Theme.Ink))]);
         if (chosen < 0) return null;
-        screen.Toast("Thank you. We’ll look at it");
-        screen.Reported(request, reasons[chosen].Code);
-        return new JObject { ["reported"] = true, ["reason"] = reasons[chosen].Code };
+        var answer = await screen.Ask("phone/report", new JObject { ["request"] = request, ["reason"] = reasons[chosen].Code });
+        screen.Toast(answer == null ? "That didn’t reach us. Try again?" : "Thank you. We’ll look at it");
+        return answer;
     }
 
     public static async Task<JToken> Choose(PhoneScreen screen, JObject request)

@@ -15,7 +15,7 @@ public class ScenePage : Page
 
     public ScenePage(string title, string scene, JToken data = null)
     {
-        Title = title;
+        Title = title.Length > 0 ? title : Titles.Of(scene);
         Scene = scene;
         SceneData = data ?? new JObject();
     }

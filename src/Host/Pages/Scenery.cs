@@ -42,6 +42,18 @@ public sealed class Scenery : View
         canvas.Restore();
     }
 
+    /// <summary>The view at an hour as a picture file.</summary>
+    public static byte[] Photo(int hour, int wide, int high)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(wide, high));
+        var scale = wide / 390f;
+        surface.Canvas.Scale(scale);
+        new Scenery { Hour = hour }.Draw(surface.Canvas, wide / scale, high / scale);
+        using var picture = surface.Snapshot();
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+
     void Draw(SKCanvas canvas, float wide, float high)
     {
         var night = Hour is < 6 or >= 20;
@@ -72,7 +84,7 @@ public sealed class Scenery : View
         Trees(far, 0.66f);
         Hill(far, 0.66f, 0.09f, 0.3f);
         Hill(mid, 0.76f, 0.08f, 2.1f);
-        House(0.3f, 0.72f);
+        House(0.14f, 0.72f);
         Hill(near, 0.88f, 0.05f, 4.2f);
         if (!Fades) return;
         using var fade = SKShader.CreateLinearGradient(new SKPoint(0, high * 0.62f), new SKPoint(0, high), [Theme.Paper.WithAlpha(0), Theme.Paper], SKShaderTileMode.Clamp);

@@ -21,7 +21,7 @@ static class ShareSheet
         var preview = picture == null ? null : new Picture(picture, Theme.CardCorner) { Height = 190, Margin = (50, 0) };
         var ways = new Stack { Sideways = true, Gap = 14, Pack = Align.Centre };
         foreach (var friend in screen.Friends.Take(8))
-            ways.Add(Way(friend.Name, () => Sent(friend.Name), new Picture(friend.Picture, 30)));
+            ways.Add(Way(friend.Name, () => Send(friend), new Picture(friend.Picture, 30)));
         ways.Add(Way("Copy link", () =>
         {
             screen.Display.Copy(link ?? title ?? "");
@@ -35,10 +35,23 @@ static class ShareSheet
         screen.Show(popup);
         return ended.Task;
 
-        void Sent(string to)
+        async void Send(Friend to)
         {
-            Finish(to);
-            screen.Toast("Sent to " + to);
+            var (kind, message) = Message();
+            Finish(to.Id);
+            var answer = await screen.Ask("phone/chat/send", new JObject { ["targetId"] = to.Id, ["objectName"] = kind, ["content"] = message.ToString(Formatting.None) });
+            screen.Toast(answer == null ? "That wasn’t sent. Try again?" : "Sent to " + to.Name);
+        }
+
+        (string Kind, JObject Content) Message()
+        {
+            var message = Read(request["messageContent"]);
+            var kind = (string)request["messageType"];
+            if (string.IsNullOrEmpty(kind) || message.Count == 0)
+                (kind, message) = picture != null && !picture.StartsWith("http") ? ("RC:ImgMsg", new JObject { ["filePath"] = picture }) : ("RC:TxtMsg", new JObject { ["content"] = link ?? title ?? "" });
+            foreach (var key in new[] { "filePath", "thumbnailPath", "imgUrl" })
+                if ((string)message[key] is { } file && screen.KeepFile?.Invoke(file) is { } kept) message[key] = kept;
+            return (kind, message);
         }
 
         void Finish(string target)

@@ -33,7 +33,10 @@ public sealed class StatusBar : View
     {
         followed = top;
         close.Visible = top is ScenePage { ClosesItself: false };
-        if (top is ScenePage scene) title.Text = scene.Title;
+        if (top is not ScenePage scene) return;
+        title.Text = scene.Title;
+        title.Visible = scene.Title.Length > 0;
+        title.Parent.Padding = title.Visible ? (10, 0, 13, 0) : (10, 0);
     }
 
     internal void Update(double time)

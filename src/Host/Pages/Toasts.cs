@@ -25,6 +25,12 @@ sealed class Toasts : View
         Display.Motion.After(note, "end", 1.8f + text.Length * 0.035f, () => Hide(note));
     }
 
+    /// <summary>Makes way for what opens now.</summary>
+    public void End()
+    {
+        if (shown is { } note) Hide(note);
+    }
+
     void Hide(View note)
     {
         if (shown == note) shown = null;

@@ -14,7 +14,9 @@ namespace Host.Server;
 /// </summary>
 public sealed class FileServer : IDisposable
 {
+    public const long Largest = 100_000_000;
     const int FirstPort = 18610, LastPort = 18699;
+    static readonly string[] kinds = ["png", "jpg", "jpeg", "webp", "gif", "mp4", "webm", "mov", "mp3", "wav", "ogg", "m4a", "aac"];
 
     readonly HttpListener listener;
     readonly string uploads, content;
@@ -58,6 +60,13 @@ public sealed class FileServer : IDisposable
             File.Move(unfinished, file, true);
         }
         return "files/" + name;
+    }
+
+    /// <summary>Keeps a picture, video or sound that lies on this computer; null when there is none at the path.</summary>
+    public string Keep(string path)
+    {
+        var extension = Path.GetExtension(path ?? "").TrimStart('.').ToLowerInvariant();
+        return kinds.Contains(extension) && File.Exists(path) && new FileInfo(path).Length <= Largest ? Save(File.ReadAllBytes(path), extension) : null;
     }
 
     /// <summary>Own files are stored without the address, whose port may change.</summary>

@@ -37,6 +37,7 @@ public sealed class PhoneServer
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats),
             new PostArea(tools),
+            new ReportArea(tools),
             new ConfigArea(tools),
         ];
         foreach (var area in areas) area.Map(routes);

@@ -43,8 +43,8 @@ static class AllServices
         new NetCheckerService(),
         new AudioService(phone.Files, sound),
         new AudioFocusService(),
-        new ImageService(phone.Files),
-        new UploadService("VideoService", phone.Files, ["uploadVideo", "saveVideo"], ["mp4", "webm", "webp", "mov"]),
+        new ImageService(phone.Files, options.AlbumFolder),
+        new UploadService("VideoService", phone.Files, ["uploadVideo", "saveVideo"], ["mp4", "webm", "webp", "mov"], options.AlbumFolder),
         new AcceptingService("VibrationService"),
 
         // logs and measurements

@@ -11,7 +11,7 @@ sealed class ImageService : UploadService
 {
     const double FramesPerSecond = 18;
 
-    public ImageService(FileServer files) : base("ImageService", files, ["uploadImage", "uploadWebp", "saveImage"], ["png", "jpg", "jpeg", "webp", "gif"]) =>
+    public ImageService(FileServer files, string album) : base("ImageService", files, ["uploadImage", "uploadWebp", "saveImage"], ["png", "jpg", "jpeg", "webp", "gif"], album) =>
         On("generateAndSaveWebpFromDirectory", p => Task.Run(() => Animate(p.Get("directoryPath", ""), p.Get("outputPath", ""))));
 
     /// <summary>Turns a folder of numbered pictures into one moving picture in the same folder.</summary>

@@ -43,7 +43,7 @@ public sealed class Button : View
         Fill = fill;
         Tapped = tapped;
         Padding = (24, 0);
-        label = new Label(text, new TextStyle(17, 24, 500), ink, Align.Centre, 1) { Down = Align.Centre };
+        label = new Label(text, new TextStyle(17, 24, 500), ink, Align.Centre, 2) { Down = Align.Centre };
         Add(label, spinner);
     }
 

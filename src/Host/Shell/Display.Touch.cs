@@ -27,6 +27,9 @@ public sealed partial class Display
 
     public event Action FocusChanged;
 
+    /// <summary>The keyboard is about to move on: what it can reach should be there.</summary>
+    public event Action KeysWalk;
+
     /// <summary>Answers true when the touch belongs to the phone app; all others are the 3D part's.</summary>
     public bool Touch(Touch touch)
     {
@@ -176,29 +179,64 @@ public sealed partial class Display
         FocusChanged?.Invoke();
     }
 
-    /// <summary>Keys go to the focus; Tab and the arrows walk through what can be pressed.</summary>
+    /// <summary>Keys go to the focus; Tab walks through what can be pressed, an arrow to the nearest on its side.</summary>
     public bool Key(string key, KeyMods mods)
     {
         using var here = Here();
         if (Focus != null && Focus.Key(key, mods)) return true;
-        var step = key switch { "Tab" => mods.HasFlag(KeyMods.Shift) ? -1 : 1, "Down" or "Right" => 1, "Up" or "Left" => -1, _ => 0 };
-        if (step == 0) return false;
+        if (key is not ("Tab" or "Down" or "Right" or "Up" or "Left")) return false;
+        KeysWalk?.Invoke();
         Layout();
         var stops = new List<View>();
         Collect(Over.Root, stops);
         if (stops.Count == 0) return false;
         var now = stops.IndexOf(Focus);
+        var step = key == "Tab" && mods.HasFlag(KeyMods.Shift) ? -1 : 1;
+        var next = now < 0 ? stops[step > 0 ? 0 : ^1] : key == "Tab" ? stops[(now + step + stops.Count) % stops.Count] : Beside(Focus, key, stops);
         ShowsFocus = true;
-        SetFocus(stops[now < 0 ? step > 0 ? 0 : stops.Count - 1 : (now + step + stops.Count) % stops.Count]);
-        Focus.Reveal();
+        if (next == null) return true;
+        SetFocus(next);
+        next.Reveal();
         return true;
     }
 
-    void Collect(View from, List<View> stops)
+    /// <summary>For those who came by keyboard.</summary>
+    public void FocusFirst(View inside)
     {
-        if (!from.Visible || !from.Enabled || from.Opacity < 0.05f) return;
-        if (from.TakesFocus && (Reachable(from) || from.Around<Scroller>() is { } scroller && Reachable(scroller))) stops.Add(from);
-        foreach (var child in from.Children) Collect(child, stops);
+        Layout();
+        var stops = new List<View>();
+        Collect(inside, stops, false);
+        if (stops.Find(stop => stop.Name != "Outside") is { } first) SetFocus(first);
+    }
+
+    static View Beside(View from, string side, List<View> stops)
+    {
+        var start = from.OnScreen(from.Bounds);
+        View nearest = null;
+        var least = float.MaxValue;
+        foreach (var stop in stops)
+        {
+            var box = stop.OnScreen(stop.Bounds);
+            var (away, aside) = side switch
+            {
+                "Down" => (box.MidY - start.MidY, Apart(box.Left, box.Right, start.Left, start.Right)),
+                "Up" => (start.MidY - box.MidY, Apart(box.Left, box.Right, start.Left, start.Right)),
+                "Right" => (box.MidX - start.MidX, Apart(box.Top, box.Bottom, start.Top, start.Bottom)),
+                _ => (start.MidX - box.MidX, Apart(box.Top, box.Bottom, start.Top, start.Bottom)),
+            };
+            if (away < 2 || side is "Left" or "Right" && aside > 0 || away + aside * 3 >= least) continue;
+            (nearest, least) = (stop, away + aside * 3);
+        }
+        return nearest;
+
+        static float Apart(float from, float to, float otherFrom, float otherTo) => Math.Max(0, Math.Max(from - otherTo, otherFrom - to));
+    }
+
+    void Collect(View from, List<View> stops, bool seen = true)
+    {
+        if (!from.Visible || !from.Enabled || seen && from.Opacity < 0.05f) return;
+        if (from.TakesFocus && (!seen || Reachable(from) || from.Around<Scroller>() is { } scroller && Reachable(scroller))) stops.Add(from);
+        foreach (var child in from.Children) Collect(child, stops, seen);
     }
 
     internal void Forget(View view)

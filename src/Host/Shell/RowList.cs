@@ -12,6 +12,7 @@ public sealed class RowList : Scroller
     readonly Dictionary<int, View> shown = [];
     readonly Stack<View> spare = new();
     readonly List<int> gone = [];
+    readonly HashSet<int> stale = [];
     float[] tops = [0];
     int count;
 
@@ -46,8 +47,7 @@ public sealed class RowList : Scroller
     /// <summary>Fills the rows in sight again and keeps the place.</summary>
     public void Refresh()
     {
-        foreach (var (_, row) in shown) Rest(row);
-        shown.Clear();
+        stale.UnionWith(shown.Keys);
         tops = null;
         Relayout();
     }
@@ -94,10 +94,11 @@ public sealed class RowList : Scroller
         var last = RowAt(Offset - Padding.Top + Frame.Height + 20);
         gone.Clear();
         foreach (var index in shown.Keys)
-            if (index < first || index > last) gone.Add(index);
+            if (index < first || index > last || index >= count) gone.Add(index);
         foreach (var index in gone)
         {
             Rest(shown[index]);
+            stale.Remove(index);
             shown.Remove(index);
         }
         for (var index = first; index <= last && index < count; index++)
@@ -109,6 +110,7 @@ public sealed class RowList : Scroller
                 fill(row, index);
                 shown[index] = row;
             }
+            else if (stale.Remove(index)) fill(row, index);
             row.Arrange(Place(index));
         }
         Scrolled?.Invoke();

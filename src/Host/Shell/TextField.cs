@@ -116,19 +116,27 @@ public sealed class TextField : View
     {
         Relayout();
         Display?.Layout();
+        Blink();
+        if (!tell) return;
+        Changed?.Invoke();
+        var height = Layout(Room).Size.Height;
+        if (height == lastHeight) return;
+        if (lastHeight > 0) HeightChanged?.Invoke(height + Padding.Down);
+        lastHeight = height;
+    }
+
+    protected override void ArrangeContent(SKRect inside) => FollowCaret();
+
+    /// <summary>Scrolls just as far as the caret needs.</summary>
+    void FollowCaret()
+    {
         var box = Layout(Room).Caret(ShownCaret, Room, LineAlign);
         var (at, window, length) = editor.OneLine
             ? (box.Left, Room, shown.Size.Width + 2)
             : (box.Bottom, Frame.Height - Padding.Down, shown.Size.Height);
         var first = editor.OneLine ? at : at - Style.Line;
-        scroll = Math.Clamp(scroll, Math.Max(0, at - window), Math.Max(0, first));
+        scroll = Math.Min(Math.Max(scroll, at - window), first);
         scroll = Math.Clamp(scroll, 0, Math.Max(0, length - window));
-        Blink();
-        if (!tell) return;
-        Changed?.Invoke();
-        if (shown.Size.Height == lastHeight) return;
-        if (lastHeight > 0) HeightChanged?.Invoke(shown.Size.Height + Padding.Down);
-        lastHeight = shown.Size.Height;
     }
 
     void Blink()
