@@ -46,7 +46,7 @@ public sealed partial class ChatPage
     {
         var all = menus.Values.SelectMany(cards => cards).ToLookup(card => card.Get("card_id", ""));
         var at = 0;
-        foreach (var card in favourites.SelectMany(id => all[id])) chips.Insert(at < 3 ? at++ : ++at + 2, Chip(card));
+        foreach (var card in favourites.SelectMany(id => all[id])) chips.Insert(at < 3 ? at++ : ++at + 3, Chip(card));
         chips.Relayout();
         ShowTiles(menus.Keys.FirstOrDefault());
     }

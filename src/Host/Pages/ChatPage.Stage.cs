@@ -77,6 +77,9 @@ public sealed partial class ChatPage
         });
     }
 
+    /// <summary>One of five, as it comes.</summary>
+    void Greet() => Post("QV:QuickGreeting", new JObject { ["greet_type"] = Random.Shared.Next(1, 6) });
+
     void Play() => Screen.Send("kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = who.Id }, agreed =>
     {
         if (!agreed) Screen.Toast("You are already playing");

@@ -39,7 +39,7 @@ public sealed partial class ChatPage : Page
     protected override View Build()
     {
         rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
-        chips.Add(Buttons.Chip("✊ Play", Play, "Play"), Buttons.Chip("👉 Poke", Poke, "Poke"), Buttons.Chip("💗 Nudge", Nudge, "Nudge"));
+        chips.Add(Buttons.Chip("👋 Greet", Greet, "Greet"), Buttons.Chip("✊ Play", Play, "Play"), Buttons.Chip("👉 Poke", Poke, "Poke"), Buttons.Chip("💗 Nudge", Nudge, "Nudge"));
         var field = new TextField("Say something…", oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
         field.Entered = Send;
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
