@@ -45,6 +45,7 @@ sealed class PhoneWindow : IDisposable
             Input.FeedMouse(new(place.X, window.Height - place.Y), true);
             Input.FeedMouse(new(place.X, window.Height - place.Y), false);
         };
+        phone.Screen.RestartAsked += Restart;
         phone.Core.GuestEvent += (name, _) => report.Event(name);
         HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);
@@ -111,6 +112,16 @@ sealed class PhoneWindow : IDisposable
         if (options.Report != null)
             report.Write(options.Report);
         return code;
+    }
+
+    /// <summary>The program is to start anew, with its content packed afresh: a file of it may be damaged.</summary>
+    public bool RestartAsked { get; private set; }
+
+    void Restart()
+    {
+        // A walk would lose the program that it drives.
+        if (walk == null)
+            RestartAsked = closing = true;
     }
 
     void Present(bool sceneDrawn = true)

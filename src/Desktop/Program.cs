@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.IO;
 using Content.Build;
 using Desktop;
@@ -6,9 +7,6 @@ using Engine;
 
 try
 {
-    // Mesa's own drawing thread: it must be on before the graphics driver loads.
-    if (Environment.GetEnvironmentVariable("mesa_glthread") == null)
-        Environment.SetEnvironmentVariable("mesa_glthread", "true");
     var options = Options.Read(args);
     if (options.Help)
     {
@@ -23,8 +21,23 @@ try
         if (!ContentBuild.Build(repository, content))
             return 1;
     }
-    using var program = new PhoneWindow(options, content);
-    return program.Run();
+    bool again;
+    int code;
+    using (var program = new PhoneWindow(options, content))
+    {
+        code = program.Run();
+        again = program.RestartAsked;
+    }
+    if (again)
+    {
+        ContentBuild.ForgetPackages(content);
+        string program = Environment.ProcessPath;
+        bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
+        using var next = Process.Start(program, isHost ? [typeof(PhoneWindow).Assembly.Location, .. args] : args);
+        next.WaitForExit();
+        return next.ExitCode;
+    }
+    return code;
 }
 catch (Exception e) when (e is ArgumentException or PlatformException or DirectoryNotFoundException or UnauthorizedAccessException)
 {

@@ -20,6 +20,8 @@ namespace Content.Build;
 /// <summary>Runs the steps whose inputs have changed, then packs what they staged.</summary>
 public static class ContentBuild
 {
+    const string Packed = "packed.stamp";
+
     /// <summary>All kinds of content, slow ones first.</summary>
     static readonly Step[] steps =
     [
@@ -91,7 +93,7 @@ public static class ContentBuild
             if (stage.Problems.IsEmpty)
                 File.WriteAllText(stamp, hash);
         }
-        string packed = Path.Combine(output, "packed.stamp");
+        string packed = Path.Combine(output, Packed);
         if (problems.Count == 0 && (changed || !File.Exists(packed)))
         {
             File.Delete(packed);
@@ -104,6 +106,9 @@ public static class ContentBuild
         Console.WriteLine(problems.Count == 0 ? $"content is ready ({clock.Elapsed.TotalSeconds:0.0} s)" : $"{problems.Count} mistakes in the content");
         return problems.Count == 0;
     }
+
+    /// <summary>The next build packs everything again, whatever has become of the packages.</summary>
+    public static void ForgetPackages(string output) => File.Delete(Path.Combine(output, Packed));
 
     static string Hash(string repository, string[] inputs)
     {

@@ -60,7 +60,7 @@ public sealed partial class PhoneScreen
         foreach (var button in buttons.Children) (button.Height, button.MinHeight, button.Padding) = (float.NaN, Theme.ButtonHeight, button.Padding with { Top = 8, Bottom = 8 });
         var body = new Stack { Name = "Dialog", Gap = 10, Width = Math.Min(318, Display.Points.Width - 48), Padding = (24, 28, 24, 24) }.Add(
             title.Length == 0 ? null : new Label(title, new TextStyle(20, 27, 600), align: Align.Centre) { Margin = cross ? (18, 0) : default(Edges) },
-            content.Length == 0 ? null : new Label(content, new TextStyle(15, 22, 400), title.Length > 0 ? Theme.Quiet : Theme.Ink, align, 14),
+            content.Length == 0 ? null : new Label(content, new TextStyle(15, 22, 400), title.Length > 0 ? Theme.Quiet : Theme.Ink, align, 14) { Margin = cross && title.Length == 0 ? (18, 0) : default(Edges) },
             buttons);
         popup = new Popup(new View { Across = Align.Centre, Down = Align.Centre }.Add(body, cross ? Cross() : null), cancelable: request.Value<bool?>("outsideCancelabel") ?? true)
         {

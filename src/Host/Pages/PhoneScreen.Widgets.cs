@@ -28,6 +28,7 @@ public sealed partial class PhoneScreen
         "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
         "back" => Done(() => LeaveScene()),
+        "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {
             ["navigateHeight"] = ToPixels(Theme.StatusBar), ["inputHeight"] = ToPixels(InputBar.Tall),

@@ -65,6 +65,9 @@ public sealed partial class PhoneScreen : IPhoneUi
 
     public event Action<Person> MeChanged;
 
+    /// <summary>The program is to end and start anew.</summary>
+    public event Action RestartAsked;
+
     /// <summary>Whom things can be shared with.</summary>
     public IReadOnlyList<Friend> Friends = [];
 

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Server;
 using Newtonsoft.Json.Linq;
@@ -11,10 +12,23 @@ sealed class NativeAccountService : HostService
 
     public NativeAccountService(PhoneServer server, Account account) : base("NativeAccountService")
     {
-        On("getLocalUserInfo", _ => server.Request(account.UserId, "GET", "phone/account"));
+        On("getLocalUserInfo", _ => LocalUser(server, account));
         On("getEcoSystem", _ => new JObject { ["ecoSystemEnable"] = true });
         On("getPrivacyPermissionList", _ => new JObject { ["app_version"] = AppVersion, ["network_status"] = "wifi" });
         On("getAreaInformation", async _ => new JObject { ["region"] = Json.Object(await server.Request(account.UserId, "GET", "phone/account")).Get("region", "") });
         On("updateUserInfo", p => server.Request(account.UserId, "POST", "user/user/info/updateuserinfo", p));
+    }
+
+    /// <summary>The phone knows who is signed in, also while the server doesn't answer.</summary>
+    static async Task<JToken> LocalUser(PhoneServer server, Account account)
+    {
+        try
+        {
+            return await server.Request(account.UserId, "GET", "phone/account");
+        }
+        catch (ServerError) when (account.UserId != "")
+        {
+            return new JObject { ["userid"] = account.UserId };
+        }
     }
 }

@@ -90,8 +90,9 @@ public partial class Game
     {
         var root = ResourcesMgr.InstantiateSync(Panels + template);
         if (root == null)
-            throw new InvalidOperationException("there is no " + Panels + template);
-        root.KeepAcrossLoads();
+            BootFailure.Show(new InvalidOperationException("there is no " + Panels + template));
+        else
+            root.KeepAcrossLoads();
     }
 
     static void Guard(string name, Action action)

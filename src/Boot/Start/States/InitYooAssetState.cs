@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Threading.Tasks;
 using Engine;
 using framework.common;
@@ -42,6 +43,8 @@ public class InitYooAssetState(AppBootStateMachine machine) : AppBootStrapStateB
         if (exception != null)
             Log.Exception(exception);
         await YooAssetLauncher.instance.InitAllPackage();
+        if (!YooAssetLauncher.instance.isSuccess)
+            BootFailure.Show(new IOException("The asset packages can't be used"));
         AfterInitYooAsset();
         await Step();
     }

@@ -6,7 +6,7 @@ public class EntityDestroyChecker : Behaviour
 
     void OnDestroy()
     {
-        if (owner == null || owner.data.isDestroy)
+        if (Runtime.IsQuitting || owner == null || owner.data.isDestroy)
             return;
         YLog.Error($"Warning!!! entity game:{SceneObject.Name} object destroy before entity set destroy,please check the code!");
         foreach (var model in SceneObject.GetAllInChildren<SkinEntity>())

@@ -13,11 +13,13 @@ public class GetMyInfoTask : BaseTask
     float _requestDuration;
     State _currentState;
     Promise<RequestUserDetailInfosResult> _promise;
+    OfflineNotice _notice;
 
     public override void OnStart()
     {
         _retryCount = 0;
         _currentState = State.Init;
+        _notice = new OfflineNotice(RequestNow);
         RequestMyInfo();
     }
 
@@ -26,12 +28,14 @@ public class GetMyInfoTask : BaseTask
         if (_promise != null)
             _promise.completed -= OnRequestMyInfoResult;
         _promise = null;
+        _notice?.Hide();
     }
 
     public override void Update()
     {
         if (_currentState is State.Success or State.Failed)
         {
+            _notice.Hide();
             Finish();
             return;
         }
@@ -39,6 +43,12 @@ public class GetMyInfoTask : BaseTask
             return;
         _requestDuration += Time.Delta;
         if (_requestDuration >= RetrySeconds)
+            RequestMyInfo();
+    }
+
+    void RequestNow()
+    {
+        if (_currentState == State.Waiting)
             RequestMyInfo();
     }
 
@@ -68,6 +78,8 @@ public class GetMyInfoTask : BaseTask
         _currentState = State.Waiting;
         if (_retryCount >= MaxRetryCount && CacheStorageUtil.Load<RequestUserDetailInfosMsg>(SelfInfo) is { } kept && SetMyInfo(kept))
             _currentState = State.Failed;
+        else
+            _notice.Show();
     }
 
     public static bool SetMyInfo(asset_user_info record)
