@@ -8,6 +8,9 @@ static class TestReset
 {
     static readonly List<Action> resets = [];
 
+    /// <summary>Counts the fresh starts, so that what an earlier one left to the garbage collector can be told apart.</summary>
+    internal static int Run { get; private set; }
+
     internal static void Register(Action reset)
     {
         lock (resets)
@@ -19,6 +22,7 @@ static class TestReset
         Action[] all;
         lock (resets)
             all = resets.ToArray();
+        Run++;
         for (int i = all.Length - 1; i >= 0; i--)
             all[i]();
     }

@@ -11,6 +11,7 @@ public class AssetHandleWrapper
     /// <summary>Posts an action to the main thread; set by the launcher.</summary>
     public static Action<Action> MainThreadCallerPut;
 
+    readonly int run = TestReset.Run;
     AssetHandle _handle;
     bool _isDone;
     Action<AssetHandleWrapper> _callback;
@@ -26,7 +27,7 @@ public class AssetHandleWrapper
 
     ~AssetHandleWrapper()
     {
-        if (MainThreadCallerPut is not { } put)
+        if (run != TestReset.Run || MainThreadCallerPut is not { } put)
             return;
         string path = AssetPath;
         var handle = _handle;

@@ -14,6 +14,7 @@ public partial class WebImagePool
     /// <summary>One holder's claim on a shared picture.</summary>
     public class ImageRCResource : CallbackWaitBase, IImageResource
     {
+        readonly int run = TestReset.Run;
         readonly WebImagePool pool;
         readonly string url_path;
         ImageRCData data;
@@ -30,7 +31,7 @@ public partial class WebImagePool
 
         ~ImageRCResource()
         {
-            if (data is not { } forgotten)
+            if (data is not { } forgotten || run != TestReset.Run)
                 return;
             var owner = pool;
             AppBoot.MainThreadCaller.Put(() =>
