@@ -1,25 +1,42 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Content;
 
 /// <summary>Tools for those who make content, by their first word.</summary>
 static class Commands
 {
-    static readonly Dictionary<string, Func<string[], int>> all = new()
+    sealed record Command(string Options, string Does, Func<string[], int> Run);
+
+    static readonly Dictionary<string, Command> all = new()
     {
-        ["preview"] = PreviewCommand.Run,
-        ["panels"] = Layouts.PanelsCommand.Run,
-        ["clips"] = Animation.ClipPreview.Run,
-        ["check"] = Checks.CheckCommand.Run,
-        ["sheets"] = Sheets.SheetsCommand.Run,
+        ["build"] = new("[--out DIR]", "makes everything that the program loads, as far as its sources have changed", Build.ContentBuild.Run),
+        ["check"] = new("", "names what the built program asks for and content lacks", Checks.CheckCommand.Run),
+        ["sheets"] = new("[only=people,clothes,clips,actions,things,panels] DIR", "pictures all that there is, on sheets", Sheets.SheetsCommand.Run),
+        ["preview"] = new("[look=NAME,...] [wear=PIECE,...] [each=KIND] [view=...] [pose=...] [face=SHAPE,...] [level=0] [columns=4] [width=450] [height=620] [count=1] [engine=1] FILE",
+            "pictures avatars: in looks, with other pieces on, or in every piece of a kind", PreviewCommand.Run),
+        ["clips"] = new("[look=mia] [turn=22] [zoom=1] [count=10] [from=0] [to=1] [width=156] [height=290] NAME,NAME* FILE", "pictures animations as strips", Animation.ClipPreview.Run),
+        ["panels"] = new("[only=TEXT,...] [hidden=1] DIR", "pictures the templates of panels and items, those of features to come too", Layouts.PanelsCommand.Run),
     };
 
     public static int Run(string[] args)
     {
-        if (all.TryGetValue(args[0], out var command))
-            return command(args[1..]);
-        Console.Error.WriteLine($"There is no \"{args[0]}\". Known: build {string.Join(' ', all.Keys)}");
-        return 1;
+        string name = args.FirstOrDefault("build");
+        if (all.TryGetValue(name, out var command))
+        {
+            string[] rest = [.. args.Skip(1)];
+            if (command.Options.EndsWith(']') || command.Options == "" || rest.Length > 0 && !rest[^1].Contains('='))
+                return command.Run(rest);
+            Console.Error.WriteLine($"{name} {command.Options}");
+            return 1;
+        }
+        bool asks = name is "help" or "--help" or "-h";
+        if (!asks)
+            Console.Error.WriteLine($"There is no \"{name}\".");
+        Console.WriteLine("Makes and shows the program's content. docs/content.md tells how to add some.\n");
+        foreach (var (word, known) in all)
+            Console.WriteLine($"  {word} {known.Options}\n      {known.Does}");
+        return asks ? 0 : 1;
     }
 }

@@ -10,7 +10,7 @@ using Content.Modelling.Preview;
 namespace Content;
 
 /// <summary>
-/// preview [look=NAME,...] [wear=PIECE,...] [each=KIND] [view=...] [pose=...] [face=SHAPE,...] [level=0] [columns=4] [width=450] [height=620] [count=1] [engine=1] FILE
+/// Looks are in Looks.cs, views in View.cs, poses in Poses.cs; "count" prints triangles, "engine" draws as the program does.
 /// </summary>
 static class PreviewCommand
 {
@@ -27,17 +27,14 @@ static class PreviewCommand
 
         var all = new Dictionary<string, Look>(Looks.All);
         if (options.TryGetValue("wear", out string wear))
-        {
-            looks = ["own"];
-            all["own"] = all["mia"] with { Wears = wear.Split(',') };
-        }
+            foreach (string name in looks)
+                all[name] = all[name].With(wear.Split(','));
         if (options.TryGetValue("each", out string slot))
         {
-            // every piece of a kind in place of what the look wears there
             var look = all[looks[0]];
             looks = [.. AvatarLibrary.Names.Where(n => n.StartsWith(slot + "_"))];
             foreach (string piece in looks)
-                all[piece] = look with { Iris = slot == "eyes" ? null : look.Iris, Wears = [.. look.Wears.Where(w => !w.StartsWith(slot + "_") && !(slot == "suit" && (w.StartsWith("top_") || w.StartsWith("bottom_")))), piece] };
+                all[piece] = look.With(piece);
         }
 
         var names = looks.SelectMany(l => all[l].Wears).Concat([AvatarBody.BodyName, AvatarBody.HeadName]).Distinct().ToArray();

@@ -6,10 +6,7 @@ using Content.Modelling.Preview;
 
 namespace Content.Animation;
 
-/// <summary>
-/// clips [look=mia] [turn=22] [zoom=1] [count=10] [from=0] [to=1] [width=156] [height=290] NAME,NAME FILE: a strip of pictures for each clip.
-/// A name may end in "*".
-/// </summary>
+/// <summary>A strip of pictures for each clip. A name may end in "*".</summary>
 static class ClipPreview
 {
     public static int Run(string[] args)

@@ -18,13 +18,15 @@ public sealed class AvatarFiles : Step
 
     public override void Run(Stage stage)
     {
+        var sources = new PieceSources(stage.Repository, Inputs);
         var models = new ConcurrentDictionary<string, Model>();
         Parallel.ForEach(AvatarLibrary.Names.ToArray(), name =>
         {
-            models[name] = AvatarLibrary.Build(name);
+            models[name] = StoredModel.Read(stage.Kept.Get(name, sources.KeyOf(name), () => StoredModel.Write(AvatarLibrary.Build(name))));
             ModelFiles.Write(stage.Write, models[name], Folder);
         });
-        new WardrobeCatalogue(models, stage.Write).Write();
+        string plain = string.Concat(Thumbnails.Plain.Select(sources.KeyOf));
+        new WardrobeCatalogue(models, stage.Write, (name, draw) => stage.Kept.Get(name + ".png", sources.KeyOf(name) + plain, draw)).Write();
         WardrobeRows.Add(stage, models);
     }
 }

@@ -8,7 +8,11 @@ namespace Content.Avatar;
 /// <summary>Everything an avatar is made of and can wear.</summary>
 public static class AvatarLibrary
 {
+    static readonly Dictionary<string, Type> classes = [];
     static readonly SortedDictionary<string, Func<Model>> makers = Find();
+
+    /// <summary>Which class makes a garment, its variants included.</summary>
+    public static IReadOnlyDictionary<string, Type> Classes => classes;
 
     /// <summary>The pieces behind the asset ids that the program itself asks for.</summary>
     public static readonly IReadOnlyDictionary<string, string> Defaults = new Dictionary<string, string>
@@ -43,8 +47,12 @@ public static class AvatarLibrary
             Garment New() => (Garment)Activator.CreateInstance(type);
             var garment = New();
             found.Add(garment.Name, () => New().Build());
+            classes.Add(garment.Name, type);
             foreach (var variant in garment.Variants)
+            {
                 found.Add(garment.Name + "_" + variant.Name, () => New().Dyed(variant).Build());
+                classes.Add(garment.Name + "_" + variant.Name, type);
+            }
         }
         return found;
     }

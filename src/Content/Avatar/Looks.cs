@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Content.Modelling.Preview;
 
 namespace Content.Avatar;
@@ -6,6 +7,17 @@ namespace Content.Avatar;
 /// <summary>A dressed avatar: what it wears and its colours.</summary>
 public sealed record Look(int Skin, int Hair, int? Iris, params string[] Wears)
 {
+    /// <summary>Wears these in place of what is worn there.</summary>
+    public Look With(params string[] pieces)
+    {
+        string[] kinds = [.. pieces.Select(KindOf)];
+        bool Stays(string worn) => KindOf(worn) is var kind && !kinds.Contains(kind)
+            && !(kind is "top" or "bottom" && kinds.Contains("suit")) && !(kind == "suit" && kinds.Any(k => k is "top" or "bottom"));
+        return this with { Iris = kinds.Contains("eyes") ? null : Iris, Wears = [.. Wears.Where(Stays), .. pieces] };
+    }
+
+    static string KindOf(string piece) => piece[..piece.IndexOf('_')];
+
     public void Colour(Stage stage)
     {
         stage.SkinTone = Modelling.Colour.Of(Skin) / Modelling.Colour.Of(HeadTexture.Skin);

@@ -14,6 +14,9 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
 
     static readonly string[] plainHead = [AvatarBody.BodyName, AvatarBody.HeadName, "QV_cloth_upper_005_low_rig", "eyes_round", "brows_soft", "hair_bob"];
 
+    /// <summary>Pieces that others are shown with.</summary>
+    public static IEnumerable<string> Plain => [.. plainHead, "hair_long_waves"];
+
     static readonly Matrix4x4[] rest = AvatarRig.Rig.Pose(new Dictionary<string, Quaternion>());
 
     public byte[] Piece(string name)

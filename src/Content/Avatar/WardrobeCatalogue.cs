@@ -12,7 +12,8 @@ using Newtonsoft.Json.Linq;
 namespace Content.Avatar;
 
 /// <summary>What the phone app's server offers to wear: "server/dress.json", "server/newcomer.json" and a picture of everything.</summary>
-public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models, Action<string, byte[]> write)
+/// <param name="keep">Gives the picture of a name from an earlier build, where that is still right, else lets it be drawn.</param>
+public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models, Action<string, byte[]> write, Func<string, Func<byte[]>, byte[]> keep)
 {
     const string Pictures = "server/wardrobe/";
 
@@ -80,7 +81,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     JObject Item(string asset, string picture, string title, Func<byte[]> draw)
     {
         string path = Pictures + picture + ".png";
-        drawings.Add(() => write(path, draw()));
+        drawings.Add(() => write(path, keep(picture, draw)));
         return new() { ["asset_id"] = asset, ["name_key"] = title, ["thumb_path"] = path, ["price"] = 0, ["vip"] = 0, ["min_uv"] = "" };
     }
 

@@ -28,6 +28,9 @@ public sealed partial class Stage(string repository, string folder)
 {
     public string Repository => repository;
 
+    /// <summary>What this step wants to have again next time.</summary>
+    internal Kept Kept { get; } = new(Path.Combine(folder, "..", "..", "kept", Path.GetFileName(folder)));
+
     public ConcurrentQueue<string> Problems { get; } = new();
 
     public string Input(string path) => Path.Combine(repository, path);

@@ -4,7 +4,7 @@ using Content.Build;
 
 namespace Content.Checks;
 
-/// <summary>check: whether the built content has all that the built program asks for.</summary>
+/// <summary>Whether the built content has all that the built program asks for.</summary>
 static class CheckCommand
 {
     public static int Run(string[] args)

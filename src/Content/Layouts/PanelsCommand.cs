@@ -12,8 +12,7 @@ using Newtonsoft.Json.Linq;
 namespace Content.Layouts;
 
 /// <summary>
-/// panels [only=TEXT,...] [hidden=1] DIR pictures the templates of panels and items with sample texts, twenty on a sheet, in the order
-/// of names.txt beside them. "hidden" shows what starts switched off. Reports what a template asks for and the program lacks.
+/// Pictures the templates of panels and items with sample texts, twenty on a sheet, in the order of names.txt beside them. "hidden" shows what starts switched off. Reports what a template asks for and the program lacks.
 /// </summary>
 static class PanelsCommand
 {

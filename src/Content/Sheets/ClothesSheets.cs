@@ -20,15 +20,8 @@ static class ClothesSheets
             var pieces = AvatarLibrary.Names.Where(n => n.StartsWith(slot + "_")).ToArray();
             var board = new Board(title, pieces.Length > 12 ? 7 : 4, 300, 360);
             foreach (string piece in pieces)
-                board.Add(Portrait.Title(piece), Portrait.Draw(Wearing(piece, slot), view, "stand", 300, 360));
+                board.Add(Portrait.Title(piece), Portrait.Draw(Looks.All[slot switch { "brows" => "ana", "hat" => "noa", _ => "mia" }].With(piece), view, "stand", 300, 360));
             board.Save($"{folder}/clothes {title.ToLowerInvariant()}.png");
         }
-    }
-
-    static Look Wearing(string piece, string slot)
-    {
-        var look = Looks.All[slot == "brows" ? "ana" : "mia"];
-        bool Goes(string worn) => worn.StartsWith(slot + "_") || slot == "suit" && (worn.StartsWith("top_") || worn.StartsWith("bottom_"));
-        return look with { Iris = slot == "eyes" ? null : look.Iris, Wears = [.. look.Wears.Where(w => !Goes(w)), piece] };
     }
 }

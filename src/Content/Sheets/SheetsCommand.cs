@@ -7,7 +7,7 @@ using Content.Build;
 
 namespace Content.Sheets;
 
-/// <summary>sheets [only=TEXT,...] DIR: pictures of everything that there is, as sheets to look through.</summary>
+/// <summary>Pictures of everything that there is, as sheets to look through.</summary>
 static class SheetsCommand
 {
     /// <summary>Each makes sheets whose names begin with its own.</summary>
