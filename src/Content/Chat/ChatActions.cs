@@ -22,6 +22,8 @@ sealed class ChatActions(Stage stage)
 
     readonly Dictionary<string, ClipDraft> clips = AvatarClips.Read(stage.Repository, (_, _, _) => { }).DistinctBy(c => c.Name).ToDictionary(c => c.Name);
 
+    readonly Extras extras = new(stage);
+
     public void Write()
     {
         int line = 0;
@@ -53,7 +55,7 @@ sealed class ChatActions(Stage stage)
         int times = left.Loop ? 2 : 1;
         var kind = SkillKind.All["whole"];
         NodeDraft[] nodes = [new(id + "_left", left.Name, times, ""), new(id + "_right", right.Name, times, "")];
-        var template = SkillTemplate.Of(new(id, kind, nodes, line), n => clips[n.Clip].Length);
+        var template = SkillTemplate.Of(new(id, kind, nodes, line), n => clips[n.Clip].Length, extras);
         ((JArray)template["children"]).Add(new JObject
         {
             ["name"] = "Traps",

@@ -15,7 +15,7 @@ public sealed class ChatFiles : Step
 
     public override string Name => "chat";
 
-    public override string[] Inputs => ["content/chat", "content/animation", "src/Content/Chat", "src/Content/Modelling", "src/Content/Skills", "src/Content/Avatar/Looks.cs"];
+    public override string[] Inputs => [.. Skills.Extras.Inputs, "content/chat", "content/animation", "src/Content/Chat", "src/Content/Avatar/Looks.cs"];
 
     public override void Run(Stage stage)
     {

@@ -13,15 +13,17 @@ public sealed class EffectFiles : Step
 {
     const string Source = "content/effects", Folder = "Assets/GameRes/Effect", Sprites = "content/drawings/" + Folder + "/Sprites";
 
+    /// <summary>Of an avatar that stands; the origin of what belongs to the head.</summary>
+    public const float HeadMiddle = 1.9f;
+
     public override string Name => "effects";
 
     public override string[] Inputs => [Source, Sprites, "src/Content/Effects"];
 
     public static string PathOf(string effect) => $"{Folder}/{effect}.prefab";
 
-    /// <summary>How long each effect lives, by name.</summary>
-    public static Dictionary<string, float> Lives(string repository) =>
-        Directory.GetFiles(Path.Combine(repository, Source), "*.txt").SelectMany(f => Read(f, (_, _) => { })).ToDictionary(e => e.Name, e => e.Life);
+    internal static Dictionary<string, EffectDraft> Read(string repository) =>
+        Directory.GetFiles(Path.Combine(repository, Source), "*.txt").SelectMany(f => Read(f, (_, _) => { })).ToDictionary(e => e.Name);
 
     static IReadOnlyList<EffectDraft> Read(string file, Action<int, string> report)
     {
@@ -49,11 +51,21 @@ public sealed class EffectFiles : Step
             }
     }
 
+    static JObject Particles(EmitterDraft emitter, float seconds)
+    {
+        var fields = new JObject(emitter.Fields) { ["type"] = "ParticleSystem" };
+        if (seconds > 0)
+            (fields["Loop"], fields["Seamless"], fields["Duration"]) = (false, false, seconds);
+        return fields;
+    }
+
     static string Material(EmitterDraft emitter) => $"{Folder}/Materials/{emitter.Sprite}_{emitter.Shader}.mat";
 
-    static JObject Template(EffectDraft effect)
+    /// <param name="id">Begins the ids of its particles.</param>
+    /// <param name="seconds">In which particles begin, for one that would go on for ever; 0 leaves it as it is.</param>
+    internal static JObject Template(EffectDraft effect, float seconds = 0, string id = "p")
     {
-        var ids = effect.Emitters.Select((_, i) => "p" + i).ToArray();
+        var ids = effect.Emitters.Select((_, i) => id + i).ToArray();
         return new()
         {
             ["name"] = effect.Name,
@@ -72,7 +84,7 @@ public sealed class EffectFiles : Step
                 ["position"] = emitter.Place,
                 ["components"] = new JArray(
                     new JObject { ["type"] = "ParticleRenderer", ["SharedMaterials"] = new JArray(Material(emitter)) },
-                    new JObject(emitter.Fields) { ["type"] = "ParticleSystem" }),
+                    Particles(emitter, effect.Life == 0 ? seconds : 0)),
             })),
         };
     }

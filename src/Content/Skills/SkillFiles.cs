@@ -7,6 +7,7 @@ using Cfg;
 using Content.Animation;
 using Content.Build;
 using Content.Catalogue;
+using Content.Skills.Props;
 using Newtonsoft.Json.Linq;
 
 namespace Content.Skills;
@@ -21,7 +22,7 @@ public sealed class SkillFiles : Step
 
     public override string Name => "skills";
 
-    public override string[] Inputs => [Source, AvatarClips.Source, "src/Content/Skills", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Avatar/Looks.cs"];
+    public override string[] Inputs => [.. Extras.Inputs, AvatarClips.Source, "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Avatar/Looks.cs"];
 
     public override void Run(Stage stage)
     {
@@ -37,10 +38,14 @@ public sealed class SkillFiles : Step
                 else
                     skills.Add(skill);
         }
+        var extras = new Extras(stage);
+        foreach (string unknown in extras.Clips.Where(c => !clips.ContainsKey(c)))
+            stage.Report(stage.Input(Source), 0, $"extras for a clip \"{unknown}\" that there isn't");
+        Parallel.ForEach(Prop.All.Values, prop => prop.Write(stage));
         int row = 0;
         foreach (var skill in skills)
         {
-            Add(stage, skill, n => clips[n.Clip].Length);
+            Add(stage, skill, n => clips[n.Clip].Length, extras);
             foreach (var node in skill.Nodes)
                 AddRow(stage, skill, node, clips[node.Clip], ++row);
         }
@@ -73,10 +78,10 @@ public sealed class SkillFiles : Step
 
     static string Graph(SkillDraft skill) => skill.Id + "_graph";
 
-    static void Add(Stage stage, SkillDraft skill, System.Func<NodeDraft, float> length)
+    static void Add(Stage stage, SkillDraft skill, System.Func<NodeDraft, float> length, Extras extras)
     {
         string path = $"{Folder}/{skill.Id}.prefab";
-        stage.Write(path, SkillTemplate.Of(skill, length).ToString(Newtonsoft.Json.Formatting.None));
+        stage.Write(path, SkillTemplate.Of(skill, length, extras).ToString(Newtonsoft.Json.Formatting.None));
         stage.Add(skill.Id, new()
         {
             Type = EquipmentConfType.Animation,

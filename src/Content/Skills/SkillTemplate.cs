@@ -8,9 +8,9 @@ namespace Content.Skills;
 /// <summary>The tree that the program plays: below "Timelines" a skill for each node, with a track for the body and one for the face.</summary>
 static class SkillTemplate
 {
-    public static JObject Of(SkillDraft skill, Func<NodeDraft, float> length) => Node(
+    public static JObject Of(SkillDraft skill, Func<NodeDraft, float> length, Extras extras) => Node(
         skill.Id, null,
-        Node("Timelines", null, [.. skill.Nodes.Select(n => Node(n.Id, Part("Skill", ("duration", length(n))), Unit(skill, n)))]),
+        Node("Timelines", null, [.. skill.Nodes.Select(n => Node(n.Id, Part("Skill", ("duration", length(n))), extras.Unit(n) is { } scene ? [Unit(skill, n), scene] : [Unit(skill, n)]))]),
         Node("Statics", null),
         Node("Handles", null));
 
@@ -22,7 +22,7 @@ static class SkillTemplate
 
     static JObject Track(string name, string clip) => Node(name, Part("SkillTrackAnimation"), Node("play", Part("SkillEventPlayAnimation", ("clip", clip))));
 
-    static JObject Node(string name, JObject component, params JObject[] children)
+    public static JObject Node(string name, JObject component, params JObject[] children)
     {
         var node = new JObject { ["name"] = name };
         if (component != null)
@@ -32,7 +32,7 @@ static class SkillTemplate
         return node;
     }
 
-    static JObject Part(string type, params (string Name, JToken Value)[] fields)
+    public static JObject Part(string type, params (string Name, JToken Value)[] fields)
     {
         var part = new JObject { ["type"] = type };
         foreach (var (name, value) in fields)

@@ -126,6 +126,8 @@ public class DT_DressUpPartBodyHead : DT_DressUpPart
             var neck = dressUp.bodyTM == null ? null : Utility.FindChildByName(dressUp.bodyTM, DressUpConst.HeadName);
             model.Transform.PutBelow(neck ?? dressUp.bodyTM ?? dressUp.childTM);
             dressUp.headTM = model.Transform;
+            // Eyes and brows are pieces of their own, which the head's clips move too.
+            dressUp.childTM.SceneObject.GetOrAdd<ShapeScope>();
             model.SceneObject.Name = DressUpConst.cDefaultHead;
         }
         dressUp.Remember(model);

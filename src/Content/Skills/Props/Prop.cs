@@ -1,0 +1,62 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Content.Build;
+using Content.Catalogue;
+using Content.Modelling;
+using Newtonsoft.Json.Linq;
+using EquipmentConfType = AssetCfg.EquipmentConfType;
+
+namespace Content.Skills.Props;
+
+/// <summary>
+/// A thing for the right hand. It is modelled around the place where it is held: up is where the thumb points, the palm lies
+/// against it from +z, and the fingers point to -x before they close.
+/// </summary>
+abstract class Prop(string name)
+{
+    const string Folder = "Assets/GameRes/Props";
+
+    readonly List<Solid> parts = [];
+
+    public static readonly IReadOnlyDictionary<string, Prop> All =
+        new Prop[] { new Cup(), new Phone(), new IceCream(), new Bouquet(), new Balloon() }.ToDictionary(p => p.Name);
+
+    public string Name => name;
+
+    public string AssetId => "prop_" + name;
+
+    /// <summary>Half as thick as it is where the hand holds it.</summary>
+    public abstract float Grip { get; }
+
+    protected abstract void Make();
+
+    protected Solid Add(Field field, int colour, Vector3 low, Vector3 high, float cell = .006f, float shine = .2f, int budget = 700)
+    {
+        var solid = new Solid(field, colour, low, high) { Cell = cell, Shine = shine, Budget = [budget, budget / 2, budget / 4] };
+        parts.Add(solid);
+        return solid;
+    }
+
+    public void Write(Stage stage)
+    {
+        Make();
+        var fields = parts.ConvertAll(p => p.Field);
+        var maker = new MeshMaker();
+        foreach (var part in parts)
+            part.Build(maker, 0);
+        string path = $"{Folder}/{name}.prefab", mesh = $"{Folder}/{name}.mesh", material = Folder + "/Soft.mat";
+        using var bytes = new MemoryStream();
+        maker.Finish(name, null, null, p => fields.Min(f => f(p))).Write(bytes);
+        stage.Write(mesh, bytes.ToArray());
+        stage.Write(material, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .35f } }.ToString());
+        stage.Write(path, new JObject
+        {
+            ["name"] = name,
+            ["components"] = new JArray(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = mesh, ["SharedMaterials"] = new JArray(material) }),
+        }.ToString());
+        stage.Add(AssetId, new Asset { Type = EquipmentConfType.Unknown, Model = path });
+    }
+}
