@@ -138,10 +138,10 @@ sealed class PhoneWindow : IDisposable
     public string PictureFolder => options.Pictures;
 
     /// <summary>The window as a person sees it.</summary>
-    public byte[] TakePicture()
+    public byte[] TakePicture(bool inFullLight = true)
     {
         Present(false);
-        return Drawing.TakePicture(under.Texture, over.Texture).EncodePng();
+        return Drawing.TakePicture(under.Texture, over.Texture, inFullLight).EncodePng();
     }
 
     public void Take(WindowEvent e)

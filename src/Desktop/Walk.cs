@@ -73,7 +73,7 @@ sealed class Walk
         Console.Error.WriteLine(failure);
         try
         {
-            Save("failure.png");
+            Save("failure.png", true);
         }
         catch (IOException e)
         {
@@ -103,7 +103,7 @@ sealed class Walk
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
             "until" => Until((JObject)what["until"]),
             "wait" => Wait((double)what["wait"]),
-            "picture" => Do(() => Save((string)what["picture"])),
+            "picture" => Do(() => Save((string)what["picture"], (bool?)what["asShown"] != true)),
             "fault" => Do(() => Fault((JObject)what["fault"])),
             _ => throw new WalkFailure($"there is no step \"{kind}\""),
         }).GetEnumerator();
@@ -111,10 +111,10 @@ sealed class Walk
             limit = double.MaxValue;
     }
 
-    void Save(string name)
+    void Save(string name, bool inFullLight)
     {
         Directory.CreateDirectory(Path.Combine(window.PictureFolder));
-        File.WriteAllBytes(Path.Combine(window.PictureFolder, Path.GetFileName(name)), window.TakePicture());
+        File.WriteAllBytes(Path.Combine(window.PictureFolder, Path.GetFileName(name)), window.TakePicture(inFullLight));
     }
 
     static IEnumerable<bool> Do(Action action)

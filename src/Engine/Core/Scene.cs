@@ -17,8 +17,24 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
+    static Scene active = new("Start");
+
+    /// <summary>Told the scene that was active, and the one that is.</summary>
+    public static event Action<Scene, Scene> ActiveChanged;
+
     /// <summary>Where new roots go.</summary>
-    public static Scene Active { get; private set; } = new("Start");
+    public static Scene Active
+    {
+        get => active;
+        private set
+        {
+            if (ReferenceEquals(active, value))
+                return;
+            var before = active;
+            active = value;
+            ActiveChanged?.Invoke(before, value);
+        }
+    }
 
     public static IReadOnlyList<Scene> Loaded => loaded;
 

@@ -35,7 +35,7 @@ sealed class CameraFrame
     Matrix4x4 viewProjection;
     ProgramKind kind;
 
-    public void Record(Camera camera, RenderTexture target, CommandList list)
+    public void Record(Camera camera, RenderTexture target, CommandList list, bool finishes)
     {
         this.camera = camera;
         this.list = list;
@@ -101,6 +101,8 @@ sealed class CameraFrame
         DrawUpTo(next, int.MaxValue);
         RenderPass.Run(PassPoint.AfterTransparent, context);
         RenderPass.Run(PassPoint.BeforePost, context);
+        if (finishes && PostEffects.Apply(camera, target))
+            Resume();
         RenderPass.Run(PassPoint.AfterPost, context);
     }
 

@@ -25,7 +25,7 @@ public static class Drawing
     static CommandList current;
     static RenderTexture screen, scaled;
     static Mesh quad;
-    static Material composite, copy;
+    static Material composite, copy, smooth;
     static bool skipped;
     static readonly Action<GL> swap = _ => window.Swap();
 
@@ -104,10 +104,19 @@ public static class Drawing
     public readonly struct FullLight : IDisposable
     {
         readonly (int, int, int, int, bool, float) kept = (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale);
+        readonly (bool, bool, bool) effects = (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone);
 
-        public FullLight() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = (4, 2048, 2, 10, false, 1);
+        public FullLight()
+        {
+            (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = (4, 2048, 2, 10, false, 1);
+            PostEffects.Enabled = PostEffects.Bloom = PostEffects.Tone = true;
+        }
 
-        public void Dispose() => (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = kept;
+        public void Dispose()
+        {
+            (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = kept;
+            (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone) = effects;
+        }
     }
 
     public static void End()
@@ -184,7 +193,9 @@ public static class Drawing
         Fit(ref screen, Screen.Width, Screen.Height);
         screen.Clear(Color.Clear);
         var picture = screen;
-        if (RenderScale != 1)
+        // Without several samples a pixel, edges are smoothed on the way to the screen.
+        bool smooths = Samples == 1 && ShowsScreen;
+        if (RenderScale != 1 || smooths)
         {
             Fit(ref scaled, (int)(Screen.Width * RenderScale), (int)(Screen.Height * RenderScale));
             scaled.Clear(Color.Clear);
@@ -197,15 +208,17 @@ public static class Drawing
         for (int i = 1; i < cameras.Count; i++)
             for (int k = i; k > 0 && cameras[k - 1].Depth > cameras[k].Depth; k--)
                 (cameras[k - 1], cameras[k]) = (cameras[k], cameras[k - 1]);
-        foreach (var camera in cameras)
-            if (camera.Target != null)
-                Record(camera, camera.Target);
+        for (int i = 0; i < cameras.Count; i++)
+            if (cameras[i].Target != null)
+                Record(cameras[i], cameras[i].Target, Finishes(i));
         if (ShowsScreen)
         {
-            foreach (var camera in cameras)
-                if (camera.Target == null)
-                    Record(camera, picture);
-            if (picture != screen)
+            for (int i = 0; i < cameras.Count; i++)
+                if (cameras[i].Target == null)
+                    Record(cameras[i], picture, Finishes(i));
+            if (smooths)
+                Fill(screen, smooth ??= new(Shader.Find("Hidden/Smooth")), picture, null);
+            else if (picture != screen)
                 Copy(picture, screen);
             DrawOverlays(screen);
         }
@@ -213,13 +226,22 @@ public static class Drawing
         TriangleCount = List.Triangles;
     }
 
-    static void Record(Camera camera, RenderTexture target)
+    /// <summary>A picture is graded once, by the last camera that takes part.</summary>
+    static bool Finishes(int camera)
+    {
+        for (int i = camera + 1; i < cameras.Count; i++)
+            if (cameras[i].PostProcessing && ReferenceEquals(cameras[i].Target, cameras[camera].Target))
+                return false;
+        return true;
+    }
+
+    static void Record(Camera camera, RenderTexture target, bool finishes)
     {
         var list = List;
         IsRecording = true;
         try
         {
-            cameraFrame.Record(camera, target, list);
+            cameraFrame.Record(camera, target, list, finishes);
         }
         catch (Exception e)
         {
@@ -248,7 +270,7 @@ public static class Drawing
         }
         _ = List;
         Moment++;
-        Record(camera, target);
+        Record(camera, target, finishes: true);
     }
 
     internal static GeometryMesh CanvasMesh(ICanvasSource canvas) => canvasMeshes.GetOrCreateValue(canvas);
@@ -381,14 +403,15 @@ public static class Drawing
         Submit();
     }
 
-    /// <summary>What <see cref="Present"/> shows, as a picture, drawn anew in the best quality.</summary>
-    public static Texture2D TakePicture(Texture2D under, Texture2D over)
+    /// <summary>What <see cref="Present"/> shows, as a picture, drawn anew: in the best quality, or as it is set.</summary>
+    public static Texture2D TakePicture(Texture2D under, Texture2D over, bool inFullLight = true)
     {
-        using (InFullLight())
-        {
-            Finish();
+        Finish();
+        if (inFullLight)
+            using (InFullLight())
+                DrawFrame();
+        else
             DrawFrame();
-        }
         var target = RenderTexture.Borrow(Screen.Width, Screen.Height, RenderFormat.Numbers);
         Compose(target, under, over);
         var picture = target.Read();

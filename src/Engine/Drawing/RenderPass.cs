@@ -78,6 +78,9 @@ public sealed class PassContext
         Frame.Resume();
     }
 
+    /// <summary>Goes on in the camera's picture after something else was drawn.</summary>
+    internal void Resume() => Frame.Resume();
+
     /// <summary>Clears the depth, so that what follows stands before everything.</summary>
     public void ClearDepth() => Frame.Resume(clearDepth: true);
 }
