@@ -28,7 +28,7 @@ public partial class GameNAMgr
         ("ShowOffHistoryDetail", ToCome),
         ("RecommendDetailScene", ToCome),
         ("EchoSquare", ToCome),
-        ("[QualitySetting]", ToCome),
+        ("[QualitySetting]", typeof(QualitySettingMoudleEntry)),
         ("FloatingScene", ToCome),
         ("PlimmoWorld", ToCome),
         ("PlimmoNearScene", ToCome),

@@ -1,14 +1,14 @@
 using System;
-using System.Linq;
-using Script.Benchmark;
+using System.Collections.Generic;
 
 /// <summary>What a loader does: nothing, a group by quality, a template by quality, or a group by quality and time of day.</summary>
 public enum DotEffectLoadType { None, LoadBySetting, LoadByLevelsPrefab, LoadByTimes }
 
-/// <summary>Gives a scene its light, and anew when the quality changes.</summary>
+/// <summary>Gives a scene its light, and anew when the quality changes or the scene comes back to the front.</summary>
 public class DotEffectLoader : Behaviour
 {
     public DotEffectLoadType LoadType = DotEffectLoadType.LoadBySetting;
+    [Runtime] KivoroQualityLevel qualityLevel = KivoroQualityLevel.APlus;
     public DotPrefabLevelConfig LevelConfig;
     public DotDovSpaceLevelsConfig DovSpaceLevelsConfig;
 
@@ -18,21 +18,46 @@ public class DotEffectLoader : Behaviour
     public DotReferencesComponent ReferencesComponent;
     public SceneObject BackgroundPlane;
 
-    [Runtime] KivoroQualityLevel qualityLevel;
-    [Runtime] bool _firstVisible;
-    [Runtime] SceneObject content;
+    [Runtime] View _view;
+    [Runtime] bool _firstVisible = true;
+    [Runtime] Scene scene;
 
     public KivoroQualityLevel QualityLevel
     {
         get => qualityLevel;
-        set => qualityLevel = (KivoroQualityLevel)Math.Min((int)value, (int)KivoroQualityLevel.APlus);
+        set => qualityLevel = value.AtMostBest();
     }
 
-    static KivoroQualityLevel Engines => (KivoroQualityLevel)Math.Min(QualitySettingChanger.CurrentQualityIndex, (int)KivoroQualityLevel.APlus);
+    void Awake()
+    {
+        _view = new(SceneObject);
+        qualityLevel = KivoroQualityLevelExtension.Engines;
+    }
 
-    void Awake() => qualityLevel = Engines;
+    void OnEnable()
+    {
+        scene = SceneObject.Scene;
+        scene.RegisterActiveChange(OnSceneActive);
+        _firstVisible = true;
+    }
 
-    void OnEnable() => _firstVisible = true;
+    void OnDisable() => scene.RemoveActiveChangeListener(OnSceneActive);
+
+    void OnDestroy() => _view?.Destroy();
+
+    void OnSceneActive(bool active)
+    {
+        if (!active)
+            return;
+        try
+        {
+            StartLoad();
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, Name);
+        }
+    }
 
     void LateUpdate()
     {
@@ -41,11 +66,14 @@ public class DotEffectLoader : Behaviour
             _firstVisible = false;
             StartLoad();
         }
-        if (Engines == qualityLevel)
+        var engines = KivoroQualityLevelExtension.Engines;
+        if (engines == qualityLevel)
             return;
-        qualityLevel = Engines;
-        if (LoadType == DotEffectLoadType.LoadBySetting && LevelConfig != null)
-            StartLoad();
+        qualityLevel = engines;
+        if (LoadType != DotEffectLoadType.LoadBySetting || LevelConfig == null)
+            return;
+        LevelConfig.PreviewQualityLevel = engines;
+        StartLoad();
     }
 
     public SceneObject LoadGameObject(DotEffectLoadType type, SceneObject asset)
@@ -62,21 +90,24 @@ public class DotEffectLoader : Behaviour
         switch (LoadType)
         {
             case DotEffectLoadType.None:
-                Clear();
+                _view.Destroy();
                 break;
             case DotEffectLoadType.LoadBySetting when LevelConfig == null:
                 Log.Error("ReLoad fail. LevelConfig is null.");
                 break;
-            case DotEffectLoadType.LoadBySetting:
-                LevelConfig[qualityLevel]?.ApplyDataChange(ReferencesComponent);
+            case DotEffectLoadType.LoadBySetting when LevelConfig[qualityLevel] is { } group:
+                group.UpdateReferenceComponent(ReferencesComponent);
+                group.ApplyDataChange();
                 break;
             case DotEffectLoadType.LoadByLevelsPrefab when LevelsPrefabAsset == null:
                 Log.Info("no light template yet");
                 break;
             case DotEffectLoadType.LoadByLevelsPrefab:
                 return LoadTemplate();
-            case DotEffectLoadType.LoadByTimes:
-                DovSpaceLevelsConfig?[qualityLevel]?[(int)PreviewTime]?.ApplyDataChange(ReferencesComponent);
+            case DotEffectLoadType.LoadByTimes when DovSpaceLevelsConfig != null:
+                DovSpaceLevelsConfig.PreviewTime = PreviewTime;
+                DovSpaceLevelsConfig.UpdateReferenceComponent(ReferencesComponent);
+                DovSpaceLevelsConfig.Refresh(qualityLevel);
                 break;
         }
         return null;
@@ -84,77 +115,74 @@ public class DotEffectLoader : Behaviour
 
     SceneObject LoadTemplate()
     {
+        // What is off in the template never wakes in the copy.
+        var levels = LevelsPrefabAsset.Transform;
+        for (int i = 0; i < levels.ChildCount; i++)
+            levels.GetChild(i).SceneObject.SetActive(levels.GetChild(i).Name.Equals(qualityLevel.ToString(), StringComparison.OrdinalIgnoreCase));
         var made = SceneObject.Instantiate(LevelsPrefabAsset);
-        made.Name = LevelsPrefabAsset.Name;
         for (int i = made.Transform.ChildCount - 1; i >= 0; i--)
+            if (!made.Transform.GetChild(i).SceneObject.ActiveSelf)
+                DestroyNow(made.Transform.GetChild(i).SceneObject);
+        made.Name = LevelsPrefabAsset.Name.Replace("(Clone)", "");
+        _view.SetContent(made);
+        if (made.GetInChildren<DotLightingComponent>() is { LightingConfig: { } config } light)
         {
-            var level = made.Transform.GetChild(i).SceneObject;
-            if (level.Name.Equals(qualityLevel.ToString(), StringComparison.OrdinalIgnoreCase))
-                level.SetActive(true);
-            else
-                DestroyNow(level);
-        }
-        Clear();
-        made.Transform.SetParent(Transform, false);
-        content = made;
-        if (TryGetConfig(out var config))
-        {
-            config.Apply();
-            if (BackgroundPlane != null && BackgroundPlane.GetInChildren<MeshRenderer>() is { } plane && plane.SharedMaterial is { } material)
+            light.UpdateRenderSettings();
+            if (BackgroundPlane != null && BackgroundPlane.GetInChildren<MeshRenderer>() is { SharedMaterial: { } material })
                 material.SetColor("_BaseColor", config.BackgroundPlaneColor);
         }
         return made;
     }
 
-    void Clear()
-    {
-        content = null;
-        for (int i = Transform.ChildCount - 1; i >= 0; i--)
-            DestroyNow(Transform.GetChild(i).SceneObject);
-    }
-
-    bool TryGetConfig(out DotLightingConfig config)
-    {
-        config = content != null && content.GetInChildren<DotLightingComponent>() is { } light ? light.LightingConfig : null;
-        return config != null;
-    }
-
     /// <summary>White until a template is there.</summary>
     public bool TryGetBackgroundPlaneColor(out Color color)
     {
-        bool found = TryGetConfig(out var config);
-        color = found ? config.BackgroundPlaneColor : Color.White;
-        return found;
+        var config = _view.GetContent() is { } content && content != null && content.GetInChildren<DotLightingComponent>() is { } light ? light.LightingConfig : null;
+        color = config == null ? Color.White : config.BackgroundPlaneColor;
+        return config != null;
     }
-}
 
-/// <summary>On a light template: the ambient light that goes with it.</summary>
-public class DotLightingComponent : Behaviour
-{
-    public DotLightingConfig LightingConfig;
-}
-
-[Serializable]
-public class DotLightingConfig : RenderingLighting
-{
-    public Color BackgroundPlaneColor = Color.White;
-
-    public void Apply()
+    /// <summary>Writes the scene's light down in the groups by quality.</summary>
+    public void SaveOnEditMode(bool saveAll, out List<DotLevelEffectConfig> saved, OnEditorCallback callback)
     {
-        RenderEnvironment.Current.AmbientIntensity = SkyBoxIntensity;
-        var rendering = new Rendering { GI = RenderEnvironment.Current.ShadowIntensity, Lighting = this };
-        DotRenderingController.Apply(rendering, rendering, 1);
+        saved = [];
+        if (LevelConfig == null)
+            return;
+        if (saveAll)
+            saved = [LevelConfig.LevelAPlus, LevelConfig.LevelA, LevelConfig.LevelB, LevelConfig.LevelC];
+        else if (LoadType == DotEffectLoadType.LoadBySetting)
+            saved = [LevelConfig[qualityLevel]];
+        saved.RemoveAll(g => g == null);
+        foreach (var group in saved)
+        {
+            group.UpdateReferenceComponent(ReferencesComponent);
+            group.SaveOnEditMode(callback);
+        }
     }
-}
 
-public static class SceneExtends
-{
-    /// <summary>Only a loader on a root object counts.</summary>
-    public static bool TryGetDotEffectLoader(this Scene scene, out DotEffectLoader effectLoader)
+    /// <summary>Holds what a loader has made, and nothing else.</summary>
+    sealed class View(SceneObject root)
     {
-        effectLoader = scene.Roots.Select(r => r.Get<DotEffectLoader>()).FirstOrDefault(l => l != null);
-        return effectLoader != null;
-    }
+        SceneObject _content;
 
-    public static bool TryGetDotEffectLoader(this SceneObject target, out DotEffectLoader effectLoader) => target.Scene.TryGetDotEffectLoader(out effectLoader);
+        public SceneObject GetContent() => _content;
+
+        public void SetContent(SceneObject obj)
+        {
+            Destroy();
+            obj.Transform.SetParent(root.Transform, false);
+            obj.Transform.LocalPosition = default;
+            obj.Transform.LocalEuler = default;
+            _content = obj;
+        }
+
+        public void Destroy()
+        {
+            _content = null;
+            if (root == null)
+                return;
+            for (int i = root.Transform.ChildCount - 1; i >= 0; i--)
+                DestroyNow(root.Transform.GetChild(i).SceneObject);
+        }
+    }
 }

@@ -10,7 +10,7 @@ public static class DotLightController
 
     internal static void Update(LightComponent component, LightID id, EffectLight from, EffectLight to, float lerp)
     {
-        var light = id switch { LightID.MainLight => component.MainLight, LightID.FaceLight => component.FaceLight, _ => component.BackLight };
+        var light = component.Of(id);
         if (light == null)
             return;
         light.SceneObject.SetActive(to is { Enable: true });
@@ -25,6 +25,27 @@ public static class DotLightController
         if (from.Transform.Position != Vector3.Zero)
             light.Transform.LocalPosition = Blend.Around(from.Transform.Position, to.Transform.Position, t);
         light.Transform.LocalRotation = Quaternion.Slerp(Angles.ToRotation(from.Transform.Rotation), Angles.ToRotation(to.Transform.Rotation), t);
+    }
+
+    /// <summary>Writes a scene's light down; whether the main one is on isn't part of it.</summary>
+    internal static void Save(Light light, EffectLight to)
+    {
+        if (to == null)
+            return;
+        if (to.Type != LightID.MainLight)
+        {
+            to.Enable = light != null && light.SceneObject.IsActive && light.Enabled;
+            if (!to.Enable)
+                return;
+        }
+        else if (light == null)
+        {
+            return;
+        }
+        (to.Color, to.Intensity, to.ShadowStrength) = (light.Color, light.Intensity, light.ShadowStrength);
+        if (to.Type == LightID.MainLight)
+            to.RenderMode = Enum.IsDefined((LightComponentRenderMode)light.Mode) ? (LightComponentRenderMode)light.Mode : LightComponentRenderMode.Auto;
+        to.Transform = new() { Position = light.Transform.LocalPosition, Rotation = light.Transform.LocalEuler };
     }
 }
 

@@ -1,17 +1,38 @@
 /// <summary>On the lighting root of a scene: what its effect groups drive.</summary>
 public class DotReferencesComponent : Behaviour
 {
+    const string Main = "_MainColor", Second = "_SecondColor", Shadow = "_ShadowColor";
+
     public LightComponent Lights = new();
+    public PostVolume GlobalVolume;
+    public ReflectionProbe Probe;
     public SceneObject Floor;
 
-    Material FloorMaterial => Floor != null && Floor.Get<Renderer>() is { } renderer ? renderer.SharedMaterial : null;
+    [Runtime] Renderer _floorRender;
+
+    Material FloorMaterial
+    {
+        get
+        {
+            if (_floorRender == null && Floor != null)
+                _floorRender = Floor.Get<Renderer>();
+            return _floorRender == null ? null : _floorRender.SharedMaterial;
+        }
+    }
+
+    /// <summary>White without a floor.</summary>
+    public void GetFloorColors(out Color baseColor, out Color shadowColor)
+    {
+        var material = FloorMaterial;
+        (baseColor, shadowColor) = material == null ? (Color.White, Color.White) : (material.GetColor(Main), material.GetColor(Shadow));
+    }
 
     public void RefreshFloor(TimeEffectComponent data)
     {
         if (FloorMaterial is not { } material)
             return;
-        material.SetColor("_MainColor", data.Floor.BaseColor);
-        material.SetColor("_SecondColor", data.Floor.BaseColor);
-        material.SetColor("_ShadowColor", data.Effect.ShadowColor);
+        material.SetColor(Main, data.Floor.BaseColor);
+        material.SetColor(Second, data.Floor.BaseColor);
+        material.SetColor(Shadow, data.Effect.ShadowColor);
     }
 }

@@ -32,6 +32,20 @@ public class EffectLight
     public Color Color = Color.White;
     public float Intensity = 1, ShadowStrength = 1;
     public LightComponentRenderMode RenderMode = LightComponentRenderMode.NotImportant;
+
+    public EffectLight() { }
+
+    public EffectLight(LightID id, LightComponentRenderMode mode) => (Type, RenderMode) = (id, mode);
+
+    public string ToJson() => Json.Write(this);
+}
+
+/// <summary>What is done to the finished picture, and where the volume that does it stands.</summary>
+[Serializable]
+public class GlobalVolumeConfig
+{
+    public Vector3 Position, Rotation;
+    public PostProfile Profile;
 }
 
 [Serializable]
@@ -53,13 +67,25 @@ public class Rendering
 [Serializable]
 public class EffectItem
 {
-    public EffectLight MainLight = new() { Type = LightID.MainLight, RenderMode = LightComponentRenderMode.Important };
+    public EffectLight MainLight = new(LightID.MainLight, LightComponentRenderMode.Important);
     public EffectLight[] OtherLights;
+    public GlobalVolumeConfig Volume = new();
     public Rendering Rendering = new();
+
+    /// <summary>Its settings are copied to the scene's own.</summary>
+    public ReflectionProbe ReflectionProbe;
     public Color ShadowColor = Color.White;
 
     /// <summary>Null when the group has no such light: it is off.</summary>
     public EffectLight GetLightById(LightID id) => id == LightID.MainLight ? MainLight : Array.Find(OtherLights ?? [], l => l.Type == id);
+
+    public void SetLight(LightID id, EffectLight component)
+    {
+        if (id == LightID.MainLight)
+            MainLight = component;
+        else
+            OtherLights = [.. OtherLights ?? [], component];
+    }
 }
 
 [Serializable]
@@ -81,4 +107,19 @@ public class TimeEffectComponent
 public class LightComponent
 {
     public Light MainLight, FaceLight, BackLight;
+
+    internal Light Of(LightID id) => id switch { LightID.MainLight => MainLight, LightID.FaceLight => FaceLight, _ => BackLight };
+}
+
+/// <summary>Scene templates of a personal space by time of day.</summary>
+[Serializable]
+public class PersonalSpaceConfigLink
+{
+    public SceneObject MorningPerfab, DaylightPerfab, NightPerfab;
+}
+
+[Serializable]
+public class DotConfigLink
+{
+    public PersonalSpaceConfigLink PersonalSpaceConfig;
 }

@@ -1,11 +1,12 @@
 using System;
 using System.Numerics;
 
-/// <summary>Also covers what an orthographic camera sees, whether it stands still or turns, and brings the scene's shadow floor.</summary>
+/// <summary>Also covers what an orthographic camera sees, whether it stands still or turns, and keeps the show-off floor in its place.</summary>
 public class SetShadows : SetShadowsCamera
 {
     const string Floors = "Assets/LocalShare/ExportBundle/ab_effect/ab_effect_zone/default/animPrefab/";
-    public static readonly string squareShadowPath = Floors + "SquareShadowFloor.prefab", homepageShadowPath = Floors + "HomePageShadowFloor.prefab", showoffShadowPath = Floors + "ShowOffShadowFloor.prefab";
+    public static readonly string squareShadowPath = Floors + "SquareShadowFloor.prefab", poiShadowPath = Floors + "PoiShadowFloor.prefab",
+        homepageShadowPath = Floors + "HomePageShadowFloor.prefab", showoffShadowPath = Floors + "ShowOffShadowFloor.prefab";
 
     public bool useCustomStatic, useAutoShadowSizeStatic, useAutoShadowSizeStaticWithRot, useAutoShadowSizeDynamic;
 
@@ -13,53 +14,17 @@ public class SetShadows : SetShadowsCamera
     public float orthoOffset = 1, orthoOffset1 = 3, orthoOffset2 = 5.5f;
     public float zOffset = -Back, aspect = 1, camRotaZDay;
     public Vector3 camPosOffsetDay;
-    public float orthoRotFactorY = 5, orthoRotFactorX = 5, upFactor = 1, forwardFactor = 1;
-    public bool isInSquareScene, isInShowOffScene, isInHomePageScene;
+    public float orthoRotFactorY = 5, orthoRotFactorX = 5;
+    public SceneObject squareShadowPlane, originalShowOffShadow, poiShadowPlane, homepageShadowPlane, showoffShadowPlane;
+    public bool isInSquareScene, isInPoiScene, isInShowOffScene, isInHomePageScene;
 
-    [Runtime] public SceneObject squareShadowPlane, homepageShadowPlane, showoffShadowPlane, originalShowOffShadow;
     [Runtime] Vector3? originalCamRot;
     [Runtime] (Vector3 Position, float Size, Vector3 Angles) seen = (new(float.NaN), 0, default);
 
-    void Start()
-    {
-        if (isInSquareScene && squareShadowPlane == null)
-            LoadFloor(squareShadowPath, .1f, 1, floor => squareShadowPlane = floor);
-        if (isInHomePageScene && homepageShadowPlane == null)
-            LoadFloor(homepageShadowPath, .1f, 20, floor => homepageShadowPlane = floor);
-        if (isInShowOffScene && showoffShadowPlane == null)
-            LoadFloor(showoffShadowPath, 0, 1, floor => showoffShadowPlane = floor);
-        originalShowOffShadow = SceneObject.Find("ShowOffShadow");
-    }
-
-    void LoadFloor(string path, float height, float scale, Action<SceneObject> keep) => ResourcesMgr.Instantiate(path, floor =>
-    {
-        if (floor == null)
-            return;
-        if (this == null)
-        {
-            Destroy(floor);
-            return;
-        }
-        var grandparent = Transform.Parent == null ? null : Transform.Parent.Parent;
-        floor.Transform.SetParent(grandparent);
-        floor.Transform.Position = new(0, height, 0);
-        floor.Transform.Rotation = Quaternion.Identity;
-        floor.Transform.LocalScale = new(scale);
-        keep(floor);
-    });
-
-    void Update()
-    {
-        if (squareShadowPlane != null && squareShadowPlane.Transform.Parent == null)
-            Destroy(squareShadowPlane);
-        if (isInShowOffScene && showoffShadowPlane != null && originalShowOffShadow != null)
-            showoffShadowPlane.Transform.Position = originalShowOffShadow.Transform.Position;
-    }
-
-    void OnDestroy() => Destroy(squareShadowPlane);
-
     protected override void Place()
     {
+        if (isInShowOffScene && showoffShadowPlane != null && originalShowOffShadow != null)
+            showoffShadowPlane.Transform.Position = originalShowOffShadow.Transform.Position;
         bool follows = useAutoShadowSizeStatic || useAutoShadowSizeDynamic || useCustomStatic;
         var camera = renderingCam == null ? Camera.Main : renderingCam;
         if (!follows && !isUsingCustomShadowSize)
@@ -103,31 +68,36 @@ public class SetShadows : SetShadowsCamera
         var near = Corners(renderingCam, renderingCam.Near, corners);
         avatarBirthPosition = camPosOffsetDay;
         shadowCam.Transform.LocalEuler = new(0, 0, camRotaZDay);
-        Transform own = shadowCam.Transform, seeing = renderingCam.Transform;
-        float Along(Vector3 axis) => Vector3.Dot(seeing.Position, axis);
-        float extra = 0;
-        var place = avatarBirthPosition + near - own.Right * Along(seeing.Right);
-        if (useAutoShadowSizeStaticWithRot)
-        {
-            place += own.Forward * Along(seeing.Forward) * forwardFactor - own.Up * Along(seeing.Up) * upFactor;
-            extra = ExtraForTurn();
-        }
-        else
-        {
-            place -= own.Up * Along(seeing.Up);
-        }
-        own.Position = place;
+        var (right, up, forward) = Carried(renderingCam);
+        float extra = useAutoShadowSizeStaticWithRot ? ExtraForTurn() : 0;
+        shadowCam.Transform.Position = avatarBirthPosition + near - right - (useAutoShadowSizeStaticWithRot ? WhenTurned(up, forward) : up);
         shadowCam.Aspect = aspect = Screen.Width / (float)Screen.Height;
         shadowCam.OrthographicSize = extra + Widened(renderingCam) + orthoOffset;
         Move(zOffset);
     }
+
+    /// <summary>The camera's place along each of its own axes, laid along the shadow camera's.</summary>
+    (Vector3 Right, Vector3 Up, Vector3 Forward) Carried(Camera camera)
+    {
+        Transform own = shadowCam.Transform, seeing = camera.Transform;
+        var p = seeing.Position;
+        return (own.Right * Vector3.Dot(p, seeing.Right), own.Up * Vector3.Dot(p, seeing.Up), own.Forward * Vector3.Dot(p, seeing.Forward));
+    }
+
+    protected virtual Vector3 WhenTurned(Vector3 up, Vector3 forward) => up * 2;
+
+    /// <summary>Whether the view is so flat that the shadow has to reach far.</summary>
+    protected virtual bool IsFlat(float pitch) => pitch < 20.001f;
+
+    /// <summary>From the middle of the view, seen from its camera, to the shadow camera's anchor.</summary>
+    protected virtual Vector3 WhenTurning(Vector3 carried) => carried;
 
     float ExtraForTurn()
     {
         var (pitch, yaw) = (Positive(renderingCam.Transform.Euler.X), Positive(renderingCam.Transform.Euler.Y));
         if (yaw >= 0.001f)
             return (yaw < 180 ? yaw : 360 - yaw) / orthoRotFactorY + MathF.Abs(pitch - 20) / orthoRotFactorX;
-        orthoOffset = pitch < 19.001f && renderingCam.OrthographicSize < 2.71f ? orthoOffset2 : orthoOffset1;
+        orthoOffset = IsFlat(pitch) ? orthoOffset2 : orthoOffset1;
         return 0;
     }
 
@@ -140,7 +110,8 @@ public class SetShadows : SetShadowsCamera
             return;
         Span<Vector3> corners = stackalloc Vector3[4];
         var middle = (Corners(camera, camera.Far, corners) + Corners(camera, camera.Near, corners)) / 2;
-        shadowCam.Transform.Position = middle + avatarBirthPosition;
+        var (right, up, forward) = Carried(camera);
+        shadowCam.Transform.Position = middle + avatarBirthPosition + WhenTurning(right + up + forward);
         shadowCam.Transform.LocalEuler = new(0, 0, Angles.FromRotation(Angles.ToRotation(originalCamRot.Value - camera.Transform.Euler)).Y);
         shadowCam.Aspect = aspect;
         shadowCam.OrthographicSize = camera.OrthographicSize + orthoOffset;
