@@ -86,6 +86,13 @@ static class PreviewCommand
     public static Picture DrawInEngine(Stage view, Look look, TestPose pose, Model[] worn, int level, Dictionary<string, float> shapes, int width, int height)
     {
         using var stage = new EngineStage(view.Eye, view.Target, view.FieldOfView);
+        Dress(stage, view, pose, worn, level, shapes);
+        return stage.Draw(width, height);
+    }
+
+    /// <summary>Puts an avatar into the scene; the view has its colours.</summary>
+    public static void Dress(EngineStage stage, Stage view, TestPose pose, Model[] worn, int level, Dictionary<string, float> shapes)
+    {
         var paint = Painter(view, worn);
         stage.Add(worn.First(m => m.Name == AvatarBody.BodyName), level, null, paint);
         stage.Add(worn.First(m => m.Name == AvatarBody.HeadName), level, stage.Bone("Head_M_point"), paint);
@@ -95,7 +102,6 @@ static class PreviewCommand
             stage.SetShape(shape, weight);
         foreach (var (bone, turn) in pose.Turns)
             stage.Bone(bone).LocalRotation *= turn;
-        return stage.Draw(width, height);
     }
 
     /// <summary>Gives materials what a dressed avatar's have: its colours, and the skin that clothes cover left out.</summary>

@@ -14,7 +14,7 @@ namespace Content.Animation;
 sealed class ClipStage : IDisposable
 {
     /// <summary>What must be seen, and how far it reaches around.</summary>
-    static readonly (string Bone, float Around)[] ends = [("Head_M_point", .46f), ("Ankle_L", .14f), ("Ankle_R", .14f), ("Wrist_L", .16f), ("Wrist_R", .16f), ("Root_M", .2f)];
+    static readonly (string Bone, float Around)[] ends = [("Head_M_point", .46f), ("Ankle_L", .26f), ("Ankle_R", .26f), ("Wrist_L", .16f), ("Wrist_R", .16f), ("Root_M", .2f)];
 
     readonly SceneObject figure, body, head;
     readonly EngineStage stage;

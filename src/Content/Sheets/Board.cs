@@ -17,6 +17,9 @@ sealed class Board(string title, int columns, int width, int height)
 
     readonly List<(string Name, SKImage Picture)> cells = [];
 
+    /// <summary>Behind pictures that can be seen through.</summary>
+    public SKColor Ground = SKColors.White;
+
     public int Count => cells.Count;
 
     public void Add(string name, byte[] png) => cells.Add((name, SKImage.FromEncodedData(png)));
@@ -41,6 +44,8 @@ sealed class Board(string title, int columns, int width, int height)
             canvas.DrawRoundRect(place, card);
             canvas.Save();
             canvas.ClipRoundRect(place, antialias: true);
+            using (var ground = new SKPaint { Color = Ground })
+                canvas.DrawRect(x, y, width, height, ground);
             var picture = cells[i].Picture;
             float scale = Math.Min(width / (float)picture.Width, height / (float)picture.Height);
             var size = new SKSize(picture.Width * scale, picture.Height * scale);

@@ -21,19 +21,27 @@ static class Portrait
     /// <param name="shape">Of the face; or none.</param>
     public static Picture Draw(Look look, string view, string pose, int width, int height, string shape = null)
     {
+        var camera = View.Stage(view);
+        var shift = Poses.All[pose].Shift * .9f;
+        using var stage = new EngineStage(camera.Eye + shift, camera.Target + shift, camera.FieldOfView);
+        Stand(stage, look, pose, shape);
+        return stage.Draw(width, height);
+    }
+
+    /// <summary>Puts one into a scene.</summary>
+    public static void Stand(EngineStage stage, Look look, string pose, string shape = null)
+    {
         string[] names = [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears];
         Prepare(names);
-        var stage = View.Stage(view);
-        stage.Eye += Poses.All[pose].Shift * .9f;
-        stage.Target += Poses.All[pose].Shift * .9f;
-        look.Colour(stage);
         Model[] worn = [.. names.Select(Of)];
+        var colours = new Stage();
+        look.Colour(colours);
         var shapes = new Dictionary<string, float>();
         if (worn.Any(m => m.Facts.ContainsKey("IsHat")))
             shapes[FaceShapes.Name(FaceShapes.Hat, 0)] = 1;
         if (shape != null)
             shapes[FaceShapes.Name(shape, 0)] = 1;
-        return PreviewCommand.DrawInEngine(stage, look, Poses.All[pose], worn, 0, shapes, width, height);
+        PreviewCommand.Dress(stage, colours, Poses.All[pose], worn, 0, shapes);
     }
 
     /// <summary>"top_heart_sweater" is a "Heart sweater".</summary>

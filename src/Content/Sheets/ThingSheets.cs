@@ -1,23 +1,34 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using Content.Avatar;
+using Content.Effects;
 using Content.Modelling.Preview;
 using Engine;
-using Stage = Content.Modelling.Preview.Stage;
+using SkiaSharp;
 
 namespace Content.Sheets;
 
 /// <summary>Models and effects that aren't worn.</summary>
 static class ThingSheets
 {
-    static readonly string[] folders = ["Assets/GameRes/Chat/", "Assets/GameRes/Effect/", "Assets/GameRes/Room/", "Assets/GameRes/Prop/"];
+    const int Size = 380;
+
+    static readonly string[] folders = ["Assets/GameRes/Chat/Corner.prefab", "Assets/GameRes/Chat/Backgrounds/", "Assets/GameRes/Effect/", "Assets/GameRes/Room/", "Assets/GameRes/Prop/"];
+
+    static HashSet<string> atHead;
 
     public static void Make(string repository, string folder)
     {
         using (new EngineStage(default, Vector3.UnitZ, 20))
             BuiltAssets.Open(repository);
-        var board = new Board("Things and effects", 5, 380, 380);
+        var reader = new EffectReader((_, _) => { });
+        foreach (string file in Directory.GetFiles(Path.Combine(repository, "content", "effects"), "*.txt"))
+            reader.Read(File.ReadLines(file));
+        atHead = [.. reader.Effects.Where(e => e.IsAtHead).Select(e => e.Name)];
+        var board = new Board("Things and effects", 6, Size, Size) { Ground = SKColor.Parse("#D6E8F5") };
         foreach (string path in BuiltAssets.Paths.Where(p => p.EndsWith(".prefab") && !p.Contains("/Skills/") && folders.Any(p.StartsWith)).Order(StringComparer.Ordinal))
             board.Add(Path.GetFileNameWithoutExtension(path).Replace('_', ' '), Draw(path));
         board.Save($"{folder}/things.png");
@@ -25,22 +36,34 @@ static class ThingSheets
 
     static Picture Draw(string path)
     {
-        var view = new Vector3(.5f, .4f, -1);
-        using var stage = new EngineStage(view, default, 24);
+        using var stage = new EngineStage(default, Vector3.UnitZ, 24);
         var made = (SceneObject)EngineObject.Instantiate(BuiltAssets.Load<SceneObject>(path));
-        foreach (var effect in made.GetAllInChildren<ParticleSystem>())
-            effect.Simulate(1.2f, true);
-        Loop.Frame(1 / 30.0);
-        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var renderer in made.GetAllInChildren<Renderer>())
+        var particles = made.GetAllInChildren<ParticleSystem>();
+        if (particles.Count > 0)
         {
-            var bounds = renderer.Bounds;
-            (low, high) = (Vector3.Min(low, bounds.Min), Vector3.Max(high, bounds.Max));
+            // Effects go with people.
+            if (atHead.Contains(made.Name.Replace("(Clone)", "")))
+                made.Transform.Position = new(0, 1.9f, 0);
+            foreach (var effect in particles)
+                effect.Simulate(effect.Loop ? 1.6f : .35f, true);
+            Portrait.Stand(stage, Looks.All["mia"], "wave");
+            stage.Look(new(0, 1.6f, 6.2f), new(0, 1.3f, 0), 25);
         }
-        var middle = (low + high) / 2;
-        float far = Math.Max(.3f, (high - low).Length()) * 2.2f;
-        stage.Look(middle + Vector3.Normalize(view) * far, middle, 26);
-        var picture = stage.Draw(380, 380);
+        else
+        {
+            Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+            foreach (var renderer in made.GetAllInChildren<Renderer>())
+                (low, high) = (Vector3.Min(low, renderer.Bounds.Min), Vector3.Max(high, renderer.Bounds.Max));
+            var (middle, size) = ((low + high) / 2, high - low);
+            if (size.X > 8 && size.Z > 4)
+                (middle, size) = (new(0, 1.7f, 0), new(4.6f)); // a room: what stands in its middle counts
+            bool isFlat = size.Z < .05f * size.Y;
+            var from = isFlat ? -Vector3.UnitZ : Vector3.Normalize(new(.4f, .35f, -1));
+            float half = isFlat ? Math.Max(size.X, size.Y) / 2 : size.Length() * .42f;
+            stage.Look(middle + from * 6 * half, middle, 2 * MathF.Atan(1 / 6f) * 180 / MathF.PI);
+        }
+        Loop.Frame(1 / 30.0);
+        var picture = stage.Draw(Size, Size);
         EngineObject.DestroyNow(made);
         return picture;
     }
