@@ -51,6 +51,7 @@ sealed class ChatActions(Stage stage)
         string id = head[0].Trim();
         var (left, right) = (clips[parts[0]], clips[parts[1]]);
         float apart = float.Parse(parts[2], CultureInfo.InvariantCulture);
+        int[] turns = parts.Length > 3 ? [.. parts[3].Split(' ').Select(int.Parse)] : [112, 248];
         // A round that would never end is danced twice.
         int times = left.Loop ? 2 : 1;
         var kind = SkillKind.All["whole"];
@@ -59,7 +60,7 @@ sealed class ChatActions(Stage stage)
         ((JArray)template["children"]).Add(new JObject
         {
             ["name"] = "Traps",
-            ["children"] = new JArray(Seat("left", -apart / 2, 112), Seat("right", apart / 2, 248)),
+            ["children"] = new JArray(Seat("left", -apart / 2, turns[0]), Seat("right", apart / 2, turns[1])),
         });
         string path = $"{ChatFiles.Folder}/Skills/{id}.prefab";
         stage.Write(path, template.ToString(Formatting.None));

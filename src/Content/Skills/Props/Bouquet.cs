@@ -12,8 +12,7 @@ sealed class Bouquet() : Prop("bouquet")
     protected override void Make()
     {
         var paper = Fields.Loft(0, new(-.1f, .042f, .042f, 0), new(-.01f, .022f, .022f, 0), new(.08f, .08f, .08f, 0), new(.16f, .135f, .135f, 0));
-        var inside = Fields.Loft(0, new(.06f, .04f, .04f, 0), new(.12f, .10f, .10f, 0), new(.21f, .16f, .16f, 0));
-        Add(Fields.Cut(paper, inside, .004f), 0xFFF1E0, new(-.16f, -.12f, -.16f), new(.16f, .19f, .16f), .008f, .1f, 1300)
+        Add(paper, 0xFFF1E0, new(-.16f, -.12f, -.16f), new(.16f, .19f, .16f), .008f, .1f, 1300)
             .Paint(0xF2776B, p => MathF.Abs(p.Y - .022f) - .011f, .4f);
         int[] colours = [0xF7899B, 0xFFC94D, 0xB79CE8, 0xFFFFFF, 0xF2776B, 0xF7899B, 0xFFFFFF, 0xFFC94D];
         for (int i = 0; i < colours.Length; i++)
