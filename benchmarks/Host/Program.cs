@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using System.Threading.Tasks;
 using Host;
 using Host.Bridge;
@@ -27,6 +28,30 @@ using (var phone = new HostCore(new PhoneOptions { DataFolder = folder, ContentF
         Measure($"reply of {megabytes} MB", 10, () => Call("SceneShareStorage", "valueForKey", new JObject { ["containerId"] = "c", ["key"] = "k" }));
         Console.WriteLine($"  allocated a reply            {(GC.GetTotalAllocatedBytes() - before) / 11 / 1048576.0,8:0.0} MB");
     }
+
+    // A reply of many records: the cards of 500 people in full dress.
+    var ids = new JArray();
+    for (var person = 0; person < 500; person++)
+    {
+        var id = "bench" + person;
+        ids.Add(id);
+        phone.Server.Request(id, "POST", "phone/account/register", new JObject { ["nickname"] = "Person " + person, ["outfit"] = FullDress(person) }).GetAwaiter().GetResult();
+    }
+    received = 0;
+    Measure("500 people, server only", 5, () => Ask("api/proxy/user/info/getusersdress", new JObject { ["user_id"] = string.Join(",", ids) }));
+    var request = new JObject { ["path"] = "api/proxy/user/info/getusersdress", ["parameters"] = new JObject { ["user_id"] = string.Join(",", ids) } };
+    Measure("500 people, pipe and reply", 10, () => Call("NAServerReq", "request", request));
+    Console.WriteLine($"  length of a reply            {received / 11 / 1048576.0,8:0.0} MB");
+
+    static JObject FullDress(int person) => new()
+    {
+        ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray(Enumerable.Range(person, 12).Select(i => "25072805543210310001" + i)) } },
+        ["facial"] = new JArray(Enumerable.Range(person, 12).Select(i => "25072805543210310002" + i)),
+        ["color_info"] = new JArray(Enumerable.Range(0, 60).Select(i => new JObject
+        {
+            ["tag"] = "color" + i, ["color"] = "#FFB3A2", ["metallic"] = 0.25, ["intensity"] = 1, ["asset_id"] = "25072805543210310003" + i,
+        })),
+    };
 
     void Ask(string path, JObject parameters) => phone.Server.Request(me, "GET", path, parameters).GetAwaiter().GetResult();
 

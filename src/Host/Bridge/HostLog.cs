@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Text;
 
 namespace Host.Bridge;
 
@@ -14,7 +15,7 @@ public sealed class HostLog : IDisposable
     public HostLog(string folder)
     {
         Directory.CreateDirectory(folder);
-        file = new StreamWriter(new FileStream(Path.Combine(folder, "phone.log"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+        file = new StreamWriter(new FileStream(Path.Combine(folder, "phone.log"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete), new UTF8Encoding(false)) { AutoFlush = true };
     }
 
     public void Write(string line)

@@ -1,5 +1,6 @@
 using System;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -62,8 +63,8 @@ public sealed partial class PhoneScreen
             Name = "GuideBubble", Fill = Theme.Ink, Corner = 18, Padding = (16, 10), MaxWidth = 260, Across = Align.Centre, Down = up ? Align.Start : Align.End,
             Margin = (20, Theme.StatusBar + 20, 20, 40),
         }.Add(new Label(Text(request, "content"), Theme.Strong, SKColors.White, Align.Centre, 5));
-        bubble.X = request.Value<float?>("horizontalOffset") ?? 0;
-        bubble.Y = request.Value<float?>("verticalOffset") ?? 0;
+        bubble.X = request.Get<float?>("horizontalOffset") ?? 0;
+        bubble.Y = request.Get<float?>("verticalOffset") ?? 0;
         bubble.Tapped = () =>
         {
             native.Remove(key);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -24,14 +25,14 @@ public sealed partial class PhoneScreen
                 native[key] = view = kind == "vote_widget" ? new VoteCard() : Field(kind == "bubbleInput_widget");
                 widgets.Add(view);
                 Fill(view, properties);
-                if (request.Value<bool?>("keybord_show") == true) Display.SetFocus(FirstField(view));
+                if (request.Get<bool?>("keybord_show") == true) Display.SetFocus(FirstField(view));
                 break;
             case "update" when view != null:
                 Fill(view, properties);
                 break;
             case "show" when view != null:
                 view.Visible = true;
-                if (request.Value<bool?>("keybord_show") == true) Display.SetFocus(FirstField(view));
+                if (request.Get<bool?>("keybord_show") == true) Display.SetFocus(FirstField(view));
                 break;
             case "hide" when view != null:
                 Unfocus(view);
@@ -84,29 +85,29 @@ public sealed partial class PhoneScreen
         if (view is VoteCard vote)
         {
             if (properties["input_text"]?.Type == JTokenType.String) vote.Title.Text = Text(properties, "input_text");
-            vote.Limit(properties.Value<int?>("max_length") ?? 0);
+            vote.Limit(properties.Get<int?>("max_length") ?? 0);
             return;
         }
         var field = (TextField)view;
-        field.MaxLength = properties.Value<int?>("max_length") ?? 0;
+        field.MaxLength = properties.Get<int?>("max_length") ?? 0;
         if (properties["input_text"]?.Type == JTokenType.String) field.Text = Text(properties, "input_text");
         if (properties["font"] is JObject font)
         {
             field.Colour = Theme.Parse(Text(font, "color"), Theme.Ink);
-            var size = font.Value<float?>("size") is float given and > 0 ? Math.Clamp(given, 6, 120) : 15;
+            var size = font.Get<float?>("size") is float given and > 0 ? Math.Clamp(given, 6, 120) : 15;
             field.Style = new TextStyle(size, MathF.Round(size * 1.4f), Text(font, "style") is "Bold" or "Medium" or "SemiBold" ? 500 : 400);
         }
         if (properties["placeholderFont"] is JObject hint) field.PlaceholderColour = Theme.Parse(Text(hint, "color"), Theme.Quiet);
         field.Placeholder = Text(properties, "placeholder");
         field.TextAlign = Text(properties, "text_alignment") switch { "center" => Align.Centre, "end" => Align.End, _ => Align.Start };
-        field.Editor.OneLine = properties.Value<bool?>("canWrap") == false;
+        field.Editor.OneLine = properties.Get<bool?>("canWrap") == false;
         if (Text(properties, "backgroundColor") is { Length: > 0 } colour) field.Fill = Theme.Parse(colour, SKColors.Transparent);
-        if (properties.Value<bool?>("dynamicHeight") == true)
+        if (properties.Get<bool?>("dynamicHeight") == true)
         {
             field.MinHeight = field.Height;
             field.Height = float.NaN;
         }
-        else if (properties.Value<bool?>("textVerticalAlignment") == true && field.Editor.OneLine)
+        else if (properties.Get<bool?>("textVerticalAlignment") == true && field.Editor.OneLine)
             field.Padding = (field.Padding.Left, Math.Max(0, (field.Height - field.Style.Line) / 2));
         field.Relayout();
     }
@@ -116,8 +117,8 @@ public sealed partial class PhoneScreen
     {
         inputBar?.RemoveSelf();
         var id = Text(request, "businessId");
-        var most = request.Value<int?>("maxLength") ?? -1;
-        var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Value<int?>("minLength") ?? 0);
+        var most = request.Get<int?>("maxLength") ?? -1;
+        var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Get<int?>("minLength") ?? 0);
         bar.Field.Changed = () => Sync("KeyBoardInputSync", false);
         bar.Sent = _ => End(false);
         bar.Field.FocusMoved = there =>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -37,7 +38,7 @@ public sealed partial class PhoneScreen
     /// </summary>
     public Task<string> Dialog(JObject request)
     {
-        if (request.Value<bool?>("cancel") == true)
+        if (request.Get<bool?>("cancel") == true)
         {
             dialog?.Dismiss();
             return Task.FromResult("");
@@ -48,7 +49,7 @@ public sealed partial class PhoneScreen
         var align = Text(request, "textAlignment") switch { "start" => Align.Start, "end" => Align.End, _ => Align.Centre };
         var yes = Buttons.Main(positive.Length > 0 ? positive : "OK", () => End("positive"), "DialogPositive");
         var no = negative.Length == 0 ? null : Buttons.Quiet(negative, () => End("negative"), "DialogNegative");
-        var cross = request.Value<bool?>("showCancel") ?? true;
+        var cross = request.Get<bool?>("showCancel") ?? true;
         var buttons = new Stack { Gap = Theme.Space, Sideways = no != null && Math.Max(Wide(yes.Text), Wide(negative)) < 96, Margin = (0, 10, 0, 0) };
         if (buttons.Sideways)
         {
@@ -62,14 +63,14 @@ public sealed partial class PhoneScreen
             title.Length == 0 ? null : new Label(title, new TextStyle(20, 27, 600), align: Align.Centre) { Margin = cross ? (18, 0) : default(Edges) },
             content.Length == 0 ? null : new Label(content, new TextStyle(15, 22, 400), title.Length > 0 ? Theme.Quiet : Theme.Ink, align, 14) { Margin = cross && title.Length == 0 ? (18, 0) : default(Edges) },
             buttons);
-        popup = new Popup(new View { Across = Align.Centre, Down = Align.Centre }.Add(body, cross ? Cross() : null), cancelable: request.Value<bool?>("outsideCancelabel") ?? true)
+        popup = new Popup(new View { Across = Align.Centre, Down = Align.Centre }.Add(body, cross ? Cross() : null), cancelable: request.Get<bool?>("outsideCancelabel") ?? true)
         {
             Dismissed = () => answer.TrySetResult(""),
         };
         dialog?.Dismiss();
         dialog = popup;
         Show(popup);
-        if (request.Value<float?>("duration") is float seconds and > 0) Count(seconds);
+        if (request.Get<float?>("duration") is float seconds and > 0) Count(seconds);
         return answer.Task;
 
         View Cross() => new View

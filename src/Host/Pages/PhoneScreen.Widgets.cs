@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -18,7 +19,7 @@ public sealed partial class PhoneScreen
         "videoPlayer_widget" => Done(() => Video(request)),
         "loading_widget" => Done(() => Curtain(request)),
         "full_screen_loading_widget" => Done(() => Cover(request)),
-        "updateLoadingStatus" => Done(() => Fetching(Text(request, "id"), request.Value<bool?>("isShow") == true)),
+        "updateLoadingStatus" => Done(() => Fetching(Text(request, "id"), request.Get<bool?>("isShow") == true)),
         "half_screen_guide_widget" => Guide(request),
         "image_dialog_widget" => Done(() => ImageDialog(request)),
         "image_dialog_widget_dismiss" => Done(() => imageDialog?.Dismiss()),
@@ -63,7 +64,7 @@ public sealed partial class PhoneScreen
     void Curtain(JObject request)
     {
         if (Text(request, "loading_type") == "hide") return;
-        (Top as ScenePage)?.Progress(request.Value<float?>("progress") ?? 0, Text(request, "content"));
+        (Top as ScenePage)?.Progress(request.Get<float?>("progress") ?? 0, Text(request, "content"));
     }
 
     void Cover(JObject request)
@@ -74,10 +75,10 @@ public sealed partial class PhoneScreen
         if (Text(request, "type") != "show") return;
         var properties = request["properties"] as JObject ?? [];
         var shade = Theme.Parse(Text(properties, "backgroundColor"), SKColors.Black);
-        var alpha = Math.Clamp(properties.Value<float?>("backgroundAlpha") ?? 0.8f, 0, 1);
+        var alpha = Math.Clamp(properties.Get<float?>("backgroundAlpha") ?? 0.8f, 0, 1);
         var cover = new View { Name = "Loading", Solid = true, Springy = false, Fill = shade.WithAlpha((byte)(alpha * 255)) }
             .Add(new View { Width = 92, Height = 92, Corner = 28, Fill = SKColors.White, Shadow = Theme.Wide, Across = Align.Centre, Down = Align.Centre }.Add(new Spinner(34)));
-        if (properties.Value<bool?>("isCancelableOnTouch") == true) cover.Tapped = () => Cover(new JObject { ["id"] = request["id"], ["type"] = "hide" });
+        if (properties.Get<bool?>("isCancelableOnTouch") == true) cover.Tapped = () => Cover(new JObject { ["id"] = request["id"], ["type"] = "hide" });
         native[key] = cover;
         covers.Add(cover);
         cover.Opacity = 0;
@@ -106,7 +107,7 @@ public sealed partial class PhoneScreen
     void PlaceAt(View view, JObject frame)
     {
         if (frame == null) return;
-        float Points(string key) => Math.Clamp((frame.Value<float?>(key) ?? 0) / Display.PixelsPerPoint, -5000, 5000);
+        float Points(string key) => Math.Clamp((frame.Get<float?>(key) ?? 0) / Display.PixelsPerPoint, -5000, 5000);
         view.Across = view.Down = Align.Start;
         view.Margin = (Points("left"), Points("top"), -10000, -10000);
         view.Width = Math.Max(1, Points("width"));
@@ -142,7 +143,7 @@ public sealed partial class PhoneScreen
         void Fill()
         {
             PlaceAt(card, properties["frame"] as JObject);
-            card.Show(Text(properties, "videoUrl"), Text(properties, "coverImageUrl"), properties.Value<bool?>("isMuted") ?? false, properties.Value<float?>("cornerRadius") ?? 2);
+            card.Show(Text(properties, "videoUrl"), Text(properties, "coverImageUrl"), properties.Get<bool?>("isMuted") ?? false, properties.Get<float?>("cornerRadius") ?? 2);
         }
     }
 }

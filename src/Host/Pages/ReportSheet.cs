@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -16,7 +17,7 @@ static class ReportSheet
 
     public static async Task<JToken> Show(PhoneScreen screen, JObject request)
     {
-        var who = (string)request["reportedUserName"];
+        var who = request.Get<string>("reportedUserName");
         var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? "What’s wrong with this?" : $"What’s wrong with {who}?", [.. reasons.Select(r => (r.Text, (string)null, Theme.Ink))]);
         if (chosen < 0) return null;
         var answer = await screen.Ask("phone/report", new JObject { ["request"] = request, ["reason"] = reasons[chosen].Code });
@@ -27,7 +28,7 @@ static class ReportSheet
     public static async Task<JToken> Choose(PhoneScreen screen, JObject request)
     {
         var items = (request["multi_report_items"] as JArray ?? []).OfType<JObject>().ToList();
-        var chosen = await screen.Choose("Report", [.. items.Select(i => (screen.Localize((string)i["report_title"] ?? ""), "flag", Theme.Ink))]);
+        var chosen = await screen.Choose("Report", [.. items.Select(i => (screen.Localize(i.Get<string>("report_title") ?? ""), "flag", Theme.Ink))]);
         return chosen < 0 ? null : await Show(screen, items[chosen]["report_params"] as JObject ?? []);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
@@ -16,7 +17,7 @@ public sealed class RouteTable
         this.screen = screen;
         On("unityContainerPage", p =>
         {
-            var scene = (string)p["sceneName"] ?? "";
+            var scene = p.Get<string>("sceneName") ?? "";
             screen.Push(scene == "UserAvatarSettings" ? new WardrobePage() : new ScenePage(Titles.Of(scene), scene, p["sceneData"]));
             return Task.FromResult<JToken>(null);
         });
@@ -25,18 +26,18 @@ public sealed class RouteTable
             screen.Push(new WardrobePage());
             return Task.FromResult<JToken>(null);
         });
-        OnPage("open_html_page", p => new WebPage((string)p["url"] ?? "", (string)p["centerTitle"] ?? ""), waits: false);
-        OnPage("callSystemPhotoAbility", p => new PhotoPicker(1, p.Value<int?>("albumType") == 4));
-        OnPage("multiple_all_albums_picker_page", p => new PhotoPicker(Math.Clamp(p.Value<int?>("maxAllSelectCount") ?? 9, 1, 99), false));
+        OnPage("open_html_page", p => new WebPage(p.Get<string>("url") ?? "", p.Get<string>("centerTitle") ?? ""), waits: false);
+        OnPage("callSystemPhotoAbility", p => new PhotoPicker(1, p.Get<int?>("albumType") == 4));
+        OnPage("multiple_all_albums_picker_page", p => new PhotoPicker(Math.Clamp(p.Get<int?>("maxAllSelectCount") ?? 9, 1, 99), false));
         OnPage("picture_preview", p => new PicturePage(p), waits: false);
         OnPage("preview_media_page", p => new PicturePage(p), waits: false);
         On("open_conversation", p =>
         {
-            screen.Push(new ChatPage(new Friend((string)p["targetId"] ?? "", (string)p["name"] ?? "", (string)p["profile"])));
+            screen.Push(new ChatPage(new Friend(p.Get<string>("targetId") ?? "", p.Get<string>("name") ?? "", p.Get<string>("profile"))));
             return Task.FromResult<JToken>(null);
         });
         On("shopping_cart_page", p => CartSheet.Show(screen, p));
-        On("profile_page", p => ProfileSheet.Show(screen, (string)p["userid"]));
+        On("profile_page", p => ProfileSheet.Show(screen, p.Get<string>("userid")));
         On("share", p => ShareSheet.Show(screen, p));
         On("report", p => ReportSheet.Show(screen, p));
         On("multi_report", p => ReportSheet.Choose(screen, p));

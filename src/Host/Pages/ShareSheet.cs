@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -17,7 +18,7 @@ static class ShareSheet
         string picture = First(content, "thumbnail", "thumbnailPath"), link = First(content, "webUrl", "videoPath", "thumbnail");
         var ended = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);
         Popup popup = null;
-        var title = (string)request["panelTitle"];
+        var title = request.Get<string>("panelTitle");
         var preview = picture == null ? null : new Picture(picture, Theme.CardCorner) { Height = 190, Margin = (50, 0) };
         var ways = new Stack { Sideways = true, Gap = 14, Pack = Align.Centre };
         foreach (var friend in screen.Friends.Take(8))
@@ -46,11 +47,11 @@ static class ShareSheet
         (string Kind, JObject Content) Message()
         {
             var message = Read(request["messageContent"]);
-            var kind = (string)request["messageType"];
+            var kind = request.Get<string>("messageType");
             if (string.IsNullOrEmpty(kind) || message.Count == 0)
                 (kind, message) = picture != null && !picture.StartsWith("http") ? ("RC:ImgMsg", new JObject { ["filePath"] = picture }) : ("RC:TxtMsg", new JObject { ["content"] = link ?? title ?? "" });
             foreach (var key in new[] { "filePath", "thumbnailPath", "imgUrl" })
-                if ((string)message[key] is { } file && screen.KeepFile?.Invoke(file) is { } kept) message[key] = kept;
+                if (message.Get<string>(key) is { } file && screen.KeepFile?.Invoke(file) is { } kept) message[key] = kept;
             return (kind, message);
         }
 
@@ -78,5 +79,5 @@ static class ShareSheet
         catch (JsonReaderException) { return []; }
     }
 
-    static string First(JObject from, params IEnumerable<string> keys) => keys.Select(k => (string)from[k]).FirstOrDefault(v => !string.IsNullOrEmpty(v));
+    static string First(JObject from, params IEnumerable<string> keys) => keys.Select(k => from.Get<string>(k)).FirstOrDefault(v => !string.IsNullOrEmpty(v));
 }

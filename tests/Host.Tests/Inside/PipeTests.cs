@@ -102,6 +102,7 @@ public sealed class PipeTests : IDisposable
         phone.Core.Update();
         Assert.Equal(["5", "6"], phone.ToGuest.Where(e => (string)e["type"] == "invokeCallback").Select(e => (string)e["seq"]));
         Assert.Equal(1, (int)phone.Reply("5")["code"]);
+        Assert.Equal(0, (int)phone.Call("LogService", "log", new JObject { ["logLevel"] = 4, ["info"] = "half of a 😀: \ud83d" })["code"]);
         Assert.Equal(0, (int)phone.Call("AppConfig", "getAppInfo")["code"]);
     }
 

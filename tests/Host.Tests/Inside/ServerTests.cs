@@ -71,6 +71,18 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
+    public void What_is_saved_for_the_person_lies_among_their_pictures()
+    {
+        var made = Path.Combine(phone.Folder, "made.png");
+        File.WriteAllBytes(made, People.Portrait.Draw(1, 0));
+        phone.Call("ImageService", "uploadImage", new JObject { ["path"] = made });
+        var album = Path.Combine(phone.Folder, "data", "pictures");
+        Assert.False(Directory.Exists(album));
+        Assert.StartsWith("http", (string)phone.Call("ImageService", "saveImage", new JObject { ["path"] = "file://" + made })["result"]["url"]);
+        Assert.Equal(File.ReadAllBytes(made), File.ReadAllBytes(Directory.GetFiles(album).Single()));
+    }
+
+    [Fact]
     public void Faults_come_and_go()
     {
         phone.Core.Server.Faults.Set(new JObject { ["path"] = "/" + Me, ["status"] = 500 });

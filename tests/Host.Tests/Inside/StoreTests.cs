@@ -28,17 +28,17 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Everything_answered_with_success_survives_twenty_kills()
+    public void Everything_answered_with_success_survives_a_hundred_kills()
     {
         var random = new Random(7);
         var (saved, starts) = (0, 0);
-        for (var kill = 0; kill < 20; kill++)
+        for (var kill = 0; kill < 100; kill++)
         {
             using var saver = Process.Start(new ProcessStartInfo("dotnet", [typeof(StoreTests).Assembly.Location, "save-until-killed", folder]) { RedirectStandardOutput = true })!;
             if (kill % 4 == 0) Thread.Sleep(random.Next(100, 500)); // also in the middle of a start
             else
             {
-                for (var lines = random.Next(1, 60); lines > 0 && saver.StandardOutput.ReadLine() is { } line; lines--) saved = int.Parse(line);
+                for (var lines = random.Next(1, 25); lines > 0 && saver.StandardOutput.ReadLine() is { } line; lines--) saved = int.Parse(line);
                 starts++;
             }
             saver.Kill();
@@ -55,7 +55,7 @@ public sealed class StoreTests : IDisposable
             Assert.Equal(41, users);
             Assert.InRange(store.First($"select count(distinct text) from post where text like '#%'")!.Value.Number(0), saved, saved + 1);
         }
-        Assert.True(saved > 100 && starts == 15);
+        Assert.True(saved > 500 && starts == 75);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Host.Bridge;
 using Host.Pages;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
 using Xunit;
 
 namespace Host.Tests.Shell;
@@ -69,6 +70,38 @@ public class PhoneScreenTests
         await Widget("input_widget", "{id:1001,type:'delete'}");
         Assert.Equal(["NAKeyboardWillHideNotification {\"keybord_height\":60}"], guest.Take());
         Assert.Null(await Widget("input_widget", "{id:1001,type:'get_text'}"));
+    }
+
+    [Fact]
+    public async Task Malformed_requests_leave_a_working_screen()
+    {
+        const string strange = "{id:{},type:'alloc',properties:{max_length:99999999999,frame:{left:'x',top:1e300,width:-1e300,height:[]},font:{size:1e300}},duration:'x',maxLength:[],textValue:'Nice!',showCancel:{},datas:[1]}";
+        foreach (var action in new[] { "input_widget", "vote_widget", "videoPlayer_widget", "bubble_guide_widget", "image_dialog_widget", "showInput", "loading_widget" }) await Widget(action, strange);
+        _ = Screen.Dialog(JObject.Parse(strange));
+        hand.Run(0.5);
+        for (var i = 0; i < 3; i++) Screen.Back();
+        hand.Run(0.5);
+        hand.Tap("Chats");
+        Assert.IsType<ChatsPage>(Screen.Top);
+    }
+
+    [Fact]
+    public void The_keyboard_goes_by_place_and_comes_back_to_where_it_was()
+    {
+        Screen.ScenePlaces = () => [new SKRect(40, 300, 140, 340)];
+        SKPoint pressed = default;
+        Screen.ScenePressed = at => pressed = at;
+        foreach (var key in new[] { "Tab", "Right" }) Screen.Display.Key(key, KeyMods.None);
+        var focus = Screen.Display.Focus;
+        Assert.Equal("Chats", focus.Name);
+
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        _ = Widget("onSceneActived", "{containerId:'page1'}");
+        hand.Run(0.5);
+        foreach (var key in new[] { "Tab", "Return" }) Screen.Display.Key(key, KeyMods.None);
+        Assert.Equal(new SKPoint(90, 320), pressed);
+        Screen.Close(Screen.Top);
+        Assert.Same(focus, Screen.Display.Focus);
     }
 
     [Fact]

@@ -36,7 +36,10 @@ sealed class AccountArea : IServerArea
         routes.Json("phone/account/pictures", KeepPictures);
     }
 
-    /// <summary>The complete records of users as one of them sees them; unknown ids are left out.</summary>
+    /// <summary>
+    /// The complete records of users as one of them sees them; unknown ids are left out. Outfits go out as the text they are kept in:
+    /// taking them apart first would cost most of the time of a long list.
+    /// </summary>
     JArray Cards(string viewer, string[] ids)
     {
         var cards = new JArray();
@@ -67,8 +70,8 @@ sealed class AccountArea : IServerArea
                     ["privacy_area_status"] = 0,
                     ["effect_stack"] = new JArray(),
                 },
-                ["state_info"] = user.Text(7) is { } state ? Json.Parse(state) : StatusArea.DefaultState(id),
-                ["user_asset"] = Json.Parse(user.Text(5)),
+                ["state_info"] = user.Text(7) is { } state ? new JRaw(state) : StatusArea.DefaultState(id),
+                ["user_asset"] = new JRaw(user.Text(5)),
                 ["update_version"] = user.Number(6).ToString(),
             });
         }
