@@ -28,7 +28,7 @@ sealed class PhoneWindow : IDisposable
     {
         this.options = options;
         Directory.CreateDirectory(options.Data);
-        Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Path.Combine(Path.GetTempPath(), "kivoro"));
+        Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
         Drawing.Begin(window);
@@ -53,6 +53,16 @@ sealed class PhoneWindow : IDisposable
 
         Present();
         BeginScene();
+    }
+
+    /// <summary>What can be made again goes after a week, as a phone does it.</summary>
+    static string Temporary(string data)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(data, "temporary"));
+        foreach (var file in folder.EnumerateFiles("*", SearchOption.AllDirectories))
+            if (file.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-7))
+                file.Delete();
+        return folder.FullName;
     }
 
     /// <summary>The 3D part: its code is found by name, so it must be loaded before its first scene.</summary>

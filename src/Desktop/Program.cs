@@ -31,6 +31,8 @@ try
     if (again)
     {
         ContentBuild.ForgetPackages(content);
+        if (Directory.Exists(AssetPackage.SandboxFolder))
+            Directory.Delete(AssetPackage.SandboxFolder, true);
         string program = Environment.ProcessPath;
         bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
         using var next = Process.Start(program, isHost ? [typeof(PhoneWindow).Assembly.Location, .. args] : args);

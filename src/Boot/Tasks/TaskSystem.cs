@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics;
 using Engine;
 using framework.common;
 
@@ -36,9 +37,21 @@ public static partial class TaskSystem
         }
         catch (Exception e)
         {
-            YLog.Error(e, "Task error");
+            Report(e, "Task error");
             return true;
         }
+    }
+
+    /// <summary>A failure within the features is one line that ends with where it was caught.</summary>
+    internal static void Report(Exception error, string where)
+    {
+        foreach (var frame in new StackTrace(error).GetFrames())
+            if (frame.GetMethod()?.Module.Assembly.GetName().Name == "HotUpdate")
+            {
+                YLog.Error($"{error},{where}");
+                return;
+            }
+        YLog.Error(error, where);
     }
 
     public static DoTask ToTask(Action action) => () =>
@@ -114,7 +127,7 @@ public static partial class TaskSystem
             }
             catch (Exception e)
             {
-                YLog.Error(e, "WrapFinally");
+                Report(e, "WrapFinally");
                 error(e);
                 yield break;
             }
@@ -169,7 +182,7 @@ public static partial class TaskSystem
         }
         catch (Exception e)
         {
-            YLog.Error(e, "ToTry b");
+            Report(e, "ToTry b");
             error(e);
             return true;
         }
@@ -183,7 +196,7 @@ public static partial class TaskSystem
         }
         catch (T e)
         {
-            YLog.Error(e, "ToTry");
+            Report(e, "ToTry");
             error(e);
             return true;
         }
@@ -199,7 +212,7 @@ public static partial class TaskSystem
         }
         catch (Exception e)
         {
-            YLog.Error(e, "ToTry ToFinally");
+            Report(e, "ToTry ToFinally");
             error(e);
             return true;
         }

@@ -1,5 +1,4 @@
 using System;
-using framework.common;
 
 namespace KivoroFramework.TaskControl;
 
@@ -26,7 +25,7 @@ public class FutureCalllbackWait : CallbackWait
         }
         catch (Exception e)
         {
-            YLog.Error(e, "FutureCalllbackWait");
+            TaskSystem.Report(e, "FutureCalllbackWait");
         }
         if (second != null)
             second.completed += End;

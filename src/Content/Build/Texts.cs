@@ -11,7 +11,7 @@ namespace Content.Build;
 /// </summary>
 public sealed class Texts : Step
 {
-    static readonly string[] languages = ["en-US", "zh-CN"];
+    static readonly string[] languages = ["en-US", "zh-Hans-SG"];
 
     public override string Name => "texts";
 

@@ -219,8 +219,9 @@ public sealed class AssetPackage(string name)
             && (parameters.IsPackaged == null || parameters.IsPackaged(name, info.FileName, info.Hash))
             && Path.Combine(parameters.PackagedFolder, info.FileName) is var packaged && File.Exists(packaged))
             return packaged;
-        string cached = Path.Combine(CacheFolder, info.FileName);
-        return File.Exists(cached) ? cached : null;
+        // One that was cut off later is fetched again.
+        var cached = new FileInfo(Path.Combine(CacheFolder, info.FileName));
+        return cached.Exists && cached.Length == info.Size ? cached.FullName : null;
     }
 
     internal byte[] Read(AssetInfo asset)

@@ -13,6 +13,13 @@ public sealed class Account(KeyValueStore preferences)
         set => preferences.SaveString("account.user", value);
     }
 
+    /// <summary>What the server last said of the user; empty until it has.</summary>
+    public string Record
+    {
+        get => preferences.GetString("account.record", "{}");
+        set => preferences.SaveString("account.record", value);
+    }
+
     /// <summary>Language tag of the texts, such as "en-US".</summary>
     public string Language
     {

@@ -1,6 +1,7 @@
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Server;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
@@ -24,11 +25,14 @@ sealed class NativeAccountService : HostService
     {
         try
         {
-            return await server.Request(account.UserId, "GET", "phone/account");
+            var record = await server.Request(account.UserId, "GET", "phone/account");
+            account.Record = record.ToString(Formatting.None);
+            return record;
         }
         catch (ServerError) when (account.UserId != "")
         {
-            return new JObject { ["userid"] = account.UserId };
+            var kept = JObject.Parse(account.Record);
+            return kept.Get("userid", "") == account.UserId ? kept : new JObject { ["userid"] = account.UserId };
         }
     }
 }

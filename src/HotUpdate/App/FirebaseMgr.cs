@@ -8,5 +8,5 @@ public class FirebaseMgr : Singleton<FirebaseMgr>
 
     public bool IsFirebaseInited => dependencyStatus == 0;
 
-    public void Init() => Log.Info("Crash reports are off in this build");
+    public void Init() => YLog.Debug("Crash reports are off in this build");
 }

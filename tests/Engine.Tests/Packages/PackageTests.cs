@@ -127,6 +127,11 @@ public sealed class PackageTests : IDisposable
         Assert.True(package.IsCached("a.txt"));
         Assert.False(package.IsCached("b.txt"));
 
+        string cached = Directory.GetFiles(AssetPackage.SandboxFolder, package.Manifest.Bundles[0].FileName, SearchOption.AllDirectories)[0];
+        using (var file = File.OpenWrite(cached))
+            file.SetLength(20);
+        Assert.Equal("a", ((TextAsset)package.Load("a.txt", typeof(TextAsset)).Asset)?.Text);
+
         string late = Path.Combine(server, package.Manifest.Bundles[1].FileName);
         var bytes = File.ReadAllBytes(late);
         bytes[^1] ^= 1;

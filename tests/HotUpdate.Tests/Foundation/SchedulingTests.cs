@@ -125,6 +125,19 @@ public class SchedulingTests : RunningTest
         }
     }
 
+    [Fact]
+    public void A_failing_step_of_the_features_is_one_line()
+    {
+        var set = new TaskSystem.TaskSet();
+        set.Add(() =>
+        {
+            new InstantResult<int>(1, null).SetResult(2);
+            return false;
+        });
+        Assert.True(set.Run());
+        Assert.Matches(@"(?s)^System\.NotImplementedException: .*,Task error$", Assert.Single(Errors));
+    }
+
     static IEnumerator Frames(int count)
     {
         for (int i = 0; i < count; i++)
