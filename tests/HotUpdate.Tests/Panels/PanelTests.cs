@@ -203,4 +203,30 @@ public class PanelTests : PageTest
             """{"title":"Leave?","content":"","negative":"","positive":"Yes","showCancel":true,"textAlignment":"start","type":"countdown","outsideCancelabel":true,"duration":3.0}""",
             Json.Write(sent));
     }
+
+    class CellRef : IPrefabRef
+    {
+        public void Bind(PrefabReference rc) { }
+    }
+
+    class ListeningCell : UIPanelViewRef<CellRef>
+    {
+        public int Heard;
+
+        void Hear() => Heard++;
+
+        protected override void AddMessageHandlers() => Messenger.AddListener(MsgType.RequestMyInfoFinish, Hear);
+        protected override void RemoveMessageHandlers() => Messenger.RemoveListener(MsgType.RequestMyInfoFinish, Hear);
+    }
+
+    [Fact]
+    public void A_cell_that_goes_with_its_list_listens_no_more()
+    {
+        var cell = new SceneObject("cell").Add<ListeningCell>();
+        cell.SetData();
+        Messenger.Broadcast(MsgType.RequestMyInfoFinish);
+        EngineObject.DestroyNow(cell.SceneObject);
+        Messenger.Broadcast(MsgType.RequestMyInfoFinish);
+        Assert.Equal(1, cell.Heard);
+    }
 }

@@ -25,12 +25,23 @@ public class UIPanelViewRef<T> : UIBasePanel where T : IPrefabRef
 
     public override void OnClose()
     {
-        if (_isMessageHandlersAdded)
-        {
-            _isMessageHandlersAdded = false;
-            RemoveMessageHandlers();
-        }
+        StopListening();
         base.OnClose();
+    }
+
+    /// <summary>Cells of a list go with their page, without being closed.</summary>
+    void OnDestroy()
+    {
+        if (!Runtime.IsQuitting)
+            StopListening();
+    }
+
+    void StopListening()
+    {
+        if (!_isMessageHandlersAdded)
+            return;
+        _isMessageHandlersAdded = false;
+        RemoveMessageHandlers();
     }
 
     /// <summary>Never called by the manager: covered panels hear the one with an argument.</summary>
