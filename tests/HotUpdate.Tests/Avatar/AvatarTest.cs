@@ -20,6 +20,7 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
 
     protected StageWorld World { get; }
     protected Camera Camera { get; }
+    protected Light Sun { get; }
 
     protected AvatarTest()
     {
@@ -34,8 +35,8 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
 
         World = new StageWorld { Root = new("[StageWorld]") };
         new SceneObject("worlds").Add<Worlds>().World = World;
-        var sun = new SceneObject("sun").Add<Light>();
-        sun.Transform.LookAt(new(-.42f, -.78f, -.62f));
+        Sun = new SceneObject("sun").Add<Light>();
+        Sun.Transform.LookAt(new(-.42f, -.78f, -.62f));
         Camera = new SceneObject("cam").Add<Camera>();
         Camera.FieldOfView = 20;
         Camera.Background = Color.Parse("#FBE2D4");
