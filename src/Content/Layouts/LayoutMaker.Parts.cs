@@ -138,6 +138,11 @@ sealed partial class LayoutMaker
         var node = Look(style, piece.Name);
         if (Says(piece) is { } text && !isName)
             Component(node, "Label")["Text"] = text;
+        else if (!isTitled && piece.Has("title") && texts.Find([template.View]) is { } called)
+        {
+            Component(node, "Label")["Text"] = called;
+            isTitled = true;
+        }
         return Bind(node, piece);
     }
 

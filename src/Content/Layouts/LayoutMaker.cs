@@ -18,6 +18,7 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
     BindingFile.Template template;
     List<Piece> pieces;
     int ids;
+    bool isTitled;
 
     bool IsOfRows => template.Class.Contains("Visit") || template.Class.Contains("Friend") || template.Class.Contains("Note") || template.Class.Contains("Record")
         || template.Class.Contains("Guest") || template.Class.Contains("Request") || template.Class.Contains("Chat") || template.Class.Contains("EchoSquare")
@@ -174,6 +175,8 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
         var body = isMenu ? [] : Blocks(rest, isSheet ? 700 : 460);
         if (isMenu)
             body.AddRange(rest.Select(p => Button(p, "RowBase", p.Has("delete", "report", "remove") ? "AlertText" : "SoftText")));
+        if (isSheet && body.Count > 0 && Heading(rest) is { } heading)
+            body.Insert(0, heading);
         if (shape == Shape.Page && template.View.Contains("Loading"))
             body.Insert(0, Look("Waiting", "Waiting"));
         else if (shape == Shape.Page && body.Count + mains.Count > 0 && (template.View.Contains("Error") || template.View.Contains("Fault")))
@@ -196,11 +199,13 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
                 back["active"] = false;
             Add(bar, back);
         }
-        if (title != null)
+        if (title != null || !isSheet && texts.Find([template.View]) != null)
         {
-            var node = Text(title, "Title");
+            var node = title == null ? Look("Title", "Title") : Text(title, "Title");
+            if (title == null)
+                Component(node, "Label")["Text"] = texts.Find([template.View]);
             node["rect"] = new JObject { ["stretch"] = new JArray(backs.Count > 0 ? 112 : 0, 0, Math.Min(tools.Count, 2) * 104, 0) };
-            Component(node, title.Class)["Align"] = "Left";
+            Component(node, title?.Class ?? "Label")["Align"] = "Left";
             Add(bar, node);
         }
         for (int i = 0; i < tools.Count; i++)
@@ -219,6 +224,8 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
         var body = Blocks(rest, 420, 560);
         if (body.Count + mains.Count + others.Count + backs.Count == 0)
             return Look("Holder", "Card");
+        if (Heading(rest) is { } heading)
+            body.Insert(0, heading);
         var pair = mains.Take(1).Concat(others.Take(1)).ToList();
         if (pair.Count == 2)
         {
@@ -255,6 +262,16 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
             Add(card, node);
         }
         return card;
+    }
+
+    /// <summary>For what has no title among its elements.</summary>
+    JObject Heading(List<Piece> parts)
+    {
+        if (texts.Find([template.View]) is not { } called || parts.Exists(p => p.Family == Family.Text && p.Has("title")))
+            return null;
+        var node = Look("Heading", "Heading");
+        Component(node, "Label")["Text"] = called;
+        return node;
     }
 
     JObject Middle(List<JObject> body)
