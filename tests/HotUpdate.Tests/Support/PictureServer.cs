@@ -30,6 +30,16 @@ public sealed class PictureServer : IDisposable
         _ = Serve();
     }
 
+    /// <summary>Grows with every request and every answer.</summary>
+    public int Steps
+    {
+        get
+        {
+            lock (Asked)
+                return 2 * Asked.Count - open;
+        }
+    }
+
     public void Dispose() => listener.Close();
 
     async Task Serve()

@@ -253,6 +253,14 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
 
     public override void Dispose()
     {
+        // Whatever is still on its way would be missed by the next test.
+        for (int quiet = 0, steps = -1; pictures != null && quiet < 30; quiet++)
+        {
+            if (pictures.Steps != steps)
+                (steps, quiet) = (pictures.Steps, 0);
+            Frame();
+            System.Threading.Thread.Sleep(1);
+        }
         pictures?.Dispose();
         base.Dispose();
     }
