@@ -96,6 +96,8 @@ public sealed partial class PhoneScreen : IPhoneUi
         if (below != null) below.Focus = Display.ShowsFocus ? Display.Focus : null;
         Display.SetFocus(null);
         below?.Hidden();
+        // Nobody means the old page any more, even while it is still sliding out of sight.
+        if (below != null) below.View.Enabled = false;
         page.Screen = this;
         stack.Add(page);
         if (page.Scene != null)
@@ -130,6 +132,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         page.Hidden();
         if (wasTop)
         {
+            top.View.Enabled = true;
             top.Shown();
             if (top.Focus is { Display: not null } focus && Display.ShowsFocus) Display.SetFocus(focus);
             SlideOut(page, top);

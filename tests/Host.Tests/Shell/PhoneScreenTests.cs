@@ -97,7 +97,7 @@ public class PhoneScreenTests
 
         Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
         _ = Widget("onSceneActived", "{containerId:'page1'}");
-        hand.Run(0.5);
+        hand.Run(1);
         foreach (var key in new[] { "Tab", "Return" }) Screen.Display.Key(key, KeyMods.None);
         Assert.Equal(new SKPoint(90, 320), pressed);
         Screen.Close(Screen.Top);
