@@ -71,6 +71,58 @@ public class ScrollingTests : WidgetTest
         Assert.Equal(2, scroll.Content.ChildCount);
     }
 
+    [Fact]
+    public void It_tells_which_cells_come_and_go()
+    {
+        var scroll = Carousel(5, """, "_disableInfiniteScroll": true""");
+        Frame(3);
+        scroll.Content.AnchoredPosition += new System.Numerics.Vector2(20, 0);
+        Frame(2);
+        var told = new System.Collections.Generic.List<string>();
+        foreach (var (sign, signal) in new[]
+        {
+            ("+", scroll.ElementFullyEnteredViewport), ("-", scroll.ElementFullyExitsViewport),
+            ("(+)", scroll.ElementPartiallyEnteredViewport), ("(-)", scroll.ElementPartiallyExitsViewport),
+        })
+            signal.Add(cell => told.Add(sign + cell.Name));
+        scroll.Content.AnchoredPosition -= new System.Numerics.Vector2(40, 0);
+        Frame(2);
+        Assert.Equal(["(-)0", "-1", "+3", "(+)4"], told);
+    }
+
+    [Fact]
+    public void A_row_turns_into_a_column_when_asked()
+    {
+        var scroll = Carousel(3, """, "_useSnapping": true""");
+        Frame(20);
+        scroll.Vertical = true;
+        Frame(40);
+        Assert.Equal((false, "VerticalLayout"), (scroll.Horizontal, scroll.Content.Get<LineLayout>().GetType().Name));
+        var places = Enumerable.Range(0, 3).Select(i => ((RectTransform)scroll.Content.GetChild(i)).AnchoredPosition).ToArray();
+        Assert.Equal((0, -100f), (places[1].X - places[0].X, places[1].Y - places[0].Y));
+        scroll.FindElementClosestToCentreOfViewport(1, out _, out float distance, out _);
+        Assert.InRange(distance, -2, 2);
+    }
+
+    [Fact]
+    public void A_plain_view_becomes_one_without_an_end()
+    {
+        BeginCanvas();
+        var plain = Show("""
+            { "rect": { "size": [300, 100] }, "components": ["Image", { "type": "ScrollRect", "Content": "#content:RectTransform", "Vertical": false, "DecelerationRate": 0.3 }],
+              "children": [{ "id": "content", "rect": { "size": [400, 100] }, "components": [{ "type": "HorizontalLayout", "Spacing": 5 }] }] }
+            """).Get<ScrollRect>();
+        int told = 0;
+        plain.OnValueChanged.Add(_ => told++);
+        var made = plain.ToInfiniteScroll();
+        Frame(3);
+        told = 0;
+        made.Content.AnchoredPosition += new System.Numerics.Vector2(9, 0);
+        Frame();
+        Assert.Equal((1, 0.3f, true, false), (told, made.DecelerationRate, made.Horizontal, made.Vertical));
+        Assert.Equal(5, made.Content.Get<HorizontalLayout>().SwitchToVerticalLayoutGroup().Spacing);
+    }
+
     SwitchList Picker()
     {
         BeginCanvas();

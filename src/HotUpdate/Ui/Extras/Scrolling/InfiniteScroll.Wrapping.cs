@@ -27,8 +27,13 @@ public partial class InfiniteScroll
     {
         float moved = (Content.AnchoredPosition - _contentPositionPrevious)[Axis];
         if (isLaidOut && !DisableInfiniteScroll && moved != 0)
+        {
             // A child that covers no space would go round for ever.
-            for (int left = Content.ChildCount; left > 0 && Wrap(moved > 0); left--) { }
+            int left = Content.ChildCount;
+            InfiniteScrollUtils.RetryUntil(() => left-- > 0 && Wrap(moved > 0), null);
+        }
+        if (moved != 0)
+            CheckElementVisibility(moved);
         _contentPositionPrevious = Content.AnchoredPosition;
     }
 

@@ -4,7 +4,7 @@ using System.Numerics;
 
 /// <summary>
 /// A row or column without an end: children that leave on one side come back on the other. It can pull the nearest child,
-/// or a chosen one, into the middle.
+/// or a chosen one, into the middle. Switching <see cref="ScrollRect.Vertical"/> on makes a column of a row, and the other way round.
 /// </summary>
 public partial class InfiniteScroll : ScrollRect
 {
@@ -17,7 +17,7 @@ public partial class InfiniteScroll : ScrollRect
     LineLayout _horizontalOrVerticalLayoutGroup;
     Vector2 _contentPositionPrevious;
     RectTransform _scrollTarget;
-    bool isLaidOut;
+    bool isLaidOut, _previousHorizontal, _previousVertical;
 
     /// <summary>Of the child on its way to the middle; -1 without children.</summary>
     public Action<int> OnTargetIndexChange;
@@ -31,12 +31,18 @@ public partial class InfiniteScroll : ScrollRect
     public bool UseSnapping { get => _useSnapping; set => _useSnapping = value; }
     public bool DisableInfiniteScroll { get => _disableInfiniteScroll; set => _disableInfiniteScroll = value; }
 
-    int Axis => Horizontal ? 0 : 1;
+    int Axis => (_horizontalOrVerticalLayoutGroup == null ? Horizontal : _horizontalOrVerticalLayoutGroup is HorizontalLayout) ? 0 : 1;
 
     protected override void Awake()
     {
         base.Awake();
+        Listen();
+    }
+
+    internal void Listen()
+    {
         OnValueChanged.Add(OnScroll);
+        (_previousHorizontal, _previousVertical) = (Horizontal, Vertical);
     }
 
     protected override void Start()
@@ -69,6 +75,7 @@ public partial class InfiniteScroll : ScrollRect
         // The ends that the content had lose their meaning.
         if (UseSnapping || !DisableInfiniteScroll)
             Movement = ScrollMovement.Unrestricted;
+        FollowSwitches();
         if (_scrollTarget != null)
         {
             OnTargetIndexChange?.Invoke(curTargetIndex);
