@@ -133,4 +133,29 @@ public class LayeredPlayerTests : FeatureTest
         Assert.Equal(1, Step(.1f));
         Assert.Equal(["clip is null in SkinPlayable::PlayAnimation", "PlayAnimation error layer:7 is out of range"], Errors);
     }
+
+    [Fact]
+    public void The_small_players_fade_and_hold()
+    {
+        player.Release();
+        var blend = model.Add<SkinPlayerAnimationBlend>();
+        blend.Create();
+        int ended = 0;
+        blend.PlayAnimation(a, true, null, 0, 0);
+        blend.DoUpdate(.1f);
+        blend.PlayAnimation(b, false, () => ended++, 0, .5f);
+        blend.DoUpdate(.25f);
+        Assert.Equal(2, joint.LocalPosition.Y, 3);
+        blend.DoUpdate(1);
+        Assert.Equal((3, 1), (MathF.Round(joint.LocalPosition.Y, 3), ended));
+        blend.Release();
+
+        var simple = model.Add<SkinPlayerAnimationSimple>();
+        simple.Create();
+        simple.PlayAnimation(new(1, false, new ClipTrack("joint", TrackKind.Position, "", 3, 1, [0, 0, 0, 0, 1, 0])));
+        simple.Evaluate(.75f);
+        Assert.Equal(.75f, joint.LocalPosition.Y, 3);
+        simple.DoUpdate(.25f);
+        Assert.Equal(.25f, joint.LocalPosition.Y, 3);
+    }
 }

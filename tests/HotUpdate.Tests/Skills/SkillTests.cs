@@ -178,4 +178,50 @@ public class SkillTests : FeatureTest
         }
         Assert.Equal([.25f, .5f, .75f, 0, .25f, .5f, .75f, 0, .25f, .5f, .75f, 0], heights);
     }
+
+    [Fact]
+    public void Any_moment_can_be_looked_at()
+    {
+        var track = Track<PlainTrack>();
+        Item<Repeated>(track, "event", .6f).Heard = heard;
+        skill.ScrubToTime(.7f);
+        skill.ScrubToTime(.2f);
+        skill.ScrubToTime(5);
+        Run(1);
+        Assert.Equal("event@0.7,event@1", string.Join(',', heard));
+        skill.Refresh();
+        Assert.Equal((SkillState.Paused, 1), (skill.State, skill.RunningTime));
+        skill.ExitPreviewMode();
+        Assert.Equal("event@0.7,event@1", string.Join(',', heard));
+        skill.PreviewPlay();
+        Run(1);
+        Assert.Equal("event@0.7,event@1,event@0.75,complete,cycle 1", string.Join(',', heard));
+    }
+
+    [Fact]
+    public void A_skill_starts_when_the_right_one_steps_in_and_can_be_skipped()
+    {
+        var place = new SceneObject("place");
+        place.Add<BoxCollider>().IsTrigger = true;
+        var (guest, stranger) = (new SceneObject("guest"), new SceneObject("stranger"));
+        foreach (var one in new[] { guest, stranger })
+        {
+            one.Transform.Position = new(9, 0, 0);
+            one.Add<BoxCollider>();
+        }
+        var trigger = place.Add<SkillTrigger>();
+        (trigger.StartMethod, trigger.Skill, trigger.TriggerObject) = (StartMethod.OnTrigger, skill, guest);
+        Run(.5f);
+        stranger.Transform.Position = default;
+        Run(.5f);
+        Assert.Equal(SkillState.Inactive, skill.State);
+        guest.Transform.Position = default;
+        Run(.5f);
+        Assert.Equal(SkillState.Playing, skill.State);
+        Input.FeedKey(Key.Space, true);
+        Run(.25f);
+        Input.FeedKey(Key.Space, false);
+        Assert.Equal(SkillState.Inactive, skill.State);
+        Assert.Empty(heard);
+    }
 }

@@ -105,4 +105,16 @@ public class TimelineTests : FeatureTest
         Run(10);
         Assert.Empty(layers[2].Mix.States);
     }
+
+    [Fact]
+    public void A_role_hears_of_an_event_in_each_round()
+    {
+        var role = new SceneObject("role").Add<TimelineEventParams>();
+        var heard = new List<TimelineEventAction>();
+        role.OnEvent.Add(heard.Add);
+        Play(new EventExpandBehaviour { action = TimelineEventAction.Walk }, role);
+        player.Timeline.Tracks.Add(new() { Clips = [new() { Length = 2, Action = new EventExpandBehaviour() }] });
+        Run(70);
+        Assert.Equal([TimelineEventAction.Walk, TimelineEventAction.Walk], heard);
+    }
 }
