@@ -40,8 +40,6 @@ public partial class SquareMsg;
 
 public partial class SquarePlimmoActivityMsg;
 
-public partial class SquareShowOffInfo;
-
 /// <summary>How the map square is entered.</summary>
 public partial class EnterMapSquareParameters
 {

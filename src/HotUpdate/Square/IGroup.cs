@@ -1,0 +1,2 @@
+/// <summary>The views that one kind of square shows.</summary>
+public class IGroup;
