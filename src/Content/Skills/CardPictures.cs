@@ -8,6 +8,7 @@ using Content.Animation;
 using Content.Avatar;
 using Content.Modelling;
 using Content.Modelling.Preview;
+using Content.Skills.Props;
 
 namespace Content.Skills;
 
@@ -28,7 +29,8 @@ sealed class CardPictures
 
     static IEnumerable<string> Worn(string look) => [AvatarBody.BodyName, AvatarBody.HeadName, .. Looks.All[look].Wears];
 
-    public byte[] Draw(ClipDraft clip, CardDraft card)
+    /// <param name="held">What lies in the right hand; null for nothing.</param>
+    public byte[] Draw(ClipDraft clip, CardDraft card, Prop held = null)
     {
         var look = Looks.All[card.Look];
         var moments = Motion.Of(clip);
@@ -37,7 +39,8 @@ sealed class CardPictures
         figure.Set(moment);
         var joints = Joints(figure);
         var rig = AvatarRig.Rig;
-        var stage = Frame(joints);
+        var hand = held == null ? default : Matrix4x4.CreateTranslation(held.Place) * joints[rig["Wrist_R_point"]];
+        var stage = Frame(joints, held == null ? [] : [.. held.Model.Root.Mesh.Positions.Select(p => Vector3.Transform(p, hand))]);
         look.Colour(stage);
 
         var worn = Worn(card.Look).Select(n => models[n]).ToArray();
@@ -49,11 +52,13 @@ sealed class CardPictures
             weights[FaceShapes.Name(shape, 0)] = Math.Clamp(moment[Controls.Find(word).At], 0, 100) / 100;
         foreach (var model in worn)
             stage.Add(model, 0, n => joints[rig[n == "Face_M" ? "Head_M_point" : n]], Matrix4x4.Identity, weights);
+        if (held != null)
+            stage.Add(held.Model, 0, _ => default, hand);
         return stage.Draw(Size, Size).ToPng();
     }
 
     /// <summary>As close as the pose allows; who stands still is seen from the hips up.</summary>
-    static Stage Frame(Matrix4x4[] joints)
+    static Stage Frame(Matrix4x4[] joints, Vector3[] things)
     {
         var rig = AvatarRig.Rig;
         var neck = joints[rig["Head_M_point"]];
@@ -73,6 +78,8 @@ sealed class CardPictures
         for (int i = rig["Root_M"]; i < joints.Length; i++)
             if (!isStanding || joints[i].Translation.Y > .95f)
                 Include(joints[i].Translation, .06f);
+        foreach (var thing in things)
+            Include(thing, .02f);
         var middle = (low + high) / 2;
         var target = right * middle.X + up * middle.Y;
         const float far = 6;

@@ -75,6 +75,9 @@ public sealed class Extras
         _ => false,
     };
 
+    /// <summary>What the hand holds in a clip; null for nothing.</summary>
+    internal Prop PropOf(string clip) => byClip.TryGetValue(clip, out var extras) && extras.Find(e => e.Kind == "prop") is { } held ? Prop.All[held.Name] : null;
+
     /// <summary>The part of a node's skill that holds them; null for a clip without any.</summary>
     internal JObject Unit(NodeDraft node)
     {
@@ -91,7 +94,7 @@ public sealed class Extras
                     var prop = Prop.All[extra.Name];
                     tracks.Add(Track("BindProp Track", "SkillTrackBindProp", [], Event("SkillEventBindProp", extra.From, ("BindProp", new JObject
                     {
-                        ["AssetId"] = prop.AssetId, ["JoinName"] = "Wrist_R_point", ["LocalPos"] = new JArray(0, 0, -prop.Grip),
+                        ["AssetId"] = prop.AssetId, ["JoinName"] = "Wrist_R_point", ["LocalPos"] = new JArray(prop.Place.X, prop.Place.Y, prop.Place.Z),
                     }))));
                     break;
                 default:
@@ -115,10 +118,7 @@ public sealed class Extras
             ["parentPath"] = effect.IsAtHead ? AvatarClips.PathOf(AvatarRig.Rig["Head_M_point"]) : "",
             ["LocalPos"] = effect.IsAtHead ? new JArray(0, EffectFiles.HeadMiddle - AvatarRig.Rig.PlaceOf("Head_M_point").Y, 0) : new JArray(0, 0, 0),
         })));
-        // What has no time of its own runs through all cycles; a skill restarts only what is an effect to it.
-        yield return extra.From == null
-            ? Track("effect", "SkillTrackGameObject", [("trackGameObj", "#" + id)], Event("SkillEventActiveGameObject", 0))
-            : Track("effect", "SkillTrackEffect", [("effectObj", "#" + id)], Event("SkillEventPlayEffect", extra.From));
+        yield return Track("effect", "SkillTrackEffect", [("effectObj", "#" + id)], Event("SkillEventPlayEffect", extra.From, ("isSteady", extra.From == null)));
     }
 
     static JObject Track(string name, string type, (string, JToken)[] fields, JObject item) => SkillTemplate.Node(name, SkillTemplate.Part(type, fields), item);

@@ -51,7 +51,7 @@ public sealed class SkillFiles : Step
         }
         var offered = skills.FindAll(s => s.Card != null);
         var pictures = new CardPictures(offered.Select(s => s.Card.Look));
-        Parallel.ForEach(offered, skill => stage.Write(Picture(skill), pictures.Draw(clips[skill.Nodes[0].Clip], skill.Card)));
+        Parallel.ForEach(offered, skill => stage.Write(Picture(skill), pictures.Draw(clips[skill.Nodes[0].Clip], skill.Card, extras.PropOf(skill.Nodes[0].Clip))));
         foreach (var skill in offered)
             stage.Offer(skill.Card.Menu, new()
             {

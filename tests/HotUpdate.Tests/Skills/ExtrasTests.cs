@@ -68,6 +68,23 @@ public class ExtrasTests : AvatarTest
     }
 
     [Fact]
+    public void A_moment_has_always_the_same_particles()
+    {
+        Play("card_dance");
+        byte[] At(float time)
+        {
+            player.StopSkillTimeline("card_dance_dance_disco");
+            player.StepUpdateSkillTimeline("card_dance_dance_disco", time);
+            Loop.Frame(1 / 30.0);
+            return Picture(new(0, 1.9f, 0), 5, 0, 200, 200).EncodePng();
+        }
+        var notes = At(1.7f);
+        Assert.True(Below<ParticleSystem>("Head_M_point").IsPaused);
+        Assert.NotEqual(notes, At(1.2f));
+        Assert.Equal(notes, At(1.7f));
+    }
+
+    [Fact]
     public void A_laugh_is_heard_unless_it_is_muted()
     {
         var sound = Play("card_laugh").SceneObject.GetInChildren<SkillTrackAudio>(true);

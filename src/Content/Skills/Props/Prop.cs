@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Numerics;
 using Content.Build;
@@ -15,18 +14,30 @@ namespace Content.Skills.Props;
 /// A thing for the right hand. It is modelled around the place where it is held: up is where the thumb points, the palm lies
 /// against it from +z, and the fingers point to -x before they close.
 /// </summary>
-abstract class Prop(string name)
+abstract class Prop
 {
     const string Folder = "Assets/GameRes/Props";
 
     readonly List<Solid> parts = [];
+    readonly Lazy<Model> model;
+
+    protected Prop(string name)
+    {
+        Name = name;
+        model = new(Build);
+    }
 
     public static readonly IReadOnlyDictionary<string, Prop> All =
         new Prop[] { new Cup(), new Phone(), new IceCream(), new Bouquet(), new Balloon() }.ToDictionary(p => p.Name);
 
-    public string Name => name;
+    public string Name { get; }
 
-    public string AssetId => "prop_" + name;
+    public string AssetId => "prop_" + Name;
+
+    public Model Model => model.Value;
+
+    /// <summary>Below the joint that holds it.</summary>
+    public Vector3 Place => new(0, 0, -Grip);
 
     /// <summary>Half as thick as it is where the hand holds it.</summary>
     public abstract float Grip { get; }
@@ -40,21 +51,24 @@ abstract class Prop(string name)
         return solid;
     }
 
-    public void Write(Stage stage)
+    Model Build()
     {
         Make();
         var fields = parts.ConvertAll(p => p.Field);
         var maker = new MeshMaker();
         foreach (var part in parts)
             part.Build(maker, 0);
-        string path = $"{Folder}/{name}.prefab", mesh = $"{Folder}/{name}.mesh", material = Folder + "/Soft.mat";
-        using var bytes = new MemoryStream();
-        maker.Finish(name, null, null, p => fields.Min(f => f(p))).Write(bytes);
-        stage.Write(mesh, bytes.ToArray());
+        return new() { Name = Name, Root = new() { Name = Name, Mesh = maker.Finish(Name, null, null, p => fields.Min(f => f(p))), Materials = [new() { Name = "Soft" }] } };
+    }
+
+    public void Write(Stage stage)
+    {
+        string path = $"{Folder}/{Name}.prefab", mesh = $"{Folder}/{Name}.mesh", material = Folder + "/Soft.mat";
+        stage.Write(mesh, stream => Model.Root.Mesh.Write(stream));
         stage.Write(material, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .35f } }.ToString());
         stage.Write(path, new JObject
         {
-            ["name"] = name,
+            ["name"] = Name,
             ["components"] = new JArray(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = mesh, ["SharedMaterials"] = new JArray(material) }),
         }.ToString());
         stage.Add(AssetId, new Asset { Type = EquipmentConfType.Unknown, Model = path });

@@ -37,6 +37,17 @@ public class SkillTrackEffect : TimelineTrack
         Restart(false);
     }
 
+    public override void UpdateTrack(float runningTime, float deltaTime, bool stepUpdate, bool reset)
+    {
+        base.UpdateTrack(runningTime, deltaTime, stepUpdate, reset);
+        if (!stepUpdate || fireTime < 0)
+            return;
+        // For pictures of an exact moment.
+        foreach (var effect in _particleSystems)
+            if (effect is ParticleSystem particles)
+                particles.Simulate(runningTime - fireTime, true);
+    }
+
     public override void Stop()
     {
         StopEffect();
@@ -46,6 +57,15 @@ public class SkillTrackEffect : TimelineTrack
 
 public class SkillEventPlayEffect : RepeatedEvent
 {
+    /// <summary>Goes on through all cycles instead of beginning anew in each.</summary>
+    public bool isSteady;
+
+    public override void Reset()
+    {
+        if (!isSteady)
+            base.Reset();
+    }
+
     public override void Trigger() => (TimelineTrack as SkillTrackEffect)?.PlayEffect(firetime);
 }
 
