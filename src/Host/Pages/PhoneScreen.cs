@@ -21,6 +21,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     readonly TypingTray tray;
     readonly Toasts toasts;
     bool askingBack;
+    bool isSliding, isReady;
     View veil;
 
     public PhoneScreen(PhoneOptions options)
@@ -157,9 +158,19 @@ public sealed partial class PhoneScreen : IPhoneUi
     void Veil()
     {
         veil?.RemoveSelf();
-        veil = new View { Name = "Veil", Fill = Theme.Mix(Theme.Blush, Theme.Paper, 0.5f), FillBelow = Theme.Blush };
-        pages.Insert(0, veil);
+        isReady = false;
+        veil = Cloth();
+        pages.Insert(stack[^1].View.Parent == pages ? Place(stack[^1].View) : pages.Children.Count, veil);
         Display.Motion.After(veil, "wait", 6, Unveil);
+    }
+
+    static View Cloth() => new() { Name = "Veil", Fill = Theme.Mix(Theme.Blush, Theme.Paper, 0.5f), FillBelow = Theme.Blush };
+
+    int Place(View view)
+    {
+        for (var i = 0; i < pages.Children.Count; i++)
+            if (pages.Children[i] == view) return i;
+        return 0;
     }
 
     /// <summary>The page's 3D picture can be seen.</summary>
@@ -171,6 +182,8 @@ public sealed partial class PhoneScreen : IPhoneUi
     void Unveil()
     {
         if (veil is not { } before) return;
+        isReady = true;
+        if (isSliding) return;
         veil = null;
         Display.Motion.Ease(before, "fade", 1, o => before.Opacity = o, 0, 0.25f, before.RemoveSelf);
     }
@@ -180,13 +193,19 @@ public sealed partial class PhoneScreen : IPhoneUi
         Display.Layout();
         var width = Display.Points.Width;
         below.View.Visible = true;
-        Display.Motion.Spring(page.View, "page", width, x =>
+        var cloth = page.Container != null ? veil : null;
+        Display.Motion.Spring(page.View, "page", width, Move, 0, 0.38f, done: SettlePages);
+        Move(width);
+        UpdateScene();
+
+        void Move(float x)
         {
             page.View.X = x;
-            below.View.X = page.Opaque && below.Opaque ? (x - width) * 0.25f : 0;
-        }, 0, 0.38f, done: SettlePages);
-        page.View.X = width;
-        UpdateScene();
+            if (cloth != null) cloth.X = x;
+            below.View.X = below.Opaque ? (x - width) * 0.25f : 0;
+            isSliding = x > 3;
+            if (!isSliding && isReady) Unveil();
+        }
     }
 
     void SlideOut(Page page, Page top)
@@ -196,29 +215,34 @@ public sealed partial class PhoneScreen : IPhoneUi
         top.View.Visible = true;
         top.View.X = 0;
         page.View.Enabled = false;
-        if (page.Opaque)
+        if (page.Opaque || top.Opaque)
+        {
+            var cloth = page.Opaque ? null : Cloth();
+            if (cloth != null) pages.Insert(Place(page.View), cloth);
             Display.Motion.Spring(page.View, "page", page.View.X, x =>
             {
                 page.View.X = x;
+                if (cloth != null) cloth.X = x;
                 top.View.X = top.Opaque ? Math.Min(0, (x - width) * 0.25f) : 0;
-            }, width, 0.34f, done: End);
-        else
-        {
-            pages.Remove(page.View);
-            if (top.Opaque) Display.Motion.Ease(top.View, "page", 0, o => top.View.Opacity = o, 1, 0.22f, SettlePages);
-            else SettlePages();
+            }, width, 0.34f, done: () =>
+            {
+                cloth?.RemoveSelf();
+                pages.Remove(page.View);
+                SettlePages();
+            });
         }
-        UpdateScene();
-
-        void End()
+        else
         {
             pages.Remove(page.View);
             SettlePages();
         }
+        UpdateScene();
     }
 
     void SettlePages()
     {
+        isSliding = false;
+        if (isReady) Unveil();
         var hidden = false;
         for (var i = stack.Count - 1; i >= 0; i--)
         {
