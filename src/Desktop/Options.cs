@@ -31,6 +31,8 @@ sealed class Options
             {
                 case "--walk":
                     options.Walk = Next();
+                    if (!File.Exists(options.Walk))
+                        throw new ArgumentException($"There is no walk {options.Walk}.");
                     break;
                 case "--hidden":
                     options.Hidden = true;

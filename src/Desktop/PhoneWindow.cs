@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Reflection;
+using System.Runtime.InteropServices;
 using System.Threading;
 using Engine;
 using Host;
@@ -22,12 +23,15 @@ sealed class PhoneWindow : IDisposable
     readonly LayerPicture under = new(), over = new();
     readonly Report report = new();
     readonly Walk walk;
-    bool closing, writing;
+    readonly DataFolder data;
+    readonly PosixSignalRegistration[] signals;
+    bool exposed = true, writing, toldFull;
+    volatile bool closing;
 
-    public PhoneWindow(Options options, string content)
+    public PhoneWindow(Options options, DataFolder data, string content)
     {
         this.options = options;
-        Directory.CreateDirectory(options.Data);
+        this.data = data;
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
@@ -50,9 +54,12 @@ sealed class PhoneWindow : IDisposable
         HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);
         walk = options.Walk == null ? null : new Walk(options.Walk, phone, this);
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
 
         Present();
-        BeginScene();
+        Listen();
+        if (!closing)
+            BeginScene();
     }
 
     /// <summary>What can be made again goes after a week, as a phone does it.</summary>
@@ -90,15 +97,13 @@ sealed class PhoneWindow : IDisposable
             long now = Stopwatch.GetTimestamp();
             double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
-            foreach (var e in window.Poll())
-                Take(e);
+            Listen();
             if (walk != null && !walk.Update(passed))
                 break;
 
             phone.Update(passed);
             sinceScene += passed;
             untilScene -= passed;
-            bool drew = false;
             if (untilScene <= 0)
             {
                 double rate = 1.0 / Math.Clamp(Runtime.TargetFrameRate, 5, 240);
@@ -106,11 +111,11 @@ sealed class PhoneWindow : IDisposable
                 Drawing.ShowsScreen = phone.Screen.SceneVisible;
                 report.Measure(() => Loop.Frame(sinceScene));
                 sinceScene = 0;
-                drew = true;
             }
             if (!window.IsMinimised)
-                Present(drew);
+                Present();
             FollowWriting();
+            WatchDisk();
 
             // The phone's own views move at 60 pictures a second, the scene at its own rate.
             double spent = Stopwatch.GetElapsedTime(now).TotalSeconds;
@@ -134,13 +139,30 @@ sealed class PhoneWindow : IDisposable
             RestartAsked = closing = true;
     }
 
-    void Present(bool sceneDrawn = true)
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        closing = true;
+    }
+
+    /// <summary>Tells the person once that what they do can't be kept any more.</summary>
+    void WatchDisk()
+    {
+        if (Time.Frame % 150 != 0 || data.IsFull == toldFull)
+            return;
+        toldFull = !toldFull;
+        if (toldFull)
+            phone.Screen.Toast("Your disk is full. Free some space, or new things won’t be kept.");
+    }
+
+    void Present()
     {
         under.Fit(window.Width, window.Height);
         over.Fit(window.Width, window.Height);
         bool changed = under.Paint(phone.PaintUnder) | over.Paint(phone.PaintOver);
-        if (changed || sceneDrawn)
+        if (changed || exposed || Drawing.IsFresh)
             Drawing.Present(under.Texture, over.Texture);
+        exposed = false;
     }
 
     public int Width => window.Width;
@@ -150,8 +172,14 @@ sealed class PhoneWindow : IDisposable
     /// <summary>The window as a person sees it.</summary>
     public byte[] TakePicture(bool inFullLight = true)
     {
-        Present(false);
+        Present();
         return Drawing.TakePicture(under.Texture, over.Texture, inFullLight).EncodePng();
+    }
+
+    void Listen()
+    {
+        foreach (var e in window.Poll())
+            Take(e);
     }
 
     public void Take(WindowEvent e)
@@ -182,6 +210,9 @@ sealed class PhoneWindow : IDisposable
                 break;
             case WindowEventKind.Resized:
                 phone.Resize(window.Width, window.Height);
+                break;
+            case WindowEventKind.Exposed:
+                exposed = true;
                 break;
             case WindowEventKind.Minimised:
                 phone.WindowHidden();
@@ -256,5 +287,7 @@ sealed class PhoneWindow : IDisposable
         under.Dispose();
         over.Dispose();
         window.Dispose();
+        foreach (var signal in signals)
+            signal.Dispose();
     }
 }

@@ -13,6 +13,7 @@ try
         Console.WriteLine(Options.Known);
         return 0;
     }
+    var data = new DataFolder(options.Data);
     string content = Path.Combine(AppContext.BaseDirectory, "content");
     if (!Directory.Exists(content))
     {
@@ -21,9 +22,11 @@ try
         if (!ContentBuild.Build(repository, content))
             return 1;
     }
+    if (PackageCheck.FindDamage(content) is { } file)
+        throw new PlatformException($"{file} is missing or damaged: install the program again.");
     bool again;
     int code;
-    using (var program = new PhoneWindow(options, content))
+    using (var program = new PhoneWindow(options, data, content))
     {
         code = program.Run();
         again = program.RestartAsked;
@@ -41,13 +44,13 @@ try
     }
     return code;
 }
-catch (Exception e) when (e is ArgumentException or PlatformException or DirectoryNotFoundException or UnauthorizedAccessException)
+catch (Exception e) when (e is ArgumentException or PlatformException or InvalidDataException or DirectoryNotFoundException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;
 }
 catch (IOException e)
 {
-    Console.Error.WriteLine($"The program can't keep its files: {e.Message} Free some space, or name another folder with --data.");
+    Console.Error.WriteLine($"The program can't reach its files: {e.Message} Mend that, or name another folder with --data.");
     return 1;
 }

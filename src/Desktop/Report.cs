@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -11,10 +12,10 @@ namespace Desktop;
 /// <summary>Speed and memory of a run.</summary>
 sealed class Report
 {
-    readonly List<double> updates = [], frames = [];
+    readonly List<double> updates = [], frames = [], allocated = [];
     readonly JObject events = [];
     readonly long start = Stopwatch.GetTimestamp();
-    long lastFrame, allocated;
+    long lastFrame;
 
     /// <summary>The first time that something happened, in milliseconds since the process began.</summary>
     public void Event(string name)
@@ -28,25 +29,30 @@ sealed class Report
         long before = Stopwatch.GetTimestamp();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         frame();
-        allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
+        allocated.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
         updates.Add(Stopwatch.GetElapsedTime(before).TotalMilliseconds);
         if (lastFrame != 0)
             frames.Add(Stopwatch.GetElapsedTime(lastFrame, before).TotalMilliseconds);
         lastFrame = before;
     }
 
-    public void Write(string path) => File.WriteAllText(path, new JObject
+    public void Write(string path)
     {
-        ["frames"] = updates.Count,
-        ["seconds"] = Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 2),
-        ["frameMs"] = Spread(frames),
-        ["updateMs"] = Spread(updates),
-        ["allocatedPerFrame"] = updates.Count == 0 ? 0 : allocated / updates.Count,
-        ["draws"] = Drawing.DrawCount,
-        ["triangles"] = Drawing.TriangleCount,
-        ["peakMemoryMb"] = Process.GetCurrentProcess().PeakWorkingSet64 >> 20,
-        ["events"] = events,
-    }.ToString(Formatting.Indented));
+        events["picture"] = Math.Round(Drawing.FirstPicture * 1000);
+        File.WriteAllText(path, new JObject
+        {
+            ["frames"] = updates.Count,
+            ["seconds"] = Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 2),
+            ["frameMs"] = Spread(frames),
+            ["updateMs"] = Spread(updates),
+            ["allocatedPerFrame"] = Spread(allocated)["p50"],
+            ["allocatedMb"] = Math.Round(allocated.Sum() / (1 << 20), 1),
+            ["draws"] = Drawing.DrawCount,
+            ["triangles"] = Drawing.TriangleCount,
+            ["peakMemoryMb"] = Process.GetCurrentProcess().PeakWorkingSet64 >> 20,
+            ["events"] = events,
+        }.ToString(Formatting.Indented));
+    }
 
     static JObject Spread(List<double> values)
     {

@@ -14,6 +14,7 @@ using Content.Chat;
 using Content.Effects;
 using Content.Skills;
 using Content.Sounds;
+using Engine;
 
 namespace Content.Build;
 
@@ -94,7 +95,7 @@ public static class ContentBuild
                 File.WriteAllText(stamp, hash);
         }
         string packed = Path.Combine(output, Packed);
-        if (problems.Count == 0 && (changed || !File.Exists(packed)))
+        if (problems.Count == 0 && (changed || !File.Exists(packed) || PackageCheck.FindDamage(output) != null))
         {
             File.Delete(packed);
             problems.AddRange(new Packer(repository, output, [.. steps.Select(s => Path.Combine(stages, s.Name))]).Run());

@@ -112,6 +112,8 @@ public static class Runtime
             while (roots.Count > 0)
                 EngineObject.DestroyNow(roots[^1]);
         }
+        if (Preferences.IsBehind)
+            Preferences.Save();
         IsPlaying = false;
     }
 }

@@ -11,7 +11,8 @@ namespace Engine;
 /// </summary>
 public static class Drawing
 {
-    const int MostWaiting = 2;
+    /// <summary>A frame is two lists: the picture, and the window's.</summary>
+    const int MostWaiting = 4;
 
     static readonly List<ICanvasSource> canvases = [];
     static readonly ConditionalWeakTable<ICanvasSource, GeometryMesh> canvasMeshes = [];
@@ -22,12 +23,16 @@ public static class Drawing
 
     static GpuThread gpu;
     static Window window;
-    static CommandList current;
+    static CommandList current, lastFrame;
     static RenderTexture screen, scaled;
     static Mesh quad;
     static Material composite, copy, smooth;
-    static bool skipped;
-    static readonly Action<GL> swap = _ => window.Swap();
+    static readonly Action<GL> swap = _ =>
+    {
+        window.Swap();
+        if (FirstPicture == 0)
+            FirstPicture = Time.SinceStart;
+    };
 
     internal static readonly ShadowMap Shadow = new();
 
@@ -72,6 +77,9 @@ public static class Drawing
     /// <summary>Frames recorded, and frames left out because the drawing thread was behind.</summary>
     public static int FrameCount { get; private set; }
     public static int SkippedCount { get; private set; }
+
+    /// <summary>Frames in which nothing had changed, so that nothing was drawn.</summary>
+    public static int RepeatedCount { get; private set; }
 
     /// <summary>The 3D picture with all canvases, as it was recorded last.</summary>
     public static RenderTexture ScreenPicture => screen;
@@ -153,15 +161,31 @@ public static class Drawing
             List.Upload(free);
     }
 
-    static void Submit(bool wait = false)
+    static CommandList Hand()
     {
-        if (current == null)
-            return;
         if (IsRecording)
             throw new InvalidOperationException("a camera's frame is being recorded: read pictures before or after it");
         var list = current;
         current = null;
-        gpu.Submit(list, wait);
+        return list;
+    }
+
+    static void Submit(bool wait = false)
+    {
+        if (current == null)
+            return;
+        // It may have drawn over what the frame left, or brought what the next one uses.
+        if (current.Passes.Count > 0)
+            Refresh();
+        gpu.Submit(Hand(), wait);
+    }
+
+    /// <summary>The next frame is drawn even when nothing in it has changed.</summary>
+    public static void Refresh()
+    {
+        if (lastFrame != null)
+            gpu.Release(lastFrame);
+        lastFrame = null;
     }
 
     /// <summary>Returns when everything that was asked for is drawn.</summary>
@@ -180,8 +204,7 @@ public static class Drawing
         // The last frame was never presented.
         if (current is { Draws.Count: > 0 })
             Submit();
-        skipped = gpu.Waiting >= MostWaiting;
-        if (skipped)
+        if (gpu.Waiting >= MostWaiting)
         {
             SkippedCount++;
             return;
@@ -224,6 +247,17 @@ public static class Drawing
         }
         DrawCount = List.Draws.Count;
         TriangleCount = List.Triangles;
+
+        var frame = Hand();
+        if (lastFrame != null && frame.Repeats(lastFrame))
+        {
+            gpu.Release(frame);
+            RepeatedCount++;
+            return;
+        }
+        Refresh();
+        gpu.Submit(lastFrame = frame, keep: true);
+        IsFresh = true;
     }
 
     /// <summary>A picture is graded once, by the last camera that takes part.</summary>
@@ -396,12 +430,22 @@ public static class Drawing
     /// </summary>
     public static void Present(Texture2D under, Texture2D over)
     {
-        if (skipped || screen == null)
+        // What is behind shows the next time.
+        IsFresh = gpu.Waiting > MostWaiting;
+        if (IsFresh)
             return;
+        if (screen == null)
+            Fit(ref screen, Screen.Width, Screen.Height);
         Compose(null, under, over);
         List.Add(swap);
-        Submit();
+        gpu.Submit(Hand());
     }
+
+    /// <summary>There is a picture that the window hasn't shown yet.</summary>
+    public static bool IsFresh { get; private set; }
+
+    /// <summary>When the window showed its first picture, in seconds since the process began.</summary>
+    public static double FirstPicture { get; private set; }
 
     /// <summary>What <see cref="Present"/> shows, as a picture, drawn anew: in the best quality, or as it is set.</summary>
     public static Texture2D TakePicture(Texture2D under, Texture2D over, bool inFullLight = true)

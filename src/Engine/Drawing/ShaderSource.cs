@@ -279,7 +279,10 @@ sealed class ShaderSource
             shader,
             common + Resource("vertex.glsl") + vertex,
             common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + string.Concat(includes) + fragment),
-            [.. Textures.Select(t => t.Name)]);
+            [.. Textures.Select(t => t.Name)])
+        {
+            UsesTime = includes.Append(vertex).Append(fragment).Any(code => code.Contains("uTime")),
+        };
     }
 
     internal static string Resource(string name)

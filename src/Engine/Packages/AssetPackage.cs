@@ -217,11 +217,11 @@ public sealed class AssetPackage(string name)
         var info = manifest.Bundles[bundle];
         if (parameters.PackagedFolder != null
             && (parameters.IsPackaged == null || parameters.IsPackaged(name, info.FileName, info.Hash))
-            && Path.Combine(parameters.PackagedFolder, info.FileName) is var packaged && File.Exists(packaged))
+            && Path.Combine(parameters.PackagedFolder, info.FileName) is var packaged && info.IsWhole(packaged))
             return packaged;
         // One that was cut off later is fetched again.
-        var cached = new FileInfo(Path.Combine(CacheFolder, info.FileName));
-        return cached.Exists && cached.Length == info.Size ? cached.FullName : null;
+        string cached = Path.Combine(CacheFolder, info.FileName);
+        return info.IsWhole(cached) ? cached : null;
     }
 
     internal byte[] Read(AssetInfo asset)

@@ -107,6 +107,9 @@ public sealed class BundleInfo
     public long Size;
     public string[] Tags = [];
 
+    /// <summary>There, and not cut off.</summary>
+    public bool IsWhole(string path) => new FileInfo(path) is { Exists: true } file && file.Length == Size;
+
     public bool HasAny(ReadOnlySpan<string> tags)
     {
         foreach (var tag in tags)

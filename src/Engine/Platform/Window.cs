@@ -113,6 +113,9 @@ public sealed unsafe class Window : IDisposable
                 MeasureSize();
                 events.Add(new(WindowEventKind.Resized));
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                events.Add(new(WindowEventKind.Exposed));
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 IsMinimised = true;
                 events.Add(new(WindowEventKind.Minimised));

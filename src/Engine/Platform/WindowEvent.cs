@@ -4,7 +4,7 @@ public enum WindowEventKind
 {
     FingerDown, FingerMove, FingerUp, FingerCancel,
     Wheel, KeyDown, KeyUp, Text, Composition,
-    Resized, Minimised, Restored, Focused, Unfocused, CloseAsked, LowMemory,
+    Resized, Exposed, Minimised, Restored, Focused, Unfocused, CloseAsked, LowMemory,
 }
 
 /// <summary>

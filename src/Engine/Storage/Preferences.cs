@@ -99,5 +99,21 @@ public static class Preferences
         return values ??= new Values();
     }
 
-    static void Save() => SafeFile.Write(path, JsonConvert.SerializeObject(values, Formatting.Indented));
+    /// <summary>What a full disk refuses is written with the next change, or at the end.</summary>
+    internal static void Save()
+    {
+        try
+        {
+            SafeFile.Write(path, JsonConvert.SerializeObject(values, Formatting.Indented));
+            IsBehind = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            if (!IsBehind)
+                Log.Error($"Preferences can't be saved: {e.Message}");
+            IsBehind = true;
+        }
+    }
+
+    internal static bool IsBehind { get; private set; }
 }

@@ -21,7 +21,14 @@ public sealed class HostLog : IDisposable
     public void Write(string line)
     {
         if (line.Length > Longest) line = line[..Longest] + "…";
-        lock (said) file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
+        try
+        {
+            lock (said) file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
+        }
+        catch (IOException)
+        {
+            // A full disk: the app matters more than its log.
+        }
     }
 
     /// <summary>Writes the line the first time only.</summary>

@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using Host.Server;
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Host.Bridge;
 
@@ -14,6 +16,7 @@ public sealed class KeyValueStore : IDisposable
 {
     readonly Store store;
     readonly Dictionary<string, (char Kind, string Text)> values = [];
+    readonly HashSet<string> unsaved = [];
 
     public KeyValueStore(string folder)
     {
@@ -38,28 +41,56 @@ public sealed class KeyValueStore : IDisposable
     public void DeleteValue(string key)
     {
         lock (values)
-            if (values.Remove(key)) store.Run($"delete from preference where key = {key}");
+            if (values.Remove(key))
+            {
+                unsaved.Add(key);
+                Write();
+            }
     }
 
     public void DeleteAll()
     {
         lock (values)
         {
+            unsaved.UnionWith(values.Keys);
             values.Clear();
-            store.Run($"delete from preference");
+            Write();
         }
     }
 
-    public void Dispose() => store.Dispose();
+    public void Dispose()
+    {
+        lock (values)
+            Write();
+        store.Dispose();
+    }
 
     void Save(string key, char kind, string text)
     {
         lock (values)
         {
             if (values.TryGetValue(key, out var old) && old == (kind, text)) return;
-            store.Run($"insert into preference values({key}, {kind.ToString()}, {text}) on conflict(key) do update set kind = excluded.kind, value = excluded.value");
             values[key] = (kind, text);
+            unsaved.Add(key);
+            Write();
         }
+    }
+
+    /// <summary>What a full disk refuses waits for the next change.</summary>
+    void Write()
+    {
+        try
+        {
+            foreach (var key in unsaved)
+            {
+                if (values.TryGetValue(key, out var value))
+                    store.Run($"insert into preference values({key}, {value.Kind.ToString()}, {value.Text}) on conflict(key) do update set kind = excluded.kind, value = excluded.value");
+                else
+                    store.Run($"delete from preference where key = {key}");
+                unsaved.Remove(key);
+            }
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY) { }
     }
 
     string Get(string key, char kind)

@@ -2,7 +2,9 @@ using System;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Server.Areas;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
+using SQLitePCL;
 
 namespace Host.Server;
 
@@ -61,7 +63,15 @@ public sealed class PhoneServer
             throw new ServerError(ServerError.NotFound, "no such path: " + request.Path);
         }
         if ((request.Protobuf?.Length ?? Size(request.Parameters)) > LongestRequest) throw new ServerError(ServerError.Malformed, "too long");
-        return handler.Now != null ? tools.Store.Transaction(() => handler.Now(request)) : await handler.Later(request);
+        try
+        {
+            return handler.Now != null ? tools.Store.Transaction(() => handler.Now(request)) : await handler.Later(request);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY)
+        {
+            tools.Log.Once($"{request.Path}: {e.Message}");
+            throw new ServerError(ServerError.Full, "nothing can be written");
+        }
     }
 
     static string Clean(string path) => (path ?? "").Split('?')[0].Trim('/');

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Host.Server;
 
@@ -17,10 +18,20 @@ public sealed class Store : IDisposable
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 5 }.ToString());
-        connection.Open();
-        Run($"pragma journal_mode = wal");
-        Run($"pragma synchronous = normal");
-        Run($"pragma foreign_keys = on");
+        try
+        {
+            connection.Open();
+            Run($"pragma journal_mode = wal");
+            Run($"pragma synchronous = normal");
+            Run($"pragma foreign_keys = on");
+        }
+        catch (SqliteException e)
+        {
+            connection.Dispose();
+            throw e.SqliteErrorCode is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT
+                ? new InvalidDataException($"{file} is damaged: move it away to begin anew.", e)
+                : new IOException($"{file} can't be opened ({e.Message.TrimEnd('.')}).", e);
+        }
     }
 
     /// <summary>Returns how many rows changed.</summary>
@@ -64,22 +75,27 @@ public sealed class Store : IDisposable
         if (depth > 0) return work();
         Run($"begin immediate");
         depth++;
-        var done = false;
+        T result;
         try
         {
-            var result = work();
-            done = true;
-            return result;
+            result = work();
+            Run($"commit");
+        }
+        catch
+        {
+            afterCommit.Clear();
+            // A full disk may have undone it already.
+            if (raw.sqlite3_get_autocommit(connection.Handle) == 0) Run($"rollback");
+            throw;
         }
         finally
         {
             depth--;
-            Action[] next = done ? [.. afterCommit] : [];
-            afterCommit.Clear();
-            if (done) Run($"commit");
-            else Run($"rollback");
-            foreach (var what in next) what();
         }
+        Action[] next = [.. afterCommit];
+        afterCommit.Clear();
+        foreach (var what in next) what();
+        return result;
     }
 
     /// <summary>Does something once what is being written is safe, and never when it is undone.</summary>

@@ -69,6 +69,36 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
     const string RedHex = "#FF0000FF", GreenHex = "#00FF00FF", BlueHex = "#0000FFFF", Nothing = "#00000000";
 
     [Fact]
+    public void A_frame_is_drawn_again_only_when_something_in_it_has_changed()
+    {
+        var square = AddSquare(default, Red, size: 2);
+        camera.Enabled = true;
+
+        bool Draws(Action change)
+        {
+            Drawing.DrawFrame();
+            Drawing.DrawFrame();
+            int before = Drawing.RepeatedCount;
+            change();
+            Drawing.DrawFrame();
+            return Drawing.RepeatedCount == before;
+        }
+
+        Assert.False(Draws(() => { }));
+        Assert.True(Draws(() => square.Transform.Position = new(0.1f, 0, 0)));
+        Assert.True(Draws(() => square.SharedMaterial.SetColor("_BaseColor", Green)));
+        Assert.True(Draws(() => camera.Capture(16, 16)));
+        var picture = new Texture2D(2, 2);
+        square.SharedMaterial.SetTexture("_BaseMap", picture);
+        Assert.True(Draws(() =>
+        {
+            picture.SetPixels([uint.MaxValue, uint.MaxValue, uint.MaxValue, uint.MaxValue]);
+            picture.Apply();
+        }));
+        Assert.Equal(GreenHex, Color.Unpack(Drawing.ScreenPicture.Read().Pixels[32 * 64 + 32]).ToHex());
+    }
+
+    [Fact]
     public void Right_and_up_are_where_they_belong_and_the_rest_is_transparent()
     {
         AddSquare(new(1, 0, 0), Red);

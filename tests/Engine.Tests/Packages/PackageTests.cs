@@ -134,6 +134,9 @@ public sealed class PackageTests : IDisposable
 
         string late = Path.Combine(server, package.Manifest.Bundles[1].FileName);
         var bytes = File.ReadAllBytes(late);
+        Assert.Null(PackageCheck.FindDamage(server));
+        File.WriteAllBytes(late, bytes[..20]);
+        Assert.Equal(late, PackageCheck.FindDamage(server));
         bytes[^1] ^= 1;
         File.WriteAllBytes(late, bytes);
         var damaged = package.CreateDownloader(["late"], retries: 1);

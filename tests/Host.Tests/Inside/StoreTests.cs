@@ -4,6 +4,7 @@ using System.IO;
 using System.Threading;
 using Host.Bridge;
 using Host.Server;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -56,6 +57,25 @@ public sealed class StoreTests : IDisposable
             Assert.InRange(store.First($"select count(distinct text) from post where text like '#%'")!.Value.Number(0), saved, saved + 1);
         }
         Assert.True(saved > 500 && starts == 75);
+    }
+
+    [Fact]
+    public void A_full_disk_refuses_what_is_new_and_spoils_nothing()
+    {
+        using var store = new Store(Path.Combine(folder, "small.db"));
+        store.Run($"create table thing(name text)");
+        store.Run($"insert into thing values('first')");
+        store.Run($"pragma max_page_count = 4");
+        var told = false;
+        Assert.Throws<SqliteException>(() => store.Transaction(() =>
+        {
+            store.AfterCommit(() => told = true);
+            store.Run($"insert into thing values({new string('x', 100_000)})");
+        }));
+        store.Run($"pragma max_page_count = 1000");
+        store.Transaction(() => store.Run($"insert into thing values('second')"));
+        Assert.Equal("first,second", store.First($"select group_concat(name) from thing")!.Value.Text(0));
+        Assert.False(told);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-struct DrawCall
+record struct DrawCall
 {
     public GpuProgram Program;
     public GpuMesh Mesh;
@@ -22,7 +22,7 @@ struct DrawCall
     public int Textures, TextureCount;
 }
 
-struct PassStart
+record struct PassStart
 {
     /// <summary>Null draws into the window.</summary>
     public GpuTarget Target;
@@ -56,7 +56,11 @@ sealed class CommandList
     byte[] uniforms = new byte[1 << 16];
     int used;
 
-    public bool IsAwaited;
+    /// <summary>Where in the uniforms a pass's time stands.</summary>
+    readonly List<int> times = [];
+
+    /// <summary>Who still reads it: the drawing thread, who waits for it, who keeps it for comparison.</summary>
+    public int Holders;
     public Exception Failure;
     public int Triangles;
 
@@ -81,6 +85,30 @@ sealed class CommandList
         MemoryMarshal.Write(block, value);
         return at;
     }
+
+    public int Write(in FrameBlock frame)
+    {
+        int at = Write<FrameBlock>(frame);
+        times.Add(at + (int)Marshal.OffsetOf<FrameBlock>(nameof(FrameBlock.Time)));
+        return at;
+    }
+
+    /// <summary>Whether it would only draw once more what the other has drawn.</summary>
+    public bool Repeats(CommandList last)
+    {
+        if (Actions.Count > 0 || Skins.Count > 0 || !IsSame(Commands, last.Commands) || !IsSame(Draws, last.Draws) || !IsSame(Passes, last.Passes)
+            || !IsSame(Textures, last.Textures) || !IsSame(Bones, last.Bones) || !IsSame(Instances, last.Instances) || !IsSame(times, last.times))
+            return false;
+        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(Draws))
+            if (draw.Program.UsesTime)
+                return false;
+        // Nothing reads the time, so it may as well stand still.
+        foreach (int at in times)
+            last.uniforms.AsSpan(at, 16).CopyTo(uniforms.AsSpan(at));
+        return Uniforms.SequenceEqual(last.Uniforms);
+    }
+
+    static bool IsSame<T>(List<T> a, List<T> b) => CollectionsMarshal.AsSpan(a).SequenceEqual(CollectionsMarshal.AsSpan(b));
 
     public void Add(in DrawCall draw)
     {
@@ -123,6 +151,9 @@ sealed class CommandList
         Bones.Clear();
         Instances.Clear();
         Skins.Clear();
+        times.Clear();
+        // Gaps between blocks are compared too.
+        Array.Clear(uniforms, 0, used);
         used = 0;
         Triangles = 0;
         Failure = null;

@@ -8,6 +8,8 @@ sealed class GpuProgram(Shader shader, string vertex, string fragment, string[] 
 {
     public const int ShadowUnit = 14, BoneUnit = 15, InstanceUnit = 16;
 
+    public bool UsesTime { get; init; }
+
     uint program;
     bool failed;
 

@@ -56,16 +56,19 @@ sealed unsafe class GpuThread : IDisposable
         }
     }
 
-    void Release(CommandList list)
+    public void Release(CommandList list)
     {
+        if (Interlocked.Decrement(ref list.Holders) > 0)
+            return;
         lock (free)
             free.Push(list);
     }
 
-    public void Submit(CommandList list, bool wait = false)
+    /// <param name="keep">The caller reads it further, and releases it later.</param>
+    public void Submit(CommandList list, bool wait = false, bool keep = false)
     {
         Interlocked.Increment(ref waiting);
-        list.IsAwaited = wait;
+        list.Holders = 1 + (wait ? 1 : 0) + (keep ? 1 : 0);
         lock (queue)
             queue.Enqueue(list);
         queued.Release();
@@ -106,11 +109,8 @@ sealed unsafe class GpuThread : IDisposable
                 Log.Exception(e, "drawing");
             }
             Interlocked.Decrement(ref waiting);
-            // Who waits still reads it.
-            if (list.IsAwaited)
-                list.Done.Set();
-            else
-                Release(list);
+            list.Done.Set();
+            Release(list);
         }
         window.ReleaseContext();
     }
