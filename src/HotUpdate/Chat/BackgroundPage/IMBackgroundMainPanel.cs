@@ -161,6 +161,7 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
     {
         base.OnClose();
         SystemEventManager.Instance.RemoveAction(OnHandleBack);
+        tool.Destroy();
         NAModuleMgr.Instance.PopModule(null);
     }
 }
