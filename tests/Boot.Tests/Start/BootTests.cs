@@ -119,6 +119,35 @@ public class BootTests : HostedTest
         Assert.Contains(Errors, e => e.Contains("boom"));
     }
 
+    [Theory]
+    [InlineData("packages", "")]
+    [InlineData("server", "")]
+    [InlineData("modules", "No code module")]
+    [InlineData("strange modules", "not those of this build")]
+    public void A_start_that_cannot_go_on_offers_another(string lacking, string error)
+    {
+        Host.On("WidgetService/dialog_widget", "positive");
+        if (lacking == "strange modules")
+            TestPackage.Write(
+                "packages", "ProPackage", "1",
+                ("Assets/HybridCLRData/Dlls/manifest.json", """{ "HotUpdateDlls": ["a.bytes"] }"""), ("Assets/HybridCLRData/Dlls/a.bytes", "MZ"));
+        else if (lacking != "modules")
+            Directory.Delete(Path.Combine(Runtime.PackagedFolder, lacking), true);
+        var boot = Create();
+        boot.ApkConf.enableHybridClR = error != "";
+        try
+        {
+            Until(() => Host.Told.Contains("BasicService/restartApp"));
+            Assert.Single(Host.Told, t => t == "WidgetService/dialog_widget");
+            Assert.Contains(Errors, e => e.Contains("the start has failed") && e.Contains(error));
+        }
+        finally
+        {
+            boot.ApkConf.enableHybridClR = false;
+            AppBoot.AppBootStateMachine.AppBootStateMachine.HasFinished = true;
+        }
+    }
+
     [Fact]
     public void The_online_environment_writes_no_timing()
     {

@@ -11,6 +11,9 @@ namespace Boot.Tests;
 /// <summary>An asset package among the program's files.</summary>
 static class TestPackage
 {
+    /// <summary>As the program expects it.</summary>
+    public const int Offset = 32;
+
     public static void Write(string folder, string name, string version, params (string Path, string Text)[] assets)
     {
         folder = Directory.CreateDirectory(Path.Combine(Runtime.PackagedFolder, folder)).FullName;
@@ -18,7 +21,7 @@ static class TestPackage
         if (assets.Length > 0)
         {
             using var stream = new MemoryStream();
-            Bundle.Write(stream, 0, [.. assets.Select(a => (a.Path, Encoding.UTF8.GetBytes(a.Text)))]);
+            Bundle.Write(stream, Offset, [.. assets.Select(a => (a.Path, Encoding.UTF8.GetBytes(a.Text)))]);
             manifest.Bundles.Add(new() { FileName = name + ".bundle", Hash = Hash(stream.ToArray()), Size = stream.Length });
             SafeFile.Write(Path.Combine(folder, name + ".bundle"), stream.ToArray());
             manifest.Assets.AddRange(assets.Select(a => new AssetInfo { Path = a.Path }));

@@ -15,7 +15,10 @@ public class UIMgrTests : FreshStart
         const string template = """{ "name": "made", "rect": { "size": [10, 10] } }""";
         TestPackage.Write("packages", "ProPackage", "1", [.. new[] { "UICommon", nameof(Login), nameof(Bar) }.Select(n => ($"{Folder}{n}.prefab", template))]);
         AssetSystem.Initialize();
-        var opening = AssetSystem.Create("ProPackage").Initialize(new() { PackagedFolder = System.IO.Path.Combine(Runtime.PackagedFolder, "packages") });
+        var opening = AssetSystem.Create("ProPackage").Initialize(new()
+        {
+            PackagedFolder = System.IO.Path.Combine(Runtime.PackagedFolder, "packages"), BundleOffset = _ => TestPackage.Offset,
+        });
         Until(() => opening.IsDone);
         _ = UIMgr.Instance;
         Until(() => SceneObject.Find("UITest") != null);
