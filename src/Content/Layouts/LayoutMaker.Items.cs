@@ -140,15 +140,10 @@ sealed partial class LayoutMaker
 
     JObject TabItem(List<Piece> parts, Piece own)
     {
-        var root = new JObject();
-        Resize(root, 180, 76);
         var toggle = own?.Family == Family.Toggle ? own : parts.Find(p => p.Family == Family.Toggle);
-        if (toggle != null && toggle != own)
-        {
-            var tab = Look("Tab", toggle.Name);
-            Stretch(tab);
-            Add(root, Bind(tab, toggle));
-        }
+        // Rows look for the toggle on the tab itself.
+        var root = toggle == null || toggle == own ? new JObject() : Bind(Look("Tab"), toggle);
+        Resize(root, 180, 76);
         foreach (var part in parts.Where(p => p != toggle))
             Add(root, part.Family switch
             {

@@ -154,6 +154,50 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             menu.RefreshAssetItemState(["1 top 2"], ["1 top 5"]);
             Frame(10);
         },
+        ["tabs"] = t =>
+        {
+            GlobalNet.imageDomain = "";
+            string[] menus = ["Emotions", "Dances", "Together"];
+            void Row<T>(float top, System.Action<T, ListItem, int> fill) where T : Component
+            {
+                var row = t.Show($$"""{ "rect": { "size": [700, 90], "position": [0, {{top}}] }, "components": [{ "type": "Image", "Color": "#FFF7F1", "Radius": 45 }, "CustomToggleGroup", { "type": "HorizontalLayout", "Spacing": 10, "Alignment": "MiddleCenter" }] }""").Get<CustomToggleGroup>();
+                row.EnsureSize<T>(menus.Length);
+                for (int i = 0; i < menus.Length; i++)
+                    fill(row.GetChild<T>(i), new() { nameKey = menus[i] }, i);
+                row.Toggles[1].IsOn = true;
+            }
+            System.Action<MenuBaseItem, int> chosen = (_, _) => { };
+            System.Action<MenuBaseItem> only = _ => { };
+            Row<ToggleTextItem>(500, (tab, menu, i) => { tab.SetData(menu, chosen, i); tab.SetLabelByNameKey(); });
+            Row<ToggleTextItem2>(390, (tab, menu, i) => { tab.SetData(new CommonAnimTextItemParam { item = menu, index = i }); tab.SetLabelByNameKey(); });
+            Row<ToggleTextItem3>(280, (tab, menu, i) => tab.SetData(menu, chosen, i, 28));
+            Row<PSChildTextItem>(170, (tab, menu, _) => tab.SetData(menu, only));
+            Row<ToggleTextItem4>(60, (tab, menu, i) => tab.SetData(new PlimmoEditMenuItem { nameKey = menu.nameKey }, chosen, i, 28));
+            Row<ToggleTextItem5>(-50, (tab, menu, i) => tab.SetData(new PlimmoEditMenuItem { nameKey = menu.nameKey }, null, i, 28));
+        },
+        ["event note"] = t =>
+        {
+            var note = ResourcesMgr.InstantiateSync(UITypeConst.Folder + UITypeConst.UIUrl[UIType.PostItNotes] + ".prefab");
+            note.Transform.SetParent(t.Panels.CommonLayer, keepWorld: false);
+            note.Get<PostItNotes>().SetData(new PostItNotesParam
+            {
+                ButtonType = PostItNotesBtnType.Both,
+                RightBlackBtn = new() { Key = "Join in", TextColor = Color.White }, LeftWhiteBtn = new() { Key = "Maybe later", TextColor = Color.Black },
+                PostItNoteDetail = new EventPostRequestParam { TitleDetail = "Picnic by the pond 🧺", DescribeDetail = "Bring a blanket. Leo brings the lemonade.", MemberDetail = "4/10" },
+            });
+        },
+        ["cards of props"] = t =>
+        {
+            t.ServePictures();
+            var wardrobe = new Wardrobe();
+            GlobalNet.imageDomain = t.pictures.Address;
+            t.Cells<ShowOffPropItem>(9, 150, (cell, i) =>
+            {
+                cell.SetData(null, i == 7 ? null : wardrobe.GetAssetItemData(0, i), null, i == 1, i == 2, i == 8 ? ShowOffPropItem.State.LoadingTips : ShowOffPropItem.State.Normal);
+                cell.SetOpacity(i == 3);
+            });
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<RawImage>().Count == 7);
+        },
         ["menu of three levels"] = t =>
         {
             var menu = t.Sheet("parts/MultiLevelScrollAreaWidget").GetInChildren<MultiLevelScrollAreaWidget>();
@@ -170,6 +214,20 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             Frame(60);
         },
     };
+
+    /// <summary>Rows of one kind of cell.</summary>
+    void Cells<T>(int count, float size, System.Action<T, int> fill) where T : Component
+    {
+        var grid = new SceneObject("Grid", Panels.CommonLayer, ui: true).Add<GridLayout>();
+        ((RectTransform)grid.Transform).Stretch(40, 40, 40, 500);
+        (grid.CellSize, grid.Spacing) = (new(size, size), new(20, 20));
+        for (int i = 0; i < count; i++)
+        {
+            var cell = ResourcesMgr.InstantiateSync(UITypeConst.Folder + UITypeConst.GetPrefabUrl(typeof(T)) + ".prefab");
+            cell.Transform.SetParent(grid.Transform, false);
+            fill(cell.Get<T>(), i);
+        }
+    }
 
     sealed class Wardrobe : IUIMenuPanelMod
     {
@@ -216,9 +274,7 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
     /// <summary>A widget on the lower half, with menus and cards of the wardrobe.</summary>
     SceneObject Sheet(string widget)
     {
-        string folder = Path.Combine(TestPackage.Repository(), "build", "content", "server", "wardrobe");
-        pictures = new() { Folder = folder };
-        _ = NetManager.Instance.GlobalNet;
+        string folder = ServePictures();
         string[] kinds = ["top", "hair", "shoes", "hat", "bottom"];
         OnServer("menus", new
         {
@@ -244,6 +300,13 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             card_id = menu + kind + i, card_type = "free", thumb_path = Path.GetFileName(file), show_name_key = Path.GetFileNameWithoutExtension(file)[(kind.Length + 1)..].Replace('_', ' '),
             item_list = new[] { new { content_list = new[] { new { id = $"1 {kind} {i}", type = (int)ItemIdType.Asset } } } },
         };
+    }
+
+    string ServePictures()
+    {
+        pictures = new() { Folder = Path.Combine(TestPackage.Repository(), "build", "content", "server", "wardrobe") };
+        _ = NetManager.Instance.GlobalNet;
+        return pictures.Folder;
     }
 
     static void WaitForCards(LoopScrollList list) =>

@@ -1,7 +1,7 @@
 using ImageRCResource = WebImagePool.ImageRCResource;
 
-/// <summary>The web picture of one image. Only the newest address that was asked for is shown; the one before is let go.</summary>
-public sealed class WebPicture(Image image)
+/// <summary>The web picture of one image or raw image. Only the newest address that was asked for is shown; the one before is let go.</summary>
+public sealed class WebPicture(Graphic image)
 {
     ImageRCResource shown;
     string wanted;
@@ -21,7 +21,10 @@ public sealed class WebPicture(Image image)
             }
             shown?.Dispose();
             shown = picture;
-            image.Sprite = new(picture.Result);
+            if (image is RawImage raw)
+                raw.Texture = picture.Result;
+            else
+                ((Image)image).Sprite = new(picture.Result);
             arrived?.Invoke();
         });
     }
