@@ -19,7 +19,7 @@ public partial class Game
         ("CoroutineManager", CoroutineManager.Instance.Init),
         ("MainThreadDispatcher", () => { _ = MainThread.IsCurrent; }),
         ("OnboardingManager", null),
-        ("InnerSnapshotMgr", null),
+        ("InnerSnapshotMgr", InnerSnapshotMgr.Instance.Init),
         ("SystemEventManager", SystemEventManager.Instance.Init),
         ("ResourceDataService", ResourceDataService.Instance.Init),
         ("ShowOffAudioManager", ShowOffAudioManager.Instance.Init),

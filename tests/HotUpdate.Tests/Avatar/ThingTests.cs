@@ -25,16 +25,16 @@ public class ThingTests : DataTest
               { "name": "Handles", "children": [{ "name": "picture" }] }] }
             """);
         static AssetItem Item(string id, params List<string> paths) => new() { ID = id, Values = paths, LowValues = paths, SuperLowValues = paths, Keys = [.. paths.Select(_ => "")] };
-        Catalogue(new[] { Item("chair", Chair), Item("bench", Chair, Chair), Item("gone", Gone), Item("none") }.ToDictionary(i => i.ID));
-        Catalogue(new Dictionary<string, AssetConfArtItem>
+        Catalogue(new[] { Item("chair", Chair), Item("frame", Chair), Item("board", Chair), Item("bench", Chair, Chair), Item("gone", Gone), Item("none") }.ToDictionary(i => i.ID));
+        Catalogue(new[] { "chair", "frame", "board" }.ToDictionary(id => id, _ => new AssetConfArtItem
         {
-            ["chair"] = new()
-            {
-                AnimType = 1, Seats = [new() { SeatName = "seat_L", AvatarAnim = new() { GraphId = "g", DefaultNodeId = "1" } }],
-                Graphs = [new() { GroupId = "g", Nodes = [new() { NodeId = "1", Timeline = "rock" }, new() { NodeId = "2", Timeline = "tip" }] }],
-            },
+            AnimType = 1, Seats = [new() { SeatName = "seat_L", AvatarAnim = new() { GraphId = "g", DefaultNodeId = "1" } }],
+            Graphs = [new() { GroupId = "g", Nodes = [new() { NodeId = "1", Timeline = "rock" }, new() { NodeId = "2", Timeline = "tip" }] }],
+        }));
+        Catalogue(new Dictionary<string, PrivateRoomItem>
+        {
+            ["chair"] = new() { ID = "chair", XSize = 4, ZSize = 8 }, ["frame"] = new() { ID = "frame", FunctionType = 3 }, ["board"] = new() { ID = "board", FunctionType = 11 },
         });
-        Catalogue(new Dictionary<string, PrivateRoomItem> { ["chair"] = new() { ID = "chair", XSize = 4, ZSize = 8 } });
         Pack();
         world = new StageWorld { Root = new("[StageWorld]") };
         new SceneObject("world").Add<Driver>().World = world;
@@ -142,5 +142,27 @@ public class ThingTests : DataTest
         Until(board.IsSkinComplete);
         var tag = board.SceneObject.GetInChildren<PhotoBoard>();
         Assert.Equal(("picture", "mine", "chair", "DisplayBoard"), (tag.Name, tag.GetObjectId(), tag.GetAssetId(), tag.SceneObject.Tag));
+    }
+
+    [Theory]
+    [InlineData("frame")]
+    [InlineData("board")]
+    public void A_photo_stands_by_its_avatar_once_it_can_be_seen(string asset)
+    {
+        var avatar = world.snapshot.NewEntity<ET_Avatar>("0");
+        avatar.world = world;
+        avatar.AddCom<CM_DressUp>();
+        avatar.Create();
+        avatar.Transform.Position = new(1, 2, 3);
+        var held = new ShowOffProp();
+        var told = new List<string>();
+        void Tell(SkillTimeline node, int model) => told.Add($"{node.nodeId} {SkinEntityMgr.Instance.GetEntity(model) != null}");
+        ShowOffUtility.CreateProp(avatar, asset, "0", Tell, null, held);
+        ShowOffUtility.FindPropTimeline(held.entity, "2", Tell);
+        Assert.Equal((asset, "1", 0), (held.assetId, held.nodeId, told.Count));
+        Until(() => told.Count == 2);
+        Frame(2);
+        Assert.Equal(["1 True", "2 True"], told);
+        Assert.Equal((new Vector3(1, 2, 3), Vector3.One), (held.entity.Transform.Position, held.entity.Transform.LocalScale));
     }
 }

@@ -81,4 +81,24 @@ public class StatusPostTests : ServiceTest
         Until(() => Told() == "1");
         Assert.Equal("", LocalStorage.GetString(Pending));
     }
+
+    [Fact]
+    public void Who_matches_a_post_is_asked_once()
+    {
+        MainThread.Adopt();
+        const string matching = "api/proxy/content-core-server/echo/matching";
+        OnServer(matching, new { nickname = "Leo", online_status = new { status = 1 }, echo_card = new { picUrl = "p" } });
+        SquareShowOffInfo post = new() { ShowOffId = "7" }, lost = new() { ShowOffId = "8" };
+        var echoes = EchoMatchingStatusManager.Instance;
+        var answer = echoes.GetEchoStatusAsync(post);
+        Assert.Same(answer, echoes.GetQuickShowoffEchoStatusAsync(post));
+        var failed = echoes.GetQuickShowoffEchoStatusAsync(lost);
+        Until(() => answer.IsCompleted && failed.IsCompleted);
+        var match = answer.Result;
+        Assert.Equal(("Leo", true, "p"), (match.Nickname, match.IsOnline, match.EchoData.PicUrl));
+        Assert.Same(post, match.ShowOffInfo);
+        Assert.Contains("\n", failed.Exception.InnerException.Message);
+        Assert.True(echoes.GetEchoStatusAsync(new()).IsCanceled);
+        Assert.Equal([matching, matching + "_v2"], Requests);
+    }
 }

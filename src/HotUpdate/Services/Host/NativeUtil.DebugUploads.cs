@@ -33,14 +33,21 @@ public static partial class NativeUtil
     {
         foreach (var field in pictureFields.Select(typeof(SnapshotResponseBean).GetField))
         {
-            if (!CanUpload || field.GetValue(response) is not string path)
-                continue;
-            var bytes = Encoding.UTF8.GetBytes(Convert.ToBase64String(File.ReadAllBytes(path)));
-            yield return Upload(bytes, "text/plain", Path.GetFileName(path), "Screenshot", url => field.SetValue(response, url));
+            if (field.GetValue(response) is string path)
+                yield return UploadPicture(path, url => field.SetValue(response, url));
         }
         if (result != null)
             result.Value = response;
         callback?.Invoke();
+    }
+
+    /// <param name="done">Gets the address; it isn't run when there is none.</param>
+    public static IEnumerator UploadPicture(string path, Action<string> done)
+    {
+        if (!CanUpload)
+            yield break;
+        var bytes = Encoding.UTF8.GetBytes(Convert.ToBase64String(File.ReadAllBytes(path)));
+        yield return Upload(bytes, "text/plain", Path.GetFileName(path), "Screenshot", done);
     }
 
     public static IEnumerator UploadAudioClipToNative(string fileName, byte[] bytes, NartiveUrlResult nativeUrl, string filePath)

@@ -78,7 +78,7 @@ public static partial class ShowOffUtility
         callback(prop.AnimatedData.GetSkillTimeLine(nodeId), prop.AnimatedData.skinId);
 
     /// <summary>The timeline of a prop that is held already.</summary>
-    internal static void FindPropTimeline(ET_Entity prop, string nodeId, Action<SkillTimeline, int> callback)
+    public static void FindPropTimeline(ET_Entity prop, string nodeId, Action<SkillTimeline, int> callback)
     {
         if (prop is not (ET_PhotoFrame or ET_PhotoBoard))
             return;

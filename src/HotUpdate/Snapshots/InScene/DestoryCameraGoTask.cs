@@ -1,0 +1,19 @@
+/// <summary>Puts the picture's camera away, with everything that hangs on it.</summary>
+public class DestoryCameraGoTask : SnapshotStep
+{
+    protected override void Run()
+    {
+        PutAway(Request);
+        Finish();
+    }
+
+    internal static void PutAway(InnerSnapshotData request)
+    {
+        if (request.SnapshotCamera == null)
+            return;
+        EngineObject.Destroy(request.SnapshotCamera.SceneObject);
+        request.SnapshotCamera = null;
+        // What was hidden for the picture shows again.
+        Messenger.Broadcast(MsgType.POIContentActive, true);
+    }
+}

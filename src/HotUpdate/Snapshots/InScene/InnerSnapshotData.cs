@@ -1,0 +1,20 @@
+using System;
+
+public enum CameraParamType { MainCamera, Custom }
+
+/// <summary>A wish for a picture of what the scene's camera shows.</summary>
+public class InnerSnapshotData
+{
+    public CameraParamType CameraParamType;
+    public InnerSnapshotMgr.SnapshotType SnapshotType;
+
+    /// <summary>Where the picture is taken from; the main camera's place unless the caller gives another.</summary>
+    public SnapshotCameraParam CameraParam;
+
+    public Action<ImageResponse> Callback;
+    public ImageRequest ImageRequest;
+    public ImageResponse ImageResponse = new();
+
+    /// <summary>A copy of the main camera, for this picture only.</summary>
+    public Camera SnapshotCamera;
+}
