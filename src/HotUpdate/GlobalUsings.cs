@@ -8,3 +8,4 @@ global using KivoroFramework;
 global using KivoroFramework.TaskControl;
 global using KivoroFramework.Utility;
 global using Color_info = AutoGenerate.Color_info;
+global using LocalStorage = DovFramework.LocalStorage;

@@ -26,6 +26,7 @@ public static class Json
             DateParseHandling = DateParseHandling.None,
             Culture = CultureInfo.InvariantCulture,
             MaxDepth = 512,
+            CheckAdditionalContent = true,
         };
         change?.Invoke(settings);
         return settings;

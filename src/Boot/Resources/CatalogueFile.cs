@@ -130,10 +130,22 @@ public static class CatalogueFile
 
     sealed class Reader(BinaryReader from, string[] texts)
     {
+        const int Deepest = 64;
+
         readonly List<(string[] Names, Dictionary<Type, FieldInfo[]> Fields)> shapes = [];
+        int depth;
 
         /// <summary>Without a type it only gets past the value.</summary>
         public object Read(Type type)
+        {
+            if (++depth > Deepest)
+                throw new InvalidDataException("records in records without end");
+            object value = Value(type);
+            depth--;
+            return value;
+        }
+
+        object Value(Type type)
         {
             switch ((Kind)from.ReadByte())
             {

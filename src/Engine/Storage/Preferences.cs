@@ -60,7 +60,7 @@ public static class Preferences
     static T Get<T>(Func<Values, Dictionary<string, T>> kind, string key, T otherwise)
     {
         lock (gate)
-            return kind(Load()).TryGetValue(key, out var value) ? value : otherwise;
+            return kind(Load()).TryGetValue(key, out var value) && value is not null ? value : otherwise;
     }
 
     static void Set<T>(Func<Values, Dictionary<string, T>> kind, string key, T value)
@@ -85,18 +85,24 @@ public static class Preferences
         if (values != null && at == path)
             return values;
         path = at;
-        values = null;
+        values = new Values();
+        string text = File.Exists(path) ? File.ReadAllText(path) : "{}";
+        Exception damage = null;
         try
         {
-            if (File.Exists(path))
-                values = JsonConvert.DeserializeObject<Values>(File.ReadAllText(path));
+            // What can be read counts, up to the place where the text itself ends or breaks.
+            JsonConvert.PopulateObject(text, values, new() { NullValueHandling = NullValueHandling.Ignore, Error = (_, e) => { damage ??= e.ErrorContext.Error; e.ErrorContext.Handled = true; } });
         }
         catch (JsonException e)
         {
-            Log.Exception(e, "preferences are unreadable and start anew");
-            File.Move(path, path + ".unreadable", overwrite: true);
+            damage ??= e;
         }
-        return values ??= new Values();
+        if (damage != null || text == "")
+        {
+            Log.Exception(damage ?? new InvalidDataException("an empty file"), "preferences are damaged; the file is kept beside them");
+            File.Copy(path, path + ".unreadable", overwrite: true);
+        }
+        return values;
     }
 
     /// <summary>What a full disk refuses is written with the next change, or at the end.</summary>

@@ -7,3 +7,4 @@ global using HotUpdate.Application.NAModuleManage;
 global using KivoroFramework;
 global using KivoroFramework.TaskControl;
 global using Xunit;
+global using LocalStorage = DovFramework.LocalStorage;

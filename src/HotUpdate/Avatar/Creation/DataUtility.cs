@@ -13,5 +13,5 @@ public static class DataUtility
     public static DT_DressUp MakeMyDressUpWithDefault() => MakeDressUpWithDefault(DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments(), false);
 
     public static DT_DressUp MakeDressUpWithDefault(Equipments userAsset, bool checkAsset) =>
-        userAsset?.dress is { Count: > 0 } ? GameUtility.CreateDressUp(GameUtility.Normal, userAsset, checkAsset) : GameUtility.CreateDefaultDressUp(GameUtility.Normal);
+        (userAsset?.dress is { Count: > 0 } ? GameUtility.CreateDressUp(GameUtility.Normal, userAsset, checkAsset) : null) ?? GameUtility.CreateDefaultDressUp(GameUtility.Normal);
 }

@@ -7,7 +7,7 @@ public static class LocalAssets
 {
     /// <summary>The paths for the quality that this device uses.</summary>
     public static List<string> Paths(this AssetItem item) =>
-        ResourcesMgr.IsUseSuperLowPrefab ? item.SuperLowValues : ResourcesMgr.IsUseLowPrefab ? item.LowValues : item.Values;
+        (ResourcesMgr.IsUseSuperLowPrefab ? item.SuperLowValues : ResourcesMgr.IsUseLowPrefab ? item.LowValues : item.Values) ?? [];
 
     /// <summary>"Default_" and a letter before a digit don't count.</summary>
     public static string CheckAssetId(string assetId) => ResourcesMgr.CheckAssetId(assetId);

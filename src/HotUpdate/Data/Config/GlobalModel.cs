@@ -81,7 +81,7 @@ public class GlobalModel
         {
             if (entry?.deviceModel == null || entry.deviceModel.Contains(Platform_IOSKey) || SetBasicQualitySetting(entry))
                 continue;
-            if (entry.deviceModel != deviceData.deviceModel && (string.IsNullOrEmpty(entry.deviceModelAlias) || entry.deviceModelAlias != deviceData.deviceModelAlias))
+            if (!IsSame(entry.deviceModel, deviceData.deviceModel) && !IsSame(entry.deviceModelAlias, deviceData.deviceModelAlias))
                 continue;
             specialQualitySettings = entry;
             specialModel = true;
@@ -90,6 +90,8 @@ public class GlobalModel
         YLog.Debug("Quality Setting Mgr loading step: >>>>>>>>>>> GlobalModel initFinish deviceData.deviceModel = " + deviceData.deviceModel);
         initFinish = true;
     }
+
+    static bool IsSame(string name, string other) => !string.IsNullOrEmpty(name) && name == other;
 
     public bool SetBasicQualitySetting(DynamicQualitySettings settings)
     {

@@ -46,7 +46,8 @@ public class BaseItemInfo
     {
         var counts = new Dictionary<string, int>();
         foreach (var content in contentList ?? [])
-            counts[content.id] = OwnCount(content);
+            if (content.id != null)
+                counts[content.id] = OwnCount(content);
         return counts;
     }
 

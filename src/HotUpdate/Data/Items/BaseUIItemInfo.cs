@@ -43,7 +43,7 @@ public abstract class BaseUIItemInfo<T> where T : BaseItemInfo
         if (!IsSold)
             return false;
         bool isOther = cardType == UICardOrItemType.BSku;
-        var last = itemList.FindLast(i => isOther || i.itemType == UICardOrItemType.Sku);
+        var last = itemList?.FindLast(i => isOther || i.itemType == UICardOrItemType.Sku);
         if (last == null)
             return true;
         var (now, full) = (last.GetDiscountCampaignInfo()?.price ?? last.originPrice, last.originPrice);
@@ -131,6 +131,8 @@ public abstract class BaseUIItemInfo<T> where T : BaseItemInfo
     public string GetObjectId() => FirstOwned?.objectList[0].objectId;
 
     public CampaignInfo GetDiscountCampaignInfo() => Items.Select(i => i.GetDiscountCampaignInfo()).FirstOrDefault(c => c != null);
+
+    public List<string> GetTotalCampaignIds() => [.. Items.SelectMany(i => i.campaignList ?? []).Select(c => c.campaignId).Where(id => !string.IsNullOrEmpty(id)).Distinct()];
 
     public virtual List<ContentInfo> GetContentInfo(HashSet<string> assetIds) =>
         itemList is { Count: > 0 } ? [.. Contents.Where(c => assetIds.Contains(c.id))] : null;

@@ -36,7 +36,7 @@ public class BaseMessage
         }
         var loaded = new Dictionary<string, ResourcePool.InfoResource>();
         var all = new CallbackWaitList<LocalAssetInfo>();
-        all.AddItems([.. assetIds.Select(id =>
+        all.AddItems([.. assetIds.Where(id => id != null).Select(id =>
         {
             var info = LocalAssets.LoadJsonUrlInfo(id, LoadAssetDefine.BusinessType.Global);
             loaded[id] = info;
@@ -103,7 +103,7 @@ public class AvatarDressupInfoMsgNew : BaseMessage
             sticker = Of(property_list.sticker),
             color_info = property_list.color_info,
             clolor_shade_info = property_list.clolor_shade_info,
-            dress = property_list.dress.ToDictionary(d => d.Key, d => new DressPropertyItem<EquipmentDataParse> { item = Of(d.Value?.item), style = d.Value?.style, collocation = d.Value?.collocation }),
+            dress = (property_list.dress ?? []).ToDictionary(d => d.Key, d => new DressPropertyItem<EquipmentDataParse> { item = Of(d.Value?.item), style = d.Value?.style, collocation = d.Value?.collocation }),
         };
     });
 }

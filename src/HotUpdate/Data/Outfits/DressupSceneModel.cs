@@ -100,19 +100,18 @@ public class DressupSceneModel : IDisposable
         bool isSuit = card.cardType == UICardOrItemType.Suit;
         if (!isSuit && card.cardType != UICardOrItemType.Collocation)
             ids.UnionWith(card.GetAssetIds());
-        if (!isSuit || !card.IsEarned && !card.IsSoldAsOne)
+        if (!isSuit || card.suitType is 0 or 1)
             foreach (var item in card.GetSkuInfo())
                 _unpaidItems[item.assetId] = item;
         if (isSuit && card.IsEarned && card.GetActivityInfosForSuit(out var earned) is { } suit)
             foreach (string id in earned)
                 theActivityInfos[id] = suit;
-        if (isSuit && card.IsSoldAsOne)
+        if (isSuit && card.IsSoldAsOne && card.GetSkuMultiInfo() is var (isOwned, unit) && unit.GetItemId() is { } key)
         {
-            var (isOwned, unit) = card.GetSkuMultiInfo();
             foreach (string id in unit.assetIds)
-                _assetId2MultiSkuIds[id] = unit.GetItemId();
+                _assetId2MultiSkuIds[id] = key;
             if (!isOwned)
-                _unpaidMultiItems[unit.GetItemId()] = unit;
+                _unpaidMultiItems[key] = unit;
         }
         if (card.GetActivityInfos() is { assetId: not null } activity)
             theActivityInfos[activity.assetId] = activity;

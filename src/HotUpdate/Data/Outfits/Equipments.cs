@@ -37,10 +37,10 @@ public class Equipments
     public string DebugStr()
     {
         var text = new StringBuilder();
-        foreach (var (status, worn) in dress)
+        foreach (var (status, worn) in dress ?? [])
         {
             text.Append(status).Append(":\n");
-            foreach (string id in worn.item)
+            foreach (string id in worn?.item ?? [])
                 text.Append("   dress=assetId:").Append(id).Append(" path:").Append(AssetUtility.LoadAssetItemResourcePath(id)).Append('\n');
         }
         return text.ToString();

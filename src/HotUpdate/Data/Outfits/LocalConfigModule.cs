@@ -1,4 +1,5 @@
 using Engine;
+using Newtonsoft.Json;
 
 namespace App.Data.Models;
 
@@ -25,19 +26,35 @@ public class LocalConfigModule
     /// <summary>The caller's own copy; empty as long as the packages can't give the file.</summary>
     public AvatarDressupInfoMsgNew GetDefaultDressupInfoClass()
     {
-        if (string.IsNullOrEmpty(kvDataJson ??= Load()))
-            return new() { property_list = new() };
-        var all = Json.Read<KVData>(kvDataJson);
-        return (region switch
+        var all = Read();
+        var outfit = (region switch
         {
-            "jp" => all.defaultClothJsonjp,
-            "sg" => all.defaultClothJsonsg,
-            "my" => all.defaultClothJsonmy,
-            "th" => all.defaultClothJsonth,
-            "ph" => all.defaultClothJsonph,
-            "tw" => all.defaultClothJsontw,
+            "jp" => all?.defaultClothJsonjp,
+            "sg" => all?.defaultClothJsonsg,
+            "my" => all?.defaultClothJsonmy,
+            "th" => all?.defaultClothJsonth,
+            "ph" => all?.defaultClothJsonph,
+            "tw" => all?.defaultClothJsontw,
             _ => null,
-        }) ?? all.defaultClothJson;
+        }) ?? all?.defaultClothJson ?? new();
+        outfit.property_list ??= new();
+        return outfit;
+    }
+
+    KVData Read()
+    {
+        if (string.IsNullOrEmpty(kvDataJson ??= Load()))
+            return null;
+        try
+        {
+            return Json.Read<KVData>(kvDataJson);
+        }
+        catch (JsonException e)
+        {
+            YLog.Error(e, Path);
+            kvDataJson = "";
+            return null;
+        }
     }
 
     public Material GetDefaultBodyBaseMat() => defaultBodyBase;

@@ -52,8 +52,7 @@ public static partial class HttpUtility
             return false;
         try
         {
-            var reply = call.Result is JValue { Value: string text } ? Json.Parse(text) : call.Result;
-            result = Result.Parser.ParseFrom(Convert.FromBase64String((string)reply["pbResult"]));
+            result = Result.Parser.ParseFrom(Convert.FromBase64String((string)call.Result["pbResult"]));
             if (result.Code != Succeeded || result.Data == null)
                 return true;
             message = new T();
@@ -71,21 +70,12 @@ public static partial class HttpUtility
 
     /// <summary>Shows the user what the server says against it.</summary>
     public static ICallbackWaitResult<T> CommonHttpPbRequest<T>(string path, IMessage requestPb, ApiServiceType apiServiceType = ApiServiceType.Common, RequestMethod requestMethod = RequestMethod.Http)
-        where T : class, IMessage, new()
-    {
-        var wait = new CallbackWaitResult<T>();
-        var call = CommonHttpPbRequestWithResult<T>(path, requestPb, apiServiceType, requestMethod);
-        call.completed += () =>
+        where T : class, IMessage, new() =>
+        CommonHttpPbRequestWithResult<T>(path, requestPb, apiServiceType, requestMethod).MapResult(message => message, (Result error) =>
         {
-            if (call.IsValid)
-            {
-                wait.SetResult(call.Result);
-                return;
-            }
-            if (!string.IsNullOrEmpty(call.Error?.Reason))
-                UIManager.Instance.ShowMessageWithKey(LanguageManager.Instance.GetX7FLanguage(call.Error.Reason));
-            wait.SetError(call.Error?.Msg ?? "");
-        };
-        return wait;
-    }
+            if (!string.IsNullOrEmpty(error?.Reason))
+                UIManager.Instance.ShowMessageWithKey(LanguageManager.Instance.GetX7FLanguage(error.Reason));
+            // A wait without an error counts as a success.
+            return error?.Msg ?? "";
+        });
 }

@@ -44,7 +44,7 @@ public static partial class HttpUtility
             result =>
             {
                 var reply = Read<T>(result);
-                if (theParams is { isCache: true, theKey: not null })
+                if (theParams is { isCache: true })
                 {
                     theParams.theMsg = Read<T>(result);
                     CacheTheMsg(theParams);
@@ -59,11 +59,14 @@ public static partial class HttpUtility
     static ServiceBusCaller.AsyncService Send(bool isPostRequest, string path, Dictionary<string, object> param) =>
         isPostRequest ? HttpRequest.HttpPostRequest(path, param, TimeoutSeconds) : HttpRequest.HttpGetRequest(path, param, TimeoutSeconds);
 
-    static T Read<T>(JToken result) => Json.Read<T>(Json.Write(result ?? throw new System.FormatException("a reply without a result")));
+    static T Read<T>(JToken result) =>
+        result is null or { Type: JTokenType.Null } ? throw new System.FormatException("a reply without a result") : Json.Read<T>(Json.Write(result));
 
-    /// <summary>The first reply under a key stays until it is cleared.</summary>
+    /// <summary>The first reply under a key stays until it is cleared; without a key none is kept.</summary>
     public static void CacheTheMsg<T>(CacheMsgParams<T> theParams)
     {
+        if (theParams.theKey == null)
+            return;
         if (!allCacheMsg.TryGetValue(theParams.theMod, out var known))
             allCacheMsg.Add(theParams.theMod, known = []);
         known.TryAdd(theParams.theKey, theParams.theMsg);

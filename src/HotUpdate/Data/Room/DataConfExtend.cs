@@ -102,7 +102,7 @@ public static class DataConfExtend
 
     public static SlotBites GetLongSlots(this SlotsConfItem item) => SlotBites.FromString(item.Slots);
 
-    public static int GetFunctionType(this PrivateRoomItem item) => PropsOf(item.PropertyId)?.FunctionType ?? 0;
+    public static int GetFunctionType(this PrivateRoomItem item) => item == null ? 0 : PropsOf(item.PropertyId)?.FunctionType ?? 0;
 
     public static (bool, bool) GetStackBelowAndUpper(int overlap) => (overlap is 2 or 4, overlap is 3 or 4);
 }

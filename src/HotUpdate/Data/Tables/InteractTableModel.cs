@@ -94,14 +94,14 @@ public class InteractTableUtil<T> : IInteractionTable<T>
 public class InteractTableModel
 {
     readonly Dictionary<string, TimeLineNodeParam> _totalTimeLineNodeParams = [];
-    InteractTableUtil<EmotionData> _emontionTableUtil;
-    InteractTableUtil<UrgeData> _urgeTableUtil;
-    InteractTableUtil<PassiveAniData> _passiveTableUtil;
-    InteractTableUtil<PostureData> _postureTableUtil;
-    InteractTableUtil<TogetherData> _togetherTableUtil;
-    InteractTableUtil<RoomPropsData> _roomPropTableUtil;
-    InteractTableUtil<StateTypeData> _stateTableUtil;
-    InteractTableUtil<SentimentData> _sentimentTableUtil;
+    InteractTableUtil<EmotionData> _emontionTableUtil = new([], null);
+    InteractTableUtil<UrgeData> _urgeTableUtil = new([], null);
+    InteractTableUtil<PassiveAniData> _passiveTableUtil = new([], null);
+    InteractTableUtil<PostureData> _postureTableUtil = new([], null);
+    InteractTableUtil<TogetherData> _togetherTableUtil = new([], null);
+    InteractTableUtil<RoomPropsData> _roomPropTableUtil = new([], null);
+    InteractTableUtil<StateTypeData> _stateTableUtil = new([], null);
+    InteractTableUtil<SentimentData> _sentimentTableUtil = new([], null);
 
     public InteractTableModel() => Init();
 
@@ -140,7 +140,6 @@ public class InteractTableModel
         return new(prepared, _totalTimeLineNodeParams);
     }
 
-    /// <summary>Null for a table that couldn't be read.</summary>
     public IInteractionTable<T> GetInteractTableHandler<T>() => (IInteractionTable<T>)(
         typeof(T) == typeof(EmotionData) ? _emontionTableUtil
         : typeof(T) == typeof(UrgeData) ? _urgeTableUtil
@@ -151,24 +150,20 @@ public class InteractTableModel
         : typeof(T) == typeof(SentimentData) ? (object)_sentimentTableUtil
         : throw new NotSupportedException($"GetInteractTabelHandler Type {typeof(T).FullName} is not supported."));
 
-    public bool GetDataByPid<T>(long pid, out T t)
-    {
-        t = default;
-        return GetInteractTableHandler<T>() is { } table && table.GetDataByPid(pid, out t);
-    }
+    public bool GetDataByPid<T>(long pid, out T t) => GetInteractTableHandler<T>().GetDataByPid(pid, out t);
 
     public bool TryGetNodeSlotBite(string nodeId, out TimeLineNodeParam param) => _totalTimeLineNodeParams.TryGetValue(nodeId ?? "", out param);
 
     public void Reset()
     {
         _totalTimeLineNodeParams.Clear();
-        _emontionTableUtil?.Clear();
-        _urgeTableUtil?.Clear();
-        _passiveTableUtil?.Clear();
-        _postureTableUtil?.Clear();
-        _togetherTableUtil?.Clear();
-        _roomPropTableUtil?.Clear();
-        _stateTableUtil?.Clear();
-        _sentimentTableUtil?.Clear();
+        _emontionTableUtil.Clear();
+        _urgeTableUtil.Clear();
+        _passiveTableUtil.Clear();
+        _postureTableUtil.Clear();
+        _togetherTableUtil.Clear();
+        _roomPropTableUtil.Clear();
+        _stateTableUtil.Clear();
+        _sentimentTableUtil.Clear();
     }
 }

@@ -39,8 +39,8 @@ public class MeModel
         return me;
     }
 
-    /// <summary>Survives restarts.</summary>
-    public LocalUserInfoMsg GetLocalUserInfoMsg() => _localUserInfoMsg ??= Json.Read<LocalUserInfoMsg>(SharePreference.GetString(StoredUser, ""));
+    /// <summary>Survives restarts. Null when there is none, or none that can be read.</summary>
+    public LocalUserInfoMsg GetLocalUserInfoMsg() => _localUserInfoMsg ??= LocalStorage.GetObject<LocalUserInfoMsg>(StoredUser);
 
     public void SetLocalUserInfoMsg(LocalUserInfoMsg msg)
     {

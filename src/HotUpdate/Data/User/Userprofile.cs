@@ -56,5 +56,5 @@ public class DepenceInfo
     public string ab;
     public List<string> deps;
     public string common;
-    public string commonVersion;
+    public int commonVersion;
 }

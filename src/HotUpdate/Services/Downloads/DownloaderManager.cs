@@ -195,7 +195,7 @@ public class DownloaderManager : Singleton<DownloaderManager>
     static void Announce(DownloaderModel model, int percent) => NativeManager.SendNativeEvent(
         _gameDownloadNotificationAction, new Notice { gameId = model.GameId, progress = percent, status = model.Status });
 
-    static List<DownloaderModel> Stored() => Json.Read<List<DownloaderModel>>(SharePreference.GetString(DownloaderModelKey, "[]")) ?? [];
+    static List<DownloaderModel> Stored() => LocalStorage.GetObject<List<DownloaderModel>>(DownloaderModelKey) ?? [];
 
     static void Store(DownloaderModel model)
     {
