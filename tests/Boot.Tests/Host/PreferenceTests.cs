@@ -32,14 +32,21 @@ public class PreferenceTests : FreshStart
         Assert.False(SharePreference.HasKey("b"));
     }
 
-    [Fact]
-    public void An_unreadable_file_is_put_aside()
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("{ torn")]
+    [InlineData("\0\0\0\0")]
+    [InlineData("""{"Ints":{"i":5,"large":99999999999},"Texts":{"k":null,"other":"kept","torn":"ha""", 5, "kept")]
+    [InlineData("""{"Ints":{"i":5},"Floats":[],"Texts":{"other":"kept"}}""", 5, "kept")]
+    public void Of_a_damaged_file_counts_what_can_be_read(string file, int i = 0, string other = "")
     {
-        File.WriteAllText(File_, "{ torn");
+        File.WriteAllText(File_, file);
         Assert.Equal("x", SharePreference.GetString("k", "x"));
+        Assert.Equal((i, other), (SharePreference.GetInt("i"), SharePreference.GetString("other")));
         SharePreference.SaveString("k", "y");
         Assert.Equal("y", SharePreference.GetString("k"));
-        Assert.True(File.Exists(File_ + ".unreadable"));
+        Assert.Equal(file, File.ReadAllText(File_ + ".unreadable"));
         Assert.Single(Errors);
     }
 

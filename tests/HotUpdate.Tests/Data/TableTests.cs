@@ -23,6 +23,33 @@ public class TableTests : DataTest
     }
 
     [Fact]
+    public void Tables_may_come_from_any_encoder()
+    {
+        // As protoc writes them, and with the numbers of a list one by one.
+        Files[TablePath(typeof(TbRoomPropsData))] = Convert.FromBase64String("ChYIBBAHGgFnWAKKAQoNAADwwRUAAPBBCgQIBFgDChAIBRCAgICAgCByBcO8bsOv");
+        Files[TablePath(typeof(TbFloatingConfigData))] = [0x0A, 8, 0x0A, 1, (byte)'k', 0x20, 5, 0x20, 0x84, 0x07];
+        Pack();
+
+        var props = Conf.Get<RoomPropsDataConf>().Dic;
+
+        Assert.Equal([4, 5], props.Keys);
+        Assert.Equal((7, 2, -30, 30), (props[4].PId, props[4].Overlap, props[4].FurnitureShopRotateRange.X, props[4].FurnitureShopRotateRange.Y));
+        Assert.Equal((1L << 40, "ünï"), (props[5].PId, props[5].SlotId));
+        Assert.Equal([5, 900], Conf.Get<FloatingConfigDataConf>().Dic["k"].ListValue);
+    }
+
+    [Fact]
+    public void A_damaged_table_is_refused_and_read_again()
+    {
+        Files[TablePath(typeof(TbSlotType))] = [0x0A, 200, 1, 2];
+        Pack();
+        Assert.ThrowsAny<Exception>(Conf.Get<SlotTypeConf>);
+        Table(new TbSlotType { DataList = { new SlotType { Id = 1 } } });
+        Pack();
+        Assert.Single(Conf.Get<SlotTypeConf>().Dic);
+    }
+
+    [Fact]
     public void A_table_that_was_missing_is_there_as_soon_as_its_file_is()
     {
         string path = TablePath(typeof(TbSlotType));
