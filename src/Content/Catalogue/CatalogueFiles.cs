@@ -11,7 +11,7 @@ using Newtonsoft.Json.Linq;
 namespace Content.Catalogue;
 
 /// <summary>The art catalogue and the configuration tables, out of content/catalogue, content/tables and what other steps added.</summary>
-sealed partial class CatalogueFiles : Step
+public sealed partial class CatalogueFiles : Step
 {
     const string Folder = "Assets/LocalShare/ExportBundle/aba_setting/aba_shareResource/ResData/";
 
@@ -51,7 +51,7 @@ sealed partial class CatalogueFiles : Step
         foreach (var (file, assets) in Sources(stage))
             foreach (var (id, asset) in assets)
                 Source.Try(stage, file, asset, () => Add(stage, slots, id, Source.Read<Asset>(asset)));
-        new TableFiles(stage, slots, id => items.TryGetValue(id, out var item) ? item.PropertyId : throw new FormatException($"there is no asset \"{id}\"")).Write();
+        new TableFiles(stage, slots, id => items.TryGetValue(id, out var item) ? item.PropertyId : throw new FormatException($"there is no asset \"{id}\""), furniture.Values).Write();
 
         stage.Write("server/menus.json", Menus.Join(stage).ToString(Newtonsoft.Json.Formatting.None));
         Write(stage, items);
@@ -114,6 +114,8 @@ sealed partial class CatalogueFiles : Step
         foreach (SlotsConfItem worn in new SlotsConfItem[] { asset.ClothArtItem, asset.FacePasteArtItem, asset.BlendShapeArtItem, asset.MultiMountArtItem })
             if (worn != null)
                 worn.Slots = slots.Mask(worn.Slots);
+        if (asset.ClothArtItem is { } cloth && cloth.PrTrans.Concat(cloth.EffectMountInfoList.SelectMany(e => e.prTrans ?? [])).Any(p => p.Scale is { X: 0, Y: 0, Z: 0 }))
+            throw new FormatException($"\"{id}\" has a place without a Scale");
         if (asset.FacePasteArtItem is { } sticker)
             (sticker.ID, sticker.PropertyId) = (id, number);
         if (asset.MultiMountArtItem is { } ornament)

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
+using AssetCfg;
 using Cfg;
 using Content.Build;
 using Content.Catalogue;
@@ -14,7 +16,7 @@ namespace Content.Tables;
 /// Every table of the schema, empty ones too. The rows of SlotType come from content/tables/**/SlotType.json, a list of objects.
 /// Slots may be named, and an asset's id may stand for its number.
 /// </summary>
-sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf)
+sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf, IEnumerable<PrivateRoomItem> furniture)
 {
     const string Folder = "Assets/LocalShare/ExportBundle/aba_setting/aba_shareResource/Data/";
 
@@ -32,8 +34,35 @@ sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf)
             foreach (string file in stage.AddedRows)
                 if (Source.Parse<JObject>(file)["tables"]?[RowOf(table).Name] is JArray added)
                     rows.AddRange(added.Select(r => (file, r)));
-            stage.Write(Folder + table.Name.ToLowerInvariant() + ".bytes", Make(table, rows).ToByteArray());
+            var made = Make(table, rows);
+            if (made is TbRoomPropsData props)
+                Join(props);
+            stage.Write(Folder + table.Name.ToLowerInvariant() + ".bytes", made.ToByteArray());
         }
+    }
+
+    // The program asks some of it of the table and some of the catalogue: what one of them lacks comes from the other.
+    void Join(TbRoomPropsData table)
+    {
+        foreach (var item in furniture)
+        {
+            if (table.DataList.FirstOrDefault(r => r.PId == item.PropertyId) is { } row)
+                (item.FunctionType, item.FunctionParams) = (row.FunctionType, row.FunctionParams);
+            else
+                table.DataList.Add(new RoomPropsData
+                {
+                    Id = (int)item.PropertyId, PId = item.PropertyId, FunctionType = item.FunctionType, FunctionParams = item.FunctionParams ?? "", Label = item.Tip,
+                    Operation = item.Operation, OpParams = item.OpParams ?? "", Overlap = (item.CanStackBelow ? 1 : 0) + (item.CanStackUpper ? 2 : 0) + 1,
+                });
+        }
+    }
+
+    static void Check(IMessage row)
+    {
+        if (row is DressTypeData dress && (dress.Id != dress.Flag || !BitOperations.IsPow2(dress.Flag)))
+            throw new FormatException("id and flag are the same power of two");
+        if (row is StateTypeData state && (state.Direction.Count == 0 || state.DirectionPoke.Count == 0 || state.DirectionIdea.Count == 0))
+            throw new FormatException("each direction needs an angle");
     }
 
     static MessageDescriptor RowOf(MessageDescriptor table) => table.FindFieldByNumber(1).MessageType;
@@ -51,6 +80,7 @@ sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf)
                 object key = row.FindFieldByNumber(1).Accessor.GetValue(message);
                 if (!keys.Add(key))
                     throw new FormatException($"there is another row {key}");
+                Check(message);
                 list.Add(message);
             });
         return made;

@@ -29,7 +29,7 @@ public static partial class HttpUtility
         {
             if (!TryRead<T>(call, out var result, out var message))
             {
-                YLog.Error("PB Http Error: path=>" + path + " " + (call.Result == null ? "" : Json.Write(call.Result)));
+                YLog.Error("PB Http Error: path=>" + path + " " + (call.Result is null or { Type: JTokenType.Null } ? "" : Json.Write(call.Result)));
                 wait.SetError();
             }
             else if (result.Code != Succeeded)
