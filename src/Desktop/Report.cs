@@ -49,6 +49,7 @@ sealed class Report
             ["allocatedMb"] = Math.Round(allocated.Sum() / (1 << 20), 1),
             ["draws"] = Drawing.DrawCount,
             ["triangles"] = Drawing.TriangleCount,
+            ["skippedPictures"] = Drawing.SkippedCount,
             ["peakMemoryMb"] = Process.GetCurrentProcess().PeakWorkingSet64 >> 20,
             ["events"] = events,
         }.ToString(Formatting.Indented));

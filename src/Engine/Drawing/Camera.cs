@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -174,21 +175,56 @@ public sealed class Camera : Component
     /// A picture of what it sees now, at any size, with alpha, in full light whatever the quality; nothing of the camera changes.
     /// Destroy it when done.
     /// </summary>
-    public Texture2D Capture(int width, int height)
+    /// <param name="plain">Quickly, because only the alpha matters.</param>
+    public Texture2D Capture(int width, int height, bool plain = false)
     {
-        var target = RenderTexture.Borrow(width, height, samples: 4);
-        var (kept, post) = (Target, PostProcessing);
-        (Target, PostProcessing) = (target, false);
+        var target = RenderTexture.Borrow(width, height, samples: plain ? 1 : 4);
         try
         {
-            using (Drawing.InFullLight())
-                Render();
+            DrawAside(target, plain, Drawing.Render);
             return target.Read();
         }
         finally
         {
-            (Target, PostProcessing) = (kept, post);
             target.Return();
+        }
+    }
+
+    /// <summary>
+    /// Like <see cref="Capture"/>, but nothing waits for it: the picture shows what the camera sees now and comes some frames later.
+    /// </summary>
+    public async Task<Texture2D> CaptureInTime(int width, int height, bool plain = false)
+    {
+        var target = RenderTexture.Borrow(width, height, samples: plain ? 1 : 4);
+        try
+        {
+            Task<uint[]> drawn = null;
+            DrawAside(target, plain, (camera, into) => drawn = Drawing.RenderInTime(camera, into));
+            var pixels = await drawn;
+            return await Task.Run(() => target.ToTexture(pixels, width, height));
+        }
+        finally
+        {
+            target.Return();
+        }
+    }
+
+    void DrawAside(RenderTexture target, bool plain, Action<Camera, RenderTexture> draw)
+    {
+        var kept = (Target, PostProcessing, Shadows);
+        (Target, PostProcessing, Shadows) = (target, false, Shadows && !plain);
+        try
+        {
+            Posing.Apply();
+            using (Drawing.InFullLight())
+            {
+                Drawing.SimpleShading = plain;
+                draw(this, target);
+            }
+        }
+        finally
+        {
+            (Target, PostProcessing, Shadows) = kept;
         }
     }
 }

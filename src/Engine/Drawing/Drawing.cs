@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -34,7 +35,10 @@ public static class Drawing
             FirstPicture = Time.SinceStart;
     };
 
-    internal static readonly ShadowMap Shadow = new();
+    static readonly ShadowMap usualShadow = new(), fullShadow = new();
+    static bool inFullLight;
+
+    internal static ShadowMap Shadow => inFullLight ? fullShadow : usualShadow;
 
     /// <summary>Live canvases; they add and remove themselves.</summary>
     public static List<ICanvasSource> Canvases => canvases;
@@ -112,18 +116,18 @@ public static class Drawing
     public readonly struct FullLight : IDisposable
     {
         readonly (int, int, int, int, bool, float) kept = (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale);
-        readonly (bool, bool, bool) effects = (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone);
+        readonly (bool, bool, bool, bool) effects = (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone, inFullLight);
 
         public FullLight()
         {
             (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = (4, 2048, 2, 10, false, 1);
-            PostEffects.Enabled = PostEffects.Bloom = PostEffects.Tone = true;
+            PostEffects.Enabled = PostEffects.Bloom = PostEffects.Tone = inFullLight = true;
         }
 
         public void Dispose()
         {
             (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = kept;
-            (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone) = effects;
+            (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone, inFullLight) = effects;
         }
     }
 
@@ -240,7 +244,7 @@ public static class Drawing
                 if (cameras[i].Target == null)
                     Record(cameras[i], picture, Finishes(i));
             if (smooths)
-                Fill(screen, smooth ??= new(Shader.Find("Hidden/Smooth")), picture, null);
+                Fill(screen, smooth ??= new(Shader.Find(IsSoftware ? "Hidden/Soften" : "Hidden/Smooth")), picture, null);
             else if (picture != screen)
                 Copy(picture, screen);
             DrawOverlays(screen);
@@ -305,6 +309,19 @@ public static class Drawing
         _ = List;
         Moment++;
         Record(camera, target, finishes: true);
+    }
+
+    /// <summary>Records at once what the camera sees and draws it when there is time. The pixels are as <see cref="RenderTexture.ReadPixels"/> gives them.</summary>
+    internal static Task<uint[]> RenderInTime(Camera camera, RenderTexture target)
+    {
+        var into = target.Target;
+        // What was prepared before has to be there when the first strip is drawn.
+        Submit();
+        _ = List;
+        Record(camera, target, finishes: true);
+        var picture = new SlowPicture(Hand(), into);
+        gpu.Submit(picture);
+        return picture.Done.Task;
     }
 
     internal static GeometryMesh CanvasMesh(ICanvasSource canvas) => canvasMeshes.GetOrCreateValue(canvas);

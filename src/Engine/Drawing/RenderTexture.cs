@@ -147,10 +147,11 @@ public sealed class RenderTexture : Texture
     }
 
     /// <summary>A plain texture with the same picture, its colours free of alpha.</summary>
-    public Texture2D Read(int mip = 0, bool mipmaps = false)
+    public Texture2D Read(int mip = 0, bool mipmaps = false) => ToTexture(ReadPixels(mip), Math.Max(Width >> mip, 1), Math.Max(Height >> mip, 1), mipmaps);
+
+    internal Texture2D ToTexture(uint[] pixels, int width, int height, bool mipmaps = false)
     {
-        var copy = new Texture2D(Math.Max(Width >> mip, 1), Math.Max(Height >> mip, 1), Format == RenderFormat.Numbers, mipmaps);
-        var pixels = ReadPixels(mip);
+        var copy = new Texture2D(width, height, Format == RenderFormat.Numbers, mipmaps);
         if (Format == RenderFormat.Color)
             TakeAlphaOut(pixels);
         copy.SetPixels(pixels);

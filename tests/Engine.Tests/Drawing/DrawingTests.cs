@@ -112,6 +112,26 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
     }
 
     [Fact]
+    public void A_picture_that_takes_its_time_shows_the_moment_it_was_asked_for()
+    {
+        const int Size = 700;
+        var light = Add<Light>(default);
+        light.Transform.Rotation = Angles.ToRotation(40, 30, 0);
+        light.CullingMask = camera.CullingMask;
+        AddSquare(new(0.3f, 0, 1), Red, "Lit", 3);
+        var above = AddSquare(new(0.5f, 0.5f, -1), Green, "Lit");
+        var expected = camera.Capture(Size, Size);
+        var picture = camera.CaptureInTime(Size, Size);
+        for (int i = 0; !picture.IsCompleted && i < 500; i++)
+        {
+            above.Transform.Position += new Vector3(0.1f, 0, 0);
+            Loop.Frame(0.02);
+            camera.Capture(32, 32);
+        }
+        Assert.Equal(expected.Pixels, picture.GetAwaiter().GetResult().Pixels);
+    }
+
+    [Fact]
     public void Blending_is_linear_and_keeps_alpha()
     {
         AddSquare(new(1, 0, 1), new(0, 0, 0));

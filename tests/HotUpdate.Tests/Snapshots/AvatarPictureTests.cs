@@ -25,7 +25,7 @@ public class AvatarPictureTests : AvatarTest
     SnapshotResponseBean Take(Equipments outfit, params string[] pictures)
     {
         var run = SnapshotService.Instance.StartSnapshotDressUp((SnapshotUtility.CreateDressUp(outfit), new SnapshotRequestBean { snapImages = [.. pictures] }));
-        Until(() => run.IsCompleted, 2000);
+        UntilPictured(() => run.IsCompleted);
         Assert.Null(run.Result.Error);
         return (SnapshotResponseBean)run.Result.Value;
     }
@@ -98,7 +98,7 @@ public class AvatarPictureTests : AvatarTest
     public void The_host_gets_pictures_of_the_signed_in_user()
     {
         string reply = Host.Call("SnapshotService", "Snapshot", new { snapImages = new[] { "empty_state_path", "unknown" } });
-        Until(() => Host.Replies.ContainsKey(reply), 2000);
+        UntilPictured(() => Host.Replies.ContainsKey(reply));
         var result = Host.Replies[reply]["result"];
         Assert.True((bool)result["success"]);
         Assert.True(File.Exists((string)result["empty_state_path"]));

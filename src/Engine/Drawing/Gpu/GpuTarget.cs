@@ -12,6 +12,9 @@ sealed class GpuTarget(GpuTexture texture, int width, int height, int samples)
     public int Width => width;
     public int Height => height;
 
+    /// <summary>The list that drew into it last.</summary>
+    public CommandList Writer;
+
     /// <summary>Makes it, transparent black, and leaves the present target bound.</summary>
     public void Ensure(GL gl)
     {

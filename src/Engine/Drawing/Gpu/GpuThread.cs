@@ -13,12 +13,17 @@ sealed unsafe class GpuThread : IDisposable
 {
     readonly Queue<CommandList> queue = [];
     readonly Stack<CommandList> free = [];
+    readonly ConcurrentQueue<SlowPicture> slow = new();
     readonly SemaphoreSlim queued = new(0);
     readonly Thread thread;
     readonly Window window;
     readonly ManualResetEventSlim started = new();
     Exception failure;
-    int waiting;
+    int waiting, sinceStrip, submitted, taken;
+    volatile bool ended;
+
+    /// <summary>Drawn at the moment, a strip of it.</summary>
+    SlowPicture cut;
 
     readonly SkinJobs skins = new();
     GL gl;
@@ -69,6 +74,7 @@ sealed unsafe class GpuThread : IDisposable
     {
         Interlocked.Increment(ref waiting);
         list.Holders = 1 + (wait ? 1 : 0) + (keep ? 1 : 0);
+        submitted++;
         lock (queue)
             queue.Enqueue(list);
         queued.Release();
@@ -79,6 +85,15 @@ sealed unsafe class GpuThread : IDisposable
         Release(list);
         if (failure != null)
             throw new InvalidOperationException(failure.Message, failure);
+    }
+
+    /// <summary>Draws whenever nothing else is waiting, but after all that was handed over before.</summary>
+    public void Submit(SlowPicture picture)
+    {
+        picture.After = submitted;
+        picture.List.Holders = 1;
+        slow.Enqueue(picture);
+        queued.Release();
     }
 
     void Run()
@@ -118,9 +133,61 @@ sealed unsafe class GpuThread : IDisposable
     /// <summary>Null when there will be no more.</summary>
     CommandList Next()
     {
-        queued.Wait();
-        lock (queue)
-            return queue.TryDequeue(out var list) ? list : null;
+        // The screen goes first. Where its frames follow each other without a pause, slow pictures still get their turn.
+        const int ListsBetweenStrips = 4;
+        while (true)
+        {
+            if (!slow.TryPeek(out var next) || taken < next.After)
+            {
+                queued.Wait();
+            }
+            else if (sinceStrip >= ListsBetweenStrips || !queued.Wait(0))
+            {
+                DrawStrip();
+                continue;
+            }
+            lock (queue)
+                if (queue.TryDequeue(out var list))
+                {
+                    taken++;
+                    sinceStrip++;
+                    return list;
+                }
+            if (ended)
+                return null;
+        }
+    }
+
+    void DrawStrip()
+    {
+        sinceStrip = 0;
+        slow.TryPeek(out cut);
+        var picture = cut;
+        try
+        {
+            Execute(picture.List);
+            // The driver would go on in the background, into the next frame's time.
+            gl.Finish();
+            if (!picture.IsLast)
+            {
+                picture.Strip++;
+                return;
+            }
+            picture.Target.BindForReading(gl);
+            fixed (uint* p = picture.Pixels)
+                gl.ReadPixels(0, 0, (uint)picture.Target.Width, (uint)picture.Target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+            picture.Done.SetResult(picture.Pixels);
+        }
+        catch (Exception e)
+        {
+            picture.Done.TrySetException(e);
+        }
+        finally
+        {
+            cut = null;
+        }
+        slow.TryDequeue(out _);
+        Release(picture.List);
     }
 
     void Prepare()
@@ -159,6 +226,7 @@ sealed unsafe class GpuThread : IDisposable
 
         Forget();
         GpuTarget target = null;
+        bool again = cut is { Strip: > 0 }, skips = false;
         var draws = CollectionsMarshal.AsSpan(list.Draws);
         var textures = CollectionsMarshal.AsSpan(list.Textures);
         var passes = CollectionsMarshal.AsSpan(list.Passes);
@@ -166,12 +234,21 @@ sealed unsafe class GpuThread : IDisposable
         {
             switch (kind)
             {
+                case CommandList.Kind.Draw when skips:
+                case CommandList.Kind.Upload or CommandList.Kind.Action when again:
+                    break;
                 case CommandList.Kind.Draw:
                     Draw(draws[index], textures);
                     break;
                 case CommandList.Kind.Pass:
-                    target?.Resolve(gl);
+                    Finish(target);
                     target = passes[index].Target;
+                    // The shadow is still there from the last strip.
+                    skips = again && target is { Texture.Kind: PixelKind.Shadow } && target.Writer == list;
+                    if (skips)
+                        break;
+                    if (target != null)
+                        target.Writer = list;
                     Begin(passes[index]);
                     break;
                 case CommandList.Kind.Skin:
@@ -183,14 +260,20 @@ sealed unsafe class GpuThread : IDisposable
                     Forget();
                     break;
                 case CommandList.Kind.Action:
-                    target?.Resolve(gl);
+                    Finish(target);
                     target = null;
                     list.Actions[index](gl);
                     Forget();
                     break;
             }
         }
-        target?.Resolve(gl);
+        Finish(target);
+    }
+
+    void Finish(GpuTarget target)
+    {
+        if (target != null && (cut == null || cut.Target != target || cut.IsLast))
+            target.Resolve(gl);
     }
 
     void Fill(uint buffer, uint texture, int unit, List<Vector4> rows)
@@ -220,6 +303,8 @@ sealed unsafe class GpuThread : IDisposable
         else
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
+        bool isCut = cut != null && cut.Target == pass.Target;
+        int from = isCut ? Math.Max(pass.Y, cut.From) : pass.Y, to = isCut ? Math.Min(pass.Y + pass.Height, cut.To) : pass.Y + pass.Height;
         if (pass.Srgb)
             gl.Enable(EnableCap.FramebufferSrgb);
         else
@@ -227,7 +312,7 @@ sealed unsafe class GpuThread : IDisposable
         if (pass.Clear != 0)
         {
             gl.Enable(EnableCap.ScissorTest);
-            gl.Scissor(pass.X, pass.Y, (uint)pass.Width, (uint)pass.Height);
+            gl.Scissor(pass.X, from, (uint)pass.Width, (uint)Math.Max(to - from, 0));
             gl.ColorMask(true, true, true, true);
             gl.DepthMask(true);
             gl.StencilMask(255);
@@ -236,7 +321,15 @@ sealed unsafe class GpuThread : IDisposable
             gl.ClearStencil(0);
             gl.Clear(pass.Clear);
         }
-        gl.Disable(EnableCap.ScissorTest);
+        if (isCut)
+        {
+            gl.Enable(EnableCap.ScissorTest);
+            gl.Scissor(pass.X, from, (uint)pass.Width, (uint)Math.Max(to - from, 0));
+        }
+        else
+        {
+            gl.Disable(EnableCap.ScissorTest);
+        }
         gl.BindBufferRange(BufferTargetARB.UniformBuffer, 0, uniformBuffer, pass.Frame, (nuint)sizeof(FrameBlock));
         if (pass.Shadow != null)
             pass.Shadow.Bind(gl, GpuProgram.ShadowUnit);
@@ -356,6 +449,7 @@ sealed unsafe class GpuThread : IDisposable
 
     public void Dispose()
     {
+        ended = true;
         queued.Release();
         thread.Join();
     }

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Threading.Tasks;
 
 /// <summary>Takes pictures: draws a camera aside of the screen, cuts the picture to what it shows and writes it to a file.</summary>
 public static partial class SnapshotUtility
@@ -106,30 +107,28 @@ public static partial class SnapshotUtility
         return better;
     }
 
-    /// <summary>Destroy it when done.</summary>
-    static Texture2D Take(Camera camera, int width, int height, CameraClear clearFlags = CameraClear.Depth)
+    static async Task<Texture2D> Take(Camera camera, int width, int height, Darkroom darkroom, CameraClear clearFlags = CameraClear.Depth, bool plain = false)
     {
         camera.Clear = clearFlags;
-        var picture = camera.Capture(width, height);
+        var picture = darkroom.Take(camera, width, height, plain);
         camera.SceneObject.SetActive(true);
-        return picture;
+        return await picture;
     }
 
     static void Write(Texture2D picture, string path, bool hasTransparency)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path)));
         WriteTexture2DToPath(picture, path, hasTransparency, OpaqueQuality);
-        EngineObject.Destroy(picture);
     }
 
     // Whoever asks looks whether the file is there.
-    static void Try(string path, Action take)
+    static async Task Try(string path, Func<Task> take)
     {
         if (!HasScreen)
             return;
         try
         {
-            take();
+            await take();
         }
         catch (Exception e)
         {
@@ -137,8 +136,17 @@ public static partial class SnapshotUtility
         }
     }
 
+    /// <summary>Once it returns, what was to be done at once is done.</summary>
+    static void Now(Task work) => work.GetAwaiter().GetResult();
+
     public static void Snapshot(Camera camera, string path, int width, int height, CameraClear clearFlags, bool hasTransparency) =>
-        Try(path, () => Write(Take(camera, width, height, clearFlags), path, hasTransparency));
+        Now(Snapshot(camera, path, width, height, clearFlags, hasTransparency, Darkroom.AtOnce));
+
+    public static Task Snapshot(Camera camera, string path, int width, int height, CameraClear clearFlags, bool hasTransparency, Darkroom darkroom) => Try(path, async () =>
+    {
+        var picture = await Take(camera, width, height, darkroom, clearFlags);
+        darkroom.Develop(path, () => Write(picture, path, hasTransparency));
+    });
 
     public static void SnapshotCustomSize(Camera camera, string path, (int Width, int Height) size, CameraClear clearFlags, bool hasTransparency) =>
         Snapshot(camera, path, size.Width, size.Height, clearFlags, hasTransparency);
@@ -147,27 +155,30 @@ public static partial class SnapshotUtility
         Snapshot(camera, path, width, height, clearFlags, hasTransparency);
 
     /// <summary>The middle of a square picture with sides of <paramref name="size"/>.</summary>
-    public static void SnapshotCustomSize(Camera camera, string path, int width, int height, int size, CameraClear clearFlags, bool hasTransparency) => Try(path, () =>
+    public static void SnapshotCustomSize(Camera camera, string path, int width, int height, int size, CameraClear clearFlags, bool hasTransparency) => Now(Try(path, async () =>
     {
-        var picture = Take(camera, size, size, clearFlags);
-        Write(Replace(picture, PictureContent.Cut(picture, (size - width) / 2, (size - height) / 2, width, height)), path, hasTransparency);
-    });
+        var picture = await Take(camera, size, size, Darkroom.AtOnce, clearFlags);
+        Write(PictureContent.Cut(picture, (size - width) / 2, (size - height) / 2, width, height), path, hasTransparency);
+    }));
+
+    public static void PrepareCamera(Camera camera) => Now(PrepareCamera(camera, Darkroom.AtOnce));
 
     /// <summary>Draws a new camera once, so that all it shows is ready for the real picture.</summary>
-    public static void PrepareCamera(Camera camera)
+    public static async Task PrepareCamera(Camera camera, Darkroom darkroom)
     {
         if (camera != null && HasScreen)
-            EngineObject.Destroy(Take(camera, WarmUpSize, WarmUpSize));
+            await Take(camera, WarmUpSize, WarmUpSize, darkroom);
     }
 
+    public static void CalcCameraSize(Camera camera) => Now(CalcCameraSize(camera, Darkroom.AtOnce));
+
     /// <summary>Brings an orthographic camera as close as what it shows allows.</summary>
-    public static void CalcCameraSize(Camera camera)
+    static async Task CalcCameraSize(Camera camera, Darkroom darkroom)
     {
         if (!HasScreen)
             return;
-        var picture = Take(camera, SearchSize, SearchSize);
+        var picture = await Take(camera, SearchSize, SearchSize, darkroom, plain: true);
         var (left, right, bottom, top, found) = CalcBbox2d(picture.Pixels, SearchSize, SearchSize);
-        EngineObject.Destroy(picture);
         if (!found)
         {
             ReportNoContent(left, right, bottom, top);
@@ -177,42 +188,53 @@ public static partial class SnapshotUtility
         camera.OrthographicSize *= (SearchSize - margin) / (float)SearchSize;
     }
 
+    public static void SnapshotSquare(Camera camera, string path) => Now(SnapshotSquare(camera, path, Darkroom.AtOnce));
+
     /// <summary>Cut to its content, but square: the content in the middle of the shorter way.</summary>
-    public static void SnapshotSquare(Camera camera, string path) => Try(path, () => Square(camera, path, stands: false));
+    public static Task SnapshotSquare(Camera camera, string path, Darkroom darkroom) => Try(path, () => Square(camera, path, stands: false, darkroom));
+
+    public static void SnapshotSquareTest(Camera camera, string path) => Now(SnapshotSquareTest(camera, path, Darkroom.AtOnce));
 
     /// <summary>For who sits: what is wider than high stands on the picture's lower edge.</summary>
-    public static void SnapshotSquareTest(Camera camera, string path) => Try(path, () => Square(camera, path, stands: true));
+    public static Task SnapshotSquareTest(Camera camera, string path, Darkroom darkroom) => Try(path, () => Square(camera, path, stands: true, darkroom));
 
-    static void Square(Camera camera, string path, bool stands)
+    static async Task Square(Camera camera, string path, bool stands, Darkroom darkroom)
     {
         float size = camera.OrthographicSize;
+        Texture2D picture;
         try
         {
-            CalcCameraSize(camera);
-            var picture = Take(camera, SquareSize, SquareSize);
-            if (TryFindContent(picture, false, out int left, out int right, out int bottom, out int top))
-            {
-                int width = right - left, height = top - bottom, side = Math.Max(width, height);
-                if (height >= width)
-                    left = Math.Max(left - (height - width) / 2, 0);
-                else if (!stands)
-                    bottom = Math.Max(bottom - (width - height) / 2, 0);
-                picture = Replace(picture, PictureContent.Cut(picture, left, bottom, side, side));
-            }
-            Write(picture, path, true);
+            await CalcCameraSize(camera, darkroom);
+            picture = await Take(camera, SquareSize, SquareSize, darkroom);
         }
         finally
         {
             camera.OrthographicSize = size;
         }
+        darkroom.Develop(path, () => Write(CutSquare(picture, stands), path, true));
     }
 
-    /// <summary>A transparent picture with sides of <paramref name="size"/>, cut to its content.</summary>
-    public static void SnapshotAPose(Camera camera, string path, int size) => Try(path, () =>
+    static Texture2D CutSquare(Texture2D picture, bool stands)
     {
-        var picture = Take(camera, size, size);
-        if (TryFindContent(picture, false, out int left, out int right, out int bottom, out int top))
-            picture = Replace(picture, PictureContent.Cut(picture, left, bottom, right - left, top - bottom));
-        Write(picture, path, true);
+        if (!TryFindContent(picture, false, out int left, out int right, out int bottom, out int top))
+            return picture;
+        int width = right - left, height = top - bottom, side = Math.Max(width, height);
+        if (height >= width)
+            left = Math.Max(left - (height - width) / 2, 0);
+        else if (!stands)
+            bottom = Math.Max(bottom - (width - height) / 2, 0);
+        return PictureContent.Cut(picture, left, bottom, side, side);
+    }
+
+    public static void SnapshotAPose(Camera camera, string path, int size) => Now(SnapshotAPose(camera, path, size, Darkroom.AtOnce));
+
+    /// <summary>A transparent picture with sides of <paramref name="size"/>, cut to its content.</summary>
+    public static Task SnapshotAPose(Camera camera, string path, int size, Darkroom darkroom) => Try(path, async () =>
+    {
+        var picture = await Take(camera, size, size, darkroom);
+        darkroom.Develop(path, () => Write(
+            TryFindContent(picture, false, out int left, out int right, out int bottom, out int top) ? PictureContent.Cut(picture, left, bottom, right - left, top - bottom) : picture,
+            path,
+            true));
     });
 }

@@ -21,49 +21,49 @@ public partial class DressUpSnapshot
         _ => Task.CompletedTask,
     };
 
-    void Finish(SnapshotPose.Pose pose, Action<Camera> place, string fileName)
+    async Task Finish(SnapshotPose.Pose pose, Action<Camera> place, string fileName)
     {
         place(Camera);
-        FillSnapshotResponse(pose, response, DoingSnapshot(string.Format(fileName, TimeUtility.GetTimeStamp()), pose));
+        taken.Add((pose, await DoingSnapshot(string.Format(fileName, TimeUtility.GetTimeStamp()), pose)));
     }
 
     async Task PrepareSnapshotForToyCard()
     {
         StandStill(ModifyType.Big_A_Pose);
         await NextFrame();
-        SnapshotUtility.PrepareCamera(Camera);
+        await SnapshotUtility.PrepareCamera(Camera, darkroom);
         await NextFrame();
-        Finish(SnapshotPose.Pose.ToyCardAPose, DressUpCameraConfig.SetAPose, "Sprite_toy_card_a_Pose_{0}.png");
+        await Finish(SnapshotPose.Pose.ToyCardAPose, DressUpCameraConfig.SetAPose, "Sprite_toy_card_a_Pose_{0}.png");
     }
 
     async Task PrepareSnapshotForAPose()
     {
-        SnapshotUtility.PrepareCamera(Camera);
+        await SnapshotUtility.PrepareCamera(Camera, darkroom);
         await NextFrame();
         StandStill(ModifyType.None);
         await NextFrame();
-        Finish(SnapshotPose.Pose.APose, DressUpCameraConfig.SetAPose, "Sprite_a_pose_{0}.png");
+        await Finish(SnapshotPose.Pose.APose, DressUpCameraConfig.SetAPose, "Sprite_a_pose_{0}.png");
     }
 
     async Task PrepareSnapshotForHead()
     {
         StandStill(ModifyType.None);
         await NextFrame();
-        Finish(SnapshotPose.Pose.Head, DressUpCameraConfig.SetHead, "Sprite_head_{0}.png");
+        await Finish(SnapshotPose.Pose.Head, DressUpCameraConfig.SetHead, "Sprite_head_{0}.png");
     }
 
     async Task PrepareSnapshotForCollocationAPose()
     {
         Skeleton.ModifyRigData(ModifyType.Big_A_Pose);
         await NextFrame();
-        Finish(SnapshotPose.Pose.CollocationAPose, DressUpCameraConfig.SetAPose, "Sprite_collocation_a_Pose{0}.png");
+        await Finish(SnapshotPose.Pose.CollocationAPose, DressUpCameraConfig.SetAPose, "Sprite_collocation_a_Pose{0}.png");
     }
 
     async Task PrepareSnapshotForEmptyState()
     {
         SnapshotUtility.RemoveVipEffect(avatar);
         await PlayDefaultAni();
-        Finish(SnapshotPose.Pose.EmptyState, DressUpCameraConfig.SetEmptyState, "Sprite_empty_state_{0}.png");
+        await Finish(SnapshotPose.Pose.EmptyState, DressUpCameraConfig.SetEmptyState, "Sprite_empty_state_{0}.png");
     }
 
     async Task PrepareSnapshotForHasState()
@@ -71,14 +71,14 @@ public partial class DressUpSnapshot
         SnapshotUtility.RemoveVipEffect(avatar);
         if (avatar.GetCom<CM_AvatarSkillPlayController>() is not { } player || player.GetAllSkillGraphs().Count == 0)
             await PlayDefaultAni();
-        Finish(SnapshotPose.Pose.HasState, DressUpCameraConfig.SetHasState, "Sprite_has_state_{0}.png");
+        await Finish(SnapshotPose.Pose.HasState, DressUpCameraConfig.SetHasState, "Sprite_has_state_{0}.png");
     }
 
     async Task PrepareSnapshotForSitState()
     {
         await Pose(SitAsset, SitNode, 1);
         DeleteVipEffectWithHandThings();
-        Finish(SnapshotPose.Pose.Sit, DressUpCameraConfig.SetSitState, "Sprite_sit_state_{0}.png");
+        await Finish(SnapshotPose.Pose.Sit, DressUpCameraConfig.SetSitState, "Sprite_sit_state_{0}.png");
     }
 
     AvatarSkeletonController Skeleton => avatar.GetCom<CM_DressUp>().GetAvatarSkeletonController();

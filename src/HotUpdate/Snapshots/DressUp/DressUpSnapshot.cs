@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
 using System.Threading;
@@ -10,6 +11,8 @@ public partial class DressUpSnapshot
     static readonly Vector3 place = new(0, 5, 0);
 
     readonly SnapshotResponseBean response = new();
+    readonly PatientDarkroom darkroom = new();
+    readonly List<(SnapshotPose.Pose Pose, string Path)> taken = [];
     SkinAPoseSnapshot skinAPoseSnapshot;
     ET_Avatar avatar;
     CancellationToken token;
@@ -28,6 +31,10 @@ public partial class DressUpSnapshot
             await Dress(wanted.DressUp);
             foreach (string key in wanted.Request?.snapImages ?? [])
                 await Take(key);
+            await darkroom.Finish();
+            token.ThrowIfCancellationRequested();
+            foreach (var (pose, path) in taken)
+                FillSnapshotResponse(pose, response, path);
         }
         finally
         {
@@ -84,25 +91,18 @@ public partial class DressUpSnapshot
         target.LocalEuler = back;
     }
 
-    string DoingSnapshot(string fileName, SnapshotPose.Pose pose)
+    async Task<string> DoingSnapshot(string fileName, SnapshotPose.Pose pose)
     {
         string path = SnapshotUtility.GetFilePath("Screenshot", fileName);
-        switch (pose)
+        await (pose switch
         {
-            case SnapshotPose.Pose.HasState or SnapshotPose.Pose.EmptyState or SnapshotPose.Pose.GroupChat:
-                SnapshotUtility.SnapshotSquare(Camera, path);
-                break;
-            case SnapshotPose.Pose.APose or SnapshotPose.Pose.ToyCardAPose or SnapshotPose.Pose.CollocationAPose:
-                SnapshotUtility.SnapshotAPose(Camera, path, 1024);
-                break;
-            case SnapshotPose.Pose.Sit:
-                SnapshotUtility.SnapshotSquareTest(Camera, path);
-                break;
-            default:
-                bool head = pose == SnapshotPose.Pose.Head;
-                SnapshotUtility.Snapshot(Camera, path, 640, head ? 640 : 960, CameraClear.Depth, head);
-                break;
-        }
+            SnapshotPose.Pose.HasState or SnapshotPose.Pose.EmptyState or SnapshotPose.Pose.GroupChat => SnapshotUtility.SnapshotSquare(Camera, path, darkroom),
+            SnapshotPose.Pose.APose or SnapshotPose.Pose.ToyCardAPose or SnapshotPose.Pose.CollocationAPose => SnapshotUtility.SnapshotAPose(Camera, path, 1024, darkroom),
+            SnapshotPose.Pose.Sit => SnapshotUtility.SnapshotSquareTest(Camera, path, darkroom),
+            SnapshotPose.Pose.Head => SnapshotUtility.Snapshot(Camera, path, 640, 640, CameraClear.Depth, true, darkroom),
+            _ => SnapshotUtility.Snapshot(Camera, path, 640, 960, CameraClear.Depth, false, darkroom),
+        });
+        await UntilHere(static () => true);
         return path;
     }
 

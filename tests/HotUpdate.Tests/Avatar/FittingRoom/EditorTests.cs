@@ -37,7 +37,10 @@ public class EditorTests : AvatarTest
     JObject Do(string action, object parameters = null)
     {
         string call = Host.Call("UnityDressEditService", action, parameters ?? new { });
-        Until(() => Host.Replies.ContainsKey(call), 4000);
+        if (action == "SaveDressCompleted")
+            UntilPictured(() => Host.Replies.ContainsKey(call));
+        else
+            Until(() => Host.Replies.ContainsKey(call), 4000);
         return (JObject)Host.Replies[call];
     }
 
