@@ -13,6 +13,8 @@ static class ParticleSpeed
         camera.Transform.Position = new(0, 1, -8);
         Meter.Run("an empty picture");
         var sprite = new Texture2D(64, 64);
+        System.Array.Fill(sprite.Pixels, 0xC0BCBCBC);
+        sprite.Apply();
         var material = new Material(Shader.Find("Effects/VFX_particles_blend"));
         material.SetTexture("_MainTex", sprite);
         for (int i = 0; i < 10; i++)

@@ -123,14 +123,26 @@ public sealed class ParticleTests : IClassFixture<HiddenWindow>, IDisposable
     {
         var camera = new SceneObject("camera", root.Transform).Add<Camera>();
         camera.Transform.Position = new(0, 0, -5);
-        Frames(5);
-        int before = Drawing.DrawCount;
+        var (draws, garbage) = Measure();
         for (int i = 0; i < 10; i++)
             Add(s => (s.Seamless, s.Rate, s.Life) = (true, 25, new(2)));
-        Frames(60);
-        Assert.Equal(before + 10, Drawing.DrawCount);
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - allocated) / 100, 0, 200);
+        var (drawsWith, garbageWith) = Measure();
+        Assert.Equal(draws + 10, drawsWith);
+        Assert.InRange(garbageWith - garbage, -1000, 100);
+
+        static (int Draws, long Garbage) Measure()
+        {
+            const int frames = 60;
+            long before = 0;
+            for (int i = -frames; i < frames; i++)
+            {
+                if (i == 0)
+                    before = GC.GetAllocatedBytesForCurrentThread();
+                Loop.Frame(.03);
+                // A frame that isn't drawn counts nothing.
+                Drawing.Finish();
+            }
+            return (Drawing.DrawCount, (GC.GetAllocatedBytesForCurrentThread() - before) / frames);
+        }
     }
 }
