@@ -32,4 +32,27 @@ public class TranslucencyTests : AvatarTest
         parts.ForEach(p => p.Dispose());
         Assert.Equal(before, parts.Select(p => p.Render.SharedMaterials));
     }
+
+    [Fact]
+    public void A_thing_gives_way_to_a_camera_that_comes_close()
+    {
+        var box = new SceneObject("box").Add<PlainShape>().Get<MeshRenderer>();
+        var own = box.SharedMaterials;
+        var outline = new Material(own[0].Shader) { Name = "outline" };
+        var fading = new ARTransparent(own[0].Shader, outline);
+        fading.RefreshRender(box.SceneObject);
+        var told = new System.Collections.Generic.List<float>();
+        fading.OnAlphaChange += alpha => told.Add(System.MathF.Round(alpha, 2));
+        fading.ShowOutLine();
+        foreach (float distance in new[] { 1.8f, 1.6f, 0.1f, 0.1f, 0.1f, 1.8f, 1.8f })
+        {
+            Loop.Frame(.2f);
+            fading.ShowTransparent(distance);
+        }
+        Assert.Equal([.6f, .2f, 0, 1], told);
+        Assert.Equal(outline, box.SharedMaterials[^1]);
+        fading.HideOutLine();
+        Assert.Equal((true, own[0].Name), (fading.Visable, box.SharedMaterials[0].Name.Split(" (")[0]));
+        fading.Dispose();
+    }
 }

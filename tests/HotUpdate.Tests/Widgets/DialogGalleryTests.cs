@@ -196,7 +196,7 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
                 cell.SetData(null, i == 7 ? null : wardrobe.GetAssetItemData(0, i), null, i == 1, i == 2, i == 8 ? ShowOffPropItem.State.LoadingTips : ShowOffPropItem.State.Normal);
                 cell.SetOpacity(i == 3);
             });
-            Until(() => t.Panels.CommonLayer.GetAllInChildren<RawImage>().Count == 7);
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<ShowOffPropItem>().Count(c => c.viewRef.Image.SceneObject.IsActive) == 7);
         },
         ["menu of three levels"] = t =>
         {

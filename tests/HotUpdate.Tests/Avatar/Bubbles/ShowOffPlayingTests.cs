@@ -148,4 +148,19 @@ public class ShowOffPlayingTests : AvatarTest
     [Theory, InlineData(0.29f, 0, 1), InlineData(0.3f, 1, 1), InlineData(1, 1, 2.5f)]
     public void Loud_voices_move_more(float volume, int node, float speed) =>
         Assert.Equal((node, speed), (ShowOffUtility.CalSkillNodeIndex(volume), ShowOffUtility.CalVoicePlaySpeed(volume)));
+
+    [Fact]
+    public void A_post_of_the_home_page_can_be_seen_again()
+    {
+        var post = new ShowOffAnim();
+        int begun = 0;
+        post.PreLoadAndPlay(avatar, new() { resident_id = Idle, resident_node_id = IdleNode, preceding_id = Wave }, "", true, null, () => begun++, null);
+        Until(() => Skills.HasPlayingSkillTimeline(IdleNode), 600);
+        Assert.Equal((1, false), (begun, post.CurrentIsVoiceSequence()));
+        steps.Clear();
+        post.Replay(true);
+        Until(() => steps.Contains("acts"));
+        post.PreLoadAndPlay(avatar, new(), "", true, new() { AssetId = "unknown" }, null, () => begun = -1);
+        Assert.Equal(-1, begun);
+    }
 }

@@ -20,6 +20,6 @@ public class BubbleEvent : BaseBubble
 
     public class BubbleEventParame
     {
-        public PostItNotesParam NotesParam;
+        public PostItNotesParam NotesParam = new();
     }
 }

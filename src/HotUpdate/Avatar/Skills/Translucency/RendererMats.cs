@@ -69,6 +69,8 @@ public sealed class RendererMats : IDisposable
             Apply();
     }
 
+    public float Alpha { set => SetAlpha(value); }
+
     public void SetAlpha(float alpha)
     {
         foreach (var material in Translucent ?? [])
