@@ -101,7 +101,8 @@ sealed class PhoneWindow : IDisposable
             if (walk != null && !walk.Update(passed))
                 break;
 
-            phone.Update(passed);
+            // After a halt its motions and waits go on where they were: what the 3D part owes it is still to come.
+            phone.Update(Math.Min(passed, 0.1));
             sinceScene += passed;
             untilScene -= passed;
             if (untilScene <= 0)

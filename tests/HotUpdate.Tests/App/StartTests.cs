@@ -20,8 +20,13 @@ public class StartTests : FeatureTest
     public void The_host_hears_that_all_is_ready_after_the_users_record()
     {
         SignIn();
+        AppBoot.AppBootTasks.GetNaInitDataTask.UnityInitData_Set("""{ "DeviceInfo": { "density": 3 }, "Global": { "global": {} } }""");
+        int told = 0;
+        Messenger.AddListener(MsgType.UnityInitDataFinishEvent, () => told++);
         Begin();
         Until(() => Count("UnityHomePageCompleted") == 1, 600);
+        Assert.Equal(1, told);
+        Assert.NotNull(DataManager.Instance.UnityInitModel.initData.DeviceInfo);
         Frame(30);
 
         var order = Host.Told.Where(t => t is "NativeAccountService/getLocalUserInfo" or "NAServerReq/request" or "UnityApplicationInitFinish" or "UnityHomePageCompleted").Distinct();
