@@ -31,7 +31,22 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
     [Runtime] int _durationOfThePerformanceCd = 60;
     [Runtime] float _qualityAutomaticallyUpDownPercentageFrameRate = .5f, _qualityAutomaticallyUpDownPercentageBattery = .5f;
 
-    public void Init() => _ = DynamicPerformanceUtility.DynamicPerformance;
+    public void Init() => Init(1);
+
+    public void Init(bool isInitAP) => Init(isInitAP ? 0 : -1);
+
+    /// <param name="delayFrameInitAP">Frames before the platform's own measurements start; negative for never.</param>
+    public void Init(int delayFrameInitAP) => Prepare(delayFrameInitAP);
+
+    internal static void Prepare(int delayFrameInitAP)
+    {
+        if (DynamicPerformanceHolder.Instance == null)
+        {
+            DynamicPerformanceInitializer.Initialize(delayFrameInitAP);
+            DynamicPerformanceUtility.RegisterPerformanceEvent();
+        }
+        DynamicPerformanceInitializer.Initialize(delayFrameInitAP);
+    }
 
     void Start()
     {
@@ -44,6 +59,7 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
         DynamicPerformanceUtility.SetDefaultDeviceLevelJson(Value("quality_android_device_level_config", ""));
         int period = Value("track_performance_frequency_second", 60);
         PerformanceBusinessTrackHelper.BeginPerformanceTrack(period + "s_report", period);
+        DynamicPerformanceUtility.SetFrequencyOfDataAcquisition((uint)Value("performance_frequency_data_acquisition", 10));
         _durationOfThePerformanceCd = Value("duration_of_the_performance_cd", 60);
         _qualityAutomaticallyUpDownPercentageFrameRate = Value("quality_automatically_up_down_percentage_frameRate", .5f);
         _qualityAutomaticallyUpDownPercentageBattery = Value("quality_automatically_up_down_percentage_battery", .5f);
@@ -139,6 +155,7 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
     {
         var (auto, level) = DynamicPerformanceUtility.GetCurrentUserSettingQualityConfig();
         DynamicPerformanceUtility.SetUserSettingQualityType(auto ? UserSettingQualityLevel.Auto : (UserSettingQualityLevel)level);
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageImageQualitySet").SetCard(auto ? "open" : "close"));
     }
 
     void OnPowerStateDidChange(JToken body)

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using Kivoro.DynamicPerformance;
+using Kivoro.DynamicPerformance.Data;
+using Kivoro.DynamicPerformance.Extension;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Quality levels, the user's choice and tuning values, for everyone who asks.</summary>
@@ -26,10 +28,7 @@ public static partial class DynamicPerformanceUtility
         get
         {
             if (DynamicPerformanceHolder.Instance == null)
-            {
-                DynamicPerformanceInitializer.Initialize();
-                RegisterPerformanceEvent();
-            }
+                global::DynamicPerformance.DynamicPerformanceManager.Prepare(1);
             return DynamicPerformanceHolder.Instance;
         }
     }
@@ -37,6 +36,20 @@ public static partial class DynamicPerformanceUtility
     public static object GetValueByKey(string key) => DynamicPerformance.GetValueByKey(key);
     public static T GetValueByKey<T>(string key, T defaultValue) => DynamicPerformance.GetValueByKey(key, defaultValue);
     public static bool TryGetValueByKey<T>(string key, out T value) => DynamicPerformance.TryGetValueByKey(key, out value);
+
+    public static IReadOnlyDictionary<string, PerformanceDataBase> GetAllConfig() => DynamicPerformance.GetAllConfig();
+
+    public static void SetIsAutomaticPerformanceMode(bool isOn)
+    {
+        if (isOn != GetIsAutomaticPerformanceMode())
+            DynamicPerformance.SetIsAutomaticPerformanceMode(isOn);
+    }
+
+    public static bool GetIsAutomaticPerformanceMode() => DynamicPerformance.GetIsAutomaticPerformanceMode();
+    public static void SetScalerIsEnable(bool isEnable, string scalerName) => DynamicPerformance.SetScalerIsEnable(isEnable, scalerName);
+    public static List<string> GetAllRegisteredScalers() => DynamicPerformance.GetAllRegisteredScalers();
+    public static void SetFrequencyOfDataAcquisition(uint n) => DynamicPerformance.SetFrequencyOfDataAcquisition(n);
+    public static uint GetFrequencyOfDataAcquisition() => DynamicPerformance.GetFrequencyOfDataAcquisition();
 
     public static DeviceLevel GetCurrentDeviceLevel() => DynamicPerformance.GetCurrentDeviceLevel();
     public static QualityLevel GetCurrentQualityLevel() => DynamicPerformance.GetCurrentQualityLevel();

@@ -44,6 +44,7 @@ public class TuningValueTests : FeatureTest
              "key_u3d_performance_config": [{"key": "x", "weight": 2, "low": {"intValue": 5, "currentTypeIndex": 1}}, 5], "lost": 1}
             """);
         Assert.Equal(30, Read("default_application_frameRate", 0));
+        EngineObject.DestroyNow(SceneObject.Find("DynamicPerformanceManager"));
         DynamicPerformanceHolder.Instance = null;
         Assert.Equal(60, Read("default_application_frameRate", 0));
         Assert.Equal("ab", Read("some", ""));

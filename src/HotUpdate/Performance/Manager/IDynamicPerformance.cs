@@ -11,6 +11,12 @@ public interface IDynamicPerformance
     IThermalStatus ThermalStatus { get; }
     IPerformanceStatus PerformanceStatus { get; }
     IDevicePerformanceControl DevicePerformanceControl { get; }
+    IDevelopmentSettings DevelopmentSettings { get; }
+    DynamicPerformanceIndexer Indexer { get; }
+    IDynamicPerformanceSettings Settings { get; }
+
+    /// <summary>All of these bits.</summary>
+    bool SupportedFeature(int feature);
 
     T GetValueByKey<T>(string key, T defaultValue);
     bool TryGetValueByKey<T>(string key, out T value, T defaultValue = default);
@@ -41,14 +47,22 @@ public interface IPerformanceStatus
 /// <summary>Levels are -1 where nobody sets them.</summary>
 public interface IDevicePerformanceControl
 {
+    bool AutomaticPerformanceControl { get; set; }
     PerformanceControlMode PerformanceControlMode { get; }
     int MaxCpuPerformanceLevel { get; }
     int MaxGpuPerformanceLevel { get; }
-    int CpuLevel { get; }
-    int GpuLevel { get; }
-    bool CpuPerformanceBoost { get; }
-    bool GpuPerformanceBoost { get; }
+    int CpuLevel { get; set; }
+    int GpuLevel { get; set; }
+    bool CpuPerformanceBoost { get; set; }
+    bool GpuPerformanceBoost { get; set; }
 
     /// <summary>0 to 1.</summary>
     float BatteryLevel { get; }
+    float Brightness { get; }
+}
+
+public interface IDevelopmentSettings
+{
+    bool Logging { get; set; }
+    int LoggingFrequencyInFrames { get; set; }
 }

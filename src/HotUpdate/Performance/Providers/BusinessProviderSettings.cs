@@ -6,11 +6,12 @@ using Kivoro.DynamicPerformance.Data;
 namespace Kivoro.DynamicPerformance.Provider.Business;
 
 /// <summary>The program's own tuning values for low, medium, high and super. Remote ones of any weight replace them.</summary>
-public class BusinessProviderSettings : IDynamicPerformanceSettings
+[DynamicPerformanceConfigurationData("Business", "performance.business")]
+public class BusinessProviderSettings : ProviderSettings<BusinessProviderSettings>
 {
     const int Weakest = -1;
 
-    public IEnumerable<PerformanceDataBase> TableDatas =>
+    protected List<BusinessPerformanceData> businessTables =
     [
         Row("business_renderScale", .7f, .8f, 1f, 1f),
         Row("business_shadowSwitch", true),
@@ -34,7 +35,9 @@ public class BusinessProviderSettings : IDynamicPerformanceSettings
         Row("quality_android_device_level_config", "[]"),
     ];
 
-    static IEnumerable<PerformanceDataBase> OfModule(LogicMoudleType module)
+    public override IEnumerable<PerformanceDataBase> TableDatas => businessTables;
+
+    static IEnumerable<BusinessPerformanceData> OfModule(LogicMoudleType module)
     {
         yield return module switch
         {

@@ -6,12 +6,13 @@ using Newtonsoft.Json.Linq;
 namespace Kivoro.DynamicPerformance.Provider.Cloud;
 
 /// <summary>What the servers sent during an earlier run.</summary>
-public class CloudProviderSettings : IDynamicPerformanceSettings
+[DynamicPerformanceConfigurationData("Cloud", "performance.cloud")]
+public class CloudProviderSettings : ProviderSettings<CloudProviderSettings>
 {
-    readonly List<PerformanceDataBase> cloudTables = [];
+    protected List<CloudPerformanceData> cloudTables = [];
 
     /// <summary>Read anew each time; ends at the first entry that makes no sense.</summary>
-    public IEnumerable<PerformanceDataBase> TableDatas
+    public override IEnumerable<PerformanceDataBase> TableDatas
     {
         get
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 /// <summary>Rates a device by its memory, cores and clock.</summary>
 public static class QualitySample
@@ -60,6 +61,30 @@ public static class QualitySample
     public static DeviceInfoAndroid CurrentDeviceInfoAndroidFromConfigTable(string json, out string model)
     {
         model = DeviceFacts.Current.Model;
-        return DeviceInfoAndroid.GetCurrenDevice(model, Json.Read<System.Collections.Generic.List<DeviceInfoAndroid>>(json));
+        return DeviceInfoAndroid.GetCurrenDevice(model, Json.Read<List<DeviceInfoAndroid>>(json));
     }
+
+    public static DeviceInfoIos CurrentDeviceInfoIosFromConfigTable(string json, out string model)
+    {
+        model = DeviceFacts.Current.Model;
+        return DeviceInfoIos.GetCurrenDevice(model, Json.Read<List<DeviceInfoIos>>(json));
+    }
+
+    // Simpler ratings, from 0 up.
+
+    public static int SampleCPUFrequency()
+    {
+        var device = DeviceFacts.Current;
+        float g = device.Clock / 1000f;
+        if (g > (device.Memory > 7000 ? 4.5f : FREQ_HALVE_GATE))
+            g /= 2;
+        return g switch { < .5f => 0, < TH_LOW_MED_FREQ => 1, < TH_MED_HIGH_FREQ => 2, < 3.15f => 3, _ => 4 };
+    }
+
+    public static int SampleXMemory() => DeviceFacts.Current.Memory switch { > 10499 => 4, > 6999 => 3, > 3699 => 2, > 499 => 1, _ => 0 };
+
+    public static int SampleCPUCount() => DeviceFacts.Current.Cores is >= 1 and <= 4 ? 1 : 0;
+
+    /// <summary>The middle of two; nothing known counts as 3.</summary>
+    public static DeviceLevel Strategy(int a, int b) => (DeviceLevel)(((a == 0 ? 3 : a) + (b == 0 ? 3 : b)) / 2);
 }

@@ -30,4 +30,13 @@ public static class QualitySettingChanger
     public static int CurrentQualityIndex { get; private set; } = 2;
 
     public static void ModifyQualitySettings(int level) => CurrentQualityIndex = level;
+
+    /// <summary>The level that a list of models fixes for this device, or else its rating.</summary>
+    public static DeviceLevel CalculateQualityLevelAndroid(string json) => Rate(QualitySample.CurrentDeviceInfoAndroidFromConfigTable(json, out _));
+
+    public static DeviceLevel CalculateQualityLevelIos(string json) => Rate(QualitySample.CurrentDeviceInfoIosFromConfigTable(json, out _));
+
+    static DeviceLevel Rate(DeviceInfo known) => known?.ConvertRateNum() is { } level and not DeviceLevel.None ? level : CalculateQualityLevelFromDevice();
+
+    public static DeviceLevel CalculateQualityLevelFromDevice() => QualitySample.SampleFromDevice();
 }
