@@ -110,7 +110,7 @@ sealed class PhoneWindow : IDisposable
                 double rate = 1.0 / Math.Clamp(Runtime.TargetFrameRate, 5, 240);
                 untilScene = Math.Max(untilScene + rate, 0);
                 Drawing.ShowsScreen = phone.Screen.SceneVisible;
-                report.Measure(() => Loop.Frame(sinceScene));
+                report.Measure(sinceScene);
                 sinceScene = 0;
             }
             if (!window.IsMinimised)

@@ -24,11 +24,12 @@ sealed class Report
             events[name] = Math.Round(Time.SinceStart * 1000);
     }
 
-    public void Measure(Action frame)
+    /// <summary>One frame of the 3D part.</summary>
+    public void Measure(double seconds)
     {
         long before = Stopwatch.GetTimestamp();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        frame();
+        Loop.Frame(seconds);
         allocated.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
         updates.Add(Stopwatch.GetElapsedTime(before).TotalMilliseconds);
         if (lastFrame != 0)

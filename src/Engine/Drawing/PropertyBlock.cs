@@ -19,7 +19,7 @@ public sealed class PropertyBlock
     public void SetColor(string name, Color value) => Numbers[name] = new(value.R, value.G, value.B, value.A);
     public void SetTexture(string name, Texture value) => Textures[name] = value;
     public void SetArray(string name, ReadOnlySpan<Vector4> values) => Arrays[name] = values.ToArray();
-    public void SetMatrix(string name, in Matrix4x4 value) => Arrays[name] = Rows.Of(value);
+    public void SetMatrix(string name, in Matrix4x4 value) => SetArray(name, Rows.Of(value));
 
     public float GetFloat(string name) => Numbers.GetValueOrDefault(name).X;
     public Vector4 GetVector(string name) => Numbers.GetValueOrDefault(name);

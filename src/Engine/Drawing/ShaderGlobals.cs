@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -72,7 +73,7 @@ public static class ShaderGlobals
 
 static class Rows
 {
-    public static Vector4[] Of(in Matrix4x4 m) => [m.X, m.Y, m.Z, m.W];
+    public static ReadOnlySpan<Vector4> Of(in Matrix4x4 m) => MemoryMarshal.Cast<Matrix4x4, Vector4>(new ReadOnlySpan<Matrix4x4>(in m));
 
     public static Matrix4x4 ToMatrix(ReadOnlySpan<Vector4> rows) =>
         rows.Length < 4 ? default : Matrix4x4.Create(rows[0], rows[1], rows[2], rows[3]);

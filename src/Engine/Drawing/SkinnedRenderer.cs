@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -121,8 +122,9 @@ public sealed class SkinnedRenderer : Renderer
 
     void UploadShape(CommandList list)
     {
-        var (target, points) = (shaped, Shape());
-        list.Upload(gl => target.UploadPoints(gl, points));
+        var (target, points, count) = (shaped, Shape(), mesh.VertexCount);
+        list.Upload(gl => target.UploadPoints(gl, points.AsSpan(0, count)));
+        list.ReturnLater(points);
     }
 
     GpuMesh MoveVertices(GpuMesh plain, CommandList list)
@@ -134,6 +136,8 @@ public sealed class SkinnedRenderer : Renderer
         {
             shapesChanged = false;
             shapedRevision = mesh.Revision;
+            if (points != null)
+                list.ReturnLater(points);
             points = HasShape ? Shape() : null;
         }
         if (moved == null || !moved.IsOver(plain))
@@ -144,15 +148,17 @@ public sealed class SkinnedRenderer : Renderer
         var matrices = MemoryMarshal.Cast<Vector4, Matrix4x4>(CollectionsMarshal.AsSpan(list.Bones)[at..]);
         for (int i = 0; i < poses.Length; i++)
             matrices[i] = Placement(i, poses[i]);
-        list.Add(new SkinJob { Output = moved, Points = points ?? mesh.RestPoints, Weights = mesh.Data.Weights, FirstBone = at });
+        list.Add(new SkinJob { Output = moved, Points = points ?? mesh.RestPoints, Count = mesh.VertexCount, Weights = mesh.Data.Weights, FirstBone = at });
         return moved;
     }
 
     bool HasShape => weights.AsSpan(0, Math.Min(weights.Length, mesh.ShapeCount)).ContainsAnyExcept(0f);
 
+    /// <summary>The mesh's points in their present shape, in a rented array, which may be longer.</summary>
     MeshPoint[] Shape()
     {
-        var points = mesh.Points();
+        var points = ArrayPool<MeshPoint>.Shared.Rent(mesh.VertexCount);
+        mesh.RestPoints.CopyTo(points, 0);
         for (int s = 0; s < Math.Min(weights.Length, mesh.ShapeCount); s++)
         {
             float weight = weights[s] / 100;
@@ -215,15 +221,16 @@ public sealed class SkinnedRenderer : Renderer
         Posing.Apply();
         var source = mesh.Data;
         var points = Shape();
-        var positions = into.Data.Positions.Length == points.Length ? into.Data.Positions : new Vector3[points.Length];
-        var normals = into.Data.Normals.Length == points.Length ? into.Data.Normals : new Vector3[points.Length];
+        int count = mesh.VertexCount;
+        var positions = into.Data.Positions.Length == count ? into.Data.Positions : new Vector3[count];
+        var normals = into.Data.Normals.Length == count ? into.Data.Normals : new Vector3[count];
         if (HasBones)
         {
             var toLocal = Transform.WorldToLocal;
             var placements = new Matrix4x4[source.BindPoses.Length];
             for (int i = 0; i < placements.Length; i++)
                 placements[i] = Placement(i, source.BindPoses[i]) * toLocal;
-            for (int i = 0; i < points.Length; i++)
+            for (int i = 0; i < count; i++)
             {
                 var w = source.Weights[i];
                 var m = placements[w.Bone0] * w.Weight0;
@@ -239,9 +246,10 @@ public sealed class SkinnedRenderer : Renderer
         }
         else
         {
-            for (int i = 0; i < points.Length; i++)
+            for (int i = 0; i < count; i++)
                 (positions[i], normals[i]) = (points[i].Position, Vector3.Normalize(points[i].Normal));
         }
+        ArrayPool<MeshPoint>.Shared.Return(points);
         into.SetData(new MeshData
         {
             Name = source.Name,

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
@@ -58,6 +59,7 @@ sealed class CommandList
 
     /// <summary>Where in the uniforms a pass's time stands.</summary>
     readonly List<int> times = [];
+    readonly List<MeshPoint[]> rented = [];
 
     /// <summary>Who still reads it: the drawing thread, who waits for it, who keeps it for comparison.</summary>
     public int Holders;
@@ -141,8 +143,14 @@ sealed class CommandList
         Actions.Add(action);
     }
 
+    /// <summary>Gives a rented array back once everything up to here is drawn.</summary>
+    public void ReturnLater(MeshPoint[] points) => rented.Add(points);
+
     public void Reset()
     {
+        foreach (var points in rented)
+            ArrayPool<MeshPoint>.Shared.Return(points);
+        rented.Clear();
         Commands.Clear();
         Draws.Clear();
         Passes.Clear();

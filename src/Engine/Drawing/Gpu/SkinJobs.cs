@@ -12,6 +12,7 @@ struct SkinJob
 {
     public GpuMesh Output;
     public MeshPoint[] Points;
+    public int Count;
     public BoneWeight[] Weights;
 
     /// <summary>Place of its first bone's matrix, in vectors.</summary>
@@ -36,7 +37,7 @@ sealed unsafe class SkinJobs
         foreach (ref var job in CollectionsMarshal.AsSpan(jobs))
         {
             job.Offset = total;
-            total += job.Points.Length;
+            total += job.Count;
         }
         if (moved.Length < total)
             moved = new MeshPoint[total * 5 / 4];
@@ -53,7 +54,7 @@ sealed unsafe class SkinJobs
     void Move(in SkinJob job, ReadOnlySpan<Vector4> bones)
     {
         var matrices = MemoryMarshal.Cast<Vector4, Matrix4x4>(bones[job.FirstBone..]);
-        var output = moved.AsSpan(job.Offset, job.Points.Length);
+        var output = moved.AsSpan(job.Offset, job.Count);
         for (int i = 0; i < output.Length; i++)
         {
             ref readonly var w = ref job.Weights[i];

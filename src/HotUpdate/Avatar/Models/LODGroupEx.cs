@@ -56,9 +56,12 @@ public class LODGroupEx : Behaviour
         var box = bounds;
         box.Center += Transform.Position;
         var (height, _) = CalculateLodLevel(camera.Orthographic, camera.OrthographicSize, camera.FieldOfView, LodBias, box, camera.Transform.Position);
-        int level = Array.FindIndex(lods, l => l.screenRelativeTransitionHeight < height);
-        if (level >= 0)
-            currentLevel = level;
+        for (int level = 0; level < lods.Length; level++)
+            if (lods[level].screenRelativeTransitionHeight < height)
+            {
+                currentLevel = level;
+                break;
+            }
     }
 
     public static (float, float) CalculateLodLevel(bool orthographic, float size, float fieldOfView, float bias, Bounds box, Vector3 camera)
