@@ -1,7 +1,7 @@
 using System;
 using System.Linq;
 
-/// <summary>What fills the memory, written over everything. In development runs F3 shows and hides it.</summary>
+/// <summary>What fills the memory and what avatars are doing, written over everything. In development runs F3 shows and hides it.</summary>
 public class UIDebug : Behaviour
 {
     const Key Switch = Key.F3;
@@ -13,8 +13,10 @@ public class UIDebug : Behaviour
     {
         if (Input.IsPressed(Switch))
             Toggle();
-        if (text != null && text.SceneObject.IsActive)
-            text.Text = Describe();
+        if (text == null || !text.SceneObject.IsActive)
+            return;
+        text.Text = Describe();
+        ((RectTransform)text.Transform.Parent).SetSize(1, text.PreferredHeight + 32);
     }
 
     public void Toggle()
@@ -28,12 +30,13 @@ public class UIDebug : Behaviour
     static string Describe()
     {
         var pools = UObjectPools.Instance;
-        return string.Join('\n',
+        return string.Join('\n', [
             $"frame {Time.SmoothDelta * 1000:0} ms",
             $"models {SkinEntityMgr.Instance.Count}",
             "kept " + string.Join(", ", Enum.GetValues<PoolType>().Select(type => $"{type} {pools.GetCount(type)}")),
             $"free objects {ObjectPoolManager.GetPoolList().Sum(pool => pool.GetFreeObjCnt())}",
-            $"pictures {Extension.ImageExtension.Count}");
+            $"pictures {Extension.ImageExtension.Count}",
+            .. AvatarReport.OfAll()]);
     }
 
     Label Build()

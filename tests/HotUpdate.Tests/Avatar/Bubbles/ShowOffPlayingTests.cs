@@ -157,6 +157,7 @@ public class ShowOffPlayingTests : AvatarTest
         post.PreLoadAndPlay(avatar, new() { resident_id = Idle, resident_node_id = IdleNode, preceding_id = Wave }, "", true, null, () => begun++, null);
         Until(() => Skills.HasPlayingSkillTimeline(IdleNode), 600);
         Assert.Equal((1, false), (begun, post.CurrentIsVoiceSequence()));
+        Assert.Matches(@"^Avatar#-?\d+: .*\d/\d.* on \d, .*Resident for \d+ s", AvatarReport.OfAll().Single());
         steps.Clear();
         post.Replay(true);
         Until(() => steps.Contains("acts"));

@@ -35,7 +35,7 @@ public partial class ShowOffSkillData
     public SlotBites slotNewAvatarUseBites;
     public bool m_isMainData;
 
-    readonly InvokeTimeData invokeTimeData = new();
+    public readonly InvokeTimeData invokeTimeData = new();
     bool isLoading;
 
     public ShowOffSkillData(
