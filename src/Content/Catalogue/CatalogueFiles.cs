@@ -121,7 +121,11 @@ public sealed partial class CatalogueFiles : Step
         if (asset.MultiMountArtItem is { } ornament)
             ornament.ID = id;
         if (asset.AssetConfArtItem is { } animation)
+        {
             (animation.ID, animation.PropertyId) = (id, number);
+            // Where a figure that may not move holds still.
+            animation.Ludo.SuperLowPolicyAnimStep ??= animation.NodeDurations?.ToDictionary(n => n.Key, n => Math.Min(0.5f, n.Value / 2));
+        }
         if (asset.PrivateRoomItem is { } room)
             (room.ID, room.PropertyId) = (id, number);
         if (asset.PrivateClimateItem is { } climate)
