@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using HotUpdate.Application.NAModuleManage;
 using Newtonsoft.Json.Linq;
 
 public partial class GlobalNet
@@ -34,14 +35,14 @@ public partial class GlobalNet
         NetManager.Instance.Reset();
         DataManager.Instance.Reset();
         CacheStorageUtil.Delete("SelfInfo");
-        CloseCurrentContainer();
+        if (NAModuleMgr.Instance.Stack?.CurrentContainer is { } page)
+            NAModuleMgr.Instance.EnqueueCommand(new ContainerCloseMsg { ContainerId = page.ContainerId });
         AppLaunchMgr.Instance.Reset();
         _userDetailsRequestDelegate?.Reset();
     }
 
     // Written where those things live.
     partial void ForgetNewUser();
-    partial void CloseCurrentContainer();
     partial void KeepActivity(string activityId);
 
     void OnBuzzUpdatePrivacyNotification(JToken body) => AsyncCommandRunner.Instance.RequestMyAvatarInfo();

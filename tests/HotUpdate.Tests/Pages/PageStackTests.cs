@@ -60,6 +60,19 @@ public class PageStackTests : PageTest
     }
 
     [Fact]
+    public void Signing_out_leaves_the_page()
+    {
+        Open();
+        HoldComplete();
+        Page("onCreate", "7", "Plain");
+        Page("onResume", "7");
+        Take();
+        Host.Event("LogoutSuccessNotification", null);
+        Frame(4);
+        Assert.Equal("Plain.Pause Plain.Exit Empty.Resume", Take());
+    }
+
+    [Fact]
     public void Pages_opened_too_early_are_caught_up_with_once()
     {
         Begin();
