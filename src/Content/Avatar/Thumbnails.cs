@@ -46,9 +46,16 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     /// <summary>A face in given colours, or with a given shape.</summary>
     public byte[] Face(int skin, int hair, int? iris, (string Shape, int Weight)[] shapes = null, string[] worn = null, float height = 1.90f, float wide = 13.6f)
     {
-        worn ??= plainHead;
-        var stage = new Stage { Clear = true, Floor = false, Eye = new(.42f, height + .10f, 3.0f), Target = new(0, height, 0), FieldOfView = wide };
-        new Look(skin, hair, iris).Colour(stage);
+        return Draw(new(skin, hair, iris), worn ?? plainHead, new Stage { Clear = true, Floor = false, Eye = new(.42f, height + .10f, 3.0f), Target = new(0, height, 0), FieldOfView = wide }, shapes);
+    }
+
+    /// <summary>From head to toe.</summary>
+    public byte[] Figure(Look look) => Draw(
+        look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(1.1f, 1.35f, 6), Target = new(0, 1.12f, 0), FieldOfView = 22.5f });
+
+    byte[] Draw(Look look, string[] worn, Stage stage, (string Shape, int Weight)[] shapes = null)
+    {
+        look.Colour(stage);
         var pieces = worn.Select(w => models[w]).ToArray();
         stage.Hidden = Clothing.Covered(pieces);
         var weights = new Dictionary<string, float>();

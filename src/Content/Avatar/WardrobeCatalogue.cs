@@ -26,6 +26,13 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         ["suit_bear_onesie_panda"] = 180, ["top_varsity_jacket_plum"] = 120, ["bottom_tulle_skirt_sea"] = 90, ["shoes_bunny_slippers_white"] = 60, ["hat_cat_ears_white"] = 80, ["glasses_heart"] = 40,
     };
 
+    /// <summary>Looks that are put on as a whole.</summary>
+    static readonly (string Look, string Title)[] sets =
+    [
+        ("mia", "Heart to heart"), ("ana", "After class"), ("ivy", "Tea party"), ("may", "Summer walk"), ("joy", "Cat café"), ("sky", "Stargazing"),
+        ("sue", "By the harbour"), ("noa", "Quiet library"), ("sam", "Garden day"), ("kai", "Skate park"), ("leo", "Long weekend"), ("max", "Up the hill"), ("ben", "Bear hug"), ("zoe", "Big city"),
+    ];
+
     readonly ConcurrentBag<Action> drawings = [];
 
     public void Write()
@@ -61,6 +68,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
             return item;
         }).ToArray();
         list.Add(Menu(list.Count + 1, "Skin", "color", tones));
+        int beside = Array.FindIndex(menus, m => m.Title == "Outfits") + 1;
+        list.Insert(beside, Menu(list.Count + 1, "Ready to wear", "dress", sets.Select(set => Set(set.Look, set.Title, () => pictures.Figure(Looks.All[set.Look])))));
 
         Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(Looks.All.Where(l => l.Key != "bare").Select(l => Outfit(l.Value))) });
         Save("newcomer", new()
@@ -83,6 +92,22 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         string path = Pictures + picture + ".png";
         drawings.Add(() => write(path, keep(picture, draw)));
         return new() { ["asset_id"] = asset, ["name_key"] = title, ["thumb_path"] = path, ["price"] = 0, ["vip"] = 0, ["min_uv"] = "" };
+    }
+
+    /// <summary>Eyes and brows stay as they are.</summary>
+    JObject Set(string look, string title, Func<byte[]> draw)
+    {
+        var item = Item("set_" + look, "set_" + look, title, draw);
+        var pieces = Looks.All[look].Wears.Where(w => !w.StartsWith("eyes_") && !w.StartsWith("brows_")).Select(AvatarLibrary.AssetId);
+        item["card"] = new JObject
+        {
+            ["card_type"] = "suit",
+            ["item_list"] = new JArray(pieces.Select(id => new JObject
+            {
+                ["item_type"] = "free", ["item_id"] = id, ["content_list"] = new JArray(new JObject { ["id"] = id, ["type"] = 0, ["category_one"] = 10, ["category_three"] = 1000 }),
+            })),
+        };
+        return item;
     }
 
     /// <summary>"top_heart_sweater_mint" is a "Heart sweater mint".</summary>

@@ -87,7 +87,7 @@ public sealed class Goods
             }),
         };
         if (item["colors"] is JArray colors) card["color_info_list"] = colors.DeepClone();
-        if (item["card"] is JObject moreOfCard) card.Merge(moreOfCard);
+        if (item["card"] is JObject moreOfCard) card.Merge(moreOfCard, new() { MergeArrayHandling = MergeArrayHandling.Replace });
         return card;
     }
 }
