@@ -1,9 +1,11 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Reflection;
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 /// <summary>
 /// The one way from records to JSON text and back: public fields in their order, names matched without case, invariant numbers.
@@ -11,6 +13,20 @@ using Newtonsoft.Json.Linq;
 /// </summary>
 public static class Json
 {
+    // A number that is null is one that isn't there: servers send both.
+    sealed class Members : DefaultContractResolver
+    {
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            if (property.PropertyType.IsValueType && Nullable.GetUnderlyingType(property.PropertyType) == null)
+                property.NullValueHandling ??= NullValueHandling.Ignore;
+            return property;
+        }
+    }
+
+    static readonly Members members = new();
+
     static readonly JsonSerializer full = JsonSerializer.Create(Settings());
 
     static readonly JsonSerializer brief = JsonSerializer.Create(Settings(s =>
@@ -23,6 +39,7 @@ public static class Json
     {
         var settings = new JsonSerializerSettings
         {
+            ContractResolver = members,
             DateParseHandling = DateParseHandling.None,
             Culture = CultureInfo.InvariantCulture,
             MaxDepth = 512,

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.Serialization;
 using Newtonsoft.Json;
 
 namespace App.Data.Models;
@@ -20,6 +21,8 @@ public class BaseItemInfo
     [JsonProperty("content_list")] public List<ContentInfo> contentList = [];
     [JsonProperty("node_id")] public string nodeId;
     [JsonProperty("thumb_path")] public string thumbPath;
+
+    [OnDeserialized] void Complete(StreamingContext context) => (campaignList, contentList) = (campaignList.WithoutGaps() ?? [], contentList.WithoutGaps() ?? []);
 
     ContentInfo First => contentList?.FirstOrDefault();
 
@@ -79,6 +82,8 @@ public class ContentInfo
     [JsonProperty("object_list")] public List<ObjectItemInfo> objectList = [];
     public Tag tag;
     [JsonProperty("is_support_interactive")] public bool isSupportInteractive;
+
+    [OnDeserialized] void Complete(StreamingContext context) => objectList = objectList.WithoutGaps() ?? [];
 
     public bool IsCategoryMatch(int category) => category == (int)categoryOne || category == (int)categoryThree;
 

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.Serialization;
 using Newtonsoft.Json;
 
 namespace App.Data.Models;
@@ -28,6 +29,8 @@ public abstract class BaseUIItemInfo<T> where T : BaseItemInfo
     [JsonProperty("sound_effects_path")] public string SoundEffectsPath;
     [JsonProperty("basemap_path")] public string BasemapPath;
     [JsonProperty("activity_info")] public UIItemActivityInfo activityInfo;
+
+    [OnDeserialized] void Complete(StreamingContext context) => (tags, itemList) = (tags.WithoutGaps() ?? [], itemList.WithoutGaps() ?? []);
 
     IEnumerable<T> Items => itemList ?? [];
     IEnumerable<ContentInfo> Contents => Items.SelectMany(i => i.contentList ?? []);

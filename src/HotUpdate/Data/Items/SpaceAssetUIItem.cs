@@ -22,7 +22,7 @@ public class SpaceAssetUIItem : BaseUIItemInfo<BaseItemInfo>
         long now = 0, full = 0, otherNow = 0, otherFull = 0;
         foreach (var item in (itemList ?? []).Where(IsSoldItem).DistinctBy(i => i.itemId))
         {
-            if (string.IsNullOrEmpty(item.GetContentFirstAssetId()) || item.GetAllAssetIds().FirstOrDefault(assetCountMap.ContainsKey) is not { } counted)
+            if (string.IsNullOrEmpty(item.GetContentFirstAssetId()) || item.GetAllAssetIds().FirstOrDefault(id => id != null && assetCountMap.ContainsKey(id)) is not { } counted)
                 continue;
             long count = assetCountMap[counted], current = count * (item.GetDiscountCampaignInfo()?.price ?? item.originPrice), origin = count * item.originPrice;
             if (item.itemType == UICardOrItemType.Sku)

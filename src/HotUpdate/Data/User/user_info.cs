@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Runtime.Serialization;
 using Newtonsoft.Json;
 
 namespace App.Data.Models;
@@ -19,6 +20,8 @@ public class user_info
     public List<Tag> tags;
     public int privacy_area_status;
     [JsonProperty("effect_stack")] public List<EffectStackItem> EffectItems;
+
+    [OnDeserialized] void Complete(StreamingContext context) => (tags, EffectItems) = (tags.WithoutGaps(), EffectItems.WithoutGaps());
 
     public bool IsFrozen => Has("frozen");
     public bool IsGlitch => Has("glitch");
