@@ -65,17 +65,25 @@ public partial class GlobalNet
         }
     }
 
-    // Written where the art catalogue is.
-    static partial void PreloadEffect(string assetId);
+    static void PreloadEffect(string assetId)
+    {
+        string path = AssetUtility.LoadAssetItemResourcePath(assetId);
+        if (!ResourcesMgr.HasLocalCache(path))
+            ResourcesMgr.CreateBundleDownloader(path, 5)?.Begin();
+    }
 
     /// <summary>Where the echo bar hangs its pooled effects.</summary>
     public Transform GetEchoItemEffectGoPoolHangPoint()
     {
         if (PoolsHangPointGo != null)
             return PoolsHangPointGo.Transform;
-        Transform parent = null;
-        FindCachePool(ref parent);
-        if (parent == null)
+        Transform parent;
+        var panels = Scene.FindFirst<UIManager>();
+        if (panels != null && panels.CachePoolsGo != null)
+        {
+            parent = panels.CachePoolsGo.Transform;
+        }
+        else
         {
             var canvas = new SceneObject("Canvas", ui: true);
             canvas.Add<Canvas>().SortingOrder = 10;
@@ -86,9 +94,6 @@ public partial class GlobalNet
         PoolsHangPointGo.Transform.SetParent(parent, false);
         return PoolsHangPointGo.Transform;
     }
-
-    // Written where the panels' manager is.
-    partial void FindCachePool(ref Transform parent);
 
     /// <summary>At most once in 24 hours.</summary>
     public void InitPlatPresent()

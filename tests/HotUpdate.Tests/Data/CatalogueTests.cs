@@ -141,4 +141,19 @@ public class CatalogueTests : DataTest
         Assert.NotNull(AssetConfig<AssetItem>.Get("piece_19999"));
         Assert.InRange(clock.ElapsedMilliseconds, 0, 150);
     }
+
+    [Fact]
+    public void Assets_are_fetched_ahead_by_their_ids()
+    {
+        Items(Item("1"), Item("2"), Item("3"));
+        Files["1.low"] = Files["2.low"] = Files["1.full"] = Files["2.full"] = [1];
+        Pack();
+        var told = new List<string>();
+        void Fetch(params List<string> ids) => new HotUpdate.Application.Module.MultipleResPreload(ids, () => told.Add("all"), () => told.Add("failed")).Start();
+        Fetch("1", "2");
+        AppEntry.Update(0);
+        Fetch("1", "3");
+        AppEntry.Update(0);
+        Assert.Equal(["all", "failed"], told);
+    }
 }

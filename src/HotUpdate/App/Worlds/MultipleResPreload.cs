@@ -6,7 +6,7 @@ namespace HotUpdate.Application.Module;
 public enum LoadingStyle { Loading, LoadSuccess, LoadFailed }
 
 /// <summary>Fetches the files of several assets ahead of their use and tells once whether all have come.</summary>
-public partial class MultipleResPreload(List<string> assetIdList, Action success, Action failed)
+public class MultipleResPreload(List<string> assetIdList, Action success, Action failed)
 {
     const int Tries = 5;
 
@@ -23,9 +23,8 @@ public partial class MultipleResPreload(List<string> assetIdList, Action success
         bool isMissing = false;
         foreach (string id in _assetIdList)
         {
-            string path = null;
-            FindPath(id, ref path);
-            if (string.IsNullOrEmpty(path))
+            string path = AssetUtility.LoadAssetItemResourcePath(id);
+            if (path == "")
             {
                 YLog.Error($"warning!!!,preloading  assetId {id} LoadAssetItemResourcePath is null!");
                 isMissing = true;
@@ -38,9 +37,6 @@ public partial class MultipleResPreload(List<string> assetIdList, Action success
         YLog.Error("warning!!!,preloading is failed!");
         _flag = LoadingStyle.LoadFailed;
     }
-
-    // Written where the asset tables are.
-    partial void FindPath(string assetId, ref string path);
 
     void Count(string id, string path, ResourcesMgr.DownloadResult result)
     {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace KivoroFramework;
 
 /// <summary>Moves the element within its parent.</summary>
-public partial class PositionTween : PropertyTween
+public class PositionTween : PropertyTween
 {
     const float UsualDuration = 0.3f, NarrowestScreen = 750;
 
@@ -29,16 +29,15 @@ public partial class PositionTween : PropertyTween
         }
         var rect = (RectTransform)Transform;
         var size = rect.SizeDelta;
+        var text = Get<AutoResizeTextBox>();
         return Tween.Between(startPosition, endPosition, duration, position =>
         {
             rect.AnchoredPosition = position;
             rect.SizeDelta = size;
-            FitText();
+            if (text != null)
+                text.UpdateTextBoxSize();
         });
     }
-
-    // Written where text boxes size themselves.
-    partial void FitText();
 
     protected override void ShowStart() => ((RectTransform)Transform).AnchoredPosition = startPosition;
 }
