@@ -100,7 +100,8 @@ public static class Preferences
         if (damage != null || text == "")
         {
             Log.Exception(damage ?? new InvalidDataException("an empty file"), "preferences are damaged; the file is kept beside them");
-            File.Copy(path, path + ".unreadable", overwrite: true);
+            if (text != "")
+                File.Copy(path, path + ".unreadable", overwrite: true);
         }
         return values;
     }

@@ -46,7 +46,7 @@ public class PreferenceTests : FreshStart
         Assert.Equal((i, other), (SharePreference.GetInt("i"), SharePreference.GetString("other")));
         SharePreference.SaveString("k", "y");
         Assert.Equal("y", SharePreference.GetString("k"));
-        Assert.Equal(file, File.ReadAllText(File_ + ".unreadable"));
+        Assert.Equal(file, File.Exists(File_ + ".unreadable") ? File.ReadAllText(File_ + ".unreadable") : "");
         Assert.Single(Errors);
     }
 
