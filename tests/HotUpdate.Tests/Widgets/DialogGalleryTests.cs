@@ -154,6 +154,13 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             menu.RefreshAssetItemState(["1 top 2"], ["1 top 5"]);
             Frame(10);
         },
+        ["what fills the memory"] = _ =>
+        {
+            new SceneObject("debug").Add<UIDebug>();
+            Input.FeedKey(Key.F3, true);
+            Frame(2);
+            Input.FeedKey(Key.F3, false);
+        },
         ["tabs"] = t =>
         {
             GlobalNet.imageDomain = "";

@@ -16,7 +16,7 @@ public class UIDebug : Behaviour
         if (text == null || !text.SceneObject.IsActive)
             return;
         text.Text = Describe();
-        ((RectTransform)text.Transform.Parent).SetSize(1, text.PreferredHeight + 32);
+        ((RectTransform)text.Transform.Parent).SetSize(1, text.PreferredHeight);
     }
 
     public void Toggle()
