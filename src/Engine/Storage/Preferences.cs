@@ -97,9 +97,9 @@ public static class Preferences
         {
             damage ??= e;
         }
-        if (damage != null || text == "")
+        if (damage != null)
         {
-            Log.Exception(damage ?? new InvalidDataException("an empty file"), "preferences are damaged; the file is kept beside them");
+            Log.Exception(damage, "preferences are damaged; the file is kept beside them");
             if (text != "")
                 File.Copy(path, path + ".unreadable", overwrite: true);
         }
