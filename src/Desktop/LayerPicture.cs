@@ -18,7 +18,7 @@ sealed class LayerPicture : IDisposable
         if (Texture != null && Texture.Width == width && Texture.Height == height)
             return;
         Dispose();
-        Texture = new Texture2D(width, height, linear: true) { Name = "phone layer" };
+        Texture = new Texture2D(width, height, linear: true) { Name = "phone layer", Filter = TextureFilter.Point };
         pin = GCHandle.Alloc(Texture.Pixels, GCHandleType.Pinned);
         Surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), pin.AddrOfPinnedObject(), width * 4);
     }

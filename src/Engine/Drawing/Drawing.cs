@@ -483,6 +483,8 @@ public static class Drawing
     static void Compose(RenderTexture target, Texture2D under, Texture2D over)
     {
         composite ??= new(Shader.Find("Hidden/Compose"));
+        // All are as large as the window.
+        screen.Filter = TextureFilter.Point;
         composite.SetTexture("_Under", under);
         composite.SetTexture("_Over", over);
         Fill(target, composite, screen, null, srgb: false);

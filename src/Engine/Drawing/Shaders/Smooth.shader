@@ -16,8 +16,10 @@ vec4 shade() {
     vec4 here = texture(_MainTex, at);
     // Most of a picture without a room is empty; its edges are rounded from within.
     if (here.a < 0.004) return here;
-    float a = strength(texture(_MainTex, at + vec2(-t.x, t.y))), b = strength(texture(_MainTex, at + t));
-    float c = strength(texture(_MainTex, at - t)), d = strength(texture(_MainTex, at + vec2(t.x, -t.y))), m = strength(here);
+    vec2 size = abs(_MainTex_Size.xy);
+    ivec2 last = ivec2(size) - 1, p = ivec2(at * size), low = max(p - 1, 0), high = min(p + 1, last);
+    float a = strength(texelFetch(_MainTex, ivec2(low.x, high.y), 0)), b = strength(texelFetch(_MainTex, high, 0));
+    float c = strength(texelFetch(_MainTex, low, 0)), d = strength(texelFetch(_MainTex, ivec2(high.x, low.y), 0)), m = strength(here);
     float least = min(m, min(min(a, b), min(c, d))), most = max(m, max(max(a, b), max(c, d)));
     if (most - least < 0.03 + 0.05 * here.g) return here;
     vec2 along = vec2(c + d - a - b, a + c - b - d);
