@@ -20,7 +20,7 @@ static class Meter
 
         var mainThread = new List<double>();
         int pictures = Drawing.FrameCount;
-        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        long allocated = 0;
         var processor = Process.GetCurrentProcess().TotalProcessorTime;
         double drawing = DrawingThread();
         var watch = Stopwatch.StartNew();
@@ -28,13 +28,14 @@ static class Meter
         {
             int before = Drawing.FrameCount;
             var began = watch.Elapsed;
+            long bytes = GC.GetAllocatedBytesForCurrentThread();
             Frame(update);
+            allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
             if (Drawing.FrameCount > before)
                 mainThread.Add((watch.Elapsed - began).TotalMilliseconds);
             else
                 Thread.Sleep(1);
         }
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Drawing.Finish();
         pictures = Drawing.FrameCount - pictures;
         drawing = (DrawingThread() - drawing) / pictures;
