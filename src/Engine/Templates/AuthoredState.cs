@@ -34,7 +34,7 @@ sealed class AuthoredState
 
     static bool IsAuthored(FieldInfo field)
     {
-        if (field.IsInitOnly || field.IsDefined(typeof(RuntimeAttribute)) || field.IsNotSerialized)
+        if (field.IsInitOnly || field.IsDefined(typeof(RuntimeAttribute)) || field.IsDefined(typeof(NonSerializedAttribute)))
             return false;
         if (!field.IsPublic && !field.IsDefined(typeof(AuthoredAttribute)))
             return false;
