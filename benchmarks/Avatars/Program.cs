@@ -73,6 +73,7 @@ static class Program
             var frame = System.Diagnostics.Stopwatch.StartNew();
             Loop.Frame(1 / 30.0);
             longest = Math.Max(longest, frame.Elapsed.TotalMilliseconds);
+            Console.Write($"{frame.Elapsed.TotalMilliseconds:0} ");
             Thread.Sleep(1);
         }
         Console.WriteLine($"{Count} avatars dressed in {(DateTime.UtcNow - began).TotalMilliseconds:0} ms, longest frame {longest:0} ms");

@@ -109,7 +109,8 @@ public static class AvatarRig
     /// <param name="arms">False for what hangs beside the arms but doesn't belong to them.</param>
     /// <param name="hips">How much the legs pull; less for tops that end above them.</param>
     /// <param name="loose">How far a bend spreads: 1 for skin, more for wide skirts.</param>
-    public static BoneWeight Weigh(Vector3 p, float loose = 1, bool arms = true, float hips = 1)
+    /// <param name="shins">How much of the pull comes from below the knee at least.</param>
+    public static BoneWeight Weigh(Vector3 p, float loose = 1, bool arms = true, float hips = 1, float shins = 0)
     {
         string side = p.X >= 0 ? "_R" : "_L";
         var q = new Vector3(MathF.Abs(p.X), p.Y, p.Z);
@@ -136,7 +137,7 @@ public static class AvatarRig
         {
             // near the middle both legs pull alike
             float other = loose > 1 ? .5f * (1 - Smooth(0, .05f * loose, q.X)) : .5f * (1 - Smooth(0, .008f, q.X));
-            float shin = Smooth(Knee.Y + .055f, Knee.Y - .055f, q.Y);
+            float shin = MathF.Max(shins, Smooth(Knee.Y + .055f, Knee.Y - .055f, q.Y));
             float foot = Smooth(Ankle.Y + .035f, Ankle.Y - .025f, q.Y - MathF.Max(q.Z - .02f, 0) * .3f);
             float toes = Smooth(.030f, .075f, q.Z) * foot;
             string across = side == "_R" ? "_L" : "_R";

@@ -22,18 +22,18 @@ public abstract class Footwear(string name, params int[] colours) : Garment(name
         return Add(new Tube(rgb, .055f, high, ease));
     }
 
-    /// <summary>A band over the instep of both shoes.</summary>
-    protected void Strap(int rgb, float y, float z, float half = .0085f, int? button = null)
+    /// <summary>A band over the instep of both shoes, close to the sock.</summary>
+    protected void Strap(int rgb, float z, float half = .0085f, int? button = null)
     {
         for (int side = -1; side <= 1; side += 2)
         {
-            Vector4 At(float x, float up, float dz = 0) => new((.086f + x) * side, y + up, z + dz, half);
-            Add(new Strand(p => Vector3.Normalize(p - new Vector3(.086f * side, y - .05f, z)), At(-.050f, -.030f), At(-.044f, -.008f), At(-.022f, .008f), At(0, .012f), At(.022f, .008f), At(.045f, -.008f), At(.051f, -.030f))
+            Vector4 At(float x, float y) => new((.087f + x) * side, y, z, half);
+            Add(new Strand(p => Vector3.Normalize(p - new Vector3(.087f * side, .036f, z - .012f)), At(-.050f, .040f), At(-.044f, .056f), At(-.031f, .071f), At(0, .081f), At(.031f, .071f), At(.044f, .056f), At(.050f, .040f))
             {
-                Root = Colour.Of(rgb, .4f), Tip = Colour.Of(rgb, .4f), Flat = .35f, Ridge = 0, Steps = 10,
+                Root = Colour.Of(rgb, .4f), Tip = Colour.Of(rgb, .4f), Flat = .35f, Ridge = 0, Steps = 12,
             });
             if (button is int metal)
-                Add(new Ball(new((.086f + .049f) * side, y - .012f, z), new(side, .2f, 0), .0075f) { Colour = Colour.Of(metal, .9f), Squash = .6f, Small = true });
+                Add(new Ball(new((.087f + .047f) * side, .056f, z), new(side, .35f, 0), .0075f) { Colour = Colour.Of(metal, .9f), Squash = .6f, Small = true });
         }
     }
 

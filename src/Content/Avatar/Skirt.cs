@@ -1,5 +1,7 @@
 using System;
 using System.Numerics;
+using Content.Modelling;
+using Engine;
 
 namespace Content.Avatar;
 
@@ -19,7 +21,26 @@ public abstract class Skirt(string name, params int[] colours) : Garment(name, "
         return (.05f + .25f * front + below) / (front + below);
     }
 
-    public override Modelling.Model Build()
+    protected override BoneWeight Weigh(Vector3 p) => Weigh(p, false);
+
+    public static BoneWeight Weigh(Vector3 p, bool arms) => IsShorts(p) ? AvatarRig.Weigh(p, 1, false) : AvatarRig.Weigh(p, 2, arms, Follow(p), Gather(p));
+
+    /// <summary>Bent knees draw the back up to the thighs, so that nobody looks in from in front.</summary>
+    static float Gather(Vector3 p) => .24f * Fields.Smooth(AvatarRig.Hip.Y, AvatarRig.Hip.Y - .22f, p.Y) * Fields.Smooth(AvatarRig.Hip.Z, AvatarRig.Hip.Z - .12f, p.Z);
+
+    /// <summary>Worn below, for who sits down or jumps.</summary>
+    public static Solid Shorts(int rgb)
+    {
+        var cloth = new Solid(Tailor.Trousers(.006f, .080f, .070f, .06f), rgb, new(-.20f, .88f, -.16f), new(.20f, 1.22f, .12f)) { Cell = .0095f, Budget = [700, 300, 140] };
+        cloth.Open(Fields.Above(1.18f), Hem.Edge(.004f));
+        cloth.Open(Fields.Below(.935f), Hem.Roll(.005f));
+        return cloth;
+    }
+
+    /// <summary>Tells them from the cloth that hangs around them.</summary>
+    static bool IsShorts(Vector3 p) => p.Y < 1.125f && BodyShape.Skin(p) < .024f;
+
+    public override Model Build()
     {
         Fact("LegWaistThres", Hides);
         return base.Build();

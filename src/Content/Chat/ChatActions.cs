@@ -80,9 +80,11 @@ sealed class ChatActions(Stage stage)
         if (halves.Length > 1)
             Offer(id, left, right, halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-        static JObject Seat(string name, float x, int turn) => new() { ["name"] = "seat_" + name, ["position"] = new JArray(x, 0, 0), ["rotation"] = new JArray(0, turn, 0) };
+        static string SeatName(string side) => side == "left" ? "seat_L" : "seat_R";
 
-        SeatData SeatOf(string side) => new() { SeatName = "seat_" + side, SeatId = side, AvatarAnim = new() { GraphId = $"{id}_{side}_graph", DefaultNodeId = $"{id}_{side}" } };
+        static JObject Seat(string name, float x, int turn) => new() { ["name"] = SeatName(name), ["position"] = new JArray(x, 0, 0), ["rotation"] = new JArray(0, turn, 0) };
+
+        SeatData SeatOf(string side) => new() { SeatName = SeatName(side), SeatId = side, AvatarAnim = new() { GraphId = $"{id}_{side}_graph", DefaultNodeId = $"{id}_{side}" } };
 
         GraphData Graph(NodeDraft node) => new()
         {

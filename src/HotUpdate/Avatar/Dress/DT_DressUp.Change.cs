@@ -82,6 +82,7 @@ public partial class DT_DressUp
         }
         if (bits.GetBit((int)DT_DressUpType.DressProperties))
             CheckDefaultPlaceholder();
+        bool loads = addBodyHeadParts.Count + allAddCloth.Count + allAddStickers.Count + allAddFacials.Count > 0;
         if (addBodyHeadParts.Count > 0 && !IsGone)
             await ProcessAddBodyHead();
         com.onBodyHeadComplete?.Invoke();
@@ -93,6 +94,8 @@ public partial class DT_DressUp
             await ProcessAddFacials();
         if (!_isDefaultClothSuccess && !IsGone)
             await ProcessAddDefaultCloth();
+        if (loads)
+            await DressingPace.Turn();
         ProcessReleasePart();
         if (!IsGone)
         {
@@ -209,6 +212,7 @@ public partial class DT_DressUp
         }
         addBodyHeadParts.Clear();
         await group.StartInstantiate<SkinDressPartModel>();
+        await DressingPace.Turn();
         foreach (var (part, _) in Arrived<DT_DressUpPartBodyHead>(group))
         {
             part.Bind(this);
@@ -279,6 +283,7 @@ public partial class DT_DressUp
         }
         allAddCloth.Clear();
         await group.StartInstantiate<SkinDressPartModel>();
+        await DressingPace.Turn();
         if (group == ClothGroup)
             clothesTaken = true;
         var removed = new List<DT_DressUpPartCloth>();

@@ -50,7 +50,7 @@ public abstract class LoadingSceneProvider(string path) : IIndependent3DScenePro
 
     public void BoxDestory()
     {
-        SceneAdditiveMgr.Instance.Pop();
+        SceneAdditiveMgr.Instance.Remove(this);
         EngineObject.Destroy(_sceneRoot);
         _sceneRoot = null;
     }

@@ -8,6 +8,6 @@ sealed class MaryJanes() : Footwear("shoes_mary_janes", 0x7A3F50, 0xFFFDF8)
     {
         Socks(Colours[1], .50f);
         Pair(new() { Rgb = Colours[0], SoleRgb = 0x4A2A36, Shine = .6f, Front = .050f, Back = .082f, OpenLong = .056f, Forward = -.010f });
-        Strap(Colours[0], .082f, .012f, button: 0xF6D98A);
+        Strap(Colours[0], .016f, button: 0xF6D98A);
     }
 }

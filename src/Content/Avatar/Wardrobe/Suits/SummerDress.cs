@@ -1,5 +1,6 @@
 using System.Numerics;
 using Content.Modelling;
+using Engine;
 using static Content.Modelling.Fields;
 
 namespace Content.Avatar.Wardrobe;
@@ -8,12 +9,15 @@ sealed class SummerDress() : Suit("suit_summer_dress", 0xFFD873, 0xFFFDF6, 0xF27
 {
     public override (string, int[])[] Variants => [("sky", [0x9CC8F2, 0xFFFFFF, 0xFFC94D]), ("coral", [0xF6958A, 0xFFF6EC, 0xFFFFFF])];
 
+    protected override BoneWeight Weigh(Vector3 p) => Skirt.Weigh(p, true);
+
     protected override void Make()
     {
         var puff = Mirror(Ellipsoid(BodyShape.At(.36f, 0), new(.062f, .066f, .064f)));
         var shape = Blend(.028f, Tailor.Top(.012f, .013f, .050f, .046f, .04f), puff);
         var bodice = Bodice(shape, 1.285f, Hem.Roll(.006f), .74f, .060f, Hem.Roll(.007f, Colours[1]));
         bodice.Open(Tailor.NeckHole(.080f, 1.535f), Hem.Roll(.007f, Colours[1]));
+        Add(Skirt.Shorts(Deeper(.12f)));
         Add(new Flare(Colours[0], new(1.290f, .118f, .093f, -.018f), new(1.230f, .150f, .122f, -.022f), new(1.08f, .205f, .172f, -.020f), new(.860f, .262f, .228f, -.014f))
         {
             Pleats = 14, PleatDepth = .024f, HemRgb = Colours[1], HemWidth = .022f,

@@ -10,26 +10,36 @@ public interface IOnSceneAdditive
 /// <summary>The scenes over one another; each learns when it is covered and when it is free again.</summary>
 public class SceneAdditiveMgr : Singleton<SceneAdditiveMgr>
 {
-    readonly Stack<IOnSceneAdditive> _stack = new();
+    readonly List<IOnSceneAdditive> _stack = [];
 
     public void Push(IOnSceneAdditive scene)
     {
         YLog.Debug("SceneAdditiveMgr Push " + scene.GetType().FullName);
         Peek()?.OnAdditiveSceneOpen();
-        _stack.Push(scene);
+        _stack.Add(scene);
     }
 
     /// <summary>Null when there is none.</summary>
     public IOnSceneAdditive Pop()
     {
-        if (!_stack.TryPop(out var scene))
+        if (Peek() is not { } scene)
             return null;
+        _stack.RemoveAt(_stack.Count - 1);
         YLog.Debug("SceneAdditiveMgr Pop " + scene.GetType().FullName);
         Peek()?.OnAdditiveSceneClose();
         return scene;
     }
 
-    public IOnSceneAdditive Peek() => _stack.TryPeek(out var scene) ? scene : null;
+    public IOnSceneAdditive Peek() => _stack.Count > 0 ? _stack[^1] : null;
+
+    /// <summary>Wherever it stands; the one below learns of it only if nothing covers it now.</summary>
+    public void Remove(IOnSceneAdditive scene)
+    {
+        if (Peek() == scene)
+            Pop();
+        else
+            _stack.Remove(scene);
+    }
 
     /// <summary>Tells nobody.</summary>
     public void Clear() => _stack.Clear();
