@@ -61,22 +61,9 @@ static class Program
         Light();
 
         var looks = JObject.Parse(File.ReadAllText(Path.Combine(content, "server", "dress.json")))["looks"].ToObject<List<Equipments>>();
-        var began = DateTime.UtcNow;
-        var avatars = Enumerable.Range(0, Count).Select(i =>
-        {
-            var place = new Vector3((i % 5 - 2) * 1.05f, 0, i / 5 * -1.5f);
-            return world.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp(GameUtility.Normal, looks[i % looks.Count], false), place);
-        }).ToArray();
-        double longest = 0;
-        while (!avatars.All(a => a.IsSkinComplete()))
-        {
-            var frame = System.Diagnostics.Stopwatch.StartNew();
-            Loop.Frame(1 / 30.0);
-            longest = Math.Max(longest, frame.Elapsed.TotalMilliseconds);
-            Console.Write($"{frame.Elapsed.TotalMilliseconds:0} ");
-            Thread.Sleep(1);
-        }
-        Console.WriteLine($"{Count} avatars dressed in {(DateTime.UtcNow - began).TotalMilliseconds:0} ms, longest frame {longest:0} ms");
+        Dress(world, looks, "for the first time");
+        world.KillAllEntity(true);
+        var avatars = Dress(world, looks, "again");
 
         int level = arguments.Length > 0 ? int.Parse(arguments[0]) : 0;
         SkinEntityMgr.Instance.SetEntitesQuality((int)PrefabQuality.Hight, level);
@@ -93,6 +80,26 @@ static class Program
             File.WriteAllBytes(arguments[1], Drawing.TakePicture(null, null).EncodePng());
         Drawing.End();
         return 0;
+    }
+
+    static ET_Avatar[] Dress(LogicWorld world, List<Equipments> looks, string when)
+    {
+        var began = DateTime.UtcNow;
+        var avatars = Enumerable.Range(0, Count).Select(i =>
+        {
+            var place = new Vector3((i % 5 - 2) * 1.05f, 0, i / 5 * -1.5f);
+            return world.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp(GameUtility.Normal, looks[i % looks.Count], false), place);
+        }).ToArray();
+        double longest = 0;
+        while (!avatars.All(a => a.IsSkinComplete()))
+        {
+            var frame = System.Diagnostics.Stopwatch.StartNew();
+            Loop.Frame(1 / 30.0);
+            longest = Math.Max(longest, frame.Elapsed.TotalMilliseconds);
+            Thread.Sleep(1);
+        }
+        Console.WriteLine($"{Count} avatars dressed {when} in {(DateTime.UtcNow - began).TotalMilliseconds:0} ms, longest frame {longest:0} ms");
+        return avatars;
     }
 
     static void Light()
