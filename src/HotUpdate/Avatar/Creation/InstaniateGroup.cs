@@ -28,6 +28,10 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
 
     public System.Collections.Generic.OrderedDictionary<string, InstantiateResData> result => _result;
     public bool isAllInstantiated { get; private set; } = true;
+
+    /// <summary>Some of it hasn't been asked for yet.</summary>
+    public bool IsWaiting => !isAllInstantiated && _tempInstantiateData.Count > 0;
+
     public bool defaultVisible { get; set; } = true;
 
     public void Add(string name, object data)
@@ -210,6 +214,9 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
 /// <summary>Drives the groups. One that isn't started in the frame it was made in is forgotten.</summary>
 public class MgrInstianteGroup : SingletonBehaviour<MgrInstianteGroup>
 {
+    /// <summary>Begun in one frame; all that want the same resource get their copies at once.</summary>
+    const int MostStarts = 4;
+
     readonly List<InstaniateGroup> instantiateGroups = [], addInstantiateGroups = [];
     bool _isRelesed;
 
@@ -225,8 +232,10 @@ public class MgrInstianteGroup : SingletonBehaviour<MgrInstianteGroup>
         instantiateGroups.AddRange(addInstantiateGroups);
         addInstantiateGroups.Clear();
         instantiateGroups.RemoveAll(static g => g.isAllInstantiated);
+        int starts = 0;
         foreach (var group in instantiateGroups)
-            group.DoUpdate(Time.Delta);
+            if (!group.IsWaiting || starts++ < MostStarts)
+                group.DoUpdate(Time.Delta);
     }
 
     public void Release()
