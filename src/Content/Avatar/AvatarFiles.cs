@@ -14,11 +14,13 @@ public sealed class AvatarFiles : Step
 
     public override string Name => "avatar";
 
-    public override string[] Inputs => ["src/Content/Avatar", "src/Content/Modelling", "src/Content/Catalogue/WardrobeRows.cs"];
+    static readonly string[] shapes = ["src/Content/Avatar", "src/Content/Modelling"];
+
+    public override string[] Inputs => [.. shapes, "src/Content/Catalogue/WardrobeRows.cs", "src/Content/Catalogue/SpecialSuits.cs", SpecialSuits.Source, "content/effects", "src/Content/Effects"];
 
     public override void Run(Stage stage)
     {
-        var sources = new PieceSources(stage.Repository, Inputs);
+        var sources = new PieceSources(stage.Repository, shapes);
         var models = new ConcurrentDictionary<string, Model>();
         Parallel.ForEach(AvatarLibrary.Names.ToArray(), name =>
         {

@@ -32,11 +32,12 @@ static class WardrobeRows
 
     public static void Add(Stage stage, IReadOnlyDictionary<string, Model> models)
     {
+        var suits = new SpecialSuits(stage, models.Keys);
         foreach (var model in models.Values)
         {
             string path = AvatarFiles.Folder + "/" + model.Name + ".prefab", id = AvatarLibrary.AssetId(model.Name);
             stage.Add(id, kinds.TryGetValue(model.Slot, out var kind)
-                ? new() { Type = EquipmentConfType.Clothing, Model = path, ClothArtItem = Worn(model, kind) }
+                ? new() { Type = EquipmentConfType.Clothing, Model = path, ClothArtItem = Worn(model, kind, suits) }
                 : new() { Type = EquipmentConfType.Unknown, Model = path });
         }
         foreach (string name in new[] { AvatarBody.BodyName, AvatarBody.HeadName })
@@ -70,7 +71,7 @@ static class WardrobeRows
     static int PoseId(string pose) => HandPoses.All.Keys.Where(p => IsFoot(p) == IsFoot(pose)).TakeWhile(p => p != pose).Count() + 1;
 
     /// <summary>A model's facts are fields of the row by their names; poses are named.</summary>
-    static ClothArtItem Worn(Model model, Kind kind)
+    static ClothArtItem Worn(Model model, Kind kind, SpecialSuits suits)
     {
         var facts = new JObject();
         foreach (var (name, value) in model.Facts)
@@ -83,6 +84,7 @@ static class WardrobeRows
         row.ClothState = kind.Statuses;
         row.IsHair = model.Slot == "hair";
         row.NeedHeadBs = kind.Head;
+        suits.Complete(model.Name, row);
         return row;
     }
 }

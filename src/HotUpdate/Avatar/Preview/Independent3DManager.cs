@@ -25,6 +25,12 @@ public class Independent3DManager : Singleton<Independent3DManager>
         var scene = sceneProvider.GetScene();
         scene.completed += () =>
         {
+            if (targetRawImage == null)
+            {
+                // Its panel was closed meanwhile; nobody would release the scene.
+                sceneProvider.BoxDestory();
+                return;
+            }
             box.Scene = scene.Result;
             box.SceneProvider = sceneProvider;
             box.SceneRoot = sceneProvider.GetSceneRoot();

@@ -10,7 +10,7 @@ public class PreviewBoxTests : PageTest
 
     public PreviewBoxTests()
     {
-        Begin((Box, """{"name":"box","children":[{"name":"eye","components":["Camera"]}]}"""), (Shop, """{"name":"shop"}"""));
+        Begin((Box, """{"name":"box","children":[{"name":"eye","components":["Camera"]}]}"""), (Shop, """{"name":"shop"}"""), ("Assets/GameRes/Prefab/Scene/sc_plimmo_Start", """{"name":"pond"}"""));
         picture = new SceneObject("picture", null, ui: true).Add<RawImage>();
         picture.SceneObject.Rect.Size = new Vector2(500, 200);
     }
@@ -49,5 +49,28 @@ public class PreviewBoxTests : PageTest
         Assert.False(below.Scene.ActiveSelf);
         above.Release();
         Assert.True(below.Scene.ActiveSelf);
+    }
+
+    [Fact]
+    public void Scenes_may_go_in_any_order_and_arrive_too_late()
+    {
+        var boxes = Independent3DManager.Instance;
+        CallbackWaitResult<Independent3DBox> Open(IIndependent3DSceneProvider scene, RawImage target) => boxes.Create(scene, new SceneObject(), target, 9, 9, Vector3.Zero);
+        var (first, second) = (Open(new ShopSceneProvider(), picture), Open(new ShopSceneProvider(), picture));
+        Until(() => first.IsDone && second.IsDone);
+        first.Result.Release();
+        Assert.True(second.Result.Scene.ActiveSelf);
+        Assert.IsType<ShopSceneProvider>(SceneAdditiveMgr.Instance.Peek());
+
+        var closed = new SceneObject("closed", null, ui: true).Add<RawImage>();
+        var late = Open(new PlimmoSceneProvider(), closed);
+        EngineObject.DestroyNow(closed.SceneObject);
+        Frame(30);
+        Assert.False(late.IsDone);
+        Assert.True(second.Result.Scene.ActiveSelf);
+        second.Result.Release();
+        Assert.Null(SceneAdditiveMgr.Instance.Peek());
+        Assert.Null(SceneObject.Find("pond(Clone)"));
+        Assert.Empty(Errors);
     }
 }

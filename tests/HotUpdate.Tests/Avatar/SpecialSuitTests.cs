@@ -1,0 +1,51 @@
+using System.Linq;
+
+namespace HotUpdate.Tests.Avatar;
+
+public class SpecialSuitTests : AvatarTest
+{
+    const string Dress = "suit_summer_dress_coral", Shoes = "shoes_mary_janes_rose";
+
+    static Equipments Wearing(params string[] pieces)
+    {
+        var look = Looks[1];
+        look.dress["normal"].item.RemoveAll(id => id.StartsWith("top_") || id.StartsWith("bottom_") || id.StartsWith("shoes_"));
+        look.dress["normal"].item.AddRange(pieces);
+        return look;
+    }
+
+    [Fact]
+    public void A_whole_suit_brings_its_animations_and_its_effect_along()
+    {
+        var avatar = Dressed(Wearing(Dress, Shoes));
+        Assert.True(avatar.GetIsWearT0Suit());
+        Assert.True(avatar.t0SuitHandle.TryGetSpawnAnimaAssetId(out var appears));
+        Assert.Equal(("card_twirl", true), (appears.assetId, appears.nodeIds.Count > 0));
+
+        ParticleSystem Effect() => avatar.SceneObject.GetInChildren<ParticleSystem>();
+        Assert.Contains("petals", Effect().Transform.Parent.Name + Effect().Name);
+        Frame(90);
+        Save(Picture(new(0, 1.2f, 0), 8), "suit_petals");
+
+        var dress = avatar.GetCom<CM_DressUp>();
+        dress.RemoveDressUpPart(Shoes);
+        Until(() => dress.isDressUpComplete && !avatar.GetAllPartIds().Contains(Shoes));
+        Assert.False(avatar.GetIsWearT0Suit());
+
+        dress.AddDressUpPart("top_hoodie");
+        Until(() => dress.isDressUpComplete && !avatar.GetAllPartIds().Contains(Dress));
+        Assert.Null(Effect());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Effects_around_the_head_stay_there()
+    {
+        var avatar = Dressed(Wearing("suit_bear_onesie_panda"));
+        var effect = avatar.SceneObject.GetInChildren<ParticleSystem>();
+        Assert.InRange(effect.Transform.Position.Y, 1.7f, 2.1f);
+        Frame(60);
+        Save(Picture(new(0, 1.2f, 0), 8), "suit_hearts");
+        Assert.Empty(Errors);
+    }
+}
