@@ -43,7 +43,9 @@ public sealed class RenderTexture : Texture
             if (t.Width != width || t.Height != height || t.Format != format || t.Samples != samples || t.HasMipmaps != mipmaps)
                 continue;
             pool.RemoveAt(i);
-            t.Clear(Color.Clear);
+            // One that was never drawn is clear.
+            if (t.target != null)
+                t.Clear(Color.Clear);
             return t;
         }
         return new(width, height, format, samples, mipmaps) { Name = "borrowed" };
