@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 using Silk.NET.OpenGL;
 
@@ -94,9 +95,31 @@ public static class Drawing
         gpu = new(window);
         IsSoftware = gpu.Renderer.Contains("llvmpipe") || gpu.Renderer.Contains("softpipe") || gpu.Renderer.Contains("Software");
         SkinsOnProcessor = IsSoftware;
+        if (IsSoftware)
+            KeepFreedMemory();
         SetQuality(IsSoftware ? 0 : 3);
         Loop.Add(FramePhase.Draw, DrawFrame);
     }
+
+    /// <summary>Software drawing takes and frees its buffers in every frame. By default the C library hands them back to the system each time.</summary>
+    static void KeepFreedMemory()
+    {
+        const int TrimThreshold = -1, MapThreshold = -3;
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            SetAllocatorOption(TrimThreshold, 1 << 30);
+            SetAllocatorOption(MapThreshold, 32 << 20);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Another C library: nothing to set.
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    static extern int SetAllocatorOption(int option, int value);
 
     /// <summary>0 (a machine without a graphics card) to 3. Begins as the device allows.</summary>
     public static void SetQuality(int level)
