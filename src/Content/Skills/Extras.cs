@@ -112,13 +112,14 @@ public sealed class Extras
         var shown = EffectFiles.Template(effect, extra.To > 0 ? extra.To - extra.From.Value : 0, id + " ");
         (shown["name"], shown["id"], shown["active"]) = (name, id, false);
         yield return shown;
+        // It ends before its object goes back, so that what still flies stays where it is.
+        yield return Track("effect", "SkillTrackEffect", [("effectObj", "#" + id)], Event("SkillEventPlayEffect", extra.From, ("isSteady", extra.From == null)));
         yield return Track("Transform vfx", "SkillTrackTransform", [], Event("SkillEventPlayTransform", 0, ("transformData", new JObject
         {
             ["childPath"] = $"Timelines/{node.Id}/Scene/{name}",
             ["parentPath"] = effect.IsAtHead ? AvatarClips.PathOf(AvatarRig.Rig["Head_M_point"]) : "",
             ["LocalPos"] = effect.IsAtHead ? new JArray(0, EffectFiles.HeadMiddle - AvatarRig.Rig.PlaceOf("Head_M_point").Y, 0) : new JArray(0, 0, 0),
         })));
-        yield return Track("effect", "SkillTrackEffect", [("effectObj", "#" + id)], Event("SkillEventPlayEffect", extra.From, ("isSteady", extra.From == null)));
     }
 
     static JObject Track(string name, string type, (string, JToken)[] fields, JObject item) => SkillTemplate.Node(name, SkillTemplate.Part(type, fields), item);

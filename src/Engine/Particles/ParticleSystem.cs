@@ -128,6 +128,14 @@ public sealed partial class ParticleSystem : Behaviour, IEffect
         isStale = true;
     }
 
+    /// <summary>Has those that fly in another one, and no new ones.</summary>
+    public void TakeOver(ParticleSystem from)
+    {
+        particles = [.. from.particles];
+        (count, time) = (from.count, from.time);
+        ended = isStale = true;
+    }
+
     public void Restart()
     {
         paused = false;

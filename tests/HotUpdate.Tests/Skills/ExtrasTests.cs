@@ -48,9 +48,11 @@ public class ExtrasTests : AvatarTest
         Assert.True(tears.IsPlaying);
         Assert.True(Vector3.Distance(tears.Transform.Position, body.FindDeep("Head_M_point").Position) < .5f);
         player.StopSkillTimeline("card_cry_cry");
-        Run(.1f);
-        Assert.Null(Below<ParticleSystem>("Head_M_point"));
         Assert.False(tears.SceneObject.IsActive);
+        Run(.3f);
+        Assert.True(Below<ParticleSystem>("Head_M_point").IsPlaying);
+        Run(.7f);
+        Assert.Null(Below<ParticleSystem>("Head_M_point"));
         Assert.NotNull(model.SceneObject.GetInChildren<ParticleSystem>(true));
     }
 

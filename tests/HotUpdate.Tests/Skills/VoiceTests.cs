@@ -50,6 +50,21 @@ public class VoiceTests : AvatarTest
     }
 
     [Fact]
+    public void Each_voice_has_its_own_loudness()
+    {
+        var voice = avatar.RequireCom<CM_MouthVoice>();
+        DataManager.SetMe("mia");
+        foreach (var (seconds, level) in new[] { (1, .5f), (3, .2f), (2, .4f) })
+        {
+            var clip = new AudioClip([.. Enumerable.Range(0, 8000 * seconds).Select(i => i < 4000 * seconds ? level / 2 : level)], 1, 8000);
+            voice.PlayVoice((clip, seconds), "http://x/a.mp3?1", true);
+            Assert.Equal((level / 2, level), (voice.CalAmplitude(seconds * .4f), voice.CalAmplitude(seconds * .9f)));
+        }
+        voice.StopMouthAndVoice();
+        Assert.Equal(0, voice.CalAmplitude(.5f));
+    }
+
+    [Fact]
     public void Recording_moves_mouth_and_hands_by_loudness()
     {
         var voice = avatar.RequireCom<CM_VoiceRecordPlayController>();

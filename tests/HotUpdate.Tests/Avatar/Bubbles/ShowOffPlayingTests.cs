@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 
@@ -23,6 +24,12 @@ public class ShowOffPlayingTests : AvatarTest
         Player.OnVoiceFinishCallback = () => Step("has spoken");
         Player.OnPrecedingStartCallback = () => Step("acts");
         Player.OnResidentCreateCallback = () => Step("stands");
+    }
+
+    public override void Dispose()
+    {
+        PackageFaults.Clear();
+        base.Dispose();
     }
 
     void Step(string name)
@@ -143,6 +150,131 @@ public class ShowOffPlayingTests : AvatarTest
             Player.PreLoad(broken, "", null, () => failures++, 0);
         Assert.Equal(2, failures);
         Assert.NotEmpty(Errors);
+    }
+
+    [Fact]
+    public void Animations_that_a_post_names_twice_are_loaded_once_each_time()
+    {
+        var sequence = new ShowOffSequence();
+        foreach (var type in new[] { SequenceSkillType.Enter, SequenceSkillType.Preceding, SequenceSkillType.Resident })
+            sequence.AddSkillData(new(type == SequenceSkillType.Preceding ? "card_bow" : "card_shy", "0", type));
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath("card_bow"), .2f, false);
+        int successes = 0, failures = 0;
+        Player.PreLoad(sequence, "", _ => successes++, () => failures++, 0);
+        Until(() => successes > 0);
+        Frame(5);
+        Player.PreLoad(sequence, "", _ => successes++, () => failures++, 0);
+        Frame(5);
+        Assert.Equal((2, 0), (successes, failures));
+        Assert.All(Player.showOffHandleDict.Values.Single().loadTimeDic.Values, t => Assert.True(t.Done));
+    }
+
+    [Fact]
+    public void A_preload_that_lacked_a_file_succeeds_once_it_is_there()
+    {
+        var sequence = new ShowOffSequence();
+        sequence.AddSkillData(new("card_bow", "0", SequenceSkillType.Resident));
+        int successes = 0, failures = 0;
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath("card_bow"), 0, true);
+        Player.PreLoad(sequence, "", _ => successes++, () => failures++, 0);
+        Until(() => failures > 0);
+        PackageFaults.Clear();
+        Player.PreLoad(sequence, "", _ => successes++, () => failures++, 0);
+        Until(() => successes > 0);
+        Assert.Equal((1, 1), (successes, failures));
+    }
+
+    [Fact]
+    public void A_push_shakes_the_whole_model_and_leaves_it_where_it_was()
+    {
+        int ends = 0;
+        var model = avatar.GetModelObj().Transform;
+        avatar.SceneObject.Transform.Position = new(2, 0, 1);
+        (Vector3, Vector3, Vector3) Place() => (model.Position, model.LocalEuler, model.LocalScale);
+        var before = Place();
+        Player.OnPokeFinishCallback = () => ends++;
+
+        PackageFaults.Add(CM_AvatarSequenceSkillPlayController.m_s_resRootPokePath, 0, true);
+        Player.PlayRootPoke();
+        Until(() => ends == 1);
+        Assert.Equal(before, Place());
+        PackageFaults.Clear();
+
+        for (int i = 2; i < 4; i++)
+        {
+            float tilt = 0, away = 0;
+            int frames = 0;
+            Player.PlayRootPoke();
+            for (; ends < i && frames < 90; frames++)
+            {
+                Loop.Frame(1 / 30.0);
+                tilt = MathF.Max(tilt, MathF.Abs(model.LocalEuler.Z));
+                away = MathF.Max(away, Vector3.Distance(model.Position, before.Item1));
+                if (i == 2 && frames % 2 == 0)
+                    Save(Picture(new(2, 1.1f, 1), 7, 20, 200, 360), $"push{frames:00}");
+            }
+            Assert.InRange(tilt, 2, 10);
+            Assert.InRange(away, .02f, .2f);
+            Assert.InRange(frames, 28, 40);
+            Assert.Equal(before, Place());
+        }
+    }
+
+    /// <summary>Seconds from the wish until it speaks, and how long it speaks.</summary>
+    [Theory, InlineData(true, 0, 0), InlineData(false, 6, 8)]
+    public void The_mouth_moves_while_the_server_s_voice_sounds(bool isThere, float begins, float lasts)
+    {
+        using var server = new PictureServer { File = File.ReadAllBytes(Voice), Status = isThere ? 200 : 404 };
+        DataManager.SetMe("mia");
+        Host.On("AudioService/duration", 0);
+        ShowOffAudioManager.Instance.Init();
+        new SceneObject("voices").Add<VoiceLoop>();
+        string url = server.Address + "cheer.wav?sign=1";
+        var post = Post(new ShowOffSkillData(Idle, IdleNode, SequenceSkillType.Resident));
+        var face = avatar.GetHeadObj().GetAllInChildren<SkinnedRenderer>(true).Where(r => r.Mesh.ShapeIndex("QV_mod_BS.QV_mod_a") >= 0).ToArray();
+        float Open() => face.Max(r => "aoes".Max(c => r.GetShapeWeight(r.Mesh.ShapeIndex("QV_mod_BS.QV_mod_" + c))));
+
+        bool begun = false;
+        double asked = Time.Now;
+        Player.PreLoad(post, url, _ =>
+        {
+            begun = true;
+            Player.PlayWithUrl(post, url, true, AudioSession.ShowOffPost);
+        }, null, 6);
+        Until(() => begun, 3000);
+        var clip = ShowOffAudioManager.Instance.GetAudioClip(url).Item1;
+        Assert.Equal(isThere, clip != null);
+        if (!isThere)
+            Assert.InRange(Time.Now - asked, begins, begins + .5f);
+
+        var mouth = new List<float>();
+        while (!steps.Contains("has spoken") && mouth.Count < 400)
+        {
+            Loop.Frame(1 / 30.0);
+            mouth.Add(Open());
+            if (mouth.Count % 3 == 0)
+                Save(Picture(new(0, 1.9f, 0), 2.6f, 10, 240, 240), $"voice_{isThere}{mouth.Count:000}");
+        }
+        Assert.InRange(mouth.Count / 30f, (isThere ? clip.Length : lasts) - .1f, (isThere ? clip.Length : lasts) + .1f);
+        Assert.Equal(isThere ? 1 : 0, Host.Told.Count(t => t == "AudioService/play"));
+        if (isThere)
+        {
+            Assert.True(mouth.Max() > 50);
+            // Loud tenths of a second have an open mouth, silent ones a shut one.
+            float Loud(int frame) => clip.Samples.Skip((int)(frame / 30f * clip.SampleRate) * clip.Channels).Take(clip.SampleRate * clip.Channels / 30).Select(MathF.Abs).DefaultIfEmpty().Average();
+            var loud = mouth.Select((_, i) => Loud(i)).ToArray();
+            Assert.All(mouth.Index().Where(m => m.Index > 3 && loud[(m.Index - 3)..(m.Index + 1)].Min() > loud.Max() / 2), m => Assert.True(m.Item > 15));
+        }
+        for (int i = 0; i < 15; i++)
+            Loop.Frame(1 / 30.0);
+        Assert.Equal(0, Open());
+    }
+
+    static string Voice => Path.Combine(TestPackage.Repository(), "build/content/stage/sounds/Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_avatar/cheer.wav");
+
+    sealed class VoiceLoop : Behaviour
+    {
+        void Update() => ShowOffAudioManager.Instance.OnUpdate(Time.Delta);
     }
 
     [Theory, InlineData(0.29f, 0, 1), InlineData(0.3f, 1, 1), InlineData(1, 1, 2.5f)]

@@ -157,7 +157,10 @@ public partial class CM_AvatarSequenceSkillPlayController
         }
         ResourcesMgr.Instantiate(m_s_resRootPokePath, made =>
         {
-            aniPoke = made == null ? null : made.Get<Animator>();
+            if (made != null && Model == null)
+                EngineObject.Destroy(made);
+            else
+                aniPoke = made == null ? null : made.Get<Animator>();
             PlayRootPokeReal();
         });
     }
@@ -171,8 +174,7 @@ public partial class CM_AvatarSequenceSkillPlayController
             return;
         }
         (_v3Scale, _v3Pos, _v3EulerAngles) = (model.LocalScale, model.LocalPosition, model.LocalEuler);
-        if (model.Parent != aniPoke.Transform)
-            aniPoke.Transform.SetParent(model.Parent);
+        aniPoke.Transform.SetParent(model.Parent, false);
         aniPoke.Rebind();
         aniPoke.Play(m_s_pokeAnimName);
         if (aniPoke.ClipLength(m_s_pokeAnimName) is var seconds and > 0)

@@ -9,11 +9,14 @@ public class SkillTrackEffect : TimelineTrack
     [Runtime] public float fireTime = -1;
 
     List<IEffect> _particleSystems;
+    SceneObject leaving;
 
     void Restart(bool isShown)
     {
         if (effectObj == null)
             return;
+        if (LastParticles.Leave(effectObj) is var rest && rest != null)
+            leaving = rest;
         foreach (var effect in _particleSystems ??= effectObj.GetAllInChildren<IEffect>(true))
             effect.Restart();
         effectObj.SetActive(isShown);
@@ -43,6 +46,7 @@ public class SkillTrackEffect : TimelineTrack
         if (!stepUpdate || fireTime < 0)
             return;
         // For pictures of an exact moment.
+        DestroyNow(leaving);
         foreach (var effect in _particleSystems)
             if (effect is ParticleSystem particles)
                 particles.Simulate(runningTime - fireTime, true);
