@@ -208,7 +208,7 @@ public class ShowOffPlayingTests : AvatarTest
             for (; ends < i && frames < 90; frames++)
             {
                 Loop.Frame(1 / 30.0);
-                tilt = MathF.Max(tilt, MathF.Abs(model.LocalEuler.Z));
+                tilt = MathF.Max(tilt, MathF.Abs(MathF.IEEERemainder(model.LocalEuler.Z, 360)));
                 away = MathF.Max(away, Vector3.Distance(model.Position, before.Item1));
                 if (i == 2 && frames % 2 == 0)
                     Save(Picture(new(2, 1.1f, 1), 7, 20, 200, 360), $"push{frames:00}");
