@@ -48,4 +48,22 @@ public class SpecialSuitTests : AvatarTest
         Save(Picture(new(0, 1.2f, 0), 8), "suit_hearts");
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void The_host_learns_what_a_whole_suit_can_do()
+    {
+        string Skill(params string[] pieces)
+        {
+            new asset_user_info { user_info = new() { user_id = "me" }, state_info = new() { is_default = 1 }, user_asset = Wearing(pieces) }.TryGetAvatarInfo(out var me);
+            DataManager.SetMe("me");
+            DataManager.Instance.SetAvatarInfo(me);
+            string seq = Host.Call("UnityCommonService", "getClothingSkill", null);
+            Until(() => Host.Replies.ContainsKey(seq));
+            return Json.Write(Host.Replies[seq]["result"]);
+        }
+        UnityCommonService.Instance.Init();
+        // None of our suits has a skill of its own.
+        Assert.Equal("""{"skillEffect":""}""", Skill(Dress, Shoes));
+        Assert.Equal("null", Skill(Dress));
+    }
 }

@@ -137,10 +137,12 @@ public class ServedTests : ServiceTest
     public void Lists_of_the_wardrobe_come_back_marked()
     {
         ResourceDataService.Instance.Init();
-        OnServer("api/proxy/economy-go/asset/getdressasset", p => new { list = new[] { new { asset = 1 } }, detail = new { domain = new { ab = "http://new/" } } });
+        OnServer("api/proxy/economy-go/asset/getdressasset", p => new { list = new[] { new { card_type = "collocation" }, new { card_type = "unheard of" } }, detail = new { domain = new { ab = "http://new/" } } });
         var asked = new List<int>();
         Messenger.AddListener<int, ServiceBusCaller.Result>(MsgType.UpdateMenuItemIds, (last, _) => asked.Add(last));
-        Assert.Equal("""[{"asset":1,"unsupported":false}]""", Json.Write(Answer("ResourceDataService", "getAssetList", new { last_id = 4 })["result"]["list"]));
+        Assert.Equal(
+            """[{"card_type":"collocation","unsupported":false},{"card_type":"unheard of","unsupported":true}]""",
+            Json.Write(Answer("ResourceDataService", "getAssetList", new { last_id = 4 })["result"]["list"]));
         Assert.Equal([4], asked);
         Assert.Equal("http://new/", EnvironmentUrl.cGlobalUrl);
 

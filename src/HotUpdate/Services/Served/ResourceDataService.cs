@@ -4,7 +4,7 @@ using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Gets the wardrobe's lists for the host and marks what this version can't show.</summary>
-public partial class ResourceDataService : Singleton<ResourceDataService>
+public class ResourceDataService : Singleton<ResourceDataService>
 {
     const string Name = "ResourceDataService";
     const double TimeoutSeconds = 10;
@@ -106,18 +106,11 @@ public partial class ResourceDataService : Singleton<ResourceDataService>
 
     static bool IsNew(string address, string known) => address != null && address.StartsWith("http", StringComparison.Ordinal) && address != known;
 
-    void MarkItems(JObject answer)
+    static void MarkItems(JObject answer)
     {
         foreach (var item in answer["list"] ?? new JArray())
-        {
-            bool supported = true;
-            AskSupport((JObject)item, ref supported);
-            item["unsupported"] = !supported;
-        }
+            item["unsupported"] = !Json.Read<DressUpUIItemInfo>(item).GetIsSupport();
     }
-
-    /// <summary>Written where the wardrobe's cards are.</summary>
-    partial void AskSupport(JObject item, ref bool supported);
 
     static void MarkMenus(JObject answer)
     {

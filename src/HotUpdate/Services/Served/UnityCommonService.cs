@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Tells the host whether a room's game can run here, and what the user's outfit can do.</summary>
-public partial class UnityCommonService : Singleton<UnityCommonService>
+public class UnityCommonService : Singleton<UnityCommonService>
 {
     public const string ServiceName = "UnityCommonService";
     public const string ActionCheckVoiceRoomGameSupport = "checkVoiceRoomGameSupport";
@@ -21,10 +21,8 @@ public partial class UnityCommonService : Singleton<UnityCommonService>
                 result.Value = new Dictionary<string, int> { ["checkedResult"] = CheckGame(JObject.Parse(Json.TextOf(request.param))) };
                 break;
             case ActionGetClothingSkill:
-                string effect = null;
-                AskSkillEffect(ref effect);
-                if (effect != null)
-                    result.Value = new Dictionary<string, string> { ["skillEffect"] = effect };
+                if (GameUtility.TryGetMySkillEffectsFromT0Suit() is [var suit, ..])
+                    result.Value = new Dictionary<string, string> { ["skillEffect"] = suit.SkillEffect };
                 break;
             default:
                 Log.Warning("Unknown action: " + request.action);
@@ -32,9 +30,6 @@ public partial class UnityCommonService : Singleton<UnityCommonService>
         }
         yield return null;
     }
-
-    /// <summary>Written where the skills of outfits are; null without one.</summary>
-    partial void AskSkillEffect(ref string effect);
 
     // 0 can run, 1 the game's resources are old, 2 the app's are.
     static int CheckGame(JObject versions)
