@@ -25,7 +25,6 @@ public partial class UpdateResLoadModel : Singleton<UpdateResLoadModel>
     /// <summary>The user wants them, and they aren't all here yet.</summary>
     public bool isDownloadHightModel { get; private set; }
 
-
     public int Progress { get; private set; }
     public string ProgressDesc { get; private set; }
 
@@ -96,7 +95,16 @@ public partial class UpdateResLoadModel : Singleton<UpdateResLoadModel>
             return;
         ResourcesMgr.DownloadForTags(tags, E_YooAssetPackage.ResPackage, out hightModelOperation);
         if (hightModelOperation is not { TotalBytes: > 0 })
+        {
+            // They are all here already.
+            if (hightModelOperation != null && isDownloadHightModel)
+            {
+                Complete();
+                ResourcesMgr.IsFullDownload = true;
+            }
+            hightModelOperation = null;
             return;
+        }
         _cacheDownloadSize = ResourcesMgr.GetCacheDownloadSizeByTags(tags, E_YooAssetPackage.ResPackage);
         _totalDownloadSize = _cacheDownloadSize + hightModelOperation.TotalBytes;
         ShowProgress(_cacheDownloadSize, _totalDownloadSize);
@@ -126,14 +134,19 @@ public partial class UpdateResLoadModel : Singleton<UpdateResLoadModel>
     {
         if (!success)
             return;
-        WriteTag(FullModelProgress.Finish);
-        isDownloadHightModel = false;
+        Complete();
         bool inSquare = false;
         AskSquare(ref inSquare);
         if (inSquare)
             OfferRestart();
         OnDownloadFinish?.Invoke();
         hightModelOperation = null;
+    }
+
+    void Complete()
+    {
+        WriteTag(FullModelProgress.Finish);
+        isDownloadHightModel = false;
     }
 
     // Written where the map square is: only there the better clothes are worth a restart at once.

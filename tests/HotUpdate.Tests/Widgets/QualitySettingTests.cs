@@ -33,10 +33,10 @@ public class QualitySettingTests : WidgetTest
     }
 
     /// <summary>Sharper pictures lie on the server.</summary>
-    QualitySettingPanel OpenWithDownload(int level)
+    QualitySettingPanel OpenWithDownload(int level, string tag = "HeightCloth")
     {
         BeginCanvas();
-        TestPackage.Open(Folder, new Dictionary<string, byte[]> { ["Assets/coat.bytes"] = new byte[100000] }, "ResPackage", "HeightCloth");
+        TestPackage.Open(Folder, new Dictionary<string, byte[]> { ["Assets/coat.bytes"] = new byte[100000] }, "ResPackage", tag);
         UpdateResLoadModel.Instance.Init();
         HostEndpoint.Store.SaveString(Key, $$"""{"quality_level":{{level}}}""");
         Panels.ShowUI(UIType.QualitySettingPanel);
@@ -79,5 +79,25 @@ public class QualitySettingTests : WidgetTest
         Assert.Null(Question);
         Assert.True(page.viewRef.SuperToggle.IsOn);
         Assert.False(UpdateResLoadModel.Instance.isDownloadHightModel);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_asked_to_fetch_nothing(bool wasInterrupted)
+    {
+        string note = AppBoot.AppResourceManifestsPathUtility.FullModelTagPath;
+        if (wasInterrupted)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(note));
+            File.WriteAllText(note, """{"progress":0}""");
+        }
+        var page = OpenWithDownload(2, "other");
+        Tap(page.viewRef.SuperToggle);
+        Frame(3);
+        Assert.Null(Question);
+        Assert.True(page.viewRef.ConfirmBtn.Interactable);
+        Assert.False(page.viewRef.DownloadRoot.ActiveSelf);
+        Assert.Equal(wasInterrupted, File.Exists(note) && File.ReadAllText(note).Contains('1'));
     }
 }
