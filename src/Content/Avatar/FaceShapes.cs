@@ -16,10 +16,6 @@ public static class FaceShapes
         Smile = "QV_expression_smile", Big = "QV_mod_big", BigHat = "QV_mod_big_hat", Hat = "QV_mod_hat", EarsOff = "QV_ears_off",
         Round = "QV_face_round", Slim = "QV_face_slim", Long = "QV_face_long";
 
-    public static readonly string[] Mouths =
-        ["QV_mod_a", "QV_mod_o", "QV_mod_e", "QV_mod_s", Smile, "QV_mouse_big", "QV_mouse_zhang", "QV_mouse_grin01", "QV_mouse_grin02",
-            "QV_mouse_harelip", "QV_mouse_cat", "QV_mouse_pout", "QV_mod_mousedown", Sad, Angry];
-
     /// <summary>The full name at a level: "QV_mod_BS.QV_mod_a", "QV_mod_LOD1_BS.QV_mod_LOD1_a".</summary>
     public static string Name(string shape, int level)
     {

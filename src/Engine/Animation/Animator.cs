@@ -66,12 +66,6 @@ public sealed class Animator : AnimationPlayer, IPoseSource
         }
     }
 
-    public int LayerCount => layers.Count;
-
-    public float GetLayerWeight(int layer) => layers[layer].Weight;
-
-    public void SetLayerWeight(int layer, float weight) => layers[layer].Weight = weight;
-
     void OnEnable()
     {
         Join();
@@ -185,7 +179,6 @@ public sealed class Animator : AnimationPlayer, IPoseSource
     public void SetInt(string name, int value) => parameters[name] = value;
     public void SetBool(string name, bool value) => parameters[name] = value ? 1 : 0;
     public void SetTrigger(string name) => parameters[name] = 1;
-    public void ResetTrigger(string name) => parameters[name] = 0;
     public float GetFloat(string name) => parameters.GetValueOrDefault(name);
     public int GetInt(string name) => (int)GetFloat(name);
     public bool GetBool(string name) => GetFloat(name) != 0;

@@ -109,8 +109,6 @@ public sealed class LayerNode : MixerNode
 {
     internal LayerNode(ClipGraph graph, int count) : base(graph, count) { }
 
-    public BodyMask GetMask(int index) => inputs[index].Mask;
-
     /// <summary>Null for the whole body. Stays when another node is connected.</summary>
     public void SetMask(int index, BodyMask mask) => inputs[index].Mask = mask;
 

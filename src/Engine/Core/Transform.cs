@@ -147,10 +147,6 @@ public class Transform : Component
     public Vector3 ToWorldDirection(Vector3 local) => Vector3.Transform(local, Rotation);
     public Vector3 ToLocalDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Turned and scaled.</summary>
-    public Vector3 ToWorldVector(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
-    public Vector3 ToLocalVector(Vector3 world) => Vector3.TransformNormal(world, WorldToLocal);
-
     public void Place(Vector3 position, Quaternion rotation)
     {
         Position = position;

@@ -46,18 +46,6 @@ public static class Input
 
     public static bool IsPointerReleased { get; private set; }
 
-    /// <summary>A finger or the mouse button went down in this frame.</summary>
-    public static bool HasTouchBegun
-    {
-        get
-        {
-            foreach (var touch in touches)
-                if (touch.Phase == TouchPhase.Began)
-                    return true;
-            return false;
-        }
-    }
-
     /// <summary>Notches since the last frame: right and up are positive.</summary>
     public static Vector2 Wheel { get; private set; }
 

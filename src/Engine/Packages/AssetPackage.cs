@@ -127,9 +127,8 @@ public sealed class AssetPackage(string name)
         if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != Encoding.UTF8.GetString(hash).Trim())
             throw new InvalidDataException($"the manifest of {name} {version} arrived damaged");
         var fetched = PackageManifest.FromBytes(bytes);
-        Directory.CreateDirectory(ManifestFolder);
-        WriteWhole(Path.Combine(ManifestFolder, PackageManifest.FileName(name, version)), bytes);
-        WriteWhole(Path.Combine(ManifestFolder, PackageManifest.HashFileName(name, version)), hash);
+        SafeFile.Write(Path.Combine(ManifestFolder, PackageManifest.FileName(name, version)), bytes);
+        SafeFile.Write(Path.Combine(ManifestFolder, PackageManifest.HashFileName(name, version)), hash);
         return fetched;
     }
 
@@ -143,17 +142,7 @@ public sealed class AssetPackage(string name)
         return PackageManifest.FromBytes(bytes);
     }
 
-    void SaveVersion(string version)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(VersionFile));
-        WriteWhole(VersionFile, Encoding.UTF8.GetBytes(version));
-    }
-
-    static void WriteWhole(string path, byte[] bytes)
-    {
-        File.WriteAllBytes(path + ".new", bytes);
-        File.Move(path + ".new", path, overwrite: true);
-    }
+    void SaveVersion(string version) => SafeFile.Write(VersionFile, version);
 
     /// <summary>A version becomes part of file names.</summary>
     static string CheckVersion(string version)

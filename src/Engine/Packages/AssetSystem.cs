@@ -29,8 +29,6 @@ public static class AssetSystem
     /// <summary>How work comes to the main thread.</summary>
     public static Action<Action> PostToMainThread = MainThread.Post;
 
-    public static IEnumerable<AssetPackage> Packages => packages.Values;
-
     public static void Initialize()
     {
         if (initialized)

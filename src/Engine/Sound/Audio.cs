@@ -23,8 +23,6 @@ public static unsafe class Audio
     /// <summary>Of everything, 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
 
-    public static bool IsAudible => stream != null;
-
     internal static void Play(Voice voice)
     {
         Open();

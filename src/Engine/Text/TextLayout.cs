@@ -541,38 +541,4 @@ public sealed partial class TextLayout
             }
         return null;
     }
-
-    /// <summary>The nearest character of the nearest line; -1 in an empty text.</summary>
-    public int CharacterAt(Vector2 point)
-    {
-        int found = -1;
-        var best = (float.MaxValue, float.MaxValue);
-        var all = Characters;
-        for (int i = 0; i < all.Length; i++)
-        {
-            ref readonly var c = ref all[i];
-            var line = lines[c.Line];
-            float dy = Math.Max(Math.Max(c.Baseline - line.Descent - point.Y, point.Y - c.Baseline - line.Ascent), 0);
-            float dx = Math.Max(Math.Max(c.Left - point.X, point.X - c.Right), 0);
-            if ((dy, dx).CompareTo(best) < 0)
-            {
-                best = (dy, dx);
-                found = i;
-            }
-        }
-        return found;
-    }
-
-    /// <summary>The text without tags, as it is read.</summary>
-    public string PlainText
-    {
-        get
-        {
-            var text = new StringBuilder();
-            foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
-                if (item.Length > 0 && (item.Sprite is null || settings.Text[item.Index] != '<'))
-                    text.Append(settings.Text, item.Index, item.Length);
-            return text.ToString();
-        }
-    }
 }

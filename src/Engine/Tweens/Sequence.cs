@@ -50,8 +50,6 @@ public sealed class Sequence : Tween
 
     public Sequence AppendCallback(Action call) => Add(new() { Call = call, Start = duration });
 
-    public Sequence InsertCallback(float at, Action call) => Add(new() { Call = call, Start = at });
-
     Sequence Add(in Member member)
     {
         lastStart = member.Start;

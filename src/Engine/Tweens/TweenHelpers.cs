@@ -15,9 +15,6 @@ public static class TweenHelpers
     public static Tween TweenColor(this Graphic graphic, Color to, float seconds) =>
         Tween.To(() => graphic.Color, v => graphic.Color = v, to, seconds).SetTarget(graphic);
 
-    public static Tween TweenFill(this Image image, float to, float seconds) =>
-        Tween.To(() => image.FillAmount, v => image.FillAmount = v, to, seconds).SetTarget(image);
-
     public static Tween TweenAnchoredPosition(this RectTransform rect, Vector2 to, float seconds) =>
         Tween.To(() => rect.AnchoredPosition, v => rect.AnchoredPosition = v, to, seconds).SetTarget(rect);
 
@@ -26,9 +23,6 @@ public static class TweenHelpers
 
     public static Tween TweenAnchoredY(this RectTransform rect, float to, float seconds) =>
         Tween.To(() => rect.AnchoredPosition.Y, v => rect.AnchoredPosition = rect.AnchoredPosition with { Y = v }, to, seconds).SetTarget(rect);
-
-    public static Tween TweenSize(this RectTransform rect, Vector2 to, float seconds) =>
-        Tween.To(() => rect.SizeDelta, v => rect.SizeDelta = v, to, seconds).SetTarget(rect);
 
     public static Tween TweenPosition(this Transform transform, Vector3 to, float seconds) =>
         Tween.To(() => transform.Position, v => transform.Position = v, to, seconds).SetTarget(transform);

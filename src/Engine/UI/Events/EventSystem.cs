@@ -80,15 +80,6 @@ public sealed class EventSystem : Behaviour
         }
     }
 
-    /// <summary>Whether that finger (or the mouse) is over anything that takes pointers.</summary>
-    public bool IsPointerOverObject(int finger = 0)
-    {
-        foreach (var touch in Input.Touches)
-            if (touch.FingerId == finger)
-                return FirstHit(touch.Position).IsValid;
-        return FirstHit(Input.PointerPosition).IsValid;
-    }
-
     PointerHit FirstHit(Vector2 position)
     {
         RaycastAll(position, hits);

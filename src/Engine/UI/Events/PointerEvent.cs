@@ -19,9 +19,6 @@ public sealed class PointerEvent
     /// <summary>What lies under the pointer now, and what lay there when it went down.</summary>
     public PointerHit Hit, PressHit;
 
-    /// <summary>The camera through which it was pressed; null on an overlay canvas.</summary>
-    public Camera PressCamera => PressHit.Canvas == null ? null : PressHit.Canvas.EventCamera;
-
     /// <summary>The object that took the press; null once a drag has taken it away.</summary>
     public SceneObject PressObject;
 

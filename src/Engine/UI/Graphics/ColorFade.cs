@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Tints a graphic from one edge to the other.</summary>
-public sealed class ColorFade : Behaviour, IMeshModifier
+public sealed class ColorFade : MeshModifier
 {
     [Authored] Color from = Color.White, to = Color.White;
     [Authored] bool sideways;
@@ -14,19 +14,7 @@ public sealed class ColorFade : Behaviour, IMeshModifier
 
     public bool Sideways { get => sideways; set => Set(ref sideways, value); }
 
-    void Set<T>(ref T field, T value)
-    {
-        field = value;
-        Changed();
-    }
-
-    void Changed()
-    {
-        if (Owner is not null && Owner.Get<Graphic>() is { } graphic)
-            graphic.SetVerticesDirty();
-    }
-
-    public void Modify(MeshBuilder mesh, Graphic graphic)
+    public override void Modify(MeshBuilder mesh, Graphic graphic)
     {
         var rect = graphic.Rect.Rect;
         foreach (ref var v in mesh.Vertices)
@@ -35,8 +23,4 @@ public sealed class ColorFade : Behaviour, IMeshModifier
             v.Color = (Color.Unpack(v.Color) * Color.Lerp(from, to, t)).Pack();
         }
     }
-
-    void OnEnable() => Changed();
-
-    void OnDisable() => Changed();
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A wide, faint shadow under a plain or rounded image without a picture.</summary>
-public sealed class SoftShadow : Behaviour, IMeshModifier
+public sealed class SoftShadow : MeshModifier
 {
     static readonly MeshBuilder shadow = new();
 
@@ -18,19 +18,7 @@ public sealed class SoftShadow : Behaviour, IMeshModifier
 
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    void Set<T>(ref T field, T value)
-    {
-        field = value;
-        Changed();
-    }
-
-    void Changed()
-    {
-        if (Owner is not null && Owner.Get<Graphic>() is { } graphic)
-            graphic.SetVerticesDirty();
-    }
-
-    public void Modify(MeshBuilder mesh, Graphic graphic)
+    public override void Modify(MeshBuilder mesh, Graphic graphic)
     {
         if (!ReferenceEquals(graphic.MainTexture, Texture2D.White))
             return;
@@ -44,8 +32,4 @@ public sealed class SoftShadow : Behaviour, IMeshModifier
             color.WithAlpha(color.A * graphic.Color.A));
         mesh.PutBelow(shadow);
     }
-
-    void OnEnable() => Changed();
-
-    void OnDisable() => Changed();
 }

@@ -5,35 +5,17 @@ namespace Engine;
 public enum AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent }
 
 /// <summary>Keeps its rectangle's width and height in one proportion.</summary>
-public class AspectRatioFitter : Behaviour, ILayoutSelfController, IRectListener
+public class AspectRatioFitter : SelfFitter
 {
     [Authored] AspectMode mode;
     [Authored] float ratio = 1;
 
-    readonly DrivenRects driven = new();
-
-    public AspectMode Mode
-    {
-        get => mode;
-        set
-        {
-            mode = value;
-            SetDirty();
-        }
-    }
+    public AspectMode Mode { get => mode; set => Set(ref mode, value); }
 
     /// <summary>Width by height.</summary>
-    public float Ratio
-    {
-        get => ratio;
-        set
-        {
-            ratio = System.Math.Clamp(value, 0.001f, 1000);
-            SetDirty();
-        }
-    }
+    public float Ratio { get => ratio; set => Set(ref ratio, System.Math.Clamp(value, 0.001f, 1000)); }
 
-    public void Arrange(int axis)
+    public override void Arrange(int axis)
     {
         if (axis == 0)
             driven.Clear();
@@ -63,21 +45,5 @@ public class AspectRatioFitter : Behaviour, ILayoutSelfController, IRectListener
                 break;
         }
         Layout.IsWriting = outer;
-    }
-
-    void SetDirty()
-    {
-        if (Owner is { Transform: RectTransform rect })
-            Layout.Changed(rect);
-    }
-
-    public void OnRectChanged() => SetDirty();
-
-    protected virtual void OnEnable() => SetDirty();
-
-    protected virtual void OnDisable()
-    {
-        driven.Clear();
-        SetDirty();
     }
 }

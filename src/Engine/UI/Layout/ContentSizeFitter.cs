@@ -3,33 +3,14 @@ namespace Engine;
 public enum FitMode { Unconstrained, Min, Preferred }
 
 /// <summary>Gives its rectangle the size that its content asks for.</summary>
-public class ContentSizeFitter : Behaviour, ILayoutSelfController, IRectListener
+public class ContentSizeFitter : SelfFitter
 {
     [Authored] FitMode horizontal, vertical;
 
-    readonly DrivenRects driven = new();
+    public FitMode Horizontal { get => horizontal; set => Set(ref horizontal, value); }
+    public FitMode Vertical { get => vertical; set => Set(ref vertical, value); }
 
-    public FitMode Horizontal
-    {
-        get => horizontal;
-        set
-        {
-            horizontal = value;
-            SetDirty();
-        }
-    }
-
-    public FitMode Vertical
-    {
-        get => vertical;
-        set
-        {
-            vertical = value;
-            SetDirty();
-        }
-    }
-
-    public void Arrange(int axis)
+    public override void Arrange(int axis)
     {
         if (axis == 0)
             driven.Clear();
@@ -42,21 +23,5 @@ public class ContentSizeFitter : Behaviour, ILayoutSelfController, IRectListener
         Layout.IsWriting = true;
         rect.SetSize(axis, mode == FitMode.Min ? LayoutSizes.Min(rect, axis) : LayoutSizes.Preferred(rect, axis));
         Layout.IsWriting = outer;
-    }
-
-    void SetDirty()
-    {
-        if (Owner is { Transform: RectTransform rect })
-            Layout.Changed(rect);
-    }
-
-    public void OnRectChanged() => SetDirty();
-
-    protected virtual void OnEnable() => SetDirty();
-
-    protected virtual void OnDisable()
-    {
-        driven.Clear();
-        SetDirty();
     }
 }

@@ -1,34 +1,19 @@
+using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>Draws the graphic beside it once more in every diagonal direction, behind itself.</summary>
-public class Outline : Behaviour, IMeshModifier
+public class Outline : MeshModifier
 {
     static readonly MeshBuilder copy = new();
+    static readonly List<int> indices = [];
 
     [Authored] Color effectColor = new(0, 0, 0, 0.5f);
     [Authored] Vector2 effectDistance = new(1, -1);
 
-    public Color EffectColor
-    {
-        get => effectColor;
-        set
-        {
-            effectColor = value;
-            Changed();
-        }
-    }
+    public Color EffectColor { get => effectColor; set => Set(ref effectColor, value); }
+    public Vector2 EffectDistance { get => effectDistance; set => Set(ref effectDistance, value); }
 
-    public Vector2 EffectDistance
-    {
-        get => effectDistance;
-        set
-        {
-            effectDistance = value;
-            Changed();
-        }
-    }
-
-    public void Modify(MeshBuilder mesh, Graphic graphic)
+    public override void Modify(MeshBuilder mesh, Graphic graphic)
     {
         copy.Clear();
         int count = mesh.VertexCount;
@@ -50,16 +35,4 @@ public class Outline : Behaviour, IMeshModifier
         indices.Clear();
         mesh.PutBelow(copy);
     }
-
-    static readonly System.Collections.Generic.List<int> indices = [];
-
-    void Changed()
-    {
-        if (Get<Graphic>() is { } graphic)
-            graphic.SetVerticesDirty();
-    }
-
-    void OnEnable() => Changed();
-
-    void OnDisable() => Changed();
 }
