@@ -23,14 +23,13 @@ public static partial class Utility
     public static Transform FindChildByName(Transform transform, string name)
     {
         for (int i = 0; i < transform.ChildCount; i++)
-            if (FindChildTransform(transform.GetChild(i), name) is { } found)
+            if (transform.GetChild(i).FindDeep(name) is { } found)
                 return found;
         return null;
     }
 
     /// <summary>The same, beginning with the transform itself.</summary>
-    public static Transform FindChildTransform(Transform transform, string name) =>
-        transform.Name == name ? transform : FindChildByName(transform, name);
+    public static Transform FindChildTransform(Transform transform, string name) => transform.FindDeep(name);
 
     /// <summary>A destroyed object isn't null in this sense.</summary>
     public static bool IsNull(object o) => o is null;

@@ -87,28 +87,19 @@ public class AssetHandleWrapper
         callbacks?.Invoke(this);
     }
 
-    public virtual void Release()
-    {
-        GC.SuppressFinalize(this);
-        var handle = _handle;
-        _handle = null;
-        _callback = null;
-        if (handle == null)
-            return;
-        handle.Completed -= OnCompleted;
-        handle.Release();
-    }
+    public virtual void Release() => LetGo()?.Release();
 
-    public void ReleaseAndTryUnloadBundle()
+    public void ReleaseAndTryUnloadBundle() => LetGo()?.ReleaseAndUnload();
+
+    AssetHandle LetGo()
     {
         GC.SuppressFinalize(this);
         var handle = _handle;
         _handle = null;
         _callback = null;
-        if (handle == null)
-            return;
-        handle.Completed -= OnCompleted;
-        handle.ReleaseAndUnload();
+        if (handle != null)
+            handle.Completed -= OnCompleted;
+        return handle;
     }
 
     public void ReleaseCallbacks() => _callback = null;

@@ -31,28 +31,14 @@ public abstract class CallbackWaitDelegate<B> : CallbackWaitBase where B : class
 
 public abstract class CallbackWaitDelegateBase<B, T> : CallbackWaitDelegate<B>, ICallbackWaitResult<T> where B : class, ICallbackWait
 {
-    Action<ICallbackWaitResult<T>> _completedResult;
-    bool _completedResultSet;
+    ResultCallbacks<ICallbackWaitResult<T>> Callbacks => field ??= new(this);
 
     protected CallbackWaitDelegateBase(B wait) : base(wait) { }
 
     public virtual event Action<ICallbackWaitResult<T>> completedResult
     {
-        add
-        {
-            if (IsDone)
-            {
-                value?.Invoke(this);
-                return;
-            }
-            if (!_completedResultSet)
-            {
-                _completedResultSet = true;
-                completed += () => _completedResult?.Invoke(this);
-            }
-            _completedResult += value;
-        }
-        remove => _completedResult -= value;
+        add => Callbacks.Add(value);
+        remove => Callbacks.Remove(value);
     }
 
     public abstract T Result { get; }
@@ -61,28 +47,14 @@ public abstract class CallbackWaitDelegateBase<B, T> : CallbackWaitDelegate<B>, 
 
 public abstract class CallbackWaitDelegateBase<B, T, E> : CallbackWaitDelegate<B>, ICallbackWaitResult<T, E> where B : class, ICallbackWait
 {
-    Action<ICallbackWaitResult<T, E>> _completedResult;
-    bool _completedResultSet;
+    ResultCallbacks<ICallbackWaitResult<T, E>> Callbacks => field ??= new(this);
 
     protected CallbackWaitDelegateBase(B wait) : base(wait) { }
 
     public virtual event Action<ICallbackWaitResult<T, E>> completedResult
     {
-        add
-        {
-            if (IsDone)
-            {
-                value?.Invoke(this);
-                return;
-            }
-            if (!_completedResultSet)
-            {
-                _completedResultSet = true;
-                completed += () => _completedResult?.Invoke(this);
-            }
-            _completedResult += value;
-        }
-        remove => _completedResult -= value;
+        add => Callbacks.Add(value);
+        remove => Callbacks.Remove(value);
     }
 
     public abstract T Result { get; }

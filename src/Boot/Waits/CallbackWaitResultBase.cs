@@ -2,29 +2,15 @@ using System;
 
 namespace KivoroFramework.TaskControl;
 
-/// <summary>Adds the callbacks that get the wait itself. They run together, where the first of them was queued.</summary>
+/// <summary>Adds the callbacks that get the wait itself.</summary>
 public abstract class CallbackWaitResultBase<T> : CallbackWait, ICallbackWaitResult<T>
 {
-    Action<ICallbackWaitResult<T>> _completedResult;
-    bool _completedResultSet;
+    ResultCallbacks<ICallbackWaitResult<T>> Callbacks => field ??= new(this);
 
     public virtual event Action<ICallbackWaitResult<T>> completedResult
     {
-        add
-        {
-            if (IsDone)
-            {
-                value?.Invoke(this);
-                return;
-            }
-            if (!_completedResultSet)
-            {
-                _completedResultSet = true;
-                completed += () => _completedResult?.Invoke(this);
-            }
-            _completedResult += value;
-        }
-        remove => _completedResult -= value;
+        add => Callbacks.Add(value);
+        remove => Callbacks.Remove(value);
     }
 
     public abstract T Result { get; }
@@ -33,26 +19,12 @@ public abstract class CallbackWaitResultBase<T> : CallbackWait, ICallbackWaitRes
 
 public abstract class CallbackWaitResultBase<T, E> : CallbackWait, ICallbackWaitResult<T, E>
 {
-    Action<ICallbackWaitResult<T, E>> _completedResult;
-    bool _completedResultSet;
+    ResultCallbacks<ICallbackWaitResult<T, E>> Callbacks => field ??= new(this);
 
     public virtual event Action<ICallbackWaitResult<T, E>> completedResult
     {
-        add
-        {
-            if (IsDone)
-            {
-                value?.Invoke(this);
-                return;
-            }
-            if (!_completedResultSet)
-            {
-                _completedResultSet = true;
-                completed += () => _completedResult?.Invoke(this);
-            }
-            _completedResult += value;
-        }
-        remove => _completedResult -= value;
+        add => Callbacks.Add(value);
+        remove => Callbacks.Remove(value);
     }
 
     public abstract T Result { get; }

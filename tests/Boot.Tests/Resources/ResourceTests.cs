@@ -33,16 +33,6 @@ public class ResourceTests : HostedTest
         Assert.True(begun.Succeeded, begun.Error);
     }
 
-    static void Until(Func<bool> done)
-    {
-        for (int i = 0; i < 500 && !done(); i++)
-        {
-            Frame();
-            System.Threading.Thread.Sleep(1);
-        }
-        Assert.True(done());
-    }
-
     /// <summary>What memory holds once everything unused has gone.</summary>
     static string Held()
     {

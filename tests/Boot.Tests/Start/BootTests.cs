@@ -43,16 +43,6 @@ public class BootTests : HostedTest
         return BootScene.Create();
     }
 
-    static void Until(Func<bool> done)
-    {
-        for (int i = 0; i < 500 && !done(); i++)
-        {
-            Frame();
-            System.Threading.Thread.Sleep(1);
-        }
-        Assert.True(done());
-    }
-
     [Fact]
     public void The_host_hears_the_start_in_its_order()
     {

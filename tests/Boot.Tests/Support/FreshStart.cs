@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using Engine;
 using framework.common;
+using Xunit;
 
 namespace Boot.Tests;
 
@@ -36,6 +37,16 @@ public abstract class FreshStart : IDisposable
     {
         for (int i = 0; i < count; i++)
             Loop.Frame(1 / 30.0);
+    }
+
+    protected static void Until(Func<bool> done)
+    {
+        for (int i = 0; i < 500 && !done(); i++)
+        {
+            Frame();
+            System.Threading.Thread.Sleep(1);
+        }
+        Assert.True(done());
     }
 
     protected static void Clear()

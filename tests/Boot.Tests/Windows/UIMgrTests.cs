@@ -24,16 +24,6 @@ public class UIMgrTests : FreshStart
         Until(() => SceneObject.Find("UITest") != null);
     }
 
-    static void Until(Func<bool> done)
-    {
-        for (int i = 0; i < 500 && !done(); i++)
-        {
-            Frame();
-            System.Threading.Thread.Sleep(1);
-        }
-        Assert.True(done());
-    }
-
     [Fact]
     public void A_form_is_one_until_it_is_closed()
     {
