@@ -28,7 +28,7 @@ public sealed partial class PhoneApp
         Screen.KeepFile = Core.Files.Keep;
         Screen.Messages = (path, message) => Core.Server.Request(Core.Account.UserId, path, message.ToByteArray());
         Screen.SceneStorage = Core.SceneStorage;
-        Screen.Localize = new Texts(Options.ContentFolder, Core.Account.Language).Of;
+        Screen.Localize = Core.Texts.Of;
         Screen.Greet();
     }
 

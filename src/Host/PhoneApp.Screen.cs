@@ -73,16 +73,6 @@ public sealed partial class PhoneApp
         return true;
     }
 
-    /// <summary>The part of the window, in pixels, that the phone's own bars leave free.</summary>
-    public SKRect SafeArea
-    {
-        get
-        {
-            var display = Screen.Display;
-            return new SKRect(0, Theme.StatusBar * display.PixelsPerPoint, display.Pixels.Width, display.Pixels.Height - 18 * display.PixelsPerPoint);
-        }
-    }
-
     /// <summary>The window lost or got the keyboard, or was put away.</summary>
     public void WindowActive(bool active) => Screen.Tell(active ? "TLApplicationDidBecomeActive" : "TLApplicationWillResignActive");
 

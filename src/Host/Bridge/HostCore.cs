@@ -40,6 +40,8 @@ public sealed class HostCore : IDisposable
 
     public FileServer Files { get; }
 
+    public Texts Texts { get; }
+
     /// <summary>Becomes true when the 3D part takes page calls.</summary>
     public bool GuestReady => !holding;
 
@@ -66,6 +68,7 @@ public sealed class HostCore : IDisposable
         loop = new HostLoop(options.Clock, log.Write);
         Preferences = new KeyValueStore(options.DataFolder);
         Account = new Account(Preferences);
+        Texts = new Texts(options.ContentFolder, Account, log);
         Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
         Preferences.SaveInt("files.port", Files.Port);
         store = new Store(Path.Combine(options.DataFolder, "server.db"));

@@ -96,12 +96,6 @@ public sealed class Containers
     {
         if (guest == null || visible == null) return false;
         var reply = await guest.Call("systemEventService", "keypressBack", new JObject());
-        var result = reply?["result"];
-        if (result is JValue { Type: JTokenType.String } text)
-        {
-            try { result = JToken.Parse((string)text); }
-            catch (JsonReaderException) { return false; }
-        }
-        return result is JObject answer && answer.Value<bool?>("handleBack") == true;
+        return Json.Object(reply?["result"]).Value<bool?>("handleBack") == true;
     }
 }

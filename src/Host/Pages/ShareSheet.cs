@@ -14,7 +14,7 @@ static class ShareSheet
 {
     public static Task<JToken> Show(PhoneScreen screen, JObject request)
     {
-        var content = Read(request["content"]);
+        var content = Json.Object(request["content"]);
         string picture = First(content, "thumbnail", "thumbnailPath"), link = First(content, "webUrl", "videoPath", "thumbnail");
         var ended = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);
         Popup popup = null;
@@ -46,7 +46,7 @@ static class ShareSheet
 
         (string Kind, JObject Content) Message()
         {
-            var message = Read(request["messageContent"]);
+            var message = Json.Object(request["messageContent"]);
             var kind = request.Get<string>("messageType");
             if (string.IsNullOrEmpty(kind) || message.Count == 0)
                 (kind, message) = picture != null && !picture.StartsWith("http") ? ("RC:ImgMsg", new JObject { ["filePath"] = picture }) : ("RC:TxtMsg", new JObject { ["content"] = link ?? title ?? "" });
@@ -71,13 +71,6 @@ static class ShareSheet
     }
 
     static View Symbol(string icon, SKColor colour) => new View { Corner = 30, Fill = Theme.Tint(colour) }.Add(new Icon(icon, 28, colour));
-
-    static JObject Read(JToken from)
-    {
-        if (from is JObject ready) return ready;
-        try { return from?.Type == JTokenType.String ? JObject.Parse((string)from) : []; }
-        catch (JsonReaderException) { return []; }
-    }
 
     static string First(JObject from, params IEnumerable<string> keys) => keys.Select(k => from.Get<string>(k)).FirstOrDefault(v => !string.IsNullOrEmpty(v));
 }

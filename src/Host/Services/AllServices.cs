@@ -15,7 +15,7 @@ static class AllServices
         new ServerService(phone.Server, phone.Account, loop),
         new PbService(phone.Server, phone.Account),
         new GlobalSettingService(options.Clock),
-        new AppConfigService(options.ContentFolder, phone.Account, phone.Files),
+        new AppConfigService(phone.Texts, phone.Account, phone.Files),
         new SceneShareStorage.Service(phone.SceneStorage),
 
         // the signed-in user

@@ -1,26 +1,17 @@
-using System.Collections.Generic;
-using System.IO;
-using System.Linq;
 using Host.Bridge;
 using Host.Server;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
-/// <summary>Language, texts and remote settings. Texts lie in ContentFolder/texts, one flat JSON file a language tag.</summary>
+/// <summary>Language, texts and remote settings.</summary>
 sealed class AppConfigService : HostService
 {
-    readonly string folder;
-    readonly Account account;
-
-    public AppConfigService(string contentFolder, Account account, FileServer files) : base("AppConfig")
+    public AppConfigService(Texts texts, Account account, FileServer files) : base("AppConfig")
     {
-        folder = Path.GetFullPath(Path.Combine(contentFolder, "texts"));
-        this.account = account;
         On("getAppInfo", _ => new JObject { ["X-Orvane-Language"] = account.Language });
-        On("getLanguageJsonPath", _ => new JObject { ["path"] = string.Join(",", TextFiles()) });
-        On("getStringRes", p => new JObject { ["stringRes"] = Texts(p["stringkey"] as JArray) });
+        On("getLanguageJsonPath", _ => new JObject { ["path"] = string.Join(",", texts.Files) });
+        On("getStringRes", p => new JObject { ["stringRes"] = Found(texts, p["stringkey"] as JArray) });
         On("getDynamicConfig", p => new JObject
         {
             ["global"] = p.Get("conf_id", "") switch
@@ -33,25 +24,11 @@ sealed class AppConfigService : HostService
         });
     }
 
-    /// <summary>English first, so that a text missing in the chosen language still reads well.</summary>
-    IEnumerable<string> TextFiles() =>
-        new[] { "en-US", account.Language }.Distinct()
-            .Where(tag => tag.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_'))
-            .Select(tag => Path.Combine(folder, tag + ".json")).Where(File.Exists);
-
-    JObject Texts(JArray keys)
+    static JObject Found(Texts texts, JArray keys)
     {
         var found = new JObject();
-        var wanted = (keys ?? []).Select(key => key.ToString()).ToHashSet();
-        foreach (var file in TextFiles())
-        {
-            try
-            {
-                foreach (var text in ((JObject)Json.Parse(File.ReadAllText(file))).Properties())
-                    if (wanted.Contains(text.Name)) found[text.Name] = text.Value.ToString();
-            }
-            catch (JsonException) { }
-        }
+        foreach (var key in keys ?? [])
+            if (texts.Find(key.ToString()) is { } text) found[key.ToString()] = text;
         return found;
     }
 }

@@ -31,7 +31,7 @@ sealed class NativeAccountService : HostService
         }
         catch (ServerError) when (account.UserId != "")
         {
-            var kept = JObject.Parse(account.Record);
+            var kept = Json.Object(account.Record);
             return kept.Get("userid", "") == account.UserId ? kept : new JObject { ["userid"] = account.UserId };
         }
     }

@@ -104,7 +104,5 @@ public sealed class Motion
 
     public static float Out(float t) => 1 - MathF.Pow(1 - t, 3);
 
-    public static float InOut(float t) => t < 0.5f ? 4 * t * t * t : 1 - MathF.Pow(-2 * t + 2, 3) / 2;
-
     public static float Straight(float t) => t;
 }
