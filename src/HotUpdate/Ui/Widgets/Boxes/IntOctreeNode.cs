@@ -20,8 +20,6 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Int3 min)
 
     public IntBounds bounds => new(Min, Min + new Int3(BaseLength, BaseLength, BaseLength));
 
-    internal bool IsSplit => children != null;
-
     internal int OwnCount => objects.Count;
 
     public void Add(T obj, IntBounds box)

@@ -1,57 +1,36 @@
-using System;
-using App.Common.Localization;
-using App.Data.Models;
-
 namespace KivoroFramework;
 
 /// <summary>A tab with a picture for each state, for menus that are made by the name of their tabs' class.</summary>
 public abstract class PictureBarItem : BaseBarItem
 {
-    Action<MenuBaseItem, int> selectedCallBack;
-    int _index;
-    TabPictures pictures;
+    PictureTab tab;
 
     protected abstract (Toggle Toggle, Label Label, Image IsOn, Image IsOff) Parts { get; }
 
     protected override void Awake()
     {
         base.Awake();
-        pictures = new(Parts.IsOn, Parts.IsOff);
+        tab = new(Parts);
         Parts.Toggle.OnValueChanged.Add(OnValueChanged);
     }
 
     public override void SetData(params object[] args)
     {
         var param = (CommonAnimTextItemParam)args[0];
-        (item, selectedCallBack, _index) = (param.item, param.action, param.index);
-        Parts.Label.SceneObject.SetActive(false);
-        SceneObject.Name = item.nameKey;
-        pictures.Show(item);
+        item = param.item;
+        tab.Show(SceneObject, item, param.action, param.index);
     }
 
-    /// <summary>The menu's name beside the picture.</summary>
-    public void SetLabelByNameKey()
-    {
-        Parts.Label.Text = LanguageManager.Instance.GetStringForKey(item.nameKey);
-        Parts.Label.SceneObject.SetActive(true);
-    }
+    public void SetLabelByNameKey() => tab.ShowName();
 
-    public void OnValueChanged(bool isOn)
-    {
-        if (pictures.Turn(isOn))
-            selectedCallBack?.Invoke(item, _index);
-    }
+    public void OnValueChanged(bool isOn) => tab.Turn(isOn);
 
     public override void SelectItem() => SwitchOnAgain(Parts.Toggle);
 
     public override void OnUpdate() { }
     public override void Dispose() { }
 
-    void OnDestroy()
-    {
-        selectedCallBack = null;
-        pictures?.Dispose();
-    }
+    void OnDestroy() => tab?.Dispose();
 }
 
 public class ToggleTextItem2 : PictureBarItem

@@ -1,5 +1,4 @@
 using System;
-using App.Common.Localization;
 using App.Data.Models;
 
 namespace KivoroFramework;
@@ -9,9 +8,7 @@ public abstract class PictureTabItem<T> : UIItemViewRef<T> where T : IPrefabRef
 {
     [Runtime] public MenuBaseItem item;
 
-    Action<MenuBaseItem, int> selectedCallBack;
-    int _index;
-    TabPictures pictures;
+    PictureTab tab;
 
     protected abstract (Toggle Toggle, Label Label, Image IsOn, Image IsOff) Parts { get; }
 
@@ -21,36 +18,19 @@ public abstract class PictureTabItem<T> : UIItemViewRef<T> where T : IPrefabRef
         Parts.Toggle.OnValueChanged.Add(OnValueChanged);
     }
 
-    TabPictures Pictures => pictures ??= new(Parts.IsOn, Parts.IsOff);
+    PictureTab Tab => tab ??= new(Parts);
 
     public void SetData(params object[] args)
     {
         item = (MenuBaseItem)args[0];
-        selectedCallBack = (Action<MenuBaseItem, int>)args[1];
-        _index = (int)args[2];
-        Parts.Label.SceneObject.SetActive(false);
-        SceneObject.Name = item.nameKey;
-        Pictures.Show(item);
+        Tab.Show(SceneObject, item, (Action<MenuBaseItem, int>)args[1], (int)args[2]);
     }
 
-    /// <summary>The menu's name beside the picture.</summary>
-    public void SetLabelByNameKey()
-    {
-        Parts.Label.Text = LanguageManager.Instance.GetStringForKey(item.nameKey);
-        Parts.Label.SceneObject.SetActive(true);
-    }
+    public void SetLabelByNameKey() => Tab.ShowName();
 
-    public void OnValueChanged(bool isOn)
-    {
-        if (Pictures.Turn(isOn))
-            selectedCallBack?.Invoke(item, _index);
-    }
+    public void OnValueChanged(bool isOn) => Tab.Turn(isOn);
 
-    void OnDestroy()
-    {
-        selectedCallBack = null;
-        pictures?.Dispose();
-    }
+    void OnDestroy() => tab?.Dispose();
 }
 
 public class ToggleTextItem : PictureTabItem<APP.ToggleTextItemRef>

@@ -1,0 +1,51 @@
+using System;
+using App.Common.Localization;
+using App.Data.Models;
+
+namespace KivoroFramework;
+
+/// <summary>What a tab with a picture for each state shows, and the moment in which it is chosen.</summary>
+sealed class PictureTab((Toggle Toggle, Label Label, Image IsOn, Image IsOff) parts) : IDisposable
+{
+    readonly WebPicture onPicture = new(parts.IsOn), offPicture = new(parts.IsOff);
+    MenuBaseItem item;
+    Action<MenuBaseItem, int> chosen;
+    int index;
+    bool isOn;
+
+    public void Show(SceneObject tab, MenuBaseItem item, Action<MenuBaseItem, int> chosen, int index)
+    {
+        (this.item, this.chosen, this.index) = (item, chosen, index);
+        parts.Label.SceneObject.SetActive(false);
+        tab.Name = item.nameKey;
+        if (item.iconList is not { } icons)
+            return;
+        onPicture.Show(GlobalNet.imageDomain, icons.checkedIcon, () => parts.IsOn.Color = Color.White);
+        offPicture.Show(GlobalNet.imageDomain, icons.unCheckedIcon, () => parts.IsOff.Color = Color.White);
+    }
+
+    /// <summary>The menu's name beside the picture.</summary>
+    public void ShowName()
+    {
+        parts.Label.Text = LanguageManager.Instance.GetStringForKey(item.nameKey);
+        parts.Label.SceneObject.SetActive(true);
+    }
+
+    public void Turn(bool value)
+    {
+        if (value == isOn)
+            return;
+        isOn = value;
+        parts.IsOn.SceneObject.SetActive(value);
+        parts.IsOff.SceneObject.SetActive(!value);
+        if (value)
+            chosen?.Invoke(item, index);
+    }
+
+    public void Dispose()
+    {
+        chosen = null;
+        onPicture.Dispose();
+        offPicture.Dispose();
+    }
+}
