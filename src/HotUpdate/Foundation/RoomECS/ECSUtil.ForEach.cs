@@ -10,152 +10,96 @@ public static partial class ECSUtil
     public static void ForEach<T>(List<int> groupIndexes, List<string> types, WorldBase world, Action<string, T> callback)
         where T : ComponentBase
     {
-        if (!HasWork(groupIndexes, types, 1))
-            return;
-        for (int g = 0, groups = groupIndexes.Count; g < groups; g++)
-        {
-            if (world.EntityManager.GetMeraGroupByIndex(groupIndexes[g])?.Chunk is not { } chunk)
-                continue;
-            var uids = Snapshot(chunk, out int count);
-            for (int i = 0; i < count; i++)
-            {
-                string uid = uids[i];
-                if (!chunk.Entities.ContainsKey(uid))
-                    continue;
-                var c1 = chunk.GetComponent(uid, types[0]) as T;
-                if (c1 != null)
-                    callback(uid, c1);
-                else
-                    YLog.Error($"component is null UID = {uid}  type = {typeof(T).Name}");
-            }
-            Return(uids, count);
-        }
+        foreach (var (chunk, uid) in Entities(groupIndexes, types, 1, world))
+            if (chunk.GetComponent(uid, types[0]) is T c1)
+                callback(uid, c1);
+            else
+                YLog.Error($"component is null UID = {uid}  type = {typeof(T).Name}");
     }
 
     public static void ForEach<T1, T2>(List<int> groupIndexes, List<string> types, WorldBase world, Action<string, T1, T2> callback)
         where T1 : ComponentBase where T2 : ComponentBase
     {
-        if (!HasWork(groupIndexes, types, 2))
-            return;
-        for (int g = 0, groups = groupIndexes.Count; g < groups; g++)
-        {
-            if (world.EntityManager.GetMeraGroupByIndex(groupIndexes[g])?.Chunk is not { } chunk)
-                continue;
-            var uids = Snapshot(chunk, out int count);
-            for (int i = 0; i < count; i++)
-            {
-                string uid = uids[i];
-                if (!chunk.Entities.ContainsKey(uid))
-                    continue;
-                var c1 = chunk.GetComponent(uid, types[0]) as T1;
-                var c2 = chunk.GetComponent(uid, types[1]) as T2;
-                if (c1 != null && c2 != null)
-                    callback(uid, c1, c2);
-                else
-                    YLog.Error($"componet is null UID = {uid}  type = {(c1 == null ? typeof(T1).Name : typeof(T2).Name)}");
-            }
-            Return(uids, count);
-        }
+        foreach (var (chunk, uid) in Entities(groupIndexes, types, 2, world))
+            if (Find(chunk, uid, types[0], out T1 c1) && Find(chunk, uid, types[1], out T2 c2))
+                callback(uid, c1, c2);
     }
 
     public static void ForEach<T1, T2, T3>(List<int> groupIndexes, List<string> types, WorldBase world, Action<string, T1, T2, T3> callback)
         where T1 : ComponentBase where T2 : ComponentBase where T3 : ComponentBase
     {
-        if (!HasWork(groupIndexes, types, 3))
-            return;
-        for (int g = 0, groups = groupIndexes.Count; g < groups; g++)
-        {
-            if (world.EntityManager.GetMeraGroupByIndex(groupIndexes[g])?.Chunk is not { } chunk)
-                continue;
-            var uids = Snapshot(chunk, out int count);
-            for (int i = 0; i < count; i++)
-            {
-                string uid = uids[i];
-                if (!chunk.Entities.ContainsKey(uid))
-                    continue;
-                var c1 = chunk.GetComponent(uid, types[0]) as T1;
-                var c2 = chunk.GetComponent(uid, types[1]) as T2;
-                var c3 = chunk.GetComponent(uid, types[2]) as T3;
-                if (c1 != null && c2 != null && c3 != null)
-                    callback(uid, c1, c2, c3);
-                else
-                    YLog.Error($"componet is null UID = {uid}  type = {(c1 == null ? typeof(T1).Name : c2 == null ? typeof(T2).Name : typeof(T3).Name)}");
-            }
-            Return(uids, count);
-        }
+        foreach (var (chunk, uid) in Entities(groupIndexes, types, 3, world))
+            if (Find(chunk, uid, types[0], out T1 c1) && Find(chunk, uid, types[1], out T2 c2) && Find(chunk, uid, types[2], out T3 c3))
+                callback(uid, c1, c2, c3);
     }
 
     public static void ForEach<T1, T2, T3, T4>(List<int> groupIndexes, List<string> types, WorldBase world, Action<string, T1, T2, T3, T4> callback)
         where T1 : ComponentBase where T2 : ComponentBase where T3 : ComponentBase where T4 : ComponentBase
     {
-        if (!HasWork(groupIndexes, types, 4))
-            return;
-        for (int g = 0, groups = groupIndexes.Count; g < groups; g++)
-        {
-            if (world.EntityManager.GetMeraGroupByIndex(groupIndexes[g])?.Chunk is not { } chunk)
-                continue;
-            var uids = Snapshot(chunk, out int count);
-            for (int i = 0; i < count; i++)
-            {
-                string uid = uids[i];
-                if (!chunk.Entities.ContainsKey(uid))
-                    continue;
-                var c1 = chunk.GetComponent(uid, types[0]) as T1;
-                var c2 = chunk.GetComponent(uid, types[1]) as T2;
-                var c3 = chunk.GetComponent(uid, types[2]) as T3;
-                var c4 = chunk.GetComponent(uid, types[3]) as T4;
-                if (c1 != null && c2 != null && c3 != null && c4 != null)
-                    callback(uid, c1, c2, c3, c4);
-                else
-                    YLog.Error($"componet is null UID = {uid}  type = {(c1 == null ? typeof(T1).Name : c2 == null ? typeof(T2).Name : c3 == null ? typeof(T3).Name : typeof(T4).Name)}");
-            }
-            Return(uids, count);
-        }
+        foreach (var (chunk, uid) in Entities(groupIndexes, types, 4, world))
+            if (Find(chunk, uid, types[0], out T1 c1) && Find(chunk, uid, types[1], out T2 c2) && Find(chunk, uid, types[2], out T3 c3)
+                && Find(chunk, uid, types[3], out T4 c4))
+                callback(uid, c1, c2, c3, c4);
     }
 
     public static void ForEach<T1, T2, T3, T4, T5>(List<int> groupIndexes, List<string> types, WorldBase world, Action<string, T1, T2, T3, T4, T5> callback)
         where T1 : ComponentBase where T2 : ComponentBase where T3 : ComponentBase where T4 : ComponentBase where T5 : ComponentBase
     {
-        if (!HasWork(groupIndexes, types, 5))
-            return;
-        for (int g = 0, groups = groupIndexes.Count; g < groups; g++)
+        foreach (var (chunk, uid) in Entities(groupIndexes, types, 5, world))
+            if (Find(chunk, uid, types[0], out T1 c1) && Find(chunk, uid, types[1], out T2 c2) && Find(chunk, uid, types[2], out T3 c3)
+                && Find(chunk, uid, types[3], out T4 c4) && Find(chunk, uid, types[4], out T5 c5))
+                callback(uid, c1, c2, c3, c4, c5);
+    }
+
+    static bool Find<T>(EntityChunk chunk, string uid, string type, out T component) where T : ComponentBase
+    {
+        component = chunk.GetComponent(uid, type) as T;
+        if (component == null)
+            YLog.Error($"componet is null UID = {uid}  type = {typeof(T).Name}");
+        return component != null;
+    }
+
+    static Visit Entities(List<int> groupIndexes, List<string> types, int count, WorldBase world) =>
+        new(groupIndexes, types?.Count >= count ? groupIndexes?.Count ?? 0 : 0, world);
+
+    /// <summary>Entities may come and go while they are visited, and a frame allocates nothing for it.</summary>
+    struct Visit(List<int> groupIndexes, int groups, WorldBase world) : IDisposable
+    {
+        EntityChunk chunk;
+        string[] uids;
+        int group, count, next;
+
+        public readonly (EntityChunk Chunk, string Uid) Current => (chunk, uids[next - 1]);
+
+        public readonly Visit GetEnumerator() => this;
+
+        public bool MoveNext()
         {
-            if (world.EntityManager.GetMeraGroupByIndex(groupIndexes[g])?.Chunk is not { } chunk)
-                continue;
-            var uids = Snapshot(chunk, out int count);
-            for (int i = 0; i < count; i++)
+            while (true)
             {
-                string uid = uids[i];
-                if (!chunk.Entities.ContainsKey(uid))
+                while (next < count)
+                    if (chunk.Entities.ContainsKey(uids[next++]))
+                        return true;
+                Dispose();
+                if (group == groups)
+                    return false;
+                chunk = world.EntityManager.GetMeraGroupByIndex(groupIndexes[group++])?.Chunk;
+                if (chunk == null)
                     continue;
-                var c1 = chunk.GetComponent(uid, types[0]) as T1;
-                var c2 = chunk.GetComponent(uid, types[1]) as T2;
-                var c3 = chunk.GetComponent(uid, types[2]) as T3;
-                var c4 = chunk.GetComponent(uid, types[3]) as T4;
-                var c5 = chunk.GetComponent(uid, types[4]) as T5;
-                if (c1 != null && c2 != null && c3 != null && c4 != null && c5 != null)
-                    callback(uid, c1, c2, c3, c4, c5);
-                else
-                    YLog.Error($"componet is null UID = {uid}  type = {(c1 == null ? typeof(T1).Name : c2 == null ? typeof(T2).Name : c3 == null ? typeof(T3).Name : c4 == null ? typeof(T4).Name : typeof(T5).Name)}");
+                count = chunk.EntityCount;
+                uids = ArrayPool<string>.Shared.Rent(count);
+                chunk.Entities.Keys.CopyTo(uids, 0);
             }
-            Return(uids, count);
         }
-    }
 
-    static bool HasWork(List<int> groupIndexes, List<string> types, int count) => groupIndexes is { Count: > 0 } && types?.Count >= count;
-
-    // Entities may come and go while they are visited.
-    static string[] Snapshot(EntityChunk chunk, out int count)
-    {
-        count = chunk.EntityCount;
-        var uids = ArrayPool<string>.Shared.Rent(count);
-        chunk.Entities.Keys.CopyTo(uids, 0);
-        return uids;
-    }
-
-    static void Return(string[] uids, int count)
-    {
-        Array.Clear(uids, 0, count);
-        ArrayPool<string>.Shared.Return(uids);
+        public void Dispose()
+        {
+            if (uids != null)
+            {
+                Array.Clear(uids, 0, count);
+                ArrayPool<string>.Shared.Return(uids);
+            }
+            (uids, count, next) = (null, 0, 0);
+        }
     }
 }
