@@ -65,6 +65,21 @@ public class VoiceTests : AvatarTest
     }
 
     [Fact]
+    public void A_face_that_comes_while_it_talks_talks_along()
+    {
+        avatar.RequireCom<CM_MouthVoice>();
+        var head = avatar.GetHeadObj();
+        head.GetOrAdd<TalkingMouth>().Speak(1);
+        Run(.4f);
+        var late = EngineObject.Instantiate(face[0].SceneObject, head.Transform).Get<SkinnedRenderer>();
+        int a = late.Mesh.ShapeIndex("QV_mod_BS.QV_mod_a");
+        late.SetShapeWeight(a, 0);
+        avatar.ForceLodLevel(1);
+        Run(.1f);
+        Assert.InRange(late.GetShapeWeight(a), 60, 100);
+    }
+
+    [Fact]
     public void Recording_moves_mouth_and_hands_by_loudness()
     {
         var voice = avatar.RequireCom<CM_VoiceRecordPlayController>();

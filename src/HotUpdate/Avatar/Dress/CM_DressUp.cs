@@ -6,10 +6,8 @@ using Cfg;
 /// The door through which an avatar is dressed. Requests are only queued; the next update starts a run,
 /// and the callbacks tell when it can be seen.
 /// </summary>
-public partial class CM_DressUp : CM_Component
+public class CM_DressUp : CM_Component
 {
-    int _curLevel = -1;
-
     public DT_DressUp data { get; } = new();
 
     /// <summary>After the body, before the clothes.</summary>
@@ -115,19 +113,8 @@ public partial class CM_DressUp : CM_Component
     public void SetPriority(uint priority) => data.SetPriority(priority);
     public AvatarSkeletonController GetAvatarSkeletonController() => data.avatarSkeletonController;
 
-    public void RefreshMouthVoiceLevel()
-    {
-        int level = DynamicPerformanceUtility.GetValueByKey(DynamicPerformanceUtility.logicMoudleType + "_Mesh", 0);
-        if (level == _curLevel)
-            return;
-        bool hasMouth = false;
-        ForceMouthLevel(level, ref hasMouth);
-        if (hasMouth)
-            _curLevel = level;
-    }
-
-    /// <summary>Written where the mouth's component is.</summary>
-    partial void ForceMouthLevel(int level, ref bool hasMouth);
+    /// <summary>The mouth speaks on with the meshes that the head has now, at every level of detail.</summary>
+    public void RefreshMouthVoiceLevel() => owner?.GetCom<CM_MouthVoice>()?.FindShapes();
 
     public void OnUpdateQualityEvent(PrefabQuality quality)
     {

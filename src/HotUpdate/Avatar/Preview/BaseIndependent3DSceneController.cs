@@ -1,8 +1,9 @@
 using System;
 using System.Numerics;
+using App.Common.Avatar.Bubble;
 
 /// <summary>Gestures on a picture of the UI that shows what a camera of its own sees.</summary>
-public abstract partial class BaseIndependent3DSceneController : TouchGestures
+public abstract class BaseIndependent3DSceneController : TouchGestures
 {
     const float SwipeXRange = 500, SwipeYRange = 10;
 
@@ -48,15 +49,9 @@ public abstract partial class BaseIndependent3DSceneController : TouchGestures
         HandleSceneClickEvent(Physics.RaycastAll(ray));
     }
 
-    public virtual bool HandleSceneClickEvent(SceneObject picked)
-    {
-        bool isBubble = false;
-        FindBubble(picked, ref isBubble);
-        return isBubble;
-    }
-
-    /// <summary>Written where the bubbles on scene objects are.</summary>
-    static partial void FindBubble(SceneObject picked, ref bool isBubble);
+    /// <summary>Bubbles answer their taps themselves.</summary>
+    public virtual bool HandleSceneClickEvent(SceneObject picked) =>
+        picked.Get<IPopUpBubble>() != null || picked.Get<SwitchIconPopupText>() != null;
 
     public virtual bool HandleSceneDoubleClickEvent(SceneObject picked) => false;
 

@@ -51,12 +51,9 @@ public partial class ET_Avatar
     public void RemoveSkillGraph(string graphId) => Skills.RemoveGraph(graphId);
     public void RemoveSkillGraph(SkillGraph graph) => Skills.RemoveGraph(graph);
 
-    partial void StopAnimations()
+    void StopAnimations()
     {
         GetCom<CM_AvatarSkillPlayController>()?.StopAllSkillTimeline(show: true);
-        StopSequence();
+        StopSequenceSkillTimeline();
     }
-
-    /// <summary>Written where the show-offs are.</summary>
-    partial void StopSequence();
 }

@@ -34,9 +34,8 @@ public partial class ET_Avatar : ET_Unit
         base.SetDestroy(unbind);
     }
 
-    // Written where the square's anchor and the skill players are.
+    // Written where the square's anchor is.
     partial void PushToAnchor();
-    partial void StopAnimations();
 
     /// <summary>The outfit for one status.</summary>
     public void SetDressupState(string state, DT_DressUp data) => _dressupDir[state] = data;

@@ -1,6 +1,4 @@
 public partial class ET_Avatar
 {
     public void StopSequenceSkillTimeline() => GetCom<CM_AvatarSequenceSkillPlayController>()?.Clear(true, true, true, false);
-
-    partial void StopSequence() => StopSequenceSkillTimeline();
 }

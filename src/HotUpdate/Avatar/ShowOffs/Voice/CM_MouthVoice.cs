@@ -18,6 +18,13 @@ public class CM_MouthVoice : CM_Component
 
     TalkingMouth Mouth => headTM is { } head && head != null ? head.SceneObject.GetOrAdd<TalkingMouth>() : null;
 
+    public void FindShapes()
+    {
+        var mouth = Mouth;
+        if (mouth != null)
+            mouth.FindShapes();
+    }
+
     public void PlayVoice((AudioClip audioClip, float duration) voice, string url, bool isPlayAudio)
     {
         if (!isPlayAudio)

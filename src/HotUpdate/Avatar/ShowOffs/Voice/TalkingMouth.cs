@@ -97,7 +97,7 @@ public class TalkingMouth : Behaviour
     }
 
     /// <summary>On the meshes of all levels of detail, teeth too.</summary>
-    void FindShapes()
+    public void FindShapes()
     {
         places.Clear();
         foreach (var mesh in GetAllInChildren<SkinnedRenderer>(true))
