@@ -8,17 +8,9 @@ namespace HotUpdate.Application.NAModuleManage;
 // What features ask for: another scene within the page, or a page of its own from the host.
 public partial class NAModuleMgr
 {
-    public class PageRouterObjParams
-    {
-        public string routePath;
-        public Dictionary<string, object> @params;
-    }
+    public class PageRouterObjParams : global::PageRouterObjParams;
 
-    public class PageRouterParams
-    {
-        public string routePath;
-        public Dictionary<string, string> @params;
-    }
+    public class PageRouterParams : global::PageRouterParams;
 
     struct SceneChange
     {

@@ -28,13 +28,6 @@ public static partial class BodyUtils
 
     public static Vector3 CalculateTriangleCenter(Vector3 a, Vector3 b, Vector3 c) => (a + b + c) / 3;
 
-    public static (Vector3 Center, Vector3 Normal) CalculateTriangleCenterNormal(Vector3 a, Vector3 b, Vector3 c)
-    {
-        var normal = Vector3.Cross(b - a, c - b);
-        float length = normal.Length();
-        return (CalculateTriangleCenter(a, b, c), length <= 0.00001f ? Vector3.Zero : normal / length);
-    }
-
     public static SceneObject CreateGameObject(string name, Transform parent, SceneObject source, Vector3 localPosition, Quaternion localRotation, Vector3 localScale)
     {
         var made = source == null ? new SceneObject() : EngineObject.Instantiate(source);

@@ -14,20 +14,22 @@ public partial class DataManager : Singleton<DataManager>, IDataManager
     public MeModel MeModel { get; } = new();
     public UnityInitModel UnityInitModel { get; } = new();
 
+    /// <summary>Null until the program has started.</summary>
+    public InteractTableModel InteractTableModel { get; private set; }
+
     public Dictionary<string, AvatarInfo> TotalAvatarInfoDic { get; set; } = [];
 
     public void Init()
     {
         InitPersonalHomePage();
         InitAnchorAvatar();
-        InitInteractTable();
+        InteractTableModel = new();
         InitNotes();
     }
 
     // Written where the modules are.
     partial void InitPersonalHomePage();
     partial void InitAnchorAvatar();
-    partial void InitInteractTable();
     partial void InitNotes();
     partial void ClearAnchorAvatar();
 

@@ -3,19 +3,7 @@ using System;
 // What the dress caches keep; they know no blind boxes.
 namespace App.Data.Models;
 
-public class ColorInfo : DataCloneable
-{
-    public Color_info firstColor;
-    public Color_info secondColor;
-
-    public override object Clone()
-    {
-        var copy = (ColorInfo)base.Clone();
-        copy.firstColor = CloneIt(firstColor);
-        copy.secondColor = CloneIt(secondColor);
-        return copy;
-    }
-}
+public class ColorInfo : global::ColorInfo;
 
 public class DressupGroupInfo : DataCloneable
 {

@@ -3,18 +3,6 @@ using System.Collections.Generic;
 // What the host's pages are opened with, and what they answer.
 namespace App.Data.Models;
 
-public class PageRouterParams
-{
-    public string routePath;
-    public Dictionary<string, string> @params;
-}
-
-public class PageRouterObjParams
-{
-    public string routePath;
-    public Dictionary<string, object> @params;
-}
-
 public class SharePageRouterParams
 {
     public string routePath = "share";

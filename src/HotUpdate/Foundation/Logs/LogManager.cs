@@ -15,7 +15,7 @@ public partial class LogManager : Singleton<LogManager>
 
     readonly bool[] _isLogEnable = [.. Enumerable.Repeat(true, (int)LogType.Count + 1)];
     LogMethod _isLogMethodEnable;
-    LogLevel _logLevel, engineLevel;
+    LogLevel _logLevel;
     AsyncFileLogSink _fileLogSink;
     string _logFilePath = "adf.log";
 
@@ -78,8 +78,6 @@ public partial class LogManager : Singleton<LogManager>
 
     public void SetLogLevel(LogLevel level) => _logLevel = level;
 
-    public void SetEditorLogLevel(LogLevel level) => engineLevel = level;
-
     public void Log(LogLevel level, LogType channel, string format, params object[] args)
     {
         if (CheckCanLog(level, channel))
@@ -127,7 +125,7 @@ public partial class LogManager : Singleton<LogManager>
 
     void Output(LogLevel level, string tag, string text, Color? color)
     {
-        if (!_isLogMethodEnable.HasFlag(LogMethod.Editor) || level < engineLevel)
+        if (!_isLogMethodEnable.HasFlag(LogMethod.Editor))
         {
             LogFile(KindOf(level), tag + text);
             return;

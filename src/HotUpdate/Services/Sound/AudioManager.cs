@@ -10,7 +10,7 @@ public class AudioManager : SingletonBehaviour<AudioManager>
     readonly Stack<AudioSource> idle = [];
     AudioSource music;
     Action musicEnd;
-    float musicVolume = 1, effectsVolume = 1, fade = 1;
+    float musicVolume = 1, fade = 1;
     bool fading, musicMute, effectsMute;
 
     public bool MusicMute
@@ -35,9 +35,6 @@ public class AudioManager : SingletonBehaviour<AudioManager>
         get => musicVolume;
         set => Music.Volume = (musicVolume = value) * fade;
     }
-
-    /// <summary>For effects from now on.</summary>
-    public float SfxVolume { get => effectsVolume; set => effectsVolume = value; }
 
     public float Volume { get => Audio.Volume; set => Audio.Volume = Math.Clamp(value, 0, 1); }
 
@@ -94,7 +91,7 @@ public class AudioManager : SingletonBehaviour<AudioManager>
         }
         source.Clip = clip;
         source.Loop = loop;
-        source.Volume = (volume == float.MaxValue ? 1 : volume) * effectsVolume;
+        source.Volume = volume == float.MaxValue ? 1 : volume;
         source.Pitch = pitch == float.MaxValue ? 1 : pitch;
         source.Mute = effectsMute;
         playing[source] = onEnd;

@@ -1,19 +1,4 @@
-public class DT_CommonSkin : DT_FixedThing<CM_CommonSkin>
-{
-    public DT_CommonSkin(int skinId, string assetId)
-    {
-        this.skinId = skinId;
-        _assetId = assetId;
-    }
-
-    readonly string _assetId;
-
-    public override void OnChange(object param = null)
-    {
-        path = AssetUtility.LoadAssetItemResourcePath(_assetId, 0);
-        base.OnChange(param);
-    }
-}
+public class DT_CommonSkin(int skinId, string assetId) : DT_CatalogueThing<CM_CommonSkin>(skinId, assetId);
 
 public class CM_CommonSkin : CM_FixedThing<DT_CommonSkin>;
 

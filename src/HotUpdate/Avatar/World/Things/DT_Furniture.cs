@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Threading.Tasks;
 
-public enum DT_FurnitureType { Pos, Rotation }
-
 public class DT_Furniture(int skinId, string assetId) : DT_AnimatedThing(skinId, assetId)
 {
     public CM_Furniture com => (CM_Furniture)Component;

@@ -1,19 +1,4 @@
-public class DT_Plimmo : DT_FixedThing<CM_Plimmo>
-{
-    public DT_Plimmo(int skinId, string assetId)
-    {
-        this.skinId = skinId;
-        _assetId = assetId;
-    }
-
-    readonly string _assetId;
-
-    public override void OnChange(object param = null)
-    {
-        path = AssetUtility.LoadAssetItemResourcePath(_assetId, 0);
-        base.OnChange(param);
-    }
-}
+public class DT_Plimmo(int skinId, string assetId) : DT_CatalogueThing<CM_Plimmo>(skinId, assetId);
 
 public class CM_Plimmo : CM_FixedThing<DT_Plimmo>;
 

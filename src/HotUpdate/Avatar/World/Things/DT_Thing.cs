@@ -54,3 +54,17 @@ public abstract class DT_FixedThing<T> : DT_Thing<T> where T : CM_Thing
 
     public override void OnChange(object param = null) => com.Run(() => Load(path ?? "", pos));
 }
+
+/// <summary>Data of a thing of the catalogue.</summary>
+public abstract class DT_CatalogueThing<T> : DT_FixedThing<T> where T : CM_Thing
+{
+    readonly string _assetId;
+
+    protected DT_CatalogueThing(int skinId, string assetId) => (this.skinId, _assetId) = (skinId, assetId);
+
+    public override void OnChange(object param = null)
+    {
+        path = AssetUtility.LoadAssetItemResourcePath(_assetId, 0);
+        base.OnChange(param);
+    }
+}
