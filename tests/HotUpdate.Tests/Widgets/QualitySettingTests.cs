@@ -58,10 +58,11 @@ public class QualitySettingTests : WidgetTest
         Frame(12);
         Tap(page.viewRef.SuperToggle);
         Frame(12);
+        bool isShown = false;
+        UpdateResLoadModel.Instance.OnUpdateProgress += (_, _) => isShown |= page.viewRef.DownloadRoot.ActiveSelf;
         Tap(Question.viewRef.BtnSure);
         Assert.True(page.viewRef.SuperToggle.IsOn);
-        Assert.True(page.viewRef.DownloadRoot.ActiveSelf);
-        Until(() => !page.viewRef.DownloadRoot.ActiveSelf);
+        Until(() => isShown && !page.viewRef.DownloadRoot.ActiveSelf);
         Assert.True(File.Exists(AppBoot.AppResourceManifestsPathUtility.FullModelTagPath));
         Assert.False(UpdateResLoadModel.Instance.NeedDownload);
     }
