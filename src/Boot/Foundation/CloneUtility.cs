@@ -54,7 +54,10 @@ public static class CloneUtility
                     field.SetValue(copy, CopyFields(value));
                 }
             }
-            catch (MissingMethodException) { }
+            catch (MissingMethodException)
+            {
+                // What can't be made without arguments stays as the copy's own constructor left it.
+            }
         }
         return copy;
     }
