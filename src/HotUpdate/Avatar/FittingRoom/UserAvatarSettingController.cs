@@ -6,8 +6,8 @@ using Vector3 = System.Numerics.Vector3;
 /// <summary>Puts the user's avatar on the fitting room's stage and starts its editor.</summary>
 public class UserAvatarSettingController : Behaviour
 {
-    /// <summary>Breathing, and a look around now and then.</summary>
-    const string Idle = PostModelProxy.DefaultAnimation, IdleNode = "6060300310";
+    /// <summary>Weight from leg to leg, and a look around now and then.</summary>
+    const string Idle = "stand_long";
 
     static readonly Vector3 DefaultEuAngles = new(0, 180, 0);
 
@@ -45,7 +45,7 @@ public class UserAvatarSettingController : Behaviour
         void Begin()
         {
             dress.onDressUpComplete -= Begin;
-            avatar.RequireCom<CM_AvatarSkillPlayController>().PlaySkillTimeline(Idle, IdleNode);
+            avatar.RequireCom<CM_AvatarSkillPlayController>().PlaySkillTimeline(Idle, "0");
         }
     }
 

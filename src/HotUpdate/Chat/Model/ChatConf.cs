@@ -101,6 +101,8 @@ public class ChatConf : Singleton<ChatConf>
             eventId = row.Id.ToString(CultureInfo.InvariantCulture),
             actionType = trigger == PassiveAniTrigger.Idle ? ChatResType.Pose : ChatResType.Passive,
             assetInfo = new() { assetId = asset },
+            // Two who wait don't move alike.
+            poseIndex = trigger == PassiveAniTrigger.Idle && userId != DataManager.GetMyUid() ? 1 : 0,
             defaultAnimation = true,
             doNotSync = !string.IsNullOrEmpty(custom),
             passiveAniTrigger = isGame ? trigger : PassiveAniTrigger.None,
