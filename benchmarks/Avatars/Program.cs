@@ -14,7 +14,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Benchmarks;
 
-/// <summary>[LEVEL OF DETAIL ADDED] [PICTURE]: twenty dressed avatars that wave, from the program's own content.</summary>
+/// <summary>
+/// [LEVEL OF DETAIL ADDED] [PICTURE]: twenty dressed avatars that wave, from the program's own content.
+/// "services": events, log lines and a list of pictures.
+/// </summary>
 static class Program
 {
     const int Count = 20;
@@ -56,6 +59,12 @@ static class Program
         AssetSystem.Initialize();
         Open("ProPackage", Path.Combine(content, "packaged", "packages"));
         Open("ResPackage", Path.Combine(content, "server", "packages"));
+        if (arguments is ["services"])
+        {
+            Services.Run(Path.Combine(content, "server", "wardrobe"));
+            Drawing.End();
+            return 0;
+        }
         var world = new Stage { Root = new("[Stage]") };
         new SceneObject("driver").Add<Driver>().World = world;
         Light();

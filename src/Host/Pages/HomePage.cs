@@ -34,6 +34,8 @@ public sealed class HomePage : Page
         {
             Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre,
         }.Add(new View { Width = 11, Height = 11, Corner = 6, Fill = Theme.Sun, StrokeWidth = 2, Stroke = Theme.Mix(Theme.Sun, Theme.Coral, 0.35f), Down = Align.Centre }, coins);
+        var settings = Buttons.Round("settings", () => Screen.Push(Places.Quality()), "Settings", 40);
+        (settings.Across, settings.Down, settings.Margin) = (Align.End, Align.Start, (0, Theme.StatusBar + 15.5f, 20, 0));
         touch.Tapped = Pose;
         bubble = new View
         {
@@ -48,11 +50,12 @@ public sealed class HomePage : Page
             new View { Height = 130, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper }, new View { Grow = 1, Fill = Theme.Paper, Enabled = false }));
         page.Add(
             new Stack().Add(
-                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
+                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 72, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
                 new View { Grow = 1, MinHeight = 10 }.Add(figure, touch, bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
-            new TabBar(Places.All, Go));
+            new TabBar(Places.All, Go),
+            settings);
         return page;
     }
 

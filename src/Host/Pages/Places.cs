@@ -26,6 +26,11 @@ public static class Places
     /// <summary>The 3D page in which two friends act out their chat; null for chats in words only.</summary>
     public static string ChatScene = "PrivateChatScene";
 
+    /// <summary>Where the user chooses how good pictures are.</summary>
+    public static Page Quality() => new ScenePage("", QualityScene) { ClosesItself = true };
+
+    public const string QualityScene = "[QualitySetting]";
+
     public static Place Of3D(string title, string line, string icon, SKColor colour, string scene, JObject data = null, string tab = null) =>
         new(title, line, icon, colour, () => new ScenePage(title, scene, data), tab);
 }

@@ -27,6 +27,7 @@ public sealed class RouteTable
             return Task.FromResult<JToken>(null);
         });
         OnPage("open_html_page", p => new WebPage(p.Get<string>("url") ?? "", p.Get<string>("centerTitle") ?? ""), waits: false);
+        OnPage("graphics_setting", _ => Places.Quality(), waits: false);
         OnPage("callSystemPhotoAbility", p => new PhotoPicker(1, p.Get<int?>("albumType") == 4));
         OnPage("multiple_all_albums_picker_page", p => new PhotoPicker(Math.Clamp(p.Get<int?>("maxAllSelectCount") ?? 9, 1, 99), false));
         OnPage("picture_preview", p => new PicturePage(p), waits: false);

@@ -24,7 +24,7 @@ static class Titles
         "LudoGameScene" => "Board game",
         "SoulmateScene" => "Soulmate",
         "NewUserScene" or "NewUserOnboardingScene" => "Hello",
-        "[QualitySetting]" => "Picture quality",
+        Places.QualityScene => "Picture quality",
         _ => "",
     };
 }
