@@ -29,6 +29,12 @@ public sealed partial class PhoneApp
         Screen.Messages = (path, message) => Core.Server.Request(Core.Account.UserId, path, message.ToByteArray());
         Screen.SceneStorage = Core.SceneStorage;
         Screen.Localize = Core.Texts.Of;
+        Screen.Speak(Core.Account.Language);
+        Screen.LanguageChosen = tag =>
+        {
+            Core.SetLanguage(tag);
+            Screen.Speak(tag);
+        };
         Screen.Greet();
     }
 

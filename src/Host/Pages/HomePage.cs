@@ -16,6 +16,7 @@ public sealed class HomePage : Page
     readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
     readonly Picture figure = new() { Name = "Avatar", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
     readonly View touch = new() { Name = "Figure", Width = 130, Corner = 30, Across = Align.Centre };
+    readonly Grid cards = new() { Gap = 12, Padding = (18, 6, 18, 110) };
     View bubble, purse;
     bool posing;
 
@@ -34,15 +35,12 @@ public sealed class HomePage : Page
         {
             Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre,
         }.Add(new View { Width = 11, Height = 11, Corner = 6, Fill = Theme.Sun, StrokeWidth = 2, Stroke = Theme.Mix(Theme.Sun, Theme.Coral, 0.35f), Down = Align.Centre }, coins);
-        var settings = Buttons.Round("settings", () => Screen.Push(Places.Quality()), "Settings", 40);
-        (settings.Across, settings.Down, settings.Margin) = (Align.End, Align.Start, (0, Theme.StatusBar + 15.5f, 20, 0));
         touch.Tapped = Pose;
         bubble = new View
         {
             Name = "Saying", Fill = SKColors.White, Corners = [20, 20, 20, 5], Shadow = Theme.Soft, Padding = (16, 10), MaxWidth = 150,
             Across = Align.End, Down = Align.Start, Margin = (0, 26, 20, 0),
         }.Add(saying);
-        var cards = new Grid { Gap = 12, Padding = (18, 6, 18, 110) };
         foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
         var page = new View { Name = "Home", Fill = Opaque ? Theme.Paper : default };
         if (Opaque) page.Add(scenery);
@@ -50,14 +48,15 @@ public sealed class HomePage : Page
             new View { Height = 130, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper }, new View { Grow = 1, Fill = Theme.Paper, Enabled = false }));
         page.Add(
             new Stack().Add(
-                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 72, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
-                new View { Grow = 1, MinHeight = 10 }.Add(figure, touch, bubble),
+                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
+                new View { Grow = 1, MinHeight = 10, MaxWidth = 420 }.Add(figure, touch, bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
-            new TabBar(Places.All, Go),
-            settings);
+            new TabBar(Places.All, Go));
         return page;
     }
+
+    internal override Page Anew() => new HomePage();
 
     void Go(Place place) => Screen.Push(place.Open());
 
@@ -86,14 +85,17 @@ public sealed class HomePage : Page
 
     void Greet(Person me)
     {
+        if (View.Display == null)
+        {
+            Screen.MeChanged -= Greet;
+            return;
+        }
         var hour = Screen.Options.Clock.GetLocalNow().Hour;
         scenery.Hour = hour;
-        var cards = Math.Min(400, (Places.All.Count + 1) / 2 * 124 + 116);
-        scenery.Height = Screen.Display.Points.Height - cards + (cards < 400 ? 50 : -10);
-        scenery.Relayout();
+        Resized();
         greeting.Colour = Theme.Mix(Theme.Quiet, Theme.Ink, hour is < 6 or >= 17 ? 0.6f : 0.2f);
-        greeting.Text = hour switch { < 5 => "Still awake?", < 12 => "Good morning", < 18 => "Good afternoon", _ => "Good evening" };
-        name.Text = me.Name.Length > 0 ? me.Name + "’s home" : "Welcome home";
+        greeting.Text = hour switch { < 5 => Phrase.Of("phone_home_night"), < 12 => Phrase.Of("phone_home_morning"), < 18 => Phrase.Of("phone_home_afternoon"), _ => Phrase.Of("phone_home_evening") };
+        name.Text = me.Name.Length > 0 ? Phrase.Of("phone_home_of", me.Name) : Phrase.Of("phone_home_welcome");
         coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
         purse.Visible = me.Name.Length > 0;
         figure.Source = Opaque ? me.Standing : null;
@@ -106,11 +108,20 @@ public sealed class HomePage : Page
         figure.Relayout();
     }
 
+    public override void Resized()
+    {
+        cards.Columns = Screen.Display.Points.Width < 640 ? 2 : 4;
+        var below = Math.Min(400, (Places.All.Count + cards.Columns - 1) / cards.Columns * 124 + 116);
+        scenery.Height = Screen.Display.Points.Height - below + (below < 400 ? 50 : -10);
+        cards.Relayout();
+        scenery.Relayout();
+    }
+
     sealed class PlaceCard : View
     {
         public PlaceCard(Place place, Action go)
         {
-            Name = place.Title;
+            Name = Phrase.Of(place.Title);
             Height = 112;
             Corner = Theme.CardCorner;
             Fill = Theme.Tint(place.Colour, 0.2f);
@@ -121,7 +132,7 @@ public sealed class HomePage : Page
                     new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
                         .Add(new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
                 new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
-                    new Label(place.Title, new TextStyle(17, 23, 600), lines: 1), new Label(place.Line, Theme.Small, Theme.Quiet, lines: 1)));
+                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Phrase.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1)));
         }
     }
 
@@ -133,6 +144,7 @@ public sealed class HomePage : Page
             Name = "Tabs";
             Sideways = true;
             Height = 66;
+            MaxWidth = 460;
             Corner = 33;
             Down = Align.End;
             Margin = (16, 0, 16, 18);
@@ -140,8 +152,8 @@ public sealed class HomePage : Page
             Fill = SKColors.White;
             Shadow = Theme.Wide;
             Solid = true;
-            Add(Tab("Home", "home", true, null));
-            foreach (var place in places.Where(p => p.Tab != null).Take(4)) Add(Tab(place.Tab, place.Icon, false, () => go(place)));
+            Add(Tab(Phrase.Of("phone_home"), "home", true, null));
+            foreach (var place in places.Where(p => p.Tab).Take(4)) Add(Tab(Phrase.Of(place.Title), place.Icon, false, () => go(place)));
             Visible = Children.Count > 1;
         }
 

@@ -12,7 +12,7 @@ public sealed class InputBar : View
     public readonly TextField Field;
     public Action<string> Sent;
 
-    public InputBar(string text = "", int most = 0, int least = 0, string placeholder = "Say something…")
+    public InputBar(string text = "", int most = 0, int least = 0, string placeholder = null)
     {
         Name = "InputBar";
         Down = Align.End;
@@ -22,7 +22,7 @@ public sealed class InputBar : View
         Shadow = Theme.Wide;
         Solid = true;
         Padding = (12, 10);
-        Field = new TextField(placeholder, oneLine: false)
+        Field = new TextField(placeholder ?? Phrase.Of("phone_say"), oneLine: false)
         {
             Name = "InputText", Fill = SKColors.White, Corner = 22, MaxLines = 4, MaxLength = most, Grow = 1, Padding = (18, 11.5f), Entered = Send,
         };

@@ -28,8 +28,14 @@ public abstract class Page
 
     protected abstract View Build();
 
+    /// <summary>The same page in the words of a new language; null for a page that keeps its words until it closes.</summary>
+    internal virtual Page Anew() => null;
+
     /// <summary>Runs each time the page comes to the front.</summary>
     public virtual void Shown() { }
+
+    /// <summary>Runs when the window has another size.</summary>
+    public virtual void Resized() { }
 
     /// <summary>Runs when another page covers this one, or it has closed.</summary>
     public virtual void Hidden() { }

@@ -18,6 +18,9 @@ public sealed partial class PhoneScreen
     /// <summary>Puts the pictures of a saved look into the signed-in user's record.</summary>
     public Func<JObject, Task<JToken>> KeepPictures;
 
+    /// <summary>The person wants another language, named by its tag.</summary>
+    public Action<string> LanguageChosen;
+
     /// <summary>Gives a temporary file of the 3D part an address that lasts.</summary>
     public Func<string, string> KeepFile;
 

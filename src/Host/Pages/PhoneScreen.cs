@@ -35,6 +35,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         Display.Over.Root.Add(pages, spots, widgets, covers, popups, tray, toasts, Status);
         Containers.Failed = id => Display.Post(() => SceneFailed(id));
         Display.FocusChanged += tray.Follow;
+        Display.Resized = () => stack.ForEach(page => page.Resized());
         Display.KeysWalk += () => spots.Find(SceneVisible && Top.Container != null ? ScenePlaces?.Invoke() : null, ScenePressed);
         Routes = new RouteTable(this);
         Push(new HomePage());
@@ -139,6 +140,24 @@ public sealed partial class PhoneScreen : IPhoneUi
             SlideOut(page, top);
         }
         else pages.Remove(page.View);
+    }
+
+    /// <summary>Says everything in another language from now on.</summary>
+    public void Speak(string language)
+    {
+        if (!Phrase.Speak(language)) return;
+        for (var i = 0; i < stack.Count; i++)
+        {
+            var (old, page) = (stack[i], stack[i].Anew());
+            if (page == null) continue;
+            (page.Screen, page.Container, stack[i]) = (this, old.Container, page);
+            (page.View.Visible, page.View.Enabled) = (old.View.Visible, old.View.Enabled);
+            pages.Insert(Place(old.View), page.View);
+            old.Hidden();
+            pages.Remove(old.View);
+            page.Shown();
+        }
+        UpdateScene();
     }
 
     /// <summary>Closes everything above the home page.</summary>
@@ -267,7 +286,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     void SceneFailed(string container)
     {
         if (stack.Find(p => p.Container == container) is not { } page) return;
-        Toast("This page couldn't be opened");
+        Toast(Phrase.Of("phone_page_failed"));
         Close(page);
     }
 

@@ -7,17 +7,19 @@ using SkiaSharp;
 namespace Host.Pages;
 
 /// <summary>Somewhere the home page leads to.</summary>
-/// <param name="Tab">The short word for the tab bar; null for a card only.</param>
-public sealed record Place(string Title, string Line, string Icon, SKColor Colour, Func<Page> Open, string Tab = null);
+/// <param name="Title">Its name, or the key of its name. The same goes for the line below it.</param>
+/// <param name="Tab">Whether the tab bar leads there too.</param>
+public sealed record Place(string Title, string Line, string Icon, SKColor Colour, Func<Page> Open, bool Tab = false);
 
 /// <summary>Everything a person can reach from the home page. A place comes into this list when its page works.</summary>
 public static class Places
 {
     public static readonly List<Place> All =
     [
-        new("My look", "Dress up", "shirt", Theme.Coral, () => new WardrobePage(), "My look"),
-        new("Chats", "Friends are waiting", "chat", Theme.Lilac, () => new ChatsPage(), "Chats"),
-        new("Soulmate", "Who’s there for you?", "heart", Theme.Sun, () => new SoulmatePage()),
+        new("phone_look", "phone_look_line", "shirt", Theme.Coral, () => new WardrobePage(), true),
+        new("phone_chats", "phone_chats_line", "chat", Theme.Lilac, () => new ChatsPage(), true),
+        new("phone_soulmate", "phone_soulmate_line", "heart", Theme.Sun, () => new SoulmatePage()),
+        new("phone_settings", "phone_settings_line", "settings", Theme.Sky, () => new SettingsPage(), true),
     ];
 
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>
@@ -31,6 +33,6 @@ public static class Places
 
     public const string QualityScene = "[QualitySetting]";
 
-    public static Place Of3D(string title, string line, string icon, SKColor colour, string scene, JObject data = null, string tab = null) =>
+    public static Place Of3D(string title, string line, string icon, SKColor colour, string scene, JObject data = null, bool tab = false) =>
         new(title, line, icon, colour, () => new ScenePage(title, scene, data), tab);
 }

@@ -25,6 +25,7 @@ public sealed class Popup : View
         if (sheet)
         {
             body.Down = Align.End;
+            body.MaxWidth = Math.Min(body.MaxWidth, 520);
             body.Fill = Theme.Paper;
             body.Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0];
             body.Shadow = Theme.Wide;

@@ -10,25 +10,22 @@ namespace Host.Pages;
 /// <summary>Asks what is wrong with a person or a post.</summary>
 static class ReportSheet
 {
-    static readonly (string Code, string Text)[] reasons =
-    [
-        ("spam", "Spam or advertising"), ("rude", "Rude or hateful"), ("nude", "Not for children"), ("harm", "Someone may get hurt"), ("fake", "Pretends to be someone else"), ("other", "Something else"),
-    ];
+    static readonly string[] reasons = ["spam", "rude", "nude", "harm", "fake", "other"];
 
     public static async Task<JToken> Show(PhoneScreen screen, JObject request)
     {
         var who = request.Get<string>("reportedUserName");
-        var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? "What’s wrong with this?" : $"What’s wrong with {who}?", [.. reasons.Select(r => (r.Text, (string)null, Theme.Ink))]);
+        var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? Phrase.Of("phone_report_what") : Phrase.Of("phone_report_who", who), [.. reasons.Select(r => (Phrase.Of("phone_report_" + r), (string)null, Theme.Ink))]);
         if (chosen < 0) return null;
-        var answer = await screen.Ask("phone/report", new JObject { ["request"] = request, ["reason"] = reasons[chosen].Code });
-        screen.Toast(answer == null ? "That didn’t reach us. Try again?" : "Thank you. We’ll look at it");
+        var answer = await screen.Ask("phone/report", new JObject { ["request"] = request, ["reason"] = reasons[chosen] });
+        screen.Toast(answer == null ? Phrase.Of("phone_report_lost") : Phrase.Of("phone_report_thanks"));
         return answer;
     }
 
     public static async Task<JToken> Choose(PhoneScreen screen, JObject request)
     {
         var items = (request["multi_report_items"] as JArray ?? []).OfType<JObject>().ToList();
-        var chosen = await screen.Choose("Report", [.. items.Select(i => (screen.Localize(i.Get<string>("report_title") ?? ""), "flag", Theme.Ink))]);
+        var chosen = await screen.Choose(Phrase.Of("phone_report"), [.. items.Select(i => (screen.Localize(i.Get<string>("report_title") ?? ""), "flag", Theme.Ink))]);
         return chosen < 0 ? null : await Show(screen, items[chosen]["report_params"] as JObject ?? []);
     }
 }

@@ -36,7 +36,10 @@ public sealed partial class Display
         underNeedsLayout = overNeedsLayout = true;
         Under.DamageAll();
         Over.DamageAll();
+        Resized?.Invoke();
     }
+
+    public Action Resized;
 
     /// <summary>Seconds since the start.</summary>
     public float Time { get; private set; }

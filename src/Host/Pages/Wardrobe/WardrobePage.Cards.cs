@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
@@ -10,18 +11,17 @@ namespace Host.Pages;
 // Pictures of everything there is to wear.
 public sealed partial class WardrobePage
 {
-    const int Columns = 3;
-
     readonly List<JObject> cards = [];
     readonly HashSet<string> worn = [], fetching = [];
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
     readonly Spinner waiting = new(34);
     RowList rows;
     string thumbs = "";
+    int columns = 3;
 
     View[] BuildCards()
     {
-        rows = new RowList(Row, Fill) { Name = "Clothes", Padding = (18, 8, 18, 24), Gap = 12, HeightOf = (_, width) => (width - 24) / Columns };
+        rows = new RowList(Row, Fill) { Name = "Clothes", Padding = (18, 8, 18, 24), Gap = 12, HeightOf = (_, width) => (width + 12) / columns - 12 };
         return [rows, empty, waiting];
     }
 
@@ -41,7 +41,7 @@ public sealed partial class WardrobePage
         if (asked != menu) return;
         if (page == null)
         {
-            empty.Text = "These didn’t load. Tap the name again.";
+            empty.Text = Phrase.Of("phone_look_not_loaded");
             menu = -1;
         }
         thumbs = page?.Get("cdn_domain", "");
@@ -52,30 +52,35 @@ public sealed partial class WardrobePage
 
     void ShowCards(bool fromTop)
     {
-        rows.Count = (cards.Count + Columns - 1) / Columns;
+        rows.Count = (cards.Count + columns - 1) / columns;
         if (fromTop) rows.ScrollTo(0, false);
         ShowColours();
     }
 
-    static View Row()
+    public override void Resized()
     {
-        var row = new Stack { Sideways = true, Gap = 12 };
-        for (var i = 0; i < Columns; i++)
-            row.Add(new View { Grow = 1, Corner = 20, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.25f) }.Add(
-                new Picture(corner: 20) { Margin = 2, Fill = default },
-                new View { Height = 24, Corner = 12, Fill = SKColors.White, Padding = (9, 0), Across = Align.Start, Down = Align.End, Margin = 8 }.Add(new Label("", new TextStyle(12, 24, 500))),
-                new View { Width = 24, Height = 24, Corner = 12, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Margin = 7 }.Add(new Icon("check", 15, SKColors.White, 3.2f)),
-                new View { Name = "Fetching", Corner = 20, Fill = SKColors.White.WithAlpha(150) }.Add(new Spinner(24)),
-                new View { Name = "Extra" }));
-        return row;
+        columns = Math.Clamp((int)(Screen.Display.Points.Width / 130), 3, 8);
+        stage.Height = Screen.Display.Points.Height * AvatarShare;
+        rows.Count = (cards.Count + columns - 1) / columns;
     }
+
+    static View Row() => new Stack { Sideways = true, Gap = 12 };
+
+    static View Tile() => new View { Grow = 1, Corner = 20, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.25f) }.Add(
+        new Picture(corner: 20) { Margin = 2, Fill = default },
+        new View { Height = 24, Corner = 12, Fill = SKColors.White, Padding = (9, 0), Across = Align.Start, Down = Align.End, Margin = 8 }.Add(new Label("", new TextStyle(12, 24, 500))),
+        new View { Width = 24, Height = 24, Corner = 12, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Margin = 7 }.Add(new Icon("check", 15, SKColors.White, 3.2f)),
+        new View { Name = "Fetching", Corner = 20, Fill = SKColors.White.WithAlpha(150) }.Add(new Spinner(24)),
+        new View { Name = "Extra" });
 
     void Fill(View row, int index)
     {
-        for (var i = 0; i < Columns; i++)
+        while (row.Children.Count > columns) row.Remove(row.Children[^1]);
+        while (row.Children.Count < columns) row.Add(Tile());
+        for (var i = 0; i < columns; i++)
         {
             var tile = row.Children[i];
-            var at = index * Columns + i;
+            var at = index * columns + i;
             tile.Opacity = at < cards.Count ? 1 : 0;
             tile.Enabled = at < cards.Count;
             tile.Name = null;

@@ -15,12 +15,12 @@ public sealed partial class WardrobePage
 
     View BuildFinish()
     {
-        done = Buttons.Main("Done", () => Close(), "DoneLook");
+        done = Buttons.Main(Phrase.Of("phone_done"), () => Close(), "DoneLook");
         return finish = new Stack
         {
             Name = "Finished", Down = Align.End, Visible = false, Solid = true, Springy = false, Gap = 4, Fill = Theme.Paper,
             Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (24, 22, 24, 26),
-        }.Add(finished, finishedLine, new View { Height = 12 }, done, Buttons.Plain("Keep dressing", Resume, "KeepDressing"));
+        }.Add(finished, finishedLine, new View { Height = 12 }, done, Buttons.Plain(Phrase.Of("phone_look_go_on"), Resume, "KeepDressing"));
     }
 
     async void Save()
@@ -31,7 +31,7 @@ public sealed partial class WardrobePage
         if (answer?.Get("IsShowCompletionPage", false) != true)
         {
             // The 3D part opens the cart by itself.
-            if (answer == null || !answer.ContainsKey("IsShowCompletionPage")) Screen.Toast("One moment, you’re still changing");
+            if (answer == null || !answer.ContainsKey("IsShowCompletionPage")) Screen.Toast(Phrase.Of("phone_look_changing"));
             return;
         }
         ShowFinish(true);
@@ -39,12 +39,12 @@ public sealed partial class WardrobePage
         if (saved is not { Count: > 0 })
         {
             Resume();
-            Screen.Toast("That wasn’t saved. Try again?");
+            Screen.Toast(Phrase.Of("phone_look_not_saved"));
             return;
         }
         changed = false;
-        finished.Text = "Looking good!";
-        finishedLine.Text = "Saved. Your friends see it from now on.";
+        finished.Text = Phrase.Of("phone_look_good");
+        finishedLine.Text = Phrase.Of("phone_look_saved");
         done.Busy = false;
         if (Screen.KeepPictures != null) await Screen.KeepPictures(saved);
         Screen.Greet();
@@ -53,7 +53,7 @@ public sealed partial class WardrobePage
     /// <summary>What held up the save is paid.</summary>
     public void Bought()
     {
-        Screen.Toast("It’s yours!");
+        Screen.Toast(Phrase.Of("phone_look_bought"));
         var shown = menu;
         menu = -1;
         Open(shown);
@@ -62,8 +62,8 @@ public sealed partial class WardrobePage
 
     void ShowFinish(bool show)
     {
-        finished.Text = "Just a moment";
-        finishedLine.Text = "Taking pictures of your new look";
+        finished.Text = Phrase.Of("phone_look_moment");
+        finishedLine.Text = Phrase.Of("phone_look_pictures");
         done.Busy = show;
         header.Visible = !show;
         finish.Visible = true;

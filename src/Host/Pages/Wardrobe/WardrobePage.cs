@@ -17,6 +17,7 @@ public sealed partial class WardrobePage : Page
     readonly HashSet<long> near = [];
     Editor editor;
     Button save;
+    readonly View stage = new();
     View sheet, header;
     long menu = -1;
     bool changed;
@@ -32,7 +33,7 @@ public sealed partial class WardrobePage : Page
     protected override View Build()
     {
         editor = new(Screen, this);
-        save = Buttons.Main("Save", Save, "SaveLook");
+        save = Buttons.Main(Phrase.Of("phone_save"), Save, "SaveLook");
         save.Height = 44;
         save.Corner = 22;
         save.Down = Align.Centre;
@@ -48,8 +49,9 @@ public sealed partial class WardrobePage : Page
             new Scroller(true) { Height = 62 }.Add(menus),
             new View { Grow = 1 }.Add(BuildCards()),
             .. BuildColours()]);
+        Resized();
         return new View { Name = "Wardrobe" }.Add(
-            new Stack().Add(header, new View { Height = Screen.Display.Points.Height * AvatarShare }, sheet),
+            new Stack().Add(header, stage, sheet),
             BuildFinish());
     }
 
@@ -60,7 +62,7 @@ public sealed partial class WardrobePage : Page
         if (await editor.Begin() is not { } report)
         {
             waiting.Visible = false;
-            empty.Text = "Your wardrobe doesn’t open right now.\nPlease come back in a moment.";
+            empty.Text = Phrase.Of("phone_look_closed");
             return;
         }
         Worn(report);
@@ -131,7 +133,7 @@ public sealed partial class WardrobePage : Page
     {
         if (changed)
         {
-            var answer = await Screen.Dialog(new JObject { ["title"] = "Leave without saving?", ["content"] = "You’ll keep wearing what you had on before.", ["positive"] = "Leave", ["negative"] = "Stay", ["showCancel"] = false });
+            var answer = await Screen.Dialog(new JObject { ["title"] = Phrase.Of("phone_leave_ask"), ["content"] = Phrase.Of("phone_leave_line"), ["positive"] = Phrase.Of("phone_leave"), ["negative"] = Phrase.Of("phone_stay"), ["showCancel"] = false });
             if (answer != "positive") return;
         }
         Close();

@@ -1,0 +1,79 @@
+using System;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>What the person can change about themselves and this phone. Everything is kept as soon as it is chosen.</summary>
+public sealed class SettingsPage : Page
+{
+    readonly Picture face = new(corner: 48) { Width = 96, Height = 96, Across = Align.Centre, Shadow = Theme.Soft };
+    readonly TextField name = Line("phone_settings_name", "MyName", 20), saying = Line("phone_settings_saying", "MySaying", 60);
+
+    protected override View Build()
+    {
+        Follow(name, "nickname", () => Screen.Me.Name);
+        Follow(saying, "brief_describe", () => Screen.Me.Saying);
+        var languages = new Stack { Sideways = true, Gap = 4, Height = 44, Corner = 22, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f), Padding = 4 };
+        foreach (var (tag, word) in Phrase.Languages)
+        {
+            var here = tag == Phrase.Language;
+            languages.Add(new View { Name = "Language" + tag, Grow = 1, Corner = 18, Fill = here ? SKColors.White : default, Shadow = here ? Theme.Soft : null, Tapped = () => Screen.LanguageChosen?.Invoke(tag) }
+                .Add(new Label(word, Theme.Strong, here ? Theme.Ink : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre }));
+        }
+        return new Stack { Name = "Settings", Fill = Theme.Paper, Solid = true }.Add(
+            Header.Of(Phrase.Of("phone_settings"), () => Close()),
+            new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 12, Padding = (18, 8, 18, 30) }.Add(
+                Card(face, Titled("phone_settings_name", name), Titled("phone_settings_saying", saying)),
+                Card(Titled("phone_settings_language", languages)),
+                new Stack
+                {
+                    Name = "PictureQuality", Sideways = true, Gap = 12, Height = 64, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (18, 0),
+                    Tapped = () => Screen.Push(Places.Quality()),
+                }.Add(
+                    new Icon("photo", 24, Theme.Sky) { Down = Align.Centre }, new Label(Phrase.Of("phone_settings_quality"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre },
+                    new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }))));
+    }
+
+    static Stack Card(params ReadOnlySpan<View> rows) => (Stack)new Stack { Gap = 14, Fill = SKColors.White, Corner = Theme.CardCorner, Shadow = Theme.Soft, Padding = 18 }.Add(rows);
+
+    static View Titled(string title, View content) => Stack.Column(6, new Label(Phrase.Of(title), Theme.Small, Theme.Quiet, lines: 1) { Margin = (4, 0) }, content);
+
+    static TextField Line(string hint, string name, int most) => new(Phrase.Of(hint))
+    {
+        Name = name, MaxLength = most, Fill = Theme.Paper, Corner = 18, Padding = (16, 12.5f),
+    };
+
+    public override void Shown()
+    {
+        face.Source = Screen.Me.Picture;
+        name.Text = Screen.Me.Name;
+        saying.Text = Screen.Me.Saying;
+    }
+
+    internal override Page Anew() => new SettingsPage();
+
+    /// <summary>Keeps what was written when the person goes on to something else.</summary>
+    void Follow(TextField field, string key, Func<string> before)
+    {
+        field.Entered = () => Screen.Display.SetFocus(null);
+        field.FocusMoved = here =>
+        {
+            var text = field.Text.Trim();
+            if (here || text == before()) return;
+            if (text.Length == 0 && field == name)
+            {
+                field.Text = before();
+                Screen.Toast(Phrase.Of("phone_settings_unnamed"));
+                return;
+            }
+            Screen.Ask("user/user/info/updateuserinfo", new JObject { [key] = text }, answer =>
+            {
+                Screen.Toast(Phrase.Of(answer == null ? "phone_failed" : "phone_settings_kept"));
+                if (answer == null) field.Text = before();
+                Screen.Greet();
+            });
+        };
+    }
+}
