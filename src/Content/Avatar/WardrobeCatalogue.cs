@@ -46,7 +46,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
             {
                 var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), () => pictures.Piece(piece.Name));
                 if (prices.TryGetValue(piece.Name, out int coins))
-                    item["price"] = coins * 10_000L;
+                    (item["price"], item["name_key"]) = (coins * 10_000L, "wardrobe_" + piece.Name);
                 if (slot == "hair")
                     item["colors"] = Colours("HairColor", Faces.HairColours);
                 if (slot == "brows")
@@ -85,7 +85,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     static readonly string[] ofTheHead = ["Hair", "Hats", "Glasses", "Eyes", "Brows", "Face", "Skin"];
 
     static JObject Menu(int id, string title, string wear, IEnumerable<JObject> items) =>
-        new() { ["near"] = Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = title, ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
+        new() { ["near"] = Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = "wardrobe_" + title.ToLowerInvariant().Replace(' ', '_'), ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
 
     JObject Item(string asset, string picture, string title, Func<byte[]> draw)
     {

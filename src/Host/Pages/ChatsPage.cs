@@ -21,7 +21,7 @@ public sealed class ChatsPage : Page
 
     public ChatsPage() => rows = new RowList(Row, Fill) { Name = "Chats", RowHeight = 76, Padding = (12, 4, 12, 30), Grow = 1, MaxWidth = 640 };
 
-    protected override View Build() => new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Phrase.Of("phone_chats"), () => Close()), rows), empty);
+    protected override View Build() => new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_chats"), () => Close()), rows), empty);
 
     public override void Shown()
     {
@@ -45,7 +45,7 @@ public sealed class ChatsPage : Page
             if (known.Remove(chat.Get("user_id", ""), out var who))
                 entries.Add(new Entry(who, ChatMessage.Read(chat, who.Id, Screen.Localize).Text, chat.Get("time", 0L), chat.Get("unread", 0)));
         entries.AddRange(known.Values.Select(who => new Entry(who, who.Brief, 0, 0)));
-        empty.Text = entries.Count > 0 ? "" : Phrase.Of("phone_chats_empty");
+        empty.Text = entries.Count > 0 ? "" : Say.Of("phone_chats_empty");
         rows.Count = entries.Count;
     }));
 
@@ -77,7 +77,7 @@ public sealed class ChatsPage : Page
         var now = Screen.Options.Clock.GetLocalNow();
         var at = DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(now.Offset);
         return at.Date == now.Date ? at.ToString("H:mm", CultureInfo.InvariantCulture)
-            : (now.Date - at.Date).Days < 7 ? at.ToString("ddd", Phrase.Culture)
-            : at.ToString(Phrase.Of("phone_day"), Phrase.Culture);
+            : (now.Date - at.Date).Days < 7 ? at.ToString("ddd", Say.Culture)
+            : at.ToString(Say.Of("phone_day"), Say.Culture);
     }
 }

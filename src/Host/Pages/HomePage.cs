@@ -38,7 +38,7 @@ public sealed class HomePage : Page
         touch.Tapped = Pose;
         bubble = new View
         {
-            Name = "Saying", Fill = SKColors.White, Corners = [20, 20, 20, 5], Shadow = Theme.Soft, Padding = (16, 10), MaxWidth = 150,
+            Name = "Saying", Fill = SKColors.White, Corners = [20, 20, 20, 5], Shadow = Theme.Soft, Padding = (16, 10), MaxWidth = 168,
             Across = Align.End, Down = Align.Start, Margin = (0, 26, 20, 0),
         }.Add(saying);
         foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
@@ -94,8 +94,8 @@ public sealed class HomePage : Page
         scenery.Hour = hour;
         Resized();
         greeting.Colour = Theme.Mix(Theme.Quiet, Theme.Ink, hour is < 6 or >= 17 ? 0.6f : 0.2f);
-        greeting.Text = hour switch { < 5 => Phrase.Of("phone_home_night"), < 12 => Phrase.Of("phone_home_morning"), < 18 => Phrase.Of("phone_home_afternoon"), _ => Phrase.Of("phone_home_evening") };
-        name.Text = me.Name.Length > 0 ? Phrase.Of("phone_home_of", me.Name) : Phrase.Of("phone_home_welcome");
+        greeting.Text = hour switch { < 5 => Say.Of("phone_home_night"), < 12 => Say.Of("phone_home_morning"), < 18 => Say.Of("phone_home_afternoon"), _ => Say.Of("phone_home_evening") };
+        name.Text = me.Name.Length > 0 ? Say.Of("phone_home_of", me.Name) : Say.Of("phone_home_welcome");
         coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
         purse.Visible = me.Name.Length > 0;
         figure.Source = Opaque ? me.Standing : null;
@@ -121,7 +121,7 @@ public sealed class HomePage : Page
     {
         public PlaceCard(Place place, Action go)
         {
-            Name = Phrase.Of(place.Title);
+            Name = Say.Of(place.Title);
             Height = 112;
             Corner = Theme.CardCorner;
             Fill = Theme.Tint(place.Colour, 0.2f);
@@ -132,7 +132,7 @@ public sealed class HomePage : Page
                     new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
                         .Add(new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
                 new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
-                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Phrase.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1)));
+                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1)));
         }
     }
 
@@ -152,8 +152,8 @@ public sealed class HomePage : Page
             Fill = SKColors.White;
             Shadow = Theme.Wide;
             Solid = true;
-            Add(Tab(Phrase.Of("phone_home"), "home", true, null));
-            foreach (var place in places.Where(p => p.Tab).Take(4)) Add(Tab(Phrase.Of(place.Title), place.Icon, false, () => go(place)));
+            Add(Tab(Say.Of("phone_home"), "home", true, null));
+            foreach (var place in places.Where(p => p.Tab).Take(4)) Add(Tab(Say.Of(place.Title), place.Icon, false, () => go(place)));
             Visible = Children.Count > 1;
         }
 

@@ -22,7 +22,7 @@ public sealed class InputBar : View
         Shadow = Theme.Wide;
         Solid = true;
         Padding = (12, 10);
-        Field = new TextField(placeholder ?? Phrase.Of("phone_say"), oneLine: false)
+        Field = new TextField(placeholder ?? Say.Of("phone_say"), oneLine: false)
         {
             Name = "InputText", Fill = SKColors.White, Corner = 22, MaxLines = 4, MaxLength = most, Grow = 1, Padding = (18, 11.5f), Entered = Send,
         };

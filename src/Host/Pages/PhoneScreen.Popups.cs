@@ -47,7 +47,7 @@ public sealed partial class PhoneScreen
         Popup popup = null;
         string title = Text(request, "title"), content = Text(request, "content"), negative = Text(request, "negative"), positive = Text(request, "positive");
         var align = Text(request, "textAlignment") switch { "start" => Align.Start, "end" => Align.End, _ => Align.Centre };
-        var yes = Buttons.Main(positive.Length > 0 ? positive : Phrase.Of("phone_ok"), () => End("positive"), "DialogPositive");
+        var yes = Buttons.Main(positive.Length > 0 ? positive : Say.Of("phone_ok"), () => End("positive"), "DialogPositive");
         var no = negative.Length == 0 ? null : Buttons.Quiet(negative, () => End("negative"), "DialogNegative");
         var cross = request.Get<bool?>("showCancel") ?? true;
         var buttons = new Stack { Gap = Theme.Space, Sideways = no != null && Math.Max(Wide(yes.Text), Wide(negative)) < 96, Margin = (0, 10, 0, 0) };
@@ -124,7 +124,7 @@ public sealed partial class PhoneScreen
                 },
             }.Add(icon == null ? null : new Icon(icon, 22, colour), new Label(text, new TextStyle(16, 22, 500), colour, lines: 1) { Down = Align.Centre, Grow = 1 }));
         }
-        popup = new Popup(Sheet(title, list, Buttons.Quiet(Phrase.Of("phone_cancel"), () => popup.Dismiss(), "SheetCancel")), true) { Dismissed = () => answer.TrySetResult(-1) };
+        popup = new Popup(Sheet(title, list, Buttons.Quiet(Say.Of("phone_cancel"), () => popup.Dismiss(), "SheetCancel")), true) { Dismissed = () => answer.TrySetResult(-1) };
         Show(popup);
         return answer.Task;
     }

@@ -74,7 +74,7 @@ public sealed partial class PhoneScreen
         if (before != null) Display.Motion.Ease(before, "fade", before.Opacity, o => before.Opacity = o, 0, 0.18f, before.RemoveSelf);
         if (Text(request, "type") != "show") return;
         var properties = request["properties"] as JObject ?? [];
-        var shade = Theme.Parse(Text(properties, "backgroundColor"), SKColors.Black);
+        var shade = Theme.Parse(Text(properties, "backgroundColor"), Theme.Ink);
         var alpha = Math.Clamp(properties.Get<float?>("backgroundAlpha") ?? 0.8f, 0, 1);
         var cover = new View { Name = "Loading", Solid = true, Springy = false, Fill = shade.WithAlpha((byte)(alpha * 255)) }
             .Add(new View { Width = 92, Height = 92, Corner = 28, Fill = SKColors.White, Shadow = Theme.Wide, Across = Align.Centre, Down = Align.Centre }.Add(new Spinner(34)));

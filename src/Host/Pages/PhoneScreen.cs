@@ -145,7 +145,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     /// <summary>Says everything in another language from now on.</summary>
     public void Speak(string language)
     {
-        if (!Phrase.Speak(language)) return;
+        if (!Say.Speak(language)) return;
         for (var i = 0; i < stack.Count; i++)
         {
             var (old, page) = (stack[i], stack[i].Anew());
@@ -286,7 +286,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     void SceneFailed(string container)
     {
         if (stack.Find(p => p.Container == container) is not { } page) return;
-        Toast(Phrase.Of("phone_page_failed"));
+        Toast(Say.Of("phone_page_failed"));
         Close(page);
     }
 

@@ -26,7 +26,7 @@ public sealed class PhotoPicker : Page
     {
         this.most = most;
         this.videos = videos;
-        use = Buttons.Main(Phrase.Of("phone_pick_use"), Finish, "UsePictures");
+        use = Buttons.Main(Say.Of("phone_pick_use"), Finish, "UsePictures");
         use.Margin = (18, 0, 18, 24);
         use.Down = Align.End;
         use.Visible = false;
@@ -38,10 +38,10 @@ public sealed class PhotoPicker : Page
         foreach (var (name, path) in Folders())
             folders.Add(Buttons.Chip(name, () => Look(path), icon: "folder"));
         var view = new View { Name = "PhotoPicker", Fill = Theme.Paper, Solid = true }.Add(
-            new Stack().Add(Header.Of(videos ? Phrase.Of("phone_pick_video") : Phrase.Of("phone_pick_picture"), () => Close()), new Scroller(true) { Height = 50 }.Add(folders), rows),
+            new Stack().Add(Header.Of(videos ? Say.Of("phone_pick_video") : Say.Of("phone_pick_picture"), () => Close()), new Scroller(true) { Height = 50 }.Add(folders), rows),
             empty, use);
         if (Folders().FirstOrDefault() is { Path: not null } first) Look(first.Path);
-        else empty.Text = Phrase.Of("phone_pick_no_folder");
+        else empty.Text = Say.Of("phone_pick_no_folder");
         return view;
     }
 
@@ -50,10 +50,10 @@ public sealed class PhotoPicker : Page
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         (string, string)[] known =
         [
-            (Phrase.Of("phone_folder_phone"), Album.Of(Screen.Options)),
-            (Phrase.Of("phone_folder_pictures"), Environment.GetFolderPath(Environment.SpecialFolder.MyPictures)),
-            (Phrase.Of("phone_folder_videos"), videos ? Environment.GetFolderPath(Environment.SpecialFolder.MyVideos) : ""),
-            (Phrase.Of("phone_folder_downloads"), Path.Combine(home, "Downloads")), (Phrase.Of("phone_folder_desktop"), Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory)), (Phrase.Of("phone_folder_home"), home),
+            (Say.Of("phone_folder_phone"), Album.Of(Screen.Options)),
+            (Say.Of("phone_folder_pictures"), Environment.GetFolderPath(Environment.SpecialFolder.MyPictures)),
+            (Say.Of("phone_folder_videos"), videos ? Environment.GetFolderPath(Environment.SpecialFolder.MyVideos) : ""),
+            (Say.Of("phone_folder_downloads"), Path.Combine(home, "Downloads")), (Say.Of("phone_folder_desktop"), Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory)), (Say.Of("phone_folder_home"), home),
         ];
         return known.Where(f => f.Item2.Length > 0 && Directory.Exists(f.Item2)).DistinctBy(f => f.Item2);
     }
@@ -82,7 +82,7 @@ public sealed class PhotoPicker : Page
         files.AddRange(found);
         rows.Count = (files.Count + 2) / 3;
         rows.ScrollTo(0, false);
-        empty.Text = files.Count > 0 ? "" : videos ? Phrase.Of("phone_pick_no_videos") : Phrase.Of("phone_pick_no_pictures");
+        empty.Text = files.Count > 0 ? "" : videos ? Say.Of("phone_pick_no_videos") : Say.Of("phone_pick_no_pictures");
     }
 
     View Row()
@@ -123,13 +123,13 @@ public sealed class PhotoPicker : Page
             if (most == 1) chosen.Clear();
             if (chosen.Count >= most)
             {
-                Screen.Toast(Phrase.Of("phone_pick_most", most.ToString()));
+                Screen.Toast(Say.Of("phone_pick_most", most.ToString()));
                 return;
             }
             chosen.Add(file);
         }
         use.Visible = chosen.Count > 0;
-        use.Text = chosen.Count > 1 ? Phrase.Of("phone_pick_use_several", chosen.Count.ToString()) : Phrase.Of("phone_pick_use");
+        use.Text = chosen.Count > 1 ? Say.Of("phone_pick_use_several", chosen.Count.ToString()) : Say.Of("phone_pick_use");
         rows.Refresh();
     }
 

@@ -15,17 +15,17 @@ static class ReportSheet
     public static async Task<JToken> Show(PhoneScreen screen, JObject request)
     {
         var who = request.Get<string>("reportedUserName");
-        var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? Phrase.Of("phone_report_what") : Phrase.Of("phone_report_who", who), [.. reasons.Select(r => (Phrase.Of("phone_report_" + r), (string)null, Theme.Ink))]);
+        var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? Say.Of("phone_report_what") : Say.Of("phone_report_who", who), [.. reasons.Select(r => (Say.Of("phone_report_" + r), (string)null, Theme.Ink))]);
         if (chosen < 0) return null;
         var answer = await screen.Ask("phone/report", new JObject { ["request"] = request, ["reason"] = reasons[chosen] });
-        screen.Toast(answer == null ? Phrase.Of("phone_report_lost") : Phrase.Of("phone_report_thanks"));
+        screen.Toast(answer == null ? Say.Of("phone_report_lost") : Say.Of("phone_report_thanks"));
         return answer;
     }
 
     public static async Task<JToken> Choose(PhoneScreen screen, JObject request)
     {
         var items = (request["multi_report_items"] as JArray ?? []).OfType<JObject>().ToList();
-        var chosen = await screen.Choose(Phrase.Of("phone_report"), [.. items.Select(i => (screen.Localize(i.Get<string>("report_title") ?? ""), "flag", Theme.Ink))]);
+        var chosen = await screen.Choose(Say.Of("phone_report"), [.. items.Select(i => (screen.Localize(i.Get<string>("report_title") ?? ""), "flag", Theme.Ink))]);
         return chosen < 0 ? null : await Show(screen, items[chosen]["report_params"] as JObject ?? []);
     }
 }

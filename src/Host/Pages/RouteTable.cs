@@ -58,7 +58,7 @@ public sealed class RouteTable
     public Task<JToken> Open(string route, JObject parameters)
     {
         if (routes.TryGetValue(route, out var open)) return open(parameters);
-        screen.Toast(Phrase.Of("phone_no_page"));
+        screen.Toast(Say.Of("phone_no_page"));
         return Task.FromException<JToken>(new Bridge.ServiceError(1, "no such page: " + route));
     }
 }

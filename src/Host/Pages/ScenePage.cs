@@ -29,7 +29,7 @@ public class ScenePage : Page
 
     protected override View Build()
     {
-        words.Text = Title.Length > 0 ? Title : Phrase.Of("phone_one_moment");
+        words.Text = Title.Length > 0 ? Title : Say.Of("phone_one_moment");
         curtain = new View { Name = "Curtain", Solid = true, Springy = false, Fill = Theme.Mix(Theme.Blush, Theme.Paper, 0.5f), FillBelow = Theme.Blush }.Add(
             new Stack { Gap = 6, Across = Align.Centre, Down = Align.Centre }.Add(
                 new Spinner(46), words,

@@ -16,14 +16,14 @@ public sealed class SettingsPage : Page
         Follow(name, "nickname", () => Screen.Me.Name);
         Follow(saying, "brief_describe", () => Screen.Me.Saying);
         var languages = new Stack { Sideways = true, Gap = 4, Height = 44, Corner = 22, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f), Padding = 4 };
-        foreach (var (tag, word) in Phrase.Languages)
+        foreach (var (tag, word) in Say.Languages)
         {
-            var here = tag == Phrase.Language;
+            var here = tag == Say.Language;
             languages.Add(new View { Name = "Language" + tag, Grow = 1, Corner = 18, Fill = here ? SKColors.White : default, Shadow = here ? Theme.Soft : null, Tapped = () => Screen.LanguageChosen?.Invoke(tag) }
                 .Add(new Label(word, Theme.Strong, here ? Theme.Ink : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre }));
         }
         return new Stack { Name = "Settings", Fill = Theme.Paper, Solid = true }.Add(
-            Header.Of(Phrase.Of("phone_settings"), () => Close()),
+            Header.Of(Say.Of("phone_settings"), () => Close()),
             new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 12, Padding = (18, 8, 18, 30) }.Add(
                 Card(face, Titled("phone_settings_name", name), Titled("phone_settings_saying", saying)),
                 Card(Titled("phone_settings_language", languages)),
@@ -32,15 +32,15 @@ public sealed class SettingsPage : Page
                     Name = "PictureQuality", Sideways = true, Gap = 12, Height = 64, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (18, 0),
                     Tapped = () => Screen.Push(Places.Quality()),
                 }.Add(
-                    new Icon("photo", 24, Theme.Sky) { Down = Align.Centre }, new Label(Phrase.Of("phone_settings_quality"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre },
+                    new Icon("photo", 24, Theme.Sky) { Down = Align.Centre }, new Label(Say.Of("phone_settings_quality"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre },
                     new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }))));
     }
 
     static Stack Card(params ReadOnlySpan<View> rows) => (Stack)new Stack { Gap = 14, Fill = SKColors.White, Corner = Theme.CardCorner, Shadow = Theme.Soft, Padding = 18 }.Add(rows);
 
-    static View Titled(string title, View content) => Stack.Column(6, new Label(Phrase.Of(title), Theme.Small, Theme.Quiet, lines: 1) { Margin = (4, 0) }, content);
+    static View Titled(string title, View content) => Stack.Column(6, new Label(Say.Of(title), Theme.Small, Theme.Quiet, lines: 1) { Margin = (4, 0) }, content);
 
-    static TextField Line(string hint, string name, int most) => new(Phrase.Of(hint))
+    static TextField Line(string hint, string name, int most) => new(Say.Of(hint))
     {
         Name = name, MaxLength = most, Fill = Theme.Paper, Corner = 18, Padding = (16, 12.5f),
     };
@@ -65,12 +65,12 @@ public sealed class SettingsPage : Page
             if (text.Length == 0 && field == name)
             {
                 field.Text = before();
-                Screen.Toast(Phrase.Of("phone_settings_unnamed"));
+                Screen.Toast(Say.Of("phone_settings_unnamed"));
                 return;
             }
             Screen.Ask("user/user/info/updateuserinfo", new JObject { [key] = text }, answer =>
             {
-                Screen.Toast(Phrase.Of(answer == null ? "phone_failed" : "phone_settings_kept"));
+                Screen.Toast(Say.Of(answer == null ? "phone_failed" : "phone_settings_kept"));
                 if (answer == null) field.Text = before();
                 Screen.Greet();
             });

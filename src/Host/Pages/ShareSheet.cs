@@ -23,13 +23,13 @@ static class ShareSheet
         var ways = new Stack { Sideways = true, Gap = 14, Pack = Align.Centre };
         foreach (var friend in screen.Friends.Take(8))
             ways.Add(Way(friend.Name, () => Send(friend), new Picture(friend.Picture, 30)));
-        ways.Add(Way(Phrase.Of("phone_copy_link"), () =>
+        ways.Add(Way(Say.Of("phone_copy_link"), () =>
         {
             screen.Display.Copy(link ?? title ?? "");
             Finish("copy");
-            screen.Toast(Phrase.Of("phone_copied"));
+            screen.Toast(Say.Of("phone_copied"));
         }, Symbol("link", Theme.Sky)));
-        popup = new Popup(PhoneScreen.Sheet(string.IsNullOrEmpty(title) ? Phrase.Of("phone_share") : title, preview, new Scroller(true) { Height = 96 }.Add(ways), Buttons.Quiet(Phrase.Of("phone_cancel"), () => popup.Dismiss(), "SheetCancel")), true)
+        popup = new Popup(PhoneScreen.Sheet(string.IsNullOrEmpty(title) ? Say.Of("phone_share") : title, preview, new Scroller(true) { Height = 96 }.Add(ways), Buttons.Quiet(Say.Of("phone_cancel"), () => popup.Dismiss(), "SheetCancel")), true)
         {
             Dismissed = () => ended.TrySetResult(null),
         };
@@ -41,7 +41,7 @@ static class ShareSheet
             var (kind, message) = Message();
             Finish(to.Id);
             var answer = await screen.Ask("phone/chat/send", new JObject { ["targetId"] = to.Id, ["objectName"] = kind, ["content"] = message.ToString(Formatting.None) });
-            screen.Toast(answer == null ? Phrase.Of("phone_not_sent") : Phrase.Of("phone_sent_to", to.Name));
+            screen.Toast(answer == null ? Say.Of("phone_not_sent") : Say.Of("phone_sent_to", to.Name));
         }
 
         (string Kind, JObject Content) Message()

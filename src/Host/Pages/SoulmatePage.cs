@@ -11,16 +11,16 @@ public sealed class SoulmatePage : ScenePage
     const string Service = "SoulmateService";
     const float Searching = 4, Cheering = 1.4f;
 
-    readonly Label title = new(Phrase.Of("phone_soulmate_ask"), Theme.Heading, Theme.Ink, Align.Centre, 2), line = new(Phrase.Of("phone_soulmate_offer"), Theme.Body, Theme.Quiet, Align.Centre, 2);
+    readonly Label title = new(Say.Of("phone_soulmate_ask"), Theme.Heading, Theme.Ink, Align.Centre, 2), line = new(Say.Of("phone_soulmate_offer"), Theme.Body, Theme.Quiet, Align.Centre, 2);
     readonly Picture face = new(corner: 36) { Width = 72, Height = 72, Across = Align.Centre, Visible = false };
     Button find;
     Friend found;
 
-    public SoulmatePage() : base(Phrase.Of("phone_soulmate"), "SoulmateScene") { }
+    public SoulmatePage() : base(Say.Of("phone_soulmate"), "SoulmateScene") { }
 
     protected override View Build()
     {
-        find = Buttons.Main(Phrase.Of("phone_soulmate_find"), Find, "FindSomeone");
+        find = Buttons.Main(Say.Of("phone_soulmate_find"), Find, "FindSomeone");
         var sheet = new Stack { Gap = 10, Down = Align.End, Fill = Theme.Paper, Solid = true, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (28, 26, 28, 40) }
             .Add(face, title, line, new View { Height = 6 }, find);
         var page = base.Build();
@@ -37,7 +37,7 @@ public sealed class SoulmatePage : ScenePage
         }
         if (find.Busy) return;
         find.Busy = true;
-        (title.Text, line.Text) = (Phrase.Of("phone_soulmate_thinks"), Phrase.Of("phone_soulmate_thought"));
+        (title.Text, line.Text) = (Say.Of("phone_soulmate_thinks"), Say.Of("phone_soulmate_thought"));
         Mood("thinking", true);
         Screen.Ask("phone/friends", null, friends =>
         {
@@ -52,7 +52,7 @@ public sealed class SoulmatePage : ScenePage
         if (who == null)
         {
             Mood("question", false);
-            (title.Text, line.Text) = (Phrase.Of("phone_soulmate_nobody"), Phrase.Of("phone_soulmate_add"));
+            (title.Text, line.Text) = (Say.Of("phone_soulmate_nobody"), Say.Of("phone_soulmate_add"));
             return;
         }
         Mood("matching", false);
@@ -61,7 +61,7 @@ public sealed class SoulmatePage : ScenePage
             found = who;
             face.Source = who.Picture;
             face.Visible = true;
-            (title.Text, line.Text, find.Text) = (who.Name + "!", who.Brief.Length > 0 ? who.Brief : Phrase.Of("phone_soulmate_match"), Phrase.Of("phone_soulmate_hi"));
+            (title.Text, line.Text, find.Text) = (who.Name + "!", who.Brief.Length > 0 ? who.Brief : Say.Of("phone_soulmate_match"), Say.Of("phone_soulmate_hi"));
             face.Relayout();
         });
     }

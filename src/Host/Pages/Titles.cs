@@ -5,13 +5,13 @@ static class Titles
 {
     public static string Of(string scene) => scene switch
     {
-        "UserAvatarSettings" => Phrase.Of("phone_look"),
-        "HomePageScene" => Phrase.Of("phone_home"),
-        "SoulmateScene" => Phrase.Of("phone_soulmate"),
-        Places.QualityScene => Phrase.Of("phone_settings_quality"),
-        "PersonalHomePageScene" or "ShowOffHistoryDetail" or "RecommendDetailScene" => Phrase.Of("phone_title_Posts"),
-        "PlimmoWorld" or "PlimmoNearScene" or "PlimmoIllustrated" => Phrase.Of("phone_title_Creatures"),
-        "NewUserScene" or "NewUserOnboardingScene" => Phrase.Of("phone_title_Hello"),
-        _ => Phrase.Has("phone_title_" + scene) ? Phrase.Of("phone_title_" + scene) : "",
+        "UserAvatarSettings" => Say.Of("phone_look"),
+        "HomePageScene" => Say.Of("phone_home"),
+        "SoulmateScene" => Say.Of("phone_soulmate"),
+        Places.QualityScene => Say.Of("phone_settings_quality"),
+        "PersonalHomePageScene" or "ShowOffHistoryDetail" or "RecommendDetailScene" => Say.Of("phone_title_Posts"),
+        "PlimmoWorld" or "PlimmoNearScene" or "PlimmoIllustrated" => Say.Of("phone_title_Creatures"),
+        "NewUserScene" or "NewUserOnboardingScene" => Say.Of("phone_title_Hello"),
+        _ => Say.Has("phone_title_" + scene) ? Say.Of("phone_title_" + scene) : "",
     };
 }

@@ -6,9 +6,9 @@ namespace Host.Pages;
 /// <summary>A question with two answers to write.</summary>
 sealed class VoteCard : Stack
 {
-    public readonly TextField Title = Line(Phrase.Of("phone_vote_ask"), "VoteTitle", new TextStyle(17, 23, 500), SKColors.Transparent);
-    public readonly TextField First = Line(Phrase.Of("phone_vote_first"), "VoteFirst", Theme.Body, Theme.Tint(Theme.Mint));
-    public readonly TextField Second = Line(Phrase.Of("phone_vote_second"), "VoteSecond", Theme.Body, Theme.Tint(Theme.Sky));
+    public readonly TextField Title = Line(Say.Of("phone_vote_ask"), "VoteTitle", new TextStyle(17, 23, 500), SKColors.Transparent);
+    public readonly TextField First = Line(Say.Of("phone_vote_first"), "VoteFirst", Theme.Body, Theme.Tint(Theme.Mint));
+    public readonly TextField Second = Line(Say.Of("phone_vote_second"), "VoteSecond", Theme.Body, Theme.Tint(Theme.Sky));
 
     public VoteCard()
     {

@@ -17,14 +17,14 @@ public sealed class WebPage(string address, string title) : Page
             Gap = 8, Fill = SKColors.White, Corner = 30, Shadow = Theme.Soft, Padding = (24, 30, 24, 24), Margin = (18, 0, 18, 60), Down = Align.Centre,
         }.Add(
             new View { Width = 84, Height = 84, Corner = 28, Fill = Theme.Tint(Theme.Sky), Across = Align.Centre, Margin = (0, 0, 0, 8) }.Add(new Icon("globe", 42, Theme.Sky)),
-            new Label(link?.Host ?? Phrase.Of("phone_web_nowhere"), Theme.Heading, align: Align.Centre, lines: 2),
+            new Label(link?.Host ?? Say.Of("phone_web_nowhere"), Theme.Heading, align: Align.Centre, lines: 2),
             new Label(address, Theme.Small, Theme.Quiet, Align.Centre, 3),
             link == null ? null : new Stack { Gap = 10, Margin = (0, 14, 0, 0) }.Add(
-                Buttons.Main(Phrase.Of("phone_web_open"), Browse, "OpenBrowser"),
-                Buttons.Quiet(Phrase.Of("phone_copy_link"), () =>
+                Buttons.Main(Say.Of("phone_web_open"), Browse, "OpenBrowser"),
+                Buttons.Quiet(Say.Of("phone_copy_link"), () =>
                 {
                     Screen.Display.Copy(address);
-                    Screen.Toast(Phrase.Of("phone_copied"));
+                    Screen.Toast(Say.Of("phone_copied"));
                 }, "CopyLink")))));
 
     void Browse()
@@ -33,7 +33,7 @@ public sealed class WebPage(string address, string title) : Page
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
             Screen.Display.Copy(address);
-            Screen.Toast(Phrase.Of("phone_web_no_browser"));
+            Screen.Toast(Say.Of("phone_web_no_browser"));
         }
     }
 }

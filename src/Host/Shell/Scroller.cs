@@ -142,14 +142,15 @@ public class Scroller : View
         }
     }
 
-    /// <summary>Scrolls just far enough that a view inside shows whole.</summary>
+    /// <summary>Scrolls just far enough that a view inside shows whole; in a row it comes to the middle, so that its neighbours show too.</summary>
     public void Show(View inside)
     {
         var box = inside.OnScreen(inside.Bounds);
         var window = OnScreen(Bounds);
         var (from, to, first, last) = Sideways ? (box.Left, box.Right, window.Left, window.Right) : (box.Top, box.Bottom, window.Top, window.Bottom);
-        if (from < first + 12) ScrollTo(offset + from - first - 12);
-        else if (to > last - 12) ScrollTo(offset + to - last + 12);
+        var more = Sideways ? Math.Max(12, (last - first - to + from) / 2) : 12;
+        if (from < first + more) ScrollTo(offset + from - first - more);
+        else if (to > last - more) ScrollTo(offset + to - last + more);
     }
 }
 

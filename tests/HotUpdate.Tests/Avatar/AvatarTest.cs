@@ -74,7 +74,7 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
     protected static List<Equipments> Looks => wardrobe.Value["looks"].ToObject<List<Equipments>>();
 
     protected static List<string> PiecesOf(string menu) =>
-        [.. wardrobe.Value["menus"].First(m => (string)m["name_key"] == menu)["items"].Select(i => (string)i["asset_id"])];
+        [.. wardrobe.Value["menus"].First(m => (string)m["name_key"] == "wardrobe_" + menu.ToLowerInvariant())["items"].Select(i => (string)i["asset_id"])];
 
     /// <summary>An outfit drawn from all that the wardrobe offers, colours too.</summary>
     protected static Equipments Any(Random random)

@@ -24,14 +24,14 @@ static class CartSheet
         var cards = (goods?["list"] as JArray ?? []).OfType<JObject>().ToList();
         if (cards.Count == 0)
         {
-            screen.Toast(Phrase.Of("phone_cart_not_yours"));
+            screen.Toast(Say.Of("phone_cart_not_yours"));
             return;
         }
         var price = cards.Sum(PriceOf) / Coin;
         var enough = price <= screen.Me.Coins;
         Popup popup = null;
         Button buy = null;
-        buy = Buttons.Main(enough ? Phrase.Of("phone_cart_buy", Coins(price)) : Phrase.Of("phone_cart_else"), () =>
+        buy = Buttons.Main(enough ? Say.Of("phone_cart_buy", Coins(price)) : Say.Of("phone_cart_else"), () =>
         {
             if (enough) Buy();
             else popup.Dismiss();
@@ -42,10 +42,10 @@ static class CartSheet
                 new Picture(goods.Get("cdn_domain", "") + card.Get("thumb_path", ""), 18) { Width = 60 },
                 new Label(screen.Localize(card.Get("show_name_key", "")), Theme.Strong, lines: 2) { Grow = 1, Down = Align.Centre },
                 new Label(Coins(PriceOf(card) / Coin), Theme.Strong, Theme.Coral, lines: 1) { Down = Align.Centre }));
-        popup = new Popup(PhoneScreen.Sheet(Phrase.Of("phone_cart_title"),
+        popup = new Popup(PhoneScreen.Sheet(Say.Of("phone_cart_title"),
             new Scroller { MaxHeight = 340 }.Add(list),
-            new Label(enough ? Phrase.Of("phone_cart_have", Coins(screen.Me.Coins)) : Phrase.Of("phone_cart_short", Coins(price), Coins(screen.Me.Coins)), Theme.Small, Theme.Quiet, Align.Centre, 2),
-            Stack.Column(4, buy, enough ? Buttons.Plain(Phrase.Of("phone_not_now"), () => popup.Dismiss(), "CartBack") : null)), true);
+            new Label(enough ? Say.Of("phone_cart_have", Coins(screen.Me.Coins)) : Say.Of("phone_cart_short", Coins(price), Coins(screen.Me.Coins)), Theme.Small, Theme.Quiet, Align.Centre, 2),
+            Stack.Column(4, buy, enough ? Buttons.Plain(Say.Of("phone_not_now"), () => popup.Dismiss(), "CartBack") : null)), true);
         screen.Show(popup);
 
         void Buy()
@@ -55,7 +55,7 @@ static class CartSheet
             {
                 popup.Leave();
                 screen.Greet();
-                if (bought == null) screen.Toast(Phrase.Of("phone_failed"));
+                if (bought == null) screen.Toast(Say.Of("phone_failed"));
                 else wardrobe?.Bought();
             });
         }
@@ -63,5 +63,5 @@ static class CartSheet
 
     static long PriceOf(JObject card) => card["item_list"]?.First is JObject item ? item.Get("origin_price", 0L) : 0;
 
-    static string Coins(long count) => Phrase.Of(count == 1 ? "phone_coin" : "phone_coins", count.ToString("N0", CultureInfo.InvariantCulture));
+    static string Coins(long count) => Say.Of(count == 1 ? "phone_coin" : "phone_coins", count.ToString("N0", CultureInfo.InvariantCulture));
 }

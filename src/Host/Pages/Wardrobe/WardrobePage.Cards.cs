@@ -41,7 +41,7 @@ public sealed partial class WardrobePage
         if (asked != menu) return;
         if (page == null)
         {
-            empty.Text = Phrase.Of("phone_look_not_loaded");
+            empty.Text = Say.Of("phone_look_not_loaded");
             menu = -1;
         }
         thumbs = page?.Get("cdn_domain", "");

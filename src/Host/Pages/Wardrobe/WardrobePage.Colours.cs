@@ -25,7 +25,7 @@ public sealed partial class WardrobePage
         colourRow.Add(colours);
         shadeRow = new Stack { Sideways = true, Gap = 14, Height = 62, Padding = (20, 4, 20, 14), Visible = false };
         shadeRow.Add(
-            new Label(Phrase.Of("phone_look_lighter"), Theme.Small, Theme.Quiet, lines: 1) { Down = Align.Centre }, shade, new Label(Phrase.Of("phone_look_deeper"), Theme.Small, Theme.Quiet, lines: 1) { Down = Align.Centre });
+            new Label(Say.Of("phone_look_lighter"), Theme.Small, Theme.Quiet, lines: 1) { Down = Align.Centre }, shade, new Label(Say.Of("phone_look_deeper"), Theme.Small, Theme.Quiet, lines: 1) { Down = Align.Centre });
         shade.Moved = Shade;
         return [colourRow, shadeRow];
     }

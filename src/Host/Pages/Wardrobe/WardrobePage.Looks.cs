@@ -30,7 +30,7 @@ public sealed partial class WardrobePage
         {
             if (keeping) tile.Add(new Spinner(28));
             else tile.Add(new Stack { Gap = 4, Down = Align.Centre }.Add(
-                new Icon("plus", 30, Theme.Coral, 2.6f) { Across = Align.Centre }, new Label(Phrase.Of("phone_look_keep"), Theme.SmallStrong, Theme.Quiet, Align.Centre, 2)));
+                new Icon("plus", 30, Theme.Coral, 2.6f) { Across = Align.Centre }, new Label(Say.Of("phone_look_keep"), Theme.SmallStrong, Theme.Quiet, Align.Centre, 2)));
             return;
         }
         tile.Add(new View
@@ -52,15 +52,15 @@ public sealed partial class WardrobePage
         if (kept?.Get("collocation_id", "") is { Length: > 0 } id)
         {
             worn.Add(id);
-            Screen.Toast(Phrase.Of("phone_look_kept"));
+            Screen.Toast(Say.Of("phone_look_kept"));
         }
-        else if (picture == null) Screen.Toast(Phrase.Of("phone_failed"));
+        else if (picture == null) Screen.Toast(Say.Of("phone_failed"));
         if (menu == MyLooks) LoadLooks();
     }
 
     async void ForgetLook(string id)
     {
-        var answer = await Screen.Dialog(new JObject { ["title"] = Phrase.Of("phone_look_forget"), ["content"] = Phrase.Of("phone_look_forget_line"), ["positive"] = Phrase.Of("phone_look_forget_yes"), ["negative"] = Phrase.Of("phone_look_forget_no"), ["showCancel"] = false });
+        var answer = await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_look_forget"), ["content"] = Say.Of("phone_look_forget_line"), ["positive"] = Say.Of("phone_look_forget_yes"), ["negative"] = Say.Of("phone_look_forget_no"), ["showCancel"] = false });
         if (answer != "positive") return;
         Screen.Ask("phone/looks/delete", new JObject { ["collocation_id"] = id }, _ => LoadLooks());
         await editor.Ask("DeleteCollocation", new JObject { ["collocation_id"] = id });

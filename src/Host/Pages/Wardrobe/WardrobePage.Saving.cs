@@ -11,16 +11,22 @@ public sealed partial class WardrobePage
     readonly Label finished = new("", Theme.Title, align: Align.Centre, lines: 1);
     readonly Label finishedLine = new("", Theme.Body, Theme.Quiet, Align.Centre, 2);
     Button done;
-    View finish;
+    Stack finish, praise;
 
-    View BuildFinish()
+    /// <summary>Words above the avatar and buttons below it: all of the new look shows.</summary>
+    View[] BuildFinish()
     {
-        done = Buttons.Main(Phrase.Of("phone_done"), () => Close(), "DoneLook");
-        return finish = new Stack
+        done = Buttons.Main(Say.Of("phone_done"), () => Close(), "DoneLook");
+        var back = Buttons.Quiet(Say.Of("phone_look_go_on"), Resume, "KeepDressing");
+        done.Grow = back.Grow = 1;
+        done.Padding = back.Padding = (8, 0);
+        praise = new Stack { Down = Align.Start, Visible = false, Gap = 2, Padding = (24, Theme.StatusBar + 8, 24, 0) };
+        finish = new Stack
         {
-            Name = "Finished", Down = Align.End, Visible = false, Solid = true, Springy = false, Gap = 4, Fill = Theme.Paper,
-            Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (24, 22, 24, 26),
-        }.Add(finished, finishedLine, new View { Height = 12 }, done, Buttons.Plain(Phrase.Of("phone_look_go_on"), Resume, "KeepDressing"));
+            Name = "Finished", Sideways = true, Down = Align.End, Visible = false, Solid = true, Springy = false, Gap = 12, Fill = Theme.Paper,
+            Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (18, 18, 18, 26), MaxWidth = 520,
+        };
+        return [praise.Add(finished, finishedLine), finish.Add(back, done)];
     }
 
     async void Save()
@@ -31,7 +37,7 @@ public sealed partial class WardrobePage
         if (answer?.Get("IsShowCompletionPage", false) != true)
         {
             // The 3D part opens the cart by itself.
-            if (answer == null || !answer.ContainsKey("IsShowCompletionPage")) Screen.Toast(Phrase.Of("phone_look_changing"));
+            if (answer == null || !answer.ContainsKey("IsShowCompletionPage")) Screen.Toast(Say.Of("phone_look_changing"));
             return;
         }
         ShowFinish(true);
@@ -39,12 +45,12 @@ public sealed partial class WardrobePage
         if (saved is not { Count: > 0 })
         {
             Resume();
-            Screen.Toast(Phrase.Of("phone_look_not_saved"));
+            Screen.Toast(Say.Of("phone_look_not_saved"));
             return;
         }
         changed = false;
-        finished.Text = Phrase.Of("phone_look_good");
-        finishedLine.Text = Phrase.Of("phone_look_saved");
+        finished.Text = Say.Of("phone_look_good");
+        finishedLine.Text = Say.Of("phone_look_saved");
         done.Busy = false;
         if (Screen.KeepPictures != null) await Screen.KeepPictures(saved);
         Screen.Greet();
@@ -53,7 +59,7 @@ public sealed partial class WardrobePage
     /// <summary>What held up the save is paid.</summary>
     public void Bought()
     {
-        Screen.Toast(Phrase.Of("phone_look_bought"));
+        Screen.Toast(Say.Of("phone_look_bought"));
         var shown = menu;
         menu = -1;
         Open(shown);
@@ -62,15 +68,17 @@ public sealed partial class WardrobePage
 
     void ShowFinish(bool show)
     {
-        finished.Text = Phrase.Of("phone_look_moment");
-        finishedLine.Text = Phrase.Of("phone_look_pictures");
+        finished.Text = Say.Of("phone_look_moment");
+        finishedLine.Text = Say.Of("phone_look_pictures");
         done.Busy = show;
         header.Visible = !show;
-        finish.Visible = true;
+        finish.Visible = praise.Visible = true;
+        praise.Opacity = show ? 0 : 1;
         Screen.Display.Layout();
         var tall = finish.Frame.Height + 30;
         Screen.Display.Motion.Spring(sheet, "away", sheet.Y, y => sheet.Y = y, show ? sheet.Frame.Height + 30 : 0, 0.4f);
         Screen.Display.Motion.Spring(finish, "away", show ? tall : finish.Y, y => finish.Y = y, show ? 0 : tall, 0.4f, done: () => finish.Visible = show);
+        Screen.Display.Motion.Ease(praise, "fade", praise.Opacity, o => praise.Opacity = o, show ? 1 : 0, 0.25f, () => praise.Visible = show);
     }
 
     async void Resume()

@@ -13,7 +13,7 @@ public sealed partial class WardrobePage : Page
 {
     const float AvatarShare = 0.38f;
 
-    readonly Stack menus = new() { Sideways = true, Gap = 8, Padding = (18, 8, 18, 18) };
+    readonly Stack menus = new() { Sideways = true, Gap = 8, Padding = (0, 8, 18, 18) }, kept = new() { Padding = (18, 8, 8, 18) };
     readonly HashSet<long> near = [];
     Editor editor;
     Button save;
@@ -33,7 +33,7 @@ public sealed partial class WardrobePage : Page
     protected override View Build()
     {
         editor = new(Screen, this);
-        save = Buttons.Main(Phrase.Of("phone_save"), Save, "SaveLook");
+        save = Buttons.Main(Say.Of("phone_save"), Save, "SaveLook");
         save.Height = 44;
         save.Corner = 22;
         save.Down = Align.Centre;
@@ -46,13 +46,12 @@ public sealed partial class WardrobePage : Page
             Name = "WardrobeSheet", Grow = 1, Solid = true, Springy = false, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 10, 0, 0),
         }.Add([
             new View { Width = 42, Height = 5, Corner = 2.5f, Fill = Theme.Faint, Across = Align.Centre },
-            new Scroller(true) { Height = 62 }.Add(menus),
+            new Stack { Sideways = true, Height = 62 }.Add(kept, new Scroller(true) { Grow = 1 }.Add(menus)),
             new View { Grow = 1 }.Add(BuildCards()),
             .. BuildColours()]);
         Resized();
         return new View { Name = "Wardrobe" }.Add(
-            new Stack().Add(header, stage, sheet),
-            BuildFinish());
+            new Stack().Add(header, stage, sheet)).Add(BuildFinish());
     }
 
     public override async void SceneShown()
@@ -62,7 +61,7 @@ public sealed partial class WardrobePage : Page
         if (await editor.Begin() is not { } report)
         {
             waiting.Visible = false;
-            empty.Text = Phrase.Of("phone_look_closed");
+            empty.Text = Say.Of("phone_look_closed");
             return;
         }
         Worn(report);
@@ -84,7 +83,7 @@ public sealed partial class WardrobePage : Page
         var chip = Buttons.Chip(Screen.Localize(entry.Get("show_name_key", "")), () => Open(id), icon: icon);
         if (icon != null) chip.Remove(chip.Children[^1]);
         chip.Name = "Menu" + id;
-        menus.Add(chip);
+        (id == MyLooks ? kept : menus).Add(chip);
         if (entry.Get("near", 0) == 1) near.Add(id);
     }
 
@@ -93,7 +92,7 @@ public sealed partial class WardrobePage : Page
         if (menu == id) return;
         if (near.Contains(id) != near.Contains(menu)) _ = editor.Ask(near.Contains(id) ? "LookAtHead" : "LookAtBody");
         menu = id;
-        foreach (var chip in menus.Children)
+        foreach (var chip in kept.Children.Concat(menus.Children))
         {
             var here = chip.Name == "Menu" + id;
             chip.Fill = here ? Theme.Ink : SKColors.White;
@@ -133,7 +132,7 @@ public sealed partial class WardrobePage : Page
     {
         if (changed)
         {
-            var answer = await Screen.Dialog(new JObject { ["title"] = Phrase.Of("phone_leave_ask"), ["content"] = Phrase.Of("phone_leave_line"), ["positive"] = Phrase.Of("phone_leave"), ["negative"] = Phrase.Of("phone_stay"), ["showCancel"] = false });
+            var answer = await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_leave_ask"), ["content"] = Say.Of("phone_leave_line"), ["positive"] = Say.Of("phone_leave"), ["negative"] = Say.Of("phone_stay"), ["showCancel"] = false });
             if (answer != "positive") return;
         }
         Close();

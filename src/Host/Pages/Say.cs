@@ -6,7 +6,7 @@ using System.IO;
 namespace Host.Pages;
 
 /// <summary>The phone app's own words. They are part of the program, so that it can speak when its files are damaged.</summary>
-static class Phrase
+static class Say
 {
     public static readonly (string Tag, string Name)[] Languages = [("en-US", "English"), ("zh-Hans-SG", "中文")];
 
@@ -42,7 +42,7 @@ static class Phrase
 
     static Dictionary<string, string[]> Read()
     {
-        using var reader = new StreamReader(typeof(Phrase).Assembly.GetManifestResourceStream("phone.txt"));
+        using var reader = new StreamReader(typeof(Say).Assembly.GetManifestResourceStream("phone.txt"));
         Dictionary<string, string[]> found = [];
         while (reader.ReadLine() is { } line)
             if (line.Split(" | ") is { Length: > 1 } cells) found[cells[0]] = [.. cells[1..]];
