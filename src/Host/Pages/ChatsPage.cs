@@ -68,7 +68,7 @@ public sealed class ChatsPage : Page
         line.Colour = entry.Unread > 0 ? Theme.Ink : Theme.Quiet;
         ((Label)row.Children[2].Children[0]).Text = entry.Time == 0 ? "" : When(entry.Time);
         var badge = row.Children[2].Children[1];
-        badge.Visible = entry.Unread > 0;
+        badge.Opacity = entry.Unread > 0 ? 1 : 0;
         ((Label)badge.Children[0]).Text = entry.Unread > 99 ? "99+" : entry.Unread.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -1,7 +1,10 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using Host.Bridge;
+using Host.Server;
 using Host.Shell;
+using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
 namespace Host.Pages;
@@ -18,6 +21,7 @@ public sealed class HomePage : Page
     readonly View touch = new() { Name = "Figure", Width = 130, Corner = 30, Across = Align.Centre };
     readonly Grid cards = new() { Gap = 12, Padding = (18, 6, 18, 110) };
     View bubble, purse;
+    readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1);
     bool posing;
 
     public HomePage()
@@ -40,6 +44,7 @@ public sealed class HomePage : Page
         {
             Name = "Saying", Fill = SKColors.White, Corners = [20, 20, 20, 5], Shadow = Theme.Soft, Padding = (16, 10), MaxWidth = 168,
             Across = Align.End, Down = Align.Start, Margin = (0, 26, 20, 0),
+            Tapped = () => Screen.Push(new SettingsPage()),
         }.Add(saying);
         foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
         var page = new View { Name = "Home", Fill = Opaque ? Theme.Paper : default };
@@ -53,6 +58,10 @@ public sealed class HomePage : Page
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
             new TabBar(Places.All, Go));
+        page.Find("Tab" + Say.Of("phone_chats"))?.Add(new View
+        {
+            Name = "News", Height = 18, Corner = 9, Fill = Theme.Coral, Padding = (6, 0), Across = Align.Centre, Down = Align.Start, Margin = (30, 7, 0, 0), Visible = false,
+        }.Add(news));
         return page;
     }
 
@@ -64,8 +73,26 @@ public sealed class HomePage : Page
     {
         Screen.MeChanged -= Greet;
         Screen.MeChanged += Greet;
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
         Greet(Screen.Me);
     }
+
+    public override void Hidden() => Screen.Heard -= Heard;
+
+    void Heard(Push push)
+    {
+        if (push is Push.Message) CountNews();
+    }
+
+    /// <summary>Says on the card and the tab of the chats how much is unread.</summary>
+    void CountNews() => Screen.Ask("phone/chats", null, chats =>
+    {
+        var unread = (chats as JArray ?? []).OfType<JObject>().Sum(chat => chat.Get("unread", 0));
+        news.Text = unread > 99 ? "99+" : unread.ToString(CultureInfo.InvariantCulture);
+        if (news.Parent != null) news.Parent.Visible = unread > 0;
+        if (cards.Find("phone_chats_line") is Label line) line.Text = unread == 0 ? Say.Of("phone_chats_line") : Say.Of(unread == 1 ? "phone_chats_new_one" : "phone_chats_new", news.Text);
+    });
 
     /// <summary>The avatar hops and strikes another pose.</summary>
     async void Pose()
@@ -106,6 +133,7 @@ public sealed class HomePage : Page
         touch.Margin = (0, 20, figure.Margin.Right, 10);
         touch.Visible = figure.Visible;
         figure.Relayout();
+        CountNews();
     }
 
     public override void Resized()
@@ -132,7 +160,7 @@ public sealed class HomePage : Page
                     new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
                         .Add(new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
                 new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
-                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1)));
+                    new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1) { Name = place.Line }));
         }
     }
 
