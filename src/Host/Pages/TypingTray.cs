@@ -37,7 +37,7 @@ sealed class TypingTray : View
         Add(new Stack { Sideways = true }.Add(
             new Scroller(true) { Grow = 1 }.Add(row),
             new View { Name = "TypingDone", Width = 76, Tapped = () => Display.SetFocus(null) }
-                .Add(new Label(Say.Of("phone_done"), new TextStyle(16, 22, 500), Theme.Coral, Align.Centre) { Down = Align.Centre })));
+                .Add(new Label("Done", new TextStyle(16, 22, 500), Theme.Coral, Align.Centre) { Down = Align.Centre })));
     }
 
     /// <summary>Rises and sinks with the focus, tells the 3D part how high it is, and keeps the field in sight.</summary>
