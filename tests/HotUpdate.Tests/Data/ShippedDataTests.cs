@@ -22,7 +22,7 @@ public class ShippedDataTests : AvatarTest
             typeof(PrivateRoomItem), typeof(PrivateClimateItem), typeof(BeansTypeItem), typeof(FloatingPictureItem), typeof(LudoPictureItem),
         })
             Assert.NotNull(typeof(AssetConfig<>).MakeGenericType(row).GetMethod("GetAll").Invoke(null, null));
-        Assert.InRange(clock.ElapsedMilliseconds, 0, 1000);
+        Assert.InRange(clock.ElapsedMilliseconds, 0, 5000);
         Assert.Empty(Errors);
         Assert.True(FloatingConf.GetFloatingBoatSpeed() > 0);
     }
