@@ -100,6 +100,7 @@ static class PreviewCommand
             stage.Add(model, level, null, paint);
         foreach (var (shape, weight) in shapes)
             stage.SetShape(shape, weight);
+        stage.Bone("root_jnt").LocalPosition += pose.Shift;
         foreach (var (bone, turn) in pose.Turns)
             stage.Bone(bone).LocalRotation *= turn;
     }

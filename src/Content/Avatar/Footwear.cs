@@ -18,22 +18,23 @@ public abstract class Footwear(string name, params int[] colours) : Garment(name
     {
         Hides(high - .03f);
         for (int side = -1; side <= 1; side += 2)
-            Add(new Ball(new(.087f * side, .036f, .012f), Vector3.UnitY, .044f) { Colour = Colour.Of(rgb, .05f), Squash = .95f, Low = true });
+            Add(new Ball(new(.087f * side, .043f, .012f), Vector3.UnitY, .040f) { Colour = Colour.Of(rgb, .05f), Squash = .95f });
         return Add(new Tube(rgb, .055f, high, ease));
     }
 
     /// <summary>A band over the instep of both shoes, close to the sock.</summary>
-    protected void Strap(int rgb, float z, float half = .0085f, int? button = null)
+    protected void Strap(int rgb, float z, float half = .011f, int? button = null)
     {
         for (int side = -1; side <= 1; side += 2)
         {
+            var middle = new Vector3(.087f * side, .036f, z - .012f);
             Vector4 At(float x, float y) => new((.087f + x) * side, y, z, half);
-            Add(new Strand(p => Vector3.Normalize(p - new Vector3(.087f * side, .036f, z - .012f)), At(-.050f, .040f), At(-.044f, .056f), At(-.031f, .071f), At(0, .081f), At(.031f, .071f), At(.044f, .056f), At(.050f, .040f))
+            Add(new Strand(p => Vector3.Normalize(p - middle), At(-.053f, .038f), At(-.050f, .056f), At(-.039f, .073f), At(-.021f, .083f), At(0, .086f), At(.021f, .083f), At(.039f, .073f), At(.050f, .056f), At(.053f, .038f))
             {
-                Root = Colour.Of(rgb, .4f), Tip = Colour.Of(rgb, .4f), Flat = .35f, Ridge = 0, Steps = 12,
+                Root = Colour.Of(rgb, .4f), Tip = Colour.Of(rgb, .4f), Flat = .35f, Ridge = 0, Steps = 24,
             });
             if (button is int metal)
-                Add(new Ball(new((.087f + .047f) * side, .056f, z), new(side, .35f, 0), .0075f) { Colour = Colour.Of(metal, .9f), Squash = .6f, Small = true });
+                Add(new Ball(new((.087f + .052f) * side, .056f, z), new(side, .35f, 0), .0075f) { Colour = Colour.Of(metal, .9f), Squash = .6f, Small = true });
         }
     }
 

@@ -25,6 +25,11 @@ public static class Poses
             ["Shoulder_L"] = E(0, -10, -24), ["Shoulder_R"] = E(0, -10, -24), ["Elbow_L"] = E(0, 0, -46), ["Elbow_R"] = E(0, 0, -46),
         }, new(0, -.50f, 0)),
         ["wave"] = new(new() { ["Shoulder_L"] = E(0, -17, 0), ["Shoulder_R"] = E(0, 62, 0), ["Elbow_R"] = E(0, 84, -20), ["Elbow_L"] = E(0, 6, -20), ["Head_M"] = E(-6, 0, 0), ["Chest_M"] = E(3, 0, 0) }),
+        ["jump"] = new(new()
+        {
+            ["Hip_R"] = E(0, 0, -62), ["Knee_R"] = E(0, 0, 96), ["Ankle_R"] = E(0, 0, -24), ["Hip_L"] = E(0, 0, -20), ["Knee_L"] = E(0, 0, 74), ["Ankle_L"] = E(0, 0, -24),
+            ["Shoulder_L"] = E(0, 70, 0), ["Shoulder_R"] = E(0, 70, 0), ["Elbow_L"] = E(0, 30, 0), ["Elbow_R"] = E(0, 30, 0),
+        }),
         ["grip"] = Hands("hand_grip"),
         ["hold"] = Hands("hand_hold"),
         ["point"] = Hands("hand_point"),

@@ -11,25 +11,41 @@ public static class Tailor
     /// <summary>The upper body with sleeves.</summary>
     /// <param name="ease">How far the cloth stands off the trunk, at the hem and at the chest.</param>
     /// <param name="sleeve">Radius of the sleeve at the shoulder, the elbow and the wrist.</param>
-    public static Field Top(float hemEase, float chestEase, float shoulder, float elbow, float wrist, float bottom = 1.10f, bool folds = true)
+    /// <param name="end">Of a short sleeve, on the upper arm; the trunk's side is whole below it.</param>
+    public static Field Top(float hemEase, float chestEase, float shoulder, float elbow, float wrist, float bottom = 1.10f, bool folds = true, float end = 1)
     {
-        float h = hemEase, c = chestEase;
-        var trunk = Loft(.3f,
-            new(bottom - .06f, .136f + h, .102f + h, -.024f), new(1.170f, .137f + h, .104f + h, -.024f), new(1.255f, .126f + h, .095f + h, -.020f),
-            new(1.340f, .116f + (h + c) / 2, .090f + (h + c) / 2, -.015f), new(1.420f, .118f + c, .090f + c, -.013f), new(1.485f, .122f + c, .088f + c, -.015f),
-            new(1.540f, .106f + c, .070f + c, -.020f), new(1.585f, .068f + c * .6f, .054f + c * .6f, -.022f), new(1.640f, .046f + c * .4f, .044f + c * .4f, -.018f));
+        var trunk = Trunk(hemEase, chestEase, bottom);
         var arm = Limb(
             new(AvatarRig.Shoulder + new Vector3(-.020f, .002f, 0), shoulder), new(BodyShape.At(.30f, 0), shoulder), new(BodyShape.At(.72f, 0), (shoulder + elbow) / 2),
             new(AvatarRig.Elbow, elbow), new(BodyShape.At(.45f, 1), elbow * .97f), new(BodyShape.At(.80f, 1), (elbow + wrist) / 2), new(BodyShape.At(1.05f, 1), wrist));
+        if (end < 1)
+        {
+            var (full, stop) = (arm, Half(BodyShape.At(end, 0) + UpperArm * .03f, UpperArm));
+            arm = p => MathF.Max(full(p), stop(p));
+        }
         var along = Vector3.Normalize(AvatarRig.Wrist - AvatarRig.Shoulder);
+        // a short sleeve parts from the trunk well above its end, or a raised arm would open the side
+        var whole = Blend(end < 1 ? .018f : .045f, trunk, arm);
         if (!folds)
-            return Mirror(Blend(.045f, trunk, arm));
-        return Mirror(Creased(Blend(.045f, trunk, arm),
+            return Mirror(whole);
+        return Mirror(Creased(whole,
             new(AvatarRig.Elbow + new Vector3(0, 0, .02f), along, .060f, .0065f, .036f),
             new(BodyShape.At(.78f, 1), along, .050f, .0050f, .030f),
             new(new(.135f, 1.400f, .040f), Vector3.Normalize(new(.55f, -1, 0)), .055f, .0060f, .036f),
             new(new(.115f, bottom + .105f, .050f), Vector3.Normalize(new(.35f, 1, 0)), .075f, .0060f, .042f),
             new(new(.060f, bottom + .120f, -.12f), Vector3.Normalize(new(-.25f, 1, 0)), .075f, .0055f, .044f)));
+    }
+
+    static Vector3 UpperArm => Vector3.Normalize(AvatarRig.Elbow - AvatarRig.Shoulder);
+
+    /// <summary>The upper body without sleeves.</summary>
+    public static Field Trunk(float hemEase, float chestEase, float bottom = 1.10f)
+    {
+        float h = hemEase, c = chestEase;
+        return Loft(.3f,
+            new(bottom - .06f, .136f + h, .102f + h, -.024f), new(1.170f, .137f + h, .104f + h, -.024f), new(1.255f, .126f + h, .095f + h, -.020f),
+            new(1.340f, .116f + (h + c) / 2, .090f + (h + c) / 2, -.015f), new(1.420f, .118f + c, .090f + c, -.013f), new(1.485f, .122f + c, .088f + c, -.015f),
+            new(1.540f, .106f + c, .070f + c, -.020f), new(1.585f, .068f + c * .6f, .054f + c * .6f, -.022f), new(1.640f, .046f + c * .4f, .044f + c * .4f, -.018f));
     }
 
     /// <summary>Where cloth bunches: across which direction, how far around, how deep, and from one fold to the next.</summary>
@@ -55,7 +71,8 @@ public static class Tailor
     };
 
     /// <summary>Everything beyond a place on the arm: 0 shoulder, 1 elbow, 2 wrist.</summary>
-    public static Field SleeveEnd(float at, float radius)
+    /// <param name="trunk">What it leaves whole, where sleeves are short and wide.</param>
+    public static Field SleeveEnd(float at, float radius, Field trunk = null)
     {
         var p = at < 1 ? BodyShape.At(at, 0) : BodyShape.At(at - 1, 1);
         var along = Vector3.Normalize(at < 1 ? AvatarRig.Elbow - AvatarRig.Shoulder : AvatarRig.Wrist - AvatarRig.Elbow);
@@ -63,7 +80,8 @@ public static class Tailor
         var near = at < 1
             ? Union(Capsule(p - along * .05f, AvatarRig.Elbow, radius + .016f, radius + .022f), Capsule(AvatarRig.Elbow, AvatarRig.OfHand(.15f, 0, 0), radius + .022f, radius + .03f))
             : Capsule(p - along * .05f, p + along * .45f, radius + .016f, radius + .03f);
-        return Mirror(q => MathF.Max(MathF.Max(beyond(q), near(q)), .136f + MathF.Max(1.40f - q.Y, 0) * .22f - q.X));
+        trunk ??= q => q.X - .136f - MathF.Max(1.40f - q.Y, 0) * .22f;
+        return Mirror(q => MathF.Max(MathF.Max(beyond(q), near(q)), -trunk(q)));
     }
 
     /// <summary>Everything below a height, but for the arms that hang beside the trunk.</summary>

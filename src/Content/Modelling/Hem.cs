@@ -27,15 +27,16 @@ public sealed class Hem(params Vector2[] profile)
     public static Hem Edge(float thick) => new(new(-.003f, .0002f), new(-.0005f, -.0002f), new(.0012f, -thick * .3f), new(.0014f, -thick - .003f));
 
     /// <summary>A knitted band that grips.</summary>
-    public static Hem Knit(float height, float puff = .012f, int? rgb = null, int ribs = 24, float lining = .05f) => new(
+    /// <param name="deep">How far in the lining ends: at the skin, where one can look into the cloth.</param>
+    public static Hem Knit(float height, float puff = .012f, int? rgb = null, int ribs = 24, float lining = .05f, float deep = .010f) => new(
         new(-.006f, -.003f), new(0, puff * .75f), new(height * .3f, puff), new(height * .75f, puff * .85f), new(height, puff * .3f),
-        new(height, -.004f), new(height * .6f, -.008f), new(-lining, -.010f))
+        new(height, -.004f), new(height * .6f, -.008f), new(-lining, -deep))
     { Rgb = rgb, Ribs = ribs };
 
     /// <summary>Cloth turned up over itself.</summary>
-    public static Hem Turned(float height, float thick = .010f, int? rgb = null, float lining = .08f) => new(
+    public static Hem Turned(float height, float thick = .010f, int? rgb = null, float lining = .08f, float deep = .009f) => new(
         new(-height, 0), new(-height + .002f, thick * .8f), new(-height * .7f, thick), new(-.006f, thick), new(.003f, thick * .3f),
-        new(.001f, -.004f), new(-.012f, -.007f), new(-lining, -.009f))
+        new(.001f, -.004f), new(-.012f, -.007f), new(-lining, -deep))
     { Rgb = rgb };
 
     /// <summary>A soft roll.</summary>

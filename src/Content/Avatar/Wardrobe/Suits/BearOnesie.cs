@@ -20,7 +20,7 @@ sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A463
         Field shape = p => SoftMin(top(p), legs(p), .10f);
         var fleece = Add(new Solid(shape, Colours[0], new(-.46f, -.02f, -.24f), new(.46f, 1.68f, .24f)) { Cell = .0095f, Budget = [3200, 1300, 600] });
         fleece.Open(Below(.120f), Hem.Knit(.035f, .004f, ribs: 16));
-        fleece.Open(Tailor.SleeveEnd(1.84f, .068f), Hem.Knit(.030f, .006f, ribs: 14));
+        fleece.Open(Tailor.SleeveEnd(1.84f, .068f), Hem.Knit(.030f, .006f, ribs: 14, deep: .036f));
         fleece.Open(Tailor.NeckHole(.084f, 1.555f));
         fleece.Paint(Colours[1], p => p.Z < 0 ? .1f : (new Vector2(p.X / .082f, (p.Y - 1.330f) / .130f).Length() - 1) * .08f);
         for (int i = 0; i < 3; i++)

@@ -11,8 +11,8 @@ sealed class SailorTop() : Top("top_sailor", 0xFFFCF5, 0x3F5687, 0xEE5F66)
 
     protected override void Make()
     {
-        var shape = Tailor.Top(.034f, .019f, .058f, .056f, .046f);
-        var cloth = Cloth(shape, 1.190f, Hem.Plain(), .78f, .060f, Hem.Turned(.022f, .006f, Colours[1]));
+        var shape = Tailor.Top(.034f, .019f, .058f, .056f, .046f, end: .78f);
+        var cloth = Cloth(shape, 1.190f, Hem.Plain(), .78f, .060f, Hem.Turned(.022f, .006f, Colours[1]), Tailor.Trunk(.034f, .019f));
         cloth.Open(Tailor.NeckHole(.076f, 1.545f));
         // a square on the back, two tips in front
         Field outline = p => p.Z < -.015f

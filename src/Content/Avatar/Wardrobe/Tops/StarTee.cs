@@ -8,7 +8,7 @@ sealed class StarTee() : Top("top_star_tee", 0x8AD3BC, 0xFFD766)
 
     protected override void Make()
     {
-        var tee = Cloth(Tailor.Top(.038f, .024f, .070f, .074f, .06f), 1.165f, Hem.Plain(), .88f, .076f, Hem.Plain());
+        var tee = Cloth(Tailor.Top(.036f, .010f, .056f, .056f, .06f, end: .88f), 1.165f, Hem.Plain(), .88f, .060f, Hem.Plain(), Tailor.Trunk(.036f, .010f));
         tee.Paint(Colours[1], Stencils.Star(1.385f, .062f));
         tee.Open(Tailor.NeckHole(.080f, 1.562f), Hem.Roll(.007f));
     }
