@@ -70,6 +70,8 @@ static class Program
         Light();
 
         var looks = JObject.Parse(File.ReadAllText(Path.Combine(content, "server", "dress.json")))["looks"].ToObject<List<Equipments>>();
+        // The first one pays for the code that is compiled and the tables that are read.
+        Dress(world, looks, "alone", 1);
         Dress(world, looks, "for the first time");
         world.KillAllEntity(true);
         var avatars = Dress(world, looks, "again");
@@ -91,10 +93,10 @@ static class Program
         return 0;
     }
 
-    static ET_Avatar[] Dress(LogicWorld world, List<Equipments> looks, string when)
+    static ET_Avatar[] Dress(LogicWorld world, List<Equipments> looks, string when, int count = Count)
     {
         var began = DateTime.UtcNow;
-        var avatars = Enumerable.Range(0, Count).Select(i =>
+        var avatars = Enumerable.Range(0, count).Select(i =>
         {
             var place = new Vector3((i % 5 - 2) * 1.05f, 0, i / 5 * -1.5f);
             return world.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp(GameUtility.Normal, looks[i % looks.Count], false), place);
@@ -107,7 +109,7 @@ static class Program
             longest = Math.Max(longest, frame.Elapsed.TotalMilliseconds);
             Thread.Sleep(1);
         }
-        Console.WriteLine($"{Count} avatars dressed {when} in {(DateTime.UtcNow - began).TotalMilliseconds:0} ms, longest frame {longest:0} ms");
+        Console.WriteLine($"{count} avatars dressed {when} in {(DateTime.UtcNow - began).TotalMilliseconds:0} ms, longest frame {longest:0} ms");
         return avatars;
     }
 

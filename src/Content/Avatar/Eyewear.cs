@@ -29,8 +29,8 @@ public abstract class Eyewear(string name, params int[] colours) : HeadWear(name
         Add(new Strand(_ => Vector3.UnitY, new(Place(-inner, 1.884f), Thick), new(Place(0, 1.892f), Thick), new(Place(inner, 1.884f), Thick)) { Root = frame, Tip = frame, Flat = 1, Ridge = 0, Steps = 5, Around = 6 });
         for (int side = -1; side <= 1; side += 2)
         {
-            var hinge = Place(outer * side, 1.885f);
-            Add(new Strand(_ => Vector3.UnitX * side, new(hinge, Thick), new(new Vector3(.262f * side, 1.893f, .08f), Thick), new(new Vector3(.272f * side, 1.897f, -.02f), Thick), new(new Vector3(.270f * side, 1.870f, -.065f), Thick * .8f)) { Root = frame, Tip = frame, Flat = .8f, Ridge = 0, Steps = 7, Around = 6 });
+            var (hinge, outwards) = (Place(outer * side, 1.885f), Vector3.UnitX * side);
+            Add(new Strand(_ => outwards, new(hinge, Thick), new(new Vector3(.262f * side, 1.893f, .08f), Thick), new(new Vector3(.272f * side, 1.897f, -.02f), Thick), new(new Vector3(.270f * side, 1.870f, -.065f), Thick * .8f)) { Root = frame, Tip = frame, Flat = .8f, Ridge = 0, Steps = 7, Around = 6 });
         }
     }
 

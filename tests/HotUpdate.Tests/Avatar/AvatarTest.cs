@@ -52,6 +52,12 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
         Camera.Enabled = false;
     }
 
+    public override void Dispose()
+    {
+        World.SetDead();
+        base.Dispose();
+    }
+
     static void Open(string name, string folder)
     {
         if (!Directory.Exists(folder))

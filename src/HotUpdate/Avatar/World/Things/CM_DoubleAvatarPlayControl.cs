@@ -9,9 +9,12 @@ public class CM_DoubleAvatarPlayControl : CM_Component
     {
         public readonly string Name = name;
         public ET_Avatar Avatar;
-        public SkillTimeline Playing;
         public string Node = "";
         public Action OnComplete;
+
+        /// <summary>The furniture's animation while the avatar sits.</summary>
+        public SkillTimeline Playing;
+        public Action<SkillTimeline> End;
     }
 
     readonly Seat left = new("seat_L"), right = new("seat_R");
@@ -19,6 +22,16 @@ public class CM_DoubleAvatarPlayControl : CM_Component
     Action _onAllCreateComplete;
     HashSet<(ET_Avatar, string)> loading = [];
     bool _allCreateComplete = true;
+
+    public CM_DoubleAvatarPlayControl()
+    {
+        foreach (var seat in (Seat[])[left, right])
+            seat.End = _ =>
+            {
+                GetUp(seat);
+                seat.OnComplete?.Invoke();
+            };
+    }
 
     /// <param name="singleAvatarNodeIds1">Animations that the first avatar will need for itself.</param>
     /// <param name="onAllCreateComplete">None of them is on its way any more.</param>
@@ -47,42 +60,31 @@ public class CM_DoubleAvatarPlayControl : CM_Component
         (right.Node, right.OnComplete) = (nodeId2, onComplete2);
         foreach (var seat in (Seat[])[left, right])
             _furniture.BindAvatarToSeat(seat.Avatar, seat.Name, seat.Node);
-        Play(left, End1);
-        Play(right, End2);
+        foreach (var seat in (Seat[])[left, right])
+        {
+            seat.Playing?._OnInnerComplete.Remove(seat.End);
+            seat.Playing = _furniture.PlaySkillTimeline(seat.Node, false, 1, 0, false);
+            seat.Playing?._OnInnerComplete.Add(seat.End);
+        }
     }
 
-    void Play(Seat seat, Action<SkillTimeline> end)
+    void GetUp(Seat seat)
     {
-        seat.Playing?._OnInnerComplete.Remove(end);
-        seat.Playing = _furniture.PlaySkillTimeline(seat.Node, false, 1, 0, false);
-        seat.Playing?._OnInnerComplete.Add(end);
-    }
-
-    void End1(SkillTimeline _) => End(left, End1);
-    void End2(SkillTimeline _) => End(right, End2);
-
-    void End(Seat seat, Action<SkillTimeline> end)
-    {
-        seat.Playing._OnInnerComplete.Remove(end);
+        seat.Playing._OnInnerComplete.Remove(seat.End);
+        seat.Playing = null;
         _furniture.UnBindAvatar(seat.Avatar, seat.Node);
-        seat.OnComplete?.Invoke();
     }
 
     /// <summary>One gets up for an animation of its own; the other stays.</summary>
     public void PlaySingleAvatarSkill(ET_Avatar avatar, string nodeId, bool isMute)
     {
-        if (avatar == left.Avatar)
-            Leave(left);
-        else if (avatar == right.Avatar)
-            Leave(right);
+        if (Array.Find([left, right], s => s.Avatar == avatar && s.Playing != null) is { } seat)
+        {
+            GetUp(seat);
+            _furniture.StopSkillTimeline(seat.Node);
+        }
         avatar.RequireCom<CM_AvatarSkillPlayController>().SetMuted(isMute);
         avatar.PlaySkillTimeline(nodeId, false, true, 1, 0, -1, 1, false);
-    }
-
-    void Leave(Seat seat)
-    {
-        _furniture.UnBindAvatar(seat.Avatar, seat.Node);
-        _furniture.StopSkillTimeline(seat.Node);
     }
 
     public override void DoRelease() => YLog.DevChannel1("cm FurnitureSkillPlayController do released");
