@@ -28,7 +28,8 @@ public partial class GlobalNet
         string kind = (string)message["objectName"];
         if (string.IsNullOrEmpty(kind) || message["sentStatus"] is { } sent && !IsSentStatus((string)sent))
             yield break;
-        string content = (string)message["content"];
+        // Other kinds bring objects.
+        string content = message["content"] is JValue text ? (string)text : null;
         if (string.IsNullOrEmpty(content))
             yield break;
         if (kind == "QV:UserStatus" && Json.Read<PushUserStatusMsg>(content) is { } status)

@@ -43,4 +43,19 @@ public class DownloadTests : ServiceTest
         Manager.AddDownloader("g", ["Assets/none"], null, true);
         Assert.Equal(["""{"gameId":"g","progress":0,"status":4}"""], Notices);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_failed_download_can_be_tried_again(bool byAdding)
+    {
+        Manager.AddDownloader("g", paths, null, true);
+        Assert.False(Manager.GetIsFinishById("g"));
+        TestPackage.Open(Folder, new Dictionary<string, byte[]> { [paths[0]] = Encoding.UTF8.GetBytes("x") });
+        if (byAdding)
+            Manager.AddDownloader("g", [.. paths], null, true);
+        else
+            Manager.ResumeDownloaderById("g");
+        Until(() => Manager.TryGetDownloaderById("g", out var model) && model.Operation.Succeeded);
+    }
 }

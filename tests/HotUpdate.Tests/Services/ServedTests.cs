@@ -48,6 +48,7 @@ public class ServedTests : ServiceTest
     public void Badges_belong_to_the_signed_in_user()
     {
         NativeIMManager.Instance.Init();
+        NetManager.Instance.Init();
         UnityRedBadgeManager.Instance.Init();
         Assert.Equal(0, UnityRedBadgeManager.Instance.GetRedBadge(UnityRedBadgeManager.RedBadgeType.Visitor));
         SignInAs("a");
@@ -77,12 +78,12 @@ public class ServedTests : ServiceTest
         Assert.Equal([1, 0, 1], told);
     }
 
-    void News(string name, long time) => Answer("UnityIM", "AllType", new
+    void News(string name, long time) => Assert.Equal(0, (int)Answer("UnityIM", "AllType", new
     {
         objectName = "QV:ServerToUnityBusinessIMMessage",
         sentTime = time,
         content = new { content = Json.Write(new { msgName = name }) },
-    });
+    })["code"]);
 
     [Theory]
     [InlineData(1, 2, 0, 1)]

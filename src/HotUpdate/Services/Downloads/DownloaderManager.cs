@@ -35,10 +35,10 @@ public class DownloaderManager : Singleton<DownloaderManager>
         }
     }
 
-    /// <summary>A download of the same paths goes on; one of others makes room.</summary>
+    /// <summary>A download of the same paths goes on; one of others, or one that failed, makes room.</summary>
     public void AddDownloader(string id, List<string> paths, string userData, bool isAutoDownload)
     {
-        if (TryGetDownloaderById(id, paths, out _))
+        if (TryGetDownloaderById(id, paths, out var known) && !HasFailed(known))
             return;
         DeleteDownloaderById(id);
         var model = new DownloaderModel { GameId = id, UserData = userData, AssetPathList = paths, Operation = ResourcesMgr.CreateBundleDownloader(paths) };
@@ -98,9 +98,18 @@ public class DownloaderManager : Singleton<DownloaderManager>
         OnDownloadUpdateStatus(model, Paused);
     }
 
+    /// <summary>One that failed begins anew.</summary>
     public void ResumeDownloaderById(string id)
     {
-        if (!TryGetDownloaderById(id, out var model) || model.Operation is not { } download)
+        if (!TryGetDownloaderById(id, out var model))
+            return;
+        if (HasFailed(model))
+        {
+            Drop(model);
+            model.LastPercent = 0;
+            model.Operation = ResourcesMgr.CreateBundleDownloader(model.AssetPathList);
+        }
+        if (model.Operation is not { } download)
             return;
         if (download.IsDone)
             model.OnDone?.Invoke(download.Succeeded);
@@ -129,6 +138,8 @@ public class DownloaderManager : Singleton<DownloaderManager>
             Drop(model);
         _downloaderOperation.Clear();
     }
+
+    static bool HasFailed(DownloaderModel model) => model.Operation is null or { IsDone: true, Succeeded: false };
 
     static void Drop(DownloaderModel model)
     {
