@@ -26,6 +26,8 @@ public sealed partial class ChatPage : Page
     ChatStage stage;
     readonly Friend who;
     bool typing, more = true, loading;
+    string toldKind;
+    long toldAt;
 
     public ChatPage(Friend who)
     {
@@ -42,18 +44,20 @@ public sealed partial class ChatPage : Page
         chips.Add(Buttons.Chip("👋 Greet", Greet, "Greet"), Buttons.Chip("✊ Play", Play, "Play"), Buttons.Chip("👉 Poke", Poke, "Poke"), Buttons.Chip("💗 Nudge", Nudge, "Nudge"));
         var field = new TextField("Say something…", oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
         field.Entered = Send;
+        field.Changed = () => TellTyping("QV:TxtMsg");
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
             Buttons.Round("back", () => Close(), "Back"),
-            new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Grow = 1, Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
+            new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Padding = (0, 0, 18, 0), Corner = 22, Fill = Scene == null ? default : SKColors.White.WithAlpha(170), Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
                 new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
-                new Stack { Down = Align.Centre, Grow = 1 }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state))),
+                new Stack { Down = Align.Centre }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state))),
+            new View { Grow = 1 },
             Scene == null ? null : Buttons.Round("photo", ChooseBackground, "Background"));
         column = Stack.Column(0, rows,
             new Scroller(true) { Name = "Chips", Height = 54 }.Add(chips),
             new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(
                 Scene == null ? null : Buttons.Round("smile", () => ShowPanel(!panel.Visible), "Actions", 48),
                 field,
-                new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))),
+                new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, KeepsFocus = true, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))),
             panel);
         column.Padding = (0, 0, 0, 22);
         column.Grow = 1;
@@ -70,6 +74,7 @@ public sealed partial class ChatPage : Page
             var text = field.Text.Trim();
             if (text.Length == 0) return;
             field.Text = "";
+            TellTyping("QV:End");
             Post("RC:TxtMsg", new JObject { ["content"] = text });
         }
     }
@@ -78,6 +83,7 @@ public sealed partial class ChatPage : Page
     {
         Screen.Heard -= Heard;
         Screen.Heard += Heard;
+        Here(true);
         Load();
         LoadActions();
         if (Scene != null) EnterStage();
@@ -91,7 +97,19 @@ public sealed partial class ChatPage : Page
     public override void Hidden()
     {
         Screen.Heard -= Heard;
+        Here(false);
         stage?.Leave();
+    }
+
+    void Here(bool isHere) => Screen.Ask("phone/chat/here", new JObject { ["targetId"] = who.Id, ["is_here"] = isHere ? 1 : 0 }, _ => { });
+
+    /// <summary>Every few seconds, not with every letter.</summary>
+    void TellTyping(string kind)
+    {
+        var clock = Screen.Options.Clock;
+        if (kind == toldKind && clock.GetElapsedTime(toldAt).TotalSeconds < 2) return;
+        (toldKind, toldAt) = (kind, clock.GetTimestamp());
+        Screen.Ask("phone/chat/input", new JObject { ["targetId"] = who.Id, ["actionType"] = kind }, _ => { });
     }
 
     /// <summary>Makes room for what rises from below instead of moving the whole page.</summary>
@@ -157,15 +175,16 @@ public sealed partial class ChatPage : Page
     {
         switch (push)
         {
+            case Push.Message passing when passing.Record.Get("objectName", "").StartsWith("QV:NotStored"): return;
             case Push.Message message when message.Record.Get("targetId", "") == who.Id:
                 var read = ChatMessage.Read(message.Record, who.Id, Screen.Localize);
                 if (read.Id != 0 && messages.Any(m => m.Id == read.Id)) return;
-                if (!read.Mine) typing = false;
+                if (!read.Mine) (typing, dot.Visible) = (false, true);
                 messages.Add(read);
                 if (!read.Mine) Read();
                 break;
             case Push.Typing other when other.Sender == who.Id:
-                typing = other.Kind != "QV:End";
+                (typing, dot.Visible) = (other.Kind != "QV:End", true);
                 stage?.Typing(other.Kind);
                 break;
             default: return;

@@ -24,6 +24,7 @@ sealed class TypingTray : View
     {
         this.screen = screen;
         Name = "TypingTray";
+        KeepsFocus = true;
         Height = Tall;
         Down = Align.End;
         Fill = Theme.Paper;

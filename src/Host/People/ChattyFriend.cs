@@ -1,83 +1,191 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
 using Accept = Kivoro.Im.Protobuf.IMRockPaperScissorsInviteAccept;
+using Invite = Kivoro.Im.Protobuf.IMRockPaperScissorsInvite;
 
 namespace Host.People;
 
-/// <summary>Answers in a private chat: reads, types for a while, writes, and moves when the mood is right.</summary>
-sealed class ChattyFriend(Visitor me, Gestures gestures, int seed)
+/// <summary>A friend in a private chat: reads, types for a while, writes, moves as the words go, and keeps the other company.</summary>
+sealed class ChattyFriend
 {
-    const string TextMessage = "RC:TxtMsg", Gesture = "QV:ActiveAction", Greeting = "QV:QuickGreeting", Poke = "pokeMessage", Nudge = "QV:WhatsUp";
-    const double Silence = 9, Curious = 0.5;
-    readonly Random random = new(seed);
-    int heard;
+    const string TextMessage = "RC:TxtMsg", Gesture = "QV:ActiveAction", Passing = "QV:NotStoredActiveAction", Greeting = "QV:QuickGreeting", Poke = "pokeMessage", Nudge = "QV:WhatsUp",
+        Invitation = "QV:RockPaperScissorsInvite", GameResult = "QV:RockPaperScissorsResult";
+    const int Remembered = 200, Win = 1;
+    const double Arrival = 3, LetWrite = 2.5, LongestWait = 15, Forgotten = 600;
+
+    /// <summary>What happens while the other is there and silent, and after how many seconds.</summary>
+    static readonly (double After, string What)[] silence =
+        [(13, "[waiting]"), (27, null), (44, "[waiting]"), (62, "[waiting]"), (80, null), (100, "[waiting]"), (118, "[gone]"), (145, "[waiting]"), (175, "[waiting]"), (210, "[waiting]"), (250, "[waiting]")];
+
+    readonly Visitor me;
+    readonly Gestures gestures;
+    readonly Random random;
+    readonly SmallTalk talk;
+    readonly List<string> done = [];
+    int heard, visits;
+    double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue;
+
+    public ChattyFriend(Visitor me, Gestures gestures, int seed)
+    {
+        (this.me, this.gestures, random) = (me, gestures, new Random(seed));
+        talk = new SmallTalk(me.Profile, random);
+    }
 
     public void Hear(string sender, JObject message)
     {
         var content = Json.Object(message["content"]);
+        var asset = content.Get("assetId", "");
+        lastWords = me.Now;
         me.Act(() => message.Get("objectName", "") switch
         {
-            TextMessage => Answer(sender, ++heard, SmallTalk.Answer(content.Get("content", ""), me.Profile.Temper, random)),
-            Gesture when content.Get("assetId", "") == Poke => Answer(sender, ++heard, SmallTalk.Poked(random)),
-            Gesture => Join(sender, content.Get("assetId", "")),
-            Nudge => Answer(sender, ++heard, SmallTalk.Nudged(random)),
+            TextMessage => Answer(sender, ++heard),
+            Gesture when asset == Poke => React(sender, "[poke]"),
+            Gesture => Join(sender, asset),
+            Nudge => React(sender, "[nudge]"),
             Greeting => Greet(sender),
-            "QV:RockPaperScissorsInvite" => Play(content.Get("round_id", "")),
+            Invitation => Play(sender, content.Get("round_id", "")),
+            GameResult => React(sender, content.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3),
             _ => Task.CompletedTask,
         });
     }
 
-    async Task Answer(string to, int number, Reply reply, bool isAsking = false)
+    public void SeeTyping(string kind) => lastTyped = kind == "QV:End" ? double.MinValue : me.Now;
+
+    /// <summary>The other has opened the chat, or closed it.</summary>
+    public void Meet(string other, bool isHere)
+    {
+        visits++;
+        if (isHere) me.Act(() => KeepCompany(other, visits));
+    }
+
+    async Task KeepCompany(string other, int visit)
+    {
+        var number = heard;
+        await me.Wait(Arrival);
+        if (visit == visits && number == heard && me.Now - lastWave > Forgotten) await Move(other, "hello", true);
+        var (since, next) = (lastWords = me.Now, 0);
+        while (next < silence.Length)
+        {
+            await me.Wait(1);
+            if (visit != visits) return;
+            if (me.Now - lastTyped < LongestWait) lastWords = me.Now;
+            if (lastWords != since) (since, next) = (lastWords, 0);
+            if (me.Now - since < silence[next].After + random.Next(5)) continue;
+            var what = silence[next++].What;
+            number = heard;
+            await Say(other, what == null ? talk.Begin((await Chat(other)).Mine) : talk.Answer(what, (await Chat(other)).Mine), () => number != heard);
+        }
+    }
+
+    /// <summary>One answer to several messages in a row.</summary>
+    async Task Answer(string to, int number)
     {
         await me.Wait(0.6 + random.NextDouble());
         await me.Post("phone/chat/read", new JObject { ["targetId"] = to });
-        if (number != heard) return; // one answer to several messages in a row
-        await me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = "QV:TxtMsg" });
-        await me.Wait(Math.Min(4, 0.8 + reply.Text.Length * 0.05));
-        await me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = "QV:End" });
-        await Say(to, TextMessage, new JObject { ["content"] = reply.Text });
-        if (reply.Mood != null) await Move(to, reply.Mood);
-        if (isAsking || random.NextDouble() > Curious) return;
-        await me.Wait(Silence * (1 + random.NextDouble()));
-        if (number == heard) await Answer(to, number, SmallTalk.Ask(random), true);
+        while (number == heard && me.Now - lastTyped < LetWrite) await me.Wait(0.5);
+        if (number != heard) return;
+        var (said, mine) = await Chat(to);
+        await Say(to, talk.Answer(said, mine), () => number != heard);
     }
 
-    /// <summary>Sits down beside who sits; is glad of everything else.</summary>
-    async Task Join(string to, string asset)
+    async Task React(string to, string sign, double after = 0.5)
     {
         var number = heard;
+        await me.Wait(after + random.NextDouble());
+        if (number == heard) await Say(to, talk.Answer(sign, (await Chat(to)).Mine), () => number != heard);
+    }
+
+    /// <summary>What the other has written since this friend's last words, and those, the last first.</summary>
+    async Task<(string Said, List<string> Mine)> Chat(string with)
+    {
+        var all = ((JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(TextMessage), ["count"] = Remembered }))
+            .Select(m => (IsMine: (string)m["senderUserId"] == me.Profile.Id, Text: Json.Object(m["content"]).Get("content", ""))).ToList();
+        return (string.Join('\n', all.TakeWhile(m => !m.IsMine).Select(m => m.Text).Reverse()), [.. all.Where(m => m.IsMine).Select(m => m.Text)]);
+    }
+
+    async Task Say(string to, Reply reply, Func<bool> isLate)
+    {
+        var isFirst = true;
+        foreach (var text in reply.Texts)
+        {
+            await me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = "QV:TxtMsg" });
+            await me.Wait(Math.Min(4, 0.8 + text.Length * 0.05));
+            await me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = "QV:End" });
+            if (isFirst && isLate()) return;
+            await Send(to, TextMessage, new JObject { ["content"] = text });
+            if (isFirst) await Move(to, reply.Mood);
+            isFirst = false;
+        }
+        if (isFirst) await Move(to, reply.Mood, true);
+    }
+
+    /// <summary>Sits down beside who sits, and feels with everything else.</summary>
+    async Task Join(string to, string asset)
+    {
+        if (gestures.Known(asset) is not { } known) return;
+        var (mood, act) = (known.Get("mood", ""), known.Get("act", ""));
+        if (act is not ("pose" or "state"))
+        {
+            await React(to, act == Gestures.Together ? $"[both {mood}]" : $"[{mood}]", act == Gestures.Together ? 4 : 0.8);
+            return;
+        }
+        var number = heard;
         await me.Wait(1 + random.NextDouble());
-        if (number == heard && (gestures.Pose(asset) ?? gestures.Find("happy", random)) is { } gesture) await Act(to, gesture);
+        if (number == heard) await Act(to, known);
     }
 
-    async Task Move(string to, string mood)
+    /// <param name="isAlone">Without moving the other one.</param>
+    async Task Move(string to, string mood, bool isAlone = false)
     {
-        if (gestures.Find(mood, random) is not { } gesture) return;
-        await me.Wait(0.5 + random.NextDouble());
-        await Act(to, gesture);
+        await me.Wait(0.2);
+        if (mood == "hello") lastWave = me.Now;
+        switch (mood)
+        {
+            case "play":
+                await me.Post("kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = to });
+                break;
+            case "poke":
+                await Act(to, new JObject { ["asset_id"] = Poke });
+                break;
+            default:
+                var isSitting = Gestures.IsSitting(await LastGesture(to), me.Profile.Id);
+                // Nobody gets up for little; then what they haven't done for the longest time.
+                var fitting = gestures.For(mood).Where(g => !isAlone || g.Get("act", "") != Gestures.Together)
+                    .OrderBy(g => isSitting && Gestures.NeedsLegs(g)).ThenBy(g => done.LastIndexOf(g.Get("asset_id", ""))).ThenBy(_ => random.Next());
+                if (fitting.FirstOrDefault() is not { } gesture) break;
+                done.Add(gesture.Get("asset_id", ""));
+                await Act(to, gesture);
+                break;
+        }
     }
 
-    async Task Act(string to, JObject gesture)
-    {
-        var last = (JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = to, ["objectNames"] = new JArray(Gesture), ["count"] = 1 });
-        await Say(to, Gesture, Gestures.Message(gesture, me.Profile, to, last.FirstOrDefault()?["content"] as JObject));
-    }
+    /// <summary>What passes leaves no line in the chat.</summary>
+    async Task Act(string to, JObject gesture) =>
+        await Send(to, gesture.Get("act", "") == "emotion" ? Passing : Gesture, Gestures.Message(gesture, me.Profile, to, await LastGesture(to)));
+
+    async Task<JObject> LastGesture(string with) =>
+        ((JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(Gesture), ["count"] = 1 })).FirstOrDefault()?["content"] as JObject;
 
     async Task Greet(string to)
     {
+        lastWave = me.Now;
         await me.Wait(1 + random.NextDouble());
-        await Say(to, Greeting, new JObject { ["greet_type"] = random.Next(1, 6) });
+        await Send(to, Greeting, new JObject { ["greet_type"] = random.Next(1, 6) });
     }
 
-    async Task Play(string round)
+    async Task Play(string with, string round)
     {
         await me.Wait(1 + 2 * random.NextDouble());
         await me.Post("kivoro-im-hub/api/v2/rock_paper_scissors/invite_accept", new Accept.Request { RoundId = round });
+        var result = (JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(GameResult), ["count"] = 1 });
+        if (Json.Object(result.FirstOrDefault()?["content"]) is { Count: > 0 } last && last.Get("round_id", "") == round)
+            await React(with, last.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3);
     }
 
-    Task Say(string to, string name, JObject content) => me.Post("phone/chat/send", new JObject { ["targetId"] = to, ["objectName"] = name, ["content"] = Json.Text(content) });
+    Task Send(string to, string name, JObject content) => me.Post("phone/chat/send", new JObject { ["targetId"] = to, ["objectName"] = name, ["content"] = Json.Text(content) });
 }

@@ -19,11 +19,6 @@ static class FirstStart
         "practising my moonwalk. neighbours: sorry", "soup season", "sunday = pancakes", "my plant has a new leaf 🌱", "painted a wall yellow. no regrets",
     ];
 
-    static readonly string[] greetings =
-    [
-        "heyy, are you coming on Saturday?", "saw a jacket that screams YOU", "my new room is finally done, come and look!", "did you get home ok?", "พรุ่งนี้ไปกินข้าวกันไหม", "game night? 🎲",
-    ];
-
     /// <summary>All of it or nothing: a start that is killed half-way begins anew.</summary>
     public static void Fill(PhoneServer server, ServerTools tools, int seed)
     {
@@ -48,12 +43,13 @@ static class FirstStart
                 tools.Ago = TimeSpan.FromHours((posts.Length - i) * 2.3 + random.NextDouble());
                 Do(writers[i].Id, "phone/post", new JObject { ["content_text"] = posts[i] });
             }
-            for (var i = greetings.Length - 1; i >= 0; i--)
+            for (var i = Profiles.All.Count - 1; i >= 0; i--)
             {
+                if (SmallTalk.First(Profiles.All[i]) is not { } words) continue;
                 tools.Ago = TimeSpan.FromMinutes(9 + i * 75);
                 Do(Profiles.All[i].Id, "phone/chat/send", new JObject
                 {
-                    ["targetId"] = Account.DemoUser, ["objectName"] = "RC:TxtMsg", ["content"] = Json.Text(new JObject { ["content"] = greetings[i] }),
+                    ["targetId"] = Account.DemoUser, ["objectName"] = "RC:TxtMsg", ["content"] = Json.Text(new JObject { ["content"] = words }),
                 });
             }
             tools.Ago = TimeSpan.Zero;

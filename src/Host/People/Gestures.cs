@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
@@ -8,23 +7,24 @@ using Newtonsoft.Json.Linq;
 namespace Host.People;
 
 /// <summary>
-/// What an avatar can do in a chat: the things of the catalogue's chat menus that name a "mood"
-/// ("happy", "laugh", "love", "sad", "hello") and how they "act" ("emotion", "pose", "state", "together").
+/// What an avatar can do in a chat: the things of the catalogue's chat menus, and of "chat_company" that only friends use,
+/// each with a "mood" ("happy", "laugh", "hug") and how it "acts" ("emotion", "pose", "state", "together").
 /// </summary>
 sealed class Gestures(Catalogue catalogue)
 {
-    readonly ILookup<string, JObject> byMood = Goods.Menus(catalogue.Read("menus")["chat"] as JObject ?? []).SelectMany(Goods.AllItemsOf)
-        .Where(item => item.ContainsKey("mood")).ToLookup(item => item.Get("mood", ""));
+    public const string Together = "together";
 
-    /// <summary>A gesture for the mood, or null when there is none.</summary>
-    public JObject Find(string mood, Random random)
-    {
-        var fitting = byMood[mood ?? ""].ToList();
-        return fitting.Count == 0 ? null : fitting[random.Next(fitting.Count)];
-    }
+    readonly List<JObject> all = [.. new[] { "chat", "chat_company" }.SelectMany(name => Goods.Menus(catalogue.Read("menus")[name] as JObject ?? [])).SelectMany(Goods.AllItemsOf)];
 
-    /// <summary>A pose or a state that someone else has taken; null for anything else.</summary>
-    public JObject Pose(string asset) => byMood.SelectMany(one => one).FirstOrDefault(item => item.Get("asset_id", "") == asset && item.Get("act", "") is "pose" or "state");
+    /// <summary>What fits the mood.</summary>
+    public IEnumerable<JObject> For(string mood) => all.Where(item => mood != null && item.Get("mood", "") == mood);
+
+    public JObject Known(string asset) => all.Find(item => item.Get("asset_id", "") == asset);
+
+    /// <param name="last">The last gesture's message.</param>
+    public static bool IsSitting(JObject last, string user) => Json.Object(Json.Object(last)["allAnimInfo"])[user] is JObject one && one.Get("SitAssetId", "") != "";
+
+    public static bool NeedsLegs(JObject gesture) => gesture.Get("whole", false) || gesture.Get("act", "") == Together;
 
     /// <summary>The message for a gesture. It carries how both stand afterwards, taken on from the last gesture's message.</summary>
     public static JObject Message(JObject gesture, Profile who, string partner, JObject last)

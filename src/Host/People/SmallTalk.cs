@@ -1,60 +1,96 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Host.People;
 
-/// <summary>What someone writes, and the mood in which they move; null stands still.</summary>
-readonly record struct Reply(string Text, string Mood);
+/// <summary>What someone writes, one message after the other, and the mood in which they move. Either may be missing.</summary>
+sealed record Reply(string[] Texts, string Mood);
 
-/// <summary>Short answers that fit what was said and who says them.</summary>
-static class SmallTalk
+/// <summary>What one friend says. They never say the same again while it stands in the chat.</summary>
+sealed class SmallTalk
 {
-    static readonly (string[] Words, string Mood, string[] Answers)[] topics =
-    [
-        (["hello", "hi", "hey", "morning", "你好", "嗨", "สวัสดี"], "hello", ["hey you! 👋", "hiii, how's your day?", "oh hello! was just thinking of you"]),
-        (["bye", "night", "later", "晚安", "ฝันดี"], "hello", ["sleep well 🌙", "talk soon!", "bye bye, take care"]),
-        (["thank", "thx", "謝謝", "谢谢", "ขอบคุณ"], "happy", ["any time 😊", "of course!", "aw, don't mention it"]),
-        (["sad", "tired", "bad day", "sick", "累"], "love", ["oh no… want to talk about it?", "sending you a big hug", "rest a little. I'm here"]),
-        (["haha", "lol", "555", "哈哈", "😂"], "laugh", ["😂😂", "stop, I'm on the train", "you're the worst (the best)"]),
-        (["look", "outfit", "dress", "wear", "hair", "clothes"], null, ["that colour is so you!", "show me! show me!", "ok I need that jacket too"]),
-        (["eat", "food", "lunch", "dinner", "hungry", "coffee"], null, ["I could eat noodles right now 🍜", "dumplings? my treat", "always hungry, yes"]),
-        (["play", "game", "match"], null, ["I'm in! but I'm going to win", "give me two minutes", "loser buys bubble tea"]),
-        (["where", "when", "come", "meet"], null, ["my place? I just put up new lights", "in ten?", "anywhere with chairs"]),
-        (["love", "miss", "❤"], "love", ["miss you too!", "❤️", "stoppp, I'm blushing"]),
-    ];
+    static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), people = Talk.Read("people");
 
-    static readonly (string Temper, string[] Answers)[] otherwise =
-    [
-        ("warm", ["that's lovely, tell me more", "I'm glad you told me", "hmm, and how do you feel about it?", "you always find the good things 🌼"]),
-        ("funny", ["I read that in a pirate voice", "my cat agrees", "bold. I like it", "noted in my very official notebook"]),
-        ("calm", ["mm, true", "I like that thought", "let's see how it goes", "good things take time"]),
-        ("lively", ["YES", "wait wait wait, really?!", "ok that makes my day!", "let's do it right now"]),
-    ];
+    /// <summary>Long Chinese characters to short ones.</summary>
+    static readonly Dictionary<char, char> shorter = Talk.Read("short").Topics[0].Lines.SelectMany(line => line.Text.Split(' ')).ToDictionary(pair => pair[0], pair => pair[1]);
 
-    /// <summary>To begin anew after a while of silence.</summary>
-    static readonly string[] questions =
-    [
-        "what are you up to this weekend?", "seen anything good lately? I need a new series", "tell me one nice thing from today", "cats or dogs? choose wisely",
-        "should I cut my hair?", "if you could fly anywhere tonight, where to?", "what song is stuck in your head?",
-    ];
+    readonly Profile me;
+    readonly Random random;
+    readonly Topic own;
+    readonly Dictionary<string, Talk> languages;
 
-    static readonly string[] nudged = ["aww 💗", "right back at you", "that made me smile"];
-
-    static readonly string[] poked = ["hey! that tickles", "poke back!", "ow 😆", "I'm awake, I'm awake"];
-
-    public static Reply Answer(string said, string temper, Random random)
+    public SmallTalk(Profile me, Random random)
     {
-        var words = said.ToLowerInvariant().Split(' ', '.', ',', '!', '?', '~', '…', '\n');
-        foreach (var topic in topics)
-            if (topic.Words.Any(word => word.All(char.IsAsciiLetter) ? words.Contains(word) : said.Contains(word, StringComparison.OrdinalIgnoreCase))) return new(Pick(topic.Answers, random), topic.Mood);
-        return new(Pick(otherwise.First(o => o.Temper == temper).Answers, random), null);
+        (this.me, this.random) = (me, random);
+        own = Own(me);
+        languages = new Dictionary<string, Talk> { ["en"] = english };
+        if (me.Region is "TW" or "SG") languages["zh"] = chinese;
+        if (me.Region == "TH") languages["th"] = thai;
     }
 
-    public static Reply Poked(Random random) => new(Pick(poked, random), "laugh");
+    static Topic Own(Profile who) => people.Topics.First(topic => topic.Name == who.Name);
 
-    public static Reply Nudged(Random random) => new(Pick(nudged, random), "love");
+    /// <summary>With what they begin the first chat; null when they leave that to the other.</summary>
+    public static string First(Profile who) => Own(who).Lines.Find(line => line.Label == "first")?.Text;
 
-    public static Reply Ask(Random random) => new(Pick(questions, random), null);
+    /// <param name="said">All that the other has written since, or a [sign] of what they did.</param>
+    /// <param name="mine">What this friend has written in the chat, the last first.</param>
+    public Reply Answer(string said, IReadOnlyList<string> mine)
+    {
+        var message = new Message(said);
+        if (message.Language is not ("" or "en") && !languages.ContainsKey(message.Language)) message.Signs.Add("[foreign]");
+        var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
+        foreach (var (to, line) in last?.Next ?? [])
+            if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
+        foreach (var topic in Speaking(message, mine).Topics)
+        {
+            if (topic.GoesOn != null && GoesOn(topic.GoesOn, last, message, mine)
+                && last.Next.Where(next => next.To.Length == 0).Select(next => Say(next.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } more) return more;
+            string echo = null;
+            if (message.Length <= topic.LongestMessage && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
+        }
+        return new Reply([], "nod");
+    }
 
-    static string Pick(string[] answers, Random random) => answers[random.Next(answers.Length)];
+    /// <summary>Begins anew after a silence.</summary>
+    public Reply Begin(IReadOnlyList<string> mine)
+    {
+        var tells = Of("tell", "show");
+        var questions = Speaking(null, mine).Topics.Where(topic => topic.Opens).SelectMany(topic => topic.Lines);
+        var isTelling = random.Next(2) == 0;
+        return Pick(isTelling ? tells : questions, null, null, mine) ?? Pick(isTelling ? questions : tells, null, null, mine) ?? new Reply([], "look");
+    }
+
+    /// <summary>Emoji and signs don't change the language.</summary>
+    Talk Speaking(Message message, IReadOnlyList<string> mine) =>
+        languages.GetValueOrDefault(message is { Language: not "" } ? message.Language : mine.Count > 0 ? new Message(mine[0]).Language : "en", english);
+
+    /// <summary>Whether what was said can belong to the last topic: not a question, and more than a word unless one was asked for.</summary>
+    static bool GoesOn(string[] moods, Topic last, Message message, IReadOnlyList<string> mine) =>
+        last != null && message.Spoken.Count > 0 && !message.IsQuestion && (moods.Length == 0 || moods.Contains(last.Mood)) && (last.Opens || message.Length > 2 || mine[0].EndsWith('?'));
+
+    IEnumerable<Line> Of(string label, string mood) => own.Lines.Where(line => line.Label == label).Select(line => line with { Label = null, Mood = mood });
+
+    /// <summary>Their own way of saying it comes first, mostly.</summary>
+    Reply Pick(IEnumerable<Line> lines, string echo, Message message, IReadOnlyList<string> mine)
+    {
+        var all = lines.Where(line => line.Label == null || line.Label == me.Temper).OrderBy(_ => random.Next()).ToList();
+        if (random.Next(3) > 0) all = [.. all.OrderBy(line => line.Label == null)];
+        return all.Select(line => Say(line, echo, message, mine)).FirstOrDefault(reply => reply != null);
+    }
+
+    /// <summary>Null when it can't be said, or was said already.</summary>
+    Reply Say(Line line, string echo, Message message, IReadOnlyList<string> mine)
+    {
+        if (line.Text is "{now}" or "{tell}") return Pick(Of(line.Text[1..^1], line.Mood), null, message, mine);
+        if (line.Text.Contains('*') && string.IsNullOrEmpty(echo)) return null;
+        var parts = line.Parts.Select(part => Spelled(part.Replace("*", echo).Replace("{sum}", message?.Sum))).ToArray();
+        return parts.Any(mine.Contains) ? null : new Reply(parts, line.Mood);
+    }
+
+    string Spelled(string text) => me.Region == "SG" ? string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c))) : text;
+
+    Topic TopicOf(string text) => languages.Values.SelectMany(talk => talk.Topics).Prepend(own)
+        .FirstOrDefault(topic => topic.Lines.Concat(topic.Next.Select(next => next.Line)).Any(line => (line with { Text = Spelled(line.Text) }).IsEndOf(text)));
 }

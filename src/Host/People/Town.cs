@@ -20,12 +20,22 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 
     public void Receive(string user, Push push)
     {
-        if (push is not Push.Message { Record: var message }) return;
-        var sender = message.Get("senderUserId", "");
+        var sender = push switch
+        {
+            Push.Message message => message.Record.Get("senderUserId", ""),
+            Push.Typing typing => typing.Sender,
+            Push.Here here => here.Sender,
+            _ => user,
+        };
         if (sender == user || Has(sender)) return;
         if (!friends.TryGetValue(user, out var friend))
             friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, tools.Random.Next()));
-        friend.Hear(sender, message);
+        switch (push)
+        {
+            case Push.Message message: friend.Hear(sender, message.Record); break;
+            case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
+            case Push.Here here: friend.Meet(sender, here.IsHere); break;
+        }
     }
 }
 
@@ -33,6 +43,9 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 public sealed class Visitor(Profile profile, PhoneServer server, ServerTools tools)
 {
     public Profile Profile => profile;
+
+    /// <summary>In seconds.</summary>
+    public double Now => tools.NowMs / 1000.0;
 
     public Task Wait(double seconds) => tools.Delay(seconds);
 

@@ -16,6 +16,9 @@ public abstract record Push
     /// <summary>Someone writes, speaks or takes a picture: "QV:TxtMsg", "QV:VcMsg" and so on, "QV:End" when they stop.</summary>
     public sealed record Typing(string Sender, string Kind) : Push;
 
+    /// <summary>Someone has opened the chat with this user, or closed it.</summary>
+    public sealed record Here(string Sender, bool IsHere) : Push;
+
     /// <summary>A call of a service that the 3D part serves.</summary>
     public sealed record Call(string Service, string Action, JToken Parameters) : Push;
 }

@@ -80,7 +80,7 @@ public sealed partial class Display
     static bool KeepsFocus(View hit)
     {
         for (var view = hit; view != null; view = view.Parent)
-            if (view is TextField || view.Name == "TypingTray") return true;
+            if (view is TextField || view.KeepsFocus) return true;
         return false;
     }
 

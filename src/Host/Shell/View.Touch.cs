@@ -12,6 +12,9 @@ public partial class View
     /// <summary>Takes touches even where nothing reacts, so that they don't reach what lies behind.</summary>
     public bool Solid;
 
+    /// <summary>Whoever writes goes on writing when this is pressed.</summary>
+    public bool KeepsFocus;
+
     /// <summary>Shrinks a little while pressed.</summary>
     public bool Springy = true;
 

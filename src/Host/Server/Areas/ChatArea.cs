@@ -25,6 +25,7 @@ sealed class ChatArea : IServerArea
             r.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue, Math.Clamp(r.Number("count", 50), 1, MostAtOnce)));
         routes.Json("phone/chat/read", Read);
         routes.Json("phone/chat/input", Typing);
+        routes.Json("phone/chat/here", Here);
         routes.Json("phone/chat/background", Background);
         routes.Json("phone/chats", List);
         routes.Json("api/proxy/space/v1/conversation/setbackground", SetBackground);
@@ -39,6 +40,12 @@ sealed class ChatArea : IServerArea
     JToken Typing(ServerRequest request)
     {
         tools.Push(Partner(request), new Push.Typing(request.User, request.Id("actionType")));
+        return new JObject();
+    }
+
+    JToken Here(ServerRequest request)
+    {
+        tools.Push(Partner(request), new Push.Here(request.User, request.Number("is_here") == 1));
         return new JObject();
     }
 

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Host.People;
+
+/// <summary>What someone wrote, as a friend reads it: its words, and signs for what isn't said in words.</summary>
+sealed partial class Message
+{
+    const int Long = 140, Loud = 8;
+
+    public readonly string Text;
+    public readonly List<string> Spoken;
+    public readonly HashSet<string> Signs = ["[]"];
+
+    /// <summary>Of the writing: "en", "zh", "th", "" for none and "?" for any other.</summary>
+    public readonly string Language;
+
+    /// <summary>The answer when it was a sum.</summary>
+    public readonly string Sum;
+
+    public Message(string text)
+    {
+        if (text.StartsWith('[') && text.EndsWith(']'))
+        {
+            (Text, Spoken, Signs, Language) = ("", [], [text], "en");
+            return;
+        }
+        Text = text;
+        Spoken = [.. Words(text)];
+        Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count())?.Key ?? "";
+        if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || text.Contains("ไหม") || Asks().IsMatch(text)) Signs.Add("[question]");
+        if (text.Length > Long) Signs.Add("[long]");
+        if (Language == "" && !text.Any(char.IsDigit)) Signs.Add(text.All(c => char.IsPunctuation(c) || char.IsWhiteSpace(c)) ? "[dots]" : "[emoji]");
+        if (text.Count(char.IsAsciiLetterUpper) >= Loud && !text.Any(char.IsAsciiLetterLower)) Signs.Add("[shouting]");
+        if (Mashed().IsMatch(text)) Signs.Add("[nonsense]");
+        if (Sums().Match(text) is { Success: true } sum && Result(sum) is { } result)
+        {
+            Sum = result;
+            Signs.Add("[sum]");
+        }
+    }
+
+    public bool IsQuestion => Signs.Contains("[question]");
+
+    /// <summary>In words; other scripts don't part them.</summary>
+    public int Length => Spoken.Sum(word => IsMark(word) ? 0 : char.IsAscii(word[0]) ? 1 : (word.Length + 1) / 2);
+
+    /// <summary>Small words without apostrophes, and marks between sentences.</summary>
+    public static IEnumerable<string> Words(string text) => Word().Matches(Joined().Replace(text.ToLowerInvariant(), "$1$2$3$4").Replace("'", "").Replace("’", "")).Select(m => m.Value is "?" or "*" || char.IsLetterOrDigit(m.Value[0]) ? m.Value : ".");
+
+    public static bool IsMark(string word) => word is "?" or ".";
+
+    /// <summary>Like "heyyy".</summary>
+    public static bool IsDrawn(string word) => Drawn().IsMatch(word);
+
+    public static string Short(string word) => Doubled().Replace(word, "$1");
+
+    static string LanguageOf(char c) => c switch
+    {
+        _ when char.IsAsciiLetter(c) => "en",
+        >= '\u4E00' and <= '\u9FFF' => "zh",
+        >= '\u0E00' and <= '\u0E7F' => "th",
+        _ when char.IsLetter(c) && c > '\u02FF' => "?",
+        _ => null,
+    };
+
+    static string Result(Match sum)
+    {
+        if (!long.TryParse(sum.Groups[1].Value, out var a) || !long.TryParse(sum.Groups[3].Value, out var b) || Math.Max(a, b) > 1_000_000) return null;
+        return sum.Groups[2].Value switch
+        {
+            "+" => a + b,
+            "-" => a - b,
+            "/" or "÷" => b == 0 ? null : Math.Round((double)a / b, 2),
+            _ => (double?)a * b,
+        } is { } result ? result.ToString(CultureInfo.InvariantCulture) : null;
+    }
+
+    [GeneratedRegex(@"[\p{L}\p{M}\p{N}]+|[?*]|[.,!;:…\n？！，。]")]
+    private static partial Regex Word();
+
+    /// <summary>"you are" is "you're".</summary>
+    [GeneratedRegex(@"\b(i) a(m)\b|\b(you|we|they) a(re)\b")]
+    private static partial Regex Joined();
+
+    [GeneratedRegex(@"([a-z])\1\1")]
+    private static partial Regex Drawn();
+
+    [GeneratedRegex(@"([a-z])\1+")]
+    private static partial Regex Doubled();
+
+    [GeneratedRegex(@"^\s*(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|have|has)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Asks();
+
+    /// <summary>Consonants in a heap, or a walk along the keyboard.</summary>
+    [GeneratedRegex(@"[bcdfghjklmnpqrstvwxz]{6}|^[bcdfgjklmnpqrstvwxz]{4,}$|asdf|qwer|zxcv|lkjh|jkl", RegexOptions.IgnoreCase)]
+    private static partial Regex Mashed();
+
+    [GeneratedRegex(@"^\D*(\d+)\s*([-+*x×/÷])\s*(\d+)\D*$")]
+    private static partial Regex Sums();
+}
