@@ -77,7 +77,7 @@ sealed class CardPictures
         Include(Vector3.Transform(HeadMiddle, neck), .39f);
         for (int i = rig["Root_M"]; i < joints.Length; i++)
             if (!isStanding || joints[i].Translation.Y > .95f)
-                Include(joints[i].Translation, .06f);
+                Include(joints[i].Translation, isLying ? .13f : .06f);
         foreach (var thing in things)
             Include(thing, .02f);
         var middle = (low + high) / 2;

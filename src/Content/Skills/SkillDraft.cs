@@ -39,6 +39,7 @@ public sealed record SkillKind(AvatarPart Parts, int Type, bool Loops, string Ac
     public static readonly Dictionary<string, SkillKind> All = new()
     {
         ["pose"] = new(Legs, 5, true, "pose") { ShowOffParts = Body },
+        ["seat"] = new(Legs, 1, true, "pose") { ShowOffParts = Body },
         ["state"] = new(Legs, 4, true, "state") { ShowOffParts = Body },
         ["talk"] = new(0, 4, true) { ShowOffParts = Body, Claims = Whole },
         ["whole"] = new(0, 3, false) { ShowOffParts = Body, Claims = Whole },

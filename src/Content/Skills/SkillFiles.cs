@@ -56,7 +56,7 @@ public sealed class SkillFiles : Step
             stage.Offer(skill.Card.Menu, new()
             {
                 ["asset_id"] = skill.Id, ["name_key"] = skill.Id, ["thumb_path"] = Picture(skill), ["price"] = 0, ["vip"] = 0, ["min_uv"] = "",
-                ["mood"] = skill.Card.Mood, ["act"] = skill.Kind.Act,
+                ["mood"] = skill.Card.Mood, ["act"] = skill.Kind.Act, ["whole"] = skill.Kind.Parts == 0,
             });
     }
 

@@ -9,7 +9,7 @@ namespace Content.Skills;
 
 /// <summary>
 /// Reads content/skills: "KIND ID: NODE, NODE". A node is a clip; "as ID" names it, "x3" says how often it plays (x0 for ever), and
-/// "a > b" goes from one to the next. Below a line "menu NAME" stand those that people pick, with "| MOOD MOMENT LOOK" behind.
+/// "a > b" goes from one to the next, "a > b >" round and round. Below a line "menu NAME" stand those that people pick, with "| MOOD MOMENT LOOK" behind.
 /// </summary>
 public sealed partial class SkillReader(Action<string, int, string> report)
 {
@@ -52,17 +52,25 @@ public sealed partial class SkillReader(Action<string, int, string> report)
         var nodes = new List<NodeDraft>();
         foreach (string chain in all.Split(','))
         {
-            string next = null;
-            foreach (string step in chain.Split('>').Reverse())
+            var steps = chain.Split('>').ToList();
+            // "a > b >" begins again after b.
+            bool isRound = steps.RemoveAll(step => step.Trim() == "") > 0;
+            string next = isRound ? Read(steps[0], true).Id : null;
+            foreach (string step in Enumerable.Reverse(steps))
+            {
+                nodes.Add(Read(step, next != null) with { Next = next ?? "" });
+                next = nodes[^1].Id;
+            }
+            nodes.Reverse(nodes.Count - steps.Count, steps.Count);
+
+            NodeDraft Read(string step, bool goesOn)
             {
                 if (Node().Match(step.Trim()) is not { Success: true } node)
                     throw new FormatException($"\"{step.Trim()}\" is no node");
                 string clip = node.Groups["clip"].Value;
-                int times = node.Groups["times"].Success ? int.Parse(node.Groups["times"].Value) : next != null || !kind.Loops ? 1 : 0;
-                nodes.Add(new(node.Groups["as"].Success ? node.Groups["as"].Value : $"{id}_{clip}", clip, times, next ?? ""));
-                next = nodes[^1].Id;
+                int times = node.Groups["times"].Success ? int.Parse(node.Groups["times"].Value) : goesOn || !kind.Loops ? 1 : 0;
+                return new(node.Groups["as"].Success ? node.Groups["as"].Value : $"{id}_{clip}", clip, times, "");
             }
-            nodes.Reverse(nodes.Count - chain.Split('>').Length, chain.Split('>').Length);
         }
         if (nodes.GroupBy(n => n.Id).FirstOrDefault(g => g.Count() > 1) is { } twins)
             throw new FormatException($"two nodes are called {twins.Key}");
