@@ -50,7 +50,8 @@ sealed class ChatActions(Stage stage)
         string[] halves = text.Split('|'), head = halves[0].Split(':'), parts = [.. head[1].Split(',').Select(p => p.Trim())];
         string id = head[0].Trim();
         var (left, right) = (clips[parts[0]], clips[parts[1]]);
-        float apart = float.Parse(parts[2], CultureInfo.InvariantCulture);
+        float[] places = [.. parts[2].Split(' ').Select(p => float.Parse(p, CultureInfo.InvariantCulture))];
+        float apart = places[0], aside = places.ElementAtOrDefault(1), turned = places.ElementAtOrDefault(2);
         int[] turns = parts.Length > 3 ? [.. parts[3].Split(' ').Select(int.Parse)] : [112, 248];
         // A round that would never end is danced twice.
         int times = left.Loop ? 2 : 1;
@@ -60,7 +61,8 @@ sealed class ChatActions(Stage stage)
         ((JArray)template["children"]).Add(new JObject
         {
             ["name"] = "Traps",
-            ["children"] = new JArray(Seat("left", -apart / 2, turns[0]), Seat("right", apart / 2, turns[1])),
+            ["rotation"] = new JArray(0, turned, 0),
+            ["children"] = new JArray(Seat("left", -apart / 2, -aside / 2, turns[0]), Seat("right", apart / 2, aside / 2, turns[1])),
         });
         string path = $"{ChatFiles.Folder}/Skills/{id}.prefab";
         stage.Write(path, template.ToString(Formatting.None));
@@ -80,9 +82,9 @@ sealed class ChatActions(Stage stage)
         if (halves.Length > 1)
             Offer(id, left, right, halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-        static string SeatName(string side) => side == "left" ? "seat_L" : "seat_R";
+static string SeatName(string side) => side == "left" ? "seat_L" : "seat_R";
 
-        static JObject Seat(string name, float x, int turn) => new() { ["name"] = SeatName(name), ["position"] = new JArray(x, 0, 0), ["rotation"] = new JArray(0, turn, 0) };
+        static JObject Seat(string name, float x, float z, int turn) => new() { ["name"] = SeatName(name), ["position"] = new JArray(x, 0, z), ["rotation"] = new JArray(0, turn, 0) };
 
         SeatData SeatOf(string side) => new() { SeatName = SeatName(side), SeatId = side, AvatarAnim = new() { GraphId = $"{id}_{side}_graph", DefaultNodeId = $"{id}_{side}" } };
 

@@ -16,8 +16,12 @@ static class MatchMaker
     /// <summary>Each mood's movements, one after the other, and how long each lasts.</summary>
     static readonly (string Mood, (string Clip, float Seconds)[] Plays)[] moods =
     [
-        ("start", [("wave_both", 2.8f)]),
-        ("idle", [("idle", 6), ("idle_look", 5), ("idle", 5), ("idle_shift", 5)]),
+        ("start", [("wave_both", 2.8f), ("point_at_you", 2)]),
+        ("idle",
+        [
+            ("idle_look", 4.4f), ("beckon", 2.6f), ("idle_akimbo", 3.4f), ("peace", 2.4f), ("idle_rock", 3.7f), ("wave", 2.9f), ("idle_tap", 3), ("stretch", 3.6f),
+            ("idle_look", 4.4f), ("heart", 2.8f), ("idle_akimbo", 3.4f), ("giggle", 2), ("dance_sway", 4),
+        ]),
         ("wait", [("think", 4)]),
         ("doubt", [("shrug", 2.4f), ("idle_look", 3)]),
         ("match", [("cheer", 2.6f), ("clap", 2.4f)]),

@@ -1,23 +1,11 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
+using App.Modules.Common.Helper.IM;
 using Newtonsoft.Json.Linq;
 
 // Instant messages about the signed-in user's account.
 public partial class GlobalNet
 {
-    class PushUserStatusMsg
-    {
-        public string uid;
-        public int accountState;
-    }
-
-    class PushUserStatusUpdateMsg
-    {
-        public string uid;
-        public List<user_info.EffectStackItem> EffectStackItems;
-    }
-
     void AddDovSpaceImReceive() => NativeIMManager.Instance.AddIMReceive(ImType.DovSpace, OnDovSpaceImReceive);
 
     void AddGroupChatImReceive() => NativeIMManager.Instance.AddIMReceive(ImType.GroupGlobal, OnGroupChatImReceive);

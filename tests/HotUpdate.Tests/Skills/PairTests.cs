@@ -44,13 +44,35 @@ public class PairTests : AvatarTest
     [InlineData("together_highfive", "Wrist_R", "Wrist_L", .3f, .9f, .12f, 2)]
     [InlineData("together_dance", "Wrist_R", "Wrist_L", 1, 5, .12f, .16f)]
     [InlineData("together_dance", "Wrist_L", "Wrist_R", 1, 5, .12f, .16f)]
-    [InlineData("together_hug", "Wrist_R", "Chest_M", 1.4f, 2.8f, .25f, .3f)]
-    [InlineData("together_hug", "Chest_M", "Wrist_R", 1.4f, 2.8f, .25f, .3f)]
+    [InlineData("together_hug", "Wrist_R", "Chest_M", 1.4f, 2.8f, .32f, .36f)]
+    [InlineData("together_hug", "Chest_M", "Wrist_R", 1.4f, 2.8f, .32f, .36f)]
     public void Hands_meet_where_they_should(string asset, string ofLeft, string ofRight, float from, float to, float nearest, float furthest)
     {
         Begin(asset);
         var apart = Apart(ofLeft, ofRight, from, to);
         Assert.True(apart.Nearest < nearest && apart.Furthest < furthest, $"{ofLeft} and {ofRight}: {apart.Nearest:0.00} to {apart.Furthest:0.00}");
+    }
+
+    [Theory]
+    [InlineData("together_hug")]
+    [InlineData("together_whisper")]
+    [InlineData("together_pat")]
+    public void Heads_keep_apart(string asset)
+    {
+        Begin(asset);
+        float nearest = float.MaxValue;
+        for (float time = 0; time < 4; time += 1 / 30f)
+        {
+            Loop.Frame(1 / 30.0);
+            nearest = MathF.Min(nearest, Vector3.Distance(Head(left), Head(right)));
+        }
+        Assert.InRange(nearest, .45f, 1.2f);
+
+        static Vector3 Head(ET_Avatar avatar)
+        {
+            var (neck, chest) = (Joint(avatar, "Head_M"), Joint(avatar, "Chest_M"));
+            return neck + Vector3.Normalize(neck - chest) * .36f;
+        }
     }
 
     /// <summary>With AVATAR_PICTURES set: eight moments of each.</summary>

@@ -24,6 +24,16 @@ public partial class ChatActionCtrlMgr : SingletonBehaviour<ChatActionCtrlMgr>
 
     public int Waiting => _actionQueue?.Count ?? 0;
 
+    /// <summary>An asset and those that are loaded for the avatar and wait for their turn.</summary>
+    public List<string> NeededSoon(ChatAvatarView view, string asset)
+    {
+        List<string> all = [asset];
+        foreach (var waiting in _actionQueue ?? [])
+            if (waiting.eventInfo.userId == view.Uid)
+                all.Add(waiting.eventInfo.AssetId);
+        return all;
+    }
+
     IEnumerable<ChatActionCtrlTogether> Together
     {
         get

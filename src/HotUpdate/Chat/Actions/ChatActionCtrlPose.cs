@@ -92,7 +92,7 @@ public class ChatActionCtrlPose(ChatAvatarView view) : ChatActionCtrlBase
                 toRecover.Add(held.CurrentEventInfo);
             held.Stop(false, "");
         }
-        Player.RemoveAllSkillGraphGroup(asset);
+        Player.RemoveAllSkillGraphGroup(ChatActionCtrlMgr.Instance.NeededSoon(AvatarView, asset));
         return toRecover;
     }
 
@@ -100,7 +100,7 @@ public class ChatActionCtrlPose(ChatAvatarView view) : ChatActionCtrlBase
     {
         if (othersPlay)
             PrivateChatUtilities.LogError(where + "Others is playing.");
-        Player.RemoveAllSkillGraphGroup(asset);
+        Player.RemoveAllSkillGraphGroup(ChatActionCtrlMgr.Instance.NeededSoon(AvatarView, asset));
         return [];
     }
 

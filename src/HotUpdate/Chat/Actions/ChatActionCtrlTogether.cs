@@ -37,7 +37,7 @@ public class ChatActionCtrlTogether(ChatAvatarView me, ChatAvatarView friend) : 
         PrivateChatUtilities.Log($"{where}>>> Begin. assetId({eventInfo.AssetId}). needSendIm is {eventInfo.needSendIm}.\n\t{_left.Name} {_right.Name}\n\t{_left.GraphId} {_right.GraphId}\n\t{_left.NodeId} {_right.NodeId}");
         if (IsAlone)
             foreach (var seat in new[] { _left, _right })
-                seat.View.Player.RemoveAllSkillGraphGroup(eventInfo.AssetId);
+                seat.View.Player.RemoveAllSkillGraphGroup(ChatActionCtrlMgr.Instance.NeededSoon(seat.View, eventInfo.AssetId));
         ChatActionCtrlPose.ResetAvatarPos(_left.View.Avatar);
         ChatActionCtrlPose.ResetAvatarPos(_right.View.Avatar);
         bool isMirror = IsAlone && !PrivateChatViewMgr.Instance.IsSelf(eventInfo.userId);

@@ -23,13 +23,29 @@ public class ChatAutoAdjust : Behaviour
     public const float CameraSizeMin = 4.24f, CameraSizeMax = 8;
     const float Step = 0.2f;
 
+    /// <summary>While they sit down they grow wider.</summary>
+    const float Settling = 0.6f, Again = 0.12f;
+
     static ChatAutoAdjust current;
 
     readonly Side _left = new(true), _right = new(false);
     Camera chatCamera;
     bool _isSet;
+    float _settling, _sinceMeasured;
 
     void Awake() => current = this;
+
+    void LateUpdate()
+    {
+        if (_settling <= 0)
+            return;
+        _settling -= Time.Delta;
+        _sinceMeasured += Time.Delta;
+        if (_sinceMeasured < Again)
+            return;
+        _left.Bounds.Size = _right.Bounds.Size = Vector3.Zero;
+        Adjust();
+    }
 
     /// <summary>Of the chat that shows, if any does.</summary>
     public static void AutoSetCurrent()
@@ -47,12 +63,23 @@ public class ChatAutoAdjust : Behaviour
             side.CurrSitStateHeldAnimAssetId = side.LastSitStateHeldAnimAssetId = side.CurrMainAnimAssetId = side.LastMainAnimAssetId = null;
         }
         _isSet = false;
+        _settling = 0;
     }
 
     public void AutoSet()
     {
+        _settling = Settling;
+        Adjust();
+    }
+
+    void Adjust()
+    {
+        _sinceMeasured = 0;
         if (!Prepare())
+        {
+            _settling = 0;
             return;
+        }
         _isSet = true;
         Measure(_left);
         Measure(_right);

@@ -36,3 +36,15 @@ public class IMChatAIBotMentionedInfoData
     public List<string> userIdList;
     public string mentionedContent;
 }
+
+public class IMChatMentionedInfo
+{
+    public IMChatMentionedInfoData mentionedInfo;
+}
+
+public class IMChatMentionedInfoData
+{
+    public int type;
+    public List<string> userIdList;
+    public string mentionedContent;
+}
