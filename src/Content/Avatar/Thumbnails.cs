@@ -49,6 +49,10 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
         return Draw(new(skin, hair, iris), worn ?? plainHead, new Stage { Clear = true, Floor = false, Eye = new(.42f, height + .10f, 3.0f), Target = new(0, height, 0), FieldOfView = wide }, shapes);
     }
 
+    /// <summary>Head and shoulders, as people show themselves.</summary>
+    public byte[] Bust(Look look) => Draw(
+        look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(.55f, 1.92f, 3), Target = new(0, 1.83f, 0), FieldOfView = 16.5f });
+
     /// <summary>From head to toe.</summary>
     public byte[] Figure(Look look) => Draw(
         look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(1.1f, 1.35f, 6), Target = new(0, 1.12f, 0), FieldOfView = 22.5f });

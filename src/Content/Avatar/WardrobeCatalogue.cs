@@ -33,6 +33,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         ("sue", "By the harbour"), ("noa", "Quiet library"), ("sam", "Garden day"), ("kai", "Skate park"), ("leo", "Long weekend"), ("max", "Up the hill"), ("ben", "Bear hug"), ("zoe", "Big city"),
     ];
 
+    static readonly string[] men = ["kim", "leo", "max", "sam", "ben", "kai"];
+
     readonly ConcurrentBag<Action> drawings = [];
 
     public void Write()
@@ -71,7 +73,16 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         int beside = Array.FindIndex(menus, m => m.Title == "Outfits") + 1;
         list.Insert(beside, Menu(list.Count + 1, "Ready to wear", "dress", sets.Select(set => Set(set.Look, set.Title, () => pictures.Figure(Looks.All[set.Look])))));
 
-        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(Looks.All.Where(l => l.Key != "bare").Select(l => Outfit(l.Value))) });
+        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(Looks.All.Where(l => l.Key != "bare").Select(l => Person(l.Key, l.Value))) });
+        JObject Person(string name, Look look)
+        {
+            var outfit = Outfit(look);
+            string picture = "person_" + name, path = Pictures + picture + ".png";
+            drawings.Add(() => write(path, keep(picture, () => pictures.Bust(look))));
+            (outfit["picture"], outfit["gender"]) = (path, men.Contains(name) ? 1 : 2);
+            return outfit;
+        }
+
         Save("newcomer", new()
         {
             ["skin_tones"] = new JArray(tones.Select(t => new JObject { ["thumb_path"] = t["thumb_path"], ["color_info"] = t["card"]["color_info"].DeepClone() })),

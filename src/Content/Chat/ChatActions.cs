@@ -82,7 +82,7 @@ sealed class ChatActions(Stage stage)
         if (halves.Length > 1)
             Offer(id, left, right, halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-static string SeatName(string side) => side == "left" ? "seat_L" : "seat_R";
+        static string SeatName(string side) => side == "left" ? "seat_L" : "seat_R";
 
         static JObject Seat(string name, float x, float z, int turn) => new() { ["name"] = SeatName(name), ["position"] = new JArray(x, 0, z), ["rotation"] = new JArray(0, turn, 0) };
 

@@ -20,7 +20,8 @@ public sealed class EffectFiles : Step
 
     public override string[] Inputs => [Source, Sprites, "src/Content/Effects"];
 
-    public static string PathOf(string effect) => $"{Folder}/{effect}.prefab";
+    /// <summary>Those with a place of their own are called by it.</summary>
+    public static string PathOf(string effect) => effect.StartsWith("Assets/") ? effect + ".prefab" : $"{Folder}/{effect}.prefab";
 
     internal static Dictionary<string, EffectDraft> Read(string repository) =>
         Directory.GetFiles(Path.Combine(repository, Source), "*.txt").SelectMany(f => Read(f, (_, _) => { })).ToDictionary(e => e.Name);
@@ -68,7 +69,7 @@ public sealed class EffectFiles : Step
         var ids = effect.Emitters.Select((_, i) => id + i).ToArray();
         return new()
         {
-            ["name"] = effect.Name,
+            ["name"] = Path.GetFileName(effect.Name),
             ["components"] = new JArray(
                 new JObject { ["type"] = "LifeScript", ["lifeTime"] = effect.Life },
                 new JObject

@@ -15,7 +15,7 @@ public sealed partial class ChatPage
     static readonly string[] favourites = ["together_hug", "card_wave", "together_highfive", "together_dance", "card_heart", "card_laugh", "card_kiss", "card_clap"];
 
     readonly Stack chips = new() { Sideways = true, Gap = 10, Padding = (16, 4, 16, 14) };
-    readonly Stack tabs = new() { Sideways = true, Gap = 8, Padding = (16, 8) };
+    readonly Stack tabs = new() { Sideways = true, Gap = 5, Padding = (12, 8) };
     readonly Grid tiles = new() { Fills = false, Columns = 4, Gap = 8, Padding = (16, 4, 16, 16) };
     readonly Stack panel = new() { Name = "ActionPanel", Visible = false, Height = Tall };
     readonly Dictionary<long, List<JObject>> menus = [];
@@ -28,14 +28,18 @@ public sealed partial class ChatPage
         Screen.Ask(Tree, null, tree =>
         {
             var left = 0;
-            foreach (var menu in ((tree as JObject)?["list"] as JArray ?? []).OfType<JObject>().Reverse())
+            var all = ((tree as JObject)?["list"] as JArray ?? []).OfType<JObject>().ToList();
+            // What both do together comes last, and is what people like most.
+            foreach (var menu in all.TakeLast(1).Concat(all.SkipLast(1)))
             {
                 left++;
                 Screen.Ask(Cards, new JObject { ["menu_id"] = menu["menu_id"] }, page =>
                 {
                     thumbs = (page as JObject)?.Get("cdn_domain", "") ?? thumbs;
                     menus[menu.Get("menu_id", 0L)] = [.. ((page as JObject)?["list"] as JArray ?? []).OfType<JObject>()];
-                    tabs.Add(Buttons.Chip(Screen.Localize(menu.Get("name_key", "")), () => ShowTiles(menu.Get("menu_id", 0L)), "Menu" + menu.Get("menu_id", 0L)));
+                    var tab = Buttons.Chip(Screen.Localize(menu.Get("name_key", "")), () => ShowTiles(menu.Get("menu_id", 0L)), "Menu" + menu.Get("menu_id", 0L));
+                    tab.Padding = (9, 0);
+                    tabs.Add(tab);
                     if (--left == 0) ShowActions();
                 });
             }
@@ -68,7 +72,7 @@ public sealed partial class ChatPage
         tiles.Clear();
         foreach (var card in menus.GetValueOrDefault(menu) ?? [])
             tiles.Add(new Stack { Name = "Card_" + card.Get("card_id", ""), Gap = 3, Tapped = () => Act(card) }.Add(
-                new Picture(thumbs + card.Get("thumb_path", ""), 20) { Height = 78, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
+                new Picture(thumbs + card.Get("thumb_path", ""), 20) { Width = 66, Height = 66, Across = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
                 new Label(Screen.Localize(card.Get("show_name_key", "")), Theme.Tiny, Theme.Quiet, Align.Centre, 1)));
         tiles.Relayout();
     }

@@ -175,7 +175,11 @@ public sealed partial class ChatPage : Page
     {
         switch (push)
         {
-            case Push.Message passing when passing.Record.Get("objectName", "").StartsWith("QV:NotStored"): return;
+            case Push.Message passing when passing.Record.Get("objectName", "").StartsWith("QV:NotStored"):
+                if (passing.Record.Get("senderUserId", "") != who.Id) return;
+                dot.Visible = true;
+                State();
+                return;
             case Push.Message message when message.Record.Get("targetId", "") == who.Id:
                 var read = ChatMessage.Read(message.Record, who.Id, Screen.Localize);
                 if (read.Id != 0 && messages.Any(m => m.Id == read.Id)) return;

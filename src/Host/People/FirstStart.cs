@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
@@ -77,13 +78,19 @@ static class FirstStart
         var clothes = tools.Catalogue.Stamp("dress");
         if (tools.Store.First($"select value from setting where key = 'clothes'")?.Text(0) == clothes) return;
         var outfits = new Outfits(tools.Catalogue, new Random(seed));
+        var backgrounds = 0;
         tools.Store.Transaction(() =>
         {
-            foreach (var row in tools.Store.Rows($"select id from user where bot = 1 or version = 1 order by id"))
+            foreach (var row in tools.Store.Rows($"select id, gender from user where bot = 1 or version = 1 order by id"))
+            {
+                var outfit = outfits.Next((int)row.Number(1));
                 server.Request(row.Text(0), "POST", "user/user/info/saveprofile", new JObject
                 {
-                    ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = outfits.Next() }) },
+                    ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = outfit }) },
                 }).GetAwaiter().GetResult();
+                var face = Path.Combine(tools.Catalogue.Folder, outfit.Get("picture", "."));
+                if (File.Exists(face)) tools.Store.Run($"update user set avatar = {tools.Files.Save(Portrait.Of(File.ReadAllBytes(face), backgrounds++), "png")} where id = {row.Text(0)}");
+            }
             tools.Store.Run($"update user set version = 1 where id = {Account.DemoUser} and version = 2");
             tools.Store.Run($"insert into setting values('clothes', {clothes}) on conflict do update set value = excluded.value");
         });

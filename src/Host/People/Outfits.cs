@@ -12,14 +12,17 @@ sealed class Outfits(Catalogue catalogue, Random random)
     /// <summary>Body, head and two pieces.</summary>
     const int Bare = 4;
 
-    int given;
+    readonly int[] given = new int[3];
 
-    public JObject Next()
+    /// <param name="gender">0 wears everything.</param>
+    public JObject Next(int gender)
     {
         var dress = catalogue.Read("dress");
         // Underwear is a look too, but nobody goes out in it.
         var looks = (dress["looks"] as JArray ?? []).OfType<JObject>().Where(look => look.SelectToken("dress.normal.item") is JArray { Count: > Bare }).ToList();
-        if (looks.Count > 0) return (JObject)looks[given++ % looks.Count].DeepClone();
+        var theirs = looks.Where(look => gender == 0 || look.Get("gender", gender) == gender).ToList();
+        // The first look is the demo user's own.
+        if (theirs.Count > 0) return (JObject)theirs[(given[gender]++ + (gender == 2 ? 1 : 0)) % theirs.Count].DeepClone();
         var menus = (dress["menus"] as JArray ?? []).OfType<JObject>().Where(menu => menu["items"] is JArray { Count: > 0 }).ToList();
         if (menus.Count == 0) return Outfit.Default;
         return new JObject

@@ -60,6 +60,18 @@ public static class Portrait
         return data.ToArray();
     }
 
+    /// <summary>The face of an avatar, before a colour.</summary>
+    public static byte[] Of(byte[] face, int background)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
+        surface.Canvas.Clear(SKColor.Parse(backgrounds[background % backgrounds.Length]));
+        using var picture = SKImage.FromEncodedData(face);
+        surface.Canvas.DrawImage(picture, new SKRect(0, 0, Size, Size), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+
     static void DrawHair(SKCanvas canvas, SKColor hair, int cut)
     {
         using var path = new SKPath();

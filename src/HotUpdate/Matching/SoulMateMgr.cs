@@ -241,7 +241,7 @@ public class SoulMateMgr : Behaviour
     {
         player.Stopped -= OnStopped;
         if (this != null && SceneObject.IsActive)
-            PlayAnim(StandbyMood, true, false);
+            PlayAnim(StandbyMood, true, true);
     }
 
     void Update()

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using HotUpdate.Application.NAModuleManage;
 
 namespace HotUpdate.Tests.Chat;
@@ -77,5 +78,65 @@ public class ChatSceneTests : ChatTest
         Run(3);
         Assert.Null(SceneObject.Find("PrivateChatScene"));
         Assert.All(Views.friendAvatarView is { } view ? [view.Avatar] : Array.Empty<ET_Avatar>(), Assert.Null);
+    }
+
+    [Fact]
+    public void An_invitation_is_gone_when_the_chat_is_opened_again()
+    {
+        var page = Open();
+        Hear("QV:RockPaperScissorsInvite", new { round_id = "r1", timeout = 60, timestamp = ServerTimeTool.GetServerTime() * 1000, inviter_uid = "ana", invitee_uid = "me" });
+        var bubble = PrivateChatScene.Instance.fingerGuessBubble;
+        Until(() => bubble.SceneObject.IsActive);
+        page.OnPause();
+        page.OnResume();
+        Start();
+        Until(() => PrivateChatMgr.Instance.IsInChatState, 1500);
+        Assert.False(bubble.SceneObject.IsActive);
+    }
+
+    [Fact]
+    public void A_pose_that_could_not_be_loaded_can_be_tried_again()
+    {
+        Open();
+        PackageFaults.Add("card_floor", 0, true);
+        try
+        {
+            Do("card_floor");
+            Run(2);
+            Assert.NotEqual("card_floor", Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
+        }
+        finally
+        {
+            PackageFaults.Clear();
+        }
+        Do("card_floor");
+        Run(3);
+        Assert.Equal("card_floor", Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
+    }
+
+    [Fact]
+    public void A_picture_widened_for_both_stays_wide_while_the_camera_moves()
+    {
+        Open();
+        Host.Call(Zone, "ChangePrivateChatCameraFov", new { cameraParam = new { cameraFovType = 1 } });
+        Run(.1f);
+        ChatCameraMgr.Ins.SetSize(7);
+        Run(1);
+        Assert.Equal(7, ChatCameraMgr.Ins.controlCamera.OrthographicSize);
+    }
+
+    [Fact]
+    public void The_end_of_one_animation_leaves_the_next_alone()
+    {
+        var avatar = Dressed(Looks[0]);
+        var player = new AvatarAnimPlayer(avatar);
+        var loads = new[] { "card_wave", "card_akimbo" }.Select(asset => new AvatarAnimLoader(player, avatar, asset)).ToList();
+        Until(() => loads.All(l => l.IsDone));
+        bool waved = false;
+        player.ChangeAnim(AvatarAnimPlayer.AnimData.Endless("card_wave", "") with { IsBasic = false, LoopCount = 1 }, () => waved = true, false);
+        Run(.3f);
+        player.ChangeAnim(AvatarAnimPlayer.AnimData.Endless("card_akimbo", "") with { IsBasic = false }, null, false);
+        Run(4);
+        Assert.Equal(("card_akimbo", false), (player.CurrentAnimAssetId, waved));
     }
 }
