@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading;
 using System.Threading.Tasks;
 using Content.Animation;
 using Content.Avatar;
@@ -66,6 +67,7 @@ public static class ContentBuild
         var clock = Stopwatch.StartNew();
         string stages = Path.Combine(output, "stage");
         Directory.CreateDirectory(stages);
+        using var mine = WaitForOthers(Path.Combine(output, "build.lock"));
         foreach (var left in Directory.GetDirectories(stages).Where(d => steps.All(s => s.Name != Path.GetFileName(d))))
             Directory.Delete(left, true);
 
@@ -106,6 +108,28 @@ public static class ContentBuild
             Console.Error.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? $"content is ready ({clock.Elapsed.TotalSeconds:0.0} s)" : $"{problems.Count} mistakes in the content");
         return problems.Count == 0;
+    }
+
+    /// <summary>Two programs that start together build one after the other, and the second finds all done.</summary>
+    static FileStream WaitForOthers(string path)
+    {
+        for (bool told = false; ; told = true)
+        {
+            try
+            {
+                return new(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            }
+            catch (IOException) when (File.Exists(path))
+            {
+                if (!told)
+                    Console.WriteLine("Another program is making the content. Waiting for it.");
+                Thread.Sleep(200);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return null; // Nobody can write here.
+            }
+        }
     }
 
     /// <summary>The next build packs everything again, whatever has become of the packages.</summary>
