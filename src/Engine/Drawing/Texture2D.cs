@@ -25,6 +25,14 @@ public class Texture2D : Texture
         Resize(width, height);
     }
 
+    /// <summary>Takes the pixels over, without a copy.</summary>
+    internal Texture2D(uint[] pixels, int width, int height, bool linear, bool mipmaps)
+    {
+        (this.pixels, Width, Height, IsLinear, HasMipmaps) = (pixels, width, height, linear, mipmaps);
+        resized = uploadsInPlace = true;
+        ApplyRows(0, height);
+    }
+
     /// <summary>Numbers rather than colours: sampled as they stand.</summary>
     public bool IsLinear { get; }
 
@@ -39,6 +47,7 @@ public class Texture2D : Texture
         Height = height;
         pixels = new uint[width * height];
         resized = true;
+        uploadsInPlace = false;
         ApplyRows(0, height);
     }
 
@@ -67,6 +76,9 @@ public class Texture2D : Texture
     int changedFrom, changedTo;
     bool resized, dropAfterUpload;
 
+    // What is changed while the drawing thread still reads is applied, and so sent, once more.
+    bool uploadsInPlace;
+
     internal override GpuTexture Prepare(CommandList list)
     {
         Gpu ??= new() { Kind = IsLinear ? PixelKind.Numbers : PixelKind.Color, Mipmaps = HasMipmaps };
@@ -83,7 +95,7 @@ public class Texture2D : Texture
         bool allocate = resized;
         changedFrom = changedTo = 0;
         resized = false;
-        if (allocate || dropAfterUpload)
+        if (allocate || dropAfterUpload || uploadsInPlace)
             (from, count) = (0, width * height);
         uint[] copy;
         if (dropAfterUpload)
@@ -91,12 +103,17 @@ public class Texture2D : Texture
             copy = pixels;
             pixels = null;
         }
+        else if (uploadsInPlace)
+        {
+            copy = pixels;
+        }
         else
         {
             copy = ArrayPool<uint>.Shared.Rent(count);
             pixels.AsSpan(from * width, count).CopyTo(copy);
         }
-        bool pooled = !dropAfterUpload;
+        bool pooled = !dropAfterUpload && !uploadsInPlace;
+        uploadsInPlace = false;
         list.Upload(gl =>
         {
             if (allocate)

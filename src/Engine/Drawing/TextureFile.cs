@@ -17,11 +17,9 @@ public static class TextureFile
 
     internal static Texture2D Make(uint[] pixels, int width, int height, bool mipmaps, bool linear = false)
     {
-        var texture = new Texture2D(width, height, linear, mipmaps);
+        var texture = new Texture2D(pixels, width, height, linear, mipmaps);
         if (mipmaps)
             texture.Filter = TextureFilter.Trilinear;
-        texture.SetPixels(pixels);
-        texture.Apply();
         return texture;
     }
 
