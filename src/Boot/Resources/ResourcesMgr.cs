@@ -36,6 +36,8 @@ public partial class ResourcesMgr : SingletonBehaviour<ResourcesMgr>
 
     public static bool IsUseLowPrefab => IsLowPrefabArea && !IsFullDownload;
 
+    static ResourcesMgr() => TestReset.Register(static () => (IsLowPrefabArea, IsFullDownload, IsUseSuperLowPrefab) = (true, false, false));
+
     public static AssetPackage ProPackage => Kept(ref proPackage, "ProPackage");
 
     public static AssetPackage ResPackage => Kept(ref resPackage, "ResPackage");

@@ -36,14 +36,12 @@ public class CatalogueTests : DataTest
         Items(Item("coat"));
         Pack();
 
-        ResourcesMgr.IsLowPrefabArea = true;
         Assert.Equal("coat.low", AssetUtility.LoadAssetItemResourcePath("coat"));
         ResourcesMgr.IsFullDownload = true;
         Assert.Equal("coat.full", AssetUtility.LoadAssetItemResourcePath("coat"));
         ResourcesMgr.IsUseSuperLowPrefab = true;
         Assert.Equal(["coat.least"], AssetUtility.LoadAssetItemResourcePathList("coat"));
         LocalAssets.LoadAssetInCurrentModule<TextAsset>("coat", "b", (_, _) => Assert.Fail("it has no such file"), E_ResLoadType.Sync);
-        ResourcesMgr.IsFullDownload = ResourcesMgr.IsUseSuperLowPrefab = false;
     }
 
     [Fact]
