@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Host.Bridge;
@@ -22,7 +23,9 @@ public sealed class HomePage : Page
     readonly Grid cards = new() { Gap = 12, Padding = (18, 6, 18, 110) };
     View bubble, purse;
     readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1);
+    readonly List<string> poses = [];
     bool posing;
+    int next;
 
     public HomePage()
     {
@@ -78,7 +81,11 @@ public sealed class HomePage : Page
         Greet(Screen.Me);
     }
 
-    public override void Hidden() => Screen.Heard -= Heard;
+    public override void Hidden()
+    {
+        Screen.Heard -= Heard;
+        Screen.Display.Motion.Stop(figure, "wait");
+    }
 
     void Heard(Push push)
     {
@@ -94,15 +101,23 @@ public sealed class HomePage : Page
         if (cards.Find("phone_chats_line") is Label line) line.Text = unread == 0 ? Say.Of("phone_chats_line") : Say.Of(unread == 1 ? "phone_chats_new_one" : "phone_chats_new", news.Text);
     });
 
-    /// <summary>The avatar hops and strikes another pose.</summary>
+    /// <summary>Nobody stands still for long.</summary>
+    void Wait() => Screen.Display.Motion.After(figure, "wait", 10, () =>
+    {
+        Pose();
+        Wait();
+    });
+
+    /// <summary>The avatar hops and strikes another pose: a new one, until there are enough to choose from.</summary>
     async void Pose()
     {
-        if (posing) return;
+        if (posing || !figure.Visible) return;
         posing = true;
         var motion = Screen.Display.Motion;
         motion.Ease(figure, "hop", 0, t => figure.Y = -16 * MathF.Sin(t * MathF.PI), 1, 0.3f);
-        var pose = await Screen.Pose();
+        var pose = poses.Count < 6 ? await Screen.Pose() : poses[next++ % poses.Count];
         posing = false;
+        if (pose != null && poses.Count < 6) poses.Add(pose);
         if (pose != null && figure.Visible)
             Pictures.Get(pose, Screen.Display, picture =>
             {
@@ -125,13 +140,16 @@ public sealed class HomePage : Page
         name.Text = me.Name.Length > 0 ? Say.Of("phone_home_of", me.Name) : Say.Of("phone_home_welcome");
         coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
         purse.Visible = me.Name.Length > 0;
-        figure.Source = Opaque ? me.Standing : null;
+        var standing = Opaque ? me.Standing : null;
+        if (figure.Source != standing) poses.Clear();
+        figure.Source = standing;
         figure.Visible = figure.Source is { Length: > 0 };
         saying.Text = me.Saying;
         bubble.Visible = me.Saying.Length > 0;
         figure.Margin = figure.Margin with { Right = bubble.Visible ? 84 : 0 };
         touch.Margin = (0, 20, figure.Margin.Right, 10);
         touch.Visible = figure.Visible;
+        if (figure.Visible && Screen.Top == this) Wait();
         figure.Relayout();
         CountNews();
     }

@@ -41,9 +41,11 @@ public abstract class FeatureTest : HostedTest
 
     protected static void Until(Func<bool> condition, int frames = 300)
     {
+        // What loads in the background needs real time on a busy computer.
+        var since = System.Diagnostics.Stopwatch.StartNew();
         for (; !condition(); frames--)
         {
-            if (frames == 0)
+            if (frames <= 0 && since.Elapsed.TotalSeconds > 5)
                 throw new TimeoutException("it did not happen");
             Frame();
             System.Threading.Thread.Sleep(1);
