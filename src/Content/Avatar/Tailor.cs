@@ -80,8 +80,11 @@ public static class Tailor
         var near = at < 1
             ? Union(Capsule(p - along * .05f, AvatarRig.Elbow, radius + .016f, radius + .022f), Capsule(AvatarRig.Elbow, AvatarRig.OfHand(.15f, 0, 0), radius + .022f, radius + .03f))
             : Capsule(p - along * .05f, p + along * .45f, radius + .016f, radius + .03f);
-        trunk ??= q => q.X - .136f - MathF.Max(1.40f - q.Y, 0) * .22f;
-        return Mirror(q => MathF.Max(MathF.Max(beyond(q), near(q)), -trunk(q)));
+        if (trunk == null)
+            return Mirror(q => MathF.Max(MathF.Max(beyond(q), near(q)), .136f + MathF.Max(1.40f - q.Y, 0) * .22f - q.X));
+        // There is no cloth farther down the arm, but folds at the hip.
+        var end = Half(p + along * .06f, along);
+        return Mirror(q => MathF.Max(MathF.Max(beyond(q), end(q)), MathF.Max(near(q), .010f - trunk(q))));
     }
 
     /// <summary>Everything below a height, but for the arms that hang beside the trunk.</summary>

@@ -20,7 +20,7 @@ public sealed class Hem(params Vector2[] profile)
     /// <summary>Cloth that ends: a thin rounded edge and some lining inside.</summary>
     public static Hem Plain(float thick = .008f, float lining = .07f, int? rgb = null) => new(
         new(-.012f, -.001f), new(-.007f, thick * .35f), new(.001f, thick * .35f), new(.004f, -thick * .1f),
-        new(.001f, -thick * .6f), new(-.012f, -thick * .8f), new(-lining, -thick))
+        new(.001f, -thick * .6f), new(-.012f, -thick * .8f), new(-lining, -thick - lining * .21f))
     { Rgb = rgb };
 
     /// <summary>The edge of something sewn on.</summary>

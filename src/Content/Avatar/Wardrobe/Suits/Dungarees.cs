@@ -17,7 +17,7 @@ sealed class Dungarees() : Suit("suit_dungarees", 0x86A9D6, 0xFFF3DA, 0xF2776B, 
     {
         var shirt = Tailor.Top(.014f, .018f, .060f, .060f, .05f, folds: false, end: .78f);
         var tee = new Solid(shirt, Colours[1], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [1600, 620, 280] };
-        tee.Open(Tailor.HemAt(1.22f));
+        tee.Open(Tailor.HemAt(1.272f));
         tee.Open(Tailor.SleeveEnd(.78f, .062f, Tailor.Trunk(.014f, .018f)), Hem.Plain());
         tee.Paint(Colours[2], Stencils.Stripes(1.205f, 1.49f, .048f, .40f));
         tee.Open(Tailor.NeckHole(.078f, 1.560f), Hem.Roll(.007f, Colours[2]));
