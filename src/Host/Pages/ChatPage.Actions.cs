@@ -93,6 +93,6 @@ public sealed partial class ChatPage
 
     void Act(JObject card)
     {
-        if (stage?.Use(card) != true) Screen.Toast("One moment, your friend is coming");
+        if (stage?.Use(card) != true) Screen.Toast(Say.Of("phone_chat_coming"));
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class ChatPage
     };
 
     void ChooseBackground() => Screen.Ask("phone/chat/background", new JObject { ["targetId"] = who.Id }, now =>
-        Screen.Push(new ScenePage("Background", "IMBackgroundScene", new JObject { ["select_background_id"] = (now as JObject)?["backg_id"] ?? "", ["other_uid"] = who.Id, ["vip_url"] = "" }) { ClosesItself = true }));
+        Screen.Push(new ScenePage("", "IMBackgroundScene", new JObject { ["select_background_id"] = (now as JObject)?["backg_id"] ?? "", ["other_uid"] = who.Id, ["vip_url"] = "" }) { ClosesItself = true }));
 
     void Read() => Screen.Ask("phone/chat/read", new JObject { ["targetId"] = who.Id }, _ => { });
 
@@ -82,7 +82,7 @@ public sealed partial class ChatPage
 
     void Play() => Screen.Send("kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = who.Id }, agreed =>
     {
-        if (!agreed) Screen.Toast("You are already playing");
+        if (!agreed) Screen.Toast(Say.Of("phone_chat_playing"));
     });
 
     /// <summary>The scene asks for something of this page.</summary>

@@ -41,8 +41,8 @@ public sealed partial class ChatPage : Page
     protected override View Build()
     {
         rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
-        chips.Add(Buttons.Chip("👋 Greet", Greet, "Greet"), Buttons.Chip("✊ Play", Play, "Play"), Buttons.Chip("👉 Poke", Poke, "Poke"), Buttons.Chip("💗 Nudge", Nudge, "Nudge"));
-        var field = new TextField("Say something…", oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
+        chips.Add(Buttons.Chip(Say.Of("phone_chat_greet"), Greet, "Greet"), Buttons.Chip(Say.Of("phone_chat_play"), Play, "Play"), Buttons.Chip(Say.Of("phone_chat_poke"), Poke, "Poke"), Buttons.Chip(Say.Of("phone_chat_nudge"), Nudge, "Nudge"));
+        var field = new TextField(Say.Of("phone_say"), oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
         field.Entered = Send;
         field.Changed = () => TellTyping("QV:TxtMsg");
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
@@ -126,7 +126,7 @@ public sealed partial class ChatPage : Page
         return true;
     }
 
-    void State() => state.Text = typing ? "is writing…" : dot.Visible ? "online" : "will answer soon";
+    void State() => state.Text = Say.Of(typing ? "phone_chat_writes" : dot.Visible ? "phone_chat_online" : "phone_chat_later");
 
     void Load()
     {
@@ -168,7 +168,7 @@ public sealed partial class ChatPage : Page
     void Post(string kind, JObject content) =>
         Screen.Ask("phone/chat/send", new JObject { ["targetId"] = who.Id, ["objectName"] = kind, ["content"] = content.ToString(Formatting.None) }, answer =>
         {
-            if (answer == null) Screen.Toast("That wasn’t sent. Try again?");
+            if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
         });
 
     void Heard(Push push)

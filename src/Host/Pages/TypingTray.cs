@@ -18,6 +18,7 @@ sealed class TypingTray : View
     ];
 
     readonly PhoneScreen screen;
+    readonly Label done = new("", new TextStyle(16, 22, 500), Theme.Coral, Align.Centre) { Down = Align.Centre };
     bool up;
 
     public TypingTray(PhoneScreen screen)
@@ -38,7 +39,7 @@ sealed class TypingTray : View
         Add(new Stack { Sideways = true }.Add(
             new Scroller(true) { Grow = 1 }.Add(row),
             new View { Name = "TypingDone", Width = 76, Tapped = () => Display.SetFocus(null) }
-                .Add(new Label("Done", new TextStyle(16, 22, 500), Theme.Coral, Align.Centre) { Down = Align.Centre })));
+                .Add(done)));
     }
 
     /// <summary>Rises and sinks with the focus, tells the 3D part how high it is, and keeps the field in sight.</summary>
@@ -49,6 +50,7 @@ sealed class TypingTray : View
         {
             up = field != null;
             Visible = true;
+            done.Text = Say.Of("phone_done");
             Display.Motion.Spring(this, "y", up ? Tall : Y, y => Y = y, up ? 0 : Tall + 20, 0.3f, done: () => Visible = up);
             if (up) Y = Tall;
             var high = screen.ToPixels(Tall);

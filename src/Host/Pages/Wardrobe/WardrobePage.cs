@@ -112,7 +112,7 @@ public sealed partial class WardrobePage : Page
         worn.UnionWith(ids.Select(id => (string)id));
         wornColours.Clear();
         foreach (var colour in (report["color_info"] as JArray ?? []).OfType<JObject>()) wornColours[colour.Get("tag", "")] = colour;
-        if (report.Get("status", 0) == 1) Screen.Toast("That doesn’t fit what you’re doing");
+        if (report.Get("status", 0) == 1) Screen.Toast(Say.Of("phone_look_misfit"));
         rows?.Refresh();
         MarkColours();
     }
