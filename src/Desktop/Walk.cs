@@ -93,6 +93,7 @@ sealed class Walk
             "page" => Page((string)what["page"], what["params"]),
             "close" => Do(phone.Screen.Back),
             "tap" => Tap(what["tap"], (double?)what["hold"] ?? 0.08),
+            "reveal" => Reveal((string)what["reveal"]),
             "drag" => Drag((JArray)what["drag"], (double?)what["seconds"] ?? 0.3),
             "pinch" => Pinch((float)what["pinch"], (double?)what["seconds"] ?? 0.4),
             "type" => Do(() => window.Take(new WindowEvent(WindowEventKind.Text) { Text = (string)what["type"] })),
@@ -146,6 +147,14 @@ sealed class Walk
         while (time < until);
         Finger(WindowEventKind.FingerUp, x, y);
         yield return true;
+    }
+
+    IEnumerable<bool> Reveal(string nameOrText)
+    {
+        while (!phone.Reveal(nameOrText) || !phone.TryFind(nameOrText, out _))
+            yield return true;
+        for (double until = time + 0.4; time < until;)
+            yield return true;
     }
 
     /// <summary>The phone's own views lie on top, so they are asked first.</summary>

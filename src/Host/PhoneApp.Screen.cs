@@ -81,6 +81,8 @@ public sealed partial class PhoneApp
     /// <summary>The place in the window of the topmost visible, enabled element with this name or text.</summary>
     public bool TryFind(string nameOrText, out SKRect inWindow) => Screen.Display.TryFind(nameOrText, out inWindow);
 
+    public bool Reveal(string nameOrText) => Screen.Display.Reveal(nameOrText);
+
     /// <summary>The window as it looks, as a PNG. The 3D picture comes between the layers when there is one.</summary>
     public byte[] Picture(SKImage scene = null)
     {

@@ -11,10 +11,11 @@ namespace Host.Pages;
 public sealed partial class ChatPage
 {
     const string Tree = "api/proxy/economy-go/asset/getfloatingchatmenu", Cards = "api/proxy/economy-go/asset/getfloatingchatasset";
-    const float Tall = 236;
+    const float Tall = 236, Quick = 54;
     static readonly string[] favourites = ["together_hug", "card_wave", "together_highfive", "together_dance", "card_heart", "card_laugh", "card_kiss", "card_clap"];
 
     readonly Stack chips = new() { Sideways = true, Gap = 10, Padding = (16, 4, 16, 14) };
+    readonly Scroller quick = new(true) { Name = "Chips", Height = Quick };
     readonly Stack tabs = new() { Sideways = true, Gap = 5, Padding = (12, 8) };
     readonly Grid tiles = new() { Fills = false, Columns = 4, Gap = 8, Padding = (16, 4, 16, 16) };
     readonly Stack panel = new() { Name = "ActionPanel", Visible = false, Height = Tall };
@@ -85,8 +86,10 @@ public sealed partial class ChatPage
         stage?.Show(open ? ChatStage.Acting : ChatStage.Open);
         Screen.Display.Motion.Spring(panel, "height", open ? 0 : Tall, height =>
         {
-            panel.Height = height;
+            // Leaves the words as much room as it can.
+            (panel.Height, quick.Height) = (height, Quick * (1 - height / Tall));
             panel.Relayout();
+            quick.Relayout();
             rows.ScrollToEnd(false);
         }, open ? Tall : 0, 0.28f, done: () => panel.Visible = open);
     }

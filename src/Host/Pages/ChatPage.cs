@@ -53,7 +53,7 @@ public sealed partial class ChatPage : Page
             new View { Grow = 1 },
             Scene == null ? null : Buttons.Round("photo", ChooseBackground, "Background"));
         column = Stack.Column(0, rows,
-            new Scroller(true) { Name = "Chips", Height = 54 }.Add(chips),
+            quick.Add(chips),
             new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(
                 Scene == null ? null : Buttons.Round("smile", () => ShowPanel(!panel.Visible), "Actions", 48),
                 field,

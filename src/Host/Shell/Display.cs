@@ -111,18 +111,27 @@ public sealed partial class Display
         inWindow = default;
         if (string.IsNullOrEmpty(nameOrText)) return false;
         Layout();
-        if (Search(Over.Root, v => v.Name == nameOrText) is not { } found && (found = Search(Over.Root, v => v.Words == nameOrText)) == null) return false;
+        if (Search(Over.Root, v => v.Name == nameOrText && Reachable(v)) is not { } found && (found = Search(Over.Root, v => v.Words == nameOrText && Reachable(v))) == null) return false;
         var box = found.OnScreen(found.Bounds);
         inWindow = new SKRect(box.Left * PixelsPerPoint, box.Top * PixelsPerPoint, box.Right * PixelsPerPoint, box.Bottom * PixelsPerPoint);
         return true;
     }
 
-    View Search(View from, Func<View, bool> wanted)
+    /// <summary>Scrolls to the element of this name or text; false when there is none.</summary>
+    public bool Reveal(string nameOrText)
+    {
+        Layout();
+        var found = Search(Over.Root, v => v.Name == nameOrText || v.Words == nameOrText);
+        found?.Reveal();
+        return found != null;
+    }
+
+    static View Search(View from, Func<View, bool> wanted)
     {
         if (!from.Visible || from.Opacity < 0.05f) return null;
         for (var i = from.Children.Count - 1; i >= 0; i--)
             if (Search(from.Children[i], wanted) is { } found) return found;
-        return wanted(from) && Reachable(from) ? from : null;
+        return wanted(from) ? from : null;
     }
 
     bool Reachable(View view)

@@ -10,6 +10,9 @@ public class FingerGuessBubble : Behaviour
     const float AnimDuration = 0.3f, AvatarAnimScale = 0.9f, RetIconAnimInterval = 0.2f;
     static readonly Vector3 aboveHead = new(0, 0.6f, 0);
 
+    /// <summary>Heads below this lie or sit, and have no room beside them.</summary>
+    const float Standing = 1.5f;
+
     public SceneObject animRoot;
     public Label timerText;
     public Image addIcon;
@@ -24,8 +27,13 @@ public class FingerGuessBubble : Behaviour
     PrivateChatMgr.InviteData _invite;
     double _lastIconTime;
     int _iconIndex = -1;
+    Vector2 _beside;
 
-    void Awake() => button.OnClick.Add(OnClick);
+    void Awake()
+    {
+        button.OnClick.Add(OnClick);
+        _beside = ((RectTransform)animRoot.Transform).AnchoredPosition;
+    }
 
     public void Show(ET_Avatar avatar, bool canClick, PrivateChatMgr.InviteData inviteData)
     {
@@ -76,6 +84,7 @@ public class FingerGuessBubble : Behaviour
             return;
         var place = cameras.controlCamera.WorldToScreen(head.Transform.Position + aboveHead);
         Transform.Position = place with { Z = 0 };
+        ((RectTransform)animRoot.Transform).AnchoredPosition = head.Transform.Position.Y < Standing ? Vector2.Zero : _beside;
     }
 
     public void SetRetIconAnim()
