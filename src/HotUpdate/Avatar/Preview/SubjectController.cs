@@ -87,6 +87,8 @@ public abstract class SubjectController(Transform cameraTransform)
 
     public virtual void OnUpdate(float deltaTime)
     {
+        if (deltaTime <= 0)
+            return;
         var now = _shadow;
         // The short way round.
         while (_currentParam.Rotate < now.Rotate - 180)

@@ -32,6 +32,8 @@ public class SubjectTests : FeatureTest
         var preview = new Independent3DCameraController(new SceneObject("subject").Transform);
         preview.SwitchSpriteCamera(LookMode.BODY, true);
         preview.OnSwipe(100, 0);
+        // Game time may stand still.
+        preview.OnUpdate(0);
         Run(preview);
         Assert.Equal(-66, preview.GetCameraParam().Rotate, 0.1f);
         preview.OnSwipeEnd();
