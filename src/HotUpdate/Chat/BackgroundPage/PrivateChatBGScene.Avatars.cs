@@ -52,15 +52,14 @@ public partial class PrivateChatBGScene
 
     async Task<ET_Avatar> Create(string uid, CancellationToken token)
     {
-        asset_user_info info = null;
-        bool isKnown = DataManager.TryGetAssetUserInfo(uid, out info);
+        bool isKnown = DataManager.TryGetAssetUserInfo(uid, out var info);
         if (!isKnown)
             GroupChatNet.Instance.GetAvatarInfo(uid, (asset_user_info found) => (info, isKnown) = (found, true));
         while (!isKnown && !token.IsCancellationRequested)
             await Loop.NextFrame();
         if (token.IsCancellationRequested)
             return null;
-        var worn = info?.GetEquipments();
+        var worn = (info ?? new()).GetEquipments();
         var outfit = worn?.dress is { Count: > 0 } ? GameUtility.CreateDressUp(GameUtility.Normal, worn, false) : null;
         var avatar = _world.CreateAvatar<ET_Avatar>(outfit ?? GameUtility.CreateDefaultDressUp(GameUtility.Normal));
         bool isDressed = false;
