@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>Textures from and to picture files.</summary>
 public static class TextureFile
 {
+    /// <summary>Small files can claim any number; these take 200 MB.</summary>
+    const long MostPixels = 50_000_000;
+
     /// <summary>PNG, JPEG, WebP and whatever else the codec knows.</summary>
     public static Texture2D Decode(ReadOnlySpan<byte> bytes, bool mipmaps = false, bool linear = false)
     {
@@ -29,7 +32,7 @@ public static class TextureFile
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("not a picture, or a damaged one");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        var pixels = new uint[info.Width * info.Height];
+        var pixels = NewPixels(info.Width, info.Height);
         var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try
         {
@@ -44,6 +47,10 @@ public static class TextureFile
         Flip(pixels, info.Width, info.Height);
         return (pixels, info.Width, info.Height);
     }
+
+    internal static uint[] NewPixels(int width, int height) => (long)width * height <= MostPixels
+        ? new uint[width * height]
+        : throw new InvalidDataException($"a picture of {width} x {height} is too large");
 
     public static byte[] EncodePng(this Texture2D texture) => Encode(texture, SKEncodedImageFormat.Png, 100);
 

@@ -220,12 +220,27 @@ public sealed class AssetPackage(string name)
         {
             ObjectDisposedException.ThrowIf(IsClosed, this);
             if (!bundles.TryGetValue(asset.Bundle, out bundle))
-            {
-                string file = LocalFile(asset.Bundle) ?? throw new FileNotFoundException($"{manifest.Bundles[asset.Bundle].FileName} is not there");
-                bundles[asset.Bundle] = bundle = new Bundle(file, parameters.BundleOffset(manifest.Bundles[asset.Bundle].FileName));
-            }
+                bundles[asset.Bundle] = bundle = OpenBundle(asset.Bundle);
         }
         return bundle.Read(asset.Path);
+    }
+
+    Bundle OpenBundle(int index)
+    {
+        var info = manifest.Bundles[index];
+        int offset = parameters.BundleOffset(info.FileName);
+        string file = LocalFile(index) ?? throw new FileNotFoundException($"{info.FileName} is not there");
+        try
+        {
+            return new Bundle(file, offset);
+        }
+        catch (InvalidDataException) when (file.StartsWith(CacheFolder, StringComparison.Ordinal))
+        {
+            // A machine that lost its power can leave a file of the right length with nothing in it.
+            File.Delete(file);
+            Task.Run(() => FetchBundle(index, 10, static _ => { }, CancellationToken.None)).GetAwaiter().GetResult();
+            return new Bundle(file, offset);
+        }
     }
 
     internal Task EnsureCached(int bundle)
@@ -245,7 +260,7 @@ public sealed class AssetPackage(string name)
         RequireRemote();
         Directory.CreateDirectory(CacheFolder);
         var info = manifest.Bundles[bundle];
-        await RemoteFolder.Fetch(parameters.RemoteFolder, info.FileName, Path.Combine(CacheFolder, info.FileName), info.Hash, timeout, progress, cancel)
+        await RemoteFolder.Fetch(parameters.RemoteFolder, info, Path.Combine(CacheFolder, info.FileName), timeout, progress, cancel)
             .ConfigureAwait(false);
         AssetSystem.PostToMainThread(() => AssetSystem.CacheChanged?.Invoke(true));
     }

@@ -10,7 +10,7 @@ namespace Engine;
 /// <summary>Where a package's files come from: a web address or a local folder, a relative one counting from the program's packaged files.</summary>
 static class RemoteFolder
 {
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 64 << 20 };
 
     public static async Task<byte[]> Read(string folder, string file, double timeout)
     {
@@ -21,7 +21,7 @@ static class RemoteFolder
     }
 
     /// <summary>Writes aside, checks, then puts the file in its place.</summary>
-    public static async Task Fetch(string folder, string file, string target, string hash, double timeout, Action<long> progress, CancellationToken cancel)
+    public static async Task Fetch(string folder, BundleInfo bundle, string target, double timeout, Action<long> progress, CancellationToken cancel)
     {
         string aside = target + "." + Guid.NewGuid().ToString("N")[..8];
         try
@@ -29,22 +29,24 @@ static class RemoteFolder
             using var hasher = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
             await using (var to = new FileStream(aside, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16, useAsync: true))
             {
-                await using var from = await Open(folder, file, timeout, cancel).ConfigureAwait(false);
+                await using var from = await Open(folder, bundle.FileName, timeout, cancel).ConfigureAwait(false);
                 var buffer = new byte[1 << 17];
+                long left = bundle.Size;
                 while (true)
                 {
                     using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancel);
                     silence.CancelAfter(TimeSpan.FromSeconds(timeout));
                     int count = await from.ReadAsync(buffer, silence.Token).ConfigureAwait(false);
-                    if (count == 0)
+                    if (count == 0 || (left -= count) < 0)
                         break;
                     hasher.AppendData(buffer, 0, count);
                     await to.WriteAsync(buffer.AsMemory(0, count), cancel).ConfigureAwait(false);
                     progress(count);
                 }
+                if (left != 0 || Convert.ToHexStringLower(hasher.GetHashAndReset()) != bundle.Hash)
+                    throw new InvalidDataException($"{bundle.FileName} arrived damaged");
+                to.Flush(flushToDisk: true);
             }
-            if (Convert.ToHexStringLower(hasher.GetHashAndReset()) != hash)
-                throw new InvalidDataException($"{file} arrived damaged");
             File.Move(aside, target, overwrite: true);
         }
         finally

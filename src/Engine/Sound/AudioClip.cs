@@ -70,6 +70,8 @@ public static class WaveFile
             }
             else if (name.SequenceEqual("data"u8))
             {
+                if (channels is < 1 or > 2 || rate < 1)
+                    throw new InvalidDataException($"a wave file with {channels} channels and {rate} moments a second");
                 return (Convert(part, kind, bits), channels, rate);
             }
             at += 8 + length + (length & 1);

@@ -38,6 +38,9 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     /// <summary>0 waits for ever.</summary>
     public int TimeoutSeconds { get; set; }
 
+    /// <summary>A longer answer, unpacked, fails.</summary>
+    public int MostBytes { get; set; } = 128 << 20;
+
     public WebResult Result { get; private set; }
     public int StatusCode { get; private set; }
     public string Error { get; private set; } = "";
@@ -162,6 +165,8 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
         int count;
         while ((count = await stream.ReadAsync(buffer, stop.Token)) > 0)
         {
+            if (all.Length + count > MostBytes)
+                throw new InvalidDataException($"more than {MostBytes} bytes");
             all.Write(buffer, 0, count);
             Interlocked.Add(ref received, count);
         }

@@ -10,7 +10,7 @@ namespace Host.Bridge;
 
 /// <summary>
 /// The phone app's preferences, which the 3D part reads and writes directly. Answers at once, from any thread;
-/// what was saved survives a kill. A value read as another type gives the default.
+/// what was saved survives a kill. A value read as another type, or damaged, gives the default.
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {
@@ -23,7 +23,7 @@ public sealed class KeyValueStore : IDisposable
         store = new Store(Path.Combine(folder, "preferences.db"));
         store.Run($"create table if not exists preference(key text primary key, kind text not null, value text not null) without rowid");
         foreach (var row in store.Rows($"select key, kind, value from preference"))
-            values[row.Text(0)] = (row.Text(1)[0], row.Text(2));
+            if (row.Text(1) is [var kind]) values[row.Text(0)] = (kind, row.Text(2));
     }
 
     public void SaveBoolean(string key, bool value) => Save(key, 'b', value ? "1" : "0");
@@ -34,9 +34,9 @@ public sealed class KeyValueStore : IDisposable
 
     public bool GetBoolean(string key, bool otherwise = false) => Get(key, 'b') is { } text ? text == "1" : otherwise;
     public string GetString(string key, string otherwise = "") => Get(key, 's') ?? otherwise;
-    public float GetFloat(string key, float otherwise = 0) => Get(key, 'f') is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
-    public int GetInt(string key, int otherwise = 0) => Get(key, 'i') is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
-    public long GetLong(string key, long otherwise = 0) => Get(key, 'l') is { } text ? long.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    public float GetFloat(string key, float otherwise = 0) => Get(key, 'f', otherwise);
+    public int GetInt(string key, int otherwise = 0) => Get(key, 'i', otherwise);
+    public long GetLong(string key, long otherwise = 0) => Get(key, 'l', otherwise);
 
     public void DeleteValue(string key)
     {
@@ -92,6 +92,8 @@ public sealed class KeyValueStore : IDisposable
         }
         catch (SqliteException e) when (e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY) { }
     }
+
+    T Get<T>(string key, char kind, T otherwise) where T : IParsable<T> => T.TryParse(Get(key, kind), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
     string Get(string key, char kind)
     {

@@ -53,10 +53,14 @@ public sealed class FileServer : IDisposable
         extension = new string((extension ?? "").Where(char.IsAsciiLetterOrDigit).Take(5).ToArray()).ToLowerInvariant();
         var name = Convert.ToHexStringLower(SHA256.HashData(bytes))[..32] + "." + (extension == "" ? "bin" : extension);
         var file = Path.Combine(uploads, name);
-        if (!File.Exists(file))
+        if (new FileInfo(file) is not { Exists: true } kept || kept.Length != bytes.Length)
         {
             var unfinished = file + "." + Guid.NewGuid().ToString("N");
-            File.WriteAllBytes(unfinished, bytes);
+            using (var stream = new FileStream(unfinished, FileMode.CreateNew))
+            {
+                stream.Write(bytes);
+                stream.Flush(flushToDisk: true);
+            }
             File.Move(unfinished, file, true);
         }
         return "files/" + name;
@@ -69,8 +73,14 @@ public sealed class FileServer : IDisposable
         return kinds.Contains(extension) && File.Exists(path) && new FileInfo(path).Length <= Largest ? Save(File.ReadAllBytes(path), extension) : null;
     }
 
-    /// <summary>Own files are stored without the address, whose port may change.</summary>
-    public string Absolute(string path) => path.StartsWith("files/") || path.StartsWith("content/") ? Address + path : path;
+    /// <summary>
+    /// Own files are stored without the address, whose port may change. What is neither theirs nor the web's is nothing:
+    /// someone's picture must not name a file of whoever looks at it.
+    /// </summary>
+    public string Absolute(string path) =>
+        path.StartsWith("files/") || path.StartsWith("content/") ? Address + path
+        : path.StartsWith("http://") || path.StartsWith("https://") ? path
+        : "";
 
     /// <summary>The file behind a path of this server, or null.</summary>
     public string Find(string path)

@@ -1,4 +1,5 @@
 using System.Linq;
+using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server;
@@ -6,7 +7,7 @@ namespace Host.Server;
 /// <summary>The outfit record that travels with every user.</summary>
 public static class Outfit
 {
-    const int MostItems = 200;
+    const int MostItems = 200, Longest = 100_000;
     static readonly string[] DefaultClothes = ["22101811315701010000011", "22101811322701010000011"];
 
     public static JObject Default => Clean(new JObject
@@ -31,7 +32,7 @@ public static class Outfit
                 ["bindbox"] = OneId(worn["bindbox"]),
             };
         }
-        return new JObject
+        var clean = new JObject
         {
             ["dress"] = statuses,
             ["facial"] = Ids(outfit["facial"]),
@@ -40,6 +41,8 @@ public static class Outfit
             ["clolor_shade_info"] = Colors(outfit["clolor_shade_info"]),
             ["qv_model"] = outfit["qv_model"]?.Type == JTokenType.Integer && (long)outfit["qv_model"] == 1 ? 1 : 0,
         };
+        // It goes out with every list that its wearer is in.
+        return Json.Text(clean).Length <= Longest ? clean : throw Refused("too long");
     }
 
     static JArray Ids(JToken list)

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Host.Shell;
 using SkiaSharp;
 
 namespace Host.Server;
@@ -15,7 +16,7 @@ static partial class PictureSizes
     {
         if (type == null || Wish().Match(type) is not { Success: true } wish) return null;
         using var codec = SKCodec.Create(file);
-        if (codec == null) return null;
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > Pictures.MostPixels) return null;
         var width = Side(wish.Groups[1]);
         var height = Side(wish.Groups[2]);
         if (width == 0 && height == 0 && codec.EncodedFormat is SKEncodedImageFormat.Png or SKEncodedImageFormat.Jpeg) return null;

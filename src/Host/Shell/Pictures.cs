@@ -13,6 +13,10 @@ public static class Pictures
 {
     const int LargestSide = 1280;
     const long MostBytes = 96 << 20, MostToRead = 64 << 20;
+
+    /// <summary>Small files can hold any number of them; these take 200 MB.</summary>
+    public const long MostPixels = 50_000_000;
+
     static readonly HttpClient web = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MostToRead };
     static readonly SemaphoreSlim turns = new(4);
     static readonly Dictionary<string, (SKImage Image, LinkedListNode<string> Age)> kept = [];
@@ -65,7 +69,8 @@ public static class Pictures
         if (source.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || source.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
             return await web.GetByteArrayAsync(source);
         var file = new FileInfo(source.StartsWith("file://") ? new Uri(source).LocalPath : source);
-        if (!file.Exists || file.Length > MostToRead) throw new IOException("no such picture");
+        // Devices have no length, and no end.
+        if (!file.Exists || file.Length is 0 or > MostToRead) throw new IOException("no such picture");
         return await File.ReadAllBytesAsync(file.FullName);
     }
 
@@ -76,6 +81,7 @@ public static class Pictures
         if (codec == null || (long)codec.Info.Width * codec.Info.Height > 120_000_000) return null;
         var scale = Math.Min(1, (float)largest / Math.Max(codec.Info.Width, codec.Info.Height));
         var near = codec.GetScaledDimensions(scale);
+        if ((long)near.Width * near.Height > MostPixels) return null;
         using var read = new SKBitmap(new SKImageInfo(near.Width, near.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         if (codec.GetPixels(read.Info, read.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
         using var upright = Turn(read, codec.EncodedOrigin);

@@ -32,4 +32,12 @@ public class AstcTests
         file[at] = value;
         Assert.Throws<InvalidDataException>(() => AstcFile.Decode(file));
     }
+
+    /// <summary>A PNG of 118 bytes that claims 65536 x 65536.</summary>
+    [Fact]
+    public void A_picture_that_claims_more_pixels_than_fit_is_refused()
+    {
+        const string Claim = "iVBORw0KGgoAAAANSUhEUgABAAAAAQAAAQAAAABE/w1OAAAAJ0lEQVR42u3BMQEAAADCoPVPbQwfoAAAAAAAAAAAAAAAAAAAAIC/AUACAAFZrYGoAAAAAElFTkSuQmCC";
+        Assert.Contains("65536", Assert.Throws<InvalidDataException>(() => TextureFile.DecodePixels(Convert.FromBase64String(Claim))).Message);
+    }
 }

@@ -166,4 +166,25 @@ public sealed class PackageTests : IDisposable
         Assert.False(update.Succeeded);
         Assert.Equal("1", package.Version);
     }
+
+    [Fact]
+    public void A_bundle_without_an_end_is_given_up_and_an_emptied_one_fetched_again()
+    {
+        var server = Publish("Res", "1", ("a.txt", "a", "x", []));
+        var package = Open("Res", server, "1");
+        var bundle = package.Manifest.Bundles[0];
+        string published = Path.Combine(server, bundle.FileName);
+        var bytes = File.ReadAllBytes(published);
+        File.WriteAllBytes(published, new byte[10_000_000]);
+        long arrived = 0;
+        Assert.Throws<InvalidDataException>(() => package.FetchBundle(0, 5, count => arrived += count, default).GetAwaiter().GetResult());
+        Assert.InRange(arrived, 0, bundle.Size);
+
+        File.WriteAllBytes(published, bytes);
+        package.FetchBundle(0, 5, _ => { }, default).GetAwaiter().GetResult();
+        string cached = Directory.GetFiles(AssetPackage.SandboxFolder, bundle.FileName, SearchOption.AllDirectories)[0];
+        File.WriteAllBytes(cached, new byte[bundle.Size]);
+        Assert.Equal("a", ((TextAsset)package.Load("a.txt", typeof(TextAsset)).Asset)?.Text);
+        Assert.Equal(bytes, File.ReadAllBytes(cached));
+    }
 }

@@ -70,5 +70,9 @@ public class MixerTests
         Assert.Equal((1, 22050), (channels, rate));
         Assert.Equal([0, 0.5f], samples);
         Assert.Throws<InvalidDataException>(() => WaveFile.Read(file.ToArray().AsSpan(0, 30)));
+        // The sound thread would read before the clip's beginning.
+        file.Position = 32;
+        w.Write(-22050);
+        Assert.Throws<InvalidDataException>(() => WaveFile.Read(file.ToArray()));
     }
 }

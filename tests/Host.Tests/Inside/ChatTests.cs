@@ -66,5 +66,11 @@ public sealed class ChatTests : IDisposable
             Assert.Equal((mine - theirs + 3) % 3 == 1 ? 1 : 3, (int)result["my_result"]);
             Assert.NotEqual(mine, theirs);
         }
+
+        // A clock that was wrong for a while.
+        phone.Clock.Advance(1e6);
+        Assert.Equal((int)Code.ScSuccess, Request("invite", new Invite.Request { PeerUid = Friend }).Code);
+        phone.Clock.Advance(-1e6);
+        Assert.Equal((int)Code.ScSuccess, Request("invite", new Invite.Request { PeerUid = Friend }).Code);
     }
 }

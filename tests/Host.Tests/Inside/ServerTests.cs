@@ -6,6 +6,7 @@ using System.Net.Http;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.Server;
 using Kivoro.Base.Protobuf;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -48,6 +49,7 @@ public sealed class ServerTests : IDisposable
             [], Profile(null), Profile("text"), Profile(new JObject()),
             Profile(new JObject { ["dress"] = new JObject { ["sleep"] = new JObject() } }),
             Profile(new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray(Enumerable.Repeat("1", 5000)) } } }),
+            Profile(new JObject { ["dress"] = new JObject { ["normal"] = new JObject() }, ["color_info"] = new JArray(new JObject { ["x"] = new string('x', 200_000) }) }),
             new JObject { ["user_profile"] = new JObject { ["profile"] = "{{{" } },
             new JObject { ["user_profile"] = new JObject { ["profile"] = new string('x', 5_000_000) } },
         ];
@@ -134,5 +136,36 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((3, 320, 56), (codec.FrameCount, codec.Info.Width, codec.FrameInfo[2].Duration));
         using var last = new SkiaSharp.SKBitmap(codec.Info);
         Assert.Equal(SkiaSharp.SKCodecResult.Success, codec.GetPixels(codec.Info, last.GetPixels(), new SkiaSharp.SKCodecOptions(2)));
+    }
+
+    [Theory]
+    [InlineData("QV:UserStatus")]
+    [InlineData("QV:RockPaperScissorsResult")]
+    [InlineData("QV:ServerToUnityStatusIMMessage")]
+    public void Nobody_speaks_for_the_server(string kind)
+    {
+        var message = new JObject { ["targetId"] = "20000000", ["objectName"] = kind, ["content"] = """{"accountState":3}""" };
+        Assert.Throws<ServerError>(() => phone.Core.Server.Request("20000001", "POST", "phone/chat/send", message).GetAwaiter().GetResult());
+        Assert.DoesNotContain(phone.Ask("phone/chat/history", new JObject { ["targetId"] = "20000001" }), m => (string)m["objectName"] == kind);
+    }
+
+    [Theory]
+    [InlineData("/dev/zero")]
+    [InlineData("file:///dev/zero")]
+    [InlineData("//elsewhere/share/me.png")]
+    public void Someones_picture_is_no_file_of_who_looks_at_it(string path)
+    {
+        phone.Core.Server.Request("20000001", "POST", "phone/account/pictures", new JObject { ["aposepart"] = path }).GetAwaiter().GetResult();
+        Assert.Equal("", (string)phone.Ask("phone/friends", new JObject { ["userIds"] = "20000001" })[0]["profile"]);
+    }
+
+    [Fact]
+    public void A_file_emptied_by_a_power_cut_is_written_again()
+    {
+        var path = phone.Core.Files.Save([1, 2, 3], "png");
+        var file = phone.Core.Files.Find(path);
+        File.WriteAllBytes(file, []);
+        Assert.Equal(path, phone.Core.Files.Save([1, 2, 3], "png"));
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(file));
     }
 }

@@ -94,6 +94,11 @@ public sealed class StoreTests : IDisposable
         using var again = new KeyValueStore(folder);
         Assert.Equal((true, "'; drop table preference; -- 😀", 0.1f, int.MinValue, long.MaxValue), (again.GetBoolean("b"), again.GetString("s"), again.GetFloat("f"), again.GetInt("i"), again.GetLong("l")));
         Assert.Equal((7, 5L, "x"), (again.GetInt("gone", 7), again.GetLong("i", 5), again.GetString("l", "x")));
+
+        using (var damaged = new Store(Path.Combine(folder, "preferences.db")))
+            damaged.Run($"update preference set value = 'x', kind = case when key = 's' then '' else kind end");
+        using var third = new KeyValueStore(folder);
+        Assert.Equal((7, 7L, 0.5f, ""), (third.GetInt("i", 7), third.GetLong("l", 7), third.GetFloat("f", 0.5f), third.GetString("s")));
         again.DeleteAll();
         Assert.False(again.GetBoolean("b"));
     }

@@ -1,4 +1,7 @@
 using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Threading;
 using Host.Pages;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
@@ -70,5 +73,23 @@ public class PaintingTests
         page.Close();
         Frames(200);
         Same("after all");
+    }
+
+    /// <summary>A hundred bytes that unfold to 475 MB, and a device that never ends.</summary>
+    [Fact]
+    public void Pictures_that_would_fill_the_memory_are_none()
+    {
+        const string Claim = "iVBORw0KGgoAAAANSUhEUgAAKpQAACqUAQAAAABSuYz4AAAAGklEQVR42u3BMQEAAADCoPVPbQ0PoAAA4M8ACqgAAcwpBUQAAAAASUVORK5CYII=";
+        Assert.Null(Pictures.Decode(Convert.FromBase64String(Claim)));
+        if (!File.Exists("/dev/zero")) return;
+        var display = new Display();
+        var answers = new List<SKImage>();
+        Pictures.Get("/dev/zero", display, answers.Add);
+        SpinWait.SpinUntil(() =>
+        {
+            display.Update(0.01f);
+            return answers.Count > 0;
+        }, 3000);
+        Assert.Equal([null], answers);
     }
 }

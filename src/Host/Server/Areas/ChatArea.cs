@@ -20,7 +20,7 @@ sealed class ChatArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), r.Id("objectName"), r.TextOr("content", "", LongestMessage)));
+        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), Kind(r), r.TextOr("content", "", LongestMessage)));
         routes.Json("phone/chat/history", r => chats.History(r.User, Partner(r), r.Ids("objectNames"),
             r.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue, Math.Clamp(r.Number("count", 50), 1, MostAtOnce)));
         routes.Json("phone/chat/read", Read);
@@ -86,6 +86,12 @@ sealed class ChatArea : IServerArea
         var found = tools.Store.First($"select id, color from chat_background where user = {request.User} and partner in ({partner}, 'all') order by partner = 'all' limit 1");
         return new JObject { ["backg_id"] = found?.Text(0) ?? "", ["backg_color"] = found?.Text(1) ?? "" };
     }
+
+    /// <summary>Phones believe what only the server says: how a game ended, that an account is closed.</summary>
+    static string Kind(ServerRequest request) =>
+        request.Id("objectName") is var kind && (kind is "QV:RockPaperScissorsInvite" or "QV:RockPaperScissorsResult" or "QV:UserStatus" or "QV:UserStatusUpdate" || kind.StartsWith("QV:ServerTo"))
+            ? throw new ServerError(ServerError.Malformed, kind + " comes from the server only")
+            : kind;
 
     string Partner(ServerRequest request)
     {

@@ -36,7 +36,7 @@ sealed class FingerGameArea : IServerArea
         if (peer == request.User || tools.Store.First($"select 1 from user where id = {peer}") == null) throw new ServerError((int)Code.ScParameterInvalid, "no such person");
         var now = tools.NowMs;
         var since = now - Open * 1000;
-        if (tools.Store.First($"select 1 from finger_game where inviter = {request.User} and invitee = {peer} and done = 0 and at > {since}") != null)
+        if (tools.Store.First($"select 1 from finger_game where inviter = {request.User} and invitee = {peer} and done = 0 and at > {since} and at <= {now}") != null)
             throw new ServerError((int)Code.ApiImRockPaperScissorInviteAlready, "already invited");
         var round = Guid.NewGuid().ToString("N");
         tools.Store.Run($"insert into finger_game(id, inviter, invitee, at) values({round}, {request.User}, {peer}, {now})");
@@ -52,7 +52,7 @@ sealed class FingerGameArea : IServerArea
         var round = request.Message<Accept.Request>().RoundId;
         var game = tools.Store.First($"select inviter, invitee, at, done from finger_game where id = {round}") ?? throw new ServerError((int)Code.ApiImRockPaperScissorRoundIdNotExist, "no such round");
         if (game.Text(1) != request.User) throw new ServerError((int)Code.ApiImRockPaperScissorRoundIdNotBelongToUser, "not your round");
-        if (game.Number(3) == 1 || game.Number(2) + Open * 1000 < tools.NowMs) throw new ServerError((int)Code.ApiImRockPaperScissorRoundIdEnded, "the round is over");
+        if (game.Number(3) == 1 || Math.Abs(tools.NowMs - game.Number(2)) > Open * 1000) throw new ServerError((int)Code.ApiImRockPaperScissorRoundIdEnded, "the round is over");
         tools.Store.Run($"update finger_game set done = 1 where id = {round}");
 
         var mine = tools.Random.Next(3);
