@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using AssetCfg;
 using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests.Chat;
@@ -84,6 +85,23 @@ public class ChatActingTests : ChatTest
         Open();
         Run(2);
         Assert.Equal((friend, me), (PoseOf(Friend), PoseOf(Views.myAvatarView)));
+    }
+
+    [Fact]
+    public void All_that_someone_held_is_in_their_hands_again()
+    {
+        string[] things = ["card_drink", "card_balloon"];
+        foreach (string thing in things)
+        {
+            var row = ChatAnimHelper.GetAssetConf(thing);
+            (row.AnimType, row.HeldItemAnimSetting) = (2, new() { GraphId = row.Graphs[0].GroupId, DefaultNodeId = row.Graphs[0].Nodes[0].NodeId });
+            row.Graphs[0].AvatarMaskPart = (int)(thing == things[0] ? AvatarPart.RightHand : AvatarPart.LeftHand);
+        }
+        Host.On("UnityImService/unityGetHistoryMessages", p => Boot.Tests.FakeHost.Success(
+            (string)p["objectNames"][0] == "QV:ActiveAction" ? new JArray(JObject.FromObject(new { objectName = "QV:ActiveAction", receivedTime = 1, content = new { assetId = things[1], allAnimInfo = Json.Write(new { ana = new { HeldList = things } }) } })) : []));
+        Open();
+        Run(1);
+        Assert.Equal(things, Friend.HeldCtrlList.Select(held => held.CurrentEventInfo?.AssetId));
     }
 
     [Fact]

@@ -115,6 +115,21 @@ public class ChatSceneTests : ChatTest
     }
 
     [Fact]
+    public void A_background_is_let_go_when_another_takes_its_place()
+    {
+        static int Users(string id) => AssetSystem.Locate(PathOf(id))?.Loaded.FirstOrDefault(a => a.Path == PathOf(id)).Users ?? 0;
+        static string PathOf(string id) => AssetUtility.LoadAssetItemResourcePath(id, 0);
+        Open();
+        foreach (string id in new[] { "chatbg_meadow", "chatbg_snow" })
+        {
+            Hear("QV:VipChatBackgroundSet", new { assetId = id, background_color = "#FFFFFF", isDark = false });
+            Until(() => Users(id) > 0);
+            Run(1);
+        }
+        Assert.Equal((0, 1), (Users("chatbg_meadow"), Users("chatbg_snow")));
+    }
+
+    [Fact]
     public void A_picture_widened_for_both_stays_wide_while_the_camera_moves()
     {
         Open();
