@@ -174,7 +174,9 @@ sealed class PhoneWindow : IDisposable
     public byte[] TakePicture(bool inFullLight = true)
     {
         Present();
-        return Drawing.TakePicture(under.Texture, over.Texture, inFullLight).EncodePng();
+        var png = Drawing.TakePicture(under.Texture, over.Texture, inFullLight).EncodePng();
+        report.Skip();
+        return png;
     }
 
     void Listen()

@@ -15,7 +15,9 @@ sealed class Report
     readonly List<double> updates = [], frames = [], allocated = [];
     readonly JObject events = [];
     readonly long start = Stopwatch.GetTimestamp();
+    readonly PriorityQueue<JObject, double> slowest = new();
     long lastFrame;
+    double lastUpdate;
 
     /// <summary>The first time that something happened, in milliseconds since the process began.</summary>
     public void Event(string name)
@@ -33,9 +35,18 @@ sealed class Report
         allocated.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
         updates.Add(Stopwatch.GetElapsedTime(before).TotalMilliseconds);
         if (lastFrame != 0)
-            frames.Add(Stopwatch.GetElapsedTime(lastFrame, before).TotalMilliseconds);
-        lastFrame = before;
+        {
+            double frame = Stopwatch.GetElapsedTime(lastFrame, before).TotalMilliseconds;
+            frames.Add(frame);
+            slowest.Enqueue(new() { ["at"] = Math.Round(Time.SinceStart, 2), ["ms"] = Math.Round(frame), ["updateMs"] = Math.Round(lastUpdate) }, frame);
+            if (slowest.Count > 8)
+                slowest.Dequeue();
+        }
+        (lastFrame, lastUpdate) = (before, updates[^1]);
     }
+
+    /// <summary>What came since the last frame is no part of the program.</summary>
+    public void Skip() => lastFrame = 0;
 
     public void Write(string path)
     {
@@ -46,6 +57,7 @@ sealed class Report
             ["seconds"] = Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 2),
             ["frameMs"] = Spread(frames),
             ["updateMs"] = Spread(updates),
+            ["slowestFrames"] = new JArray(slowest.UnorderedItems.OrderByDescending(f => f.Priority).Select(f => f.Element)),
             ["allocatedPerFrame"] = Spread(allocated)["p50"],
             ["allocatedMb"] = Math.Round(allocated.Sum() / (1 << 20), 1),
             ["draws"] = Drawing.DrawCount,

@@ -13,7 +13,7 @@ public class EffectTests : AvatarTest
     {
         SkinEffect made = null;
         bool told = false;
-        SkinEffectMgr.Instance.Create(0, $"Assets/GameRes/Effect/{name}.prefab", place, e => (made, told) = (e, true));
+        SkinEffectMgr.Instance.Create(0, (name.StartsWith("Assets/") ? name : "Assets/GameRes/Effect/" + name) + ".prefab", place, e => (made, told) = (e, true));
         Until(() => told);
         return made;
     }
@@ -64,7 +64,7 @@ public class EffectTests : AvatarTest
                 foreach (var (part, moment) in new[] { (.1f, 1), (.3f, 2), (.6f, 3) })
                 {
                     effect.Play(life * part);
-                    Save(Picture(new(0, 1.4f, 0), 8, 10, 400, 640), $"effect_{name}_{moment}");
+                    Save(Picture(new(0, 1.4f, 0), 8, 10, 400, 640), $"effect_{Path.GetFileName(name)}_{moment}");
                 }
                 Assert.NotEqual(without, Look());
                 effect.SetDead();
