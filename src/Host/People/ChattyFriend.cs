@@ -154,15 +154,17 @@ sealed class ChattyFriend
                 break;
             default:
                 var isSitting = Gestures.IsSitting(await LastGesture(to), me.Profile.Id);
-                // Nobody gets up for little; then what they haven't done for the longest time.
-                var fitting = gestures.For(mood).Where(g => !isAlone || g.Get("act", "") != Gestures.Together)
-                    .OrderBy(g => isSitting && Gestures.NeedsLegs(g)).ThenBy(g => done.LastIndexOf(g.Get("asset_id", ""))).ThenBy(_ => random.Next());
-                if (fitting.FirstOrDefault() is not { } gesture) break;
+                if ((Fitting(mood, isSitting, isAlone) ?? (isSitting && isAlone ? Fitting("happy", true, true) : null)) is not { } gesture) break;
                 done.Add(gesture.Get("asset_id", ""));
                 await Act(to, gesture);
                 break;
         }
     }
+
+    /// <summary>Nobody gets up for little, and never alone; then what they haven't done for the longest time.</summary>
+    JObject Fitting(string mood, bool isSitting, bool isAlone) => gestures.For(mood)
+        .Where(g => !isAlone || g.Get("act", "") != Gestures.Together && !(isSitting && Gestures.NeedsLegs(g)))
+        .OrderBy(g => isSitting && Gestures.NeedsLegs(g)).ThenBy(g => done.LastIndexOf(g.Get("asset_id", ""))).ThenBy(_ => random.Next()).FirstOrDefault();
 
     /// <summary>What passes leaves no line in the chat.</summary>
     async Task Act(string to, JObject gesture) =>
