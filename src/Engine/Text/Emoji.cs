@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>Which characters are drawn as colour pictures, and how far such a sequence reaches.</summary>
 static class Emoji
 {
+    /// <summary>No emoji is longer; people can join any number of them.</summary>
+    const int Longest = 48;
+
     /// <summary>UTF-16 length of the emoji that begins here; 0 when the text isn't one.</summary>
     public static int Length(ReadOnlySpan<char> text)
     {
@@ -17,7 +20,7 @@ static class Emoji
             return 0;
         if (code is >= 0x1F1E6 and <= 0x1F1FF)
             return At(text, at) is >= 0x1F1E6 and <= 0x1F1FF ? at + 2 : at;
-        while (at < text.Length)
+        while (at < text.Length && at < Longest)
         {
             int next = At(text, at);
             if (next is 0xFE0F or 0x20E3)

@@ -12,6 +12,8 @@ public partial class PrivateChatMgr
     /// <summary>A result that nobody acts out still ends the game.</summary>
     const float LongestResult = 8;
 
+    const int LongestInvite = 3600;
+
     /// <summary>It came before the chat had begun.</summary>
     public InviteData PendingInviteData;
 
@@ -57,7 +59,7 @@ public partial class PrivateChatMgr
         string between = $" is not in inviter or invitee. Inviter: {invite.inviter_uid}, Invitee: {invite.invitee_uid}";
         string wrong =
             string.IsNullOrEmpty(invite.round_id) ? "round_id is null or empty."
-            : invite.timeout < 1 ? "timeout is not valid."
+            : invite.timeout is < 1 or > LongestInvite ? "timeout is not valid."
             : invite.timestamp < 1 ? "timestamp is not valid."
             : string.IsNullOrEmpty(invite.inviter_uid) ? "inviter_uid is null or empty."
             : string.IsNullOrEmpty(invite.invitee_uid) ? "invitee_uid is null or empty."

@@ -90,6 +90,9 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void Endlessly_joined_emoji_are_cut() => Assert.InRange(Emoji.Length(string.Concat(Enumerable.Repeat("👨\u200d", 1000))), 11, 60);
+
+    [Fact]
     public void Capitals_are_reported_65_high_in_every_font()
     {
         foreach (var family in new[] { "Noto Sans", "Noto Sans CJK SC" })

@@ -95,6 +95,17 @@ public class ChatSceneTests : ChatTest
     }
 
     [Fact]
+    public void Pushes_that_make_no_sense_change_nothing()
+    {
+        Open();
+        Hear("QV:RockPaperScissorsInvite", new { round_id = "r1", timeout = long.MaxValue / 2, timestamp = 1, inviter_uid = "ana", invitee_uid = "me" });
+        Hear("QV:UserStatusUpdate", new { EffectStackItems = new object[] { null } });
+        Run(1);
+        Assert.False(PrivateChatScene.Instance.fingerGuessBubble.SceneObject.IsActive);
+        Assert.False(DataManager.IsInFrozenState());
+    }
+
+    [Fact]
     public void A_pose_that_could_not_be_loaded_can_be_tried_again()
     {
         Open();

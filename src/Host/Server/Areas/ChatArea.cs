@@ -8,7 +8,7 @@ namespace Host.Server.Areas;
 /// <summary>Private chats: what was said, what is unread, who is typing, what hangs behind it.</summary>
 sealed class ChatArea : IServerArea
 {
-    const int LongestMessage = 50_000, MostAtOnce = 200, WithAll = 4;
+    const int LongestMessage = 50_000, LongestWords = 15_000, MostAtOnce = 200, WithAll = 4;
     readonly ServerTools tools;
     readonly Chats chats;
 
@@ -20,7 +20,7 @@ sealed class ChatArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), Kind(r), r.TextOr("content", "", LongestMessage)));
+        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), Kind(r), r.TextOr("content", "", Kind(r) == "RC:TxtMsg" ? LongestWords : LongestMessage)));
         routes.Json("phone/chat/history", r => chats.History(r.User, Partner(r), r.Ids("objectNames"),
             r.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue, Math.Clamp(r.Number("count", 50), 1, MostAtOnce)));
         routes.Json("phone/chat/read", Read);

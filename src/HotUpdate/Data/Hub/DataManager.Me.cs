@@ -55,5 +55,5 @@ public partial class DataManager
 
     partial void AskRoomForFriend(string uid, ref bool isFriend);
 
-    static bool HasEffect(string name) => GetMyAvatarInfo()?.effectItems?.FirstOrDefault(e => e.EffectName == name)?.State == 1;
+    static bool HasEffect(string name) => GetMyAvatarInfo()?.effectItems?.FirstOrDefault(e => e?.EffectName == name)?.State == 1;
 }
