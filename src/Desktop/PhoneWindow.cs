@@ -2,15 +2,12 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
-using System.Numerics;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Threading;
 using Engine;
 using Host;
-using Host.Shell;
 using SkiaSharp;
-using Touch = Host.Touch;
 
 namespace Desktop;
 
@@ -20,6 +17,7 @@ sealed class PhoneWindow : IDisposable
     readonly Options options;
     readonly Window window;
     readonly PhoneApp phone;
+    readonly InputRouter input;
     readonly LayerPicture under = new(), over = new();
     readonly Report report = new();
     readonly Walk walk;
@@ -39,6 +37,7 @@ sealed class PhoneWindow : IDisposable
         report.Event("window");
 
         phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content });
+        input = new InputRouter(phone);
         phone.Resize(window.Width, window.Height);
         phone.Start(HostEndpoint.Deliver, new PhoneSound(), options.Record);
         phone.Screen.Display.Copied = static text => Window.Clipboard = text;
@@ -189,28 +188,6 @@ sealed class PhoneWindow : IDisposable
     {
         switch (e.Kind)
         {
-            case WindowEventKind.FingerDown or WindowEventKind.FingerMove or WindowEventKind.FingerUp or WindowEventKind.FingerCancel:
-                TakeFinger(e);
-                break;
-            case WindowEventKind.Wheel:
-                if (!phone.Wheel(e.X, e.Y, 0, e.Amount))
-                    Input.FeedWheel(new(0, e.Amount));
-                break;
-            case WindowEventKind.KeyDown:
-                if (!phone.Key(e.Text, (KeyMods)(int)e.Modifiers) && Keys.TryFind(e.Text, out var down))
-                    Input.FeedKey(down, true);
-                break;
-            case WindowEventKind.KeyUp:
-                if (Keys.TryFind(e.Text, out var up))
-                    Input.FeedKey(up, false);
-                break;
-            case WindowEventKind.Text:
-                if (!phone.Type(e.Text))
-                    Input.FeedText(e.Text);
-                break;
-            case WindowEventKind.Composition:
-                phone.Compose(e.Text, e.Text.Length);
-                break;
             case WindowEventKind.Resized:
                 phone.Resize(window.Width, window.Height);
                 break;
@@ -240,31 +217,10 @@ sealed class PhoneWindow : IDisposable
             case WindowEventKind.CloseAsked:
                 closing = true;
                 break;
+            default:
+                input.Take(e);
+                break;
         }
-    }
-
-    void TakeFinger(WindowEvent e)
-    {
-        var kind = e.Kind switch
-        {
-            WindowEventKind.FingerDown => TouchKind.Down,
-            WindowEventKind.FingerMove => TouchKind.Move,
-            WindowEventKind.FingerUp => TouchKind.Up,
-            _ => TouchKind.Cancel,
-        };
-        if (phone.Touch(new Touch(e.Finger, kind, e.X, e.Y)))
-            return;
-        var place = new Vector2(e.X, window.Height - e.Y);
-        if (e.Finger == 0 && kind != TouchKind.Cancel)
-            Input.FeedMouse(place, kind != TouchKind.Up);
-        else
-            Input.FeedFinger(e.Finger, kind switch
-            {
-                TouchKind.Down => TouchPhase.Began,
-                TouchKind.Move => TouchPhase.Moved,
-                TouchKind.Up => TouchPhase.Ended,
-                _ => TouchPhase.Canceled,
-            }, place);
     }
 
     void FollowWriting()

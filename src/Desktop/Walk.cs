@@ -114,7 +114,7 @@ sealed class Walk
 
     void Save(string name, bool inFullLight)
     {
-        Directory.CreateDirectory(Path.Combine(window.PictureFolder));
+        Directory.CreateDirectory(window.PictureFolder);
         File.WriteAllBytes(Path.Combine(window.PictureFolder, Path.GetFileName(name)), window.TakePicture(inFullLight));
     }
 

@@ -117,13 +117,11 @@ public static class Input
                 FeedWheel(new(0, e.Amount));
                 break;
             case WindowEventKind.KeyDown or WindowEventKind.KeyUp:
-                FeedKey(KeyNames.Find(e.Text), e.Kind == WindowEventKind.KeyDown);
+                if (KeyNames.Find(e.Text) is not Key.None and var key)
+                    FeedKey(key, e.Kind == WindowEventKind.KeyDown);
                 break;
             case WindowEventKind.Text:
                 FeedText(e.Text);
-                break;
-            case WindowEventKind.Unfocused:
-                ReleaseAll();
                 break;
         }
     }

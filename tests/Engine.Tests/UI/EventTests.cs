@@ -111,8 +111,7 @@ public class EventTests : UiTest
         Assert.Equal(["list scroll -1"], Recorder.Log);
         Assert.Equal(0, Input.TouchCount);
 
-        Input.FeedMouse(new(600, 600), false);
-        Input.FeedWheel(new(0, 2));
+        Input.Feed(new WindowEvent(WindowEventKind.Wheel) { X = 600, Y = Screen.Height - 600, Amount = 2 });
         Frames(2);
         Assert.Equal(2, Input.TouchCount);
         float before = Vector2.Distance(Input.GetTouch(0).Position, Input.GetTouch(1).Position);

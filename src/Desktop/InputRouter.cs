@@ -1,0 +1,31 @@
+using Engine;
+using Host;
+using Host.Shell;
+using Touch = Host.Touch;
+
+namespace Desktop;
+
+/// <summary>Hands what a person does to the phone app first, and to the 3D part what the phone app has no use for.</summary>
+sealed class InputRouter(PhoneApp phone)
+{
+    public void Take(in WindowEvent e)
+    {
+        if (!PhoneTakes(e))
+            Input.Feed(e);
+    }
+
+    bool PhoneTakes(in WindowEvent e) => e.Kind switch
+    {
+        WindowEventKind.FingerDown => Touch(e, TouchKind.Down),
+        WindowEventKind.FingerMove => Touch(e, TouchKind.Move),
+        WindowEventKind.FingerUp => Touch(e, TouchKind.Up),
+        WindowEventKind.FingerCancel => Touch(e, TouchKind.Cancel),
+        WindowEventKind.Wheel => phone.Wheel(e.X, e.Y, 0, e.Amount),
+        WindowEventKind.KeyDown => phone.Key(e.Text, (KeyMods)(int)e.Modifiers),
+        WindowEventKind.Text => phone.Type(e.Text),
+        WindowEventKind.Composition => phone.Compose(e.Text, e.Text.Length),
+        _ => false,
+    };
+
+    bool Touch(in WindowEvent e, TouchKind kind) => phone.Touch(new Touch(e.Finger, kind, e.X, e.Y));
+}
