@@ -63,7 +63,7 @@ sealed class PhoneSound : IPhoneSound
                     return;
                 session.Source.Clip = new AudioClip(samples, channels, rate);
             }
-            catch (Exception e) when (e is InvalidDataException or ArgumentOutOfRangeException)
+            catch (InvalidDataException e)
             {
                 Log.Warning($"{source} can't be played: {e.Message}");
                 continue;
@@ -110,7 +110,7 @@ sealed class PhoneSound : IPhoneSound
             var (samples, channels, rate) = SoundFile.Read(File.ReadAllBytes(file));
             return samples.Length / (double)channels / rate;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException)
         {
             Log.Warning($"{file} can't be measured: {e.Message}");
             return 0;

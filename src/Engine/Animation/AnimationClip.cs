@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -58,11 +57,7 @@ public sealed class AnimationClip : EngineObject
         pose.Write();
     }
 
-#pragma warning disable CA2255
-    [ModuleInitializer]
-    internal static void Register() => AssetLoader.Register(new Loader(), ".anim");
-
-    sealed class Loader : AssetLoader
+    internal sealed class Loader : AssetLoader
     {
         public override object Prepare(string path, byte[] bytes)
         {

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using System.Runtime.CompilerServices;
-using System.Text;
 using Newtonsoft.Json.Linq;
 
 namespace Engine;
@@ -60,15 +58,9 @@ public sealed class AnimatorController : EngineObject
     /// <summary>Of the first clip of that name; 0 when there is none.</summary>
     public float ClipLength(string name) => Clips.FirstOrDefault(c => c.Name == name) is { } clip ? clip.Length : 0;
 
-#pragma warning disable CA2255
-    [ModuleInitializer]
-    internal static void Register() => AssetLoader.Register(new Loader(), ".controller");
-
-    sealed class Loader : AssetLoader
+    internal sealed class Loader : JsonLoader
     {
-        public override object Prepare(string path, byte[] bytes) => JObject.Parse(Encoding.UTF8.GetString(bytes));
-
-        public override EngineObject Create(AssetSource source, object prepared) => Read((JObject)prepared, source.Load<AnimationClip>, source.Load<BodyMask>);
+        protected override EngineObject Create(AssetSource source, JObject file) => Read(file, source.Load<AnimationClip>, source.Load<BodyMask>);
     }
 
     public static AnimatorController Read(JObject file, Func<string, AnimationClip> clip, Func<string, BodyMask> mask)

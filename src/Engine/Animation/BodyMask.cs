@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Runtime.CompilerServices;
-using System.Text;
 using Newtonsoft.Json.Linq;
 
 namespace Engine;
@@ -62,18 +60,12 @@ public sealed class BodyMask : EngineObject
         return copy;
     }
 
-#pragma warning disable CA2255
-    [ModuleInitializer]
-    internal static void Register() => AssetLoader.Register(new Loader(), ".mask");
-
-    sealed class Loader : AssetLoader
+    internal sealed class Loader : JsonLoader
     {
-        public override object Prepare(string path, byte[] bytes) => JObject.Parse(Encoding.UTF8.GetString(bytes));
-
-        public override EngineObject Create(AssetSource source, object prepared)
+        protected override EngineObject Create(AssetSource source, JObject file)
         {
             var mask = new BodyMask();
-            foreach (var (path, active) in (JObject)prepared)
+            foreach (var (path, active) in file)
                 mask.Add(path, (bool)active);
             return mask;
         }

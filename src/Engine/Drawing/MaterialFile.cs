@@ -1,6 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
-using System.Text;
 using Newtonsoft.Json.Linq;
 
 namespace Engine;
@@ -9,17 +7,10 @@ namespace Engine;
 /// Reads "*.mat" files: { "shader": "UI/Default" or the path of a shader, "queue": 3000, "keywords": ["A"],
 /// "properties": { "_Color": "#FF8800", "_Width": 2, "_Offset": [0, 1], "_MainTex": "Assets/picture.png" } }.
 /// </summary>
-sealed class MaterialFile : AssetLoader
+sealed class MaterialFile : JsonLoader
 {
-#pragma warning disable CA2255
-    [ModuleInitializer]
-    internal static void Register() => Register(new MaterialFile(), ".mat");
-
-    public override object Prepare(string path, byte[] bytes) => JObject.Parse(Encoding.UTF8.GetString(bytes));
-
-    public override EngineObject Create(AssetSource source, object prepared)
+    protected override EngineObject Create(AssetSource source, JObject file)
     {
-        var file = (JObject)prepared;
         string shader = (string)file["shader"];
         var material = new Material(shader.EndsWith(".shader") ? source.Load<Shader>(shader) : Shader.Find(shader));
         if (file["queue"] is { } queue)

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Text;
 
 namespace Engine;
 
@@ -10,10 +9,23 @@ public abstract class AssetLoader
     static readonly Dictionary<string, AssetLoader> byExtension = new(StringComparer.OrdinalIgnoreCase);
     static readonly List<(Type From, Type To, Func<EngineObject, EngineObject> Make)> views = [];
 
+    /// <summary>Every kind of file that the engine brings a loader for.</summary>
     static AssetLoader()
     {
         Register(new TemplateLoader(), ".prefab");
-        Register(new TextLoader(), ".txt", ".json", ".bytes", ".mask");
+        Register(new AssetFile(), ".asset");
+        Register(new TextLoader(), ".txt", ".json", ".bytes");
+        Register(new Shader.Loader(), ".shader");
+        Register(new MaterialFile(), ".mat");
+        Register(new Mesh.Loader(), ".mesh");
+        Register(new TextureFile.Loader(), ".png", ".jpg", ".jpeg", ".webp");
+        Register(new SpriteFiles.SpriteLoader(), ".sprite");
+        Register(new SpriteFiles.AtlasLoader(), ".atlas");
+        Register(new AnimationClip.Loader(), ".anim");
+        Register(new AnimatorController.Loader(), ".controller");
+        Register(new BodyMask.Loader(), ".mask");
+        Register(new AudioClip.Loader(), ".wav", ".mp3", ".ogg");
+        RegisterView<Texture2D, Sprite>(static texture => new Sprite(texture));
     }
 
     public static void Register(AssetLoader loader, params ReadOnlySpan<string> extensions)
@@ -57,34 +69,4 @@ public sealed class AssetSource
     public EngineObject Load(string path, Type type) => Find(path, type);
 
     public T Load<T>(string path) where T : EngineObject => Find(path, typeof(T)) as T;
-}
-
-/// <summary>A file as it is.</summary>
-public sealed class TextAsset(byte[] bytes) : EngineObject
-{
-    string text;
-
-    public byte[] Bytes => bytes;
-
-    public string Text => text ??= Encoding.UTF8.GetString(bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? bytes.AsSpan(3) : bytes);
-}
-
-sealed class TextLoader : AssetLoader
-{
-    public override EngineObject Create(AssetSource source, object prepared) => new TextAsset((byte[])prepared);
-}
-
-sealed class TemplateLoader : AssetLoader
-{
-    public override object Prepare(string path, byte[] bytes) =>
-        Newtonsoft.Json.Linq.JObject.Parse(Encoding.UTF8.GetString(bytes));
-
-    public override EngineObject Create(AssetSource source, object prepared)
-    {
-        var reader = new TemplateReader(source.Path, source.Load);
-        var template = reader.Read((Newtonsoft.Json.Linq.JObject)prepared);
-        foreach (var problem in reader.Problems)
-            Log.Error(problem);
-        return template;
-    }
 }

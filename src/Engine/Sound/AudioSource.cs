@@ -15,18 +15,18 @@ public sealed class AudioSource : Behaviour
     /// <summary>The clip has come to its end; not raised by <see cref="Stop"/>.</summary>
     public event Action Finished;
 
-    public float Volume { get => volume; set => Set(v => v.Volume = value, volume = value); }
+    public float Volume { get => volume; set => Set(ref volume, value, static (voice, now) => voice.Volume = now); }
 
     /// <summary>Speed and height.</summary>
-    public float Pitch { get => pitch; set => Set(v => v.Pitch = value, pitch = value); }
+    public float Pitch { get => pitch; set => Set(ref pitch, value, static (voice, now) => voice.Pitch = now); }
 
     /// <summary>-1 left, 1 right.</summary>
-    public float Pan { get => pan; set => Set(v => v.Pan = value, pan = value); }
+    public float Pan { get => pan; set => Set(ref pan, value, static (voice, now) => voice.Pan = now); }
 
-    public bool Loop { get => loop; set => Set(v => v.Loop = value, loop = value); }
+    public bool Loop { get => loop; set => Set(ref loop, value, static (voice, now) => voice.Loop = now); }
 
     /// <summary>Goes on unheard.</summary>
-    public bool Mute { get => mute; set => Set(v => v.IsMuted = value, mute = value); }
+    public bool Mute { get => mute; set => Set(ref mute, value, static (voice, now) => voice.IsMuted = now); }
 
     public bool IsPlaying => voice is { IsOver: false, IsPaused: false };
 
@@ -89,9 +89,10 @@ public sealed class AudioSource : Behaviour
 
     void OnDestroy() => Stop();
 
-    void Set<T>(Action<Voice> change, T value)
+    void Set<T>(ref T field, T value, Action<Voice, T> change)
     {
+        field = value;
         if (voice != null)
-            change(voice);
+            change(voice, value);
     }
 }

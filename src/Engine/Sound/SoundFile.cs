@@ -8,25 +8,28 @@ namespace Engine;
 /// <summary>Sounds out of wave and MP3 files.</summary>
 public static class SoundFile
 {
-    /// <summary>From any thread. Throws when the file is no sound.</summary>
+    /// <summary>From any thread. Throws <see cref="InvalidDataException"/> when the file is no sound.</summary>
     public static (float[] Samples, int Channels, int SampleRate) Read(byte[] file)
     {
-        if (file.AsSpan().StartsWith("RIFF"u8))
-            return WaveFile.Read(file);
         try
         {
-            using var mpeg = new MpegFile(new MemoryStream(file));
-            var samples = new List<float>();
-            var part = new float[mpeg.Channels * 4608];
-            int count;
-            while ((count = mpeg.ReadSamples(part, 0, part.Length)) > 0)
-                samples.AddRange(part.AsSpan(0, count));
-            return ([.. samples], mpeg.Channels, mpeg.SampleRate);
+            return file.AsSpan().StartsWith("RIFF"u8) ? WaveFile.Read(file) : ReadMpeg(file);
         }
         catch (Exception e) when (e is not InvalidDataException)
         {
             throw new InvalidDataException("neither a wave nor an MP3 file", e);
         }
+    }
+
+    static (float[], int, int) ReadMpeg(byte[] file)
+    {
+        using var mpeg = new MpegFile(new MemoryStream(file));
+        var samples = new List<float>();
+        var part = new float[mpeg.Channels * 4608];
+        int count;
+        while ((count = mpeg.ReadSamples(part, 0, part.Length)) > 0)
+            samples.AddRange(part.AsSpan(0, count));
+        return ([.. samples], mpeg.Channels, mpeg.SampleRate);
     }
 
     /// <summary>Throws when the file is no sound.</summary>

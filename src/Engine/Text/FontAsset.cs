@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
@@ -128,6 +129,29 @@ public sealed class FontAsset : EngineObject
                     break;
                 }
         return resorts[code] = found;
+    }
+
+    /// <summary>For the form of the file see docs/text.md.</summary>
+    internal static FontAsset Read(AssetSource source, JObject file)
+    {
+        string name = (string)file["family"];
+        var family = FontFamily.Find(name);
+        if (family == null)
+            Log.Warning($"{source.Path}: the font {name} isn't installed, {FontAsset.Default.Family.Name} stands in");
+        var font = new FontAsset(family ?? FontAsset.Default.Family, (int?)file["weight"] ?? 400) { Name = System.IO.Path.GetFileNameWithoutExtension(source.Path) };
+        if ((bool?)file["scene"] == true)
+            font.Material.Shader = TextMaterial.World;
+        foreach (var (property, value) in file["material"] as JObject ?? [])
+            if (value.Type == JTokenType.String)
+                font.Material.SetColor(property, Color.Parse((string)value));
+            else if (value.Type == JTokenType.Boolean)
+                font.Material.SetKeyword(property, (bool)value);
+            else
+                font.Material.SetFloat(property, (float)value);
+        foreach (var path in file["fallbacks"] as JArray ?? [])
+            if (source.Load<FontAsset>((string)path) is { } fallback)
+                font.Fallbacks.Add(fallback);
+        return font;
     }
 
     protected internal override EngineObject CopyAsset() =>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
+using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
 namespace Engine;
@@ -218,6 +219,26 @@ public sealed class SpriteAsset : EngineObject
         for (int row = 0; row < old; row++)
             pixels.AsSpan(row * old, old).CopyTo(Texture.Pixels.AsSpan(row * old * 2));
         return true;
+    }
+
+    /// <summary>For the form of the file see docs/text.md.</summary>
+    internal static SpriteAsset Read(AssetSource source, JObject file)
+    {
+        string name = System.IO.Path.GetFileNameWithoutExtension(source.Path);
+        var sprites = (bool?)file["emoji"] == true ? SpriteAsset.FromSystem() ?? new SpriteAsset() : new SpriteAsset();
+        sprites.Name = name;
+        foreach (var (sprite, value) in file["sprites"] as JObject ?? [])
+        {
+            string path = (string)(value as JObject)?["picture"] ?? (value.Type == JTokenType.String ? (string)value : null);
+            float height = (float?)(value as JObject)?["height"] ?? 1.1f;
+            if (path == null)
+                sprites.AddBlank(sprite, (float?)(value as JObject)?["width"] ?? height, height);
+            else if (source.Load<Texture2D>(path) is { } picture)
+                sprites.Add(sprite, picture, height);
+            else
+                Log.Error($"{source.Path}: no picture \"{path}\"");
+        }
+        return sprites;
     }
 
     protected internal override EngineObject CopyAsset() => throw new NotSupportedException("a sprite asset is shared, not copied");

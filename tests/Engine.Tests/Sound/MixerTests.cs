@@ -69,7 +69,8 @@ public class MixerTests
         var (samples, channels, rate) = WaveFile.Read(file.ToArray());
         Assert.Equal((1, 22050), (channels, rate));
         Assert.Equal([0, 0.5f], samples);
-        Assert.Throws<InvalidDataException>(() => WaveFile.Read(file.ToArray().AsSpan(0, 30)));
+        for (int length = 12; length < file.Length - data.Length; length++)
+            Assert.Throws<InvalidDataException>(() => SoundFile.Read(file.ToArray()[..length]));
         // The sound thread would read before the clip's beginning.
         file.Position = 32;
         w.Write(-22050);

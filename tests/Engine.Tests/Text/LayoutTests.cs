@@ -186,7 +186,7 @@ public sealed class LayoutTests
         Array.Fill(star.Pixels, 0xFF00FFFFu);
         EngineObject Read(string json)
         {
-            var file = new TextAssetFile();
+            var file = AssetLoader.Of("a/Star set.asset");
             return file.Create(new() { Path = "a/Star set.asset", Find = (_, _) => star }, file.Prepare("", System.Text.Encoding.UTF8.GetBytes(json)));
         }
 

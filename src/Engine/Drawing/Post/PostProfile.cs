@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -30,11 +29,7 @@ public sealed class PostProfile : EngineObject
 
     internal bool Grades => Exposure != 0 || Contrast != 0 || Saturation != 0 || HueShift != 0 || Filter != Color.White || Vignette > 0;
 
-#pragma warning disable CA2255
-    [ModuleInitializer]
-    internal static void Register() => TextAssetFile.Add("PostProfile", static (source, file) => Read(file));
-
-    static PostProfile Read(JObject file)
+    internal static PostProfile Read(AssetSource source, JObject file)
     {
         var profile = new PostProfile();
         foreach (var (name, value) in file)

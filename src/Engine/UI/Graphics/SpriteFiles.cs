@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using System.Runtime.CompilerServices;
-using System.Text;
 using Newtonsoft.Json.Linq;
 
 namespace Engine;
@@ -13,15 +11,6 @@ namespace Engine;
 /// </summary>
 static class SpriteFiles
 {
-#pragma warning disable CA2255
-    [ModuleInitializer]
-    internal static void Register()
-    {
-        AssetLoader.RegisterView<Texture2D, Sprite>(static texture => new Sprite(texture));
-        AssetLoader.Register(new SpriteLoader(), ".sprite");
-        AssetLoader.Register(new AtlasLoader(), ".atlas");
-    }
-
     static Sprite Read(AssetSource source, JObject json, string texturePath, string name)
     {
         var texture = source.Load<Texture2D>((string)json["texture"] ?? texturePath)
@@ -49,25 +38,19 @@ static class SpriteFiles
         return result;
     }
 
-    abstract class JsonLoader : AssetLoader
+    internal sealed class SpriteLoader : JsonLoader
     {
-        public override object Prepare(string path, byte[] bytes) => JObject.Parse(Encoding.UTF8.GetString(bytes));
+        protected override EngineObject Create(AssetSource source, JObject file) =>
+            Read(source, file, null, System.IO.Path.GetFileNameWithoutExtension(source.Path));
     }
 
-    sealed class SpriteLoader : JsonLoader
+    internal sealed class AtlasLoader : JsonLoader
     {
-        public override EngineObject Create(AssetSource source, object prepared) =>
-            Read(source, (JObject)prepared, null, System.IO.Path.GetFileNameWithoutExtension(source.Path));
-    }
-
-    sealed class AtlasLoader : JsonLoader
-    {
-        public override EngineObject Create(AssetSource source, object prepared)
+        protected override EngineObject Create(AssetSource source, JObject file)
         {
-            var json = (JObject)prepared;
             var sprites = new List<Sprite>();
-            foreach (var (name, value) in (JObject)json["sprites"])
-                sprites.Add(Read(source, (JObject)value, (string)json["texture"], name));
+            foreach (var (name, value) in (JObject)file["sprites"])
+                sprites.Add(Read(source, (JObject)value, (string)file["texture"], name));
             return new SpriteAtlas(sprites) { Name = System.IO.Path.GetFileNameWithoutExtension(source.Path) };
         }
     }
