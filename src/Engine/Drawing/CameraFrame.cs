@@ -10,7 +10,7 @@ namespace Engine;
 sealed class CameraFrame
 {
     /// <summary>Queues above this are transparent: sorted from far to near.</summary>
-    const int LastOpaque = 2500;
+    public const int LastOpaque = 2500;
 
     struct Item
     {
@@ -54,7 +54,7 @@ sealed class CameraFrame
             Projection = projection,
             CameraPosition = new(camera.Transform.Position, camera.Orthographic ? 1 : 0),
             CameraForward = new(camera.Transform.Forward, 0),
-            Time = new((float)(Time.Now % 3600), Time.Delta, Time.Frame, 0),
+            Time = FrameBlock.Clock,
             Target = new(target.Width, target.Height, 1f / target.Width, 1f / target.Height),
         };
         SetEnvironment(ref block, environment);
@@ -304,19 +304,11 @@ sealed class CameraFrame
     void Draw(in Item item, Material material, PropertyBlock own)
     {
         var binding = MaterialBinding.Of(material, own, list);
-        var draw = new DrawCall
+        var program = material.Shader.Program(binding.Kind | kind | (item.Skinned ? ProgramKind.Skinned : 0));
+        var draw = binding.Draw(program, item.Mesh, item.First, item.Count, item.Object) with
         {
-            Program = material.Shader.Program(binding.Kind | kind | (item.Skinned ? ProgramKind.Skinned : 0)),
-            Mesh = item.Mesh,
             State = binding.State with { Mirrored = item.Mirrored },
-            First = item.First,
-            Count = item.Count,
             Instances = item.Renderer is null ? 0 : item.Renderer.InstanceCount,
-            Object = item.Object,
-            Material = binding.Offset,
-            MaterialSize = binding.Size,
-            Textures = binding.Textures,
-            TextureCount = binding.TextureCount,
         };
         if (item.Main is not null)
             binding.UseMainTexture(material, item.Main, list, ref draw);

@@ -11,7 +11,7 @@ namespace Engine;
 /// <summary>
 /// Draws what the cameras see. The main thread records, another thread draws; only reading a picture waits.
 /// </summary>
-public static class Drawing
+public static partial class Drawing
 {
     /// <summary>A frame is two lists: the picture, and the window's.</summary>
     const int MostWaiting = 4;
@@ -20,26 +20,18 @@ public static class Drawing
     static readonly ConditionalWeakTable<ICanvasSource, GeometryMesh> canvasMeshes = [];
     static readonly CameraFrame cameraFrame = new();
     static readonly List<Camera> cameras = [];
-    static readonly List<ICanvasSource> overlays = [];
-    static readonly ObjectBlock plain = new() { Object = Matrix4x4.Identity, LayerBit = -1 };
 
     static GpuThread gpu;
     static Window window;
     static CommandList current, lastFrame;
     static RenderTexture screen, scaled;
-    static Mesh quad;
-    static Material composite, copy, smooth;
+    static Material composite, smooth;
     static readonly Action<GL> swap = _ =>
     {
         window.Swap();
         if (FirstPicture == 0)
             FirstPicture = Time.SinceStart;
     };
-
-    static readonly ShadowMap usualShadow = new(), fullShadow = new();
-    static bool inFullLight;
-
-    internal static ShadowMap Shadow => inFullLight ? fullShadow : usualShadow;
 
     /// <summary>Live canvases; they add and remove themselves.</summary>
     public static List<ICanvasSource> Canvases => canvases;
@@ -53,27 +45,6 @@ public static class Drawing
     public static bool SkinsOnProcessor { get; set; }
 
     public static string DeviceName => gpu?.Renderer ?? "";
-
-    /// <summary>Samples a pixel of the screen's picture, for smooth edges.</summary>
-    public static int Samples = 4;
-
-    /// <summary>Size of the 3D picture as a part of the screen's; canvases stay sharp.</summary>
-    public static float RenderScale = 1;
-
-    /// <summary>Width of the shadow map; 0 switches shadows off.</summary>
-    public static int ShadowSize = 2048;
-
-    /// <summary>Leaves out what costs most in every pixel; for machines without a graphics card.</summary>
-    public static bool SimpleShading;
-
-    /// <summary>0 hard, 1 soft, 2 softer.</summary>
-    public static int ShadowQuality = 2;
-
-    /// <summary>How far from a camera its shadows reach.</summary>
-    public static float ShadowDistance = 60;
-
-    /// <summary>Lamps beside the sun, up to 10.</summary>
-    public static int AdditionalLights = 10;
 
     /// <summary>Of the last frame that was recorded.</summary>
     public static int DrawCount { get; private set; }
@@ -120,39 +91,6 @@ public static class Drawing
 
     [DllImport("libc", EntryPoint = "mallopt")]
     static extern int SetAllocatorOption(int option, int value);
-
-    /// <summary>0 (a machine without a graphics card) to 3. Begins as the device allows.</summary>
-    public static void SetQuality(int level)
-    {
-        Quality = Math.Clamp(level, 0, 3);
-        Samples = Quality < 2 ? 1 : 4;
-        ShadowSize = Quality < 2 ? 1024 : 2048;
-        ShadowQuality = Math.Max(Quality - 1, 0);
-        SimpleShading = Quality == 0;
-    }
-
-    public static int Quality { get; private set; } = 3;
-
-    /// <summary>Draws as well as it can until the result is disposed: for pictures that are kept.</summary>
-    public static FullLight InFullLight() => new();
-
-    public readonly struct FullLight : IDisposable
-    {
-        readonly (int, int, int, int, bool, float) kept = (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale);
-        readonly (bool, bool, bool, bool) effects = (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone, inFullLight);
-
-        public FullLight()
-        {
-            (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = (4, 2048, 2, 10, false, 1);
-            PostEffects.Enabled = PostEffects.Bloom = PostEffects.Tone = inFullLight = true;
-        }
-
-        public void Dispose()
-        {
-            (Samples, ShadowSize, ShadowQuality, AdditionalLights, SimpleShading, RenderScale) = kept;
-            (PostEffects.Enabled, PostEffects.Bloom, PostEffects.Tone, inFullLight) = effects;
-        }
-    }
 
     public static void End()
     {
@@ -240,14 +178,14 @@ public static class Drawing
         _ = List;
         Moment++;
         RenderTexture.TrimPool();
-        Fit(ref screen, Screen.Width, Screen.Height);
+        RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
         screen.Clear(Color.Clear);
         var picture = screen;
         // Without several samples a pixel, edges are smoothed on the way to the screen.
         bool smooths = Samples == 1 && ShowsScreen;
         if (RenderScale != 1 || smooths)
         {
-            Fit(ref scaled, (int)(Screen.Width * RenderScale), (int)(Screen.Height * RenderScale));
+            RenderTexture.Fit(ref scaled, (int)(Screen.Width * RenderScale), (int)(Screen.Height * RenderScale), "screen", Samples);
             scaled.Clear(Color.Clear);
             picture = scaled;
         }
@@ -267,7 +205,7 @@ public static class Drawing
                 if (cameras[i].Target == null)
                     Record(cameras[i], picture, Finishes(i));
             if (smooths)
-                Fill(screen, smooth ??= new(Shader.Find(IsSoftware ? "Hidden/Soften" : "Hidden/Smooth")), picture, null);
+                Fill(screen, smooth ??= new(Shader.Find(IsSoftware ? "Hidden/Soften" : "Hidden/Smooth")), picture);
             else if (picture != screen)
                 Copy(picture, screen);
             DrawOverlays(screen);
@@ -314,19 +252,11 @@ public static class Drawing
         }
     }
 
-    static void Fit(ref RenderTexture texture, int width, int height)
-    {
-        if (texture != null && texture.Width == width && texture.Height == height && texture.Samples == Samples)
-            return;
-        EngineObject.DestroyNow(texture);
-        texture = new(width, height, samples: Samples) { Name = "screen" };
-    }
-
     internal static void Render(Camera camera, RenderTexture target)
     {
         if (target == null)
         {
-            Fit(ref screen, Screen.Width, Screen.Height);
+            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
             target = screen;
         }
         _ = List;
@@ -349,121 +279,6 @@ public static class Drawing
 
     internal static GeometryMesh CanvasMesh(ICanvasSource canvas) => canvasMeshes.GetOrCreateValue(canvas);
 
-    static void DrawOverlays(RenderTexture target)
-    {
-        overlays.Clear();
-        foreach (var canvas in canvases)
-            if (canvas.Space == CanvasSpace.Screen && canvas.Geometry != null)
-                overlays.Add(canvas);
-        if (overlays.Count == 0)
-            return;
-        for (int i = 1; i < overlays.Count; i++)
-            for (int k = i; k > 0 && overlays[k - 1].SortingOrder > overlays[k].SortingOrder; k--)
-                (overlays[k - 1], overlays[k]) = (overlays[k], overlays[k - 1]);
-
-        var list = List;
-        float w = target.Width, h = target.Height;
-        // Depth is squeezed to nothing: a canvas is flat, whatever its elements' z.
-        var toClip = new Matrix4x4(2 / w, 0, 0, 0, 0, 2 / h, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1);
-        BeginPass(target, toClip, ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit, srgb: true);
-        foreach (var canvas in overlays)
-        {
-            var mesh = CanvasMesh(canvas).Prepare(canvas.Geometry, list);
-            if (mesh == null)
-                continue;
-            var placement = canvas.Placement;
-            int block = list.Write(new ObjectBlock { Object = placement, SrgbColors = 1, LayerBit = 1 << canvas.DrawLayer });
-            foreach (var draw in canvas.Geometry.Draws)
-                if (draw.Material != null && draw.Count > 0)
-                    DrawMesh(mesh, draw.First, draw.Count, block, draw.Material, draw.Texture);
-        }
-    }
-
-    static void BeginPass(RenderTexture target, in Matrix4x4 toClip, ClearBufferMask clear, bool srgb)
-    {
-        int width = target is null ? window.Width : target.Width, height = target is null ? window.Height : target.Height;
-        List.Add(new PassStart
-        {
-            Target = target?.Target,
-            Width = width,
-            Height = height,
-            Frame = List.Write(new FrameBlock
-            {
-                ViewProjection = toClip,
-                View = Matrix4x4.Identity,
-                Projection = toClip,
-                CameraPosition = new(0, 0, -1, 1),
-                CameraForward = Vector4.UnitZ,
-                Time = new((float)(Time.Now % 3600), Time.Delta, Time.Frame, 0),
-                Target = new(width, height, 1f / width, 1f / height),
-            }),
-            Shadow = Shadow.Texture(List),
-            Clear = clear,
-            Srgb = srgb,
-        });
-    }
-
-    static void DrawMesh(GpuMesh mesh, int first, int count, int block, Material material, Texture main)
-    {
-        var list = List;
-        var binding = MaterialBinding.Of(material, null, list);
-        var draw = new DrawCall
-        {
-            Program = material.Shader.Program(binding.Kind),
-            Mesh = mesh,
-            State = binding.State with { Cull = CullMode.Off },
-            First = first,
-            Count = count,
-            Object = block,
-            Material = binding.Offset,
-            MaterialSize = binding.Size,
-            Textures = binding.Textures,
-            TextureCount = binding.TextureCount,
-        };
-        if (main is not null)
-            binding.UseMainTexture(material, main, list, ref draw);
-        list.Add(draw);
-    }
-
-    internal static GpuMesh FullScreen(CommandList list)
-    {
-        quad ??= new(new MeshData
-        {
-            Positions = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
-            Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
-            Uv = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-            Submeshes = [[0, 1, 2, 0, 2, 3]],
-        });
-        return quad.Prepare(list);
-    }
-
-    /// <summary>Fills a target through a material, with another picture as its "_MainTex". A null target is the window.</summary>
-    internal static void Fill(RenderTexture target, Material material, Texture main, Rect? part, bool srgb = true)
-    {
-        var toClip = Matrix4x4.Identity;
-        if (part is { } p)
-            toClip = new(p.Width, 0, 0, 0, 0, p.Height, 0, 0, 0, 0, 1, 0, p.X * 2 + p.Width - 1, p.Y * 2 + p.Height - 1, 0, 1);
-        var mesh = FullScreen(List);
-        BeginPass(target, toClip, 0, srgb);
-        DrawMesh(mesh, 0, 6, List.Write(plain), material, main);
-    }
-
-    /// <summary>One pass of a material over a whole target, with the source as its "_MainTex". The source must be another picture.</summary>
-    public static void Blit(Texture source, RenderTexture target, Material material = null)
-    {
-        if (material == null)
-            Copy(source, target);
-        else
-            Fill(target, material, source, null);
-    }
-
-    /// <summary>Copies a picture, stretched to the target's size.</summary>
-    public static void Copy(Texture source, RenderTexture target)
-    {
-        copy ??= new(Shader.Find("Hidden/Copy"));
-        Fill(target, copy, source, null);
-    }
-
     /// <summary>
     /// Shows the frame in the window: the phone app's picture under it, the 3D picture, the phone app's picture over it.
     /// The phone app's are made with <c>linear: true</c>, top row first, colours multiplied by alpha; null leaves one out.
@@ -475,7 +290,7 @@ public static class Drawing
         if (IsFresh)
             return;
         if (screen == null)
-            Fit(ref screen, Screen.Width, Screen.Height);
+            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
         Compose(null, under, over);
         List.Add(swap);
         gpu.Submit(Hand());
@@ -510,6 +325,6 @@ public static class Drawing
         screen.Filter = TextureFilter.Point;
         composite.SetTexture("_Under", under);
         composite.SetTexture("_Over", over);
-        Fill(target, composite, screen, null, srgb: false);
+        Fill(target, composite, screen, srgb: false);
     }
 }

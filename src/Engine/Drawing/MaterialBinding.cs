@@ -78,6 +78,21 @@ sealed class MaterialBinding
         MemoryMarshal.AsBytes(block.AsSpan()).CopyTo(bytes);
     }
 
+    /// <summary>Draws a run of a mesh's indices with this material.</summary>
+    public DrawCall Draw(GpuProgram program, GpuMesh mesh, int first, int count, int objectBlock) => new()
+    {
+        Program = program,
+        Mesh = mesh,
+        State = State,
+        First = first,
+        Count = count,
+        Object = objectBlock,
+        Material = Offset,
+        MaterialSize = Size,
+        Textures = Textures,
+        TextureCount = TextureCount,
+    };
+
     /// <summary>The same material with another "_MainTex".</summary>
     public void UseMainTexture(Material material, Texture texture, CommandList list, ref DrawCall draw)
     {

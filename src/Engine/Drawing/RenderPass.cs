@@ -67,7 +67,7 @@ public sealed class PassContext
     /// <summary>Fills the picture through a material.</summary>
     public void Fill(Material material)
     {
-        Drawing.Fill(Target, material, null, null);
+        Drawing.Fill(Target, material, null);
         Frame.Resume();
     }
 

@@ -29,6 +29,15 @@ public sealed class RenderTexture : Texture
         HasMipmaps = mipmaps;
     }
 
+    /// <summary>Makes a kept texture anew when it is missing or of another size.</summary>
+    internal static void Fit(ref RenderTexture texture, int width, int height, string name, int samples = 1)
+    {
+        if (texture != null && texture.Width == width && texture.Height == height && texture.Samples == samples)
+            return;
+        DestroyNow(texture);
+        texture = new(width, height, samples: samples) { Name = name };
+    }
+
     /// <summary>One of that kind from the pool, cleared. Give it back with <see cref="Return"/>.</summary>
     public static RenderTexture Borrow(int width, int height, RenderFormat format = RenderFormat.Color, int samples = 1, bool mipmaps = false)
     {

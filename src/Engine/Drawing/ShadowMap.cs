@@ -73,7 +73,7 @@ sealed class ShadowMap
             Target = target,
             Width = size,
             Height = size,
-            Frame = list.Write(new FrameBlock { ViewProjection = light, Time = new((float)(Time.Now % 3600), Time.Delta, Time.Frame, 0) }),
+            Frame = list.Write(new FrameBlock { ViewProjection = light, Time = FrameBlock.Clock }),
             Clear = ClearBufferMask.DepthBufferBit,
         });
         bool any = false;
@@ -137,22 +137,18 @@ sealed class ShadowMap
         for (int i = 0; i < Math.Min(materials.Length, submeshes); i++)
         {
             var material = materials[i];
-            if (material == null || material.ActualQueue > 2500 || !material.Shader.Source.CastsShadow || !material.IsPassOn("SHADOWCASTER"))
+            if (material == null || material.ActualQueue > CameraFrame.LastOpaque || !material.Shader.Source.CastsShadow || !material.IsPassOn("SHADOWCASTER"))
                 continue;
             var binding = MaterialBinding.Of(material, renderer.PropertiesFor(i), list);
             var (first, count) = renderer.Submesh(i);
-            list.Add(new DrawCall
+            var program = material.Shader.Program(ProgramKind.Shadow | (renderer.IsSkinned ? ProgramKind.Skinned : 0));
+            list.Add(binding.Draw(program, renderer.PrepareMesh(list), first, count, renderer.PrepareObject(list)) with
             {
-                Program = material.Shader.Program(ProgramKind.Shadow | (renderer.IsSkinned ? ProgramKind.Skinned : 0)),
-                Mesh = renderer.PrepareMesh(list),
-                State = DrawState.Opaque with { Cull = binding.State.Cull, ColorMask = 0, OffsetFactor = 1, OffsetUnits = 1, Mirrored = !renderer.IsSkinned && renderer.Transform.LocalToWorld.GetDeterminant() < 0 },
-                First = first,
-                Count = count,
-                Object = renderer.PrepareObject(list),
-                Material = binding.Offset,
-                MaterialSize = binding.Size,
-                Textures = binding.Textures,
-                TextureCount = binding.TextureCount,
+                State = DrawState.Opaque with
+                {
+                    Cull = binding.State.Cull, ColorMask = 0, OffsetFactor = 1, OffsetUnits = 1,
+                    Mirrored = !renderer.IsSkinned && renderer.Transform.LocalToWorld.GetDeterminant() < 0,
+                },
             });
             any = true;
         }

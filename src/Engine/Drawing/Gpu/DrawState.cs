@@ -44,6 +44,4 @@ record struct DrawState
         StencilReadMask = 255,
         StencilWriteMask = 255,
     };
-
-    public static readonly DrawState FullScreen = Opaque with { Cull = CullMode.Off, DepthTest = CompareFunction.Disabled, DepthWrite = false };
 }

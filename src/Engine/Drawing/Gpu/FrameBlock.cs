@@ -16,6 +16,9 @@ struct FrameBlock
     public Ten LightPosition, LightColor, LightDirection;
     public Ten LightMask;
 
+    /// <summary>What shaders read as uTime: seconds, which begin anew each hour, those of this frame, and its number.</summary>
+    public static Vector4 Clock => new((float)(Engine.Time.Now % 3600), Engine.Time.Delta, Engine.Time.Frame, 0);
+
     [InlineArray(9)]
     public struct Nine
     {

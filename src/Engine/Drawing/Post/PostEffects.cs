@@ -35,7 +35,7 @@ public static class PostEffects
 
         var before = RenderTexture.Borrow(target.Width, target.Height);
         Drawing.Copy(target, before);
-        Drawing.Fill(target, grade, before, null);
+        Drawing.Fill(target, grade, before);
         before.Return();
         return true;
     }
@@ -49,18 +49,14 @@ public static class PostEffects
         for (int i = 0; i < Levels; i++)
         {
             (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
-            if (pyramid[i] == null || pyramid[i].Width != width || pyramid[i].Height != height)
-            {
-                EngineObject.DestroyNow(pyramid[i]);
-                pyramid[i] = new(width, height) { Name = "glow" };
-            }
-            Drawing.Fill(pyramid[i], i == 0 ? bright : down[i] ??= new(Shader.Find("Hidden/BlurDown")), i == 0 ? source : pyramid[i - 1], null);
+            RenderTexture.Fit(ref pyramid[i], width, height, "glow");
+            Drawing.Fill(pyramid[i], i == 0 ? bright : down[i] ??= new(Shader.Find("Hidden/BlurDown")), i == 0 ? source : pyramid[i - 1]);
         }
         for (int i = Levels - 1; i > 0; i--)
         {
             up[i] ??= new(Shader.Find("Hidden/BlurUp"));
             up[i].SetVector("_Share", new(profile.BloomScatter, 0, 0, 0));
-            Drawing.Fill(pyramid[i - 1], up[i], pyramid[i], null);
+            Drawing.Fill(pyramid[i - 1], up[i], pyramid[i]);
         }
         return pyramid[0];
     }

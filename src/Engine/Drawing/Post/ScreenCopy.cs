@@ -21,30 +21,22 @@ public class ScreenCopy(string name, int downsample = 1, int blurs = 0, float of
         if (source.Width < 2 || source.Height < 2)
             return;
         int width = Math.Max(source.Width / Math.Max(downsample, 1), Least), height = Math.Max(source.Height / Math.Max(downsample, 1), Least);
-        Fit(ref first, width, height);
+        RenderTexture.Fit(ref first, width, height, "screen copy");
         if (blur.Length == 0)
         {
             Drawing.Copy(source, first);
         }
         else if (blur.Length > 1)
         {
-            Fit(ref second, width, height);
+            RenderTexture.Fit(ref second, width, height, "screen copy");
         }
         for (int i = 0; i < blur.Length; i++)
         {
             blur[i] ??= new(Shader.Find("Hidden/BlurDown"));
             blur[i].SetVector("_Step", new(offset + 0.5f * i, 0, 0, 0));
-            Drawing.Fill(i % 2 == 0 ? first : second, blur[i], i == 0 ? source : i % 2 == 0 ? second : first, null);
+            Drawing.Fill(i % 2 == 0 ? first : second, blur[i], i == 0 ? source : i % 2 == 0 ? second : first);
         }
         ShaderGlobals.SetTexture(name, blur.Length > 0 && blur.Length % 2 == 0 ? second : first);
         context.Resume();
-    }
-
-    static void Fit(ref RenderTexture texture, int width, int height)
-    {
-        if (texture != null && texture.Width == width && texture.Height == height)
-            return;
-        EngineObject.DestroyNow(texture);
-        texture = new(width, height) { Name = "screen copy" };
     }
 }
