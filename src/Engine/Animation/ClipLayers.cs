@@ -1,4 +1,3 @@
-using System;
 
 namespace Engine;
 
@@ -9,35 +8,19 @@ public sealed class ClipLayers : AnimationPlayer, IPoseSource
 
     public sealed class Layer
     {
-        float goal, rate;
+        Fade fade;
 
         public readonly ClipMix Mix = new();
-        public float Weight { get; private set; }
+        public float Weight => fade.Weight;
 
         /// <summary>Null for the whole body.</summary>
         public BodyMask Mask;
 
-        public void FadeTo(float weight, float seconds)
-        {
-            if (seconds <= 0)
-            {
-                (Weight, goal, rate) = (weight, weight, 0);
-                return;
-            }
-            if (goal == weight && rate > 0)
-                return;
-            goal = weight;
-            rate = MathF.Abs(weight - Weight) / seconds;
-        }
+        public void FadeTo(float weight, float seconds) => fade.To(weight, seconds);
 
         internal void Advance(float delta, SceneObject target)
         {
-            if (rate > 0)
-            {
-                Weight = Weight < goal ? MathF.Min(Weight + rate * delta, goal) : MathF.Max(Weight - rate * delta, goal);
-                if (Weight == goal)
-                    rate = 0;
-            }
+            fade.Advance(delta);
             Mix.Advance(delta, target);
         }
     }

@@ -8,7 +8,7 @@ public sealed class ClipState
 {
     double time;
     int timeSet = -1;
-    float goal, rate;
+    Fade fade;
 
     internal ClipState(AnimationClip clip, string name)
     {
@@ -38,25 +38,17 @@ public sealed class ClipState
         set => Time = value * Clip.Length;
     }
 
-    public float Weight { get; private set; }
+    public float Weight => fade.Weight;
 
     internal bool IsRemoved { get; private set; }
     bool removeAfter;
 
-    /// <summary>Asking again for the same weight while a fade to it runs changes nothing.</summary>
     public void FadeTo(float weight, float seconds, bool thenRemove = false)
     {
         removeAfter = thenRemove;
+        fade.To(weight, seconds);
         if (seconds <= 0)
-        {
-            (Weight, goal, rate) = (weight, weight, 0);
             IsRemoved |= thenRemove;
-            return;
-        }
-        if (goal == weight && rate > 0)
-            return;
-        goal = weight;
-        rate = MathF.Abs(weight - Weight) / seconds;
     }
 
     public void Remove() => FadeTo(0, 0, thenRemove: true);
@@ -65,16 +57,11 @@ public sealed class ClipState
 
     internal void Advance(float delta, SceneObject target)
     {
-        if (rate > 0)
+        if (fade.Advance(delta))
         {
-            Weight = Weight < goal ? MathF.Min(Weight + rate * delta, goal) : MathF.Max(Weight - rate * delta, goal);
-            if (Weight == goal)
-            {
-                rate = 0;
-                IsRemoved |= removeAfter;
-                if (Weight == 0)
-                    IsPlaying = false;
-            }
+            IsRemoved |= removeAfter;
+            if (Weight == 0)
+                IsPlaying = false;
         }
         if (!IsPlaying || timeSet == Engine.Time.Frame)
             return;

@@ -128,7 +128,7 @@ public sealed class Scene
 
     internal void Take(SceneObject root)
     {
-        root.Root?.roots.Remove(root);
+        Leave(root);
         roots.Add(root);
         Assign(root, this);
     }
@@ -139,14 +139,14 @@ public sealed class Scene
         if (parent is not null)
             parent.Drop(o.Transform);
         else
-            o.Root?.roots.Remove(o);
+            Leave(o);
     }
 
-    internal static void Leave(SceneObject root) => root.Root?.roots.Remove(root);
+    internal static void Leave(SceneObject root) => root.Scene?.roots.Remove(root);
 
     internal static void Assign(SceneObject o, Scene scene)
     {
-        o.Root = scene;
+        o.Scene = scene;
         for (int i = 0; i < o.Transform.ChildCount; i++)
             Assign(o.Transform.GetChild(i).Owner, scene);
     }

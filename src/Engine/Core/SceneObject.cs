@@ -10,7 +10,6 @@ public sealed class SceneObject : EngineObject
     Transform transform;
     bool activeSelf = true;
 
-    internal Scene Root;
 
     /// <summary>Part of a template: nothing in it wakes.</summary>
     internal bool IsTemplate;
@@ -66,7 +65,7 @@ public sealed class SceneObject : EngineObject
             Transform.GetChild(i).SceneObject.SetLayerOfAll(layer);
     }
 
-    public Scene Scene => Root;
+    public Scene Scene { get; internal set; }
 
     public bool ActiveSelf => activeSelf;
 
@@ -216,7 +215,7 @@ public sealed class SceneObject : EngineObject
 
     internal void RefreshActive()
     {
-        bool active = activeSelf && Root is not null && !IsTemplate && !IsForming
+        bool active = activeSelf && Scene is not null && !IsTemplate && !IsForming
             && (transform.Parent is not { } parent || parent.Owner.IsActive);
         if (active == IsActive)
             return;

@@ -22,15 +22,13 @@ public abstract class SignalBase
             Wired[i].Run(argument);
     }
 
-    protected static void Run(Delegate listeners, Action<Delegate> call)
+    protected static void Tell<TListener, TValue>(TListener listeners, TValue value, Action<TListener, TValue> call) where TListener : Delegate
     {
-        if (listeners == null)
-            return;
-        foreach (var listener in Delegate.EnumerateInvocationList((MulticastDelegate)listeners))
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try
             {
-                call(listener);
+                call(listener, value);
             }
             catch (Exception e)
             {
@@ -52,7 +50,7 @@ public sealed class Signal : SignalBase
     public void Invoke()
     {
         RunWired(null);
-        Run(listeners, static l => ((Action)l)());
+        Tell(listeners, 0, static (listener, _) => listener());
     }
 }
 
@@ -69,19 +67,7 @@ public sealed class Signal<T> : SignalBase
     {
         if (Wired.Count > 0)
             RunWired(value);
-        if (listeners == null)
-            return;
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(value);
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, "signal");
-            }
-        }
+        Tell(listeners, value, static (listener, now) => listener(now));
     }
 }
 

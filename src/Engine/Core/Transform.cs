@@ -181,12 +181,11 @@ public class Transform : Component
 
         var before = keepWorld ? LocalToWorld : default;
         var rotation = keepWorld ? Rotation : default;
-        var scene = Owner.Root;
+        var scene = Owner.Scene;
         Loosen();
         if (to is null)
         {
             scene ??= Scene.Active;
-            Scene.Leave(Owner);
             scene.Take(Owner);
         }
         else
@@ -195,7 +194,7 @@ public class Transform : Component
                 Scene.Leave(Owner);
             parent = to;
             to.children.Add(this);
-            Scene.Assign(Owner, to.Owner.Root);
+            Scene.Assign(Owner, to.Owner.Scene);
         }
         if (keepWorld)
             Restore(before, rotation);
@@ -223,7 +222,7 @@ public class Transform : Component
     {
         parent = to;
         to.children.Add(this);
-        Scene.Assign(Owner, to.Owner.Root);
+        Scene.Assign(Owner, to.Owner.Scene);
         Touch();
         TellParentChanged();
         Owner.RefreshActive();
@@ -249,12 +248,12 @@ public class Transform : Component
     /// <summary>Position among its siblings; the last is drawn on top in a canvas.</summary>
     public int SiblingIndex
     {
-        get => parent is not null ? parent.children.IndexOf(this) : Owner.Root?.IndexOf(Owner) ?? 0;
+        get => parent is not null ? parent.children.IndexOf(this) : Owner.Scene?.IndexOf(Owner) ?? 0;
         set
         {
             if (parent is null)
             {
-                Owner.Root?.Move(Owner, value);
+                Owner.Scene?.Move(Owner, value);
                 return;
             }
             int now = parent.children.IndexOf(this);

@@ -14,16 +14,14 @@ static class TriggerVolumes
     }
 
     static readonly List<Volume> watched = [];
-    static bool running;
+
+    static TriggerVolumes() => Loop.Add(FramePhase.FixedStep, Step);
 
     public static void Watch(Collider collider)
     {
         if (watched.Exists(v => ReferenceEquals(v.Collider, collider)))
             return;
         watched.Add(new() { Collider = collider });
-        if (!running)
-            Loop.Add(FramePhase.FixedStep, Step);
-        running = true;
     }
 
     static void Step()

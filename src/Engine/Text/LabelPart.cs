@@ -62,17 +62,10 @@ public sealed class LabelPart : Graphic, ILayoutIgnorer
 static class LabelWatch
 {
     static readonly List<Label> labels = [];
-    static bool hooked;
 
-    public static void Add(Label label)
-    {
-        if (!hooked)
-        {
-            hooked = true;
-            Loop.Add(FramePhase.Late, Check);
-        }
-        labels.Add(label);
-    }
+    static LabelWatch() => Loop.Add(FramePhase.Late, Check);
+
+    public static void Add(Label label) => labels.Add(label);
 
     static void Check()
     {

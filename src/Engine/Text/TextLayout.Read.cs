@@ -159,19 +159,10 @@ public sealed partial class TextLayout
             state = before;
             return false;
         }
-        open.Add((before, TagName(small)));
+        open.Add((before, TextMarkup.SharedName(small)));
         styles.Add(state);
         return true;
     }
-
-    static readonly HashSet<string> tagNames =
-    [
-        "b", "i", "u", "s", "color", "alpha", "size", "link", "a", "align", "nobr", "line-height", "cspace", "mspace", "voffset",
-        "indent", "line-indent", "sup", "sub", "mark", "font", "font-weight", "uppercase", "allcaps", "lowercase", "style",
-    ];
-
-    static string TagName(ReadOnlySpan<char> name) =>
-        tagNames.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var shared) ? shared : name.ToString();
 
     bool Apply(ReadOnlySpan<char> name, ReadOnlySpan<char> value, ref MarkupState s)
     {

@@ -188,6 +188,10 @@ static class TextMarkup
         "space", "indent", "line-indent", "sup", "sub", "mark", "font", "font-weight", "uppercase", "allcaps", "lowercase", "noparse", "style",
     ];
 
+    /// <summary>A known tag's name, in small letters, without a new text for it.</summary>
+    public static string SharedName(ReadOnlySpan<char> name) =>
+        names.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var shared) ? shared : name.ToString();
+
     public static bool Known(ReadOnlySpan<char> name, ReadOnlySpan<char> value)
     {
         Span<char> small = stackalloc char[16];

@@ -12,7 +12,6 @@ namespace Engine;
 public class WorldLabel : Behaviour, IText, IRectListener
 {
     static readonly List<WorldLabel> dirty = [];
-    static bool hooked;
 
     [Authored] TextSettings settings = new();
     [Authored] Color color = Color.White;
@@ -24,6 +23,8 @@ public class WorldLabel : Behaviour, IText, IRectListener
 
     public event Action<TextLayout> Arranged;
     public event Action LayoutDirtied;
+
+    static WorldLabel() => Loop.Add(FramePhase.Layout, RefreshAll);
 
     public WorldLabel()
     {
@@ -153,10 +154,6 @@ public class WorldLabel : Behaviour, IText, IRectListener
             return;
         queued = true;
         dirty.Add(this);
-        if (hooked)
-            return;
-        hooked = true;
-        Loop.Add(FramePhase.Layout, RefreshAll);
     }
 
     static void RefreshAll()

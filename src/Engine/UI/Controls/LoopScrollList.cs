@@ -420,14 +420,14 @@ public class LoopScrollList : ScrollRect
             if (Line is GridLayout grid)
             {
                 float used = perRow * (grid.CellSize[across] + grid.Spacing[across]) - grid.Spacing[across];
-                float at = grid.StartOf(across, used) + item % perRow * (grid.CellSize[across] + grid.Spacing[across]);
+                float at = grid.StartOffset(across, used) + item % perRow * (grid.CellSize[across] + grid.Spacing[across]);
                 cell.PutFromTopLeft(Axis, starts[row], grid.CellSize[Axis]);
                 cell.PutFromTopLeft(across, at, grid.CellSize[across]);
                 continue;
             }
             bool stretches = Line is LineLayout line && (Axis == 0 ? line.ControlWidth : line.ControlHeight);
             cell.PutFromTopLeft(Axis, starts[row], stretches ? lengths[row] : -1);
-            cell.PutFromTopLeft(across, Line == null ? 0 : Line.StartOf(across, cell.Size[across]), -1);
+            cell.PutFromTopLeft(across, Line == null ? 0 : Line.StartOffset(across, cell.Size[across]), -1);
         }
     }
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>One finger's or the mouse's doings, from press to release; handlers get the same object all the way. Places in pixels.</summary>
 public sealed class PointerEvent
 {
-    /// <summary>The finger; -1 for the hovering mouse.</summary>
+    /// <summary>The finger; 0 is the mouse.</summary>
     public int PointerId;
     public Vector2 Position;
     public Vector2 PressPosition;

@@ -123,7 +123,7 @@ public class Image : Graphic, ILayoutElement
                 RoundMesh.Fill(mesh, rect, new(0, 0, 1, 1), radius, strokeWidth, color);
             return;
         }
-        if (preserveAspect && type is ImageType.Simple or ImageType.Filled && preserveAspect)
+        if (preserveAspect && type is ImageType.Simple or ImageType.Filled)
             rect = Fit(rect, shown.Size);
         switch (type)
         {

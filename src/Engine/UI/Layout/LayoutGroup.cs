@@ -111,13 +111,11 @@ public abstract class LayoutGroup : Behaviour, ILayoutElement, ILayoutController
     protected float AlignmentOn(int axis) => (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) * 0.5f;
 
     /// <summary>Where children of that size together begin, from the left or the top.</summary>
-    protected float StartOffset(int axis, float size)
+    protected internal float StartOffset(int axis, float size)
     {
         float spare = Rect.Size[axis] - padding.Along(axis) - size;
         return (axis == 0 ? padding.Left : padding.Top) + spare * AlignmentOn(axis);
     }
-
-    internal float StartOf(int axis, float size) => StartOffset(axis, size);
 
     /// <summary>Puts a child at a distance from the left or the top; a size below 0 leaves its own.</summary>
     protected void Put(RectTransform child, int axis, float offset, float size = -1)
