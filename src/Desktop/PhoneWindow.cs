@@ -152,7 +152,7 @@ sealed class PhoneWindow : IDisposable
             return;
         toldFull = !toldFull;
         if (toldFull)
-            phone.Screen.Toast("Your disk is full. Free some space, or new things won’t be kept.");
+            phone.TellDiskFull();
     }
 
     void Present()

@@ -78,6 +78,8 @@ public sealed partial class PhoneApp
 
     public void WindowHidden() => Screen.Tell("TLApplicationDidEnterBackground");
 
+    public void TellDiskFull() => Screen.Toast(Say.Of("phone_disk_full"));
+
     /// <summary>The place in the window of the topmost visible, enabled element with this name or text.</summary>
     public bool TryFind(string nameOrText, out SKRect inWindow) => Screen.Display.TryFind(nameOrText, out inWindow);
 

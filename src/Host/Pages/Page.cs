@@ -11,7 +11,6 @@ public abstract class Page
     internal readonly TaskCompletionSource<JToken> Ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
     View view;
 
-    public string Route = "";
     public PhoneScreen Screen { get; internal set; }
     public View View => view ??= Build();
 

@@ -23,7 +23,7 @@ public sealed partial class PhoneScreen
             new Scenery { Height = 190, Corner = Theme.CardCorner, Clips = true },
             new Label(Text(request, "title"), new TextStyle(22, 29, 600), align: Align.Centre, lines: 3),
             new Label(Text(request, "summary"), Theme.Body, Theme.Quiet, Align.Centre, 8) { Margin = (8, 0, 8, 6) },
-            Buttons.Main(button.Length > 0 ? button : "OK", () =>
+            Buttons.Main(button.Length > 0 ? button : Say.Of("phone_ok"), () =>
             {
                 answer.TrySetResult("confirm");
                 popup.Leave();
@@ -47,7 +47,7 @@ public sealed partial class PhoneScreen
         popup = new Popup(new Stack { Name = "ImageDialog", Gap = 14, Width = Math.Min(330, Display.Points.Width - 40), Padding = (18, 24, 18, 20) }.Add(
             new Label(Localize(Text(request, "titleKey")), new TextStyle(20, 27, 600), align: Align.Centre, lines: 2),
             new Scroller { MaxHeight = Display.Points.Height * 0.5f }.Add(rows),
-            Buttons.Main("OK", () => popup.Leave(), "ImageDialogClose")));
+            Buttons.Main(Say.Of("phone_ok"), () => popup.Leave(), "ImageDialogClose")));
         imageDialog = popup;
         Show(popup);
     }

@@ -149,7 +149,7 @@ public sealed partial class PhoneScreen
         }
     }
 
-    void HideInputBar(JObject request)
+    void HideInputBar()
     {
         if (inputBar is not { } bar) return;
         inputBar = null;

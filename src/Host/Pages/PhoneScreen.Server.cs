@@ -24,7 +24,7 @@ public sealed partial class PhoneScreen
     /// <summary>Gives a temporary file of the 3D part an address that lasts.</summary>
     public Func<string, string> KeepFile;
 
-    /// <summary>The same in the other language that the server speaks.</summary>
+    /// <summary>The same for messages in protobuf.</summary>
     public Func<string, IMessage, Task<IMessage>> Messages;
 
     /// <summary>What pages leave for a 3D page that can't listen yet.</summary>

@@ -25,7 +25,7 @@ public sealed partial class PhoneScreen
         "image_dialog_widget_dismiss" => Done(() => imageDialog?.Dismiss()),
         "bubble_guide_widget" => Done(() => Bubble(request)),
         "showInput" => Done(() => ShowInputBar(request)),
-        "hideInput" => Done(() => HideInputBar(request)),
+        "hideInput" => Done(() => HideInputBar()),
         "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
         "back" => Done(() => LeaveScene()),

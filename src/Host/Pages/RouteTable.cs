@@ -50,7 +50,6 @@ public sealed class RouteTable
     public void OnPage(string route, Func<JObject, Page> make, bool waits = true) => On(route, parameters =>
     {
         var page = make(parameters);
-        page.Route = route;
         screen.Push(page);
         return waits ? page.Ended.Task : Task.FromResult<JToken>(null);
     });

@@ -103,6 +103,4 @@ public sealed class Motion
     }
 
     public static float Out(float t) => 1 - MathF.Pow(1 - t, 3);
-
-    public static float Straight(float t) => t;
 }

@@ -153,16 +153,3 @@ public class Scroller : View
         else if (to > last - more) ScrollTo(offset + to - last + more);
     }
 }
-
-public partial class View
-{
-    /// <summary>The nearest view of a kind that holds this one.</summary>
-    public T Around<T>() where T : View => Parent as T ?? Parent?.Around<T>();
-
-    /// <summary>Scrolls everything around this view so that it shows.</summary>
-    public void Reveal()
-    {
-        for (var up = Parent; up != null; up = up.Parent)
-            if (up is Scroller scroller) scroller.Show(this);
-    }
-}

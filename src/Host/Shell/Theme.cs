@@ -1,3 +1,4 @@
+using Host.Services;
 using SkiaSharp;
 
 namespace Host.Shell;
@@ -10,7 +11,6 @@ public static class Theme
     public static readonly SKColor Faint = SKColor.Parse("#EADCDC");
     public static readonly SKColor Paper = SKColor.Parse("#FFF7F1");
     public static readonly SKColor Blush = SKColor.Parse("#FBE2D4");
-    public static readonly SKColor Card = SKColors.White;
     public static readonly SKColor Coral = SKColor.Parse("#F2776B");
     public static readonly SKColor Sun = SKColor.Parse("#FFC94D");
     public static readonly SKColor Mint = SKColor.Parse("#7CCDB2");
@@ -26,8 +26,8 @@ public static class Theme
     public static readonly TextStyle Tiny = new(11, 14, 400);
 
     public const float CardCorner = 24, SheetCorner = 32, ButtonHeight = 52;
-    public const float Gap = 8, Space = 12, Margin = 18;
-    public const float StatusBar = 47, TabBar = 83;
+    public const float Gap = 8, Space = 12;
+    public const float StatusBar = PhoneMeasures.StatusBar;
 
     public static readonly Shadow Soft = new(0, 6, 14, new SKColor(0x6B, 0x3E, 0x4A, 20));
     public static readonly Shadow Wide = new(0, 10, 24, new SKColor(0x6B, 0x3E, 0x4A, 28));
@@ -39,7 +39,6 @@ public static class Theme
         (byte)(a.Red + (b.Red - a.Red) * t), (byte)(a.Green + (b.Green - a.Green) * t),
         (byte)(a.Blue + (b.Blue - a.Blue) * t), (byte)(a.Alpha + (b.Alpha - a.Alpha) * t));
 
-    /// <summary>Reads "#RGB", "#RRGGBB" or "#AARRGGBB".</summary>
     /// <summary>Whether light letters are easier to read on it.</summary>
     public static bool IsDark(string colour)
     {
@@ -47,6 +46,7 @@ public static class Theme
         return 0.299 * parsed.Red + 0.587 * parsed.Green + 0.114 * parsed.Blue < 128;
     }
 
+    /// <summary>Reads "#RGB", "#RRGGBB" or "#AARRGGBB".</summary>
     public static SKColor Parse(string text, SKColor otherwise) =>
         !string.IsNullOrEmpty(text) && SKColor.TryParse(text, out var colour) ? colour : otherwise;
 }

@@ -208,6 +208,16 @@ public partial class View
         };
     }
 
+    /// <summary>The nearest view of a kind that holds this one.</summary>
+    public T Around<T>() where T : View => Parent as T ?? Parent?.Around<T>();
+
+    /// <summary>Scrolls everything around this view so that it shows.</summary>
+    public void Reveal()
+    {
+        for (var up = Parent; up != null; up = up.Parent)
+            if (up is Scroller scroller) scroller.Show(this);
+    }
+
     /// <summary>The first view of this name in this view or below.</summary>
     public View Find(string name)
     {
@@ -217,6 +227,6 @@ public partial class View
         return null;
     }
 
-    /// <summary>What a person would call this view: its text, or the first text inside it.</summary>
+    /// <summary>The text that it shows itself, by which tests and walks find it; null when it shows none.</summary>
     public virtual string Words => null;
 }

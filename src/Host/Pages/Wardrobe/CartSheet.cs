@@ -10,7 +10,8 @@ namespace Host.Pages;
 /// <summary>What is worn but not owned yet, and the button that buys it.</summary>
 static class CartSheet
 {
-    const long Coin = 10_000;
+    /// <summary>Prices count ten-thousandths.</summary>
+    public const long Coin = 10_000;
 
     public static Task<JToken> Show(PhoneScreen screen, JObject cart)
     {

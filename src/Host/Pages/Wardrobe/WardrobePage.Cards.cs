@@ -109,12 +109,12 @@ public sealed partial class WardrobePage
 
     string Address(string path) => path.Length == 0 || path.Contains("://") ? path : thumbs + path;
 
-    /// <summary>Coins for what isn't owned yet; the server counts ten-thousandths.</summary>
+    /// <summary>Coins for what isn't owned yet.</summary>
     static string Price(JObject card)
     {
         if (card["item_list"]?.First is not JObject item || item.Get("origin_price", 0L) is not (> 0 and var price)) return "";
         var owned = item["content_list"]?.First?["object_list"] is JArray { Count: > 0 };
-        return owned ? "" : (price / 10_000m).ToString("0.##", System.Globalization.CultureInfo.InvariantCulture);
+        return owned ? "" : ((decimal)price / CartSheet.Coin).ToString("0.##", System.Globalization.CultureInfo.InvariantCulture);
     }
 
     bool IsWorn(JObject card) => card["color_info"] is JObject colour ? IsWornColour(colour) : worn.Contains(card.Get("card_id", ""));
