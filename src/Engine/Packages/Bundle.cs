@@ -23,17 +23,20 @@ public sealed class Bundle : IDisposable
             var head = new byte[8];
             if (RandomAccess.Read(file, head, offset) != 8 || BitConverter.ToUInt32(head) != Magic)
                 throw new InvalidDataException($"{Path.GetFileName(path)} is no bundle");
-            var table = new byte[BitConverter.ToInt32(head, 4)];
-            if (RandomAccess.Read(file, table, offset + 8) != table.Length)
+            int length = BitConverter.ToInt32(head, 4);
+            var table = new byte[length >= 0 && length <= RandomAccess.GetLength(file) ? length : 0];
+            if (table.Length != length || RandomAccess.Read(file, table, offset + 8) != table.Length)
                 throw new InvalidDataException($"{Path.GetFileName(path)} is cut off");
             using var r = new BinaryReader(new MemoryStream(table), Encoding.UTF8);
             long start = offset + 8 + table.Length;
             for (int i = r.ReadInt32(); i > 0; i--)
                 contents[r.ReadString()] = (start + r.ReadInt64(), r.ReadInt32());
         }
-        catch
+        catch (Exception e)
         {
             file.Dispose();
+            if (e is EndOfStreamException or FormatException)
+                throw new InvalidDataException($"{Path.GetFileName(path)} is damaged", e);
             throw;
         }
     }

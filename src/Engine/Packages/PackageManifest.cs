@@ -72,9 +72,9 @@ public sealed class PackageManifest
             if (r.ReadUInt32() != Magic)
                 throw new InvalidDataException("not a package manifest");
             var manifest = new PackageManifest { Package = r.ReadString(), Version = r.ReadString() };
-            for (int i = r.ReadInt32(); i > 0; i--)
+            for (int i = Count(r); i > 0; i--)
             {
-                var bundle = new BundleInfo { FileName = r.ReadString(), Hash = r.ReadString(), Size = r.ReadInt64(), Tags = new string[r.ReadInt32()] };
+                var bundle = new BundleInfo { FileName = r.ReadString(), Hash = r.ReadString(), Size = r.ReadInt64(), Tags = new string[Count(r)] };
                 for (int j = 0; j < bundle.Tags.Length; j++)
                     bundle.Tags[j] = r.ReadString();
                 // A file name from outside must stay one.
@@ -82,9 +82,9 @@ public sealed class PackageManifest
                     throw new InvalidDataException("a bundle's name is no file name");
                 manifest.Bundles.Add(bundle);
             }
-            for (int i = r.ReadInt32(); i > 0; i--)
+            for (int i = Count(r); i > 0; i--)
             {
-                var asset = new AssetInfo { Path = r.ReadString(), Bundle = r.ReadInt32(), Needs = new int[r.ReadInt32()] };
+                var asset = new AssetInfo { Path = r.ReadString(), Bundle = r.ReadInt32(), Needs = new int[Count(r)] };
                 for (int j = 0; j < asset.Needs.Length; j++)
                     asset.Needs[j] = r.ReadInt32();
                 manifest.Assets.Add(asset);
@@ -95,6 +95,13 @@ public sealed class PackageManifest
         {
             throw new InvalidDataException("damaged package manifest", e);
         }
+    }
+
+    /// <summary>Of things that follow: each takes a byte at least.</summary>
+    static int Count(BinaryReader r)
+    {
+        int count = r.ReadInt32();
+        return count >= 0 && count <= r.BaseStream.Length - r.BaseStream.Position ? count : throw new InvalidDataException("damaged package manifest");
     }
 }
 

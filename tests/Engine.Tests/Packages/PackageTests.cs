@@ -154,6 +154,34 @@ public sealed class PackageTests : IDisposable
         Assert.Equal("a", ((TextAsset)reopened.Load("a.txt", typeof(TextAsset)).Asset).Text);
     }
 
+    [Fact]
+    public void Counts_that_cant_be_true_take_no_memory()
+    {
+        var server = Publish("Res", "1", ("a.txt", "a", "x", [0]));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        foreach (string file in Directory.GetFiles(server, "*.manifest").Concat(Directory.GetFiles(server, "*.bundle")))
+        {
+            var good = File.ReadAllBytes(file);
+            for (int at = 0; at + 4 <= good.Length; at++)
+            {
+                var lying = (byte[])good.Clone();
+                BitConverter.GetBytes(1_000_000_000).CopyTo(lying, at);
+                File.WriteAllBytes(file, lying);
+                try
+                {
+                    if (file.EndsWith("t"))
+                        PackageManifest.FromBytes(lying);
+                    else
+                        new Bundle(file, 16).Dispose();
+                }
+                catch (InvalidDataException)
+                {
+                }
+            }
+        }
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000_000);
+    }
+
     [Theory]
     [InlineData("../1")]
     [InlineData("1/../../x")]
