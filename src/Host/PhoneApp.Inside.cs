@@ -1,9 +1,6 @@
 using System;
 using Google.Protobuf;
 using Host.Bridge;
-using Host.Pages;
-using Host.Server;
-using Newtonsoft.Json.Linq;
 
 namespace Host;
 

@@ -1,4 +1,3 @@
-using System;
 using Host.Pages;
 using Host.Shell;
 using SkiaSharp;

@@ -71,6 +71,7 @@ public sealed class Signal<T> : SignalBase
     }
 }
 
+/// <summary>A listener that was set in an asset: a method by its name.</summary>
 [Serializable]
 public sealed class WiredCall
 {

@@ -9,6 +9,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
+/// <summary>Where a package finds its files.</summary>
 public sealed class PackageParameters
 {
     /// <summary>Folder of the files that came with the program; a package whose files all do needs nothing else.</summary>

@@ -105,6 +105,7 @@ public sealed class PackageManifest
     }
 }
 
+/// <summary>A file that holds one or more assets, and is fetched whole.</summary>
 public sealed class BundleInfo
 {
     public string FileName = "";
@@ -126,6 +127,7 @@ public sealed class BundleInfo
     }
 }
 
+/// <summary>An asset: its path, and the index of the bundle that holds it.</summary>
 public sealed class AssetInfo
 {
     public string Path = "";

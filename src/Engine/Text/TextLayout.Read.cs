@@ -507,6 +507,7 @@ public sealed partial class TextLayout
     }
 }
 
+/// <summary>Fonts that a text names itself; each family is made once.</summary>
 static class NamedFonts
 {
     static readonly Dictionary<FontFamily, FontAsset> known = [];

@@ -12,6 +12,7 @@ public interface IHostService
     Task<JToken> Call(string action, JToken parameters, JToken options);
 }
 
+/// <summary>A reply that isn't a success: its code and message, and perhaps a result.</summary>
 public sealed class ServiceError(int code, string message, JToken result = null) : System.Exception(message)
 {
     public int Code => code;

@@ -1,7 +1,5 @@
 using System;
 using System.IO;
-using Host.Shell;
-using SkiaSharp;
 
 namespace Host.Pages;
 

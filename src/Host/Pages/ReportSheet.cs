@@ -3,7 +3,6 @@ using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
-using SkiaSharp;
 
 namespace Host.Pages;
 

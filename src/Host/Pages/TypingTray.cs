@@ -1,4 +1,3 @@
-using System;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 

@@ -132,6 +132,7 @@ public sealed class Store : IDisposable
     }
 }
 
+/// <summary>One row of an answer. A column of another type reads as null or 0.</summary>
 public readonly struct Row(object[] values)
 {
     public string Text(int column) => values[column] as string;

@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.Globalization;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;

@@ -6,6 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
+/// <summary>The person signed in, as the 3D part asks for them.</summary>
 sealed class NativeAccountService : HostService
 {
     /// <summary>Four parts: with fewer the 3D part takes itself for version 0 and hides things.</summary>

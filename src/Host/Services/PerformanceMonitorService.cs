@@ -3,6 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
+/// <summary>Measured stretches of time get a name; nobody collects them here.</summary>
 sealed class PerformanceMonitorService : HostService
 {
     public PerformanceMonitorService() : base("PerformanceMonitorService")

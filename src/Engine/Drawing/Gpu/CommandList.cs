@@ -8,6 +8,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
+/// <summary>One draw. Its uniforms and textures stand in arrays of the <see cref="CommandList"/>.</summary>
 record struct DrawCall
 {
     public GpuProgram Program;
@@ -23,6 +24,7 @@ record struct DrawCall
     public int Textures, TextureCount;
 }
 
+/// <summary>Where the draws that follow go, and how that place is emptied first.</summary>
 record struct PassStart
 {
     /// <summary>Null draws into the window.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace Engine;
 
 /// <summary>When a depth or stencil test passes; materials hold these as numbers.</summary>

@@ -1,7 +1,5 @@
 using System;
-using System.Collections.Generic;
 using System.Threading.Tasks;
-using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;

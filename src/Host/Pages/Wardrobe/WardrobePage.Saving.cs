@@ -1,7 +1,6 @@
 using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
-using SkiaSharp;
 
 namespace Host.Pages;
 
