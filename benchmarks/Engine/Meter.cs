@@ -63,7 +63,9 @@ static class Meter
     static void Frame(Action update)
     {
         update?.Invoke();
+        int before = Drawing.FrameCount;
         Loop.Frame(1 / 30.0);
-        Drawing.Present(null, null);
+        if (Drawing.FrameCount > before)
+            Drawing.Present(null, null);
     }
 }
