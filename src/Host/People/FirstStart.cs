@@ -24,16 +24,13 @@ static class FirstStart
     public static void Fill(PhoneServer server, ServerTools tools, int seed)
     {
         if (tools.Store.First($"select 1 from user limit 1") != null) return;
-        var faces = Profiles.All.AsParallel().AsOrdered().Select((p, i) => Portrait.Draw(seed * 1000 + i, p.Gender)).ToList();
-        var demoFace = Portrait.Draw(seed * 1000 + 999, 0);
         var random = new Random(seed);
         tools.Store.Transaction(() =>
         {
-            Register(new Profile(Account.DemoUser, "Sunny", 0, "SG", "new here, say hi!", ""), demoFace, 0);
-            for (var i = 0; i < Profiles.All.Count; i++)
+            Register(new Profile(Account.DemoUser, "Sunny", 0, "SG", "new here, say hi!", ""), 0);
+            foreach (var person in Profiles.All)
             {
-                var person = Profiles.All[i];
-                Register(person, faces[i], 1);
+                Register(person, 1);
                 Do(Account.DemoUser, "phone/friends/add", new JObject { ["user_id"] = person.Id });
             }
             Do(Account.DemoUser, "phone/friends/bff", new JObject { ["user_id"] = Profiles.All[0].Id, ["is_bff"] = 1 });
@@ -56,14 +53,13 @@ static class FirstStart
             tools.Ago = TimeSpan.Zero;
         });
 
-        void Register(Profile person, byte[] face, int bot) => Do(person.Id, "phone/account/register", new JObject
+        void Register(Profile person, int bot) => Do(person.Id, "phone/account/register", new JObject
         {
             ["nickname"] = person.Name,
             ["gender"] = person.Gender,
             ["region"] = person.Region,
             ["birthday"] = $"{random.Next(1990, 2007)}-{random.Next(1, 13):00}-{random.Next(1, 29):00}",
             ["brief_describe"] = person.Brief,
-            ["avatar"] = tools.Files.Save(face, "png"),
             ["vip_type"] = random.Next(4) == 0 || bot == 0 ? 1 : -1,
             ["bot"] = bot,
         });
@@ -71,25 +67,31 @@ static class FirstStart
         void Do(string user, string path, JObject parameters) => server.Request(user, "POST", path, parameters).GetAwaiter().GetResult();
     }
 
-    /// <summary>Gives everyone simulated new clothes when there are others than the last time; the demo user only while they never changed.</summary>
+    /// <summary>Gives everyone simulated new clothes, and a picture in them, when there are others than the last time; the demo user only while they never changed.</summary>
     public static void Dress(PhoneServer server, ServerTools tools, int seed)
     {
         tools.Store.Run($"create table if not exists setting(key text primary key, value text not null) without rowid");
         var clothes = tools.Catalogue.Stamp("dress");
         if (tools.Store.First($"select value from setting where key = 'clothes'")?.Text(0) == clothes) return;
         var outfits = new Outfits(tools.Catalogue, new Random(seed));
-        var backgrounds = 0;
+        var people = tools.Store.Rows($"select id, gender, avatar from user where bot = 1 or version = 1 order by id")
+            .Select(row => (Id: row.Text(0), Gender: (int)row.Number(1), HasFace: row.Text(2) != "")).ToList();
+        var worn = people.Select(p => outfits.Next(p.Gender)).ToList();
+        var faces = people.AsParallel().AsOrdered().Select((p, i) =>
+        {
+            var dressed = Path.Combine(tools.Catalogue.Folder, worn[i].Get("picture", "."));
+            var face = File.Exists(dressed) ? Portrait.Of(File.ReadAllBytes(dressed), i) : p.HasFace ? null : Portrait.Draw(seed * 1000 + i, p.Gender);
+            return face == null ? null : tools.Files.Save(face, "png");
+        }).ToList();
         tools.Store.Transaction(() =>
         {
-            foreach (var row in tools.Store.Rows($"select id, gender from user where bot = 1 or version = 1 order by id"))
+            for (var i = 0; i < people.Count; i++)
             {
-                var outfit = outfits.Next((int)row.Number(1));
-                server.Request(row.Text(0), "POST", "user/user/info/saveprofile", new JObject
+                server.Request(people[i].Id, "POST", "user/user/info/saveprofile", new JObject
                 {
-                    ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = outfit }) },
+                    ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = worn[i] }) },
                 }).GetAwaiter().GetResult();
-                var face = Path.Combine(tools.Catalogue.Folder, outfit.Get("picture", "."));
-                if (File.Exists(face)) tools.Store.Run($"update user set avatar = {tools.Files.Save(Portrait.Of(File.ReadAllBytes(face), backgrounds++), "png")} where id = {row.Text(0)}");
+                if (faces[i] is { } face) tools.Store.Run($"update user set avatar = {face} where id = {people[i].Id}");
             }
             tools.Store.Run($"update user set version = 1 where id = {Account.DemoUser} and version = 2");
             tools.Store.Run($"insert into setting values('clothes', {clothes}) on conflict do update set value = excluded.value");

@@ -115,11 +115,11 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
-    public void A_board_belongs_to_who_wrote_on_it()
+    public async Task A_board_belongs_to_who_wrote_on_it()
     {
         const string contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
         JObject Board(string text) => new() { ["space_id"] = "room", ["object_id"] = "board", ["content"] = text };
-        phone.Core.Server.Request("20000001", "POST", contents + "update", Board("Mina was here")).GetAwaiter().GetResult();
+        await phone.Core.Server.Request("20000001", "POST", contents + "update", Board("Mina was here"));
         Assert.NotEqual(0, (int)phone.Request(contents + "update", Board("mine now"), "POST")["code"]);
         Assert.NotEqual(0, (int)phone.Request(contents + "clean", Board(""), "POST")["code"]);
         Assert.Equal("Mina was here", (string)phone.Request(contents + "list", Board(""), "POST")["result"]["list"].Single()["content"]);
@@ -153,9 +153,9 @@ public sealed class ServerTests : IDisposable
     [InlineData("/dev/zero")]
     [InlineData("file:///dev/zero")]
     [InlineData("//elsewhere/share/me.png")]
-    public void Someones_picture_is_no_file_of_who_looks_at_it(string path)
+    public async Task Someones_picture_is_no_file_of_who_looks_at_it(string path)
     {
-        phone.Core.Server.Request("20000001", "POST", "phone/account/pictures", new JObject { ["aposepart"] = path }).GetAwaiter().GetResult();
+        await phone.Core.Server.Request("20000001", "POST", "phone/account/pictures", new JObject { ["aposepart"] = path });
         Assert.Equal("", (string)phone.Ask("phone/friends", new JObject { ["userIds"] = "20000001" })[0]["profile"]);
     }
 
