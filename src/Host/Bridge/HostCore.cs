@@ -77,6 +77,7 @@ public sealed class HostCore : IDisposable
             Store = store,
             Files = Files,
             Catalogue = new Catalogue(options.ContentFolder, log),
+            Texts = Texts,
             Log = log,
             Loop = loop,
             Clock = options.Clock,

@@ -13,6 +13,9 @@ public sealed class ServerTools
 
     public Catalogue Catalogue { get; init; }
 
+    /// <summary>In the language of the phone that asks.</summary>
+    public Texts Texts { get; init; }
+
     public HostLog Log { get; init; }
 
     public HostLoop Loop { get; init; }

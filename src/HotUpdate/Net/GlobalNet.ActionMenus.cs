@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Newtonsoft.Json;
 
 // The pages of the action menu on screen. A newer request of a kind takes the place of the running one.
 public partial class GlobalNet
@@ -72,20 +73,33 @@ public partial class GlobalNet
         running = CoroutineUtility.StartCoroutine(next);
     }
 
-    static IEnumerator Fetch<T>(string url, Dictionary<string, object> parameters, string name, Action<T> take, Action failed = null)
+    static IEnumerator Fetch<T>(string url, Dictionary<string, object> parameters, string name, Action<T> take, Action failed = null) where T : class
     {
         var call = HttpRequest.HttpGetRequest(url, parameters, 10);
         if (call == null)
             yield break;
         yield return call;
-        if (call.IsValid)
+        if (call.IsValid && Read<T>(call) is { } msg)
         {
-            take(Json.Read<T>(Json.TextOf(call.Result)));
+            take(msg);
             yield break;
         }
         UIManager.Instance.ShowMessageWithKey(NetworkError);
         failed?.Invoke();
         YLog.Error($"CommonAnim | {name} : \n{call.Error.msg}");
+    }
+
+    static T Read<T>(ServiceBusCaller.AsyncService call) where T : class
+    {
+        try
+        {
+            return Json.Read<T>(Json.TextOf(call.Result));
+        }
+        catch (JsonException e)
+        {
+            YLog.Error(e, "");
+            return null;
+        }
     }
 
     static void KeepDomain(string domain)

@@ -64,6 +64,12 @@ public class GlobalNetTests : FeatureTest
         Messenger.Broadcast(MsgType.CommonAnimGetCategoryAssetListFromServer, -1L, (3, 1L));
         Frame(3);
         Assert.Equal(4, Requests.Count);
+
+        bool hasFailed = false;
+        Messenger.AddListener(MsgType.GetAssetListError, () => hasFailed = true);
+        OnServer("page", new { list = "unreadable" });
+        Messenger.Broadcast(MsgType.CommonAnimGetCategoryAssetListFromServer, 0L, (4, 1L));
+        Until(() => hasFailed);
     }
 
     [Fact]

@@ -157,14 +157,15 @@ public class ActionMenuTests : WidgetTest
         Assert.Equal("211/2110/3@0", Asked());
         menu.CategoryAssetListCallBackMethod(false, 211, 0);
         Assert.True(menu.viewRef.ErrorTip.ActiveSelf);
-        asked.Clear();
+        Assert.Equal("", Asked());
         Frame();
         Tap(menu.viewRef.BtnPropPanelRetry);
         Assert.Equal("211/2110/3@0", Asked());
+        menu.CategoryAssetListCallBackMethod(false, 211, 0);
 
         shelf.Menus[1] = (0, -1);
         Tap(menu.viewRef.FirstContent.GetAllInChildren<CommonAnimTextItem>()[0]);
-        Assert.True(menu.viewRef.NoneTip.ActiveSelf);
+        Assert.Equal((true, false), (menu.viewRef.NoneTip.ActiveSelf, menu.viewRef.ErrorTip.ActiveSelf));
         Assert.Equal((false, false), (menu.viewRef.SecondLevel.ActiveSelf, menu.viewRef.ThirdLevel.ActiveSelf));
         Assert.Equal("", Asked());
     }

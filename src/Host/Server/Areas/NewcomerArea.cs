@@ -9,12 +9,13 @@ namespace Host.Server.Areas;
 /// <summary>A new user's first look: four questions, an outfit that fits the answers, skin tones and suits to choose from.</summary>
 sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
 {
+    // Keys of texts.
     static readonly (string Question, string A, string B, string TagA, string TagB)[] questions =
     [
-        ("A free Saturday! Where do you go?", "Out, with everyone", "Nowhere, it's perfect", "Sunshine", "Cosy"),
-        ("Pick a snack for the road", "Something sweet", "Something spicy", "Sweet tooth", "Spicy"),
-        ("Your room is mostly…", "Neat and bright", "A happy mess", "Tidy", "Collector"),
-        ("A song starts. You…", "Dance", "Hum along", "Dancer", "Dreamer"),
+        ("newcomer_free_day_question", "newcomer_free_day_out", "newcomer_free_day_home", "newcomer_free_day_out_tag", "newcomer_free_day_home_tag"),
+        ("newcomer_road_snack_question", "newcomer_road_snack_sweet", "newcomer_road_snack_spicy", "newcomer_road_snack_sweet_tag", "newcomer_road_snack_spicy_tag"),
+        ("newcomer_own_room_question", "newcomer_own_room_neat", "newcomer_own_room_messy", "newcomer_own_room_neat_tag", "newcomer_own_room_messy_tag"),
+        ("newcomer_new_song_question", "newcomer_new_song_dance", "newcomer_new_song_hum", "newcomer_new_song_dance_tag", "newcomer_new_song_hum_tag"),
     ];
 
     public void Map(Routes routes)
@@ -22,7 +23,7 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         routes.Json("api/proxy/user/external/faq/list", _ => new JArray(questions.Select((q, i) => new JObject
         {
             ["question_id"] = (i + 1).ToString(),
-            ["question_text"] = q.Question,
+            ["question_text"] = tools.Texts.Of(q.Question),
             ["options"] = new JArray(Option("A", q.A), Option("B", q.B)),
         })));
         routes.Json("api/proxy/user/external/faq/get_assets", FirstLook);
@@ -46,9 +47,9 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         return new JObject
         {
             ["asset_list"] = new JArray(menus.Select(items => items[random.Next(items.Count)]["asset_id"])),
-            ["tag_list"] = new JArray(questions.Select((q, i) => new JObject { ["tag_id"] = (i * 2 + (chosen[i] ? 1 : 0)).ToString(), ["tag_name"] = chosen[i] ? q.TagB : q.TagA })),
+            ["tag_list"] = new JArray(questions.Select((q, i) => new JObject { ["tag_id"] = (i * 2 + (chosen[i] ? 1 : 0)).ToString(), ["tag_name"] = tools.Texts.Of(chosen[i] ? q.TagB : q.TagA) })),
         };
     }
 
-    static JObject Option(string letter, string text) => new() { ["option_letter"] = letter, ["option_text"] = text };
+    JObject Option(string letter, string key) => new() { ["option_letter"] = letter, ["option_text"] = tools.Texts.Of(key) };
 }

@@ -73,8 +73,14 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
         }
     }
 
-    public CategoryAssetItemData GetAssetItemData(int menuId) =>
-        data.CategoryType == CategoryType.ThreeLevelMenu ? data.GetAssetItemData().GetValueOrDefault(menuId) ?? new() : data.GetOnlyAssetItemData();
+    public CategoryAssetItemData GetAssetItemData(int menuId)
+    {
+        if (data.CategoryType is CategoryType.OnlyAssetItem or CategoryType.LocalAssetItem)
+            return data.GetOnlyAssetItemData();
+        if (data.CategoryType != CategoryType.ThreeLevelMenu)
+            YLog.Error("AssetItemData is Empty");
+        return data.GetAssetItemData().GetValueOrDefault(menuId) ?? new();
+    }
 
     public Dictionary<int, CategoryAssetItemData> GetThreeLevelAssetItemDatas() => data.GetAssetItemData();
 

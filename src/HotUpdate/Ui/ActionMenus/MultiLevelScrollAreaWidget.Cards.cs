@@ -8,9 +8,10 @@ public partial class MultiLevelScrollAreaWidget
     const int LastPageShown = -1, ShortList = 35;
     const float Aside = 9999, NearTop = 0.1f;
 
-    void RefreshAssetListPanel(int menuId)
+    void RefreshAssetListPanel(int menuId, bool mayAsk = true)
     {
         viewRef.NoneTip.SetActive(false);
+        viewRef.ErrorTip.SetActive(false);
         bool isNew = menuId != _preSelectedMenuId;
         _preSelectedMenuId = menuId;
         _refreshAssetListPanel?.Invoke(menuId, isNew);
@@ -18,7 +19,7 @@ public partial class MultiLevelScrollAreaWidget
         Resize(count, !isNew);
 
         long cursor = _mod.GetMenuLastId(menuId);
-        if (cursor == 0)
+        if (cursor == 0 && mayAsk)
         {
             var card = _defaultSelectedCardId;
             bool isHere = card.CardId != null && (card.MenuId == menuId || card.MenuType == _mod.GetMenuType(menuId));
@@ -26,7 +27,7 @@ public partial class MultiLevelScrollAreaWidget
         }
         else if (count == 0 && cursor == LastPageShown)
             viewRef.NoneTip.SetActive(true);
-        else if (count == 0 && cursor > 0)
+        else if (count == 0 && cursor > 0 && mayAsk)
             AskForPage(cursor, ("", ""));
         _fadeInOutScrollBar.HideScrollBar();
         RefreshTailTip(true);

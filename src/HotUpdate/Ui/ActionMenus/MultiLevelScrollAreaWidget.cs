@@ -87,7 +87,9 @@ public partial class MultiLevelScrollAreaWidget : UIItemViewRef<APP.MultiLevelSc
     {
         if (menuId == _curSelectedMenuId)
         {
-            RefreshCurMenuPanel();
+            // After a failure it's the user who tries again.
+            if (menuId > 0)
+                RefreshAssetListPanel(menuId, mayAsk: isSuccess);
             if (assetCount == 0)
                 (isSuccess ? viewRef.NoneTip : viewRef.ErrorTip).SetActive(true);
         }

@@ -15,6 +15,7 @@ public class CommonOnboardingPanel : UIPanelViewRef<APP.CommonOnboardingPanelRef
     readonly Dictionary<OnboardingMaskItem, CustomButton> _buttonDict = [];
     DefaultOnboardingProcessStepParam _Param;
     OnboardingStepStatus _stepStatus;
+    int tipOffset;
 
     public void SetBgColor(OnboardingStepStatus status)
     {
@@ -32,7 +33,8 @@ public class CommonOnboardingPanel : UIPanelViewRef<APP.CommonOnboardingPanelRef
         if (hasTip)
         {
             viewRef.TipText.Text = LanguageManager.Instance.GetStringForKey(param.TipTextKey);
-            viewRef.TipLayout.Rect.AnchoredPosition += new Vector2(0, param.TipOffsetY);
+            viewRef.TipLayout.Rect.AnchoredPosition += new Vector2(0, param.TipOffsetY - tipOffset);
+            tipOffset = param.TipOffsetY;
         }
         viewRef.BgBtn.OnClick.Remove(OnBgClick);
         viewRef.BgBtn.OnClick.Add(OnBgClick);
