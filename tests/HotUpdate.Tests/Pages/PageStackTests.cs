@@ -101,6 +101,7 @@ public class PageStackTests : PageTest
         Assert.InRange(Page("onPreResume", "2"), 9, 10);
         Assert.InRange(Page("onFinish", "1", previous: "2"), 9, 10);
         Page("onFinish", "2", previous: "gone");
+        Page("onFinish", "2", previous: "2");
         Assert.Equal("", Take());
         Assert.True(Manager.Stack.TryGetContainer("2", out _));
         Assert.Equal(1, Page("onFinish", "2", previous: "1"));

@@ -63,6 +63,29 @@ public class WorldTests : PageTest
     }
 
     [Fact]
+    public void A_room_opened_twice_stands_once_and_goes_when_it_closes()
+    {
+        Begin(("Assets/GameRes/Prefab/Scene/sc_room_RoomStart", """{ "name": "room" }"""));
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "EnvSettingsLoader.prefab");
+        new SceneObject("models").Add<SkinEntityMgr>();
+        new SceneObject("rooms").Add<SkinGamePrefabMgr>();
+        var world = Game.RoomWorld;
+        for (int time = 0; time < 2; time++)
+        {
+            world.OpenWorld();
+            world.OpenWorld();
+            Assert.Equal((1, "sc_room_RoomStart"), (world.Root.Transform.ChildCount, world.Root.Transform.GetChild(0).Name));
+            world.HideWorld();
+            Assert.False(world.Root.Transform.GetChild(0).SceneObject.IsActive);
+            world.ShowWorld();
+            Assert.True(world.Root.Transform.GetChild(0).SceneObject.IsActive);
+            world.CloseWorld();
+            Assert.Equal(0, world.Root.Transform.ChildCount);
+            Frame(3);
+        }
+    }
+
+    [Fact]
     public void Assets_ahead_of_use_come_all_or_fail_once()
     {
         Begin();

@@ -157,6 +157,25 @@ public class PanelTests : PageTest
     }
 
     [Fact]
+    public void Notices_and_guides_leave_nothing_behind()
+    {
+        Panels.OpenTopNoticeUI(X);
+        Panels.AddGuideUI(G);
+        RecordingPanel.Throwing = "Close";
+        Assert.Throws<InvalidOperationException>(() => Panels.CloseTopNoticeUI(X));
+        Assert.Throws<InvalidOperationException>(() => Panels.RemoveGuideUI(G));
+        RecordingPanel.Throwing = null;
+        Frame();
+        Assert.Equal((0, 0), (Panels.TopNoticeLayer.ChildCount, Panels.GuideLayer.ChildCount));
+
+        Panels.ShowUI(L);
+        Panels.ShowUI(X);
+        Panels.CloseTopNoticeUI(X);
+        Assert.Equal(L, Panels.curUI.uiType);
+        Assert.Single(Panels.UIStack);
+    }
+
+    [Fact]
     public void Tweens_of_a_panel_start_after_each_other_by_their_delays()
     {
         Panels.ShowUI(L);

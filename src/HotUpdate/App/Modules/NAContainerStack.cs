@@ -25,12 +25,13 @@ public class NAContainerStack
     /// <summary>Null, and nothing changed, when there is no such container.</summary>
     public NAModuleContainer CloseToContainer(string toContainerId)
     {
-        if (!TryGetContainer(toContainerId, out var container))
+        bool leaves = _currentContainer != null && _currentContainer.ContainerId != EmptyModuleContainerId;
+        if (!TryGetContainer(toContainerId, out var container) || leaves && container == _currentContainer)
         {
             YLog.Debug("___ module stack can not find to container:" + toContainerId);
             return null;
         }
-        if (_currentContainer != null && _currentContainer.ContainerId != EmptyModuleContainerId)
+        if (leaves)
             _containerMap.Remove(_currentContainer.ContainerId);
         return _currentContainer = container;
     }

@@ -21,6 +21,35 @@ public class ItemShopWorld : HolderWorld
     public override void OpenWorld() => EnvSettingsLoader.instance.ChangeEnvSettings(CurrentScene.ShopScene);
 }
 
+public class KTVGameWorld : HolderWorld
+{
+    public override void CloseWorld()
+    {
+        Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.ktv);
+        base.CloseWorld();
+    }
+}
+
+public class HomePageWorld : HolderWorld
+{
+    public override void OpenWorld()
+    {
+        EnvSettingsLoader.instance.ChangeEnvSettings(CurrentScene.PoiSpace);
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.personal_page);
+    }
+
+    public override void CloseWorld()
+    {
+        Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.personal_page);
+        base.CloseWorld();
+    }
+
+    /// <summary>While it is open, nothing of the phone app shows through.</summary>
+    public void EnvSetting(bool isOpen) => ShaderGlobals.SetFloat("_NativeBlitToggle", isOpen ? 0 : 1);
+
+    public void AlphaMultiSetting(bool isOpen) => ShaderGlobals.SetFloat("_AlphaMultiOff", 0);
+}
+
 public class NewUserOnBoardingWorld : HolderWorld
 {
     bool _isAvtive;
@@ -50,5 +79,7 @@ public partial class Game
     public static GeneralVoiceRoomWorld GeneralVoiceRoomWorld => World<GeneralVoiceRoomWorld>();
     public static MapSquareWorld MapSquareWorld => World<MapSquareWorld>();
     public static ItemShopWorld ItemShopWorld => World<ItemShopWorld>();
+    public static KTVGameWorld KTVGameWorld => World<KTVGameWorld>();
+    public static HomePageWorld HomePageWorld => World<HomePageWorld>();
     public static NewUserOnBoardingWorld NewUserOnBoardingWorld => World<NewUserOnBoardingWorld>();
 }

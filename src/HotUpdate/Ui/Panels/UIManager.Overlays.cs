@@ -84,9 +84,16 @@ public partial class UIManager
         if (GetUI(uiType) is not { } panel)
             return;
         _curNoticeUIs.Remove(panel);
-        panel.OnClose();
+        if (UIList.Contains(panel) || UIStack.Contains(panel))
+        {
+            CloseUI(panel, immediately: true);
+            return;
+        }
+        var failures = new List<Exception>();
+        Try(failures, panel.OnClose);
         OnUIClose.Invoke(panel);
         Destroy(panel.SceneObject);
+        Raise(failures);
     }
 
     /// <summary>Does nothing while another guide is shown.</summary>
@@ -117,15 +124,20 @@ public partial class UIManager
             HideMask();
             _curGuideUI = null;
         }
-        if (panel.IsActive())
-            panel.internal_Pause(uiType);
+        var failures = new List<Exception>();
+        Try(failures, () =>
+        {
+            if (panel.IsActive())
+                panel.internal_Pause(uiType);
+        });
         panel.internal_BeginClosing();
-        panel.OnClose();
+        Try(failures, panel.OnClose);
         GuideUIList.Remove(panel);
         OnUIClose.Invoke(panel);
-        callback?.Invoke();
-        panel.ReOpenAction?.Invoke();
+        Try(failures, callback);
+        Try(failures, panel.ReOpenAction);
         Destroy(panel.SceneObject);
+        Raise(failures);
     }
 
     public UIBasePanel GetGuideUI(UIType uiType) => Newest(GuideUIList, uiType);
