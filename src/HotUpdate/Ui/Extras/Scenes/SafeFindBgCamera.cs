@@ -15,6 +15,9 @@ public static class SafeFindBgCamera
             YLog.Warning($"[SafeFindBgCamera] Could not find {Name} in current scene.");
             return false;
         }
+        YLog.Debug("[SafeFindBgCamera] Found " + (active == found.ActiveSelf
+            ? $"{Name} already {(active ? "active" : "inactive")}."
+            : active ? $"inactive {Name}, activating..." : $"active {Name}, deactivating..."));
         found.SetActive(active);
         return true;
     }

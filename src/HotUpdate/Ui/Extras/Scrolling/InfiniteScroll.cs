@@ -149,9 +149,13 @@ public partial class InfiniteScroll : ScrollRect
         int to = index + by;
         if (closest == null || to < 0 || to >= Content.ChildCount)
             return;
-        if (instant)
-            SetTargetImmediately(to);
-        else
+        if (!instant)
+        {
             SetTarget(to);
+            return;
+        }
+        var position = Content.AnchoredPosition;
+        position[Axis] -= (((RectTransform)Content.GetChild(to)).AnchoredPosition - closest.AnchoredPosition)[Axis];
+        Content.AnchoredPosition = position;
     }
 }
