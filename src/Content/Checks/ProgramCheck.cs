@@ -46,7 +46,7 @@ public sealed partial class ProgramCheck
         if (ProgramFiles.Find(repository) is not { } assemblies)
             return;
         string stamp = Path.Combine(output, "checked.stamp");
-        string state = string.Join(' ', assemblies.Append(Path.Combine(output, "packed.stamp")).Append(Path.Combine(repository, Awaited.Source)).Select(f => File.GetLastWriteTimeUtc(f).Ticks));
+        string state = string.Join(' ', assemblies.Concat(ProgramFiles.FindPhone(repository)).Append(Path.Combine(output, "packed.stamp")).Append(Path.Combine(repository, Awaited.Source)).Select(f => File.GetLastWriteTimeUtc(f).Ticks));
         if (File.Exists(stamp) && File.ReadAllText(stamp) == state)
             return;
         if (Tell(Run(repository, output)) == 0)
@@ -64,7 +64,7 @@ public sealed partial class ProgramCheck
 
     void Program()
     {
-        var texts = assemblies.SelectMany(ProgramTexts.Read).ToArray();
+        var texts = assemblies.Concat(ProgramFiles.FindPhone(repository)).SelectMany(ProgramTexts.Read).ToArray();
         var keys = assemblies.SelectMany(a => ProgramTexts.Constants(a, "LanguageKeyConstants")).Concat(made.TextKeys).ToHashSet();
         var families = keys.Select(Family).Where(f => f != null).ToHashSet();
         foreach (var (text, takenBy, file, line) in texts)
