@@ -58,6 +58,8 @@ public class ResourceDataService : Singleton<ResourceDataService>
             yield break;
         }
         bool withMenu = request.action == "getlistwithmenu";
+        if (withMenu)
+            YLog.Error($"Dressup | {result.Value}");
         if (result.Value is not JToken { Type: not JTokenType.Null } answer)
         {
             YLog.Error($"ResourceDataService | {(withMenu ? "getlistwithmenu" : "getAssetList")} is fail!");
