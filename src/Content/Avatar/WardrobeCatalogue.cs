@@ -65,7 +65,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
 
         var tones = Faces.SkinTones.Select((tone, i) =>
         {
-            var item = Item("skin_" + (i + 1), "skin_" + (i + 1), "Skin " + (i + 1), () => pictures.Face(tone, 0x5A3D34, null));
+            string id = ColourId("skin", i);
+            var item = Item(id, id, "Skin " + (i + 1), () => pictures.Face(tone, 0x5A3D34, null));
             item["card"] = new JObject { ["color_info"] = Skin(i, tone) };
             return item;
         }).ToArray();
@@ -128,11 +129,18 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         return char.ToUpperInvariant(words[0]) + words[1..];
     }
 
+    /// <summary>All that can be chosen as a colour of hair, skin and the like.</summary>
+    public static IEnumerable<string> ColourIds =>
+        new[] { ("skin", Faces.SkinTones), ("HairColor", Faces.HairColours), ("EyeBrowColor", Faces.HairColours), ("EyeColor", Faces.EyeColours) }
+            .SelectMany(c => c.Item2.Select((_, i) => ColourId(c.Item1, i)));
+
+    static string ColourId(string tag, int number) => tag.ToLowerInvariant() + "_" + (number + 1);
+
     static JArray Colours(string tag, int[] colours) => new(colours.Select((c, i) => Colour(tag, i, c)));
 
     static JObject Colour(string tag, int number, int rgb) => new()
     {
-        ["asset_id"] = tag.ToLowerInvariant() + "_" + (number + 1), ["tag"] = tag, ["select_color"] = Modelling.Colour.Text(rgb), ["color_type"] = 1, ["slide_percent"] = 50,
+        ["asset_id"] = ColourId(tag, number), ["tag"] = tag, ["select_color"] = Modelling.Colour.Text(rgb), ["color_type"] = 1, ["slide_percent"] = 50,
     };
 
     /// <summary>The tone over the skin's own colour; the slider makes it a little lighter or darker.</summary>
@@ -143,7 +151,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         float hue = range < 1e-5f ? 0 : most == over.X ? (over.Y - over.Z) / range : most == over.Y ? 2 + (over.Z - over.X) / range : 4 + (over.X - over.Y) / range;
         string Text(float light) => string.Create(CultureInfo.InvariantCulture, $"{(hue * 60 + 360) % 360:0.#},{range / most * 100:0.#},{most * 100 * light:0.#}");
         var colour = Colour("SkinColor", number, tone);
-        colour["asset_id"] = "skin_" + (number + 1);
+        colour["asset_id"] = ColourId("skin", number);
         foreach (string part in new[] { "left_hsv", "mid_hsv", "right_hsv" })
             colour[part] = "0,0,0";
         colour["addcolor_left_hsv"] = Text(1.08f);

@@ -54,6 +54,9 @@ static class WardrobeRows
                 },
             });
 
+        foreach (string id in WardrobeCatalogue.ColourIds)
+            stage.Add(id, new() { Type = EquipmentConfType.PartColor });
+
         int row = 0;
         foreach (string shape in models[AvatarBody.HeadName].Root.All().Concat(models.Values.Where(m => m.Slot == "hair").SelectMany(m => m.Root.All()))
             .Where(n => n.Mesh != null).SelectMany(n => n.Mesh.Shapes.Select(s => s.Name)).Where(n => n.StartsWith("QV_mod_BS.")).Distinct().Order(System.StringComparer.Ordinal))

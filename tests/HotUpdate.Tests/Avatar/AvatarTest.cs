@@ -82,6 +82,8 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
     protected static List<string> PiecesOf(string menu) =>
         [.. wardrobe.Value["menus"].First(m => (string)m["name_key"] == "wardrobe_" + menu.ToLowerInvariant())["items"].Select(i => (string)i["asset_id"])];
 
+    protected static IEnumerable<JToken> Offers => wardrobe.Value["menus"].SelectMany(m => m["items"]);
+
     /// <summary>An outfit drawn from all that the wardrobe offers, colours too.</summary>
     protected static Equipments Any(Random random)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests.Avatar;
 
@@ -13,6 +14,19 @@ public class DressedAvatarTests : AvatarTest
         for (int turn = 0; turn < 360; turn += 90)
             Save(Picture(new(0, 1.1f, 0), 7, turn), "mia" + turn);
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void No_card_is_refused()
+    {
+        foreach (var offer in Offers)
+        {
+            string id = (string)offer["asset_id"];
+            var card = JObject.FromObject(new { card_id = id, card_type = "free", item_list = new[] { new { item_type = "free", item_id = id, content_list = new[] { new { id, type = 0 } } } } });
+            if (offer["card"] is JObject own)
+                card.Merge(own, new() { MergeArrayHandling = MergeArrayHandling.Replace });
+            Assert.True(Json.Read<DressUpUIItemInfo>(card).GetIsSupport(), id);
+        }
     }
 
     [Fact]
