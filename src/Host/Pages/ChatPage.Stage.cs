@@ -10,7 +10,11 @@ namespace Host.Pages;
 // The two avatars above the words.
 public sealed partial class ChatPage
 {
+    const int GameFinished = 4;
+    const float LongestGame = 9;
+
     int nudges;
+    ChatMessage outcome;
 
     void EnterStage()
     {
@@ -85,6 +89,23 @@ public sealed partial class ChatPage
         if (!agreed) Screen.Toast(Say.Of("phone_chat_playing"));
     });
 
+    /// <summary>The avatars' hands tell it first.</summary>
+    void Await(ChatMessage result)
+    {
+        Reveal();
+        outcome = result;
+        Screen.Display.Motion.After(this, "outcome", LongestGame, Reveal);
+    }
+
+    void Reveal()
+    {
+        if (outcome == null) return;
+        messages.Insert(messages.FindLastIndex(m => m.Id < outcome.Id) + 1, outcome);
+        outcome = null;
+        Refresh();
+        rows.ScrollToEnd();
+    }
+
     /// <summary>The scene asks for something of this page.</summary>
     internal bool Told(string action, JObject request)
     {
@@ -97,7 +118,10 @@ public sealed partial class ChatPage
             case "openInteractivePanel":
                 ShowPanel(true);
                 return true;
-            case "updateLoadingStatus" or "showMoraEnter" or "moraState" or "callNativeSystemAbility": return true;
+            case "moraState":
+                if (request.Get("state", 0) == GameFinished) Reveal();
+                return true;
+            case "updateLoadingStatus" or "showMoraEnter" or "callNativeSystemAbility": return true;
             default: return false;
         }
     }

@@ -131,6 +131,7 @@ public sealed partial class ChatPage : Page
     void Load()
     {
         messages.Clear();
+        outcome = null;
         more = true;
         Fetch(0, () => rows.ScrollToEnd(false));
         if (Scene == null) Read();
@@ -184,7 +185,8 @@ public sealed partial class ChatPage : Page
                 var read = ChatMessage.Read(message.Record, who.Id, Screen.Localize);
                 if (read.Id != 0 && messages.Any(m => m.Id == read.Id)) return;
                 if (!read.Mine) (typing, dot.Visible) = (false, true);
-                messages.Add(read);
+                if (Scene != null && message.Record.Get("objectName", "") == "QV:RockPaperScissorsResult") Await(read);
+                else messages.Add(read);
                 if (!read.Mine) Read();
                 break;
             case Push.Typing other when other.Sender == who.Id:
