@@ -49,6 +49,16 @@ public class InSceneSnapshotTests : FeatureTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void An_upload_with_an_unreadable_answer_holds_up_nobody()
+    {
+        Host.On("ImageService/uploadImage", Boot.Tests.FakeHost.Success("done"));
+        Ask("a.png");
+        Ask("b.png", InnerSnapshotMgr.SnapshotType.HomePagePhoto);
+        Until(() => told.Count == 2);
+        Assert.Equal(["b.png ", "a.png a.png"], told);
+    }
+
+    [Fact]
     public void The_picture_shows_the_scene_from_where_it_was_asked()
     {
         ImageResponse answer = null;

@@ -51,6 +51,21 @@ public class OnboardingTests : WidgetTest
         Assert.Equal(["tap", "long", "beside True"], told);
     }
 
+    [Fact]
+    public void The_next_steps_tip_stands_at_its_own_height()
+    {
+        BeginCanvas();
+        Panels.ShowUI(UIType.CommonOnboardingPanel);
+        var panel = Panels.GetUI<CommonOnboardingPanel>(UIType.CommonOnboardingPanel);
+        float HeightOf(int offset)
+        {
+            panel.InitOnboarding(new() { TipTextKey = "tip", TipOffsetY = offset });
+            return panel.viewRef.TipLayout.Rect.AnchoredPosition.Y;
+        }
+        float first = HeightOf(30);
+        Assert.Equal((first, first - 20), (HeightOf(30), HeightOf(10)));
+    }
+
     sealed class Near(float by) : IEqualityComparer<Vector2>
     {
         public static Near By(float by) => new(by);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Newtonsoft.Json;
 
 /// <summary>Hands the picture to the phone app's upload. Without an address it still ends well.</summary>
 public abstract class SendImageTask : SnapshotStep
@@ -13,12 +14,25 @@ public abstract class SendImageTask : SnapshotStep
         else
             call.completed += () =>
             {
-                var reply = call.IsValid ? Json.Read<UploadImageResultDataClass>(Json.TextOf(call.Result)) : null;
+                var reply = call.IsValid ? Read(Json.TextOf(call.Result)) : null;
                 if (string.IsNullOrEmpty(reply?.url))
                     FillImageUrl("", "");
                 else
                     FillImageUrl(reply.url, reply.remoteUrl);
             };
+    }
+
+    static UploadImageResultDataClass Read(string text)
+    {
+        try
+        {
+            return Json.Read<UploadImageResultDataClass>(text);
+        }
+        catch (JsonException e)
+        {
+            YLog.Error(e, nameof(SendImageTask));
+            return null;
+        }
     }
 
     void FillImageUrl(string url, string remoteUrl)
