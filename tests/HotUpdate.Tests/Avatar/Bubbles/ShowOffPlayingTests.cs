@@ -105,6 +105,29 @@ public class ShowOffPlayingTests : AvatarTest
     }
 
     [Fact]
+    public void A_pose_s_own_answer_to_a_poke_plays_to_its_end()
+    {
+        const string Answer = "6060300310";
+        SkillGraphUtility.AnimDressupSlots.TryGetStateNodeData(IdleNode, out var row);
+        row.PokeNodeId = Answer;
+        try
+        {
+            Play(Post(new(Wave, "0", SequenceSkillType.Preceding), new(Idle, IdleNode, SequenceSkillType.Resident)));
+            Player.SkipVoiceSequence();
+            Until(() => Skills.HasPlayingSkillTimeline(IdleNode));
+            int answers = 0;
+            Assert.Equal(Answer, ShowOffAnimHelper.Poke(avatar, () => answers++).nodeId);
+            Until(() => answers == 1, 600);
+            Until(() => Skills.HasPlayingSkillTimeline(IdleNode), 10);
+            Assert.Empty(Errors);
+        }
+        finally
+        {
+            row.PokeNodeId = "";
+        }
+    }
+
+    [Fact]
     public void A_finish_callback_may_end_the_show_off()
     {
         var sequence = Post(new ShowOffSkillData(Wave, "0", SequenceSkillType.Resident));

@@ -122,11 +122,14 @@ public partial class CM_AvatarSequenceSkillPlayController
         });
     }
 
+    /// <summary>Until the show-off begins again. A phase that ended meanwhile would take the body back.</summary>
     void Pause(params ReadOnlySpan<ShowOffSkillData> skills)
     {
         foreach (var skill in skills)
             if (skill != null)
                 StopNode(skill);
+        foreach (var skill in skillDataList)
+            skill.End();
     }
 
     void React(SkillTimeline node, SlotBites slots, bool reset, float blend)
