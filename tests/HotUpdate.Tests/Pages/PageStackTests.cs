@@ -119,8 +119,11 @@ public class PageStackTests : PageTest
     {
         Open();
         HoldComplete();
-        Manager.PushModule("Plain", "{}");
+        Manager.PushModule("Plain", new { a = 1, b = (string)null });
         Assert.Contains("PageRouterService/openPage", Host.Told);
+        Assert.Contains(Host.Arrived, a => ((string)a["body"]).Contains("""
+            "sceneData":{"a":1}
+            """.Trim()));
         Page("onCreate", "1", "DefaultFaultScene");
         Take();
         Manager.PushModule("PrivateChatScene", "");

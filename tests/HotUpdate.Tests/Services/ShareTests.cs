@@ -11,7 +11,9 @@ public class ShareTests : ServiceTest
         var told = new List<string>();
         GlobalShareData one = GlobalShareData.CreateARImg("/1.png"), two = GlobalShareData.CreateLudoInvite("web", new() { ["page"] = "PageX" }, _ => told.Add("two"));
         one.OnShareSuccessAction = _ => told.Add("one");
-        ShareModule.SendMsgToNative(one);
+        Assert.Contains("""
+            "content":"{\"thumbnailPath\":\"/1.png\"}","extraParams":null
+            """.Trim(), SentBy(() => ShareModule.SendMsgToNative(one), "PageRouterService/openPage"));
         Assert.Contains("\"previousPage\":\"PageX\"", SentBy(() => ShareModule.SendMsgToNative(two), "PageRouterService/openPage"));
         void Answer(int number) => Host.Event("kShareItemClickNotification", new { body = $$"""{"hashCode":{{number}}}""" });
         Answer(-7);

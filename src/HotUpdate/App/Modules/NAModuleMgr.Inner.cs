@@ -27,12 +27,7 @@ public partial class NAModuleMgr
 
     public void RelpaceModule<T>(string sceneName, T moduleParams) => ReplaceModule(sceneName, TextOf(moduleParams));
 
-    static string TextOf(object moduleParams) => moduleParams switch
-    {
-        null => "{}",
-        string text => text,
-        _ => Json.Write(moduleParams),
-    };
+    static string TextOf(object moduleParams) => moduleParams as string ?? DovFramework.Utility.KivoroJsonUtility.Object2Json(moduleParams);
 
     void OpenInner(string sceneName, string jsonParams, IModuleCommand command)
     {

@@ -41,7 +41,7 @@ public static partial class ShareModule
         });
     }
 
-    static string TextOf(object part) => part == null ? null : Json.Write(part);
+    static string TextOf(object part) => part == null ? null : Json.WriteBrief(part);
 
     static void OnNotification(JToken notification)
     {
