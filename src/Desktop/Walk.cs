@@ -91,7 +91,7 @@ sealed class Walk
         step = (kind switch
         {
             "page" => Page((string)what["page"], what["params"]),
-            "close" => Do(phone.Screen.Back),
+            "close" => Close(),
             "tap" => Tap(what["tap"], (double?)what["hold"] ?? 0.08),
             "reveal" => Reveal((string)what["reveal"]),
             "drag" => Drag((JArray)what["drag"], (double?)what["seconds"] ?? 0.3),
@@ -130,6 +130,14 @@ sealed class Walk
             yield return true;
         phone.Screen.Push(new ScenePage("", scene, parameters ?? new JObject()));
         yield return true;
+    }
+
+    /// <summary>The next line may open another page: the 3D part has to have said what it makes of this.</summary>
+    IEnumerable<bool> Close()
+    {
+        phone.Screen.Back();
+        while (phone.Screen.IsAskingBack)
+            yield return true;
     }
 
     IEnumerable<bool> Tap(JToken where, double hold)

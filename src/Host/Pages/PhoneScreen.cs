@@ -290,6 +290,9 @@ public sealed partial class PhoneScreen : IPhoneUi
         Close(page);
     }
 
+    /// <summary>The 3D part hasn't said yet whether it uses the back key itself.</summary>
+    public bool IsAskingBack => askingBack;
+
     /// <summary>The back key: closes what is on top, after the 3D part had its chance to use the key.</summary>
     public void Back()
     {

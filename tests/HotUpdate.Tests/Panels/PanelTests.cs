@@ -127,6 +127,18 @@ public class PanelTests : PageTest
     }
 
     [Fact]
+    public void Below_a_panel_that_is_gone_the_next_one_comes_back()
+    {
+        Panels.ShowUI(L);
+        Panels.ShowUI(G);
+        Panels.ShowUI(X);
+        EngineObject.DestroyNow(Panels.GetUI(G).SceneObject);
+        Panels.CloseUI(X, immediately: true);
+        Assert.Equal(L, Panels.curUI.uiType);
+        Assert.True(Panels.curUI.IsActive() && Panels.BackGesture());
+    }
+
+    [Fact]
     public void Waiting_is_counted_and_notices_lie_by_priority()
     {
         int hidden = 0;

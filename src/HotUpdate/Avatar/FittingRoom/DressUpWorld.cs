@@ -6,6 +6,8 @@ public class DressUpWorld : LogicWorld
     SceneObject _dressUpStart, _dressUpLight;
     UserAvatarSettingController _userAvatarSettingController;
 
+    public bool IsOpen => _dressUpStart != null || _dressUpLight != null;
+
     public override void OpenWorld()
     {
         ResumeWorld();

@@ -37,7 +37,11 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
     {
         isCached = true;
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.fitting_room);
-        Game.DressUpWorld.ResumeWorld();
+        // Another fitting room in front of this one took the stage along when it closed.
+        if (Game.DressUpWorld.IsOpen)
+            Game.DressUpWorld.ResumeWorld();
+        else
+            Game.DressUpWorld.OpenWorld();
     }
 
     public override void OnPause()

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Numerics;
 
 // What the device can bear, turned into settings of models, shaders and cameras.
@@ -41,18 +42,41 @@ public partial class SkinEntityMgr
 
         if (DynamicPerformanceUtility.GetCurrentQualityLevel() is var level and not QualityLevel.None)
             Drawing.SetQuality((int)level - 1);
+        bool isLow = Of("_Shader", false), sss = Of("_SSS", true), customBloom = Of("_customBloomSwitch", true), blendShapes = Of("_blendShapeSwitch", true);
+        int mesh = Of("_Mesh", 0), diffuse = Of("_TexBias_Diffuse", 0), mso = Of("_TexBias_MSO", 0), normal = Of("_TexBias_Normal", 0);
+        bool shadow = All("shadowSwitch", true), post = All("postProcessSwitch", true), tone = All("tonemappingSwitch", true), bloom = All("bloomSwitch", true);
+        int shadowResolution = All("shadowResolution", 2048), lights = All("additionalLightCount", 4);
         float renderScale = All("renderScale", 1f);
-        SetEntitesQuality((int)(Of("_Shader", false) ? PrefabQuality.Low : PrefabQuality.Hight), Of("_Mesh", 0));
-        SetTextureBias(Of("_TexBias_Diffuse", 0), Of("_TexBias_MSO", 0), Of("_TexBias_Normal", 0));
-        SetSSS(Of("_SSS", true));
-        SetRenderEffects(
-            All("shadowSwitch", true), All("postProcessSwitch", true), All("tonemappingSwitch", true), All("bloomSwitch", true),
-            Of("_customBloomSwitch", true), false, All("shadowResolution", 2048), All("additionalLightCount", 4), renderScale);
-        BlendShapeController.disableBlendShapes = !Of("_blendShapeSwitch", true);
+        YLog.Debug(string.Create(CultureInfo.InvariantCulture, $"""
+            OnUpdateQualityEvent:
+            Environment:{module}
+            LodBias:{mesh}
+            IsLowShader:{isLow}
+            diffuseBias:{diffuse}
+            msoBias:{mso}
+            normalBias:{normal}
+            sssSwitch:{sss}
+            customBloomOn:{customBloom}
+            blendShapeOn:{blendShapes}
+            shadowOn:{shadow}
+            postProcessOn:{post}
+            tonemappingOn:{tone}
+            bloomOn:{bloom}
+            normalMapOff:{All("normalMapSwitch", false)}
+            dotLitMsoOff:{All("dotlitMsoOff", false)}
+            shadowResolution:{shadowResolution}
+            additionalLightCount:{lights}
+            renderScale:{renderScale}
+
+            """));
+        SetEntitesQuality((int)(isLow ? PrefabQuality.Low : PrefabQuality.Hight), mesh);
+        SetTextureBias(diffuse, mso, normal);
+        SetSSS(sss);
+        SetRenderEffects(shadow, post, tone, bloom, customBloom, false, shadowResolution, lights, renderScale);
+        BlendShapeController.disableBlendShapes = !blendShapes;
         SetLowShaderQuality(renderScale == 0.5f);
         SetFurEffect();
         var choice = DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel();
-        YLog.Debug($"OnUpdateQualityEvent:\nEnvironment:{module}\nLodBias:{_cacheLodBias}\nrenderScale:{renderScale}\n");
         NativeUtil.LogService("Current User Setting Quality Level:\t" + choice);
         SetWaterEffect(choice, false);
         Messenger.Broadcast(MsgType.SkinEntity_NeedUpdateQuality_Event, _cacheQuality);

@@ -21,7 +21,7 @@ public class CloudProviderSettings : ProviderSettings<CloudProviderSettings>
                 return cloudTables;
             try
             {
-                var entries = JObject.Parse(text);
+                var entries = (JObject)global::Json.Parse(text);
                 cloudTables.Clear();
                 foreach (var (key, value) in entries)
                 {
@@ -31,7 +31,7 @@ public class CloudProviderSettings : ProviderSettings<CloudProviderSettings>
                             cloudTables.Add(new CloudPerformanceData().SetData((string)record["key"], record));
                 }
             }
-            catch (Exception e) when (e is Newtonsoft.Json.JsonException or InvalidOperationException or ArgumentException or FormatException or OverflowException)
+            catch (Exception e) when (e is Newtonsoft.Json.JsonException or InvalidOperationException or ArgumentException or InvalidCastException or FormatException or OverflowException)
             {
                 Log.Debug("remote tuning values: " + e.Message);
             }

@@ -100,6 +100,8 @@ public partial class UIManager
 
     void ResumePreUI()
     {
+        // A panel may have gone together with something else.
+        UIStack.RemoveAll(p => p == null);
         if (UIStack.Count == 0 || curUI != null)
             return;
         curUI = UIStack[^1];
