@@ -51,6 +51,19 @@ public class DressedAvatarTests : AvatarTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void An_outfit_keeps_its_colours_when_who_wore_it_is_gone()
+    {
+        var avatar = Dressed(Looks[0]);
+        var outfit = GameUtility.CreateDressUp(GameUtility.Normal, Looks[1], false);
+        var colours = outfit.Model.PartColorDatas.Keys.ToArray();
+        avatar.RefreshDressUpData(outfit);
+        World.KillEntity(avatar.data.uid);
+        Until(() => World.snapshot.GetAllEntities().Count == 0);
+        Assert.NotEmpty(colours);
+        Assert.Equal(colours, outfit.Model.PartColorDatas.Keys);
+    }
+
     static string Above(Transform part)
     {
         string names = "";

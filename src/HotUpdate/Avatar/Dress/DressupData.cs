@@ -26,7 +26,8 @@ public class DressupData
     public void Dispose()
     {
         _baseMaps.Clear();
-        PartColorDatas.Clear();
+        // The colours are also the outfit's, which may be worn again.
+        PartColorDatas = [];
         QVModel = false;
     }
 
