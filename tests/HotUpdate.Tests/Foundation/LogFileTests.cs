@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 
@@ -27,6 +28,26 @@ public class LogFileTests : RunningTest
 
         Assert.Equal(11, Directory.GetFiles(logs.GetLogDir()).Length);
         Assert.Equal(["[I][Main]started 1", "[I][Main]{braces}", "[Net][W]x"], File.ReadLines(file).Select(l => l[25..]));
+    }
+
+    [Fact]
+    public void What_is_too_small_for_the_engines_log_reaches_the_file_all_the_same()
+    {
+        var logs = LogManager.Instance;
+        logs.EnableLogMethod(LogManager.LogMethod.All, true);
+        logs.SetEditorLogLevel(LogManager.LogLevel.Warning);
+        Assert.True(logs.Init());
+        string file = Path.Combine(logs.GetLogDir(), logs.GetLogFileName());
+        var shown = new List<string>();
+        void Show(string text, string trace, Engine.LogKind kind) => shown.Add(text);
+        Engine.Log.Received += Show;
+        logs.Log(LogManager.LogLevel.Info, LogManager.LogType.Net, "small");
+        logs.Log(LogManager.LogLevel.Warning, LogManager.LogType.Net, "large");
+        Engine.Log.Received -= Show;
+        logs.Dispose();
+
+        Assert.Equal(["[Net]large"], shown);
+        Assert.Equal(["[I][Net]small", "[W][Net]large=>"], File.ReadLines(file).Select(l => l[25..]));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public partial class LogManager : Singleton<LogManager>
 
     readonly bool[] _isLogEnable = [.. Enumerable.Repeat(true, (int)LogType.Count + 1)];
     LogMethod _isLogMethodEnable;
-    LogLevel _logLevel;
+    LogLevel _logLevel, _editorLogLevel;
     AsyncFileLogSink _fileLogSink;
     string _logFilePath = "adf.log";
 
@@ -78,6 +78,9 @@ public partial class LogManager : Singleton<LogManager>
 
     public void SetLogLevel(LogLevel level) => _logLevel = level;
 
+    /// <summary>What is below goes to the file only.</summary>
+    public void SetEditorLogLevel(LogLevel level) => _editorLogLevel = level;
+
     public void Log(LogLevel level, LogType channel, string format, params object[] args)
     {
         if (CheckCanLog(level, channel))
@@ -125,7 +128,7 @@ public partial class LogManager : Singleton<LogManager>
 
     void Output(LogLevel level, string tag, string text, Color? color)
     {
-        if (!_isLogMethodEnable.HasFlag(LogMethod.Editor))
+        if (!_isLogMethodEnable.HasFlag(LogMethod.Editor) || level < _editorLogLevel)
         {
             LogFile(KindOf(level), tag + text);
             return;
