@@ -25,7 +25,7 @@ public static class Log
             DebugSink(text);
     }
 
-    static void Write(string text, string trace, LogKind kind)
+    public static void Write(string text, string trace, LogKind kind)
     {
         if (kind >= LogKind.Error)
             Console.Error.WriteLine(kind == LogKind.Exception ? text + "\n" + trace : text);

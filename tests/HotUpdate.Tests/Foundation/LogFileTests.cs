@@ -43,11 +43,15 @@ public class LogFileTests : RunningTest
         Engine.Log.Received += Show;
         logs.Log(LogManager.LogLevel.Info, LogManager.LogType.Net, "small");
         logs.Log(LogManager.LogLevel.Warning, LogManager.LogType.Net, "large");
+        logs.LogException(LogManager.LogType.Net, null, "fatal");
         Engine.Log.Received -= Show;
         logs.Dispose();
 
-        Assert.Equal(["[Net]large"], shown);
-        Assert.Equal(["[I][Net]small", "[W][Net]large=>"], File.ReadLines(file).Select(l => l[25..]));
+        Assert.Equal(["[Net]large", "[Net]fatal"], shown.Select(l => l.Trim()));
+        string written = File.ReadAllText(file);
+        Assert.Contains("][I][Net]small", written);
+        Assert.Contains("][W][Net]large=>", written);
+        Assert.Contains("][P][Net]fatal", written);
     }
 
     [Fact]

@@ -143,6 +143,9 @@ public partial class LogManager : Singleton<LogManager>
             case LogLevel.Warning:
                 Engine.Log.Warning(tag + text);
                 break;
+            case LogLevel.Exception:
+                Engine.Log.Write(tag + text, Environment.StackTrace, LogKind.Exception);
+                break;
             default:
                 Engine.Log.Error(tag + text);
                 break;
