@@ -21,6 +21,7 @@ public sealed class InputBar : View
         Corners = [Theme.CardCorner, Theme.CardCorner, 0, 0];
         Shadow = Theme.Wide;
         Solid = true;
+        KeepsFocus = true;
         Padding = (12, 10);
         Field = new TextField(placeholder ?? Say.Of("phone_say"), oneLine: false)
         {

@@ -121,13 +121,17 @@ public sealed partial class PhoneScreen
         var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Get<int?>("minLength") ?? 0);
         bar.Field.Changed = () => Sync("KeyBoardInputSync", false);
         bar.Sent = _ => End(false);
-        bar.Field.FocusMoved = there =>
-        {
-            if (!there) End(true);
-        };
         widgets.Add(bar);
         Display.SetFocus(bar.Field);
+        Display.FocusChanged += Look;
         Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = ToPixels(InputBar.Tall + 60) });
+
+        // The keyboard may walk on to the bar's own button.
+        void Look()
+        {
+            if (inputBar != bar) Display.FocusChanged -= Look;
+            else if (Display.Focus == null || !Holds(bar, Display.Focus)) End(true);
+        }
 
         void Sync(string action, bool cancelled)
         {

@@ -72,6 +72,35 @@ public class PhoneScreenTests
         Assert.Null(await Widget("input_widget", "{id:1001,type:'get_text'}"));
     }
 
+    [Theory]
+    [InlineData("Send", false)]
+    [InlineData("keys to Send", false)]
+    [InlineData("beside Send", null)]
+    [InlineData("the page", true)]
+    public async Task A_line_for_a_3D_page_is_sent_by_its_button_and_cancelled_by_a_tap_outside(string choice, bool? cancelled)
+    {
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        hand.Run(0.5);
+        await Widget("showInput", "{businessId:'note',textValue:'Nice!',maxLength:30}");
+        hand.Run(0.5);
+        guest.Take();
+        Assert.True(Screen.Display.TryFind("Send", out var send));
+        switch (choice)
+        {
+            case "Send": hand.Tap("Send"); break;
+            case "keys to Send":
+                for (var i = 0; i < 9 && Screen.Display.Focus?.Name != "Send"; i++) Screen.Display.Key("Tab", KeyMods.None);
+                Screen.Display.Key("Return", KeyMods.None);
+                break;
+            case "beside Send": hand.Tap(send.MidX, send.Top - 5); break;
+            default: hand.Tap(200, 300); break;
+        }
+        Assert.Equal(cancelled == null, hand.Sees("InputText"));
+        Assert.Equal(cancelled == null ? 0 : 1, guest.Heard.FindAll(h => h == "KeyBoardCloseSync").Count);
+        if (cancelled != null) Assert.Equal((cancelled, "Nice!"), ((bool?)guest.Last["isCancel"], (string)guest.Last["inputText"]));
+    }
+
     [Fact]
     public async Task Malformed_requests_leave_a_working_screen()
     {
