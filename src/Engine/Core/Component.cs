@@ -93,10 +93,15 @@ enum ComponentState
 /// <summary>A component with routines: the base of everything that acts over frames.</summary>
 public abstract class Behaviour : Component
 {
+    /// <summary>It has been destroyed, whether it ever woke or not.</summary>
+    public event System.Action Ended;
+
     /// <summary>Runs the first step at once; ends with this component.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Routines.Start(this, steps);
 
     public void StopRoutine(Routine routine) => routine?.Stop();
 
     public void StopAllRoutines() => Routines.StopAll(this);
+
+    protected override void OnDestroyed() => Ended?.Invoke();
 }

@@ -36,6 +36,9 @@ public abstract partial class NABaseModuleEntry
     /// <summary>It has left and must enter again before anything else.</summary>
     internal bool HasExited { get; private set; }
 
+    /// <summary>From each entering until it has left.</summary>
+    protected internal Lifetime Life { get; private set; } = new();
+
     public string CreateSceneID(string sceneName) => $"{sceneName}_{++_lastSceneNumber}";
 
     public string SceneName() => _sceneName;
@@ -104,6 +107,8 @@ public abstract partial class NABaseModuleEntry
     internal void Enter()
     {
         HasExited = false;
+        if (Life.HasEnded)
+            Life = new();
         OnEnter();
     }
 
@@ -121,6 +126,7 @@ public abstract partial class NABaseModuleEntry
         {
             YLog.Error($"OnExit Exception e: {e}");
         }
+        Life.End();
         ResourcesMgr.OnModuleExist(UniqueIdentifier);
     }
 
@@ -132,6 +138,7 @@ public abstract partial class NABaseModuleEntry
         if (isReal && !_needLoadTag)
             AllOnExitLogic();
         HasExited = true;
+        Life.End();
         _needLoadTag = !isReal;
         LogStep("OnExit");
     }

@@ -9,12 +9,23 @@ public abstract partial class LogicWorld
     public WorldSnapshot snapshot = new();
     public bool isDead;
 
+    /// <summary>What belongs to the open world; see <see cref="NewLife"/>.</summary>
+    protected Lifetime Life { get; private set; }
+
     public abstract void OpenWorld();
 
     public virtual void OpenWorld(Action onComplete) { }
 
+    /// <summary>For <see cref="OpenWorld()"/>: begins the <see cref="Life"/> that ends with closing.</summary>
+    protected Lifetime NewLife()
+    {
+        Life?.End();
+        return Life = new();
+    }
+
     public virtual void CloseWorld()
     {
+        Life?.End();
         ResourcesMgr.UnloadUnusedAndGc(true);
         CanvasBG.bgCameraEnabled = true;
     }
@@ -49,6 +60,7 @@ public abstract partial class LogicWorld
 
     public void DoRelease()
     {
+        Life?.End();
         snapshot?.DoRelease();
         snapshot = null;
         Utility.SafeDestroy(Root);

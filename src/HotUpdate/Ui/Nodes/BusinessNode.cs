@@ -12,6 +12,9 @@ public abstract class BusinessNode<T>
 
     public BusinessNodeManager<T> NodeManager;
 
+    /// <summary>Until the node is destroyed.</summary>
+    protected Lifetime Life { get; } = new();
+
     public abstract T NodeType { get; }
 
     /// <summary>What the node was made with; a later intent comes through <see cref="OnNewIntent"/> only.</summary>
@@ -38,6 +41,18 @@ public abstract class BusinessNode<T>
     public void Push(T nodeType, BusinessNodeIntent intent) => IfActive("push", () => NodeManager.Push(nodeType, intent));
     public void Pop() => IfActive("pop", () => NodeManager.Pop());
     public void Replace(T nodeType, BusinessNodeIntent intent) => IfActive("replace", () => NodeManager.Replace(nodeType, intent));
+
+    internal void Destroy()
+    {
+        try
+        {
+            OnDestroy();
+        }
+        finally
+        {
+            Life.End();
+        }
+    }
 
     void IfActive(string what, Action action)
     {

@@ -74,7 +74,7 @@ public class BusinessNodeManager<T>
     {
         GetCurrentNode()?.OnPause();
         while (_nodeStack.TryPop(out var node))
-            node.OnDestroy();
+            node.Destroy();
         _moduleTypeDic.Clear();
     }
 
@@ -86,7 +86,7 @@ public class BusinessNodeManager<T>
             covered.OnPause();
             if (_moduleTypeDic.TryGetValue(covered.NodeType, out var entry) && !entry.Config.JoinStack)
             {
-                covered.OnDestroy();
+                covered.Destroy();
                 _nodeStack.Pop();
             }
         }
@@ -103,7 +103,7 @@ public class BusinessNodeManager<T>
         GetCurrentNode().OnPause();
         while (!IsOf(GetCurrentNode(), nodeType))
         {
-            GetCurrentNode().OnDestroy();
+            GetCurrentNode().Destroy();
             _nodeStack.Pop();
         }
         Renew(GetCurrentNode(), intent);
@@ -130,7 +130,7 @@ public class BusinessNodeManager<T>
     {
         var top = GetCurrentNode();
         top.OnPause();
-        top.OnDestroy();
+        top.Destroy();
         _nodeStack.Pop();
     }
 

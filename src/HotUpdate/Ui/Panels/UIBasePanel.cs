@@ -34,6 +34,9 @@ public partial class UIBasePanel : Behaviour
 
     public bool IsCloseing { get; private set; }
 
+    /// <summary>Until the panel has closed, or has gone with its page.</summary>
+    public Lifetime Life => BehaviourLifetime.get_Life(this);
+
     protected void Awake()
     {
         var first = Transform.ChildCount > 0 ? Transform.GetChild(0).SceneObject : null;

@@ -68,6 +68,7 @@ public partial class UIManager
         });
         Try(failures, baseUI.internal_EndClosing);
         Try(failures, baseUI.OnClose);
+        baseUI.Life.End();
         UIList.Remove(baseUI);
         UIStack.Remove(baseUI);
         OnUIClose.Invoke(baseUI);

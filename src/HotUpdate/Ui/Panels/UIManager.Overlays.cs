@@ -91,6 +91,7 @@ public partial class UIManager
         }
         var failures = new List<Exception>();
         Try(failures, panel.OnClose);
+        panel.Life.End();
         OnUIClose.Invoke(panel);
         Destroy(panel.SceneObject);
         Raise(failures);
@@ -132,6 +133,7 @@ public partial class UIManager
         });
         panel.internal_BeginClosing();
         Try(failures, panel.OnClose);
+        panel.Life.End();
         GuideUIList.Remove(panel);
         OnUIClose.Invoke(panel);
         Try(failures, callback);
