@@ -31,7 +31,7 @@ public sealed class ModelNode
     public Vector3 Scale = Vector3.One;
     public List<ModelNode> Children = [];
 
-    /// <summary>Skinned when it has weights.</summary>
+    /// <summary>Rigid without weights and shapes.</summary>
     public MeshData Mesh;
     public string RootBone = "";
     public List<ModelMaterial> Materials = [];

@@ -60,18 +60,28 @@ public static class ModelFiles
         if (node.Mesh == null)
             json["id"] = node.Name;
         else
-            json["components"] = new JArray(new JObject
-            {
-                ["type"] = "SkinnedRenderer",
-                ["Mesh"] = own + node.Name + ".mesh",
-                ["Bones"] = new JArray(node.Mesh.Bones.Select(b => "#" + b)),
-                ["RootBone"] = "#" + node.RootBone,
-                ["SharedMaterials"] = new JArray(node.Materials.Select(m => own + m.Name + ".mat")),
-                ["Enabled"] = node.Visible,
-                ["CastsShadow"] = node.CastsShadow,
-            });
+            json["components"] = new JArray(Renderer(node, own));
         if (node.Children.Count > 0)
             json["children"] = new JArray(node.Children.Select(c => Describe(c, own)));
+        return json;
+    }
+
+    static JObject Renderer(ModelNode node, string own)
+    {
+        bool bends = node.Mesh.Bones.Length > 0 || node.Mesh.Shapes.Count > 0;
+        var json = new JObject
+        {
+            ["type"] = bends ? "SkinnedRenderer" : "MeshRenderer",
+            ["Mesh"] = own + node.Name + ".mesh",
+        };
+        if (bends)
+        {
+            json["Bones"] = new JArray(node.Mesh.Bones.Select(b => "#" + b));
+            json["RootBone"] = "#" + node.RootBone;
+        }
+        json["SharedMaterials"] = new JArray(node.Materials.Select(m => own + m.Name + ".mat"));
+        json["Enabled"] = node.Visible;
+        json["CastsShadow"] = node.CastsShadow;
         return json;
     }
 

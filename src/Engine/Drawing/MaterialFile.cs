@@ -1,3 +1,4 @@
+using System.IO;
 using System.Numerics;
 using Newtonsoft.Json.Linq;
 
@@ -12,7 +13,7 @@ sealed class MaterialFile : JsonLoader
     protected override EngineObject Create(AssetSource source, JObject file)
     {
         string shader = (string)file["shader"];
-        var material = new Material(shader.EndsWith(".shader") ? source.Load<Shader>(shader) : Shader.Find(shader));
+        var material = new Material(shader.EndsWith(".shader") ? source.Load<Shader>(shader) : Shader.Find(shader)) { Name = Path.GetFileNameWithoutExtension(source.Path) };
         if (file["queue"] is { } queue)
             material.RenderQueue = (int)queue;
         foreach (var keyword in file["keywords"] as JArray ?? [])

@@ -29,4 +29,15 @@ public class ModelFilesTests
             Assert.All(renderers, r => Assert.True(r.RootBone != null && r.Bones.Length > 0 && r.Bones.All(b => b != null)));
         }
     }
+    [Fact]
+    public void OnlyWhatBendsIsSkinned()
+    {
+        static ModelNode Node(string name, MeshData mesh) => new() { Name = name, Mesh = mesh, Materials = [new() { Name = name + "_paint" }] };
+        var model = new Model { Name = "chair" };
+        model.Root.Add(Node("legs", new()));
+        model.Root.Add(Node("cushion", new() { Shapes = { new() { Name = "sat_on" } } }));
+        var files = new Dictionary<string, byte[]>();
+        var root = JObject.Parse(Encoding.UTF8.GetString(files[ModelFiles.Write(files.Add, model, "Assets/A")]));
+        Assert.Equal(["MeshRenderer", "SkinnedRenderer"], root["children"].Select(c => (string)c["components"][0]["type"]));
+    }
 }

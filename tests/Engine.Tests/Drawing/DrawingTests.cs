@@ -159,6 +159,27 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
     }
 
     [Fact]
+    public void A_surface_can_be_told_to_receive_no_shadow()
+    {
+        AddSquare(new(0, 0, 3), Color.White, "Lit", size: 4);
+        var wall = AddSquare(new(1, 0, 2), Color.White, "Lit");
+        // seen by the sun only
+        var cloud = AddSquare(new(1, 0, 0), Color.White, size: 2).Material;
+        cloud.SetInt("_ColorMask", 0);
+        cloud.SetInt("_ZWrite", 0);
+        var sun = Add<Light>(default);
+        sun.CullingMask = 1 << Layer;
+        string shaded = At(Capture(), 1, 0);
+        wall.Material.SetKeyword("_RECEIVE_SHADOWS_OFF", true);
+        string lit = At(Capture(), 1, 0);
+        wall.Material.SetKeyword("_RECEIVE_SHADOWS_OFF", false);
+        Assert.Equal(shaded, At(Capture(), 1, 0));
+        wall.Material.SetFloat("_ReceiveShadows", 0);
+        Assert.Equal(lit, At(Capture(), 1, 0));
+        Assert.True(Color.Parse(lit).R > Color.Parse(shaded).R + .1f, $"{lit} {shaded}");
+    }
+
+    [Fact]
     public void The_stencil_cuts_by_material_properties_in_both_spellings()
     {
         var mask = AddSquare(new(1, 0, 0), Green);

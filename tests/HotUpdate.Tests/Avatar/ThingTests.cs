@@ -113,6 +113,37 @@ public class ThingTests : DataTest
         Assert.Equal(["nodeId is  empty or null", "find skill timeline fail  nodeId:9"], Errors);
     }
 
+    [Theory]
+    [InlineData("chair")]
+    [InlineData("bench")]
+    public void A_model_comes_from_the_pool_as_it_came_from_its_template(string asset)
+    {
+        string Describe(ET_Furniture thing)
+        {
+            Until(thing.IsSkinComplete);
+            Frame(3);
+            return string.Join("\n", thing.SceneObject.GetAllInChildren<Transform>(true).Skip(1).Where(t => !t.Name.Contains('#')).Select(t =>
+                $"{t.Name} {t.SceneObject.ActiveSelf} {t.SceneObject.Layer} {t.SceneObject.Tag} {t.LocalPosition} {string.Join(" ", t.SceneObject.Components)}"));
+        }
+        var first = world.CreateFurniture(asset, default);
+        string fresh = Describe(first);
+        var seat = first.SceneObject.GetAllInChildren<Transform>(true).First(t => t.Name == "seat_L");
+        seat.SceneObject.Add<BoxCollider>();
+        seat.LocalPosition = new(0, 5, 0);
+        seat.SceneObject.Tag = "mine";
+        seat.SceneObject.SetLayerOfAll(7);
+        _ = new SceneObject("note", seat);
+        seat.Parent.SceneObject.SetActive(false);
+        var guest = new ET_Entity { world = world };
+        guest.Create();
+        guest.Transform.SetParent(seat, false);
+        first.SetDestroy(false);
+        Until(() => first.SceneObject == null);
+        Frame(3);
+        Assert.Equal(fresh, Describe(world.CreateFurniture(asset, default)));
+        Assert.False(guest.SceneObject == null);
+    }
+
     [Fact]
     public void Walls_show_only_where_the_room_ends()
     {

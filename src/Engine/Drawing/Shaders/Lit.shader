@@ -5,6 +5,8 @@ color _BaseColor #FFFFFF
 float _Smoothness 0.2
 color _EmissionColor 0 0 0 1
 texture _EmissionMap white
+float _ReceiveShadows 1
+keyword _RECEIVE_SHADOWS_OFF
 float _DitherAlpha 1
 
 fragment:

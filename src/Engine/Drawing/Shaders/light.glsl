@@ -10,6 +10,9 @@ float sunlight(vec3 normal) {
 #if SHADOW_SAMPLES == 0
     return 1.0;
 #else
+#ifdef _ReceiveShadows
+    if (_ReceiveShadows < 0.5 || _RECEIVE_SHADOWS_OFF) return 1.0;
+#endif
     vec3 p = (uShadowMatrix * vec4(vPosition + normal * uShadow.z, 1)).xyz;
     vec3 edge = abs(p - 0.5);
     if (max(edge.x, max(edge.y, edge.z)) > 0.5) return 1.0;

@@ -49,6 +49,9 @@ public class QualityComponent : Behaviour
         _isInit = true;
     }
 
+    /// <summary>Somebody else changed renderers: the next quality is set anew, whatever it is.</summary>
+    internal void Forget() => (_isInit, _qualityCache) = (false, PrefabQuality.None);
+
     void Init()
     {
         _allRenders = [.. SceneObject.GetAllInChildren<Renderer>(true)];

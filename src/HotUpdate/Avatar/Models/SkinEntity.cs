@@ -87,6 +87,13 @@ public class SkinEntity : MonoEntity
                 component.SetQuality((PrefabQuality)quality, LodBias);
     }
 
+    protected void ForgetQuality()
+    {
+        FindQualityComponents();
+        foreach (var component in _qualityComponents)
+            component.Forget();
+    }
+
     public void SetCurLifeTime(float time) => _curLifeTime = time;
 
     public bool CheckLifeTime(float time) => LifeTime != 0 && LifeTime < (_curLifeTime += time);

@@ -41,7 +41,24 @@ public class SkinGamePrefab : SkinEntity
     }
 }
 
-public class SkinFurnitureModel : SkinGamePrefab;
+/// <summary>Goes back to the pool as it came out of its template.</summary>
+public class SkinFurnitureModel : SkinGamePrefab
+{
+    [Runtime] ModelState fresh;
+
+    public override void Create(int id)
+    {
+        base.Create(id);
+        fresh ??= new(SceneObject);
+    }
+
+    public override void OnRecycle()
+    {
+        base.OnRecycle();
+        fresh.Restore(Transform.Parent);
+        ForgetQuality();
+    }
+}
 
 /// <summary>The animation templates that a piece of clothing brings.</summary>
 public class SkinDressPartSkillGraphGroup : SkinGamePrefab;

@@ -3,6 +3,9 @@ shader Avatar/Cloth
 texture _BaseMap white
 color _BaseColor #FFFFFF
 color _EmissionColor 0 0 0 1
+float _ReceiveShadows 1
+keyword _RECEIVE_SHADOWS_OFF
+float _QueueOffset 0
 float _DitherAlpha 1
 
 fragment:

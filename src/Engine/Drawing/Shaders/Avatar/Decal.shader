@@ -9,6 +9,8 @@ texture _BaseMap white
 texture _TintMask white
 color _AddColor 0 0 0 0
 float _Masked 0
+// Its queue counted from 2000, for those who move the whole avatar.
+float _QueueOffset 450
 float _DitherAlpha 1
 
 fragment:

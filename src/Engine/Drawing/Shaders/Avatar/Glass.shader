@@ -5,6 +5,8 @@ zwrite off
 shadow off
 cull off
 color _BaseColor 1 1 1 0.25
+// Its queue counted from 2000, for those who move the whole avatar.
+float _QueueOffset 980
 float _DitherAlpha 1
 
 fragment:

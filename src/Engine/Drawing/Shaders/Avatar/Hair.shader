@@ -9,6 +9,9 @@ float _HairKivoroStyleOn 0
 float _RampFrom 1.95
 float _RampTo 1.45
 color _EmissionColor 0 0 0 1
+float _ReceiveShadows 1
+keyword _RECEIVE_SHADOWS_OFF
+float _QueueOffset 0
 float _DitherAlpha 1
 
 fragment:

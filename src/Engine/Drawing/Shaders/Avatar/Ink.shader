@@ -3,6 +3,7 @@ shader Avatar/Ink
 shadow off
 cull off
 color _BaseColor #FFFFFF
+float _QueueOffset 0
 float _DitherAlpha 1
 
 fragment:

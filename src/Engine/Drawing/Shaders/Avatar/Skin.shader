@@ -21,6 +21,7 @@ float _ClipThreshold05 1
 float _ClipThreshold06 1
 float _ClipThreshold07 1
 color _EmissionColor 0 0 0 1
+float _QueueOffset 0
 float _DitherAlpha 1
 
 fragment:
