@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -19,7 +20,7 @@ public sealed partial class ChatPage
     readonly Stack tabs = new() { Sideways = true, Gap = 5, Padding = (12, 8) };
     readonly Grid tiles = new() { Fills = false, Columns = 4, Gap = 8, Padding = (16, 4, 16, 16) };
     readonly Stack panel = new() { Name = "ActionPanel", Visible = false, Height = Tall };
-    readonly Dictionary<long, List<JObject>> menus = [];
+    readonly Dictionary<long, List<GoodsCard>> menus = [];
     string thumbs = "";
 
     void LoadActions()
@@ -37,7 +38,7 @@ public sealed partial class ChatPage
                 Screen.Ask(Cards, new JObject { ["menu_id"] = menu["menu_id"] }, page =>
                 {
                     thumbs = (page as JObject)?.Get("cdn_domain", "") ?? thumbs;
-                    menus[menu.Get("menu_id", 0L)] = [.. ((page as JObject)?["list"] as JArray ?? []).OfType<JObject>()];
+                    menus[menu.Get("menu_id", 0L)] = [.. GoodsCard.ReadAll(page)];
                     var tab = Buttons.Chip(Screen.Localize(menu.Get("name_key", "")), () => ShowTiles(menu.Get("menu_id", 0L)), "Menu" + menu.Get("menu_id", 0L));
                     tab.Padding = (9, 0);
                     tabs.Add(tab);
@@ -49,21 +50,21 @@ public sealed partial class ChatPage
 
     void ShowActions()
     {
-        var all = menus.Values.SelectMany(cards => cards).ToLookup(card => card.Get("card_id", ""));
+        var all = menus.Values.SelectMany(cards => cards).ToLookup(card => card.Id);
         var at = 0;
         foreach (var card in favourites.SelectMany(id => all[id])) chips.Insert(at < 3 ? at++ : ++at + 3, Chip(card));
         chips.Relayout();
         ShowTiles(menus.Keys.FirstOrDefault());
     }
 
-    View Chip(JObject card)
+    View Chip(GoodsCard card)
     {
-        var name = Screen.Localize(card.Get("show_name_key", ""));
+        var name = Screen.Localize(card.NameKey);
         return new Stack
         {
             Name = name, Sideways = true, Gap = 5, Height = 36, Corner = 18, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (4, 0, 15, 0), Tapped = () => Act(card), Down = Align.Centre,
         }.Add(
-            new Picture(thumbs + card.Get("thumb_path", ""), 14) { Width = 30, Height = 30, Down = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
+            new Picture(thumbs + card.Picture, 14) { Width = 30, Height = 30, Down = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
             new Label(name, Theme.Strong, lines: 1) { Down = Align.Centre });
     }
 
@@ -72,9 +73,9 @@ public sealed partial class ChatPage
         foreach (var tab in tabs.Children) tab.Fill = tab.Name == "Menu" + menu ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
         tiles.Clear();
         foreach (var card in menus.GetValueOrDefault(menu) ?? [])
-            tiles.Add(new Stack { Name = "Card_" + card.Get("card_id", ""), Gap = 3, Tapped = () => Act(card) }.Add(
-                new Picture(thumbs + card.Get("thumb_path", ""), 20) { Width = 66, Height = 66, Across = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
-                new Label(Screen.Localize(card.Get("show_name_key", "")), Theme.Tiny, Theme.Quiet, Align.Centre, 1)));
+            tiles.Add(new Stack { Name = "Card_" + card.Id, Gap = 3, Tapped = () => Act(card) }.Add(
+                new Picture(thumbs + card.Picture, 20) { Width = 66, Height = 66, Across = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },
+                new Label(Screen.Localize(card.NameKey), Theme.Tiny, Theme.Quiet, Align.Centre, 1)));
         tiles.Relayout();
     }
 
@@ -94,7 +95,7 @@ public sealed partial class ChatPage
         }, open ? Tall : 0, 0.28f, done: () => panel.Visible = open);
     }
 
-    void Act(JObject card)
+    void Act(GoodsCard card)
     {
         if (stage?.Use(card) != true) Screen.Toast(Say.Of("phone_chat_coming"));
     }

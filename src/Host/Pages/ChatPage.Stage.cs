@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using Invite = Kivoro.Im.Protobuf.IMRockPaperScissorsInvite;
@@ -14,7 +15,7 @@ public sealed partial class ChatPage
     const float LongestGame = 9;
 
     int nudges;
-    ChatMessage outcome;
+    ChatLine outcome;
 
     void EnterStage()
     {
@@ -25,18 +26,12 @@ public sealed partial class ChatPage
             stage.Started += () => Screen.Reveal(this);
         }
         // What was missed is asked for before it counts as read.
-        Screen.Ask("phone/chat/history", new JObject { ["targetId"] = who.Id, ["count"] = 30, ["objectNames"] = new JArray("QV:ActiveAction", "QV:QuickGreeting") }, missed =>
+        Screen.Ask("phone/chat/history", new JObject { ["targetId"] = who.Id, ["count"] = 30, ["objectNames"] = new JArray(MessageKind.Gesture, MessageKind.Greeting) }, missed =>
             Screen.Ask("phone/chat/background", new JObject { ["targetId"] = who.Id }, background =>
             {
-                stage.Enter(new JArray((missed as JArray ?? []).OfType<JObject>().Where(m => !m.Get("read", false) && m.Get("senderUserId", "") == who.Id).Select(Unread)), Behind(background as JObject ?? []));
+                stage.Enter(new JArray((missed as JArray ?? []).OfType<JObject>().Select(ChatMessage.Read).Where(m => !m.IsRead && !m.IsMine).Select(m => m.Write(asText: true))), Behind(background as JObject ?? []));
                 Read();
             }));
-    }
-
-    static JObject Unread(JObject message)
-    {
-        message["content"] = Json.Text(message["content"]);
-        return message;
     }
 
     JObject Behind(JObject background) => new()
@@ -66,7 +61,7 @@ public sealed partial class ChatPage
     void Poke()
     {
         stage?.Poke();
-        Post("QV:ActiveAction", new JObject { ["assetId"] = "pokeMessage", ["itemId"] = "pokeMessage", ["actionType"] = "hurry_motion", ["allAnimInfo"] = Standing });
+        Post(MessageKind.Gesture, new JObject { ["assetId"] = MessageKind.Poke, ["itemId"] = MessageKind.Poke, ["actionType"] = "hurry_motion", ["allAnimInfo"] = Standing });
     }
 
     /// <summary>Taps in a row are one message.</summary>
@@ -75,14 +70,14 @@ public sealed partial class ChatPage
         stage?.Nudge(++nudges);
         Screen.Display.Motion.After(this, "nudge", 1.6f, () =>
         {
-            Post("QV:WhatsUp", new JObject { ["count"] = nudges, ["destructTime"] = 0, ["isDestruct"] = false });
+            Post(MessageKind.Nudge, new JObject { ["count"] = nudges, ["destructTime"] = 0, ["isDestruct"] = false });
             nudges = 0;
             stage?.Nudge(0);
         });
     }
 
     /// <summary>One of five, as it comes.</summary>
-    void Greet() => Post("QV:QuickGreeting", new JObject { ["greet_type"] = Random.Shared.Next(1, 6) });
+    void Greet() => Post(MessageKind.Greeting, new JObject { ["greet_type"] = Random.Shared.Next(1, 6) });
 
     void Play() => Screen.Send("kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = who.Id }, agreed =>
     {
@@ -90,7 +85,7 @@ public sealed partial class ChatPage
     });
 
     /// <summary>The avatars' hands tell it first.</summary>
-    void Await(ChatMessage result)
+    void Await(ChatLine result)
     {
         Reveal();
         outcome = result;

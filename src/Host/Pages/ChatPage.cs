@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Host.Shell;
 using Newtonsoft.Json;
@@ -17,7 +18,7 @@ public sealed partial class ChatPage : Page
     const float Widest = 268;
     static readonly TextStyle style = new(15, 21, 400);
 
-    readonly List<ChatMessage> messages = [];
+    readonly List<ChatLine> messages = [];
     readonly Label state = new("", Theme.Small, Theme.Quiet, lines: 1);
     readonly View dot = new() { Width = 8, Height = 8, Corner = 4, Fill = Theme.Mint, Down = Align.Centre, Visible = false };
     RowList rows;
@@ -75,7 +76,7 @@ public sealed partial class ChatPage : Page
             if (text.Length == 0) return;
             field.Text = "";
             TellTyping("QV:End");
-            Post("RC:TxtMsg", new JObject { ["content"] = text });
+            Post(MessageKind.Text, new JObject { ["content"] = text });
         }
     }
 
@@ -145,7 +146,7 @@ public sealed partial class ChatPage : Page
         Screen.Ask("phone/chat/history", request, answer =>
         {
             loading = false;
-            var older = (answer as JArray ?? []).OfType<JObject>().Select(m => ChatMessage.Read(m, who.Id, Screen.Localize)).Where(m => messages.All(known => known.Id != m.Id)).Reverse().ToList();
+            var older = (answer as JArray ?? []).OfType<JObject>().Select(m => ChatLine.Of(ChatMessage.Read(m), Screen.Localize)).Where(m => messages.All(known => known.Id != m.Id)).Reverse().ToList();
             more = older.Count > 0;
             messages.InsertRange(0, older);
             Refresh();
@@ -176,16 +177,16 @@ public sealed partial class ChatPage : Page
     {
         switch (push)
         {
-            case Push.Message passing when passing.Record.Get("objectName", "").StartsWith("QV:NotStored"):
-                if (passing.Record.Get("senderUserId", "") != who.Id) return;
+            case Push.Message { Sent: var passing } when !MessageKind.IsKept(passing.Kind):
+                if (passing.Sender != who.Id) return;
                 dot.Visible = true;
                 State();
                 return;
-            case Push.Message message when message.Record.Get("targetId", "") == who.Id:
-                var read = ChatMessage.Read(message.Record, who.Id, Screen.Localize);
+            case Push.Message { Sent: var message } when message.Partner == who.Id:
+                var read = ChatLine.Of(message, Screen.Localize);
                 if (read.Id != 0 && messages.Any(m => m.Id == read.Id)) return;
                 if (!read.Mine) (typing, dot.Visible) = (false, true);
-                if (Scene != null && message.Record.Get("objectName", "") == "QV:RockPaperScissorsResult") Await(read);
+                if (Scene != null && message.Kind == MessageKind.GameResult) Await(read);
                 else messages.Add(read);
                 if (!read.Mine) Read();
                 break;

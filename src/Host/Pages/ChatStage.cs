@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -83,18 +84,18 @@ sealed class ChatStage(PhoneScreen screen, Friend who, string container)
     }
 
     /// <summary>The user's avatar does it; the message to the friend comes from the 3D part.</summary>
-    public bool Use(JObject card)
+    public bool Use(GoodsCard card)
     {
         if (!started) return false;
         Call("ChatUseAsset", new JObject
         {
-            ["push_msg_key"] = card["show_name_key"],
+            ["push_msg_key"] = card.NameKey,
             ["nickname"] = screen.Me.Name,
             ["profile"] = screen.Me.Picture ?? "",
             ["actionCount"] = 1,
-            ["actionIcon"] = card["thumb_path"],
-            ["thumb_path"] = card["thumb_path"],
-            ["item_list"] = new JArray(new JObject { ["content_list"] = new JArray(new JObject { ["id"] = card["card_id"] }) }),
+            ["actionIcon"] = card.Picture,
+            ["thumb_path"] = card.Picture,
+            ["item_list"] = new JArray(new JObject { ["content_list"] = new JArray(new JObject { ["id"] = card.Id }) }),
         });
         return true;
     }

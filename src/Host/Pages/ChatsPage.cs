@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
@@ -39,11 +40,11 @@ public sealed class ChatsPage : Page
 
     void Load() => Screen.Ask("phone/friends", null, friends => Screen.Ask("phone/chats", null, chats =>
     {
-        var known = (friends as JArray ?? []).OfType<JObject>().Select(PhoneScreen.ToFriend).ToDictionary(f => f.Id);
+        var known = (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read).ToDictionary(f => f.Id);
         entries.Clear();
-        foreach (var chat in (chats as JArray ?? []).OfType<JObject>())
-            if (known.Remove(chat.Get("user_id", ""), out var who))
-                entries.Add(new Entry(who, ChatMessage.Read(chat, who.Id, Screen.Localize).Text, chat.Get("time", 0L), chat.Get("unread", 0)));
+        foreach (var last in (chats as JArray ?? []).OfType<JObject>().Select(ChatMessage.Read))
+            if (known.Remove(last.Partner, out var who))
+                entries.Add(new Entry(who, ChatLine.Of(last, Screen.Localize).Text, last.At, last.Unread));
         entries.AddRange(known.Values.Select(who => new Entry(who, who.Brief, 0, 0)));
         empty.Text = entries.Count > 0 ? "" : Say.Of("phone_chats_empty");
         rows.Count = entries.Count;

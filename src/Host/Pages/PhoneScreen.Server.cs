@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Host.Services;
 using Newtonsoft.Json.Linq;
@@ -33,7 +34,7 @@ public sealed partial class PhoneScreen
     /// <summary>Something the server told the signed-in user.</summary>
     public event Action<Push> Heard;
 
-    public string MyId { get; private set; } = "";
+    public string MyId => Me.Id;
 
     public void Hear(Push push) => Display.Post(() => Heard?.Invoke(push));
 
@@ -86,17 +87,12 @@ public sealed partial class PhoneScreen
         Ask("phone/account", null, account =>
         {
             if (account is not JObject me) return;
-            MyId = me.Get("userid", "");
-            ShowPerson(Me with { Name = me.Get("nickname", ""), Saying = me.Get("brief_describe", ""), Picture = me.Get("avatar", ""), Standing = me.Get("standing", "") });
+            ShowPerson(Person.Read(me) with { Coins = Me.Coins });
         });
         Ask("phone/purse", null, purse =>
         {
             if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });
         });
-        Ask("phone/friends", null, friends => Friends = [.. (friends as JArray ?? []).OfType<JObject>().Select(ToFriend)]);
+        Ask("phone/friends", null, friends => Friends = [.. (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read)]);
     }
-
-    internal static Friend ToFriend(JObject record) => new(
-        record.Get("friends_userid", ""), record.Get("notename", "") is { Length: > 0 } note ? note : record.Get("nickname", ""),
-        record.Get("profile", ""), record.Get("brief_describe", ""));
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -50,7 +51,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     public StatusBar Status { get; }
 
     /// <summary>Who is signed in, as the phone's own pages show it.</summary>
-    public Person Me { get; private set; } = new("", 0, "");
+    public Person Me { get; private set; } = new("", "");
 
     public Page Top => stack[^1];
 
@@ -333,9 +334,3 @@ public sealed partial class PhoneScreen : IPhoneUi
 
     internal int ToPixels(float points) => (int)MathF.Round(points * Display.PixelsPerPoint);
 }
-
-/// <summary>The signed-in person as the home page greets them.</summary>
-/// <param name="Standing">The person's avatar from head to toe.</param>
-public sealed record Person(string Name, long Coins, string Saying, string Picture = null, string Standing = null);
-
-public sealed record Friend(string Id, string Name, string Picture, string Brief = "");

@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Threading.Tasks;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
@@ -9,40 +10,54 @@ namespace Host.Pages;
 /// <summary>Which page answers to which route of the 3D part.</summary>
 public sealed class RouteTable
 {
+    /// <summary>Pages of the 3D part that have a page of the phone's own around them; all others get a plain <see cref="ScenePage"/>.</summary>
+    static readonly Dictionary<string, Func<JToken, Page>> scenes = new()
+    {
+        ["UserAvatarSettings"] = _ => new WardrobePage(),
+    };
+
+    /// <summary>Pages that nobody waits for.</summary>
+    static readonly Dictionary<string, Func<JObject, Page>> pages = new()
+    {
+        ["unityContainerPage"] = p => Around(p.Get("sceneName", ""), p["sceneData"]),
+        ["virtual_image_edit_page"] = _ => new WardrobePage(),
+        ["open_html_page"] = p => new WebPage(p.Get("url", ""), p.Get("centerTitle", "")),
+        ["graphics_setting"] = _ => Places.Quality(),
+        ["picture_preview"] = p => new PicturePage(p),
+        ["preview_media_page"] = p => new PicturePage(p),
+        ["open_conversation"] = p => new ChatPage(new Friend(p.Get("targetId", ""), p.Get("name", ""), p.Get("profile", ""))),
+    };
+
+    /// <summary>Pages whose caller waits for what they return when they close.</summary>
+    static readonly Dictionary<string, Func<JObject, Page>> questions = new()
+    {
+        ["callSystemPhotoAbility"] = p => new PhotoPicker(1, p.Get("albumType", 0) == 4),
+        ["multiple_all_albums_picker_page"] = p => new PhotoPicker(Math.Clamp(p.Get("maxAllSelectCount", 9), 1, 99), false),
+    };
+
+    /// <summary>Sheets over the page that shows.</summary>
+    static readonly Dictionary<string, Func<PhoneScreen, JObject, Task<JToken>>> sheets = new()
+    {
+        ["shopping_cart_page"] = CartSheet.Show,
+        ["profile_page"] = (screen, p) => ProfileSheet.Show(screen, p.Get("userid", "")),
+        ["share"] = ShareSheet.Show,
+        ["report"] = ReportSheet.Show,
+        ["multi_report"] = ReportSheet.Choose,
+    };
+
     readonly Dictionary<string, Func<JObject, Task<JToken>>> routes = new(StringComparer.Ordinal);
     readonly PhoneScreen screen;
 
     public RouteTable(PhoneScreen screen)
     {
         this.screen = screen;
-        On("unityContainerPage", p =>
-        {
-            var scene = p.Get<string>("sceneName") ?? "";
-            screen.Push(scene == "UserAvatarSettings" ? new WardrobePage() : new ScenePage(Titles.Of(scene), scene, p["sceneData"]));
-            return Task.FromResult<JToken>(null);
-        });
-        On("virtual_image_edit_page", _ =>
-        {
-            screen.Push(new WardrobePage());
-            return Task.FromResult<JToken>(null);
-        });
-        OnPage("open_html_page", p => new WebPage(p.Get<string>("url") ?? "", p.Get<string>("centerTitle") ?? ""), waits: false);
-        OnPage("graphics_setting", _ => Places.Quality(), waits: false);
-        OnPage("callSystemPhotoAbility", p => new PhotoPicker(1, p.Get<int?>("albumType") == 4));
-        OnPage("multiple_all_albums_picker_page", p => new PhotoPicker(Math.Clamp(p.Get<int?>("maxAllSelectCount") ?? 9, 1, 99), false));
-        OnPage("picture_preview", p => new PicturePage(p), waits: false);
-        OnPage("preview_media_page", p => new PicturePage(p), waits: false);
-        On("open_conversation", p =>
-        {
-            screen.Push(new ChatPage(new Friend(p.Get<string>("targetId") ?? "", p.Get<string>("name") ?? "", p.Get<string>("profile"))));
-            return Task.FromResult<JToken>(null);
-        });
-        On("shopping_cart_page", p => CartSheet.Show(screen, p));
-        On("profile_page", p => ProfileSheet.Show(screen, p.Get<string>("userid")));
-        On("share", p => ShareSheet.Show(screen, p));
-        On("report", p => ReportSheet.Show(screen, p));
-        On("multi_report", p => ReportSheet.Choose(screen, p));
+        foreach (var (route, make) in pages) OnPage(route, make, waits: false);
+        foreach (var (route, make) in questions) OnPage(route, make);
+        foreach (var (route, show) in sheets) On(route, p => show(screen, p));
     }
+
+    /// <summary>The phone's page around a page of the 3D part.</summary>
+    public static Page Around(string scene, JToken data) => scenes.TryGetValue(scene, out var make) ? make(data) : new ScenePage(Titles.Of(scene), scene, data);
 
     public void On(string route, Func<JObject, Task<JToken>> open) => routes[route] = open;
 
@@ -58,6 +73,6 @@ public sealed class RouteTable
     {
         if (routes.TryGetValue(route, out var open)) return open(parameters);
         screen.Toast(Say.Of("phone_no_page"));
-        return Task.FromException<JToken>(new Bridge.ServiceError(1, "no such page: " + route));
+        return Task.FromException<JToken>(new ServiceError(1, "no such page: " + route));
     }
 }

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;

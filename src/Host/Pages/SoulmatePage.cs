@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 
@@ -41,7 +42,7 @@ public sealed class SoulmatePage : ScenePage
         Mood("thinking", true);
         Screen.Ask("phone/friends", null, friends =>
         {
-            var all = (friends as JArray ?? []).OfType<JObject>().Select(PhoneScreen.ToFriend).ToList();
+            var all = (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read).ToList();
             Screen.Display.Motion.After(this, "found", Searching, () => Show(all.Count == 0 ? null : all[Random.Shared.Next(all.Count)]));
         });
     }

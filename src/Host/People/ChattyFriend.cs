@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 using Accept = Kivoro.Im.Protobuf.IMRockPaperScissorsInviteAccept;
 using Invite = Kivoro.Im.Protobuf.IMRockPaperScissorsInvite;
@@ -13,8 +14,6 @@ namespace Host.People;
 /// <summary>A friend in a private chat: reads, types for a while, writes, moves as the words go, and keeps the other company.</summary>
 sealed class ChattyFriend
 {
-    const string TextMessage = "RC:TxtMsg", Gesture = "QV:ActiveAction", Passing = "QV:NotStoredActiveAction", Greeting = "QV:QuickGreeting", Poke = "pokeMessage", Nudge = "QV:WhatsUp",
-        Invitation = "QV:RockPaperScissorsInvite", GameResult = "QV:RockPaperScissorsResult";
     const int Remembered = 200, Win = 1;
     const double Arrival = 3, LetWrite = 2.5, LongestWait = 15, Forgotten = 600;
 
@@ -36,20 +35,20 @@ sealed class ChattyFriend
         talk = new SmallTalk(me.Profile, random);
     }
 
-    public void Hear(string sender, JObject message)
+    public void Hear(ChatMessage message)
     {
-        var content = Json.Object(message["content"]);
+        var (sender, content) = (message.Sender, message.Content);
         var asset = content.Get("assetId", "");
         lastWords = me.Now;
-        me.Act(() => message.Get("objectName", "") switch
+        me.Act(() => message.Kind switch
         {
-            TextMessage => Answer(sender, ++heard),
-            Gesture when asset == Poke => React(sender, "[poke]"),
-            Gesture => Join(sender, asset),
-            Nudge => React(sender, "[nudge]"),
-            Greeting => Greet(sender),
-            Invitation => Play(sender, content.Get("round_id", "")),
-            GameResult => React(sender, content.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3),
+            MessageKind.Text => Answer(sender, ++heard),
+            MessageKind.Gesture when asset == MessageKind.Poke => React(sender, "[poke]"),
+            MessageKind.Gesture => Join(sender, asset),
+            MessageKind.Nudge => React(sender, "[nudge]"),
+            MessageKind.Greeting => Greet(sender),
+            MessageKind.Invitation => Play(sender, content.Get("round_id", "")),
+            MessageKind.GameResult => React(sender, content.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3),
             _ => Task.CompletedTask,
         });
     }
@@ -103,9 +102,9 @@ sealed class ChattyFriend
     /// <summary>What the other has written since this friend's last words, and those, the last first.</summary>
     async Task<(string Said, List<string> Mine)> Chat(string with)
     {
-        var all = ((JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(TextMessage), ["count"] = Remembered }))
-            .Select(m => (IsMine: (string)m["senderUserId"] == me.Profile.Id, Text: Json.Object(m["content"]).Get("content", ""))).ToList();
-        return (string.Join('\n', all.TakeWhile(m => !m.IsMine).Select(m => m.Text).Reverse()), [.. all.Where(m => m.IsMine).Select(m => m.Text)]);
+        var all = ((JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(MessageKind.Text), ["count"] = Remembered }))
+            .Select(m => ChatMessage.Read((JObject)m)).ToList();
+        return (string.Join('\n', all.TakeWhile(m => !m.IsMine).Select(m => m.Words).Reverse()), [.. all.Where(m => m.IsMine).Select(m => m.Words)]);
     }
 
     async Task Say(string to, Reply reply, Func<bool> isLate)
@@ -117,7 +116,7 @@ sealed class ChattyFriend
             await me.Wait(Math.Min(4, 0.8 + text.Length * 0.05));
             await me.Post("phone/chat/input", new JObject { ["targetId"] = to, ["actionType"] = "QV:End" });
             if (isFirst && isLate()) return;
-            await Send(to, TextMessage, new JObject { ["content"] = text });
+            await Send(to, MessageKind.Text, new JObject { ["content"] = text });
             if (isFirst) await Move(to, reply.Mood);
             isFirst = false;
         }
@@ -128,7 +127,7 @@ sealed class ChattyFriend
     async Task Join(string to, string asset)
     {
         if (gestures.Known(asset) is not { } known) return;
-        var (mood, act) = (known.Get("mood", ""), known.Get("act", ""));
+        var (mood, act) = (known.Mood, known.Act);
         if (act is not ("pose" or "state"))
         {
             await React(to, act == Gestures.Together ? $"[both {mood}]" : $"[{mood}]", act == Gestures.Together ? 4 : 0.8);
@@ -150,41 +149,41 @@ sealed class ChattyFriend
                 await me.Post("kivoro-im-hub/api/v2/rock_paper_scissors/invite", new Invite.Request { PeerUid = to });
                 break;
             case "poke":
-                await Act(to, new JObject { ["asset_id"] = Poke });
+                await Act(to, Gestures.Poke);
                 break;
             default:
                 var isSitting = Gestures.IsSitting(await LastGesture(to), me.Profile.Id);
                 if ((Fitting(mood, isSitting, isAlone) ?? (isSitting && isAlone ? Fitting("happy", true, true) : null)) is not { } gesture) break;
-                done.Add(gesture.Get("asset_id", ""));
+                done.Add(gesture.Id);
                 await Act(to, gesture);
                 break;
         }
     }
 
     /// <summary>Nobody gets up for little, and never alone; then what they haven't done for the longest time.</summary>
-    JObject Fitting(string mood, bool isSitting, bool isAlone) => gestures.For(mood)
-        .Where(g => !isAlone || g.Get("act", "") != Gestures.Together && !(isSitting && Gestures.NeedsLegs(g)))
-        .OrderBy(g => isSitting && Gestures.NeedsLegs(g)).ThenBy(g => done.LastIndexOf(g.Get("asset_id", ""))).ThenBy(_ => random.Next()).FirstOrDefault();
+    Thing Fitting(string mood, bool isSitting, bool isAlone) => gestures.For(mood)
+        .Where(g => !isAlone || g.Act != Gestures.Together && !(isSitting && Gestures.NeedsLegs(g)))
+        .OrderBy(g => isSitting && Gestures.NeedsLegs(g)).ThenBy(g => done.LastIndexOf(g.Id)).ThenBy(_ => random.Next()).FirstOrDefault();
 
     /// <summary>What passes leaves no line in the chat.</summary>
-    async Task Act(string to, JObject gesture) =>
-        await Send(to, gesture.Get("act", "") == "emotion" ? Passing : Gesture, Gestures.Message(gesture, me.Profile, to, await LastGesture(to)));
+    async Task Act(string to, Thing gesture) =>
+        await Send(to, gesture.Act == "emotion" ? MessageKind.Passing : MessageKind.Gesture, Gestures.Message(gesture, me.Profile, to, await LastGesture(to)));
 
     async Task<JObject> LastGesture(string with) =>
-        ((JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(Gesture), ["count"] = 1 })).FirstOrDefault()?["content"] as JObject;
+        ((JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(MessageKind.Gesture), ["count"] = 1 })).FirstOrDefault()?["content"] as JObject;
 
     async Task Greet(string to)
     {
         lastWave = me.Now;
         await me.Wait(1 + random.NextDouble());
-        await Send(to, Greeting, new JObject { ["greet_type"] = random.Next(1, 6) });
+        await Send(to, MessageKind.Greeting, new JObject { ["greet_type"] = random.Next(1, 6) });
     }
 
     async Task Play(string with, string round)
     {
         await me.Wait(1 + 2 * random.NextDouble());
         await me.Post("kivoro-im-hub/api/v2/rock_paper_scissors/invite_accept", new Accept.Request { RoundId = round });
-        var result = (JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(GameResult), ["count"] = 1 });
+        var result = (JArray)await me.Get("phone/chat/history", new JObject { ["targetId"] = with, ["objectNames"] = new JArray(MessageKind.GameResult), ["count"] = 1 });
         if (Json.Object(result.FirstOrDefault()?["content"]) is { Count: > 0 } last && last.Get("round_id", "") == round)
             await React(with, last.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3);
     }

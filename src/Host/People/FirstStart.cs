@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Host.Services;
 using Newtonsoft.Json.Linq;
@@ -47,7 +48,7 @@ static class FirstStart
                 tools.Ago = TimeSpan.FromMinutes(9 + i * 75);
                 Do(Profiles.All[i].Id, "phone/chat/send", new JObject
                 {
-                    ["targetId"] = Account.DemoUser, ["objectName"] = "RC:TxtMsg", ["content"] = Json.Text(new JObject { ["content"] = words }),
+                    ["targetId"] = Account.DemoUser, ["objectName"] = MessageKind.Text, ["content"] = Json.Text(new JObject { ["content"] = words }),
                 });
             }
             tools.Ago = TimeSpan.Zero;
@@ -76,10 +77,10 @@ static class FirstStart
         var outfits = new Outfits(tools.Catalogue, new Random(seed));
         var people = tools.Store.Rows($"select id, gender, avatar from user where bot = 1 or version = 1 order by id")
             .Select(row => (Id: row.Text(0), Gender: (int)row.Number(1), HasFace: row.Text(2) != "")).ToList();
-        var worn = people.Select(p => outfits.Next(p.Gender)).ToList();
+        var worn = people.Select(p => p.Id == Account.DemoUser ? outfits.Newcomer : outfits.Next(p.Gender)).ToList();
         var faces = people.AsParallel().AsOrdered().Select((p, i) =>
         {
-            var dressed = Path.Combine(tools.Catalogue.Folder, worn[i].Get("picture", "."));
+            var dressed = Path.Combine(tools.Catalogue.Folder, worn[i].Picture);
             var face = File.Exists(dressed) ? Portrait.Of(File.ReadAllBytes(dressed), i) : p.HasFace ? null : Portrait.Draw(seed * 1000 + i, p.Gender);
             return face == null ? null : tools.Files.Save(face, "png");
         }).ToList();
@@ -89,7 +90,7 @@ static class FirstStart
             {
                 server.Request(people[i].Id, "POST", "user/user/info/saveprofile", new JObject
                 {
-                    ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = worn[i] }) },
+                    ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = worn[i].Outfit.Write() }) },
                 }).GetAwaiter().GetResult();
                 if (faces[i] is { } face) tools.Store.Run($"update user set avatar = {face} where id = {people[i].Id}");
             }

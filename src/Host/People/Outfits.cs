@@ -1,40 +1,58 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Newtonsoft.Json.Linq;
 
 namespace Host.People;
 
-/// <summary>Dresses people: in the catalogue's whole looks, else in one thing of every menu, else in the default clothes.</summary>
-sealed class Outfits(Catalogue catalogue, Random random)
+/// <summary>What someone wears, and a picture of them in it: a path in the content folder.</summary>
+sealed record Dressed(Outfit Outfit, string Picture = "", int Gender = 0);
+
+/// <summary>Dresses people: each in a whole look of their own out of the catalogue, else in one thing of every menu, else in the default clothes.</summary>
+sealed class Outfits
 {
     /// <summary>Body, head and two pieces.</summary>
     const int Bare = 4;
 
-    readonly int[] given = new int[3];
+    readonly Random random;
+    readonly List<JObject> menus;
+    readonly List<Dressed> looks, left = [];
 
-    /// <param name="gender">0 wears everything.</param>
-    public JObject Next(int gender)
+    public Outfits(Catalogue catalogue, Random random)
     {
+        this.random = random;
         var dress = catalogue.Read("dress");
+        menus = [.. Goods.Menus(dress).Where(menu => Goods.ThingsOf(menu).Any())];
         // Underwear is a look too, but nobody goes out in it.
-        var looks = (dress["looks"] as JArray ?? []).OfType<JObject>().Where(look => look.SelectToken("dress.normal.item") is JArray { Count: > Bare }).ToList();
-        var theirs = looks.Where(look => gender == 0 || look.Get("gender", gender) == gender).ToList();
-        // The first look is the demo user's own.
-        if (theirs.Count > 0) return (JObject)theirs[(given[gender]++ + (gender == 2 ? 1 : 0)) % theirs.Count].DeepClone();
-        var menus = (dress["menus"] as JArray ?? []).OfType<JObject>().Where(menu => menu["items"] is JArray { Count: > 0 }).ToList();
-        if (menus.Count == 0) return Outfit.Default;
-        return new JObject
-        {
-            ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = Pick("dress") } },
-            ["facial"] = Pick("facial"),
-            ["sticker"] = Pick("sticker"),
-            ["color_info"] = new JArray(menus.Where(menu => menu.Get("wear", "") == "color").Select(Any).Select(item => Json.Object(item["card"])["color_info"]).Where(color => color is JObject)),
-        };
+        looks = [.. (dress["looks"] as JArray ?? []).OfType<JObject>().Select(look => new Dressed(Outfit.Read(look), look.Get("picture", ""), look.Get("gender", 0))).Where(look => look.Outfit.Assets.Count() > Bare)];
+    }
 
-        JArray Pick(string wear) => new(menus.Where(menu => menu.Get("wear", "dress") == wear).Select(Any).Select(item => item["asset_id"]).Where(id => id != null));
+    /// <summary>How every new person looks, and nobody else.</summary>
+    public Dressed Newcomer => looks.FirstOrDefault() ?? Mixed();
 
-        JObject Any(JObject menu) => Json.Object(menu["items"][random.Next(menu["items"].Count())]);
+    /// <summary>Nobody gets what another one wears while there is anything else.</summary>
+    /// <param name="gender">0 wears everything.</param>
+    public Dressed Next(int gender)
+    {
+        if (looks.Count < 2) return Mixed();
+        if (!left.Exists(Fits)) left.AddRange(looks.Skip(1).Where(look => !left.Contains(look)));
+        var next = left.Find(Fits) ?? left[0];
+        left.Remove(next);
+        return next;
+
+        bool Fits(Dressed look) => gender == 0 || look.Gender == 0 || look.Gender == gender;
+    }
+
+    Dressed Mixed()
+    {
+        if (menus.Count == 0) return new Dressed(Outfit.Default);
+        return new Dressed(Outfit.Of(Pick("dress")) with { Face = Pick("facial"), Stickers = Pick("sticker"), Colours = [.. Any("color").Select(thing => thing.OnCard["color_info"]).OfType<JObject>()] });
+
+        string[] Pick(string wear) => [.. Any(wear).Select(thing => thing.Id)];
+
+        IEnumerable<Thing> Any(string wear) => menus.Where(menu => menu.Get("wear", "dress") == wear).Select(menu => Goods.ThingsOf(menu).ToList()).Select(things => things[random.Next(things.Count)]);
     }
 }

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Newtonsoft.Json.Linq;
 
@@ -22,7 +23,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     {
         var sender = push switch
         {
-            Push.Message message => message.Record.Get("senderUserId", ""),
+            Push.Message message => message.Sent.Sender,
             Push.Typing typing => typing.Sender,
             Push.Here here => here.Sender,
             _ => user,
@@ -32,7 +33,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, tools.Random.Next()));
         switch (push)
         {
-            case Push.Message message: friend.Hear(sender, message.Record); break;
+            case Push.Message message: friend.Hear(message.Sent); break;
             case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
             case Push.Here here: friend.Meet(sender, here.IsHere); break;
         }

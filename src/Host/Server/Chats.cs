@@ -1,5 +1,6 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server;
@@ -30,23 +31,13 @@ public sealed class Chats
         var (one, other) = Pair(sender, target);
         var now = tools.NowMs;
         long id = 0;
-        if (!name.StartsWith("QV:NotStored"))
+        if (MessageKind.IsKept(name))
             id = tools.Store.First($"""
                 insert into message(one, other, sender, name, content, sender_content, at)
                 values({one}, {other}, {sender}, {name}, {content}, {forSender}, {now}) returning id
                 """)!.Value.Number(0);
         foreach (var (user, partner) in new[] { (target, sender), (sender, target) })
-            tools.Push(user, new Push.Message(new JObject
-            {
-                ["objectName"] = name,
-                ["conversationType"] = "private",
-                ["targetId"] = partner,
-                ["senderUserId"] = sender,
-                ["sentStatus"] = "SENT",
-                ["messageId"] = id,
-                ["sentTime"] = now,
-                ["content"] = user == sender ? forSender ?? content : content,
-            }));
+            tools.Push(user, new Push.Message(new ChatMessage(id, name, sender, partner, Json.Object(user == sender ? forSender ?? content : content), now)));
         return new JObject { ["messageId"] = id, ["sentTime"] = now };
     }
 
@@ -55,18 +46,13 @@ public sealed class Chats
         var (one, other) = Pair(user, partner);
         var wanted = Json.Text(new JArray(names));
         return new JArray(tools.Store.Rows($"""
-                select id, sender, name, case when sender = {user} then coalesce(sender_content, content) else content end, at, read
+                select id, name, sender, {partner}, case when sender = {user} then coalesce(sender_content, content) else content end, at, read
                 from message where one = {one} and other = {other} and id < {before}
                 and ({wanted} = '[]' or name in (select value from json_each({wanted}))) order by id desc limit {count}
                 """)
-            .Select(row => new JObject
-            {
-                ["messageId"] = row.Number(0),
-                ["objectName"] = row.Text(2),
-                ["senderUserId"] = row.Text(1),
-                ["receivedTime"] = row.Number(4),
-                ["read"] = row.Number(5) == 1,
-                ["content"] = Json.Object(row.Text(3)),
-            }));
+            .Select(row => (Message(row) with { IsRead = row.Number(6) == 1 }).Write()));
     }
+
+    /// <summary>Out of the columns id, name, sender, partner, content, at.</summary>
+    internal static ChatMessage Message(Row row) => new(row.Number(0), row.Text(1), row.Text(2), row.Text(3), Json.Object(row.Text(4)), row.Number(5));
 }

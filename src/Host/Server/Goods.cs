@@ -1,6 +1,8 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server;
@@ -11,7 +13,8 @@ public sealed class Goods
     const string UnitPrefix = "sku_";
     const int PageSize = 60;
     readonly ServerTools tools;
-    readonly Dictionary<string, JObject> byAsset = [];
+    readonly Dictionary<string, Thing> byAsset = [];
+    readonly HashSet<string> clothes;
 
     public Goods(ServerTools tools)
     {
@@ -19,75 +22,56 @@ public sealed class Goods
         tools.Store.Run($"create table if not exists owned(object_id integer primary key, user text not null, asset text not null, at integer not null)");
         tools.Store.Run($"create index if not exists owned_by on owned(user, asset)");
         var files = new[] { tools.Catalogue.Read("dress"), tools.Catalogue.Read("echo"), tools.Catalogue.Read("newcomer") }.Concat(tools.Catalogue.Read("menus").Values().OfType<JObject>());
-        foreach (var item in files.SelectMany(file => ItemsOf(file).Concat(Menus(file).SelectMany(AllItemsOf))))
-            byAsset.TryAdd(item.Get("asset_id", ""), item);
+        clothes = [.. AllThingsOf(tools.Catalogue.Read("dress")).Select(thing => thing.Id)];
+        foreach (var thing in files.SelectMany(AllThingsOf)) byAsset.TryAdd(thing.Id, thing);
     }
 
     public static IEnumerable<JObject> Menus(JObject catalogue) => (catalogue["menus"] as JArray ?? []).OfType<JObject>();
 
-    public static IEnumerable<JObject> ItemsOf(JObject menu) => (menu["items"] as JArray ?? []).OfType<JObject>();
+    public static IEnumerable<Thing> ThingsOf(JObject menu) => Thing.ReadAll(menu["items"]);
 
     /// <summary>The things of a menu and of the menus under it.</summary>
-    public static IEnumerable<JObject> AllItemsOf(JObject menu) => ItemsOf(menu).Concat(Menus(menu).SelectMany(AllItemsOf));
+    public static IEnumerable<Thing> AllThingsOf(JObject menu) => ThingsOf(menu).Concat(Menus(menu).SelectMany(AllThingsOf));
 
     public ILookup<string, long> OwnedBy(string user) =>
         tools.Store.Rows($"select asset, object_id from owned where user = {user}").ToLookup(row => row.Text(0), row => row.Number(1));
 
-    public JObject ByUnit(string itemId) => itemId.StartsWith(UnitPrefix) && byAsset.TryGetValue(itemId[UnitPrefix.Length..], out var item) ? item : null;
+    /// <summary>What is sold under this id, or null.</summary>
+    public Thing ByUnit(string unit) => unit.StartsWith(UnitPrefix) && byAsset.TryGetValue(unit[UnitPrefix.Length..], out var thing) ? thing : null;
+
+    /// <summary>Nobody needs a second one.</summary>
+    public bool IsWorn(Thing thing) => clothes.Contains(thing.Id);
 
     public long Give(string user, string asset) =>
         tools.Store.First($"insert into owned(user, asset, at) values({user}, {asset}, {tools.NowMs}) returning object_id")!.Value.Number(0);
 
     /// <summary>One page of cards. "last_id" is where the next one starts, -1 after the last.</summary>
-    public JObject Page(ServerRequest request, IEnumerable<JObject> items)
+    public JObject Page(ServerRequest request, IEnumerable<Thing> things)
     {
-        var all = items.ToList();
-        var from = (int)System.Math.Clamp(request.Number("last_id"), 0, 1_000_000);
+        var all = things.ToList();
+        var from = (int)Math.Clamp(request.Number("last_id"), 0, 1_000_000);
         var owned = OwnedBy(request.User);
-        return List(all.Skip(from).Take(PageSize).Select(item => Card(item, owned)), from + PageSize < all.Count ? from + PageSize : -1);
+        return List(all.Skip(from).Take(PageSize).Select(thing => Card(thing, owned).Write()), from + PageSize < all.Count ? from + PageSize : -1);
     }
 
     public JObject List(IEnumerable<JObject> cards, long lastId = -1) =>
         new() { ["cdn_domain"] = tools.Files.Address + "content/", ["last_id"] = lastId, ["list"] = new JArray(cards) };
 
-    public static JObject Card(JObject item, ILookup<string, long> owned)
+    public static GoodsCard Card(Thing thing, ILookup<string, long> owned)
     {
-        var asset = item.Get("asset_id", "");
-        var price = item.Get<long>("price");
-        var kind = price > 0 ? "sku" : "free";
-        var content = new JObject
+        var kind = thing.Price > 0 ? "sku" : "free";
+        var card = new GoodsCard(thing.Id)
         {
-            ["id"] = asset,
-            ["type"] = 0,
-            ["category_one"] = 10,
-            ["category_three"] = 1000,
-            ["use_type"] = 0,
-            ["have_num_limit"] = 1,
-            ["standard_num"] = 1,
-            ["object_list"] = new JArray(owned[asset].Select(id => new JObject { ["object_id"] = id.ToString(), ["is_used"] = false, ["scene_type"] = 0 })),
+            Kind = kind,
+            Picture = thing.Picture,
+            NameKey = thing.NameKey,
+            Offers = [new Offer(UnitPrefix + thing.Id, thing.Id, thing.Price) { Kind = kind, Owned = [.. owned[thing.Id].Select(id => id.ToString())], MoreOfContent = thing.InContent }],
+            Colours = [.. (thing.Colours ?? []).OfType<JObject>()],
+            More = new JObject { ["vip_type"] = thing.Members, ["min_uv"] = thing.LeastVersion },
         };
-        if (item["content"] is JObject moreOfContent) content.Merge(moreOfContent);
-        var card = new JObject
-        {
-            ["card_id"] = asset,
-            ["card_type"] = kind,
-            ["thumb_path"] = item.Get("thumb_path", ""),
-            ["show_name_key"] = item.Get("name_key", ""),
-            ["vip_type"] = item.Get<int>("vip"),
-            ["min_uv"] = item.Get("min_uv", ""),
-            ["tags"] = new JArray(),
-            ["display_type"] = 0,
-            ["item_list"] = new JArray(new JObject
-            {
-                ["item_type"] = kind,
-                ["item_id"] = UnitPrefix + asset,
-                ["origin_price"] = price,
-                ["campaign_list"] = new JArray(),
-                ["content_list"] = new JArray(content),
-            }),
-        };
-        if (item["colors"] is JArray colors) card["color_info_list"] = colors.DeepClone();
-        if (item["card"] is JObject moreOfCard) card.Merge(moreOfCard, new() { MergeArrayHandling = MergeArrayHandling.Replace });
-        return card;
+        if (thing.OnCard.Count == 0) return card;
+        var whole = card.Write();
+        whole.Merge(thing.OnCard, new() { MergeArrayHandling = MergeArrayHandling.Replace });
+        return GoodsCard.Read(whole);
     }
 }

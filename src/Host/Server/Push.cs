@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server;
@@ -6,8 +7,12 @@ namespace Host.Server;
 /// <summary>Something the server tells a user without being asked.</summary>
 public abstract record Push
 {
-    /// <summary>An instant message: {"objectName", "conversationType", "targetId", "senderUserId", "sentStatus", "messageId", "content": JSON text}.</summary>
-    public sealed record Message(JObject Record) : Push;
+    /// <summary>An instant message.</summary>
+    public sealed record Message(ChatMessage Sent) : Push
+    {
+        /// <summary>As the 3D part reads it.</summary>
+        public JObject Record => Sent.Write(asText: true);
+    }
 
     public sealed record Protobuf(string Service, string Action, IMessage Body) : Push;
 

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -12,11 +13,11 @@ public sealed class ShopTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(content, "server"));
         File.WriteAllText(Path.Combine(content, "server", "dress.json"), """
-            {"menus": [{"id": 1, "name_key": "tops", "wear": "dress", "items": [{"asset_id": "11", "price": 2000000}, {"asset_id": "12"}]},
+            {"menus": [{"id": 1, "name_key": "tops", "wear": "dress", "items": [{"asset_id": "11", "price": 2000000}, {"asset_id": "12"}, {"asset_id": "13", "price": 3000001}]},
                        {"id": 2, "name_key": "eyes", "wear": "facial", "items": [{"asset_id": "21"}]}]}
             """);
         var many = string.Join(",", Enumerable.Range(1, 100).Select(i => $$"""{"asset_id": "c{{i}}"}"""));
-        File.WriteAllText(Path.Combine(content, "server", "menus.json"), """{"chat": {"menus": [{"id": 5, "name_key": "fun", "menus": [{"id": 6, "items": [MANY]}]}]}}""".Replace("MANY", many));
+        File.WriteAllText(Path.Combine(content, "server", "menus.json"), """{"chat": {"menus": [{"id": 5, "name_key": "fun", "menus": [{"id": 6, "items": [MANY]}]}]}, "room": {"menus": [{"id": 7, "items": [{"asset_id": "lamp", "price": 500000}]}]}}""".Replace("MANY", many));
     });
 
     public void Dispose() => phone.Dispose();
@@ -24,16 +25,20 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Buying_moves_coins_and_things_or_neither()
     {
-        JObject Wish(int count) => new() { ["items"] = new JArray(new JObject { ["item_id"] = "sku_12" }, new JObject { ["item_id"] = "sku_11", ["count"] = count }) };
-        JToken Top() => phone.Request("api/proxy/economy-go/asset/getdressasset", new JObject { ["menu_id"] = 1 })["result"]["list"][0];
+        JToken Buy(params (string Thing, JToken Count)[] wishes) => phone.Request("phone/buy", new JObject
+        {
+            ["items"] = new JArray(wishes.Select(w => new JObject { ["item_id"] = "sku_" + w.Thing, ["count"] = w.Count })),
+        }, "POST");
+        GoodsCard Top() => GoodsCard.ReadAll(phone.Request("api/proxy/economy-go/asset/getdressasset", new JObject { ["menu_id"] = 1 })["result"]).First();
 
-        Assert.Equal("sku", (string)Top()["card_type"]);
-        Assert.NotEqual(0, (int)phone.Request("phone/buy", Wish(3), "POST")["code"]);
-        Assert.Empty(Top()["item_list"][0]["content_list"][0]["object_list"]);
-        var bought = phone.Request("phone/buy", Wish(2), "POST")["result"];
-        Assert.Equal(2, bought["assets_info"].Single(a => (string)a["asset_id"] == "11")["object_id_list"].Count());
-        Assert.Equal(2, Top()["item_list"][0]["content_list"][0]["object_list"].Count());
-        Assert.Equal("100", (string)phone.Call("UnityItemShopService", "creditCheck")["result"]["balance"]);
+        Assert.Equal(("sku", 2_000_000), (Top().Kind, Top().Price));
+        Assert.NotEqual(0, (int)Buy(("11", 1), ("13", 1))["code"]);
+        Assert.Empty(Top().Offers[0].Owned);
+        var bought = Buy(("11", 1), ("lamp", 2))["result"];
+        Assert.Equal(2, bought["assets_info"].Single(a => (string)a["asset_id"] == "lamp")["object_id_list"].Count());
+        Assert.Equal((0, 1), (Top().Price, Top().Offers[0].Owned.Count));
+        foreach (var (thing, count) in new (string, JToken)[] { ("11", 1), ("12", 2), ("lamp", "abc"), ("lamp", 1e30), ("lamp", 0), ("lamp", null) }) Assert.NotEqual(0, (int)Buy((thing, count))["code"]);
+        Assert.Equal("200", (string)phone.Call("UnityItemShopService", "creditCheck")["result"]["balance"]);
     }
 
     [Fact]

@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -11,7 +13,7 @@ namespace Host.Pages;
 // Pictures of everything there is to wear.
 public sealed partial class WardrobePage
 {
-    readonly List<JObject> cards = [];
+    readonly List<GoodsCard> cards = [];
     readonly HashSet<string> worn = [], fetching = [];
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
     readonly Spinner waiting = new(34);
@@ -45,7 +47,7 @@ public sealed partial class WardrobePage
             menu = -1;
         }
         thumbs = page?.Get("cdn_domain", "");
-        cards.AddRange((page?["list"] as JArray ?? []).OfType<JObject>().Where(card => !card.Get("unsupported", false)));
+        cards.AddRange(GoodsCard.ReadAll(page).Where(card => !card.IsUnsupported));
         ShowCards(from == 0);
         if (page?.Get("last_id", -1L) is > 0 and var next) Load(next);
     }
@@ -66,72 +68,50 @@ public sealed partial class WardrobePage
 
     static View Row() => new Stack { Sideways = true, Gap = 12 };
 
-    static View Tile() => new View { Grow = 1, Corner = 20, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.25f) }.Add(
-        new Picture(corner: 20) { Margin = 2, Fill = default },
-        new View { Height = 24, Corner = 12, Fill = SKColors.White, Padding = (9, 0), Across = Align.Start, Down = Align.End, Margin = 8 }.Add(new Label("", new TextStyle(12, 24, 500))),
-        new View { Width = 24, Height = 24, Corner = 12, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Margin = 7 }.Add(new Icon("check", 15, SKColors.White, 3.2f)),
-        new View { Name = "Fetching", Corner = 20, Fill = SKColors.White.WithAlpha(150) }.Add(new Spinner(24)),
-        new View { Name = "Extra" });
-
     void Fill(View row, int index)
     {
         while (row.Children.Count > columns) row.Remove(row.Children[^1]);
-        while (row.Children.Count < columns) row.Add(Tile());
+        while (row.Children.Count < columns) row.Add(new Tile());
         for (var i = 0; i < columns; i++)
         {
-            var tile = row.Children[i];
+            var tile = (Tile)row.Children[i];
             var at = index * columns + i;
             tile.Opacity = at < cards.Count ? 1 : 0;
             tile.Enabled = at < cards.Count;
             tile.Name = null;
             if (at >= cards.Count) continue;
             var card = cards[at];
-            var id = card.Get("card_id", "");
-            var on = IsWorn(card);
-            tile.Name = id;
             tile.Tapped = () => Tap(card);
-            var picture = (Picture)tile.Children[0];
-            picture.Whole = menu == MyLooks;
-            picture.Source = Address(card.Get("thumb_path", ""));
-            var price = Price(card);
-            tile.Children[1].Visible = price.Length > 0;
-            ((Label)tile.Children[1].Children[0]).Text = price;
-            tile.Children[2].Visible = on;
-            tile.Children[2].Name = "Worn " + id;
-            tile.Children[3].Visible = fetching.Contains(id);
-            tile.Children[4].Clear();
-            if (menu == MyLooks) FillLook(tile.Children[4], card);
-            tile.StrokeWidth = on ? 2.5f : 0;
-            tile.Stroke = Theme.Coral;
-            tile.Repaint();
+            tile.Picture.Whole = menu == MyLooks;
+            tile.Picture.Source = Address(card.Picture);
+            tile.Price = card.Price == 0 ? "" : ((decimal)card.Price / Offer.Coin).ToString("0.##", CultureInfo.InvariantCulture);
+            tile.IsFetching = fetching.Contains(card.Id);
+            tile.Extra.Clear();
+            if (menu == MyLooks) FillLook(tile.Extra, card);
+            tile.Mark(card.Id, IsWorn(card));
         }
     }
 
     string Address(string path) => path.Length == 0 || path.Contains("://") ? path : thumbs + path;
 
-    /// <summary>Coins for what isn't owned yet.</summary>
-    static string Price(JObject card)
-    {
-        if (card["item_list"]?.First is not JObject item || item.Get("origin_price", 0L) is not (> 0 and var price)) return "";
-        var owned = item["content_list"]?.First?["object_list"] is JArray { Count: > 0 };
-        return owned ? "" : ((decimal)price / CartSheet.Coin).ToString("0.##", System.Globalization.CultureInfo.InvariantCulture);
-    }
+    bool IsWorn(GoodsCard card) => card.Colour is { } colour ? IsWornColour(colour) : worn.Contains(card.Id);
 
-    bool IsWorn(JObject card) => card["color_info"] is JObject colour ? IsWornColour(colour) : worn.Contains(card.Get("card_id", ""));
-
-    void Tap(JObject card)
+    void Tap(GoodsCard card)
     {
-        if (card.Get("card_id", "") == KeepCard) KeepLook();
-        else if (card["color_info"] is JObject colour) Tint(colour);
+        if (card.Id == KeepCard) KeepLook();
+        else if (card.Colour is { } colour) Tint(colour);
         else Wear(card);
     }
 
-    void Wear(JObject card)
+    void Wear(GoodsCard card)
     {
         changed = true;
         var from = menu;
-        editor.Wear(() => new JObject { ["assetItem"] = card, ["menuId"] = from, ["isRemove"] = IsWorn(card) ? 1 : 0 });
+        editor.Wear(() => new JObject { ["assetItem"] = card.Write(), ["menuId"] = from, ["isRemove"] = IsWorn(card) ? 1 : 0 });
     }
+
+    /// <summary>Puts off what the avatar wears, whichever menu shows.</summary>
+    public void TakeOff(GoodsCard card) => _ = editor.Ask("SetDressupItemAction", new JObject { ["assetItem"] = card.Write(), ["menuId"] = menu, ["isRemove"] = 1 });
 
     /// <summary>A card's files are on their way, or no longer.</summary>
     public void Fetching(string id, bool isShown)

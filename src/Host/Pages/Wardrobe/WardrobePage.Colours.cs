@@ -31,23 +31,25 @@ public sealed partial class WardrobePage
     }
 
     /// <summary>Colours belong to a menu's things; all of them come in the same ones.</summary>
+    IReadOnlyList<JObject> Palette => cards.Find(card => card.Colours.Count > 0)?.Colours ?? [];
+
     void ShowColours()
     {
         colours.Clear();
-        foreach (var colour in (cards.Find(card => card["color_info_list"] is JArray { Count: > 0 })?["color_info_list"] as JArray ?? []).OfType<JObject>())
+        foreach (var colour in Palette)
             colours.Add(new View
             {
                 Name = "Colour" + colour.Get("asset_id", ""), Width = 38, Height = 38, Corner = 19, Fill = Swatch(colour), StrokeWidth = 3, Stroke = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre,
                 Tapped = () => Tint(colour),
             });
         colourRow.Visible = colours.Children.Count > 0;
-        shadeRow.Visible = cards.Exists(card => card["color_info"] is JObject colour && colour.Get("tag", "") == Skin);
+        shadeRow.Visible = cards.Exists(card => card.Colour is { } colour && colour.Get("tag", "") == Skin);
         MarkColours();
     }
 
     void MarkColours()
     {
-        var list = (cards.Find(card => card["color_info_list"] is JArray { Count: > 0 })?["color_info_list"] as JArray ?? []).OfType<JObject>().ToList();
+        var list = Palette;
         for (var i = 0; i < list.Count && i < colours.Children.Count; i++)
         {
             var swatch = colours.Children[i];

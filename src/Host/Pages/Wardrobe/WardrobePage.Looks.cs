@@ -1,5 +1,6 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -19,14 +20,14 @@ public sealed partial class WardrobePage
         if (menu != MyLooks) return;
         thumbs = "";
         cards.Clear();
-        cards.Add(new JObject { ["card_id"] = KeepCard });
-        cards.AddRange((answer?["list"] as JArray ?? []).OfType<JObject>());
+        cards.Add(new GoodsCard(KeepCard));
+        cards.AddRange(GoodsCard.ReadAll(answer));
         ShowCards(true);
     });
 
-    void FillLook(View tile, JObject card)
+    void FillLook(View tile, GoodsCard card)
     {
-        if (card.Get("card_id", "") == KeepCard)
+        if (card.Id == KeepCard)
         {
             if (keeping) tile.Add(new Spinner(28));
             else tile.Add(new Stack { Gap = 4, Down = Align.Centre }.Add(
@@ -35,8 +36,8 @@ public sealed partial class WardrobePage
         }
         tile.Add(new View
         {
-            Name = "Forget" + card.Get("card_id", ""), Width = 26, Height = 26, Corner = 13, Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.End, Down = Align.End, Margin = 7,
-            Tapped = () => ForgetLook(card.Get("card_id", "")),
+            Name = "Forget" + card.Id, Width = 26, Height = 26, Corner = 13, Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.End, Down = Align.End, Margin = 7,
+            Tapped = () => ForgetLook(card.Id),
         }.Add(new Icon("close", 13, Theme.Quiet, 3)));
     }
 

@@ -1,5 +1,6 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -82,10 +83,10 @@ sealed class AccountArea : IServerArea
     JToken SaveOutfit(ServerRequest request)
     {
         var profile = Json.Object(request.Parameters["user_profile"]);
-        JObject outfit;
-        try { outfit = Json.Parse(profile.Get("profile", "null")) is JObject saved ? Outfit.Clean(saved["user_profile"] as JObject) : throw new JsonException("no record"); }
+        Outfit outfit;
+        try { outfit = Json.Parse(profile.Get("profile", "null")) is JObject saved ? Outfit.Read(saved["user_profile"] as JObject) : throw new JsonException("no record"); }
         catch (JsonException e) { throw new ServerError(ServerError.Malformed, "outfit: " + e.Message); }
-        if (tools.Store.Run($"update user set outfit = {Json.Text(outfit)}, version = version + 1 where id = {request.User}") == 0) throw NoUser(request.User);
+        if (tools.Store.Run($"update user set outfit = {Json.Text(outfit.Write())}, version = version + 1 where id = {request.User}") == 0) throw NoUser(request.User);
         return new JObject { ["user_id"] = request.User, ["dress_update_at"] = tools.NowMs, ["update_version"] = tools.Store.First($"select version from user where id = {request.User}")!.Value.Number(0).ToString() };
     }
 
@@ -116,22 +117,16 @@ sealed class AccountArea : IServerArea
     JToken Account(ServerRequest request)
     {
         var user = tools.Store.First($"select nickname, avatar, brief, gender, birthday, region, status, vip, pictures from user where id = {request.User}") ?? throw NoUser(request.User);
-        return new JObject
+        return new Person(request.User, user.Text(0), user.Text(2))
         {
-            ["userid"] = request.User,
-            ["nickname"] = user.Text(0),
-            ["avatar"] = tools.Files.Absolute(user.Text(1)),
-            ["standing"] = user.Text(8) is { Length: > 0 } pictures && Json.Object(Json.Parse(pictures)).Get("entirety", "") is { Length: > 0 } standing ? tools.Files.Absolute(standing) : "",
-            ["brief_describe"] = user.Text(2),
-            ["gender"] = user.Number(3),
-            ["birthday"] = user.Text(4),
-            ["region"] = user.Text(5),
-            ["user_status"] = user.Number(6),
-            ["vip_type"] = user.Number(7),
-            ["Name"] = user.Text(0),
-            ["Gender"] = user.Number(3),
-            ["Birthday"] = user.Text(4),
-        };
+            Picture = tools.Files.Absolute(user.Text(1)),
+            Standing = tools.Files.Absolute(Json.Object(user.Text(8)).Get("entirety", "")),
+            Gender = user.Number(3),
+            Birthday = user.Text(4),
+            Region = user.Text(5),
+            Status = user.Number(6),
+            Membership = user.Number(7),
+        }.Write();
     }
 
     /// <summary>Pictures of the saved look: "apose", "aposepart" (the head, also the profile picture), "aposepart_ept", "entirety", "sitpart".</summary>
@@ -148,7 +143,7 @@ sealed class AccountArea : IServerArea
     JToken Register(ServerRequest request)
     {
         var (name, avatar, brief) = (request.Text("nickname", 60), request.TextOr("avatar", ""), request.TextOr("brief_describe", ""));
-        var outfit = Json.Text(request.Parameters["outfit"] is JObject worn ? Outfit.Clean(worn) : Outfit.Default);
+        var outfit = Json.Text((request.Parameters["outfit"] is JObject worn ? Outfit.Read(worn) : Outfit.Default).Write());
         var added = tools.Store.Run($"""
             insert into user(id, nickname, avatar, brief, gender, birthday, region, vip, bot, outfit)
             values({request.User}, {name}, {avatar}, {brief}, {request.Number("gender")}, {request.TextOr("birthday", "")}, {request.TextOr("region", "")},

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -20,7 +21,7 @@ sealed class ChatArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), Kind(r), r.TextOr("content", "", Kind(r) == "RC:TxtMsg" ? LongestWords : LongestMessage)));
+        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), Kind(r), r.TextOr("content", "", Kind(r) == MessageKind.Text ? LongestWords : LongestMessage)));
         routes.Json("phone/chat/history", r => chats.History(r.User, Partner(r), r.Ids("objectNames"),
             r.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue, Math.Clamp(r.Number("count", 50), 1, MostAtOnce)));
         routes.Json("phone/chat/read", Read);
@@ -51,20 +52,13 @@ sealed class ChatArea : IServerArea
 
     /// <summary>The last message of every chat, newest first.</summary>
     JToken List(ServerRequest request) => new JArray(tools.Store.Rows($"""
-            select case when m.one = {request.User} then m.other else m.one end as partner, m.name, m.content, m.at, m.sender,
+            select m.id, m.name, m.sender, case when m.one = {request.User} then m.other else m.one end as partner,
+                case when m.sender = {request.User} then coalesce(m.sender_content, m.content) else m.content end, m.at,
                 (select count(*) from message n where n.one = m.one and n.other = m.other and n.sender <> {request.User} and n.read = 0)
             from message m join (select max(id) as last from message where one = {request.User} or other = {request.User} group by one, other) on m.id = last
             order by m.id desc
             """)
-        .Select(row => new JObject
-        {
-            ["user_id"] = row.Text(0),
-            ["objectName"] = row.Text(1),
-            ["content"] = Json.Object(row.Text(2)),
-            ["time"] = row.Number(3),
-            ["senderUserId"] = row.Text(4),
-            ["unread"] = row.Number(5),
-        }));
+        .Select(row => (Chats.Message(row) with { Unread = (int)row.Number(6) }).Write()));
 
     JToken SetBackground(ServerRequest request)
     {
@@ -77,8 +71,8 @@ sealed class ChatArea : IServerArea
     }
 
     /// <summary>The one that isn't for members is the scene's own.</summary>
-    bool StandsForNone(string id) => Goods.Menus(tools.Catalogue.Read("menus")["chat_background"] as JObject ?? []).SelectMany(Goods.AllItemsOf)
-        .Any(item => item.Get("asset_id", "") == id && item["card"] is JObject card && card.Get("card_type", "") == "free");
+    bool StandsForNone(string id) => Goods.Menus(tools.Catalogue.Read("menus")["chat_background"] as JObject ?? []).SelectMany(Goods.AllThingsOf)
+        .Any(thing => thing.Id == id && thing.OnCard.Get("card_type", "") == "free");
 
     JToken Background(ServerRequest request)
     {
@@ -87,9 +81,8 @@ sealed class ChatArea : IServerArea
         return new JObject { ["backg_id"] = found?.Text(0) ?? "", ["backg_color"] = found?.Text(1) ?? "" };
     }
 
-    /// <summary>Phones believe what only the server says: how a game ended, that an account is closed.</summary>
     static string Kind(ServerRequest request) =>
-        request.Id("objectName") is var kind && (kind is "QV:RockPaperScissorsInvite" or "QV:RockPaperScissorsResult" or "QV:UserStatus" or "QV:UserStatusUpdate" || kind.StartsWith("QV:ServerTo"))
+        request.Id("objectName") is var kind && MessageKind.IsOfTheServer(kind)
             ? throw new ServerError(ServerError.Malformed, kind + " comes from the server only")
             : kind;
 

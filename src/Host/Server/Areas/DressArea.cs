@@ -1,5 +1,6 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -22,9 +23,9 @@ sealed class DressArea : IServerArea
         routes.Json("api/proxy/economy-go/asset/getdressasset", r => r.Parameters.ContainsKey("menu_id") ? Page(r) : Menus());
         routes.Json("api/proxy/economy-go/asset/tmpdressasset", Page);
         routes.Json("api/proxy/economy-go/asset/tmpskuasset", Page);
-        routes.Json("api/proxy/economy-go/asset/getechoasset", _ => goods.List(Goods.ItemsOf(tools.Catalogue.Read("echo")).Select(item => new JObject
+        routes.Json("api/proxy/economy-go/asset/getechoasset", _ => goods.List(Goods.ThingsOf(tools.Catalogue.Read("echo")).Select(thing => new JObject
         {
-            ["asset_id"] = item["asset_id"], ["thumb_path"] = item["thumb_path"], ["show_name_key"] = item["name_key"],
+            ["asset_id"] = thing.Id, ["thumb_path"] = thing.Picture, ["show_name_key"] = thing.NameKey,
         })));
         routes.Json("api/proxy/economy-go/asset/initplatpresent", _ => new JObject { ["list"] = new JArray() });
         routes.Json("api/proxy/economy-go/usercollocation/save", SaveLook);
@@ -49,7 +50,7 @@ sealed class DressArea : IServerArea
     JToken Page(ServerRequest request)
     {
         var menu = request.Number("menu_id", -1);
-        var page = goods.Page(request, Goods.Menus(tools.Catalogue.Read("dress")).Where(m => menu < 0 || m.Get<long>("id") == menu).SelectMany(Goods.ItemsOf));
+        var page = goods.Page(request, Goods.Menus(tools.Catalogue.Read("dress")).Where(m => menu < 0 || m.Get<long>("id") == menu).SelectMany(Goods.ThingsOf));
         page["menu_id"] = menu;
         return page;
     }
@@ -72,15 +73,12 @@ sealed class DressArea : IServerArea
 
     JToken Looks(ServerRequest request) => goods.List(tools.Store
         .Rows($"select id, record, picture from look where user = {request.User} order by id desc")
-        .Select(row => new JObject
+        .Select(row => new GoodsCard(row.Number(0).ToString())
         {
-            ["card_id"] = row.Number(0).ToString(),
-            ["card_type"] = "collocation",
-            ["thumb_path"] = tools.Files.Absolute(row.Text(2)),
-            ["collocation_info"] = Json.Parse(row.Text(1)),
-            ["tags"] = new JArray(),
-            ["item_list"] = new JArray(),
-        }));
+            Kind = "collocation",
+            Picture = tools.Files.Absolute(row.Text(2)),
+            More = new JObject { ["collocation_info"] = Json.Parse(row.Text(1)) },
+        }.Write()));
 
     JToken DeleteLook(ServerRequest request) =>
         tools.Store.Run($"delete from look where id = {request.Number("collocation_id")} and user = {request.User}") == 1

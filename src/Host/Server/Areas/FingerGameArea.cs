@@ -1,6 +1,7 @@
 using System;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.Records;
 using Kivoro.Base.Protobuf;
 using Newtonsoft.Json.Linq;
 using Accept = Kivoro.Im.Protobuf.IMRockPaperScissorsInviteAccept;
@@ -40,7 +41,7 @@ sealed class FingerGameArea : IServerArea
             throw new ServerError((int)Code.ApiImRockPaperScissorInviteAlready, "already invited");
         var round = Guid.NewGuid().ToString("N");
         tools.Store.Run($"insert into finger_game(id, inviter, invitee, at) values({round}, {request.User}, {peer}, {now})");
-        chats.Send(request.User, peer, "QV:RockPaperScissorsInvite", Json.Text(new JObject
+        chats.Send(request.User, peer, MessageKind.Invitation, Json.Text(new JObject
         {
             ["round_id"] = round, ["timeout"] = Open, ["timestamp"] = now, ["inviter_uid"] = request.User, ["invitee_uid"] = peer,
         }));
@@ -58,7 +59,7 @@ sealed class FingerGameArea : IServerArea
         var mine = tools.Random.Next(3);
         var wins = tools.Random.Next(2) == 0;
         var theirs = (mine + (wins ? 2 : 1)) % 3; // paper beats rock, scissors paper, rock scissors
-        chats.Send(request.User, game.Text(0), "QV:RockPaperScissorsResult", Result(theirs, mine, !wins), Result(mine, theirs, wins));
+        chats.Send(request.User, game.Text(0), MessageKind.GameResult, Result(theirs, mine, !wins), Result(mine, theirs, wins));
         return new Accept.Response();
 
         string Result(int own, int other, bool won) => Json.Text(new JObject { ["round_id"] = round, ["my_result"] = won ? Win : Lose, ["my_play"] = own + 1, ["peer_play"] = other + 1 });

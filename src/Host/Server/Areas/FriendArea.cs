@@ -1,5 +1,6 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -7,7 +8,7 @@ namespace Host.Server.Areas;
 /// <summary>Who is whose friend, and what they call each other.</summary>
 sealed class FriendArea : IServerArea
 {
-    const int Friends = 1, NormalAccount = 100;
+    const int NormalAccount = 100;
     readonly ServerTools tools;
 
     public FriendArea(ServerTools tools)
@@ -55,24 +56,14 @@ sealed class FriendArea : IServerArea
                 where f.user = {request.User} order by f.is_bff desc, coalesce(nullif(f.notename, ''), u.nickname) collate nocase
                 """)
             .Where(row => wanted == null || wanted.Contains(row.Text(0)))
-            .Select(row => new JObject
+            .Select(row => new Friend(row.Text(0), row.Text(1), tools.Files.Absolute(row.Text(3)), row.Text(7))
             {
-                ["nickname"] = row.Text(1),
-                ["notename"] = row.Text(2),
-                ["profile"] = tools.Files.Absolute(row.Text(3)),
-                ["friends_userid"] = row.Text(0),
-                ["friends_status"] = Friends,
-                ["is_bff"] = row.Number(4) == 1,
-                ["bff_at"] = row.Number(4) == 1 ? row.Number(5) : 0,
-                ["disturb_status"] = 0,
-                ["dis_reminder"] = 0,
-                ["apose"] = tools.Files.Absolute(Json.Object(row.Text(8)).Get("apose", "")),
-                ["is_have_groups"] = 0,
-                ["block_status"] = row.Number(6),
-                ["follow_status"] = 1,
-                ["followed_status"] = 1,
-                ["brief_describe"] = row.Text(7),
-            }));
+                Note = row.Text(2),
+                Standing = tools.Files.Absolute(Json.Object(row.Text(8)).Get("apose", "")),
+                Since = row.Number(5),
+                IsBest = row.Number(4) == 1,
+                IsBlocked = row.Number(6) == 1,
+            }.Write()));
     }
 
     /// <summary>A few friends are always around; who it is changes with the hours.</summary>

@@ -39,7 +39,7 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     {
         var id = request.Number("menu_id", -1);
         var found = All(Goods.Menus(Catalogue(name))).Where(menu => id < 0 || menu.Get<long>("id") == id);
-        var page = goods.Page(request, id < 0 ? found.SelectMany(Goods.ItemsOf) : found.Take(1).SelectMany(Goods.AllItemsOf));
+        var page = goods.Page(request, id < 0 ? found.SelectMany(Goods.ThingsOf) : found.Take(1).SelectMany(Goods.AllThingsOf));
         page["menu_id"] = id;
         page["data_flag"] = request.Number("data_flag");
         if (listKey != "list")

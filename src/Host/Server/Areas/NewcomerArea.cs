@@ -29,7 +29,7 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         routes.Json("api/proxy/user/external/faq/get_assets", FirstLook);
         routes.Json("api/proxy/economy-go/asset/getregistersuit", r =>
         {
-            var page = goods.Page(r, Goods.ItemsOf(tools.Catalogue.Read("newcomer")));
+            var page = goods.Page(r, Goods.ThingsOf(tools.Catalogue.Read("newcomer")));
             page["color_list"] = tools.Catalogue.Read("newcomer")["skin_tones"]?.DeepClone() ?? new JArray();
             return page;
         });
@@ -43,10 +43,10 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
             answers[answer.Get("question_id", "")] = answer.Get("option", "") == "B";
         var chosen = questions.Select((_, i) => answers.GetValueOrDefault((i + 1).ToString())).ToList();
         var random = new Random(chosen.Aggregate(1, (all, b) => all * 2 + (b ? 1 : 0)));
-        var menus = Goods.Menus(tools.Catalogue.Read("dress")).Select(menu => Goods.ItemsOf(menu).Where(item => item.Get<long>("price") == 0).ToList()).Where(items => items.Count > 0);
+        var menus = Goods.Menus(tools.Catalogue.Read("dress")).Select(menu => Goods.ThingsOf(menu).Where(thing => thing.Price == 0).ToList()).Where(items => items.Count > 0);
         return new JObject
         {
-            ["asset_list"] = new JArray(menus.Select(items => items[random.Next(items.Count)]["asset_id"])),
+            ["asset_list"] = new JArray(menus.Select(items => items[random.Next(items.Count)].Id)),
             ["tag_list"] = new JArray(questions.Select((q, i) => new JObject { ["tag_id"] = (i * 2 + (chosen[i] ? 1 : 0)).ToString(), ["tag_name"] = tools.Texts.Of(chosen[i] ? q.TagB : q.TagA) })),
         };
     }

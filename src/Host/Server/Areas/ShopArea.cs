@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -24,7 +25,7 @@ sealed class ShopArea : IServerArea
     {
         routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(Balance(r.User)) });
         routes.Json("phone/buy", Buy);
-        routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(item => item != null).Select(item => Goods.Card(item, goods.OwnedBy(r.User)))));
+        routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(thing => thing != null).Select(thing => Goods.Card(thing, goods.OwnedBy(r.User)).Write())));
     }
 
     /// <summary>Takes {"items": [{"item_id", "count"}]}, whole or not at all, and answers what a shopping cart returns.</summary>
@@ -35,15 +36,18 @@ sealed class ShopArea : IServerArea
         var (orders, assets) = (new JArray(), new Dictionary<string, JArray>());
         foreach (var wish in items)
         {
-            var itemId = Json.Object(wish).Get("item_id", "");
-            var count = Json.Object(wish).Get("count", 1);
-            var item = goods.ByUnit(itemId) ?? throw new ServerError(ServerError.NotFound, "not for sale: " + itemId);
+            var order = Json.Object(wish);
+            var unit = order.Get("item_id", "");
+            var thing = goods.ByUnit(unit) ?? throw new ServerError(ServerError.NotFound, "not for sale: " + unit);
+            // What can't be read is no number at all, and not the usual one.
+            var count = order.ContainsKey("count") ? order.Get("count", 0) : 1;
             if (count is < 1 or > MostOfAThing) throw new ServerError(ServerError.Malformed, "not so many");
-            price += item.Get<long>("price") * count;
-            orders.Add(new JObject { ["cnt"] = count, ["item_id"] = itemId, ["item_type"] = "sku", ["snapshot_id"] = "" });
-            var asset = item.Get("asset_id", "");
-            if (!assets.TryGetValue(asset, out var objects)) assets.Add(asset, objects = []);
-            for (var i = 0; i < count; i++) objects.Add(goods.Give(request.User, asset).ToString());
+            if (goods.IsWorn(thing) && (count > 1 || assets.ContainsKey(thing.Id) || goods.OwnedBy(request.User).Contains(thing.Id)))
+                throw new ServerError(ServerError.Malformed, "one is enough: " + unit);
+            price += thing.Price * count;
+            orders.Add(new JObject { ["cnt"] = count, ["item_id"] = unit, ["item_type"] = "sku", ["snapshot_id"] = "" });
+            if (!assets.TryGetValue(thing.Id, out var objects)) assets.Add(thing.Id, objects = []);
+            for (var i = 0; i < count; i++) objects.Add(goods.Give(request.User, thing.Id).ToString());
         }
         if (Balance(request.User) < price) throw new ServerError(ServerError.Malformed, "not enough coins");
         tools.Store.Run($"update purse set balance = balance - {price} where user = {request.User}");

@@ -1,0 +1,39 @@
+using System;
+using Host.Bridge;
+using Host.Records;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>One message as the chat shows it: words in a bubble, or a note of what someone did.</summary>
+/// <param name="Action">What can be done once more.</param>
+sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null)
+{
+    public static ChatLine Of(ChatMessage message, Func<string, string> localize)
+    {
+        var (mine, content) = (message.IsMine, message.Content);
+        var isPoke = content.Get("assetId", "") == MessageKind.Poke;
+        var text = message.Kind switch
+        {
+            MessageKind.Text => message.Words,
+            MessageKind.Picture => Say.Of("phone_chat_picture"),
+            MessageKind.Greeting => Say.Of(mine ? "phone_chat_greeted" : "phone_chat_greets"),
+            MessageKind.Gesture when isPoke => Say.Of(mine ? "phone_chat_poked" : "phone_chat_pokes"),
+            MessageKind.Gesture => "✨ " + localize(content.Get("actionDesc", "")),
+            MessageKind.Invitation => Say.Of("phone_chat_game"),
+            MessageKind.GameResult => Result(content),
+            MessageKind.Nudge => Say.Of(mine ? "phone_chat_nudged" : "phone_chat_nudges") + (content.Get("count", 1) is > 1 and var times ? $" ×{times}" : ""),
+            MessageKind.Background => Say.Of("phone_chat_background"),
+            _ => Say.Of("phone_chat_newer"),
+        };
+        return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null);
+    }
+
+    static string Result(JObject result)
+    {
+        string[] hands = ["", "✊", "✋", "✌️"];
+        var (mine, theirs) = (result.Get("my_play", 0), result.Get("peer_play", 0));
+        var line = mine is > 0 and < 4 && theirs is > 0 and < 4 ? $"{hands[mine]} : {hands[theirs]}  " : "";
+        return line + Say.Of(result.Get("my_result", 0) == 1 ? "phone_chat_won" : "phone_chat_lost");
+    }
+}

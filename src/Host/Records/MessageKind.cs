@@ -1,0 +1,27 @@
+namespace Host.Records;
+
+/// <summary>What a message in a chat is; its content has other members for each.</summary>
+public static class MessageKind
+{
+    /// <summary>{"content": the words}.</summary>
+    public const string Text = "RC:TxtMsg";
+
+    public const string Picture = "RC:ImgMsg";
+
+    /// <summary>What an avatar does, see Gestures; with "assetId" <see cref="Poke"/> a poke.</summary>
+    public const string Gesture = "QV:ActiveAction";
+
+    /// <summary>The same for a moment: it is nowhere kept.</summary>
+    public const string Passing = "QV:NotStoredActiveAction";
+
+    public const string Greeting = "QV:QuickGreeting", Nudge = "QV:WhatsUp", Background = "QV:VipChatBackgroundSet";
+    public const string Invitation = "QV:RockPaperScissorsInvite", GameResult = "QV:RockPaperScissorsResult";
+
+    public const string Poke = "pokeMessage";
+
+    public static bool IsKept(string kind) => !kind.StartsWith("QV:NotStored");
+
+    /// <summary>Phones believe what only the server says: how a game ended, that an account is closed.</summary>
+    public static bool IsOfTheServer(string kind) =>
+        kind is Invitation or GameResult or "QV:UserStatus" or "QV:UserStatusUpdate" || kind.StartsWith("QV:ServerTo");
+}
