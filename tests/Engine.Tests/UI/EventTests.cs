@@ -83,6 +83,21 @@ public class EventTests : UiTest
     }
 
     [Fact]
+    public void A_button_can_be_touched_beside_itself_or_only_in_its_middle()
+    {
+        int clicks = 0;
+        var button = Make<Image>("button", canvas.Transform, 100, 100, 100, 100);
+        button.SceneObject.Add<Button>().OnClick.Add(() => clicks++);
+        Tap(90, 150);
+        Assert.Equal(0, clicks);
+        button.RaycastPadding = new(-20, 0, 30, 0);
+        Tap(90, 150);
+        Assert.Equal(1, clicks);
+        Tap(190, 150);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_shrinking_button_can_be_clicked_at_its_edge()
     {
         int clicks = 0;

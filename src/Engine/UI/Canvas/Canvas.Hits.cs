@@ -53,7 +53,7 @@ public sealed partial class Canvas
         if (!Matrix4x4.Invert(matrix, out var inverse))
             return false;
         var local = Vector3.Transform(new(point, 0), inverse);
-        return graphic.Rect.Rect.Contains(new(local.X, local.Y));
+        return graphic.TouchRect.Contains(new(local.X, local.Y));
     }
 
     /// <summary>Groups, masks and filters from the element up to the canvas.</summary>

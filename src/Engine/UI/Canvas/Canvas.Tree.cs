@@ -270,7 +270,7 @@ public sealed partial class Canvas
                 item.IndexCount = mesh.IndexCount;
                 if (graphic.RaycastTarget && !item.Closes)
                 {
-                    var rect = graphic.Rect.Rect;
+                    var rect = graphic.TouchRect;
                     Box(new(rect.Min, 0), new(rect.Max, 0), node.Matrix, out item.HitMin, out item.HitMax);
                 }
             }

@@ -23,6 +23,9 @@ public sealed class CanvasGroup : Behaviour
     /// <summary>The pointer can hit what lies below.</summary>
     public bool BlocksRaycasts = true;
 
+    /// <summary>What lies below still catches the pointer, but hears nothing of it, and looks as before: it is on its way out.</summary>
+    [Runtime] public bool IsInert;
+
     /// <summary>Groups further up don't count for what lies below.</summary>
     public bool IgnoreParentGroups;
 
@@ -35,6 +38,14 @@ public sealed class CanvasGroup : Behaviour
     void OnEnable() => Revision++;
 
     void OnDisable() => Revision++;
+
+    internal static bool IsInertAt(Transform at)
+    {
+        for (var t = at; t is not null; t = t.Parent)
+            if (t.Owner.Get<CanvasGroup>() is { IsInert: true })
+                return true;
+        return false;
+    }
 
     /// <summary>Whether every group that counts here lets controls react.</summary>
     internal static bool AllowsInteraction(Transform at)

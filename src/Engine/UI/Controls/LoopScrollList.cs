@@ -24,7 +24,7 @@ public interface ICellSource
 /// a grid, or a line in which each cell may have its own length. Upright unless it is set to scroll horizontally.
 /// Its vertical normalised position is 0 at the first item and 1 at the last.
 /// </summary>
-public class LoopScrollList : ScrollRect
+public partial class LoopScrollList : ScrollRect
 {
     const int MostRounds = 8;
 

@@ -277,6 +277,9 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
         velocity = default;
     }
 
+    /// <summary>What the wheel was turned has been scrolled, or the content's end is reached.</summary>
+    protected virtual void OnWheelEnded() { }
+
     protected virtual void Awake() { }
 
     protected virtual void Start() { }
@@ -343,6 +346,8 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
             step += back;
         }
         SetContentAnchoredPosition(Content.AnchoredPosition + step);
+        if (wheelLeft == default)
+            OnWheelEnded();
     }
 
     void Glide(Vector2 back, float delta)

@@ -8,6 +8,7 @@ namespace Engine;
 public sealed class EventSystem : Behaviour
 {
     const double MultiClickSeconds = 0.3;
+    const float NotchesPerPage = 5;
 
     static readonly List<EventSystem> all = [];
 
@@ -82,7 +83,7 @@ public sealed class EventSystem : Behaviour
     PointerHit FirstHit(Vector2 position)
     {
         RaycastAll(position, hits);
-        return hits.Count > 0 ? hits[0] : default;
+        return hits.Count > 0 && !CanvasGroup.IsInertAt(hits[0].SceneObject.Transform) ? hits[0] : default;
     }
 
     void Update()
@@ -95,6 +96,8 @@ public sealed class EventSystem : Behaviour
             Hover();
         if (Input.Wheel != Vector2.Zero)
             Scroll();
+        if (Input.IsPressed(Key.PageDown) || Input.IsPressed(Key.PageUp))
+            TurnPage(Input.IsPressed(Key.PageUp) ? 1 : -1);
     }
 
     PointerEvent Pointer(int id)
@@ -125,13 +128,25 @@ public sealed class EventSystem : Behaviour
         e.ScrollDelta = default;
     }
 
+    /// <summary>Scrolls what lies under the mouse, else what lies in the middle of the screen or below it.</summary>
+    void TurnPage(int way)
+    {
+        var e = new PointerEvent { ScrollDelta = new(0, way * NotchesPerPage) };
+        foreach (var place in new[] { Input.PointerPosition, Input.AtFraction(0.5f, 0.5f), Input.AtFraction(0.5f, 0.2f) })
+        {
+            e.Position = place;
+            if (Handling.SendUpwards(FirstHit(place).SceneObject, e, Handling.Scroll) != null)
+                return;
+        }
+    }
+
     void Move(PointerEvent e, Vector2 position)
     {
         e.Delta = position - e.Position;
         e.Position = position;
         e.Hit = FirstHit(position);
         // A pressed control that has shrunk is still as large as before to the finger on it.
-        if (e.PressObject != null && e.PressObject.Get<PressScale>() is { } scale && scale.Covers(position)
+        if (e.PressObject != null && e.PressObject.Get<PressScale>() is { } scale && scale.Covers(position) && !CanvasGroup.IsInertAt(scale.Transform)
             && (!e.Hit.IsValid || ReferenceEquals(e.Hit.Canvas, e.PressHit.Canvas) && e.Hit.Order < e.PressHit.Order))
             e.Hit = e.PressHit;
     }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Engine;
 
@@ -19,6 +20,31 @@ public abstract class Graphic : Behaviour, IRectListener
 
     /// <summary>Takes part in what the pointer hits.</summary>
     public bool RaycastTarget = true;
+
+    [Authored] Vector4 raycastPadding;
+
+    /// <summary>How much smaller than the element its touchable part is at the left, bottom, right and top; negative values enlarge it.</summary>
+    public Vector4 RaycastPadding
+    {
+        get => raycastPadding;
+        set
+        {
+            if (raycastPadding == value)
+                return;
+            raycastPadding = value;
+            SetVerticesDirty();
+        }
+    }
+
+    /// <summary>The part that the pointer hits, in the element's own space.</summary>
+    public Rect TouchRect
+    {
+        get
+        {
+            var (rect, less) = (Rect.Rect, raycastPadding);
+            return new(rect.X + less.X, rect.Y + less.Y, rect.Width - less.X - less.Z, rect.Height - less.Y - less.W);
+        }
+    }
 
     /// <summary>Unmasked even below a <see cref="Mask"/>.</summary>
     public bool IgnoresMasks;

@@ -22,6 +22,8 @@ public class CustomLoopVerticalScrollRect : CustomLoopScrollRect
     /// <summary>Which part of the cell goes to the middle.</summary>
     public float indexOffset = 0.5f;
 
+    bool isTurnedOn;
+
     public int ContentConstraintCount => CellsPerRow;
 
     public void EnsureSize(Type t, int totalCount, bool isRefresh) => Ensure(t, totalCount, isRefresh);
@@ -36,6 +38,22 @@ public class CustomLoopVerticalScrollRect : CustomLoopScrollRect
     {
         base.OnEndDrag(e);
         onScrollEndDrag?.Invoke(NormalizedPosition);
+    }
+
+    /// <summary>The wheel counts as a drag: it shows the bar, and asks for more at the end.</summary>
+    public override void OnScroll(PointerEvent e)
+    {
+        isTurnedOn = e.ScrollDelta.Y < 0;
+        onScrollStartDrag?.Invoke();
+        base.OnScroll(e);
+    }
+
+    protected override void OnWheelEnded()
+    {
+        var place = NormalizedPosition;
+        if (isTurnedOn && Content.Size.Y <= View.Size.Y)
+            place.Y = 1;
+        onScrollEndDrag?.Invoke(place);
     }
 
     protected override void LateUpdate()

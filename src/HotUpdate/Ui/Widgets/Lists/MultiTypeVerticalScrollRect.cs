@@ -68,6 +68,17 @@ public class MultiTypeVerticalScrollRect : LoopScrollList, ICellProvider, ICellS
         onEndDragDelegate?.Invoke(e);
     }
 
+    PointerEvent wheel;
+
+    public override void OnScroll(PointerEvent e)
+    {
+        wheel = e;
+        base.OnScroll(e);
+    }
+
+    /// <summary>The wheel counts as a drag.</summary>
+    protected override void OnWheelEnded() => onEndDragDelegate?.Invoke(wheel);
+
     protected override bool CanKeep(Transform cell, int index) => TemplateOf(cell) == PrefabTypeSource?.GetPrefabName(index);
 
     /// <summary>A cell that has left the view may be of another template: it goes back to its pool first.</summary>
