@@ -50,8 +50,7 @@ public partial class GlobalNet
             {
                 KeepDomain(msg.cdnDomain);
                 menus.CacheCategoryAssetListItem(msg);
-            },
-            () => Messenger.Broadcast(MsgType.GetAssetListError)));
+            }));
     }
 
     public void GetCommonAnimCategoryOnlyAssetListFromServer(Dictionary<string, object> parameters)
@@ -73,7 +72,7 @@ public partial class GlobalNet
         running = CoroutineUtility.StartCoroutine(next);
     }
 
-    static IEnumerator Fetch<T>(string url, Dictionary<string, object> parameters, string name, Action<T> take, Action failed = null) where T : class
+    static IEnumerator Fetch<T>(string url, Dictionary<string, object> parameters, string name, Action<T> take) where T : class
     {
         var call = HttpRequest.HttpGetRequest(url, parameters, 10);
         if (call == null)
@@ -85,7 +84,7 @@ public partial class GlobalNet
             yield break;
         }
         UIManager.Instance.ShowMessageWithKey(NetworkError);
-        failed?.Invoke();
+        Messenger.Broadcast(MsgType.GetAssetListError);
         YLog.Error($"CommonAnim | {name} : \n{call.Error.msg}");
     }
 

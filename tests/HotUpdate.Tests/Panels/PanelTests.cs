@@ -72,15 +72,105 @@ public class PanelTests : PageTest
         Panels.CloseUI(X, () => closed += 100);
         Take();
         Panels.ShowUI(X, 2);
-        Assert.Equal("x.Data(2)", Take());
-        Assert.False(Panels.EventSys.Enabled);
+        Assert.Equal("", Take());
         Assert.Equal(0, closed);
         Frame(10);
         Assert.Equal(1, closed);
-        Assert.True(Panels.EventSys.Enabled);
         Assert.Equal("x.Pause(x) x.Close x.Awake x.Data(2) x.Active x.Start", Take());
         Assert.True(first == null);
         Assert.Single(Panels.UIList);
+    }
+
+    [Fact]
+    public void While_a_panel_closes_only_its_own_buttons_are_dead()
+    {
+        string pressed = "";
+        Button Add(UIType type, float x)
+        {
+            Panels.ShowUI(type);
+            var button = new SceneObject("button", Panels.GetUI(type).Transform, ui: true);
+            button.Add<Image>();
+            button.Rect.AnchoredPosition = new(x, 0);
+            button.Add<Button>().OnClick.Add(() => pressed += type == X ? "x" : "g");
+            return button.Get<Button>();
+        }
+        void Tap(Button button)
+        {
+            foreach (bool down in new[] { true, false })
+            {
+                Input.FeedMouse(button.Get<RectTransform>().LocalToScreen(default), down);
+                Frame();
+            }
+        }
+        Button other = Add(G, -200), own = Add(X, 200);
+        Frame(10);
+        Tap(own);
+        Panels.CloseUI(X);
+        Tap(own);
+        Tap(other);
+        Assert.NotNull(Panels.GetUI(X));
+        Assert.Equal("xg", pressed);
+    }
+
+    [Fact]
+    public void The_last_word_counts_however_fast_a_panel_is_opened_and_closed()
+    {
+        string closed = "";
+        Panels.ShowUI(X);
+        Panels.CloseUI(X, () => closed += "1");
+        Panels.ShowUI(X);
+        Panels.CloseUI(X, () => closed += "2");
+        Frame(20);
+        Assert.Null(Panels.GetUI(X));
+        Assert.Equal("12", closed);
+
+        Panels.ShowUI(X);
+        Panels.CloseUI(X, () => closed += "3");
+        Panels.ShowUI(X);
+        Frame(2);
+        Panels.Clear();
+        Frame(20);
+        Assert.Equal("123", closed);
+        Assert.Empty(Panels.UIList);
+
+        Panels.ShowUI(L);
+        EngineObject.DestroyNow(Panels.GetUI(L).SceneObject);
+        Panels.Clear();
+        Assert.Empty(Panels.UIList);
+    }
+
+    [Fact]
+    public void Notices_that_close_themselves_make_room_for_the_next()
+    {
+        Panels.OpenTopNoticeUI(L);
+        Panels.OpenTopNoticeUI(X, 1);
+        Panels.GetUI(L).Close();
+        Panels.GetUI(X).Close();
+        Panels.OpenTopNoticeUI(X, 2);
+        Take();
+        Frame(20);
+        Assert.Contains("x.Close x.Awake x.Data(2) x.Active", Take());
+        Panels.OpenTopNoticeUI(L);
+        Assert.Equal(2, Panels._curNoticeUIs.Count);
+        EngineObject.DestroyNow(Panels.GetUI(L).SceneObject);
+        Panels.OpenTopNoticeUI(L);
+        Panels.Clear();
+        Frame();
+        Assert.Equal((0, 0), (Panels._curNoticeUIs.Count, Panels.TopNoticeLayer.ChildCount));
+    }
+
+    [Fact]
+    public void A_panel_that_closes_while_it_comes_in_leaves_no_animation_behind()
+    {
+        Panels.ShowUI(UIType.DefaultFaultPanel);
+        var panel = Panels.GetUI(UIType.DefaultFaultPanel);
+        var (enter, exit) = (panel.enterSequence, panel.exitSequence);
+        bool opened = false;
+        panel.OnOpenLister = () => opened = true;
+        panel.Close(true);
+        Frame(30);
+        Assert.True(enter.IsKilled && exit.IsKilled);
+        Assert.False(opened);
     }
 
     [Fact]

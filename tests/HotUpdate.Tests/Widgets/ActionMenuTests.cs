@@ -115,6 +115,29 @@ public class ActionMenuTests : WidgetTest
         Assert.Empty(CommonAnimMod.Instance.GetAssetItemData(-1).assetList);
     }
 
+    [Fact]
+    public void A_menu_that_opens_while_the_one_before_goes_keeps_its_list()
+    {
+        var old = Make<CommonAnimCategoryItem>();
+        old.SetData(new());
+        CommonAnimMod.Instance.CacheCategoryList(new() { list = [Menu(1)] });
+        Asked();
+        var made = ResourcesMgr.InstantiateSync($"{UITypeConst.Folder}parts/{nameof(CommonAnimCategoryItem)}.prefab");
+        made.Transform.SetParent(Panels.CommonLayer, keepWorld: false);
+        var menu = made.Get<CommonAnimCategoryItem>();
+        menu.SetData(new());
+        EngineObject.DestroyNow(old.SceneObject);
+        Assert.Equal("menus", Asked());
+        Messenger.Broadcast(MsgType.GetAssetListError);
+        Frame();
+        Tap(menu.viewRef.RetryBtn);
+        Assert.Equal("menus", Asked());
+        CommonAnimMod.Instance.CacheCategoryList(new() { list = [Menu(2)] });
+        Assert.Equal("2@0", Asked());
+        Page(2, -1, Cards(3));
+        Assert.Equal(3, menu.viewRef.ScrollRect.TotalCount > 0 ? CommonAnimMod.Instance.GetAssetItemData(2).assetList.Count : 0);
+    }
+
     sealed class Shelf : IUIMenuPanelMod
     {
         public readonly Dictionary<int, (int Count, long Cursor)> Menus = [];

@@ -200,8 +200,73 @@ public class DialogTests : WidgetTest
         Assert.Equal(["a False False", "b True True"], made.Select(c => $"{c.GetInChildren<Label>().Text} {c.Find("Line").SceneObject.ActiveSelf} {c.Find("select_icon").SceneObject.ActiveSelf}"));
         Tap(made[1]);
         Assert.Equal("b", Take());
-        Assert.True(made[0] == null);
         Frame(12);
         Assert.Equal("gone", Take());
+        Assert.True(made[0] == null);
+    }
+
+    [Theory]
+    [InlineData(C1)]
+    [InlineData(C2)]
+    [InlineData(D1)]
+    public void An_answer_can_ask_the_next_question_of_the_host(UIType panel)
+    {
+        answer = "positive";
+        object[] Ask(string title, Action yes) => panel switch
+        {
+            C1 => [title, yes],
+            C2 => [CommonConfirmPanel2.PanelType.OK_CANCEL, title, "", yes],
+            _ => [new DialogActionParam { TitleKey = title, Action = yes, OnDialogDismiss = Tell(title + " gone") }],
+        };
+        Panels.ShowUI(panel, Ask("Delete?", () => Panels.ShowUI(panel, Ask("Really?", Tell("deleted")))));
+        Frame(30);
+        Assert.Equal(["Delete?", "Really?"], asked.Select(a => (string)a["title"]));
+        Assert.Equal(panel == D1 ? "Delete? gone deleted Really? gone" : "deleted", Take());
+        Assert.Null(Panels.GetUI(panel));
+    }
+
+    [Fact]
+    public void An_answer_can_ask_the_next_question_of_our_own()
+    {
+        Panels.ShowUI(C3, "Delete?", () =>
+        {
+            Panels.ShowUI(C3, "Really?", Tell("deleted"));
+            Panels.GetUI<CommonConfirmPanel3>(C3).SetConfirmLoading(Tell("waiting"));
+        });
+        Frame(15);
+        Tap(Panels.GetUI<CommonConfirmPanel3>(C3).viewRef.ConfirmBtn);
+        Frame(15);
+        Assert.Equal("Really?", Panels.GetUI<CommonConfirmPanel3>(C3).viewRef.TitleText.Text);
+        Tap(Panels.GetUI<CommonConfirmPanel3>(C3).viewRef.ConfirmBtn);
+        Assert.Equal("deleted waiting", Take());
+        Panels.Clear();
+
+        Panels.ShowUI(C3, "Save?", () => Panels.GetUI<CommonConfirmPanel3>(C3).SetConfirmLoading(Tell("saving")));
+        Frame(15);
+        Tap(Panels.GetUI<CommonConfirmPanel3>(C3).viewRef.ConfirmBtn);
+        Assert.Equal("saving", Take());
+        Assert.True(Panels.GetUI(C3).IsActive());
+    }
+
+    [Fact]
+    public void An_entry_of_a_sheet_can_open_the_next_sheet()
+    {
+        CommonHandlePanel.ActionItem Entry(string key, Action action) => new() { BtnKey = key, Action = action };
+        var last = new List<CommonHandlePanel.ActionItem> { Entry("last", Tell("last")) };
+        void Next() => Panels.ShowUI(H1, CommonHandlePanel.HandleType.NewMod, last);
+        Panels.ShowUI(H1, CommonHandlePanel.HandleType.NewMod, new List<CommonHandlePanel.ActionItem> { Entry("a", null), Entry("b", null), Entry("c", Next) });
+        Frame(12);
+        Tap(Panels.GetUI<CommonHandlePanel>(H1).viewRef.Item4);
+        Frame(25);
+        Tap(Panels.GetUI<CommonHandlePanel>(H1).viewRef.ReportBtn);
+        Assert.Equal("last", Take());
+
+        Panels.ShowUI(H2, new ActionParam { Key = "a", OnDismissAction = Tell("first gone"), Action = () => Panels.ShowUI(H2, new ActionParam { Key = "b", Action = Tell("b") }) });
+        for (int i = 0; i < 2; i++)
+        {
+            Frame(25);
+            Tap(Panels.GetUI<CommonHandlePanel2>(H2).viewRef.HandleList.Transform.GetAllInChildren<Button>()[^1]);
+        }
+        Assert.Equal("first gone b", Take());
     }
 }

@@ -135,6 +135,72 @@ public class ListTests : WidgetTest
         Assert.Null(list.onScrollEndDrag);
     }
 
+    [Theory]
+    [InlineData("wheel")]
+    [InlineData("key")]
+    public void The_wheel_and_the_page_key_ask_for_more_as_a_finger_does(string by)
+    {
+        var list = Make();
+        list.EnsureSize<CommonAnimAssetItem>(40, false);
+        int asked = 0;
+        var bar = Show("""{ "name": "bar", "rect": { "size": [0, 0] }, "components": ["Image", "Scrollbar"] }""");
+        _ = new FadeInOutScrollBar(bar.Get<Image>(), bar.Get<Scrollbar>(), list, () => asked++);
+        Press(list.SceneObject, false);
+        void Turn()
+        {
+            if (by == "wheel")
+                Input.FeedWheel(new(0, -2));
+            Input.FeedKey(Key.PageDown, by == "key");
+            Frame();
+            Input.FeedKey(Key.PageDown, false);
+            Frame(60);
+        }
+        Turn();
+        Assert.InRange(list.VerticalNormalizedPosition, 0.1f, 1);
+        for (int i = 0; i < 3 && asked == 0; i++)
+            Turn();
+        Assert.Equal(1, asked);
+        list.EnsureSize<CommonAnimAssetItem>(4, false);
+        Turn();
+        Assert.Equal(2, asked);
+    }
+
+    [Fact]
+    public void A_pager_rests_on_one_picture_and_tells_which()
+    {
+        BeginCanvas(("commonItem/CommonAnimAssetItem", """{ "name": "page", "rect": { "size": [400, 300] }, "components": ["Image"] }"""));
+        var pager = Show("""
+            { "name": "pager", "rect": { "size": [400, 300] }, "components": ["Image", { "type": "CustomLoopGalleryScrollRect", "Content": "#content" }],
+              "children": [{ "name": "content", "id": "content", "rect": { "anchors": [0, 0, 0, 1], "pivot": [0, 0.5], "size": [0, 0] }, "components": ["HorizontalLayout"] }] }
+            """).Get<CustomLoopGalleryScrollRect>();
+        var told = new List<int>();
+        pager.Centred = told.Add;
+        pager.EnsureSize<CommonAnimAssetItem>(5, false);
+        void Drag(float by, int frames, int rest)
+        {
+            for (int i = 0; i <= frames; i++)
+            {
+                Press(pager.SceneObject, true, by * i / frames);
+                Frame();
+            }
+            Frame(rest);
+            Press(pager.SceneObject, false, by);
+            Frame(30);
+        }
+        Drag(-90, 4, 0);
+        Assert.Equal(-400, pager.Content.AnchoredPosition.X, 1.0);
+        Drag(-90, 10, 30);
+        Assert.Equal(-400, pager.Content.AnchoredPosition.X, 1.0);
+        Input.FeedWheel(new(0, -1));
+        Frame(30);
+        Assert.Equal(-800, pager.Content.AnchoredPosition.X, 1.0);
+        Drag(150, 4, 0);
+        Drag(150, 4, 0);
+        Drag(150, 4, 0);
+        Assert.Equal(0, pager.Content.AnchoredPosition.X, 1.0);
+        Assert.Equal([1, 1, 2, 1, 0, 0], told);
+    }
+
     [Fact]
     public void A_chat_keeps_its_newest_message_in_view_with_cells_of_both_kinds()
     {

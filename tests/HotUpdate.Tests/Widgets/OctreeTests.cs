@@ -17,6 +17,15 @@ public class OctreeTests
     }
 
     [Fact]
+    public void Numbers_can_be_kept_too()
+    {
+        var tree = new IntOctree<int>(new(8, 8, 8));
+        Assert.False(tree.IsColliding(new Int3(1, 1, 1)));
+        tree.Add(0, new(new(1, 1, 1), new(2, 2, 2)));
+        Assert.True(tree.IsColliding(new Int3(1, 1, 1)));
+    }
+
+    [Fact]
     public void It_finds_what_a_plain_list_finds()
     {
         var tree = new IntOctree<string>(new(40, 20, 9));

@@ -68,6 +68,35 @@ public class QualitySettingTests : WidgetTest
     }
 
     [Fact]
+    public void The_question_goes_with_its_page_and_takes_the_back_key_first()
+    {
+        OpenWithDownload(3);
+        Panels.Clear();
+        SystemEventManager.Instance.Init();
+        var page = new HotUpdate.Application.NAModuleManage.QualitySettingCtrl();
+        bool TakesBack()
+        {
+            string call = Host.Call("systemEventService", "keypressBack", new { });
+            Until(() => Host.Replies.ContainsKey(call));
+            return Host.Replies[call].ToString().Contains("true");
+        }
+        page.Init();
+        Frame(12);
+        Assert.True(TakesBack());
+        Frame(12);
+        Assert.Null(Question);
+        Assert.False(TakesBack());
+        page.Dispose();
+        Frame(12);
+        page.Init();
+        Frame(12);
+        Assert.NotNull(Question);
+        page.Dispose();
+        Frame(12);
+        Assert.Empty(Panels.UIList);
+    }
+
+    [Fact]
     public void Who_declines_is_not_asked_again()
     {
         var page = OpenWithDownload(3);

@@ -145,6 +145,33 @@ public class ScrollingTests : WidgetTest
         .OrderByDescending(i => i.rectTransform.AnchoredPosition.Y)
         .Select(i => i.Big.SceneObject.ActiveSelf ? $"[{i.Big.Text}]" : i.Big.Text));
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(-1, -800)]
+    public void A_strip_of_tabs_flicked_beyond_its_end_rests_there(int way, float expected)
+    {
+        BeginCanvas();
+        var strip = Show("""
+            { "name": "strip", "rect": { "size": [400, 100] }, "components": ["Image", { "type": "AdsorptiveScrollRect", "Content": "#tabs", "Vertical": false }],
+              "children": [{ "name": "tabs", "id": "tabs", "rect": { "anchors": [0, 0.5], "pivot": [0, 0.5], "size": [1200, 100] }, "components": ["HorizontalLayout"] }] }
+            """).Get<AdsorptiveScrollRect>();
+        for (int i = 0; i < 12; i++)
+            new SceneObject("tab", strip.Content, ui: true).Rect.SizeDelta = new(100, 100);
+        Frame();
+        int told = -1;
+        strip.onAdsorptiveTarget = tab => told = tab;
+        strip.HorizontalNormalizedPosition = way > 0 ? 0.05f : 0.95f;
+        for (int i = 0; i <= 5; i++)
+        {
+            Press(strip.SceneObject, true, way * 35 * i);
+            Frame();
+        }
+        Press(strip.SceneObject, false, way * 175);
+        Frame(60);
+        Assert.InRange(told, 0, 11);
+        Assert.Equal(expected, strip.Content.AnchoredPosition.X, 1.0);
+    }
+
     [Fact]
     public void A_picker_keeps_the_choice_in_the_middle()
     {

@@ -82,7 +82,10 @@ public partial class CommonAnimCategoryItem
     void RetryGetAssetList()
     {
         viewRef.NetworkError.SetActive(false);
-        AskForPage(0);
+        if (HasMenus && Menus.GetCommonAnimMenuMsg()?.list == null)
+            Messenger.Broadcast(MsgType.CommonAnimCategoryListFromServer);
+        else
+            AskForPage(0);
     }
 
     void ShowNetworkError() => viewRef.NetworkError.SetActive(true);

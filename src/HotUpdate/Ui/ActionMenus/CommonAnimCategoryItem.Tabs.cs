@@ -19,6 +19,7 @@ public partial class CommonAnimCategoryItem
             Messenger.Broadcast(MsgType.CommonAnimCategoryListFromServer);
             return;
         }
+        viewRef.NetworkError.SetActive(false);
         var row = viewRef.RootContent;
         var line = viewRef.Line.Transform;
         line.SetParent(row.Transform.Parent, keepWorld: false);

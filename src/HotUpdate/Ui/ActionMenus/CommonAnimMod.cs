@@ -1,15 +1,16 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
 namespace KivoroFramework;
 
-/// <summary>What the action menu on screen has loaded. Switched off between menus, when late answers are dropped.</summary>
+/// <summary>What the newest action menu on screen has loaded. Between menus, late answers are dropped.</summary>
 public partial class CommonAnimMod : Singleton<CommonAnimMod>
 {
     const int WithoutCategories = -1;
 
     readonly CommonAnimData data = new();
-    bool enabled;
+    int users;
 
     public void SetCateGoryType(CategoryType type) => data.CategoryType = type;
     public CategoryType GetCategoryType() => data.CategoryType;
@@ -20,10 +21,11 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
     public void SetCommonAnimCategoryOnlyAssetListUrl(string url) => data.CommonAnimCategoryOnlyAssetListUrl = url;
     public string GetCommonAnimCategoryOnlyAssetListUrl() => data.CommonAnimCategoryOnlyAssetListUrl;
 
+    /// <summary>Every menu switches it on and off once; a newer one may come before the older one has gone.</summary>
     public void SetEnable(bool on)
     {
-        enabled = on;
-        if (!on)
+        users = Math.Max(0, users + (on ? 1 : -1));
+        if (on || users == 0)
             Clear();
     }
 
@@ -33,7 +35,7 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
 
     public void CacheCategoryList(CommonAnimMenuMsg msg)
     {
-        if (!enabled)
+        if (users == 0)
             return;
         data.SetCommonAnimMenuData(msg);
         Messenger.Broadcast(MsgType.CommonAnimCategoryListUpdate);
@@ -43,7 +45,7 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
 
     public void CacheCategoryAssetListItem(CommonAnimAssetListMsg msg)
     {
-        if (!enabled || msg == null)
+        if (users == 0 || msg == null)
             return;
         if (!data.GetAssetItemData().TryGetValue(msg.menuId, out var menu))
             data.GetAssetItemData().Add(msg.menuId, menu = new CategoryAssetItemData());
@@ -53,7 +55,7 @@ public partial class CommonAnimMod : Singleton<CommonAnimMod>
 
     public void CacheCategoryOnlyAssetListItem(CommonAnimOnlyAssetListMsg msg)
     {
-        if (!enabled || msg == null)
+        if (users == 0 || msg == null)
             return;
         Merge(data.GetOnlyAssetItemData(), msg.list, msg.lastId);
         data.GetOnlyAssetItemData().containNotOline = msg.containNotOnline;

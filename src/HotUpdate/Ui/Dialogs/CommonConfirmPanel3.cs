@@ -14,6 +14,9 @@ public class CommonConfirmPanel3 : ConfirmPanel<APP.CommonConfirmPanel3Ref>
         if (args is not { Length: > 0 })
             return;
         var dialog = ReadPlain(args);
+        actionConfirmLoading = null;
+        HideLoading();
+        viewRef.CancelBtn.SceneObject.SetActive(true);
         viewRef.TitleText.Text = dialog.title;
         viewRef.ContentText.Text = dialog.content;
         viewRef.ContentText.SceneObject.SetActive(dialog.content != "");
@@ -32,12 +35,13 @@ public class CommonConfirmPanel3 : ConfirmPanel<APP.CommonConfirmPanel3Ref>
 
     protected override void ConfirmBtnClick()
     {
+        if (RunAnswer(confireCallback))
+            return;
         if (actionConfirmLoading == null)
         {
-            base.ConfirmBtnClick();
+            ClickAfterClose();
             return;
         }
-        confireCallback?.Invoke();
         ShowLoading();
         actionConfirmLoading();
     }

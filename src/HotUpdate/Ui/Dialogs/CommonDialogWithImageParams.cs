@@ -26,8 +26,8 @@ public class CommonDialogWithImageParams
         OnConfirmBtnClick = confirm,
         OnCancleBtnClick = () =>
         {
-            cancel?.Invoke();
             UIManager.Instance.CloseUI(UIType.CommonDialogWithImage);
+            cancel?.Invoke();
         },
         OnDialogDismiss = static () => { },
     };

@@ -72,8 +72,9 @@ public class CommonHandlePanel : UIPanelViewRef<APP.CommonHandlePanelRef>
             allBtnList[i].SceneObject.SetActive(true);
             allBtnListText[i].Color = entries[i].isNormalColor ? normalColor : warningColor;
             allBtnListText[i].Text = DialogText.Of(entries[i].BtnKey);
-            slotActions[i] = entries[i].Action;
-            slotActions[i] += CloseSelf;
+            // Closed first, so that an entry can open the next sheet.
+            slotActions[i] = CloseSelf;
+            slotActions[i] += entries[i].Action;
             allBtnList[i].OnClick.Add(slotActions[i]);
         }
     }

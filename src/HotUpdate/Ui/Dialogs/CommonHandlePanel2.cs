@@ -40,8 +40,9 @@ public class CommonHandlePanel2 : UIPanelViewRef<APP.CommonHandlePanel2Ref>
         var made = Instantiate(viewRef.Btn.SceneObject, viewRef.HandleList.Transform);
         made.SetActive(true);
         var button = made.Get<Button>();
-        button.OnClick.Add(action.Action);
+        // Closed first, so that an entry can open the next sheet.
         button.OnClick.Add(CloseUI);
+        button.OnClick.Add(action.Action);
         var text = made.GetInChildren<Label>();
         text.Text = DialogText.Of(action.Key);
         text.Color = action.TextColor;
@@ -59,11 +60,7 @@ public class CommonHandlePanel2 : UIPanelViewRef<APP.CommonHandlePanel2Ref>
         return true;
     }
 
-    void CloseUI()
-    {
-        DropButtons();
-        Close();
-    }
+    void CloseUI() => Close();
 
     void DropButtons()
     {

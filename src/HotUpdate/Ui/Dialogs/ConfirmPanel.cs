@@ -9,16 +9,31 @@ public abstract class ConfirmPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
 
     protected Action confireCallback, cancelCallback;
 
-    protected virtual void ConfirmBtnClick()
+    int questions;
+
+    protected virtual void ConfirmBtnClick() => Answer(confireCallback);
+
+    protected void CancelBtnClick() => Answer(cancelCallback);
+
+    /// <summary>The panel closes after its answer, unless that has asked the next question on it.</summary>
+    void Answer(Action callback)
     {
-        confireCallback?.Invoke();
-        ClickAfterClose();
+        if (!RunAnswer(callback))
+            ClickAfterClose();
     }
 
-    protected void CancelBtnClick()
+    /// <summary>Whether the panel has gone on to something else meanwhile.</summary>
+    protected bool RunAnswer(Action callback)
     {
-        cancelCallback?.Invoke();
-        ClickAfterClose();
+        int question = questions;
+        callback?.Invoke();
+        return question != questions || this == null || IsLeaving;
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        questions++;
     }
 
     protected void ChaBtnClick() => CancelBtnClick();

@@ -5,9 +5,17 @@ public class FirebaseTestPanel : KivoroFramework.UIBasePanel
 {
     const int CallsPerException = 60;
 
-    public Button CrashButton, LogExceptionButton, LogUnExceptionButton;
+    [Runtime] public Button CrashButton, LogExceptionButton, LogUnExceptionButton;
 
     int calls;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        var view = KivoroFramework.Binding.Of<APP.CrashReportTestPanelRef>(this, out _);
+        (CrashButton, LogExceptionButton, LogUnExceptionButton) = (view.CrashButton, view.LogExceptionButton, view.LogUnExceptionButton);
+        view.BackBtn.OnClick.Add(() => Close());
+    }
 
     public override void OnStart()
     {

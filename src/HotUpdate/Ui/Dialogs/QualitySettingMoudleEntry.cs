@@ -28,7 +28,27 @@ public class QualitySettingMoudleEntry(string sceneName, string jsonParams, stri
 
 public class QualitySettingCtrl
 {
-    public void Init() => UIManager.Instance.ShowUI(UIType.QualitySettingPanel);
+    const UIType Question = UIType.CommonDialogPanel2;
 
-    public void Dispose() => UIManager.Instance.CloseUI(UIType.QualitySettingPanel);
+    public void Init()
+    {
+        UIManager.Instance.ShowUI(UIType.QualitySettingPanel);
+        SystemEventManager.Instance.AddAction(CloseQuestion);
+    }
+
+    /// <summary>Its question goes with it.</summary>
+    public void Dispose()
+    {
+        SystemEventManager.Instance.RemoveAction(CloseQuestion);
+        UIManager.Instance.CloseUI(Question);
+        UIManager.Instance.CloseUI(UIType.QualitySettingPanel);
+    }
+
+    /// <summary>The back key answers the question first, then leaves the page.</summary>
+    static bool CloseQuestion()
+    {
+        if (UIManager.Instance.GetUI(Question) is not { IsLeaving: false } question)
+            return false;
+        return question.OnEscape();
+    }
 }

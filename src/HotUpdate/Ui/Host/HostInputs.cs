@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
@@ -55,6 +56,13 @@ public abstract class HostInputs<TSelf, TProperties> : Singleton<TSelf> where TS
     protected ServiceBusCaller.AsyncService Send(int id, string type) => Send(Request(id, type));
 
     protected ServiceBusCaller.AsyncService Send(Dictionary<string, object> request) => NativeManager.SendNativeService(service, action, request);
+
+    /// <summary>Once, whatever comes of the call; null when the host failed.</summary>
+    protected static void Then(ServiceBusCaller.AsyncService call, Action<JToken> then)
+    {
+        if (call != null)
+            call.completed += () => then(call.IsValid ? call.Result : null);
+    }
 
     static float Height(JToken body) => (int)((JObject)body)["keybord_height"];
 }

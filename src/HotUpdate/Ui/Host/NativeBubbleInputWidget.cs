@@ -29,7 +29,7 @@ public class NativeBubbleInputWidget()
     public void SetWidgetVisible(int id, string visible) => Send(id, visible);
 
     public void GetWidgetText(int id, Action<string> callback) =>
-        Send(id, "get_text")?.AddCallback(result => callback?.Invoke((string)result["input_text"]), _ => callback?.Invoke(""));
+        Then(Send(id, "get_text"), result => callback?.Invoke((string)result?["input_text"] ?? ""));
 
     protected override void OnKeyboard(bool isShown, float height) => eventHandle?.Invoke(isShown, height, _lastid);
 

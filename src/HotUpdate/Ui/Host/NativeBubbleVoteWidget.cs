@@ -41,9 +41,8 @@ public class NativeBubbleVoteWidget()
     public void SetKeyboardShown(int id, bool showKeyboard) => SendKeyboard(id, showKeyboard);
 
     /// <summary>Tells title and answers.</summary>
-    public void GetWidgetText(int id, Action<string, string, string> callback) => Send(id, "get_text")?.AddCallback(
-        result => callback?.Invoke((string)result["title_input_text"], (string)result["option1_input_text"], (string)result["option2_input_text"]),
-        _ => callback?.Invoke("", "", ""));
+    public void GetWidgetText(int id, Action<string, string, string> callback) => Then(Send(id, "get_text"), result =>
+        callback?.Invoke((string)result?["title_input_text"] ?? "", (string)result?["option1_input_text"] ?? "", (string)result?["option2_input_text"] ?? ""));
 
     protected override void OnKeyboard(bool isShown, float height) => eventHandle?.Invoke(isShown, height);
 

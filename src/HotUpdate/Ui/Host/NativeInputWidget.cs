@@ -71,7 +71,7 @@ public class NativeInputWidget() : HostInputs<NativeInputWidget, NativeInputWidg
 
     /// <summary>The action runs also when the host fails.</summary>
     public void SetKeyboardShown(int id, bool showKeyboard, Action onCompleteAction = null) =>
-        SendKeyboard(id, showKeyboard)?.AddCallback(_ => onCompleteAction?.Invoke(), _ => onCompleteAction?.Invoke());
+        Then(SendKeyboard(id, showKeyboard), _ => onCompleteAction?.Invoke());
 
     /// <summary>Another place or text. Begin with <c>GetConfig</c>.</summary>
     public void UpdateKeyboardPostion(int id, InputPropertiesConfig propertiesConfig) => Send(Request(id, "update", true, propertiesConfig));
@@ -80,11 +80,11 @@ public class NativeInputWidget() : HostInputs<NativeInputWidget, NativeInputWidg
 
     /// <summary>Answers an empty text when the host fails.</summary>
     public void GetWidgetText(int id, Action<string, int> callback) =>
-        Send(id, "get_text")?.AddCallback(result => callback?.Invoke((string)result["input_text"], Count(result)), _ => callback?.Invoke("", 0));
+        Then(Send(id, "get_text"), result => callback?.Invoke((string)result?["input_text"] ?? "", Count(result)));
 
     protected override void OnKeyboard(bool isShown, float height) => eventHandle?.Invoke(isShown, height);
 
-    static int Count(JToken body) => (int?)body["input_count"] ?? 0;
+    static int Count(JToken body) => (int?)body?["input_count"] ?? 0;
 
     public void registerKeyboardEvent(Action<bool, float> handler) => eventHandle += handler;
     public void unRegisterKeyboardEvent(Action<bool, float> handler) => eventHandle -= handler;

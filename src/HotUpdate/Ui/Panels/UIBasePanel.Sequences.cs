@@ -63,6 +63,9 @@ public partial class UIBasePanel
 
     void KillSequences()
     {
+        // Nobody needs to hear of these.
+        enterSequence?.OnKill(null);
+        exitSequence?.OnKill(null);
         enterSequence?.Kill();
         exitSequence?.Kill();
         enterSequence = exitSequence = null;

@@ -32,10 +32,16 @@ public partial class UIBasePanel : Behaviour
     /// <summary>Being taken apart: a further close changes nothing.</summary>
     [Runtime] internal bool IsEnding;
 
+    /// <summary>What those who closed it wait for.</summary>
+    [Runtime] internal Action AfterClosing;
+
     public bool IsCloseing { get; private set; }
 
     /// <summary>Until the panel has closed, or has gone with its page.</summary>
     public Lifetime Life => BehaviourLifetime.get_Life(this);
+
+    /// <summary>From the first step of its end on: an opening has to wait for the next panel.</summary>
+    internal bool IsLeaving => IsCloseing || IsEnding;
 
     protected void Awake()
     {
@@ -112,7 +118,12 @@ public partial class UIBasePanel : Behaviour
         listener?.Invoke();
     }
 
-    public void internal_BeginClosing() => IsCloseing = true;
+    /// <summary>From now on its own elements don't react; all others do.</summary>
+    public void internal_BeginClosing()
+    {
+        IsCloseing = true;
+        SceneObject.GetOrAdd<CanvasGroup>().IsInert = true;
+    }
 
     public void internal_EndClosing()
     {

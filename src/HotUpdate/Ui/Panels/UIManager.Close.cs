@@ -4,35 +4,35 @@ using System.Runtime.ExceptionServices;
 
 public partial class UIManager
 {
-    const float LongestWait = 0.5f;
-
     public void CloseUI(UIType uiType, Action callback = null, bool immediately = false) => CloseUI(GetUI(uiType), callback, immediately);
 
-    /// <summary>With its exit animation, during which nothing reacts, or at once. A panel that is closing already isn't closed again.</summary>
+    /// <summary>
+    /// With its exit animation, during which it doesn't react, or at once. A panel that is closing already isn't closed again, but an
+    /// opening that waits for its end is called off.
+    /// </summary>
     public void CloseUI(UIBasePanel baseUI, Action callback = null, bool immediately = false)
     {
         if (baseUI == null)
             return;
+        bool isLeaving = baseUI.IsLeaving, isAwaited = baseUI.ReOpenAction != null;
+        baseUI.ReOpenAction = null;
+        if (!isLeaving || isAwaited || immediately)
+            baseUI.AfterClosing += callback;
         if (immediately)
-        {
-            ActualCloseUI(baseUI, callback);
-            return;
-        }
-        if (baseUI.IsCloseing)
+            ActualCloseUI(baseUI);
+        if (immediately || isLeaving)
             return;
         baseUI.internal_BeginClosing();
-        EventSys.Enabled = false;
-        Timers.After(LongestWait, () => EventSys.Enabled = true);
         FadeMaskWith(baseUI);
         try
         {
-            baseUI.ExitTween(() => ActualCloseUI(baseUI, callback));
+            baseUI.ExitTween(() => ActualCloseUI(baseUI));
         }
         catch (Exception e)
         {
             YLog.Error("CloseUI Error:" + e.Message);
             if (baseUI != null)
-                ActualCloseUI(baseUI, callback);
+                ActualCloseUI(baseUI);
             throw;
         }
     }
@@ -40,6 +40,7 @@ public partial class UIManager
     /// <summary>Closes at once from the last panel down to that index, then notices likewise.</summary>
     public void Clear(int keepCount = 0)
     {
+        ForgetDestroyed();
         for (int i = UIList.Count - 1; i >= keepCount; i--)
             if (i < UIList.Count)
                 CloseUI(UIList[i], null, true);
@@ -49,12 +50,11 @@ public partial class UIManager
     }
 
     // Whatever a panel throws, it goes and the one below comes back; the first exception reaches the caller then.
-    void ActualCloseUI(UIBasePanel baseUI, Action callback)
+    void ActualCloseUI(UIBasePanel baseUI)
     {
         if (baseUI.IsEnding)
             return;
         baseUI.IsEnding = true;
-        EventSys.Enabled = true;
         if (curUI == baseUI)
         {
             HideMask();
@@ -71,8 +71,9 @@ public partial class UIManager
         baseUI.Life.End();
         UIList.Remove(baseUI);
         UIStack.Remove(baseUI);
+        _curNoticeUIs.Remove(baseUI);
         OnUIClose.Invoke(baseUI);
-        Try(failures, callback);
+        Try(failures, baseUI.AfterClosing);
         Try(failures, baseUI.ReOpenAction);
         Destroy(baseUI.SceneObject);
         Try(failures, ResumePreUI);
@@ -99,10 +100,16 @@ public partial class UIManager
             ExceptionDispatchInfo.Throw(failures[0]);
     }
 
+    /// <summary>A panel may have gone together with something else.</summary>
+    void ForgetDestroyed()
+    {
+        foreach (var panels in new[] { UIList, UIStack, _curNoticeUIs, GuideUIList })
+            panels.RemoveAll(static panel => panel == null);
+    }
+
     void ResumePreUI()
     {
-        // A panel may have gone together with something else.
-        UIStack.RemoveAll(p => p == null);
+        ForgetDestroyed();
         if (UIStack.Count == 0 || curUI != null)
             return;
         curUI = UIStack[^1];

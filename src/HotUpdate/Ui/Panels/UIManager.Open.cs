@@ -13,12 +13,13 @@ public partial class UIManager
 
     void Show(UIType uiType, OpenUIParams openArgs, object mdu, object[] args)
     {
-        var panel = Create(uiType, openArgs, mdu, args);
-        if (panel.IsCloseing)
+        // One that is on its way out hears nothing of what is meant for the next.
+        if (GetUI(uiType) is { IsLeaving: true } leaving && !leaving.uiDetail.Multiple)
         {
-            panel.ReOpenAction = () => Show(uiType, null, mdu, args);
+            leaving.ReOpenAction = () => Show(uiType, null, mdu, args);
             return;
         }
+        var panel = Create(uiType, openArgs, mdu, args);
         panel.internal_Resume();
         if (curUI != null && curUI.IsActive() && !panel.uiDetail.ModelDialog && curUI.uiType != uiType)
             curUI.internal_Pause(uiType);
@@ -57,7 +58,7 @@ public partial class UIManager
     static UIBasePanel Make(UIType uiType, bool added)
     {
         string path = UITypeConst.Folder + UITypeConst.UIUrl[uiType] + ".prefab";
-        var type = TypeNames.Find("KivoroFramework." + uiType) ?? throw new InvalidOperationException($"there is no panel class {uiType}");
+        var type = TypeNames.Find("KivoroFramework." + uiType) ?? TypeNames.Find(uiType.ToString()) ?? throw new InvalidOperationException($"there is no panel class {uiType}");
         var made = ResourcesMgr.InstantiateSync(path);
         if (made == null)
             throw new InvalidOperationException("there is no template " + path);

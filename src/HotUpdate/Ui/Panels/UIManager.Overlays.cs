@@ -65,8 +65,15 @@ public partial class UIManager
     /// <summary>Above everything, without a place in the stack.</summary>
     public void OpenTopNoticeUI(UIType uiType, params object[] args)
     {
-        if (GetUI(uiType) != null || Make(uiType, added: true) is not { } panel)
+        if (GetUI(uiType) is { } open)
+        {
+            if (open.IsLeaving)
+                open.ReOpenAction = () => OpenTopNoticeUI(uiType, args);
             return;
+        }
+        if (Make(uiType, added: true) is not { } panel)
+            return;
+        ForgetDestroyed();
         _curNoticeUIs.Add(panel);
         panel.GetTween(panel);
         panel.SetData(args);
@@ -83,12 +90,13 @@ public partial class UIManager
     {
         if (GetUI(uiType) is not { } panel)
             return;
-        _curNoticeUIs.Remove(panel);
-        if (UIList.Contains(panel) || UIStack.Contains(panel))
+        if (UIList.Contains(panel) || UIStack.Contains(panel) || panel.IsLeaving)
         {
             CloseUI(panel, immediately: true);
             return;
         }
+        _curNoticeUIs.Remove(panel);
+        panel.IsEnding = true;
         var failures = new List<Exception>();
         Try(failures, panel.OnClose);
         panel.Life.End();

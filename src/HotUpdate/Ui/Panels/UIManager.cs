@@ -79,7 +79,7 @@ public partial class UIManager : SingletonBehaviour<UIManager>
         if (UIStack.Count == 0)
             return false;
         var top = UIStack[^1];
-        return top == null || top.OnEscape();
+        return top == null || top.IsLeaving || top.OnEscape();
     }
 
     public bool Back()
@@ -96,5 +96,5 @@ public partial class UIManager : SingletonBehaviour<UIManager>
             CloseUI(curUI);
     }
 
-    bool CanLeaveByMask() => curUI != null && curUI.IsActive() && curUI.uiDetail.CanCloseByBgMask;
+    bool CanLeaveByMask() => curUI != null && curUI.IsActive() && !curUI.IsLeaving && curUI.uiDetail.CanCloseByBgMask;
 }

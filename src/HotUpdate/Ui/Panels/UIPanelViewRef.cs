@@ -30,8 +30,9 @@ public class UIPanelViewRef<T> : UIBasePanel where T : IPrefabRef
     }
 
     /// <summary>Cells of a list go with their page, without being closed.</summary>
-    void OnDestroy()
+    protected override void OnDestroy()
     {
+        base.OnDestroy();
         if (!Runtime.IsQuitting)
             StopListening();
     }

@@ -53,7 +53,7 @@ public class IntOctree<T>
         return rootNode.IsColliding(bounds);
     }
 
-    public bool IsColliding(Int3 point) => rootNode.GetObject(point) != null;
+    public bool IsColliding(Int3 point) => rootNode.TryGetObject(point, out _);
 
     public void GetColliding(ISet<T> found, IntBounds bounds)
     {
@@ -67,5 +67,5 @@ public class IntOctree<T>
         return rootNode.GetColliding(bounds);
     }
 
-    public T GetColliding(Int3 point) => rootNode.GetObject(point);
+    public T GetColliding(Int3 point) => rootNode.TryGetObject(point, out var found) ? found : default;
 }

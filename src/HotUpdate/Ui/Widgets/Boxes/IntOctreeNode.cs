@@ -132,14 +132,18 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Int3 min)
     }
 
     /// <summary>The first one whose box holds the point.</summary>
-    public T GetObject(Int3 point)
+    public bool TryGetObject(Int3 point, out T found)
     {
+        found = default;
         if (!bounds.Contains(point))
-            return default;
+            return false;
         foreach (var own in objects)
             if (own.Bounds.Contains(point))
-                return own.Obj;
-        return children?[ChildIndex(point)] is { } child ? child.GetObject(point) : default;
+            {
+                found = own.Obj;
+                return true;
+            }
+        return children?[ChildIndex(point)] is { } child && child.TryGetObject(point, out found);
     }
 
     bool AddToChild(T obj, in IntBounds box)

@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Extension;
 
 // Each answers the bubble, so that calls can be chained.
 public partial class CommonChatBubbleItem
@@ -19,7 +20,8 @@ public partial class CommonChatBubbleItem
         isImageContent = isImage;
         viewRef.TxtContent.SceneObject.SetActive(!isImage);
         viewRef.TxtBox.enabled = !isImage;
-        viewRef.ImgContent.SceneObject.SetActive(isImage);
+        wasShown = isImage;
+        viewRef.ImgContent.SceneObject.SetActive(isImage && !isLoading);
         if (isImage)
             SetPadding(Padding);
         return sizeDelta == Vector2.Zero ? this : SetImageSizeDelta(sizeDelta);
@@ -34,32 +36,21 @@ public partial class CommonChatBubbleItem
         return SetIsShowMosaic(showMosaic, null);
     }
 
-    /// <summary>Only the picture that was asked for last shows.</summary>
-    void LoadPicture(string url)
+    /// <summary>Hidden until the picture that was asked for last is there.</summary>
+    async void LoadPicture(string url)
     {
         imageUrl = url;
         int number = ++request;
         var image = viewRef.ImgContent;
-        bool wasShown = image.SceneObject.ActiveSelf;
+        if (!isLoading)
+            wasShown = image.SceneObject.ActiveSelf;
+        isLoading = true;
         image.SceneObject.SetActive(false);
-        pictures.Set(url, picture => Show(() => image.Sprite = new(picture.Texture2D), picture.ImageRcResource), () => Show(ShowDefault, null), "astc");
-
-        void Show(Action put, WebImagePool.ImageRCResource resource)
-        {
-            if (this == null || number != request)
-            {
-                resource?.Dispose();
-                return;
-            }
-            put();
-            image.SceneObject.SetActive(wasShown);
-        }
-    }
-
-    void ShowDefault()
-    {
-        if (AssetSystem.Locate(DefaultPicture) != null)
-            viewRef.ImgContent.Sprite = ResourcesMgr.LoadAssetSyncByHandle<Sprite>(DefaultPicture).GetAssetObject<Sprite>();
+        await image.LoadImageFromUrlAsync(url);
+        if (this == null || number != request)
+            return;
+        isLoading = false;
+        image.SceneObject.SetActive(wasShown);
     }
 
     public CommonChatBubbleItem SetIsShowMosaic(bool showMosaic, Texture texture = null)

@@ -4,7 +4,6 @@ using System.Numerics;
 /// <summary>A chat message as a speech bubble: text, or a picture that may be covered until it may be seen.</summary>
 public partial class CommonChatBubbleItem : UIItemViewRef<APP.CommonChatBubbleItemRef>, IPointerClick
 {
-    const string DefaultPicture = "Assets/IncludeRes/ExportBundle/ui/ui_sprites/ab_common_sprites/head_icon_default.png";
     const string ImgEnableMosaic = "_EnableMosaic";
 
     public Color bgColor = Color.White;
@@ -24,8 +23,8 @@ public partial class CommonChatBubbleItem : UIItemViewRef<APP.CommonChatBubbleIt
     [Authored] Signal _onClickBtnError = new();
 
     readonly DrivenRects _tracker = new();
-    readonly ImageLoader pictures = new();
     int request;
+    bool isLoading, wasShown;
 
     public RectTransform rectTransform => (RectTransform)Transform;
     public FigmaImage ImgContent => viewRef.ImgContent;
@@ -118,9 +117,5 @@ public partial class CommonChatBubbleItem : UIItemViewRef<APP.CommonChatBubbleIt
         _tracker.Clear();
     }
 
-    void OnDestroy()
-    {
-        pictures.Dispose();
-        onDestroy.Invoke();
-    }
+    void OnDestroy() => onDestroy.Invoke();
 }

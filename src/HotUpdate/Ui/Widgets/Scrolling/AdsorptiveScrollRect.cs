@@ -57,7 +57,7 @@ public class AdsorptiveScrollRect : ScrollRect
     {
         StopMovement();
         _rectTransform.KillTweens();
-        _rectTransform.TweenAnchoredX(GetMoveDis(index).Target, GlideSeconds);
+        _rectTransform.TweenAnchoredX(GetMoveDis(index).Target, GlideSeconds).OnComplete(StopMovement);
     }
 
     /// <summary>How far the tab is from the reference point, and where the content lies when it is there.</summary>

@@ -38,7 +38,7 @@ public class CommonKivIdleEditItem : Behaviour
     public void SwipeAnimation(InteractComponent.DragDirection direction)
     {
         bool grows = direction == InteractComponent.DragDirection.Right == (CurrType == ItemType.Text);
-        Fade(NormalItem.Get<Image>(), grows ? 0 : 1, grows && CurrType == ItemType.Image ? 0.2f : 0.1f, grows ? 0 : 0.2f);
+        Fade(NormalItem.Get<Image>(), grows ? 0 : 1, CurrType == ItemType.Image ? 0.2f : 0.1f, grows ? 0 : 0.2f);
         switch (CurrType)
         {
             case ItemType.Text:
