@@ -35,6 +35,18 @@ public class DownloadTests : ServiceTest
         Manager.DeleteAllDownloader();
         Manager.Init();
         Assert.Equal("mine", Manager.GetAllDownloader()["g"].UserData);
+        Assert.True(Manager.GetIsFinishById("g"));
+    }
+
+    [Fact]
+    public void The_host_hears_of_a_download_that_fails_before_its_first_byte()
+    {
+        TestPackage.Open(Folder, new Dictionary<string, byte[]> { [paths[0]] = Encoding.UTF8.GetBytes("x") });
+        System.IO.Directory.Delete(System.IO.Path.Combine(Folder, "server"), true);
+        Manager.AddDownloader("g", paths, null, true);
+        Manager.GetAllDownloader()["g"].Operation.Cancel();
+        Until(() => Notices.Length > 0);
+        Assert.Equal("""{"gameId":"g","progress":0,"status":4}""", Notices[^1]);
     }
 
     [Fact]

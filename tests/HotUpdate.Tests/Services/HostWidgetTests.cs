@@ -48,6 +48,19 @@ public class HostWidgetTests : FeatureTest
     }
 
     [Fact]
+    public void What_fails_in_an_answer_is_not_answered_again()
+    {
+        Host.On("WidgetService/input_widget", new { input_text = "hello", input_count = 5 });
+        NativeInputWidget.Instance.GetWidgetText(1, (text, _) =>
+        {
+            told.Add(text);
+            throw new System.InvalidOperationException("on purpose");
+        });
+        Frame(2);
+        Assert.Equal(["hello"], told);
+    }
+
+    [Fact]
     public void Other_fields_count_from_their_own_numbers()
     {
         Assert.Equal(2001, NativeBubbleInputWidget.Instance.CreateInputWidget(default, true, "a"));

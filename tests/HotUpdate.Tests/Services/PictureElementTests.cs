@@ -56,6 +56,30 @@ public class PictureElementTests : FeatureTest
     }
 
     [Fact]
+    public void Who_joined_a_load_gets_the_picture_though_the_first_gives_up()
+    {
+        string address = server.Address + "a.png";
+        Image one = Element<Image>(), two = Element<Image>();
+        server.DelayMilliseconds = 60;
+        using var over = new CancellationTokenSource();
+        var first = one.LoadImageFromUrlAsync(address, isShowDefaultImage: false, cancellationToken: over.Token);
+        var second = two.LoadImageFromUrlAsync(address, isShowDefaultImage: false);
+        over.Cancel();
+        Assert.NotNull(Wait(second));
+        Wait(first);
+        Assert.Null(one.Sprite);
+        Assert.Single(server.Asked);
+    }
+
+    [Fact]
+    public void A_plain_path_of_the_phone_shows_like_an_address()
+    {
+        string path = Path.Combine(Folder, "my photo #1.png");
+        File.WriteAllBytes(path, server.File);
+        Assert.Equal(6, Wait(Element<Image>().LoadImageFromUrlAsync(path, isShowDefaultImage: false)).Width);
+    }
+
+    [Fact]
     public void The_last_request_of_an_element_wins()
     {
         var cell = Element<Image>(0, 0);

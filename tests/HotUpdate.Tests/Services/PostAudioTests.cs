@@ -54,6 +54,17 @@ public class PostAudioTests : ServiceTest
     }
 
     [Fact]
+    public void A_slow_voice_without_a_signature_is_heard_and_kept()
+    {
+        server.DelayMilliseconds = 1500;
+        string address = server.Address + "slow.mp3";
+        Until(() => Voices.GetAudioClip(address).Item1 != null, 5000);
+        Assert.Single(server.Asked);
+        Assert.Empty(Errors);
+        Assert.True(Voices.CheckNativeHasClip(address, out _));
+    }
+
+    [Fact]
     public void An_address_that_has_run_out_is_renewed()
     {
         server.Status = 403;
@@ -74,7 +85,7 @@ public class PostAudioTests : ServiceTest
     [InlineData("http://x/..?a")]
     [InlineData("http://x/..%5c..?a", true)]
     [InlineData("http://x/a\\..\\..\\b?a")]
-    [InlineData("/../../../etc/passwd")]
+    [InlineData("/../../../etc/passwd", true)]
     public void No_address_leads_out_of_the_folder(string address, bool isPlainName = false)
     {
         Assert.False(Voices.CheckNativeHasClip(address, out _));

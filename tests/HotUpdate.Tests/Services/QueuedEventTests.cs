@@ -108,6 +108,16 @@ public class QueuedEventTests : ServiceTest
         System.Threading.Thread.Sleep(15);
         PerformanceBusinessTrackHelper.TimeHandle(0);
         Assert.Equal(asked, Sent("BasicService/getPerformanceInfo").Length);
+
+        // Left and entered again at once.
+        PerformanceBusinessTrackHelper.BeginPerformanceTrack("room", 0.01f);
+        PerformanceBusinessTrackHelper.EndPerformanceTrack("room");
+        PerformanceBusinessTrackHelper.BeginPerformanceTrack("room", 0.01f);
+        Frame(3);
+        asked = Sent("BasicService/getPerformanceInfo").Length;
+        System.Threading.Thread.Sleep(15);
+        PerformanceBusinessTrackHelper.TimeHandle(0);
+        Until(() => Sent("BasicService/getPerformanceInfo").Length > asked);
     }
 
     [Fact]

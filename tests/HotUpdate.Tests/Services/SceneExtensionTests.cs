@@ -126,6 +126,8 @@ public class SceneExtensionTests : FeatureTest
     {
         Assert.Equal(new Color(0, 0, 0, 0.5f), "nonsense".HtmlStringToColor(0.5f));
         Assert.Equal(Color.White, "white".HtmlStringToColor());
+        Assert.Equal("gray".HtmlStringToColor(), "Grey".HtmlStringToColor());
+        Assert.Equal(128 / 255f, "grey".HtmlStringToColor().R);
         Assert.Equal(new Color(1, 0, 0, 0), "#F000".HtmlStringToColor());
         Assert.Equal(0xFF7F00, new Color(1, 0.5f, 0).Color2Int());
         Assert.Equal("FF0000", new Color(1, 0, 0).ColorToHex());

@@ -71,10 +71,17 @@ public class StatusPostTests : ServiceTest
         refuses = true;
         Messenger.Broadcast(MsgType.DressUpCompleted);
         Until(() => Told() != null);
-        Assert.Equal(("04", """{"stateId":"wave","showOffID":"7","assetIds":["hat"]}"""), (Told(), LocalStorage.GetString(Pending)));
+        Assert.Equal(("04", """{"stateId":"wave","showOffID":"7","userId":"me","assetIds":["hat"]}"""), (Told(), LocalStorage.GetString(Pending)));
 
         refuses = false;
         published = null;
+        string pending = LocalStorage.GetString(Pending);
+        LocalStorage.SetString(Pending, pending.Replace("\"me\"", "\"leo\""));
+        new LocalBuddyManager().Init();
+        Until(() => LocalStorage.GetString(Pending) == "");
+        Assert.Null(published);
+
+        LocalStorage.SetString(Pending, pending);
         new LocalBuddyManager().Init();
         Frame(30 * 4);
         Assert.Null(published);

@@ -194,7 +194,7 @@ public class DownloaderManager : Singleton<DownloaderManager>
                 return;
             model.LastPercent = percent;
         }
-        if (progress <= 0)
+        if (progress <= 0 && status != Failed)
             return;
         model.Status = status;
         model.IsCacheLocal = Math.Abs(percent - last) == 100;

@@ -13,7 +13,8 @@ public class DownloaderModel
     /// <summary>Missing in what was kept from an earlier run.</summary>
     [JsonIgnore] public PackageDownloader Operation { get; set; }
 
-    public float Process => Operation?.Progress ?? 0;
+    /// <summary>Nothing left to fetch is all of it.</summary>
+    public float Process => Operation is { TotalCount: 0 } ? 1 : Operation?.Progress ?? 0;
 
     /// <summary>0 not begun, 1 running, 2 paused, 3 done, 4 failed.</summary>
     public int Status { get; set; }

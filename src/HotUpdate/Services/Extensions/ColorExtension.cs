@@ -56,7 +56,8 @@ public static class ColorExtension
             text = new string(['#', r, r, g, g, b, b, a, a]);
         if (text[0] == '#')
             return Color.TryParse(text, out color);
-        var named = System.Drawing.Color.FromName(text);
+        // Both spellings are known to web pages, one to the table.
+        var named = System.Drawing.Color.FromName(text.Replace("grey", "gray", StringComparison.OrdinalIgnoreCase));
         if (!named.IsKnownColor || named.IsSystemColor)
             return false;
         color = new(named.R / 255f, named.G / 255f, named.B / 255f, named.A / 255f);

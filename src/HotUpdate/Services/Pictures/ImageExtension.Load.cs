@@ -39,8 +39,11 @@ public static partial class ImageExtension
     }
 
     /// <summary>The entry of the picture, with the graphic among those who wait for it. The first one starts the load.</summary>
-    static TextureCacheEntry Enter(Graphic graphic, string url, Vector2 size, string type, CancellationToken token, string caller)
+    static TextureCacheEntry Enter(Graphic graphic, string url, Vector2 size, string type, string caller)
     {
+        // The phone app hands over plain paths, too.
+        if (Path.IsPathFullyQualified(url))
+            url = new Uri(url).AbsoluteUri;
         bool isWeb = IsRemoteOrMobileLocal(url);
         string key = isWeb ? GetRemoteRequestUrl(url, type, size == Vector2.Zero ? graphic.Rect.Rect.Size * 2 : size) : url;
         if (TextureCache.TryGetValue(key, out var entry))
@@ -50,7 +53,7 @@ public static partial class ImageExtension
         }
         TextureCache.Add(key, entry = new(key));
         entry.AddGraphic(graphic);
-        entry.Loading = Load(entry, url, isWeb, token, caller);
+        entry.Loading = Load(entry, url, isWeb, entry.Abandoned.Token, caller);
         return entry;
     }
 
@@ -64,7 +67,7 @@ public static partial class ImageExtension
         }
         catch (OperationCanceledException)
         {
-            // Whoever began the load has taken it back.
+            // Nobody waits for it any more.
         }
         catch (Exception e)
         {
@@ -140,6 +143,22 @@ public static partial class ImageExtension
         return texture != null;
     }
 
+    /// <summary>One of those who wait doesn't want it any more; the load ends with the last of them.</summary>
+    static void GiveUp(TextureCacheEntry entry, Graphic graphic)
+    {
+        entry.RemoveGraphic(graphic);
+        if (entry.Texture != null || entry.HasAliveGraphic())
+            return;
+        Forget(entry);
+        entry.Abandoned.Cancel();
+    }
+
+    static void Forget(TextureCacheEntry entry)
+    {
+        if (TextureCache.GetValueOrDefault(entry.Key) == entry)
+            TextureCache.Remove(entry.Key);
+    }
+
     internal static void Leave(TextureCacheEntry entry, Graphic graphic)
     {
         entry.RemoveGraphic(graphic);
@@ -150,7 +169,7 @@ public static partial class ImageExtension
 
     static void DestroyTextureEntry(TextureCacheEntry entry)
     {
-        TextureCache.Remove(entry.Key);
+        Forget(entry);
         if (entry.Handle != null)
             ResourcesMgr.ReleaseAssetHandle(entry.Handle, "CleanupDestroyedImage");
         else

@@ -58,8 +58,15 @@ public static partial class ImageExtension
         if (graphic == null)
             return null;
         var listener = ImageCleanupListener.Of(graphic);
-        var wanted = string.IsNullOrEmpty(url) ? null : Enter(graphic, url, size, type, token, caller);
+        var wanted = string.IsNullOrEmpty(url) ? null : Enter(graphic, url, size, type, caller);
         listener.Want(wanted);
+        using var taken = wanted?.Texture != null ? default : token.Register(() =>
+        {
+            if (wanted == null || listener.Wanted != wanted)
+                return;
+            listener.Want(null);
+            GiveUp(wanted, graphic);
+        });
         if (wanted?.Texture == null)
         {
             if (TryGetDefaultImage(standIn, out var picture))

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Threading;
 using System.Threading.Tasks;
 
 namespace Extension;
@@ -17,6 +18,8 @@ sealed class TextureCacheEntry(string key)
     public AssetHandleWrapper Handle;
 
     public Task Loading;
+
+    public readonly CancellationTokenSource Abandoned = new();
 
     public void AddGraphic(Graphic graphic) => graphics.Add(graphic);
 

@@ -13,7 +13,7 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
 {
     class StausPost
     {
-        public string stateId, showOffID;
+        public string stateId, showOffID, userId;
         public List<string> assetIds;
     }
 
@@ -56,10 +56,17 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
 
     async void Refresh()
     {
+        // What another user left behind isn't this one's.
+        if (!string.IsNullOrEmpty(_stausPost.userId) && _stausPost.userId != DataManager.GetMyUid())
+        {
+            LastSnapshotTaskJson = "";
+            return;
+        }
         _timeFlag = Time.UnscaledNow;
         if (DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments() is not { } outfit)
             return;
         var post = _stausPost;
+        post.userId = DataManager.GetMyUid();
         post.assetIds = outfit.GetAssetIds();
         LastSnapshotTaskJson = Json.WriteBrief(post);
         var failure = await Publish(post, outfit);

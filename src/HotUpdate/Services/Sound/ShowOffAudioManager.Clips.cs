@@ -9,7 +9,7 @@ using KivoroFramework.Utility;
 public partial class ShowOffAudioManager
 {
     const string FileTag = "file://";
-    const int MostDownloads = 5, MostChecks = 10;
+    const int MostDownloads = 5, MostChecks = 300;
     const float StepSeconds = 0.1f, ForgetFailuresSeconds = 60;
 
     readonly Dictionary<string, (AudioClip Clip, float Length)> _nativeUrl2AudioClip = [];
@@ -52,10 +52,10 @@ public partial class ShowOffAudioManager
         return false;
     }
 
-    /// <summary>The address's last part when a query follows, else all of it.</summary>
+    /// <summary>The last part of the address's path.</summary>
     public string GetAudioName(string url)
     {
-        if (NameBeforeQuery().Match(url) is { Success: true } match)
+        if (LastPart().Match(url) is { Success: true } match)
             return match.Groups[1].Value;
         YLog.Error("Audio name No match found. url : \n" + url);
         return url;
@@ -99,6 +99,7 @@ public partial class ShowOffAudioManager
             {
                 CoroutineUtility.StopCoroutine(_downloadCoDic[late].coroutine);
                 _downloadCoDic.Remove(late);
+                _loadFailList.Add(late);
             }
         if (Passed(ref _curClearDuration, deltaTime, ForgetFailuresSeconds))
             _loadFailList.Clear();
@@ -124,8 +125,8 @@ public partial class ShowOffAudioManager
         _downloadCoDic.Clear();
     }
 
-    [GeneratedRegex(@"\/([^\/?]+)\?")]
-    private static partial Regex NameBeforeQuery();
+    [GeneratedRegex(@"/([^/?]+)/*(?:\?|$)")]
+    private static partial Regex LastPart();
 
     public class CoroutineParam
     {

@@ -36,9 +36,7 @@ public static class PerformanceBusinessTrackHelper
     {
         if (_handle == 0)
             Schedule();
-        if (!tracks.TryGetValue(key, out var track))
-            tracks[key] = track = new();
-        track.Samples.Clear();
+        var track = tracks[key] = new();
         track.Seconds = seconds > 0
             ? seconds.Value
             : DynamicPerformanceUtility.GetValueByKey("track_performance_frequency_second_in_business", DefaultSeconds);
