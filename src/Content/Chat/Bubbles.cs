@@ -7,11 +7,11 @@ using Newtonsoft.Json.Linq;
 
 namespace Content.Chat;
 
-/// <summary>Soft bubbles that rise over the page of backgrounds.</summary>
+/// <summary>Small bubbles that rise at both sides of the page of backgrounds, clear of faces and title.</summary>
 static class Bubbles
 {
     const string Id = "25111003461010030000320";
-    const int Count = 9, Wide = 700, Half = 900;
+    const int Count = 9, Nearest = 270, Furthest = 350, Half = 900;
 
     public static void Write(Stage stage)
     {
@@ -23,7 +23,7 @@ static class Bubbles
 
     static JObject Bubble(int number, Random random)
     {
-        int size = random.Next(24, 90), x = random.Next(-Wide / 2, Wide / 2), sway = random.Next(-60, 60);
+        int size = random.Next(12, 36), side = number % 2 == 0 ? 1 : -1, x = side * random.Next(Nearest, Furthest), sway = side * random.Next(0, 30);
         return new()
         {
             ["name"] = "bubble" + number,

@@ -17,7 +17,7 @@ public sealed class SoulmatePage : ScenePage
     Button find;
     Friend found;
 
-    public SoulmatePage() : base(Say.Of("phone_soulmate"), "SoulmateScene") { }
+    public SoulmatePage() : base(Say.Of("phone_soulmate"), "SoulmateScene") => ClosesItself = true;
 
     protected override View Build()
     {
@@ -26,6 +26,7 @@ public sealed class SoulmatePage : ScenePage
             .Add(face, title, line, new View { Height = 6 }, find);
         var page = base.Build();
         page.Insert(0, sheet);
+        page.Add(new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back")));
         return page;
     }
 

@@ -216,7 +216,7 @@ public class SoulMateMgr : Behaviour
         if (this == null)
             yield break;
         AnimationStop();
-        if (!_playableDirectors.TryGetValue(name, out var player))
+        if (!_playableDirectors.TryGetValue(name, out var player) || player == null)
             yield break;
         (_currentDirector, _currentPlayingGoName, _currentPlayingMode) = (player, name, mode);
         player.SceneObject.SetActive(true);

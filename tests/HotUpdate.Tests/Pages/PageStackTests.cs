@@ -161,6 +161,97 @@ public class PageStackTests : PageTest
         Assert.Equal("Plain.Pause Plain.Enter Plain.Resume DefaultFault.Exit", Take());
     }
 
+    class Stage : SceneWorld
+    {
+        protected override string ScenePath => "Assets/Stage.prefab";
+
+        public SceneObject Shown => _scenePrefab;
+    }
+
+    class Staged(string scene, string json, string container) : SceneModuleEntry(scene, json, container)
+    {
+        public static Stage Theatre;
+
+        protected override SceneWorld World => Theatre;
+
+        protected override void OnSceneMade(SceneObject scene) => scene.Name = GetContainerId();
+    }
+
+    [Fact]
+    public void Pages_of_the_same_scene_each_have_their_own_when_they_are_in_front()
+    {
+        Begin(("Assets/Stage", """{ "name": "Stage" }"""));
+        Manager.RegisterModule("Staged", typeof(Staged));
+        HoldComplete();
+        var root = new SceneObject("theatre");
+        var stage = Staged.Theatre = new() { Root = root };
+        string Shown() => $"{(stage.Shown is { IsActive: true } scene ? scene.Name : "-")} of {root.Transform.ChildCount}";
+
+        Page("onCreate", "1", "Staged");
+        Page("onCreate", "2", "Staged");
+        Assert.Equal("2 of 1", Shown());
+        Page("onFinish", "2", previous: "1");
+        Assert.Equal("1 of 1", Shown());
+        Page("onCreate", "3", "DefaultFaultScene");
+        Assert.Equal("- of 1", Shown());
+        Page("onFinish", "3", previous: "1");
+        Assert.Equal("1 of 1", Shown());
+        Page("onCreate", "4", "Staged");
+        Page("onFinish", "1");
+        Assert.Equal("4 of 1", Shown());
+        Page("onFinish", "4");
+        Assert.Equal("- of 0", Shown());
+    }
+
+    [Fact]
+    public void A_page_without_an_id_is_refused_and_changes_nothing()
+    {
+        Open();
+        HoldComplete();
+        Page("onCreate", "1", "DefaultFaultScene");
+        Page("onCreate", null, "Plain");
+        Assert.Equal("1", Manager.Stack.CurrentContainer.ContainerId);
+        Page("onFinish", "1");
+        Frame(10);
+        Assert.Null(Panels.curUI);
+    }
+
+    bool TakesBack()
+    {
+        string call = Host.Call("systemEventService", "keypressBack", new { });
+        Until(() => Host.Replies.ContainsKey(call));
+        return Host.Replies[call].ToString().Contains("true");
+    }
+
+    [Fact]
+    public void The_page_of_chat_backgrounds_opens_twice_and_leaves_nothing_behind()
+    {
+        Begin(("Assets/GameRes/Prefab/Scene/PrivateChat/PrivateChatBGScene", """{ "name": "Backgrounds" }"""));
+        SystemEventManager.Instance.Init();
+        HoldComplete();
+        const UIType Cards = UIType.IMBackgroundMainPanel;
+        Page("onCreate", "1", "IMBackgroundScene", parameters: "{}");
+        Assert.True(Panels.GetUI(Cards).IsActive());
+        Page("onCreate", "2", "IMBackgroundScene", parameters: "{}");
+        Frame(20);
+        Assert.True(Panels.GetUI(Cards).IsActive());
+        Page("onCreate", "3", "DefaultFaultScene");
+        Frame(20);
+        Assert.Null(Panels.GetUI(Cards));
+        Page("onFinish", "3", previous: "2");
+        Page("onFinish", "2", previous: "1");
+        Frame(20);
+        Assert.True(Panels.GetUI(Cards).IsActive());
+        Assert.DoesNotContain("PageRouterService/pop", Host.Told);
+        Assert.True(TakesBack());
+        Assert.Single(Host.Told, "PageRouterService/pop");
+        Page("onFinish", "1");
+        Frame(20);
+        Assert.Null(Panels.curUI);
+        Assert.False(TakesBack());
+        Assert.Single(Host.Told, "PageRouterService/pop");
+    }
+
     [Fact]
     public void Failing_scenes_hold_up_nobody()
     {

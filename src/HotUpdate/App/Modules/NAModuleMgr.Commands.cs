@@ -113,6 +113,8 @@ public partial class NAModuleMgr
 
     void Open(ContainerCreateMsg command, NABaseModuleEntry from)
     {
+        if (string.IsNullOrEmpty(command.ContainerId))
+            throw new ArgumentException($"a page needs a ContainerId: {command.SceneName}");
         var entry = CreateModule(command.SceneName, command.Params, command.ContainerId);
         if (entry == null)
         {

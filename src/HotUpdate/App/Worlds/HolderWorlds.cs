@@ -67,7 +67,7 @@ public class NewUserOnBoardingWorld : HolderWorld
         if (!_isAvtive)
             return;
         _isAvtive = false;
-        SetDead();
+        KillAllEntity(true);
         base.CloseWorld();
     }
 }

@@ -2,6 +2,7 @@
 public abstract class SceneWorld : LogicWorld
 {
     protected SceneObject _scenePrefab;
+    SceneObject _leaving;
 
     protected abstract string ScenePath { get; }
 
@@ -16,12 +17,21 @@ public abstract class SceneWorld : LogicWorld
         base.CloseWorld();
     }
 
-    /// <summary>Whoever creates it again destroys the old one first.</summary>
-    public virtual SceneObject CreateScenePrefab() => _scenePrefab = Load(ScenePath, SceneName);
+    /// <summary>Takes the place of the one before, which is gone for good when the new one wakes.</summary>
+    public virtual SceneObject CreateScenePrefab()
+    {
+        DestroyScenePrefab();
+        EngineObject.DestroyNow(_leaving);
+        _leaving = null;
+        return _scenePrefab = Load(ScenePath, SceneName);
+    }
 
     public void DestroyScenePrefab()
     {
-        EngineObject.Destroy(_scenePrefab);
+        if (_scenePrefab == null)
+            return;
+        _leaving = _scenePrefab;
+        EngineObject.Destroy(_leaving);
         _scenePrefab = null;
     }
 

@@ -28,7 +28,8 @@ public class IMBackgroundItem : UIPanelViewRef<APP.IMBackgroundItemRef>
         if (CurrentData == default)
             return;
         viewRef.ImgNew.SceneObject.SetActive(CurrentData.isNew);
-        viewRef.ImgVIP.SceneObject.SetActive(CurrentData.isVip);
+        // Says what membership would open.
+        viewRef.ImgVIP.SceneObject.SetActive(CurrentData.isVip && !DataManager.IsVip());
         _ = viewRef.ImgContent.LoadImageFromUrlAsync(CurrentData.thumbUrl);
         viewRef.BtnSelect.onClick = OnClick;
     }

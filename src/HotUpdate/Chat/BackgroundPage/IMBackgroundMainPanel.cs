@@ -27,17 +27,20 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        SystemEventManager.Instance.AddAction(OnHandleBack);
         ImBackgroundMdu = args.FirstOrDefault() as ImBackgroundMdu;
         InitUI();
         ImBackgroundBusinessTrackHelper.ExposePageImBackgroundPage(DataManager.IsVip(), IsFromGeneral ? "default" : CurrentSelectChatBackground.bgId, IsFromGeneral);
         PlayBubbleRollingAnimation();
     }
 
+    protected override void AddMessageHandlers() => SystemEventManager.Instance.AddAction(OnHandleBack);
+
+    protected override void RemoveMessageHandlers() => SystemEventManager.Instance.RemoveAction(OnHandleBack);
+
     async void InitUI()
     {
         viewRef.SaveBackgroundDialog.SceneObject.SetActive(false);
-        viewRef.BtnClose.onClick = () => Close();
+        viewRef.BtnClose.onClick = Leave;
         viewRef.BtntSubmit.onClick = SaveBackground;
         RefreshTheTheme(CurrentSelectChatBackground.isDark);
         try
@@ -55,8 +58,11 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
         }
         if (_items.Count == 0 || this == null)
             return;
-        string chosen = CurrentSelectChatBackground.bgId;
-        _defaultIndex = IsFromGeneral ? Math.Max(0, _items.FindIndex(item => item.isVip)) : _items.FindIndex(item => item.id == chosen);
+        // The one in use is marked; without a choice that is the usual room.
+        string chosen = ImBackgroundMdu.Model.TappedCard ?? CurrentSelectChatBackground.bgId;
+        _defaultIndex = _items.FindIndex(item => item.id == chosen);
+        if (_defaultIndex < 0)
+            _defaultIndex = Math.Max(0, _items.FindIndex(item => !item.isVip));
         var list = viewRef.SRectHor;
         list.provideData = OnProvideData;
         list.EnsureSize<IMBackgroundItem>(_items.Count, false);
@@ -92,6 +98,7 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
         ImBackgroundBusinessTrackHelper.ClickWidgetImBackgroundPage(DataManager.IsVip(), item.id, IsFromGeneral);
         view.SetIsShowLoading(item.isVip && item.id != CurrentSelectBgData.id);
         CurrentSelectBgData = item;
+        ImBackgroundMdu.Model.TappedCard = item.id;
         RefreshTheTheme(null);
         Preview(item);
         ScrollTo(index);
@@ -126,13 +133,13 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
             viewRef.SaveBackgroundDialog.ShowUI(() =>
             {
                 _ = net.SetBackground(item.id, "", item.color);
-                Close();
-            }, () => Close());
+                Leave();
+            }, Leave);
             return;
         }
         await saving;
-        if (this != null)
-            Close();
+        if (this != null && !IsLeaving)
+            Leave();
     }
 
     void PlayBubbleRollingAnimation()
@@ -151,17 +158,24 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
         });
     }
 
+    /// <summary>The user goes; when the page goes by itself, nobody has to be told.</summary>
+    void Leave()
+    {
+        if (IsLeaving)
+            return;
+        Close();
+        NAModuleMgr.Instance.PopModule(null);
+    }
+
     bool OnHandleBack()
     {
-        Close();
+        Leave();
         return true;
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
         tool.Destroy();
-        NAModuleMgr.Instance.PopModule(null);
     }
 }

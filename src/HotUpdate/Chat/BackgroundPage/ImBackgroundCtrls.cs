@@ -52,22 +52,34 @@ public class ImBackgroundMainCtrl(ImBackgroundMdu module) : ImBackgroundBaseCtrl
     /// <summary>Stands beside the user when the page is for all chats.</summary>
     public static string RobotUserId => APIEnvironmentUtility.IsOnlineEnvironment() ? "100000000000001" : "900000000000001";
 
-    public override void Init()
-    {
-        var chosen = Module.Model.CurrentSelectChatBackGround;
-        string other = string.IsNullOrEmpty(chosen.bgOwnerId) ? RobotUserId : chosen.bgOwnerId;
-        Game.ImBackgroundWorld.Scene?.Init(Game.ImBackgroundWorld, DataManager.GetMyUid(), other, chosen.bgId, this);
-        UIManager.Instance.ShowUI(UIType.IMBackgroundMainPanel, Module, chosen);
-    }
+    public override void Init() => ShowPanel();
 
-    public override void OnDispose()
+    /// <summary>The panel is there while the page is in front.</summary>
+    public override void OnPause()
     {
-        base.OnDispose();
+        base.OnPause();
         UIManager.Instance.CloseUI(UIType.IMBackgroundMainPanel);
     }
 
+    public override void OnResume()
+    {
+        base.OnResume();
+        ShowPanel();
+    }
+
+    public void InitScene()
+    {
+        var model = Module.Model;
+        string owner = model.CurrentSelectChatBackGround.bgOwnerId;
+        Game.ImBackgroundWorld.Scene?.Init(
+            Game.ImBackgroundWorld, DataManager.GetMyUid(), string.IsNullOrEmpty(owner) ? RobotUserId : owner, model.ShownBackground, this);
+    }
+
+    void ShowPanel() => UIManager.Instance.ShowUI(UIType.IMBackgroundMainPanel, Module, Module.Model.CurrentSelectChatBackGround);
+
     public void ChangeBg(string targetBgAssetId)
     {
+        Module.Model.ShownBackground = targetBgAssetId;
         Game.ImBackgroundWorld.Scene?.ChangeBg(targetBgAssetId);
         PlayAvatarAnimationWithBgId(targetBgAssetId, true, null);
     }

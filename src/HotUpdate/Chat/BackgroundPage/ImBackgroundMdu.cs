@@ -63,6 +63,12 @@ public class ImBackgroundModel
 
     public string JsonParams { get; private set; }
 
+    /// <summary>What the scene shows now; empty for the usual room.</summary>
+    public string ShownBackground;
+
+    /// <summary>The card that was tapped last; null before the first tap.</summary>
+    public string TappedCard;
+
     public void Init(string jsonParams)
     {
         JsonParams = jsonParams;
@@ -77,5 +83,6 @@ public class ImBackgroundModel
         }
         read ??= new();
         CurrentSelectChatBackGround = new() { bgId = read.select_background_id, isDark = read.select_background_id == Dark, bgOwnerId = read.other_uid, VipURL = read.vip_url };
+        ShownBackground = read.select_background_id;
     }
 }

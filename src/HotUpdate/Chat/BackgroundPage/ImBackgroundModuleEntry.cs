@@ -12,24 +12,36 @@ public partial class Game
 
 namespace HotUpdate.Application.NAModuleManage
 {
-    public class ImBackgroundModuleEntry(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId)
+    public class ImBackgroundModuleEntry(string sceneName, string jsonParams, string containerId) : SceneModuleEntry(sceneName, jsonParams, containerId)
     {
         ImBackgroundMdu _module;
 
+        protected override SceneWorld World => Game.ImBackgroundWorld;
+
         public override void OnEnter()
         {
-            Game.ImBackgroundWorld.OpenWorld();
             _module = new(JsonParams);
             _module.Init();
+            base.OnEnter();
         }
 
-        public override void OnResume() => _module?.Resume();
+        protected override void OnSceneMade(SceneObject scene) => _module.ImBackgroundCtrlGroup.ImBackgroundMainCtrl.InitScene();
 
-        public override void OnPause() => _module?.Pause();
+        public override void OnResume()
+        {
+            base.OnResume();
+            _module?.Resume();
+        }
+
+        public override void OnPause()
+        {
+            _module?.Pause();
+            base.OnPause();
+        }
 
         public override void OnExit()
         {
-            Game.ImBackgroundWorld.CloseWorld();
+            base.OnExit();
             _module?.Dispose();
             _module = null;
         }
