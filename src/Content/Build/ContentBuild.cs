@@ -48,8 +48,7 @@ public static class ContentBuild
         string output = Path.GetFullPath(at >= 0 && at + 1 < args.Length ? args[at + 1] : Path.Combine(repository, "build", "content"));
         if (!Build(repository, output))
             return 1;
-        Checks.ProgramCheck.RunIfNew(repository, output);
-        return 0;
+        return Checks.ProgramCheck.RunIfNew(repository, output) ? 0 : 1;
     }
 
     /// <summary>The folder above this program or the working folder that holds "content".</summary>

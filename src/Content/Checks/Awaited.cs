@@ -3,7 +3,7 @@ using System.IO;
 
 namespace Content.Checks;
 
-/// <summary>content/awaited.txt: what the program asks for and content will bring with a later feature. A name may end in "*".</summary>
+/// <summary>content/awaited.txt: what the program asks for and will get with a later feature. A name may end in "*".</summary>
 sealed class Awaited
 {
     public const string Source = "content/awaited.txt";

@@ -15,4 +15,14 @@ static class CheckCommand
             Console.WriteLine("the program finds all that it asks for");
         return missing == 0 ? 0 : 1;
     }
+
+    public static int Contract(string[] args)
+    {
+        string repository = ContentBuild.FindRepository();
+        if (ProgramFiles.Find(repository) is not { } program)
+            return 1;
+        foreach (string line in new Contract(program, ProgramFiles.FindPhone(repository)).Lines(f => Path.GetRelativePath(repository, f)))
+            Console.WriteLine(line);
+        return 0;
+    }
 }

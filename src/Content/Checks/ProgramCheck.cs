@@ -10,7 +10,7 @@ namespace Content.Checks;
 
 /// <summary>
 /// Whether all that the built program asks for by name is there: assets, catalogue ids, texts, shaders, bones and face shapes;
-/// and whether templates refer only to assets, texts and components that exist.
+/// whether templates refer only to assets, texts and components that exist; and whether 3D part and phone app know each other's names.
 /// </summary>
 public sealed partial class ProgramCheck
 {
@@ -36,21 +36,27 @@ public sealed partial class ProgramCheck
         check.Program();
         check.Templates();
         check.Menus();
+        check.Names();
         check.problems.UnionWith(check.awaited.Unused());
         return check.problems;
     }
 
-    /// <summary>After a build: only when program or content are others than those that were found to fit.</summary>
-    public static void RunIfNew(string repository, string output)
+    /// <summary>
+    /// After a build: only when program or content are others than those that were found to fit. False when something is missing.
+    /// </summary>
+    public static bool RunIfNew(string repository, string output)
     {
         if (ProgramFiles.Find(repository) is not { } assemblies)
-            return;
+            return true;
         string stamp = Path.Combine(output, "checked.stamp");
-        string state = string.Join(' ', assemblies.Concat(ProgramFiles.FindPhone(repository)).Append(Path.Combine(output, "packed.stamp")).Append(Path.Combine(repository, Awaited.Source)).Select(f => File.GetLastWriteTimeUtc(f).Ticks));
+        string[] files = [.. assemblies, .. ProgramFiles.FindPhone(repository), Path.Combine(output, "packed.stamp"), Path.Combine(repository, Awaited.Source)];
+        string state = string.Join(' ', files.Select(f => File.GetLastWriteTimeUtc(f).Ticks));
         if (File.Exists(stamp) && File.ReadAllText(stamp) == state)
-            return;
-        if (Tell(Run(repository, output)) == 0)
-            File.WriteAllText(stamp, state);
+            return true;
+        if (Tell(Run(repository, output)) > 0)
+            return false;
+        File.WriteAllText(stamp, state);
+        return true;
     }
 
     public static int Tell(IReadOnlyCollection<string> problems)
@@ -118,6 +124,13 @@ public sealed partial class ProgramCheck
         foreach (var (name, menu) in made.Menus)
             foreach (var key in menu.SelectTokens("$..name_key").Select(k => (string)k).Where(k => !made.HasText(k) && !awaited.Has(k)))
                 problems.Add($"menu {name}: there is no text \"{key}\"");
+    }
+
+    void Names()
+    {
+        foreach (var word in new Contract(assemblies, ProgramFiles.FindPhone(repository)).Words)
+            if (!word.IsKnown && !awaited.Has($"{word.Kind} {word.Name}"))
+                Report(word.File, word.Line, $"the {word.Other} has no {word.Kind} \"{word.Name}\"");
     }
 
     static bool IsComponent(JValue value, JProperty property) =>

@@ -43,8 +43,8 @@ public static class ProgramTexts
             }
             while (code.RemainingBytes > 0)
             {
-                int start = code.Offset, value = code.ReadByte();
-                var operation = codes[value == 0xFE ? 0xFE00 | code.ReadByte() : value];
+                int start = code.Offset;
+                var operation = Operation(ref code);
                 int operand = operation.OperandType is OperandType.InlineString or OperandType.InlineMethod ? code.ReadInt32() : 0;
                 if (operation.OperandType is not (OperandType.InlineString or OperandType.InlineMethod))
                     Skip(ref code, operation.OperandType);
@@ -57,7 +57,13 @@ public static class ProgramTexts
         return found;
     }
 
-    static void Skip(ref BlobReader code, OperandType operand)
+    internal static OpCode Operation(ref BlobReader code)
+    {
+        int value = code.ReadByte();
+        return codes[value == 0xFE ? 0xFE00 | code.ReadByte() : value];
+    }
+
+    internal static void Skip(ref BlobReader code, OperandType operand)
     {
         int length = operand switch
         {
