@@ -66,11 +66,14 @@ public class ListChildAutoCenter : Behaviour, IBeginDrag, IDrag, IEndDrag
         // Upwards the content moves with its index, sideways against it.
         float sign = Axis == 1 ? 1 : -1;
         float at = -_scrollView.View.Size[Axis] / 2, before = 0;
+        // Where the content lies when it begins where the view does, whatever their pivots are.
+        var (view, content) = (_scrollView.View, _scrollView.Content);
+        float start = Axis == 1 ? view.Rect.Top - content.Rect.Top : view.Rect.X - content.Rect.X;
         for (int i = 0; i < _content.Transform.ChildCount; i++)
         {
             float size = layout is GridLayout ? cell : _content.Transform.GetChild(i).SceneObject.Rect.Size[Axis];
             at += (i == 0 ? 0 : before / 2 + spacing) + size / 2;
-            _childrenPos.Add(sign * at);
+            _childrenPos.Add(start + sign * at);
             before = size;
         }
     }

@@ -21,7 +21,9 @@ public class ScorllViewAutoHandler : Behaviour, IPrepareDrag, IBeginDrag, IDrag,
         _scrollRect = Transform.Parent.Parent.Get<ScrollRect>();
     }
 
-    float Y => Transform.LocalPosition.Y;
+    RectTransform Rect => (RectTransform)Transform;
+
+    float Y => Rect.AnchoredPosition.Y;
 
     public void OnPrepareDrag(PointerEvent e)
     {
@@ -48,7 +50,7 @@ public class ScorllViewAutoHandler : Behaviour, IPrepareDrag, IBeginDrag, IDrag,
         int steps = (int)(way / itemSizeY) + (way % itemSizeY >= itemSizeY * 0.5f ? 1 : 0);
         int target = Math.Clamp(_curIndex + (_offsetY < 0 ? -steps : steps), 0, Math.Max(Transform.ChildCount - 1, 0));
         YLog.Error("This displacement target" + target + "initial" + _curIndex);
-        Transform.TweenLocalPosition(Transform.LocalPosition with { Y = itemSizeY * target }, duration).SetEase(Ease.OutBack);
+        Rect.TweenAnchoredPosition(Rect.AnchoredPosition with { Y = itemSizeY * target }, duration).SetEase(Ease.OutBack);
         Select?.Invoke(target);
     }
 

@@ -241,15 +241,22 @@ public abstract class ContentScrollSnap : Behaviour, IBeginDrag, IEndDrag
     public void StopMovement()
     {
         m_ScrollRect.StopMovement();
+        Halt();
+    }
+
+    void Halt()
+    {
         movement?.Stop();
+        Sliding = Lerping = false;
     }
 
     public void OnBeginDrag(PointerEvent e)
     {
         if (m_ContentPositions.Count < 2)
             return;
+        bool wasMoving = Moving;
         StopMovement();
-        if (!Moving)
+        if (!wasMoving)
             m_StartMovementEvent.Invoke();
     }
 
@@ -257,9 +264,19 @@ public abstract class ContentScrollSnap : Behaviour, IBeginDrag, IEndDrag
     {
         if (m_ContentPositions.Count < 2 || !IsScrollRectAvailable)
             return;
-        movement?.Stop();
+        Halt();
         movement = StartRoutine(SlideAndLerp());
     }
 
-    void OnDisable() => m_Tracker.Clear();
+    /// <summary>Hidden in the middle of a movement, it isn't found between two items later.</summary>
+    void OnDisable()
+    {
+        m_Tracker.Clear();
+        if (!Moving || !IsScrollRectAvailable)
+            return;
+        if (Sliding)
+            ChooseTarget();
+        StopMovement();
+        m_ContentTransform.LocalPosition = m_LerpTarget;
+    }
 }
