@@ -74,13 +74,19 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         int beside = Array.FindIndex(menus, m => m.Title == "Outfits") + 1;
         list.Insert(beside, Menu(list.Count + 1, "Ready to wear", "dress", sets.Select(set => Set(set.Look, set.Title, () => pictures.Figure(Looks.All[set.Look])))));
 
-        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(Looks.All.Where(l => l.Key != "bare").Select(l => Person(l.Key, l.Value))) });
-        JObject Person(string name, Look look)
+        // Whoever is known by their look lends it to nobody.
+        var people = Looks.All.Where(l => l.Key is not ("bare" or Chat.MatchMaker.Look)).Select(l => Person(l.Key, l.Value, men.Contains(l.Key)))
+            .Concat(Neighbours.Women.Select((look, i) => Person("woman_" + (i + 1), look, false)))
+            .Concat(Neighbours.Men.Select((look, i) => Person("man_" + (i + 1), look, true)));
+        Save("dress", new() { ["menus"] = list, ["looks"] = new JArray(people) });
+        JObject Person(string name, Look look, bool isMan)
         {
             var outfit = Outfit(look);
             string picture = "person_" + name, path = Pictures + picture + ".png";
+            string figure = "figure_" + name, whole = Pictures + figure + ".png";
             drawings.Add(() => write(path, keep(picture, () => pictures.Bust(look))));
-            (outfit["picture"], outfit["gender"]) = (path, men.Contains(name) ? 1 : 2);
+            drawings.Add(() => write(whole, keep(figure, () => pictures.Figure(look))));
+            (outfit["picture"], outfit["figure"], outfit["gender"]) = (path, whole, isMan ? 1 : 2);
             return outfit;
         }
 

@@ -11,7 +11,9 @@ namespace Content.Chat;
 /// <summary>Who helps to find friends, with a timeline for each mood.</summary>
 static class MatchMaker
 {
-    const string Id = "25072805543210310001180", Look = "ivy";
+    const string Id = "25072805543210310001180";
+
+    public const string Look = "ivy";
 
     /// <summary>Each mood's movements, one after the other, and how long each lasts.</summary>
     static readonly (string Mood, (string Clip, float Seconds)[] Plays)[] moods =

@@ -88,6 +88,7 @@ public sealed class HostCore : IDisposable
         FirstStart.Dress(Server, tools, options.Seed);
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
+        loop.Post(_ => town.Remember(Account.UserId), null);
 
         services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);

@@ -15,7 +15,11 @@ namespace Host.People;
 sealed class ChattyFriend
 {
     const int Remembered = 200, Win = 1;
+    internal const string With = "with ";
     const double Arrival = 3, LetWrite = 2.5, LongestWait = 15, Forgotten = 600;
+
+    /// <summary>What two do together isn't cut short by a wave.</summary>
+    const double HandInHand = 4.5;
 
     /// <summary>What happens while the other is there and silent, and after how many seconds.</summary>
     static readonly (double After, string What)[] silence =
@@ -27,7 +31,7 @@ sealed class ChattyFriend
     readonly SmallTalk talk;
     readonly List<string> done = [];
     int heard, visits;
-    double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue;
+    double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue, lastTogether = double.MinValue;
 
     public ChattyFriend(Visitor me, Gestures gestures, int seed)
     {
@@ -40,6 +44,7 @@ sealed class ChattyFriend
         var (sender, content) = (message.Sender, message.Content);
         var asset = content.Get("assetId", "");
         lastWords = me.Now;
+        if (gestures.Known(asset)?.Act == Gestures.Together) lastTogether = me.Now;
         me.Act(() => message.Kind switch
         {
             MessageKind.Text => Answer(sender, ++heard),
@@ -62,12 +67,25 @@ sealed class ChattyFriend
         if (isHere) me.Act(() => KeepCompany(other, visits));
     }
 
-    async Task KeepCompany(string other, int visit)
+    /// <summary>Answers what was written while the phone was off.</summary>
+    public void CatchUp(string other) => me.Act(async () =>
     {
         var number = heard;
         await me.Wait(Arrival);
-        if (visit == visits && number == heard && me.Now - lastWave > Forgotten) await Move(other, "hello", true);
+        var (said, mine) = await Chat(other);
+        if (said == "" || number != heard) return;
+        await me.Post("phone/chat/read", new JObject { ["targetId"] = other });
+        foreach (var text in talk.Answer(said, mine).Texts) await Send(other, MessageKind.Text, new JObject { ["content"] = text });
+    });
+
+    async Task KeepCompany(string other, int visit)
+    {
+        var arrived = me.Now;
+        await me.Wait(Arrival);
+        // Who has begun something needs no hello.
+        if (visit == visits && lastWords < arrived && me.Now - lastWave > Forgotten) await Move(other, "hello", true);
         var (since, next) = (lastWords = me.Now, 0);
+        int number;
         while (next < silence.Length)
         {
             await me.Wait(1);
@@ -142,6 +160,7 @@ sealed class ChattyFriend
     async Task Move(string to, string mood, bool isAlone = false)
     {
         await me.Wait(0.2);
+        if (me.Now - lastTogether < HandInHand) return;
         if (mood == "hello") lastWave = me.Now;
         switch (mood)
         {
@@ -155,13 +174,14 @@ sealed class ChattyFriend
                 var isSitting = Gestures.IsSitting(await LastGesture(to), me.Profile.Id);
                 if ((Fitting(mood, isSitting, isAlone) ?? (isSitting && isAlone ? Fitting("happy", true, true) : null)) is not { } gesture) break;
                 done.Add(gesture.Id);
+                if (gesture.Act == Gestures.Together) lastTogether = me.Now;
                 await Act(to, gesture);
                 break;
         }
     }
 
-    /// <summary>Nobody gets up for little, and never alone; then what they haven't done for the longest time.</summary>
-    Thing Fitting(string mood, bool isSitting, bool isAlone) => gestures.For(mood)
+    /// <summary>Nobody gets up for little, and never alone; then what they haven't done for the longest time. "with dance" is a dance for two.</summary>
+    Thing Fitting(string mood, bool isSitting, bool isAlone) => (mood?.StartsWith(With) == true ? gestures.For(mood[With.Length..]).Where(g => g.Act == Gestures.Together) : gestures.For(mood))
         .Where(g => !isAlone || g.Act != Gestures.Together && !(isSitting && Gestures.NeedsLegs(g)))
         .OrderBy(g => isSitting && Gestures.NeedsLegs(g)).ThenBy(g => done.LastIndexOf(g.Id)).ThenBy(_ => random.Next()).FirstOrDefault();
 

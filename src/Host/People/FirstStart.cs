@@ -86,12 +86,18 @@ static class FirstStart
         }).ToList();
         tools.Store.Transaction(() =>
         {
+            var priced = Goods.AllThingsOf(tools.Catalogue.Read("dress")).Where(thing => thing.Price > 0).Select(thing => thing.Id).ToHashSet();
             for (var i = 0; i < people.Count; i++)
             {
+                foreach (var present in worn[i].Outfit.Assets.Where(priced.Contains))
+                    tools.Store.Run($"insert into owned(user, asset, at) select {people[i].Id}, {present}, {tools.NowMs} where not exists (select 1 from owned where user = {people[i].Id} and asset = {present})");
                 server.Request(people[i].Id, "POST", "user/user/info/saveprofile", new JObject
                 {
                     ["user_profile"] = new JObject { ["profile"] = Json.Text(new JObject { ["user_profile"] = worn[i].Outfit.Write() }) },
                 }).GetAwaiter().GetResult();
+                var standing = "content/" + worn[i].Figure;
+                if (worn[i].Figure != "" && people[i].Id != Account.DemoUser)
+                    tools.Store.Run($"update user set pictures = {Json.Text(new JObject { ["apose"] = standing, ["entirety"] = standing })} where id = {people[i].Id}");
                 if (faces[i] is { } face) tools.Store.Run($"update user set avatar = {face} where id = {people[i].Id}");
             }
             tools.Store.Run($"update user set version = 1 where id = {Account.DemoUser} and version = 2");

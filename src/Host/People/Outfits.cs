@@ -8,8 +8,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.People;
 
-/// <summary>What someone wears, and a picture of them in it: a path in the content folder.</summary>
-sealed record Dressed(Outfit Outfit, string Picture = "", int Gender = 0);
+/// <summary>What someone wears, and pictures of them in it, face and figure: paths in the content folder.</summary>
+sealed record Dressed(Outfit Outfit, string Picture = "", string Figure = "", int Gender = 0);
 
 /// <summary>Dresses people: each in a whole look of their own out of the catalogue, else in one thing of every menu, else in the default clothes.</summary>
 sealed class Outfits
@@ -25,9 +25,9 @@ sealed class Outfits
     {
         this.random = random;
         var dress = catalogue.Read("dress");
-        menus = [.. Goods.Menus(dress).Where(menu => Goods.ThingsOf(menu).Any())];
+        menus = [.. Goods.Menus(dress).Where(menu => FreeOf(menu).Any())];
         // Underwear is a look too, but nobody goes out in it.
-        looks = [.. (dress["looks"] as JArray ?? []).OfType<JObject>().Select(look => new Dressed(Outfit.Read(look), look.Get("picture", ""), look.Get("gender", 0))).Where(look => look.Outfit.Assets.Count() > Bare)];
+        looks = [.. (dress["looks"] as JArray ?? []).OfType<JObject>().Select(look => new Dressed(Outfit.Read(look), look.Get("picture", ""), look.Get("figure", ""), look.Get("gender", 0))).Where(look => look.Outfit.Assets.Count() > Bare)];
     }
 
     /// <summary>How every new person looks, and nobody else.</summary>
@@ -46,6 +46,8 @@ sealed class Outfits
         bool Fits(Dressed look) => gender == 0 || look.Gender == 0 || look.Gender == gender;
     }
 
+    static IEnumerable<Thing> FreeOf(JObject menu) => Goods.ThingsOf(menu).Where(thing => thing.Price == 0);
+
     Dressed Mixed()
     {
         if (menus.Count == 0) return new Dressed(Outfit.Default);
@@ -53,6 +55,6 @@ sealed class Outfits
 
         string[] Pick(string wear) => [.. Any(wear).Select(thing => thing.Id)];
 
-        IEnumerable<Thing> Any(string wear) => menus.Where(menu => menu.Get("wear", "dress") == wear).Select(menu => Goods.ThingsOf(menu).ToList()).Select(things => things[random.Next(things.Count)]);
+        IEnumerable<Thing> Any(string wear) => menus.Where(menu => menu.Get("wear", "dress") == wear).Select(menu => FreeOf(menu).ToList()).Select(things => things[random.Next(things.Count)]);
     }
 }

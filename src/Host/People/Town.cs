@@ -19,6 +19,24 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 
     public bool Has(string user) => profiles.ContainsKey(user);
 
+    /// <summary>Whoever hasn't answered the person yet does it now: the program was closed meanwhile.</summary>
+    public async void Remember(string person)
+    {
+        try
+        {
+            foreach (var last in ((JArray)await server.Request(person, "GET", "phone/chats")).OfType<JObject>().Select(ChatMessage.Read))
+                if (last.IsMine && last.Kind == MessageKind.Text && Has(last.Partner)) FriendOf(last.Partner).CatchUp(person);
+        }
+        catch (ServerError e) { tools.Log.Write("Nobody knows what was said: " + e.Message); }
+    }
+
+    ChattyFriend FriendOf(string user)
+    {
+        if (!friends.TryGetValue(user, out var friend))
+            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, tools.Random.Next()));
+        return friend;
+    }
+
     public void Receive(string user, Push push)
     {
         var sender = push switch
@@ -29,8 +47,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             _ => user,
         };
         if (sender == user || Has(sender)) return;
-        if (!friends.TryGetValue(user, out var friend))
-            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, tools.Random.Next()));
+        var friend = FriendOf(user);
         switch (push)
         {
             case Push.Message message: friend.Hear(message.Sent); break;

@@ -25,9 +25,13 @@ public sealed class Chats
     /// <summary>Who two people are in the table: the pair has one order.</summary>
     public static (string One, string Other) Pair(string a, string b) => string.CompareOrdinal(a, b) < 0 ? (a, b) : (b, a);
 
+    /// <summary>Whether the target wants to hear nothing from the sender.</summary>
+    public bool IsBlocked(string sender, string target) => tools.Store.First($"select 1 from friend where user = {target} and friend = {sender} and blocked = 1") != null;
+
     /// <param name="forSender">What the sender reads, when it differs.</param>
     public JObject Send(string sender, string target, string name, string content, string forSender = null)
     {
+        if (IsBlocked(sender, target)) throw new ServerError(ServerError.NotFound, target + " takes no messages from you");
         var (one, other) = Pair(sender, target);
         var now = tools.NowMs;
         long id = 0;

@@ -39,6 +39,17 @@ public sealed class Goods
     /// <summary>What is sold under this id, or null.</summary>
     public Thing ByUnit(string unit) => unit.StartsWith(UnitPrefix) && byAsset.TryGetValue(unit[UnitPrefix.Length..], out var thing) ? thing : null;
 
+    /// <summary>
+    /// The first thing of the outfit that the user may not wear: not paid, or of no wardrobe at all. What they have on already stays theirs,
+    /// also when the wardrobe no longer has it.
+    /// </summary>
+    public string NotTheirs(string user, Outfit outfit, Outfit before)
+    {
+        if (clothes.Count == 0) return null;
+        var (owned, worn) = (OwnedBy(user), before.Assets.Concat(Outfit.Default.Assets).ToHashSet());
+        return outfit.Assets.FirstOrDefault(id => !worn.Contains(id) && !owned.Contains(id) && (!byAsset.TryGetValue(id, out var thing) || thing.Price > 0));
+    }
+
     /// <summary>Nobody needs a second one.</summary>
     public bool IsWorn(Thing thing) => clothes.Contains(thing.Id);
 
@@ -57,7 +68,7 @@ public sealed class Goods
     public JObject List(IEnumerable<JObject> cards, long lastId = -1) =>
         new() { ["cdn_domain"] = tools.Files.Address + "content/", ["last_id"] = lastId, ["list"] = new JArray(cards) };
 
-    public static GoodsCard Card(Thing thing, ILookup<string, long> owned)
+    public GoodsCard Card(Thing thing, ILookup<string, long> owned)
     {
         var kind = thing.Price > 0 ? "sku" : "free";
         var card = new GoodsCard(thing.Id)
@@ -72,6 +83,8 @@ public sealed class Goods
         if (thing.OnCard.Count == 0) return card;
         var whole = card.Write();
         whole.Merge(thing.OnCard, new() { MergeArrayHandling = MergeArrayHandling.Replace });
-        return GoodsCard.Read(whole);
+        var suit = GoodsCard.Read(whole);
+        // What has its price alone has it in a suit too.
+        return suit with { Offers = [.. suit.Offers.Select(offer => byAsset.TryGetValue(offer.Asset, out var part) && part.Price > 0 && part.Id != thing.Id ? Card(part, owned).Offers[0] : offer)] };
     }
 }

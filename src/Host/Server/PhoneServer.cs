@@ -27,7 +27,7 @@ public sealed class PhoneServer
         var chats = new Chats(tools);
         IServerArea[] areas =
         [
-            new AccountArea(tools),
+            new AccountArea(tools, goods),
             new FriendArea(tools),
             new DressArea(tools, goods),
             new MenuArea(tools, goods),

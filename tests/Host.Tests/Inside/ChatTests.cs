@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.Records;
 using Kivoro.Base.Protobuf;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -44,6 +45,19 @@ public sealed class ChatTests : IDisposable
         var standing = JObject.Parse((string)JObject.Parse((string)heard[1]["content"])["allAnimInfo"]);
         Assert.Equal(("sofa", "wave"), ((string)standing[Me]["SitAssetId"], (string)standing[Friend]["SitAssetId"]));
         Assert.Equal(2, (int)phone.Ask("phone/chats")[0]["unread"]);
+    }
+
+    [Fact]
+    public void What_was_said_before_the_phone_went_off_is_answered()
+    {
+        Send("RC:TxtMsg", new JObject { ["content"] = "I am sad today, my dog died" });
+        phone.Restart();
+        phone.Run(5);
+        var chat = phone.Ask("phone/chats").Select(m => ChatMessage.Read((JObject)m)).First();
+        Assert.Equal((Friend, true), (chat.Sender, chat.Unread > 0));
+        phone.Restart();
+        phone.Run(5);
+        Assert.Equal(chat.Id, (long)phone.Ask("phone/chats")[0]["messageId"]);
     }
 
     [Fact]

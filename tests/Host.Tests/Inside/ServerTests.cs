@@ -135,6 +135,33 @@ public sealed class ServerTests : IDisposable
         Assert.NotEqual(0, (int)phone.Request(contents + "update", Board("mine now"), "POST")["code"]);
         Assert.NotEqual(0, (int)phone.Request(contents + "clean", Board(""), "POST")["code"]);
         Assert.Equal("Mina was here", (string)phone.Request(contents + "list", Board(""), "POST")["result"]["list"].Single()["content"]);
+
+        // Whose room it is has the last word.
+        JObject Mine(string text) => new() { ["space_id"] = "20000000", ["object_id"] = "board", ["content"] = text };
+        await phone.Core.Server.Request("20000001", "POST", contents + "update", Mine("Mina was here"));
+        Assert.Equal(0, (int)phone.Request(contents + "update", Mine("welcome"), "POST")["code"]);
+        await Assert.ThrowsAsync<ServerError>(() => phone.Core.Server.Request("20000001", "POST", contents + "update", Mine("and again")));
+    }
+
+    [Fact]
+    public async Task Who_is_blocked_is_heard_no_more()
+    {
+        JObject Words(string to) => new() { ["targetId"] = to, ["objectName"] = "RC:TxtMsg", ["content"] = """{"content":"hello?"}""" };
+        await phone.Core.Server.Request("20000001", "POST", "phone/friends/block", new JObject { ["user_id"] = "20000000", ["block"] = 1 });
+        Assert.NotEqual(0, (int)phone.Request("phone/chat/send", Words("20000001"), "POST")["code"]);
+        await phone.Core.Server.Request("20000001", "POST", "phone/friends/block", new JObject { ["user_id"] = "20000000", ["block"] = 0 });
+        Assert.Equal(0, (int)phone.Request("phone/chat/send", Words("20000001"), "POST")["code"]);
+    }
+
+    [Theory]
+    [InlineData("\u200B\u2066", null)]
+    [InlineData("\u3164 \u2800", null)]
+    [InlineData(" Mo\u202Ena ", "Mona")]
+    [InlineData("👩‍👩‍👧 नमस्ते", "👩‍👩‍👧 नमस्ते")]
+    public void Names_can_be_seen(string written, string kept)
+    {
+        Assert.Equal(kept != null, (int)phone.Request("user/user/info/updateuserinfo", new JObject { ["nickname"] = written }, "POST")["code"] == 0);
+        Assert.Equal(kept ?? "Sunny", (string)phone.Ask("phone/account")["nickname"]);
     }
 
     [Fact]

@@ -42,6 +42,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Only_what_is_free_or_paid_can_be_worn()
+    {
+        int Wear(params string[] things) => (int)phone.Request("user/user/info/saveprofile", new JObject
+        {
+            ["user_profile"] = new JObject { ["profile"] = new JObject { ["user_profile"] = Outfit.Of(things).Write() }.ToString() },
+        }, "POST")["code"];
+
+        Assert.Equal(0, Wear("12", "21"));
+        Assert.NotEqual(0, Wear("12", "11"));
+        Assert.NotEqual(0, Wear("../../nothing"));
+        phone.Request("phone/buy", new JObject { ["items"] = new JArray(new JObject { ["item_id"] = "sku_11" }) }, "POST");
+        Assert.Equal(0, Wear("12", "11"));
+    }
+
+    [Fact]
     public void Pages_of_a_menu_join_to_all_its_cards()
     {
         var tree = phone.Request("api/proxy/economy-go/asset/getfloatingchatmenu")["result"]["list"];
@@ -69,6 +84,7 @@ public sealed class ShopTests : IDisposable
         JToken Worn(string user) => phone.Request("api/proxy/user/info/getusersdress", new JObject { ["user_id"] = user })["result"]["user_profile_list"][0]["user_asset"]["dress"]["normal"]["item"];
         void Bring(string asset)
         {
+            File.WriteAllText(Path.Combine(phone.Folder, "content", "server", "newcomer.json"), """{"items": [{"asset_id": "own"}]}""");
             File.WriteAllText(Path.Combine(phone.Folder, "content", "server", "dress.json"), $$"""{"menus": [{"id": 1, "items": [{"asset_id": "{{asset}}"}]}]}""");
             phone.Restart();
         }

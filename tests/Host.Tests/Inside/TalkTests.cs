@@ -15,6 +15,7 @@ public class TalkTests
     [Theory]
     [InlineData("I'm so sad today", "hug")]
     [InlineData("heyyyyy", "hello")]
+    [InlineData("want to dance?", "with dance")]
     [InlineData("haha what", "laugh")]
     [InlineData("ok thank you", "shy")]
     [InlineData("you are boring", "sad")]
@@ -35,6 +36,9 @@ public class TalkTests
     [InlineData("cats or dogs? choose wisely", "a snail", "that wasn't even on the list")]
     [InlineData("is somebody looking after your cat?", "should I call the vet?", "yes. better once")]
     [InlineData("oh no. what happened?", "my train was late and it rained", "that's a lot for one day")]
+    [InlineData("", "do you like cats?", "very much|all of them|quiet company|sleeps in the sun")]
+    [InlineData("", "do you have a dog?", "plant|neighbours|dust bunny|one day")]
+    [InlineData("", "do you like noodles?", "^noodles")]
     [InlineData("", "what is 12 * 3", "36")]
     [InlineData("", "谢谢", "小事小事|不客气啦")]
     public void They_know_what_the_talk_is_about(string asked, string said, string answer)
@@ -66,6 +70,6 @@ public class TalkTests
         string[] sources = [.. Directory.GetFiles(Path.Combine(folder.FullName, "content", "skills"), "*.txt"), Path.Combine(folder.FullName, "content", "chat", "together.txt")];
         var moves = sources.SelectMany(File.ReadLines).Select(line => Regex.Match(line, @"\| (\w+) [\d.]+ \w+")).Where(m => m.Success).Select(m => m.Groups[1].Value).Append("play").Append("poke").ToHashSet();
         var moods = new[] { "english", "chinese", "thai", "people" }.SelectMany(name => Talk.Read(name).Topics).SelectMany(topic => topic.Lines.Concat(topic.Next.Select(n => n.Line))).Select(line => line.Mood);
-        Assert.Empty(moods.Where(mood => mood != null && !moves.Contains(mood)).Distinct());
+        Assert.Empty(moods.Where(mood => mood != null && !moves.Contains(mood.StartsWith(ChattyFriend.With) ? mood[ChattyFriend.With.Length..] : mood)).Distinct());
     }
 }

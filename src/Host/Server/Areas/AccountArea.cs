@@ -10,10 +10,11 @@ namespace Host.Server.Areas;
 sealed class AccountArea : IServerArea
 {
     readonly ServerTools tools;
+    readonly Goods goods;
 
-    public AccountArea(ServerTools tools)
+    public AccountArea(ServerTools tools, Goods goods)
     {
-        this.tools = tools;
+        (this.tools, this.goods) = (tools, goods);
         tools.Store.Run($"""
             create table if not exists user(
                 id text primary key, nickname text not null, avatar text not null default '', brief text not null default '',
@@ -86,6 +87,8 @@ sealed class AccountArea : IServerArea
         Outfit outfit;
         try { outfit = Json.Parse(profile.Get("profile", "null")) is JObject saved ? Outfit.Read(saved["user_profile"] as JObject) : throw new JsonException("no record"); }
         catch (JsonException e) { throw new ServerError(ServerError.Malformed, "outfit: " + e.Message); }
+        var before = tools.Store.First($"select outfit from user where id = {request.User}") ?? throw NoUser(request.User);
+        if (goods.NotTheirs(request.User, outfit, Outfit.Read(Json.Object(before.Text(0)))) is { } borrowed) throw new ServerError(ServerError.Malformed, "outfit: not theirs: " + borrowed);
         if (tools.Store.Run($"update user set outfit = {Json.Text(outfit.Write())}, version = version + 1 where id = {request.User}") == 0) throw NoUser(request.User);
         return new JObject { ["user_id"] = request.User, ["dress_update_at"] = tools.NowMs, ["update_version"] = tools.Store.First($"select version from user where id = {request.User}")!.Value.Number(0).ToString() };
     }
@@ -102,11 +105,12 @@ sealed class AccountArea : IServerArea
         void Set(string what, JToken value)
         {
             var text = value is JValue { Value: not null } ? value.ToString() : "";
-            if (text.Length > 200 || what == "nickname" && text.Trim() == "") throw new ServerError(ServerError.Malformed, what + " is wrong");
+            if (what == "nickname") text = Names.Clean(text);
+            if (text.Length > 200 || what == "nickname" && text == "") throw new ServerError(ServerError.Malformed, what + " is wrong");
             var number = long.TryParse(text, out var parsed) ? parsed : 0;
             _ = what switch
             {
-                "nickname" => tools.Store.Run($"update user set nickname = {text.Trim()} where id = {request.User}"),
+                "nickname" => tools.Store.Run($"update user set nickname = {text} where id = {request.User}"),
                 "gender" => tools.Store.Run($"update user set gender = {number} where id = {request.User}"),
                 "birthday" => tools.Store.Run($"update user set birthday = {text} where id = {request.User}"),
                 _ => tools.Store.Run($"update user set brief = {text} where id = {request.User}"),
@@ -142,12 +146,14 @@ sealed class AccountArea : IServerArea
 
     JToken Register(ServerRequest request)
     {
-        var (name, avatar, brief) = (request.Text("nickname", 60), request.TextOr("avatar", ""), request.TextOr("brief_describe", ""));
-        var outfit = Json.Text((request.Parameters["outfit"] is JObject worn ? Outfit.Read(worn) : Outfit.Default).Write());
+        var (name, avatar, brief) = (Names.Clean(request.Text("nickname", 60)), request.TextOr("avatar", ""), request.TextOr("brief_describe", ""));
+        if (name == "") throw new ServerError(ServerError.Malformed, "the name shows nothing");
+        var outfit = request.Parameters["outfit"] is JObject worn ? Outfit.Read(worn) : Outfit.Default;
+        if (goods.NotTheirs(request.User, outfit, Outfit.Default) is { } borrowed) throw new ServerError(ServerError.Malformed, "outfit: not theirs: " + borrowed);
         var added = tools.Store.Run($"""
             insert into user(id, nickname, avatar, brief, gender, birthday, region, vip, bot, outfit)
             values({request.User}, {name}, {avatar}, {brief}, {request.Number("gender")}, {request.TextOr("birthday", "")}, {request.TextOr("region", "")},
-                {request.Number("vip_type", -1)}, {request.Number("bot")}, {outfit})
+                {request.Number("vip_type", -1)}, {request.Number("bot")}, {Json.Text(outfit.Write())})
             on conflict do nothing
             """);
         return added == 1 ? new JObject { ["userid"] = request.User } : throw new ServerError(ServerError.Malformed, "the id is taken");

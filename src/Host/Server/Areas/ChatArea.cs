@@ -40,14 +40,19 @@ sealed class ChatArea : IServerArea
 
     JToken Typing(ServerRequest request)
     {
-        tools.Push(Partner(request), new Push.Typing(request.User, request.Id("actionType")));
+        Tell(Partner(request), new Push.Typing(request.User, request.Id("actionType")), request.User);
         return new JObject();
     }
 
     JToken Here(ServerRequest request)
     {
-        tools.Push(Partner(request), new Push.Here(request.User, request.Number("is_here") == 1));
+        Tell(Partner(request), new Push.Here(request.User, request.Number("is_here") == 1), request.User);
         return new JObject();
+    }
+
+    void Tell(string partner, Push push, string sender)
+    {
+        if (!chats.IsBlocked(sender, partner)) tools.Push(partner, push);
     }
 
     /// <summary>The last message of every chat, newest first.</summary>

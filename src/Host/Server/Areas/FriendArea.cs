@@ -27,7 +27,7 @@ sealed class FriendArea : IServerArea
         routes.Json("phone/friends", List);
         routes.Json("phone/online", Online);
         routes.Json("phone/friends/add", Add);
-        routes.Json("phone/friends/rename", r => Change(r, tools.Store.Run($"update friend set notename = {r.TextOr("notename", "", 60)} where user = {r.User} and friend = {r.Id("user_id")}")));
+        routes.Json("phone/friends/rename", r => Change(r, tools.Store.Run($"update friend set notename = {Names.Clean(r.TextOr("notename", "", 60))} where user = {r.User} and friend = {r.Id("user_id")}")));
         routes.Json("phone/friends/bff", r => Change(r, tools.Store.Run($"update friend set is_bff = {(r.Number("is_bff") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
         routes.Json("phone/friends/block", r => Change(r, tools.Store.Run($"update friend set blocked = {(r.Number("block") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
     }

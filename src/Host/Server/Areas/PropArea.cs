@@ -44,13 +44,15 @@ sealed class PropArea : IServerArea
         };
     }
 
+    /// <summary>Things belong to who wrote on them, and to whose room it is.</summary>
     JToken Update(ServerRequest request)
     {
         var (space, thing) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"));
         var (content, extra) = (request.TextOr("content", ""), request.TextOr("content_extra", ""));
         var changed = tools.Store.Run($"""
             insert into prop_content values({space}, {thing}, {request.User}, {content}, {extra}, {request.Number("object_type")})
-            on conflict do update set content = excluded.content, extra = excluded.extra, type = excluded.type where user = excluded.user
+            on conflict do update set user = excluded.user, content = excluded.content, extra = excluded.extra, type = excluded.type
+                where user = excluded.user or space = excluded.user
             """);
         return changed == 1 ? new JObject { ["code"] = 0, ["status"] = "success", ["reason"] = "", ["result"] = "" } : throw NotYours();
     }

@@ -25,7 +25,7 @@ sealed class ShopArea : IServerArea
     {
         routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(Balance(r.User)) });
         routes.Json("phone/buy", Buy);
-        routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(thing => thing != null).Select(thing => Goods.Card(thing, goods.OwnedBy(r.User)).Write())));
+        routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(thing => thing != null).Select(thing => goods.Card(thing, goods.OwnedBy(r.User)).Write())));
     }
 
     /// <summary>Takes {"items": [{"item_id", "count"}]}, whole or not at all, and answers what a shopping cart returns.</summary>
