@@ -204,6 +204,19 @@ public class PageStackTests : PageTest
     }
 
     [Fact]
+    public void A_fitting_room_closed_from_behind_leaves_the_stage_to_the_one_in_front()
+    {
+        Begin(("Assets/GameRes/Prefab/Scene/DressUp/sc_avatar_DressUpStart", """{ "name": "Start" }"""));
+        UserAvatarSettingModuleEntry behind = new("UserAvatarSettings", "{}", "1"), front = new("UserAvatarSettings", "{}", "2");
+        behind.OnEnter();
+        front.OnEnter();
+        behind.OnExit();
+        Assert.True(Game.DressUpWorld.IsOpen);
+        front.OnExit();
+        Assert.False(Game.DressUpWorld.IsOpen);
+    }
+
+    [Fact]
     public void A_page_without_an_id_is_refused_and_changes_nothing()
     {
         Open();

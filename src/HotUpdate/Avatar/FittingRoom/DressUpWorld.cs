@@ -8,6 +8,9 @@ public class DressUpWorld : LogicWorld
 
     public bool IsOpen => _dressUpStart != null || _dressUpLight != null;
 
+    /// <summary>Of the fitting room that is open.</summary>
+    public SceneObject Stage => _dressUpStart;
+
     public override void OpenWorld()
     {
         ResumeWorld();

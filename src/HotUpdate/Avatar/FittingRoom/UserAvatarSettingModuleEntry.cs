@@ -19,6 +19,8 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
     public Dictionary<string, DT_DressUp> dtDressupDict = [];
     public bool isCached;
 
+    SceneObject stage;
+
     public override void OnInvisible()
     {
         base.OnInvisible();
@@ -30,7 +32,13 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
         if (!string.IsNullOrEmpty(JsonParams))
             _enterParams = Json.Read<EnterUserAvatarSettingSceneMsg>(JsonParams);
         Game.DressUpWorld.CloseWorld();
+        Open();
+    }
+
+    void Open()
+    {
         Game.DressUpWorld.OpenWorld();
+        stage = Game.DressUpWorld.Stage;
     }
 
     public override void OnResume()
@@ -41,7 +49,7 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
         if (Game.DressUpWorld.IsOpen)
             Game.DressUpWorld.ResumeWorld();
         else
-            Game.DressUpWorld.OpenWorld();
+            Open();
     }
 
     public override void OnPause()
@@ -50,7 +58,12 @@ public class UserAvatarSettingModuleEntry(string sceneName, string jsonParams, s
         Game.DressUpWorld.HideWorld();
     }
 
-    public override void OnExit() => Game.DressUpWorld.CloseWorld();
+    /// <summary>Another fitting room may have the stage by now.</summary>
+    public override void OnExit()
+    {
+        if (stage == Game.DressUpWorld.Stage)
+            Game.DressUpWorld.CloseWorld();
+    }
 
     public void CacheData(DressupSceneModel model, Dictionary<string, DT_DressUp> outfits) => (dressupSceneModel, dtDressupDict) = (model, outfits);
 }
