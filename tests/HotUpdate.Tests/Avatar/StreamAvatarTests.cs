@@ -30,4 +30,24 @@ public class StreamAvatarTests : AvatarTest
         factory.Release();
         Until(() => World.snapshot.GetAllEntities().Count == 0);
     }
+
+    [Fact]
+    public void An_avatar_acts_its_post_at_once_and_on_layers_of_their_own()
+    {
+        var post = new ShowOffSequence();
+        post.AddSkillData(new("card_wave", "0", SequenceSkillType.Preceding));
+        post.AddSkillData(new("22092821120901010000015", "6060300210", SequenceSkillType.Resident));
+        var factory = new StreamAvatarFactory(World);
+        ET_Avatar avatar = null;
+        factory.AddSteamAvatarData(GameUtility.CreateDressUp(GameUtility.Normal, Looks[1], false), post, "", default, default).createCallback = a => avatar = a;
+        factory.Start();
+        Until(() =>
+        {
+            factory.DoUpdate(0);
+            return avatar != null;
+        });
+        var skills = avatar.RequireCom<CM_AvatarSkillPlayController>();
+        Until(() => skills.skillGraphs.Count == 2, 20);
+        Assert.Equal([0, 1], skills.skillGraphs.Select(g => g.Layer).Order());
+    }
 }

@@ -107,6 +107,52 @@ public class AvatarActingTests : AvatarTest
         Assert.True(joints[1].Position.Y < 1.2f);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_paused_animation_goes_on_when_it_is_played_again(bool isPosed)
+    {
+        string node = player.GetFirstNodeId("card_dance");
+        if (isPosed)
+            player.StepUpdateSkillTimeline(node, 1);
+        else
+            Play("card_dance");
+        Run(1);
+        player.PauseSkillTimeline(node);
+        Run(.1f);
+        longestStill = still = 0;
+        Run(1);
+        Assert.InRange(longestStill, 29, 31);
+        player.PlaySkillTimeline(node, loopCount: 0);
+        Run(.1f);
+        longestStill = still = 0;
+        Run(player.GetSkillTimeline(node).GetDuration() * 2);
+        Assert.InRange(longestStill, 0, 2);
+    }
+
+    [Fact]
+    public void A_paused_gesture_leaves_the_rest_of_the_body_moving()
+    {
+        float Hips()
+        {
+            var at = new List<float>();
+            for (int i = 0; i < 60; i++)
+            {
+                Loop.Frame(Step);
+                at.Add(joints[3].Position.Y);
+            }
+            return at.Max() - at.Min();
+        }
+        Play(Idle);
+        Run(1);
+        Play("card_wave");
+        Run(1);
+        player.PauseSkillTimeline(player.GetFirstNodeId("card_wave"));
+        var wrist = joints[2].Position - joints[6].Position;
+        Assert.True(Hips() > .001f);
+        Assert.InRange(Vector3.Distance(wrist, joints[2].Position - joints[6].Position), 0, .1f);
+        Play("card_laugh");
+        Assert.True(Hips() > .001f);
+    }
+
     [Fact]
     public void Steady_playing_leaves_no_garbage()
     {

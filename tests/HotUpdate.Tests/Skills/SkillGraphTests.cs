@@ -34,6 +34,7 @@ public class SkillGraphTests : AvatarTest
     [InlineData("7 248 -7 7", "248:1 7:0")]
     [InlineData("7 248 -7 7 248", "248:1 7:0")]
     [InlineData("0 0 32", "0:0 0:1 32:2", false)]
+    [InlineData("1 2 4 8 16 32 64 3 5", "5:0 2:1 4:2 8:3 16:4 32:5 64:6", false)]
     public void A_graph_takes_its_part_of_the_body_from_others(string steps, string expected, bool conflicts = true)
     {
         player.isUseGraphConflict = conflicts;
@@ -86,6 +87,23 @@ public class SkillGraphTests : AvatarTest
             player.AddSkillGroup("nothing", model => failures += model == null ? 1 : 100);
             Until(() => failures == i);
         }
+    }
+
+    /// <summary>Two ask for one animation, the first fails over the answer, and some remove it meanwhile.</summary>
+    [Theory, InlineData("card_wave", false, true), InlineData("card_wave", true, false), InlineData("nothing", false, false)]
+    public void All_who_ask_for_an_animation_are_told(string asset, bool isRemoved, bool comes)
+    {
+        var heard = new List<bool>();
+        player.AddSkillGroup(asset, _ => throw new System.InvalidOperationException("mine"));
+        player.AddSkillGroup(asset, model => heard.Add(model != null));
+        player.PlaySkillTimeline(asset, "0");
+        if (isRemoved)
+            player.RemoveAllSkillGraphGroup();
+        Until(() => heard.Count > 0);
+        Frame(3);
+        Assert.Equal([comes], heard);
+        Assert.Equal(comes, player.skillGraphs.Count == 1);
+        Assert.Contains(Errors, e => e.Contains("mine"));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace App.Modules.Common.Player;
 public class PlayerBubble : BubbleHolder
 {
     const string Page = "PageAR";
+    const float Height = 2.4f;
 
     readonly CanvasGroup _canvasGroup;
 
@@ -37,7 +38,7 @@ public class PlayerBubble : BubbleHolder
         plate.Show(true);
     }
 
-    public override Vector3 GetBubblePivot() => Vector3.Zero;
+    public override Vector3 GetBubblePivot() => Vector3.Transform(Vector3.UnitY * Height, GetRoot().Transform.LocalToWorld);
 
     protected override bool Stays(IBubble bubble) => bubble.BubbleType == BubbleType.Arrow;
 

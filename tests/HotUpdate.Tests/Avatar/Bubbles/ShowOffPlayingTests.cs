@@ -104,6 +104,46 @@ public class ShowOffPlayingTests : AvatarTest
         Assert.Empty(Errors);
     }
 
+    [Theory, InlineData(0), InlineData(5)]
+    public void A_poke_ends_with_its_post(int framesLater)
+    {
+        Play(Post(new ShowOffSkillData(Idle, IdleNode, SequenceSkillType.Resident)));
+        Player.SkipVoiceSequence();
+        Until(() => Skills.HasPlayingSkillTimeline(IdleNode));
+        int answers = 0;
+        ShowOffAnimHelper.Poke(avatar, () => answers++);
+        Frame(framesLater);
+        steps.Clear();
+        Play(Post(new(Wave, "0", SequenceSkillType.Preceding), new(Idle, IdleNode, SequenceSkillType.Resident)));
+        double begun = Time.Now;
+        Until(() => steps.Contains("has spoken"), 600);
+        Assert.InRange(Time.Now - begun, 7.9, 8.2);
+        Assert.Equal(1, answers);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Equal_posts_share_what_is_loaded_until_both_have_ended()
+    {
+        ShowOffSequence New() => Post(new ShowOffSkillData(Idle, IdleNode, SequenceSkillType.Resident));
+        Play(New());
+        Play(New());
+        Assert.Single(Player.showOffHandleDict);
+        Play(Post(new ShowOffSkillData(Wave, "0", SequenceSkillType.Resident)));
+        Assert.Single(Player.showOffHandleDict);
+    }
+
+    [Fact]
+    public void Whoever_loads_a_post_hears_of_it_though_another_fails()
+    {
+        var post = Post(new ShowOffSkillData(Idle, IdleNode, SequenceSkillType.Resident));
+        bool told = false;
+        Player.PreLoad(post, "", _ => throw new InvalidOperationException("mine"), null, 0);
+        Player.PreLoad(post, "", _ => told = true, null, 0);
+        Until(() => told);
+        Assert.Contains("mine", Assert.Single(Errors));
+    }
+
     [Fact]
     public void A_pose_s_own_answer_to_a_poke_plays_to_its_end()
     {
@@ -310,12 +350,17 @@ public class ShowOffPlayingTests : AvatarTest
         var post = new ShowOffAnim();
         int begun = 0;
         post.PreLoadAndPlay(avatar, new() { resident_id = Idle, resident_node_id = IdleNode, preceding_id = Wave }, "", true, null, () => begun++, null);
-        Until(() => Skills.HasPlayingSkillTimeline(IdleNode), 600);
+        // Without a voice there is nothing to wait for.
+        Until(() => Skills.HasPlayingSkillTimeline(IdleNode), 20);
         Assert.Equal((1, false), (begun, post.CurrentIsVoiceSequence()));
         Assert.Matches(@"^Avatar#-?\d+: .*\d/\d.* on \d, .*Resident for \d+ s", AvatarReport.OfAll().Single());
-        steps.Clear();
-        post.Replay(true);
-        Until(() => steps.Contains("acts"));
+        foreach (var again in new Action[] { () => post.Replay(true), () => Player.RePlay("") })
+        {
+            steps.Clear();
+            again();
+            Until(() => steps.Contains("acts"), 20);
+            Assert.DoesNotContain("talks", steps);
+        }
         post.PreLoadAndPlay(avatar, new(), "", true, new() { AssetId = "unknown" }, null, () => begun = -1);
         Assert.Equal(-1, begun);
     }

@@ -16,7 +16,7 @@ public static class ShowOffAnimHelper
     {
         var sequence = new ShowOffSequence { isUseNewVoiceData = true };
         var voice = ShowOffHelper.GetRecordingAnimSkillData(recordingIndex, audioPlayParam.minDb, audioPlayParam.maxDb, Default);
-        voice.enablePlay = audioPlayParam.isPlayAudio;
+        voice.enablePlay = audioPlayParam.isPlayAudio && !string.IsNullOrEmpty(audioPlayParam.audioUrl);
         sequence.AddSkillData(voice);
         if (!string.IsNullOrEmpty(preAnimIdsInfo?.AssetId))
             sequence.AddSkillData(new(preAnimIdsInfo.AssetId, preAnimIdsInfo.NodeId, SequenceSkillType.Preceding));
@@ -137,11 +137,13 @@ public static class ShowOffAnimHelper
     public static (string assetId, string nodeId) Poke(ET_Avatar avatar, Action onCompleted)
     {
         var player = Player(avatar);
-        player.OnPokeFinishCallback = () =>
+        void End()
         {
-            player.OnPokeFinishCallback = null;
+            if (player.OnPokeFinishCallback == (Action)End)
+                player.OnPokeFinishCallback = null;
             onCompleted?.Invoke();
-        };
+        }
+        player.OnPokeFinishCallback = End;
         return player.PlayHandShake();
     }
 

@@ -21,6 +21,11 @@ public partial class CM_AvatarSequenceSkillPlayController
     float m_fPokeTime = 1.5f, m_fPokeTimeCount;
     Vector3 _v3Scale, _v3Pos, _v3EulerAngles;
 
+    /// <summary>An answer plays or is being loaded.</summary>
+    bool isPoked;
+    SkillTimeline reaction;
+    Action brokenPokes;
+
     public bool PlayPokeEnable() =>
         First(SequenceSkillType.Enter) is not { isActive: true } && First(SequenceSkillType.Voice) is not { isActive: true };
 
@@ -67,41 +72,69 @@ public partial class CM_AvatarSequenceSkillPlayController
     {
         if (GameUtility.GetGraphData(assetId, nodeId) == null)
             return default;
+        int mine = run;
+        isPoked = true;
         Skills.AddSkillGroup(assetId, model =>
         {
-            if (owner.data.isDestroy || skillDataList == null || model == null || Skills.GetSkillTimeline(nodeId) is not { } node)
+            // Another post has begun, and the poke was not for it.
+            if (mine != run || owner.data.isDestroy)
                 return;
+            if (skillDataList == null || model == null || Skills.GetSkillTimeline(nodeId) is not { } node)
+            {
+                EndReaction(null);
+                return;
+            }
             UnBindResidentAction();
-            OnPokeStartCallback?.Invoke();
+            if (!Tell(OnPokeStartCallback))
+                return;
             if (curEn == EmPokeType.enNode)
-                PlayStateChuoYiChuo(node, () => OnPokeFinishCallback?.Invoke());
+                PlayStateChuoYiChuo(node);
             else
-                PlayCommonChuoYiChuo(assetId, node, () => OnPokeFinishCallback?.Invoke());
+                PlayCommonChuoYiChuo(assetId, node);
         });
         return (assetId, nodeId);
     }
 
+    /// <summary>A post that begins doesn't wait for the answer to a poke. Whoever does is told with the next update.</summary>
+    void BreakPoke()
+    {
+        if (!isPoked && !runRootPoke)
+            return;
+        shakeInvokeTimeData.Reset();
+        TakeOff(reaction);
+        if (runRootPoke && m_fPokeTimeCount >= 0 && Model is { } model)
+            Place(model, _v3Scale, _v3Pos, _v3EulerAngles);
+        runRootPoke = false;
+        brokenPokes += OnPokeFinishCallback;
+    }
+
+    void TellBrokenPokes()
+    {
+        var told = brokenPokes;
+        brokenPokes = null;
+        told?.Invoke();
+    }
+
     /// <summary>A reaction of the pose's own.</summary>
-    void PlayStateChuoYiChuo(SkillTimeline node, Action callback)
+    void PlayStateChuoYiChuo(SkillTimeline node)
     {
         Pause(First(SequenceSkillType.Preceding), First(SequenceSkillType.Resident), First(SequenceSkillType.Prop));
         React(node, ShowOffUtility.Bits(-1), true, Blend);
         node.OnComplete = _ =>
         {
-            node.OnComplete = null;
-            EndReaction(node, callback);
-            if (skillDataList != null)
+            if (EndReaction(node))
                 Play(showOffSequence);
         };
     }
 
     /// <summary>The reaction that all share.</summary>
-    void PlayCommonChuoYiChuo(string assetId, SkillTimeline node, Action callback)
+    void PlayCommonChuoYiChuo(string assetId, SkillTimeline node)
     {
         var main = residentMaskSkillData;
         if (GameUtility.GetGraphData(main.assetId, main.nodeId) is not { } graph)
         {
             YLog.Error($"Warnning!!!,graphData is null with assetId:{main.assetId} nodeId:{main.nodeId}");
+            EndReaction(null);
             return;
         }
         bool isAlone = showOffMaskType == ShowOffMaskType.Nothing, hasProp = showOffProp.entity != null;
@@ -112,8 +145,7 @@ public partial class CM_AvatarSequenceSkillPlayController
         React(node, slots, isAlone, 0);
         shakeInvokeTimeData.Start(GameUtility.GetAssetConfArtDuration(assetId, node.nodeId), () =>
         {
-            EndReaction(node, callback);
-            if (skillDataList == null)
+            if (!EndReaction(node))
                 return;
             if (isAlone && hasProp)
                 Clear(true, true, false, false);
@@ -134,15 +166,27 @@ public partial class CM_AvatarSequenceSkillPlayController
 
     void React(SkillTimeline node, SlotBites slots, bool reset, float blend)
     {
+        reaction = node;
         ShowOffUtility.ChangeAvatarMask(owner, node, slots, false, (int)PokeLayer);
-        Skills.PlaySkillTimeline(node.nodeId, reset, 1, blend, 0);
+        Skills.PlaySkillTimeline(node.nodeId, reset, 1, blend, 0, checkDressComplete: false);
     }
 
-    void EndReaction(SkillTimeline node, Action callback)
+    /// <returns>Whether the show-off is still there to go on.</returns>
+    bool EndReaction(SkillTimeline node)
     {
+        TakeOff(node);
+        return Tell(OnPokeFinishCallback) && skillDataList != null;
+    }
+
+    void TakeOff(SkillTimeline node)
+    {
+        isPoked = false;
+        reaction = null;
+        if (node == null)
+            return;
+        node.OnComplete = null;
         ShowOffUtility.RemoveSkinAnimationTreeLayer(owner, PokeLayer, true);
         Skills.RemoveGraph(node.SkillGraph, true, false);
-        callback();
     }
 
     /// <summary>The whole model follows a shaking object.</summary>
@@ -160,11 +204,12 @@ public partial class CM_AvatarSequenceSkillPlayController
         }
         ResourcesMgr.Instantiate(m_s_resRootPokePath, made =>
         {
-            if (made != null && Model == null)
+            if (made != null && (Model == null || aniPoke != null))
                 EngineObject.Destroy(made);
-            else
-                aniPoke = made == null ? null : made.Get<Animator>();
-            PlayRootPokeReal();
+            else if (made != null)
+                aniPoke = made.Get<Animator>();
+            if (runRootPoke && m_fPokeTimeCount < 0)
+                PlayRootPokeReal();
         });
     }
 

@@ -19,7 +19,9 @@ public partial class CM_AvatarSequenceSkillPlayController
     {
         if (AssetConfig<AssetConfArtItem>.Get(assetId) is not { AnimType: Seated, Seats.Count: > 0 } row)
             return;
-        string name = row.Seats[seatIndex < row.Seats.Count ? seatIndex : 0].SeatName;
+        string name = seatIndex >= 0 && seatIndex < row.Seats.Count ? row.Seats[seatIndex].SeatName : "";
+        if (string.IsNullOrEmpty(name))
+            name = RoomAnimHelper.GetFirstSeatName(row);
         var root = isProp && showOffProp.entity != null ? showOffProp.entity : partner ?? owner;
         var seat = root.Transform.FindDeep(name);
         if (seat == null)

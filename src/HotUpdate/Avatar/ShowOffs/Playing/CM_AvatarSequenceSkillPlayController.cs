@@ -65,7 +65,9 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
         int id = ShowOffUtility.GeneratePreLoadHandleID(sequence, audioUrl);
         if (showOffHandleDict.TryGetValue(id, out var known))
         {
+            known.Sequences.Add(sequence);
             known.AddSuccessCallback(success);
+            known.AddFailedCallback(failed);
             return;
         }
         var handle = new ShowOffHandle();
@@ -138,8 +140,10 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
 
     void ReleaseEnded(ShowOffSequence before, ShowOffSequence next)
     {
-        if (before != null && before != next)
-            foreach (var handle in showOffHandleDict.Values.Where(h => h.Sequence == before && h.IsSuccess()).ToArray())
+        if (before == null || before == next)
+            return;
+        foreach (var handle in showOffHandleDict.Values.Where(h => h.IsSuccess()).ToArray())
+            if (handle.Sequences.Remove(before) && handle.Sequences.Count == 0)
                 Forget(handle);
     }
 
@@ -186,7 +190,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
             return;
         string url = audioUrl ?? sequence.audioUrl;
         if (sequence.GetSequenceSkillData(SequenceSkillType.Voice) is { } voice)
-            voice.enablePlay = true;
+            voice.enablePlay = !string.IsNullOrEmpty(url);
         PreLoad(sequence, url, _ => Play(
             sequence, url, sequence.audioSession, !string.IsNullOrEmpty(url), true, true, ShowOffLoopType.VoiceOneAndLoopPR, true, false, false, true), null, VoiceWait);
     }
@@ -194,6 +198,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
     public void Clear(bool clearSkill, bool clearProp, bool zeroScale, bool isHideProp)
     {
         run++;
+        BreakPoke();
         foreach (var skill in skillDataList ?? [])
             skill.End();
         skillDataList = null;
@@ -227,6 +232,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
     {
         CheckPreloadComplete();
         showOffMuteCtrl.CheckMute();
+        TellBrokenPokes();
         int now = run;
         for (int i = 0; now == run && i < skillDataList?.Count; i++)
             skillDataList[i].DoUpdate(deltaTime);

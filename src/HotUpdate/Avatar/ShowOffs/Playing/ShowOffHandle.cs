@@ -27,11 +27,13 @@ public class ShowOffHandle
     /// <summary>For a developer's display: seconds, whether it is done, and the voice's length.</summary>
     public readonly Dictionary<string, (float Seconds, bool Done, float Extra)> loadTimeDic = [];
 
-    public ShowOffSequence Sequence { get; private set; }
+    /// <summary>All that were loaded by it. Equal ones share it.</summary>
+    public HashSet<ShowOffSequence> Sequences { get; } = [];
 
     public void Init(int handleId, ShowOffSequence sequence, string audioUrl, float waitAudioTime)
     {
-        (handleID, Sequence, this.audioUrl, this.waitAudioTime) = (handleId, sequence, audioUrl, waitAudioTime);
+        (handleID, this.audioUrl, this.waitAudioTime) = (handleId, audioUrl, waitAudioTime);
+        Sequences.Add(sequence);
         GetAssetList(sequence);
     }
 
@@ -128,7 +130,10 @@ public class ShowOffHandle
     public void LoadAudioUrl()
     {
         if (string.IsNullOrEmpty(audioUrl))
+        {
+            audioLoadFlag = LoadingStyle.LoadSuccess;
             return;
+        }
         audioLoadFlag = LoadingStyle.Loading;
         loadTimeDic[Audio] = ((float)Time.UnscaledNow, false, 0);
         ShowOffAudioManager.Instance.GetAudioClip(audioUrl);
@@ -190,7 +195,7 @@ public class ShowOffHandle
         successCallbackList.Clear();
         failCallbackList.Clear();
         foreach (var callback in callbacks)
-            callback(this);
+            Tell(() => callback(this));
     }
 
     void OnFailed()
@@ -198,7 +203,20 @@ public class ShowOffHandle
         var callbacks = failCallbackList.ToArray();
         failCallbackList.Clear();
         foreach (var callback in callbacks)
+            Tell(callback);
+    }
+
+    /// <summary>One that throws doesn't keep the others from hearing.</summary>
+    static void Tell(Action callback)
+    {
+        try
+        {
             callback();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "a show-off is loaded");
+        }
     }
 
     public void Release()

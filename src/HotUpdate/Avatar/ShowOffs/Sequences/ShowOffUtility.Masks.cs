@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Framework;
@@ -80,10 +81,18 @@ public static partial class ShowOffUtility
         var slots = isTalk ? everything : skill.CalIsLoop() ? skill.slotNewAvatarUseBites : SlotBites.Zero;
         if (slots.IsZero)
             return slots;
-        int? layer = isTalk ? 0 : skill.type != SequenceSkillType.Prop ? null : skill.showOffSequence.isPropMaskCheck ? (int)AnimationLayerType.Layer2 : 0;
+        int? layer = isTalk ? 0
+            : skill.type == SequenceSkillType.Prop ? skill.showOffSequence.isPropMaskCheck ? (int)AnimationLayerType.Layer2 : 0
+            : skill.owner.RequireCom<CM_AvatarSkillPlayController>().isForceLayer ? OwnLayer(skill) : null;
         ChangeAvatarMask(skill.owner, skillTimeline, slots, true, layer);
         return slots;
     }
+
+    /// <summary>The base pose lies lowest and the action next. Further poses lie above those of props and pokes.</summary>
+    static int OwnLayer(ShowOffSkillData skill) =>
+        skill.type == SequenceSkillType.Preceding ? (int)AnimationLayerType.Layer1
+        : skill.showOffSequence.GetResidentList().IndexOf(skill) is > 0 and var place ? Math.Min((int)AnimationLayerType.Layer3 + place, (int)AnimationLayerType.Layer6)
+        : 0;
 
     public static void ChangeAvatarMask(ET_Entity owner, SkillTimeline skillTimeline, SlotBites slots, bool nullNotPlay, int? layer)
     {

@@ -6,7 +6,7 @@ using Vector3 = System.Numerics.Vector3;
 public static partial class ShowOffUtility
 {
     const int NoFunction = 0, PhotoFrame = 3, Poster = 4, Video = 8, PhotoBoard = 11;
-    const string DisplayBoard = "dispayboard";
+    const string DisplayBoard = "dispayboard", DisplayBoardNumber = "14";
 
     static readonly Vector3 parked = new(-9999);
 
@@ -26,7 +26,7 @@ public static partial class ShowOffUtility
             NoFunction or Video => PhotoKind.None,
             PhotoFrame or Poster => PhotoKind.Frame,
             PhotoBoard => PhotoKind.Board,
-            _ => row.FurnitureType == DisplayBoard ? PhotoKind.Board : PhotoKind.None,
+            _ => row.FurnitureType is DisplayBoard or DisplayBoardNumber ? PhotoKind.Board : PhotoKind.None,
         };
     }
 

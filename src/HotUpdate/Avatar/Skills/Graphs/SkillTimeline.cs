@@ -67,9 +67,15 @@ public class SkillTimeline
         skill.SetMirror(isMirror);
         skill.isMuted = isMuted;
         if (IsPaused())
+        {
+            if (_loopCount != -1)
+                skill.SetLoopCount(_loopCount);
             skill.Play(reset);
+        }
         else
+        {
             skill.Play(_loopCount == -1 ? loopCount : _loopCount, reset, blendTime, offsetTime, speed);
+        }
         IsAbort = isStop = false;
         if (staticsObj != null)
             staticsObj.SetActive(true);

@@ -47,6 +47,9 @@ public sealed class SkinAnimationBlendTree
     /// <summary>How much of the layer shows.</summary>
     public float blendTreeWeight { get; private set; } = 1;
 
+    /// <summary>Stands still while other layers move.</summary>
+    public bool isPaused { get; private set; }
+
     public BodyMask avatarMask { get; internal set; }
 
     /// <summary>Clips that it has ever played.</summary>
@@ -73,6 +76,7 @@ public sealed class SkinAnimationBlendTree
             Log.Error("clip is null in SkinPlayable::PlayAnimation");
             return;
         }
+        SetPaused(false);
         bool isSame = clip == curAnimationClip;
         if (!isSame || forceBeginPlay)
             offsetTime = 0;
@@ -173,6 +177,7 @@ public sealed class SkinAnimationBlendTree
     public void RemoveFromLayer(bool atOnce)
     {
         isFinish = true;
+        SetPaused(false);
         if (current == null)
             return;
         if (!atOnce)
@@ -189,7 +194,7 @@ public sealed class SkinAnimationBlendTree
     {
         current = null;
         playSpeed = blendTreeWeight = 1;
-        isFinish = false;
+        isFinish = isPaused = false;
         foreach (var data in slots)
         {
             SetWeight(data, 0);
@@ -207,6 +212,18 @@ public sealed class SkinAnimationBlendTree
     public void Play()
     {
         foreach (var data in slots)
-            data.clipPlayable.Play();
+            if (data == current || data.weight > 0)
+                data.clipPlayable.Play();
+    }
+
+    public void SetPaused(bool paused)
+    {
+        if (isPaused == paused)
+            return;
+        isPaused = paused;
+        if (paused)
+            Pause();
+        else
+            Play();
     }
 }

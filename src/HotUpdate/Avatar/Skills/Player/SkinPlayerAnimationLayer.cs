@@ -75,7 +75,7 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
         }
         tree.PlayAnimation(clip, loop, null, offsetTime, blendTime, forceBeginPlay, speed);
         heldTime = MathF.Max(heldTime, blendTime);
-        isPause = false;
+        GoOn();
     }
 
     public void DoUpdate(float deltaTime, bool stepUpdate = false)
@@ -89,7 +89,8 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
         for (int i = 0; i < layerCount; i++)
             if (skinAnimationBlendTrees[i] is { } tree)
             {
-                tree.DoUpdate(deltaTime);
+                if (!tree.isPaused)
+                    tree.DoUpdate(deltaTime);
                 layerMix.SetWeight(i, tree.blendTreeWeight);
                 isShowing |= tree.curAnimationClip is not null;
             }
@@ -159,11 +160,28 @@ public sealed class SkinPlayerAnimationLayer : Behaviour
 
     public void Resume()
     {
-        isPause = false;
-        foreach (var tree in skinAnimationBlendTrees)
-            tree?.Play();
+        GoOn();
         if (IsValid)
             playableGraph.Evaluate();
+    }
+
+    void GoOn()
+    {
+        if (!isPause)
+            return;
+        isPause = false;
+        foreach (var tree in skinAnimationBlendTrees)
+            if (tree is { isPaused: false })
+                tree.Play();
+    }
+
+    /// <summary>The other layers move on.</summary>
+    public void Pause(int layer) => GetSkinAnimationBlendTree(layer)?.SetPaused(true);
+
+    public void Resume(int layer)
+    {
+        GetSkinAnimationBlendTree(layer)?.SetPaused(false);
+        Resume();
     }
 
     public void Release()

@@ -4,7 +4,9 @@ using Framework;
 // The graphs that the avatar plays at the same time, each on the layer of its place.
 public partial class CM_AvatarSkillPlayController
 {
-    public readonly List<SkillGraph> skillGraphs = new(7);
+    static readonly int LayerCount = System.Enum.GetValues<AnimationLayerType>().Length;
+
+    public readonly List<SkillGraph> skillGraphs = new(LayerCount);
 
     /// <summary>A graph that needs a part of the body takes it from those that have it. Otherwise they lie over each other.</summary>
     public bool isUseGraphConflict { get; set; } = true;
@@ -20,6 +22,9 @@ public partial class CM_AvatarSkillPlayController
         if (graph == null || skillGraphs.Contains(graph))
             return;
         var replaced = isUseGraphConflict ? skillGraphs.FindAll(g => g?.CheckAvatarMask(graph.AvatarSlotBites) == true) : [];
+        // There are no more layers than that: what has ended makes room, else the oldest above the base.
+        if (!isUseGraphConflict && skillGraphs.Count == LayerCount && !skillGraphs.Contains(null))
+            replaced.Add(skillGraphs.Find(g => g.GetCurPlayNode() == null) ?? skillGraphs[1]);
         int index = skillGraphs.FindIndex(g => g == null || replaced.Contains(g));
         if (index >= 0)
         {

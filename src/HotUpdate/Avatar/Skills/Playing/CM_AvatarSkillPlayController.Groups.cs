@@ -6,29 +6,40 @@ using AssetCfg;
 // Animation assets: loading them, and telling who waits.
 public partial class CM_AvatarSkillPlayController
 {
-    Dictionary<int, Action<SkinDressPartModel>> addSkillGroupCompleteCallBacks = [], invokeCompleteCallBacks = [];
+    List<(int SkinId, Action<SkinDressPartModel> Callback)> addSkillGroupCompleteCallBacks = [], invokeCompleteCallBacks = [];
 
-    /// <summary>Loads an animation, or shows it again. The callback comes with a later update, with null when it can't be had.</summary>
+    /// <summary>
+    /// Loads an animation, or shows it again. The callback comes with a later update, with null when it can't be had or was removed meanwhile.
+    /// </summary>
     public void AddSkillGroup(string assetId, Action<SkinDressPartModel> onCallBack = null, int skinId = 0, bool showStatic = true)
     {
         if (IsGone)
             return;
         if (data.GetDTSkillAnimGroup(assetId) is { } known)
         {
-            if (known._entity == null)
+            void Tell() => AddSkillGroupCompleteCallBacks(known.skinId, onCallBack);
+            if (known.IsLoading)
+            {
+                known.Await(Tell);
                 return;
-            known.Show();
-            AddSkillGroupCompleteCallBacks(known.skinId, onCallBack);
-            return;
+            }
+            if (known._entity != null)
+            {
+                known.Show();
+                Tell();
+                return;
+            }
+            data.RemoveSkillGraphGroup(assetId);
         }
         if (skinId == 0)
             skinId = SkinIdGenerator.GenId();
         var group = new DT_SkillAnimGroupAvatar(skinId, assetId);
         data.skillAnimGroup.Add(assetId, group);
-        SkinEntityMgr.Instance.Create<SkinDressPartModel>(skinId, AssetUtility.LoadAssetItemResourcePath(assetId), PoolType.AnimState, false, E_ResLoadType.Async, model => OnLoaded(group, model, onCallBack, showStatic), true, 0);
+        group.BeginLoad(() => AddSkillGroupCompleteCallBacks(skinId, onCallBack));
+        SkinEntityMgr.Instance.Create<SkinDressPartModel>(skinId, AssetUtility.LoadAssetItemResourcePath(assetId), PoolType.AnimState, false, E_ResLoadType.Async, model => OnLoaded(group, model, showStatic), true, 0);
     }
 
-    void OnLoaded(DT_SkillAnimGroupAvatar group, SkinDressPartModel model, Action<SkinDressPartModel> callback, bool showStatic)
+    void OnLoaded(DT_SkillAnimGroupAvatar group, SkinDressPartModel model, bool showStatic)
     {
         bool isWanted = !IsGone && data.GetDTSkillAnimGroup(group.assetId) == group;
         if (model == null)
@@ -37,7 +48,7 @@ public partial class CM_AvatarSkillPlayController
                 return;
             // Whoever asks next tries again.
             data.skillAnimGroup.Remove(group.assetId);
-            AddSkillGroupCompleteCallBacks(group.skinId, callback);
+            group.EndLoad();
             return;
         }
         if (!isWanted)
@@ -48,13 +59,12 @@ public partial class CM_AvatarSkillPlayController
         DoInit();
         group.Bind();
         data.BindGroupTimeline(group);
-        AddSkillGroupCompleteCallBacks(model.ID, callback);
+        group.EndLoad();
         foreach (string nodeId in NodesOf(group.assetId))
             ShowSkillTimelineStatic(nodeId, showStatic);
     }
 
-    /// <summary>The first callback for a model stays.</summary>
-    public void AddSkillGroupCompleteCallBacks(int skinId, Action<SkinDressPartModel> callback) => addSkillGroupCompleteCallBacks.TryAdd(skinId, callback);
+    public void AddSkillGroupCompleteCallBacks(int skinId, Action<SkinDressPartModel> callback) => addSkillGroupCompleteCallBacks.Add((skinId, callback));
 
     public void CheckAddSkillGroupCompleteCallBacks()
     {
@@ -62,23 +72,24 @@ public partial class CM_AvatarSkillPlayController
             return;
         // What the callbacks add waits for the next time.
         (addSkillGroupCompleteCallBacks, invokeCompleteCallBacks) = (invokeCompleteCallBacks, addSkillGroupCompleteCallBacks);
-        try
-        {
-            foreach (var (id, callback) in invokeCompleteCallBacks)
-                callback?.Invoke(SkinEntityMgr.Instance.GetEntity(id) is SkinDressPartModel model && model != null ? model : null);
-        }
-        finally
-        {
-            invokeCompleteCallBacks.Clear();
-        }
+        foreach (var (id, callback) in invokeCompleteCallBacks)
+            try
+            {
+                callback?.Invoke(SkinEntityMgr.Instance.GetEntity(id) is SkinDressPartModel { State: E_EntityState.Alive } model && model != null ? model : null);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, "an animation has loaded");
+            }
+        invokeCompleteCallBacks.Clear();
     }
 
     public void CreateSkillGraphGroup(string assetId, Action<SkillGraphGroup> callBack)
     {
         if (IsGone || string.IsNullOrEmpty(assetId))
             return;
-        if (data.GetSkillGraphGroup(assetId) is { } group)
-            callBack?.Invoke(group);
+        if (data.GetDTSkillAnimGroup(assetId) is { IsLoading: false } group)
+            callBack?.Invoke(group.skillGraphGroup);
         else
             AddSkillGroup(assetId, model =>
             {

@@ -57,7 +57,7 @@ public partial class CM_AvatarSkillPlayController : CM_Component
             return;
         if (nodeId == "0")
             nodeId = GetFirstNodeId(assetId);
-        if (data.GetDTSkillAnimGroup(assetId) != null)
+        if (data.GetDTSkillAnimGroup(assetId) is { IsLoading: false })
             Play();
         else
             AddSkillGroup(assetId, model =>
@@ -85,7 +85,8 @@ public partial class CM_AvatarSkillPlayController : CM_Component
         obj._OnInnerComplete.Remove(SkillTimeline_OnComplete);
         if (!string.IsNullOrWhiteSpace(obj.nextId))
         {
-            PlaySkillTimeline(obj.nextId.Trim(), offsetTime: 0, isMirror: m_isMirror);
+            // Whatever happens to the outfit meanwhile, the body is there.
+            PlaySkillTimeline(obj.nextId.Trim(), offsetTime: 0, checkDressComplete: false, isMirror: m_isMirror);
             return;
         }
         LeaveLayer(obj.SkillGraph);

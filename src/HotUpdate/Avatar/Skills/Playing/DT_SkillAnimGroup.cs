@@ -1,9 +1,12 @@
+using System;
+using System.Collections.Generic;
 using AssetCfg;
 
 /// <summary>One loaded animation asset: its model and the graphs made out of it.</summary>
 public abstract class DT_SkillAnimGroupAbs
 {
     SkillGraphGroup _skillGraphGroup;
+    List<Action> askers;
 
     protected DT_SkillAnimGroupAbs(int skinId, string assetId)
     {
@@ -17,6 +20,24 @@ public abstract class DT_SkillAnimGroupAbs
 
     /// <summary>Null until the model has come.</summary>
     public SkinEntity _entity => SkinEntityMgr.Instance is { } models && models.GetEntity(skinId) is { } entity && entity != null ? entity : null;
+
+    /// <summary>Its model is on the way.</summary>
+    public bool IsLoading { get; private set; }
+
+    internal void BeginLoad(Action told) => (IsLoading, askers) = (true, [told]);
+
+    /// <summary>Tells whoever asks while it loads, also when nothing comes of it.</summary>
+    internal void Await(Action told) => askers.Add(told);
+
+    internal void EndLoad()
+    {
+        if (!IsLoading)
+            return;
+        IsLoading = false;
+        foreach (var told in askers)
+            told();
+        askers = null;
+    }
 
     public abstract void Bind();
     public abstract void OnChange(object param);
@@ -40,6 +61,7 @@ public class DT_SkillAnimGroupAvatar(int _skinId, string _assetId) : DT_SkillAni
     {
         _entity?.SetDead(0, -1);
         skillGraphGroup.Dispose();
+        EndLoad();
     }
 
     public void BuildSkillGraph()

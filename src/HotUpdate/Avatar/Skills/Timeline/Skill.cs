@@ -75,20 +75,25 @@ public partial class Skill : Behaviour
     public void Play(int _loopCount, bool reset, float blendTime, float offsetTime, float speed)
     {
         isPlayComplete = false;
-        loopCount = _loopCount;
-        IsLooping = _loopCount < 1;
+        SetLoopCount(_loopCount);
         (this.blendTime, this.offsetTime, this.speed) = (blendTime, offsetTime, speed);
         if (offsetTime >= 0)
             Stop(true);
         Play(reset);
     }
 
+    /// <param name="count">Cycles from this one on; below 1 for ever.</param>
+    public void SetLoopCount(int count) => (loopCount, IsLooping) = (count, count < 1);
+
+    /// <summary>A paused one goes on where it stands.</summary>
     public void Play(bool reset = false)
     {
         this.reset = reset;
         isPlayComplete = false;
         playedTimes = 0;
-        if (State is not (SkillState.Inactive or SkillState.Paused))
+        if (State == SkillState.Paused)
+            Resume();
+        if (State != SkillState.Inactive)
             return;
         PreparePlay();
         State = SkillState.Playing;

@@ -45,6 +45,9 @@ public class SkillTrackAnimation : TimelineTrack
 
     bool HasPlayer => fireTime != -1 && SkinPlayerAnimationLayer != null;
 
+    /// <summary>Nothing else has taken its layer.</summary>
+    bool IsOn => HasPlayer && playing != null && SkinPlayerAnimationLayer.GetSkinAnimationBlendTree(layer)?.curAnimationClip == playing;
+
     void HideWhenStopped()
     {
         if (isDeactiveOnstop && animatorObj != null)
@@ -66,14 +69,17 @@ public class SkillTrackAnimation : TimelineTrack
 
     public override void Pause()
     {
-        if (HasPlayer)
-            SkinPlayerAnimationLayer.Pause();
+        if (IsOn)
+            SkinPlayerAnimationLayer.Pause(layer);
     }
 
     public override void Resume()
     {
-        if (HasPlayer)
-            SkinPlayerAnimationLayer.Resume();
+        if (!IsOn)
+            return;
+        SkinPlayerAnimationLayer.Resume(layer);
+        if (Skill is { IsRepeating: true } skill)
+            SkinPlayerAnimationLayer.GetSkinAnimationBlendTree(layer).Adjust(true, skill.speed);
     }
 
     public override void UpdateTrack(float runningTime, float deltaTime, bool stepUpdate, bool reset)
