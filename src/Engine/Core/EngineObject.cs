@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// Anything the engine can destroy: scene objects, components, textures, materials and so on.
-/// A destroyed object equals null. <c>?.</c>, <c>??</c> and <c>is null</c> don't know that: compare with <c>== null</c>.
+/// A destroyed object equals null. <c>?.</c>, <c>??</c> and <c>is null</c> don't know that: compare with <c>== null</c>, or ask
+/// for <see cref="EngineObjects.Alive"/>.
 /// </summary>
 public abstract class EngineObject
 {
@@ -77,6 +78,12 @@ public abstract class EngineObject
         if (IsDestroyed)
             throw new MissingObjectException($"{member} of {this}, which has been destroyed");
     }
+}
+
+public static class EngineObjects
+{
+    /// <summary>Null when it has been destroyed, so that <c>?.</c>, <c>??</c> and <c>is</c> see it: <c>bubble.Alive()?.Hide()</c>.</summary>
+    public static T Alive<T>(this T o) where T : EngineObject => o ? o : null;
 }
 
 [Flags]

@@ -116,7 +116,7 @@ public partial class PrivateChatMgr
 
     static void Act(PassiveAniTrigger trigger, string uid) => CoroutineUtility.StartCoroutine(ChatAnimationMgr.Instance.Play(ChatConf.Instance.GetEventInfo(trigger, uid)));
 
-    static FingerGuessBubble Bubble => PrivateChatScene.Instance is { } scene && scene != null ? scene.fingerGuessBubble : null;
+    static FingerGuessBubble Bubble => PrivateChatScene.Instance.Alive() is { } scene ? scene.fingerGuessBubble : null;
 
     void ShowBubble()
     {

@@ -30,7 +30,7 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
     {
         IsRecoverWorkFlow = isRecoverContext;
         ExistChat();
-        if (PrivateChatScene.Instance is { } scene && scene != null && scene.sceneInput != null)
+        if (PrivateChatScene.Instance.Alive() is { } scene && scene.sceneInput != null)
             scene.sceneInput.Init(this);
         PrivateChatStateMachine = new();
         PrivateChatStateMachine.Start();
@@ -107,7 +107,7 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
 
     static void MoveCamera(CameraParamInfo param, bool isStart)
     {
-        if (ChatCameraMgr.Ins is { } cameras && cameras != null)
+        if (ChatCameraMgr.Ins.Alive() is { } cameras)
             cameras.ChangeCamera((ChatCameraType)(param?.cameraFovType ?? 0), null, isStart);
     }
 
@@ -132,7 +132,7 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
 
     void OnDeleteFriend(string uid, UserRelationship relationship)
     {
-        if (relationship == UserRelationship.Friend && Model.StartInfo != null && Model.FriendUid == uid && PrivateChatTrapMgr.Instance is { } traps && traps != null)
+        if (relationship == UserRelationship.Friend && Model.StartInfo != null && Model.FriendUid == uid && PrivateChatTrapMgr.Instance.Alive() is { } traps)
             traps.SceneObject.SetActive(false);
     }
 
@@ -146,7 +146,7 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
 
     void ShowWhatsUpService(ChatShowWhatsUpInfo info)
     {
-        if (PrivateWhatsUpMgr.Ins is not { } effects || effects == null)
+        if (PrivateWhatsUpMgr.Ins.Alive() is not { } effects)
             return;
         if (info.press)
             effects.PlaySendGif(info.count);
@@ -156,13 +156,13 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
 
     void ShowWhatsUpIM(WhatsUpInfo info)
     {
-        if (DataManager.IsMe(info.receiverId) && PrivateWhatsUpMgr.Ins is { } effects && effects != null)
+        if (DataManager.IsMe(info.receiverId) && PrivateWhatsUpMgr.Ins.Alive() is { } effects)
             effects.PlayReceiveGif(info.count, PrivateReceiveWhatsUp.FromType.IM);
     }
 
     void HideWhatsUp()
     {
-        if (PrivateWhatsUpMgr.Ins is { } effects && effects != null)
+        if (PrivateWhatsUpMgr.Ins.Alive() is { } effects)
             effects.HideWhatsUp();
     }
 

@@ -100,8 +100,8 @@ public class BodyController :
                     feature.Dispose();
                 features.Clear();
             }
-        if (heard is { } context)
-            Listen(context, false);
+        if (!ReferenceEquals(heard, null))
+            Listen(heard, false);
         mIsInit = false;
         if (!isForceDisposeContext && mRefCount.Count > 0)
             return;

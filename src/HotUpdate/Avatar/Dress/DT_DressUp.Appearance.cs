@@ -20,7 +20,7 @@ public partial class DT_DressUp
 
     void SetOnHead(string shape, float value)
     {
-        if (avatarSkeletonController is { } s && s != null)
+        if (avatarSkeletonController.Alive() is { } s)
             DressupUtility.SetLODValue(Shapes, s.headSkin, s.headSkinLOD1, s.headSkinLOD2, shape, value);
     }
 

@@ -124,7 +124,7 @@ public class DT_DressUpPartBodyHead : DT_DressUpPart
         else if (Type == E_DressupPartType.Head)
         {
             var neck = dressUp.bodyTM == null ? null : Utility.FindChildByName(dressUp.bodyTM, DressUpConst.HeadName);
-            model.Transform.PutBelow(neck ?? dressUp.bodyTM ?? dressUp.childTM);
+            model.Transform.PutBelow(neck ?? dressUp.bodyTM.Alive() ?? dressUp.childTM);
             dressUp.headTM = model.Transform;
             // Eyes and brows are pieces of their own, which the head's clips move too.
             dressUp.childTM.SceneObject.GetOrAdd<ShapeScope>();

@@ -116,7 +116,7 @@ public partial class ChatActionCtrlMgr
 
     bool Both(AnimationConf conf, ChatAnimProp prop, ChatEventInfo info, ChatAvatarView target, ChatAvatarView other)
     {
-        if (PrivateChatTrapMgr.Instance is { } traps && traps != null)
+        if (PrivateChatTrapMgr.Instance.Alive() is { } traps)
             traps.ResetAllHumanPos();
         if (info.actionType == ChatResType.Together)
         {

@@ -103,7 +103,7 @@ public class ChatActionCtrlTogether(ChatAvatarView me, ChatAvatarView friend) : 
             prop.TogetherFurniture.UnBindAvatar(seat.View.Avatar, seat.NodeId);
         foreach (var seat in new[] { _left, _right })
             PutBack(seat);
-        if (PrivateChatTrapMgr.Instance is { } traps && traps != null)
+        if (PrivateChatTrapMgr.Instance.Alive() is { } traps)
             traps.ResetAllHumanPos();
         (_conf, _eventInfo, CurrentEventInfo, OnComplete) = (null, null, null, null);
         prop.Destroy();

@@ -40,7 +40,7 @@ public abstract class PChatAvatarState(PChatAvatarStateMachine machine, ChatAvat
 
     protected void Place(PrivateTrapType type)
     {
-        if (PrivateChatTrapMgr.Instance is { } traps && traps != null)
+        if (PrivateChatTrapMgr.Instance.Alive() is { } traps)
             traps.SetAvatarPos(View.AvatarParentGo, type, Side);
     }
 }

@@ -36,7 +36,7 @@ public class PrivateChatViewMgr : Singleton<PrivateChatViewMgr>
         ChatActionCtrlMgr.Instance.Init2Player(myAvatarView, friendAvatarView);
 
         static PrivateChatTrap Trap(PrivateTrapSide side) =>
-            PrivateChatTrapMgr.Instance is { } traps && traps != null ? traps.GetTrap(PrivateTrapType.Init, side) : null;
+            PrivateChatTrapMgr.Instance.Alive() is { } traps ? traps.GetTrap(PrivateTrapType.Init, side) : null;
     }
 
     public ChatAvatarView CreateAvatarViewChat(string uid)

@@ -116,7 +116,7 @@ public class ChatAutoAdjust : Behaviour
         Find(_right);
         if (_left.Type != GoType.Avatar || _right.Type != GoType.Avatar)
             return true;
-        if (PrivateChatTrapMgr.Instance is { } traps && traps != null)
+        if (PrivateChatTrapMgr.Instance.Alive() is { } traps)
             traps.ResetAllHumanPos();
         return false;
     }

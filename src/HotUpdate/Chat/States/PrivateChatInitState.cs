@@ -8,7 +8,7 @@ public class PrivateChatInitState(PrivateChatStateMachine machine) : PrivateChat
         PrivateChatUtilities.Log("initEnter private chat");
         PrivateChatNet.Instance.Init();
         PrivateChatMgr.Instance.ChatBackground = new();
-        if (ChatCameraMgr.Ins is { } cameras && cameras != null)
+        if (ChatCameraMgr.Ins.Alive() is { } cameras)
             PrivateChatMgr.Instance.ChatBackground.Init(cameras.SceneObject);
     }
 

@@ -25,7 +25,7 @@ public class PrivateChatQuitChatState(PrivateChatStateMachine machine) : Private
 
     public override void Exit()
     {
-        if (PrivateWhatsUpMgr.Ins is { } effects && effects != null)
+        if (PrivateWhatsUpMgr.Ins.Alive() is { } effects)
             effects.SaveWhatsUpLastCount();
         Model.SavePoseData();
         PrivateChatMgr.Instance.ExistChat();

@@ -84,7 +84,7 @@ public class PrivateSendWhatsUp : Behaviour
 
     void LateUpdate()
     {
-        if (Transform.ChildCount == 0 || _friendId == "" || PrivateWhatsUpMgr.Ins is not { } effects || effects == null || Camera.Main == null)
+        if (Transform.ChildCount == 0 || _friendId == "" || PrivateWhatsUpMgr.Ins.Alive() is not { } effects || Camera.Main == null)
             return;
         _head = effects.GetHeadUIPos(_friendId);
         Transform.LocalPosition = _head;
@@ -101,7 +101,7 @@ public class PrivateSendWhatsUp : Behaviour
 
     public void SaveAllWhatsUpLastCount()
     {
-        if (PrivateWhatsUpMgr.Ins is { } effects && effects != null)
+        if (PrivateWhatsUpMgr.Ins.Alive() is { } effects)
             effects.SaveWhatsUpLastCount();
     }
 }

@@ -18,7 +18,7 @@ public static partial class CoroutineUtility
         ExistingCoroutines.Clear();
     });
 
-    static MonoManager Mono => mono is null ? mono = MonoManager.Instance : mono;
+    static MonoManager Mono => ReferenceEquals(mono, null) ? mono = MonoManager.Instance : mono;
 
     public static Routine StartCoroutine(IEnumerator coroutine) => coroutine == null ? null : Mono.StartRoutine(coroutine);
 

@@ -29,7 +29,7 @@ public static class DynamicPerformanceInitializer
             spawner = new();
         }
         if (delayFrameInitAP > 0 && PlatformPerformance.Instance == null)
-            spawner?.InitAP(delayFrameInitAP);
+            spawner.Alive()?.InitAP(delayFrameInitAP);
     }
 
     /// <summary>The rating comes first: all that reads the device's level reads what it stored.</summary>

@@ -35,7 +35,7 @@ public class AudioExpandBehaviour : TimelineAction
         if (moment.Clip.End - moment.Time < Rest)
             StopAudioSource();
         else if (isStarted)
-            audioSource?.Resume();
+            audioSource.Alive()?.Resume();
         else if (MayStart)
             Start(moment.Bound as AudioSource);
     }

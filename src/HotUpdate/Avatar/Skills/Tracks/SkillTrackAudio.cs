@@ -91,8 +91,8 @@ public class SkillEventAudio : TimelineEvent
     public override void Initialize()
     {
         _track = TimelineTrack as SkillTrackAudio;
-        _track?.Init(audioData, Skill);
+        _track.Alive()?.Init(audioData, Skill);
     }
 
-    public override void Trigger() => _track?.PlayAudio();
+    public override void Trigger() => _track.Alive()?.PlayAudio();
 }

@@ -93,8 +93,8 @@ public class SkillEventBindProp : TimelineEvent
     public override void Initialize()
     {
         _track = TimelineTrack as SkillTrackBindProp;
-        _track?.Init(BindProp);
+        _track.Alive()?.Init(BindProp);
     }
 
-    public override void Trigger() => _track?.SetProp();
+    public override void Trigger() => _track.Alive()?.SetProp();
 }

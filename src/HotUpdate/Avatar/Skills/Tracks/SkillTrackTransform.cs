@@ -104,8 +104,8 @@ public class SkillEventPlayTransform : TimelineEvent
     public override void Initialize()
     {
         _track = TimelineTrack as SkillTrackTransform;
-        _track?.Init(transformData);
+        _track.Alive()?.Init(transformData);
     }
 
-    public override void Trigger() => _track?.SetTransform();
+    public override void Trigger() => _track.Alive()?.SetTransform();
 }

@@ -5,7 +5,6 @@ public class CustomButton : Behaviour, IPointerEnter, IPointerExit, IPointerDown
 {
     [Runtime] public bool isPress;
 
-    RectTransform _rectTransform;
 
     [Runtime] public Action onClick, onLongPress, onDoubleClick;
 
@@ -23,7 +22,7 @@ public class CustomButton : Behaviour, IPointerEnter, IPointerExit, IPointerDown
     /// <summary>Once at the release; else in every frame as soon as it is long enough.</summary>
     public bool OnUpTriggerLongPress = true;
 
-    public RectTransform rectTransform => _rectTransform ??= (RectTransform)Transform;
+    public RectTransform rectTransform => (RectTransform)Transform;
 
     static SceneObject Selected => EventSystem.Current is { } events ? events.SelectedObject : null;
 

@@ -64,7 +64,7 @@ public class FadeInOutScrollBar
     {
         if (Scrollbar != null)
             Scrollbar.OnValueChanged.Remove(OnScrollBarValueChanged);
-        if (ScrollRect is null)
+        if (ScrollRect == null)
             return;
         ScrollRect.onScrollEndDrag = null;
         ScrollRect.onScrollStartDrag = null;

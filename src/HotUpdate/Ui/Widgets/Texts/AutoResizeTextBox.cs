@@ -13,7 +13,6 @@ public class AutoResizeTextBox : Behaviour
     /// <summary>Least and most.</summary>
     public Vector2 rangeWidth, rangeHeight;
 
-    RectTransform _rectTransform;
 
     /// <summary>The text, whenever it has become another one.</summary>
     public Signal<string> onTextValueChanged = new();
@@ -24,7 +23,7 @@ public class AutoResizeTextBox : Behaviour
     string _previousText;
     bool isSizing;
 
-    public RectTransform rectTransform => _rectTransform ??= (RectTransform)Transform;
+    public RectTransform rectTransform => (RectTransform)Transform;
 
     /// <summary>Switches the layout element beside it too.</summary>
     public bool enabled
@@ -69,7 +68,7 @@ public class AutoResizeTextBox : Behaviour
 
     void OnDisable()
     {
-        if (tmpText is not null)
+        if (tmpText != null)
             tmpText.LayoutDirtied -= OnLayoutDirtied;
         _tracker.Clear();
     }
