@@ -27,13 +27,25 @@ public enum StackType
 /// <summary>A place or a size in a room's cells; y is up.</summary>
 public record struct Cells(int x, int y, int z)
 {
+    // Written along with a position; nobody reads them.
+    public readonly float magnitude => MathF.Sqrt(sqrMagnitude);
+    public readonly int sqrMagnitude => x * x + y * y + z * z;
+
     public static Cells operator +(Cells a, Cells b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
     public static Cells operator -(Cells a, Cells b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
 }
 
+/// <summary>A box, and a second one by its offset from the first one's corner.</summary>
 public struct FurnitureSize
 {
     public Cells Size, AddSize, AddPosition;
+
+    // Around both.
+    public readonly Cells BoundPosition => new(Math.Min(AddPosition.x, 0), Math.Min(AddPosition.y, 0), Math.Min(AddPosition.z, 0));
+    public readonly Cells BoundSize =>
+        new(Bound(Size.x, AddSize.x, AddPosition.x), Bound(Size.y, AddSize.y, AddPosition.y), Bound(Size.z, AddSize.z, AddPosition.z));
+
+    static int Bound(int size, int added, int offset) => Math.Max(size, offset + added) - Math.Min(offset, 0);
 }
 
 /// <summary>A murmur's picture: x of the font size is the largest, the margins are pixels of the picture.</summary>

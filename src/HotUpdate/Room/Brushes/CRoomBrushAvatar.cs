@@ -1,0 +1,1 @@
+public class CRoomBrushAvatar(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomBrushFurniture(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomBrushHeldItem(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomBrushOrnament(string uid) : RoomBaseComponent(uid);

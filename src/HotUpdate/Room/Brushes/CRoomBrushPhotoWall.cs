@@ -1,0 +1,1 @@
+public class CRoomBrushPhotoWall(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomBrushProps(string uid) : RoomBaseComponent(uid);

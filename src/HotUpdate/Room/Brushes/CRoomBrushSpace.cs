@@ -1,0 +1,1 @@
+public class CRoomBrushSpace(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CNote(string uid) : CFurniture(uid);

@@ -1,0 +1,1 @@
+public class CNoteBoardView(string uid) : RoomBaseComponent(uid);

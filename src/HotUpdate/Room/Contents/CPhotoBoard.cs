@@ -1,0 +1,1 @@
+public class CPhotoBoard(string uid) : CFurniture(uid);

@@ -1,0 +1,1 @@
+public class CPhotoBoardView(string uid) : RoomBaseComponent(uid);

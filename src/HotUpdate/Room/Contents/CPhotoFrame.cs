@@ -1,0 +1,1 @@
+public class CPhotoFrame(string uid) : CFurniture(uid);

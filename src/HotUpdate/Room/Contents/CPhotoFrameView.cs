@@ -1,0 +1,1 @@
+public class CPhotoFrameView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CPhotoWallData(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CPhotoWallPlay(string uid) : RoomBaseComponent(uid);

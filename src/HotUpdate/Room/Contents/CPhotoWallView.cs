@@ -1,0 +1,1 @@
+public class CPhotoWallView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomNote(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CTextBoard(string uid) : CFurniture(uid);

@@ -1,0 +1,1 @@
+public class CTextBoardView(string uid) : RoomBaseComponent(uid);

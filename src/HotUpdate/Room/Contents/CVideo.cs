@@ -1,0 +1,1 @@
+public class CVideo(string uid) : CFurniture(uid);

@@ -1,0 +1,1 @@
+public class CVideoView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,30 @@
+using System;
+using System.Globalization;
+using Cfg;
+
+/// <summary>Holds the room's world and drives it.</summary>
+public partial class RoomMgr : Singleton<RoomMgr>
+{
+    /// <summary>Fetched once a run.</summary>
+    public DynamicConfigMsg DynamicConfig;
+
+    /// <summary>Null until a room was opened; an ended one stays until the next.</summary>
+    public ECSRoomWorld ECSRoomWorld;
+    public Action OnRoomLoaded;
+
+    /// <summary>Whose scene shows the room.</summary>
+    public LogicWorld CurRoomWord;
+
+    public void SetDynamicConfigMsg(string json) => DynamicConfig = Json.Read<DynamicConfigMsg>(json);
+
+    /// <summary>What a kind of furniture asks of the program; 0 for those that always were.</summary>
+    public int GetRoomFunctionVersionType(string furnitureType)
+    {
+        if (furnitureType == null || !Conf.Get<RoomFunctionVersionDataConf>().TryGetDataById(furnitureType, out var found))
+            return 0;
+        if (int.TryParse(found.Version, NumberStyles.Integer, CultureInfo.InvariantCulture, out int version))
+            return version;
+        YLog.Error($"RoomFunctionVersionData {furnitureType}: no version {found.Version}");
+        return int.MaxValue;
+    }
+}

@@ -1,0 +1,1 @@
+public class CPlimmo(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CPlimmoAgent(string uid) : RoomBaseComponent(uid);

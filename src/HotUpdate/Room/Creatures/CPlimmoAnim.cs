@@ -1,0 +1,1 @@
+public class CPlimmoAnim(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CPlimmoData(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CPlimmoInteractFurniture(string uid) : RoomBaseComponent(uid);

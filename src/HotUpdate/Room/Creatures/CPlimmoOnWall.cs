@@ -1,0 +1,1 @@
+public class CPlimmoOnWall(string uid) : RoomBaseComponent(uid);

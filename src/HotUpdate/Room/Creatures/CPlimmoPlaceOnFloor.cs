@@ -1,0 +1,1 @@
+public class CPlimmoPlaceOnFloor(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CPlimmoView(string uid) : RoomBaseComponent(uid);

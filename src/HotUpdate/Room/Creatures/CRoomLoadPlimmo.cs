@@ -1,0 +1,1 @@
+public class CRoomLoadPlimmo(string uid) : RoomBaseComponent(uid);

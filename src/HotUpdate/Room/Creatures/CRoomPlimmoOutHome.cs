@@ -1,0 +1,1 @@
+public class CRoomPlimmoOutHome(string uid) : RoomBaseComponent(uid);

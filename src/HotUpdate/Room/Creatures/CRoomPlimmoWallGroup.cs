@@ -1,0 +1,1 @@
+public class CRoomPlimmoWallGroup(string uid) : RoomBaseComponent(uid);

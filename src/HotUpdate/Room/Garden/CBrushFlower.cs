@@ -1,0 +1,1 @@
+public class CBrushFlower(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CFlower(string uid) : RoomBaseComponent(uid);

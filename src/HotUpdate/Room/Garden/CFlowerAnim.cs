@@ -1,0 +1,1 @@
+public class CFlowerAnim(string uid) : RoomBaseComponent(uid);

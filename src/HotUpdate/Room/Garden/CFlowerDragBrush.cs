@@ -1,0 +1,1 @@
+public class CFlowerDragBrush(string uid) : RoomBaseComponent(uid);

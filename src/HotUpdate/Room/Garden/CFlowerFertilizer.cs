@@ -1,0 +1,1 @@
+public class CFlowerFertilizer(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,4 @@
+public class CFlowerTransform(string uid) : RoomBaseComponent(uid)
+{
+    public bool IsInit;
+}

@@ -1,0 +1,1 @@
+public class CFlowerView(string uid) : RoomBaseComponent(uid);

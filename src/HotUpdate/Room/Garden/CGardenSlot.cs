@@ -1,0 +1,1 @@
+public class CGardenSlot(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CGardenView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CNewFlowerSlote(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomEnergyBubbleView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomSlotView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CGridShadow(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CGridWallMgr(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomGrid(string uid) : RoomBaseComponent(uid);

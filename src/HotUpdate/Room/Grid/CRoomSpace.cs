@@ -1,0 +1,4 @@
+public class CRoomSpace(string uid) : RoomBaseComponent(uid)
+{
+    public void SetRoomSpaceInfo() { }
+}

@@ -1,0 +1,1 @@
+public class CRoomSpaceGrid(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,4 @@
+public class CLullen(string uid) : CFurniture(uid)
+{
+    public RoomMutterItemData Data;
+}

@@ -1,0 +1,1 @@
+public class CLullenView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomLullen(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public abstract class CAbsRoomAnim(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,4 @@
+public class CAvatarFrozenEffect(string uid) : RoomBaseComponent(uid)
+{
+    public int EffectType;
+}

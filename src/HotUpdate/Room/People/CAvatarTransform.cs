@@ -1,0 +1,1 @@
+public class CAvatarTransform(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CHeldAnim(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CKeyworldBubble(string uid) : CAbsRoomAnim(uid);

@@ -1,0 +1,1 @@
+public abstract class CPassiveAnim(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CPersistentAnim(string uid) : CAbsRoomAnim(uid);

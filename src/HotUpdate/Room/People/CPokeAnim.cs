@@ -1,0 +1,1 @@
+public class CPokeAnim(string uid) : CPassiveAnim(uid);

@@ -1,0 +1,1 @@
+public class CPoseAnim(string uid) : CPersistentAnim(uid);

@@ -1,0 +1,1 @@
+public class CRoomAvatar(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomAvatarAnim(string uid) : RoomBaseComponent(uid);

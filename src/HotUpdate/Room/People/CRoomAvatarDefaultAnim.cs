@@ -1,0 +1,1 @@
+public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid);

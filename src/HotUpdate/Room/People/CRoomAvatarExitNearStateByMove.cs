@@ -1,0 +1,1 @@
+public class CRoomAvatarExitNearStateByMove(string uid) : RoomBaseComponent(uid);

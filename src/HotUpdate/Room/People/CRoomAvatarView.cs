@@ -1,0 +1,1 @@
+public class CRoomAvatarView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CRoomChat(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CShowOffAni(string uid) : CAbsRoomAnim(uid);

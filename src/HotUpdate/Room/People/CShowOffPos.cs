@@ -1,0 +1,1 @@
+public class CShowOffPos(string uid) : CAbsRoomAnim(uid);

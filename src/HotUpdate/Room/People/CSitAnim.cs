@@ -1,0 +1,1 @@
+public class CSitAnim(string uid) : CAbsRoomAnim(uid);

@@ -1,0 +1,1 @@
+public class CStateAnim(string uid) : CAbsRoomAnim(uid);

@@ -1,0 +1,1 @@
+public class CBackgroundMusicView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CClimate(string uid) : CFurniture(uid);

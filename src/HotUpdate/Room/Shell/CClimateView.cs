@@ -1,0 +1,1 @@
+public class CClimateView(string assetId, string uid) : COtherObjView(assetId, uid);

@@ -1,0 +1,1 @@
+public class CDownFloorView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CFloor(string uid) : COtherObj(uid);

@@ -1,0 +1,4 @@
+public class CLightView(string uid) : RoomBaseComponent(uid)
+{
+    public string AssetId;
+}

@@ -1,0 +1,1 @@
+public class CTempWallFloorView(string uid) : RoomBaseComponent(uid);

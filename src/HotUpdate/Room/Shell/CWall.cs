@@ -1,0 +1,1 @@
+public class CWall(string uid) : COtherObj(uid);

@@ -1,0 +1,1 @@
+public class CWeatherStick(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CWeatherStickShadow(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,4 @@
+public class CWeatherStickView(string uid, string assetId) : RoomBaseComponent(uid)
+{
+    public string AssetId { get; } = assetId;
+}

@@ -1,0 +1,1 @@
+public class CWindowView(string uid) : CFurnitureView(uid);

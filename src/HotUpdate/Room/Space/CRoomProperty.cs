@@ -1,0 +1,1 @@
+public class CRoomProperty(string uid) : RoomBaseComponent(uid);

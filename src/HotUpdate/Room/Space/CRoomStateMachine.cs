@@ -1,0 +1,60 @@
+using App;
+using static BaseRoomStateMachine;
+
+/// <summary>The room's mode. Set <see cref="Args"/> first when the mode takes any, then <see cref="CurState"/>; the last wish before a frame counts.</summary>
+public class CRoomStateMachine(string uid) : RoomBaseComponent(uid)
+{
+    CRoomDataModuleData _moudleData;
+    StateType _oldState;
+
+    public bool IsInit;
+    public object[] Args;
+    public BaseRoomStateMachine RoomStateMachine;
+
+    /// <summary>What is wished for, not what runs.</summary>
+    public StateType CurState { get; set; }
+
+    /// <summary>Before the present one.</summary>
+    public StateType PreState { get; private set; }
+
+    public RoomDataModule RoomDataModule => (_moudleData ??= World?.GetCRoomDataModuleData(SpaceId))?.RoomDataModule;
+
+    public override void InitParam() => IsInit = false;
+    public override bool IsRefresh() => CurState != _oldState;
+
+    public override void Destroy()
+    {
+        IsInit = false;
+        Stop();
+        RoomStateMachine = null;
+    }
+
+    public virtual void InitStateMachine()
+    {
+        IsInit = true;
+        switch ((RoomType)(RoomDataModule?.PersonalRoomData?.OwnedSpaceInfo?.SpaceType ?? 0))
+        {
+            case RoomType.CoupleRoom:
+                RoomStateMachine = new CoupleRoomStateMachine(this);
+                break;
+            case RoomType.Personale:
+                RoomStateMachine = new RoomStateMachine(this);
+                break;
+            default:
+                YLog.Error("RoomStateMachine Init Error: Unknown Room Type");
+                return;
+        }
+        RoomStateMachine.Start([]);
+    }
+
+    public void SwitchState()
+    {
+        PreState = _oldState;
+        _oldState = CurState;
+        RoomStateMachine?.ChangeState(CurState, Args);
+    }
+
+    public void Update() => RoomStateMachine?.Update();
+
+    public void Stop() => RoomStateMachine?.Stop();
+}

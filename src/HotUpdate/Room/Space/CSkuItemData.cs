@@ -1,0 +1,1 @@
+public class CSkuItemData(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CVideoMgr(string uid) : RoomBaseComponent(uid);

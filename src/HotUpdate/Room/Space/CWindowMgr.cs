@@ -1,0 +1,1 @@
+public class CWindowMgr(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public abstract class BaseDragEditState(CRoomStateMachine machine) : BaseRoomState(machine);

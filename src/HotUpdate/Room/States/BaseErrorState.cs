@@ -1,0 +1,1 @@
+public abstract class BaseErrorState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class BaseExpressionState(CRoomStateMachine machine) : BaseKnapsackState(machine);

@@ -1,0 +1,1 @@
+public abstract class BaseInitState(CRoomStateMachine machine) : BaseRoomState(machine);

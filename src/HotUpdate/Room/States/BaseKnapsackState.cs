@@ -1,0 +1,1 @@
+public abstract class BaseKnapsackState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public abstract class BaseLoadState(CRoomStateMachine machine) : BaseRoomState(machine);

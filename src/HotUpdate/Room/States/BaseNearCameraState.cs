@@ -1,0 +1,1 @@
+public abstract class BaseNearCameraState(CRoomStateMachine machine) : BaseRoomState(machine);

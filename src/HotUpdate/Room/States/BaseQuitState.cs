@@ -1,0 +1,1 @@
+public abstract class BaseQuitState(CRoomStateMachine machine) : BaseRoomState(machine);

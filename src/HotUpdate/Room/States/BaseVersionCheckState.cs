@@ -1,0 +1,1 @@
+public abstract class BaseVersionCheckState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public abstract class BaseWaitInputOperateState(CRoomStateMachine machine) : BaseRoomState(machine);

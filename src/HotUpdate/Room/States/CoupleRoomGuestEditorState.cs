@@ -1,0 +1,1 @@
+public class CoupleRoomGuestEditorState(CRoomStateMachine machine) : RoomGuestEditorState(machine);

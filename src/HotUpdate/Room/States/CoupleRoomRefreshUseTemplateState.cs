@@ -1,0 +1,1 @@
+public class CoupleRoomRefreshUseTemplateState(CRoomStateMachine machine) : RoomRefreshUseTemplateState(machine);

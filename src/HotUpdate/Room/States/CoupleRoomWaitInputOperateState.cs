@@ -1,0 +1,1 @@
+public class CoupleRoomWaitInputOperateState(CRoomStateMachine machine) : RoomWaitInputOperateState(machine);

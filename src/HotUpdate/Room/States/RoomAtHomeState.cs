@@ -1,0 +1,1 @@
+public class RoomAtHomeState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class RoomAttachState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class RoomDragEditState(CRoomStateMachine machine) : BaseDragEditState(machine);

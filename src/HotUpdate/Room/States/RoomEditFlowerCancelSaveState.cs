@@ -1,0 +1,1 @@
+public class RoomEditFlowerCancelSaveState(CRoomStateMachine machine) : BaseRoomState(machine);

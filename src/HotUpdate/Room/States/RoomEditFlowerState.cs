@@ -1,0 +1,1 @@
+public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class RoomErrorState(CRoomStateMachine machine) : BaseErrorState(machine);

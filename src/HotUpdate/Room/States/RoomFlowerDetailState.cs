@@ -1,0 +1,1 @@
+public class RoomFlowerDetailState(CRoomStateMachine machine) : BaseRoomState(machine);

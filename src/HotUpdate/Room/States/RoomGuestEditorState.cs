@@ -1,0 +1,1 @@
+public class RoomGuestEditorState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class RoomHardDecorationState(CRoomStateMachine machine) : BaseRoomState(machine);

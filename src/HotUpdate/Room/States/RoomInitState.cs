@@ -1,0 +1,1 @@
+public class RoomInitState(CRoomStateMachine machine) : BaseInitState(machine);

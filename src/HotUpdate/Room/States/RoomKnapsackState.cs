@@ -1,0 +1,1 @@
+public class RoomKnapsackState(CRoomStateMachine machine) : BaseKnapsackState(machine);

@@ -1,0 +1,1 @@
+public class RoomLoadState(CRoomStateMachine machine) : BaseLoadState(machine);

@@ -1,0 +1,1 @@
+public class RoomNearCameraState(CRoomStateMachine machine) : BaseNearCameraState(machine);

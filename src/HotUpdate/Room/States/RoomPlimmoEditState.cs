@@ -1,0 +1,1 @@
+public class RoomPlimmoEditState(CRoomStateMachine machine) : BaseRoomState(machine);

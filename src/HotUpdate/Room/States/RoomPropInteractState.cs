@@ -1,0 +1,1 @@
+public class RoomPropInteractState(CRoomStateMachine machine) : BaseRoomState(machine);

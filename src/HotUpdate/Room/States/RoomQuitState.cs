@@ -1,0 +1,1 @@
+public class RoomQuitState(CRoomStateMachine machine) : BaseQuitState(machine);

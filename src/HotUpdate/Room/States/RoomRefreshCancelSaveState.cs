@@ -1,0 +1,1 @@
+public class RoomRefreshCancelSaveState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class RoomRefreshResetState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class RoomRefreshUseTemplateState(CRoomStateMachine machine) : BaseRoomState(machine);

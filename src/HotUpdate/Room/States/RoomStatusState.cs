@@ -1,0 +1,1 @@
+public class RoomStatusState(CRoomStateMachine machine) : RoomKnapsackState(machine);

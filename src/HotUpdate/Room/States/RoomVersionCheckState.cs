@@ -1,0 +1,1 @@
+public class RoomVersionCheckState(CRoomStateMachine machine) : BaseVersionCheckState(machine);

@@ -1,0 +1,1 @@
+public class RoomWaitDataState(CRoomStateMachine machine) : BaseWaitDataState(machine);

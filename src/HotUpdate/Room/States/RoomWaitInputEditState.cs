@@ -1,0 +1,1 @@
+public class RoomWaitInputEditState(CRoomStateMachine machine) : BaseRoomState(machine);

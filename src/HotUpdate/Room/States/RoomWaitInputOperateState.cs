@@ -1,0 +1,1 @@
+public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInputOperateState(machine);

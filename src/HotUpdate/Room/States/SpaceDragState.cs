@@ -1,0 +1,1 @@
+public class SpaceDragState(CRoomStateMachine machine) : BaseRoomState(machine);

@@ -1,0 +1,1 @@
+public class CClickProp(string uid) : RoomBaseComponent(uid);

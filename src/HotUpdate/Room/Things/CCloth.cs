@@ -1,0 +1,1 @@
+public class CCloth(string uid) : RoomBaseComponent(uid);

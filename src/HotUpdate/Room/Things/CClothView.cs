@@ -1,0 +1,1 @@
+public class CClothView(string uid) : CFurnitureView(uid);

@@ -1,0 +1,1 @@
+public class CCube(string uid) : CFurniture(uid);

@@ -1,0 +1,1 @@
+public class CCubeView(string uid) : CFurnitureView(uid);

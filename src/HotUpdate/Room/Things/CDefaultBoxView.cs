@@ -1,0 +1,1 @@
+public class CDefaultBoxView(string uid) : CFurnitureView(uid);

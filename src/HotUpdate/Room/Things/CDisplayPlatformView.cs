@@ -1,0 +1,1 @@
+public class CDisplayPlatformView(string uid) : RoomBaseComponent(uid);

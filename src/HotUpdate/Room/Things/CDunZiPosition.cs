@@ -1,0 +1,1 @@
+public class CDunZiPosition(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CDunZiShadow(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CFireworkAnim(string uid) : RoomBaseComponent(uid);

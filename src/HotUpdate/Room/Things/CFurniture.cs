@@ -1,0 +1,4 @@
+public class CFurniture(string uid) : RoomBaseComponent(uid)
+{
+    public FurnitureSource FurnitureSource;
+}

@@ -1,0 +1,1 @@
+public class CFurnitureAnim(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CFurnitureHighlight(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,4 @@
+public class CFurnitureTransform(string uid) : RoomBaseComponent(uid)
+{
+    public virtual void SetFurnitureInfo() { }
+}

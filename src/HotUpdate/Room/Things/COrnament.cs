@@ -1,0 +1,1 @@
+public class COrnament(string uid) : CFurniture(uid);

@@ -1,0 +1,1 @@
+public class COrnamentView(string uid) : CFurnitureView(uid);

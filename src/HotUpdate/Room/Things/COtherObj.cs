@@ -1,0 +1,1 @@
+public class COtherObj(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class COutRoomFurnitureColor(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,1 @@
+public class CTempObjView(string uid) : RoomBaseComponent(uid);
