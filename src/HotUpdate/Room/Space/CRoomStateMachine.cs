@@ -51,7 +51,7 @@ public class CRoomStateMachine(string uid) : RoomBaseComponent(uid)
     {
         PreState = _oldState;
         _oldState = CurState;
-        RoomStateMachine?.ChangeState(CurState, Args);
+        RoomStateMachine?.Enter(CurState, Args ?? []);
     }
 
     public void Update() => RoomStateMachine?.Update();

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using App;
 using AssetCfg;
+using DovFramework;
 
 // A room's data arrives, is mended and gets its colours.
 public partial class RoomDataModule
@@ -165,6 +166,6 @@ public partial class RoomDataModule
     }
 
     /// <summary>The local flags have changed already.</summary>
-    public void SaveRoomExtraData(Dictionary<string, object> flags) => HotUpdate.FrameWork.Utility.HttpUtility.CommonHttpPostRequest<RoomExtraData>(
-        "api/proxy/userspace/mile/extra_data_update", new Dictionary<string, object> { ["space_id"] = SpaceId, ["extra"] = flags });
+    public void SaveRoomExtraData(Dictionary<string, object> flags) => HttpUtility.CommonHttpPostRequest<RoomExtraData>(
+        "api/proxy/userspace/mile/extra_data_update", new() { ["space_id"] = SpaceId, ["extra"] = flags });
 }

@@ -126,8 +126,8 @@ public static partial class RoomEntityFactory
         {
             if (view.Go == null || FirstOf(FirstOf(FirstOf(view.Go.Transform))) is not { } sheet)
                 return;
-            foreach (var renderer in sheet.SceneObject.GetAll<Renderer>())
-                renderer.Material.Set("_Color", color);
+            foreach (var renderer in sheet.SceneObject.GetAllInChildren<Renderer>())
+                renderer.Material.SetColor("_Color", color);
         };
         return entity;
     }
