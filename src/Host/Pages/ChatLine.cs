@@ -34,6 +34,7 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
         string[] hands = ["", "✊", "✋", "✌️"];
         var (mine, theirs) = (result.Get("my_play", 0), result.Get("peer_play", 0));
         var line = mine is > 0 and < 4 && theirs is > 0 and < 4 ? $"{hands[mine]} : {hands[theirs]}  " : "";
-        return line + Say.Of(result.Get("my_result", 0) == 1 ? "phone_chat_won" : "phone_chat_lost");
+        var coins = result.Get("coins", 0L);
+        return line + Say.Of(result.Get("my_result", 0) == 1 ? "phone_chat_won" : "phone_chat_lost") + (coins > 0 ? "  +" + Say.Coins(coins) : "");
     }
 }

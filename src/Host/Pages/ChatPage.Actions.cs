@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
@@ -12,14 +13,14 @@ namespace Host.Pages;
 public sealed partial class ChatPage
 {
     const string Tree = "api/proxy/economy-go/asset/getfloatingchatmenu", Cards = "api/proxy/economy-go/asset/getfloatingchatasset";
-    const float Tall = 236, Quick = 54;
+    const float Quick = 54;
     static readonly string[] favourites = ["together_hug", "card_wave", "together_highfive", "together_dance", "card_heart", "card_laugh", "card_kiss", "card_clap"];
 
     readonly Stack chips = new() { Sideways = true, Gap = 10, Padding = (16, 4, 16, 14) };
     readonly Scroller quick = new(true) { Name = "Chips", Height = Quick };
     readonly Stack tabs = new() { Sideways = true, Gap = 5, Padding = (12, 8) };
     readonly Grid tiles = new() { Fills = false, Columns = 4, Gap = 8, Padding = (16, 4, 16, 16) };
-    readonly Stack panel = new() { Name = "ActionPanel", Visible = false, Height = Tall };
+    readonly Stack panel = new() { Name = "ActionPanel", Visible = false };
     readonly Dictionary<long, List<GoodsCard>> menus = [];
     string thumbs = "";
 
@@ -79,20 +80,25 @@ public sealed partial class ChatPage
         tiles.Relayout();
     }
 
+    /// <summary>A low window has room for fewer of them, and for what is said.</summary>
+    float Tall => Math.Clamp(Screen.Display.Points.Height * 0.28f, 140, 236);
+
     void ShowPanel(bool open)
     {
         if (open == panel.Visible) return;
         if (open) Screen.Display.SetFocus(null);
         panel.Visible = true;
+        var tall = Tall;
+        risen = open ? tall : Rest;
         stage?.Show(open ? ChatStage.Acting : ChatStage.Open);
-        Screen.Display.Motion.Spring(panel, "height", open ? 0 : Tall, height =>
+        Screen.Display.Motion.Spring(panel, "height", open ? 0 : tall, height =>
         {
             // Leaves the words as much room as it can.
-            (panel.Height, quick.Height) = (height, Quick * (1 - height / Tall));
+            (panel.Height, quick.Height) = (height, Quick * (1 - height / tall));
             panel.Relayout();
             quick.Relayout();
             rows.ScrollToEnd(false);
-        }, open ? Tall : 0, 0.28f, done: () => panel.Visible = open);
+        }, open ? tall : 0, 0.28f, done: () => panel.Visible = open);
     }
 
     void Act(GoodsCard card)

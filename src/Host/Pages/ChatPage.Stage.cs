@@ -29,6 +29,8 @@ public sealed partial class ChatPage
         Screen.Ask("phone/chat/history", new JObject { ["targetId"] = who.Id, ["count"] = 30, ["objectNames"] = new JArray(MessageKind.Gesture, MessageKind.Greeting) }, missed =>
             Screen.Ask("phone/chat/background", new JObject { ["targetId"] = who.Id }, background =>
             {
+                isDark = Theme.IsDark((background as JObject)?.Get("backg_color", ""));
+                Screen.Status.Follow(Screen.Top);
                 stage.Enter(new JArray((missed as JArray ?? []).OfType<JObject>().Select(ChatMessage.Read).Where(m => !m.IsRead && !m.IsMine).Select(m => m.Write(asText: true))), Behind(background as JObject ?? []));
                 Read();
             }));
@@ -46,7 +48,9 @@ public sealed partial class ChatPage
 
     void MakeRoom(float covered)
     {
-        var free = Screen.Display.Points.Height * (1 - covered) - Theme.StatusBar - 60;
+        var all = Screen.Display.Points.Height - Theme.StatusBar - 60;
+        // In a low window the avatars' feet give way to the words.
+        var free = Math.Min(all - Screen.Display.Points.Height * covered, all - LeastWords - Theme.ButtonHeight - Quick - risen);
         Screen.Display.Motion.Spring(space, "height", space.Height, height =>
         {
             space.Height = height;
@@ -58,7 +62,7 @@ public sealed partial class ChatPage
     /// <summary>How both stood after the last action; whoever comes next takes it on.</summary>
     string Standing => messages.LastOrDefault(m => m.Action != null)?.Action.Get("allAnimInfo", "") ?? "";
 
-    void Poke()
+    internal void Poke()
     {
         stage?.Poke();
         Post(MessageKind.Gesture, new JObject { ["assetId"] = MessageKind.Poke, ["itemId"] = MessageKind.Poke, ["actionType"] = "hurry_motion", ["allAnimInfo"] = Standing });
@@ -68,12 +72,15 @@ public sealed partial class ChatPage
     void Nudge()
     {
         stage?.Nudge(++nudges);
-        Screen.Display.Motion.After(this, "nudge", 1.6f, () =>
-        {
-            Post(MessageKind.Nudge, new JObject { ["count"] = nudges, ["destructTime"] = 0, ["isDestruct"] = false });
-            nudges = 0;
-            stage?.Nudge(0);
-        });
+        Screen.Display.Motion.After(this, "nudge", 1.6f, SendNudges);
+    }
+
+    void SendNudges()
+    {
+        if (nudges == 0) return;
+        Post(MessageKind.Nudge, new JObject { ["count"] = nudges, ["destructTime"] = 0, ["isDestruct"] = false });
+        nudges = 0;
+        stage?.Nudge(0);
     }
 
     /// <summary>One of five, as it comes.</summary>
@@ -97,6 +104,7 @@ public sealed partial class ChatPage
         if (outcome == null) return;
         messages.Insert(messages.FindLastIndex(m => m.Id < outcome.Id) + 1, outcome);
         outcome = null;
+        Screen.CountCoins();
         Refresh();
         rows.ScrollToEnd();
     }

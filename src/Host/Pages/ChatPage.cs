@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
@@ -15,37 +16,53 @@ namespace Host.Pages;
 public sealed partial class ChatPage : Page
 {
     const int AtOnce = 60;
-    const float Widest = 268;
+    const float Widest = 268, WidestPage = 640, LeastWords = 110, Rest = 22;
+    const int LongestText = 500, NearTheEnd = 50;
     static readonly TextStyle style = new(15, 21, 400);
 
     readonly List<ChatLine> messages = [];
     readonly Label state = new("", Theme.Small, Theme.Quiet, lines: 1);
+    readonly Label left = new("", Theme.Tiny, Theme.Quiet, Align.End, 1) { Name = "LettersLeft", Visible = false, Margin = (0, 0, 84, 4) };
     readonly View dot = new() { Width = 8, Height = 8, Corner = 4, Fill = Theme.Mint, Down = Align.Centre, Visible = false };
     RowList rows;
     Stack column;
     View space;
     ChatStage stage;
     readonly Friend who;
-    bool typing, more = true, loading;
+    bool typing, more = true, loading, greets, isDark;
     string toldKind;
+
+    /// <summary>How far something has risen from below the words.</summary>
+    float risen = Rest;
     long toldAt;
 
-    public ChatPage(Friend who)
+    /// <param name="greets">Begins with a hello.</param>
+    public ChatPage(Friend who, bool greets = false)
     {
-        this.who = who;
+        (this.who, this.greets) = (who, greets);
         Scene = Places.ChatScene;
         SceneData = new JObject();
     }
 
     public override bool Opaque => Scene == null;
 
+    public override bool IsDark => isDark;
+
     protected override View Build()
     {
         rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
         chips.Add(Buttons.Chip(Say.Of("phone_chat_greet"), Greet, "Greet"), Buttons.Chip(Say.Of("phone_chat_play"), Play, "Play"), Buttons.Chip(Say.Of("phone_chat_poke"), Poke, "Poke"), Buttons.Chip(Say.Of("phone_chat_nudge"), Nudge, "Nudge"));
-        var field = new TextField(Say.Of("phone_say"), oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = 500, Grow = 1, Padding = (20, 13.5f) };
+        var field = new TextField(Say.Of("phone_say"), oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = LongestText, Grow = 1, Padding = (20, 13.5f) };
         field.Entered = Send;
-        field.Changed = () => TellTyping("QV:TxtMsg");
+        field.Changed = () =>
+        {
+            TellTyping("QV:TxtMsg");
+            var letters = LongestText - field.Count;
+            left.Visible = letters <= NearTheEnd;
+            left.Text = letters.ToString(CultureInfo.InvariantCulture);
+            left.Colour = letters == 0 ? Theme.Coral : Theme.Quiet;
+        };
+        field.Full = () => Screen.Toast(Say.Of("phone_chat_full"));
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
             Buttons.Round("back", () => Close(), "Back"),
             new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Padding = (0, 0, 18, 0), Corner = 22, Fill = Scene == null ? default : SKColors.White.WithAlpha(170), Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
@@ -55,13 +72,16 @@ public sealed partial class ChatPage : Page
             Scene == null ? null : Buttons.Round("photo", ChooseBackground, "Background"));
         column = Stack.Column(0, rows,
             quick.Add(chips),
+            left,
             new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(
                 Scene == null ? null : Buttons.Round("smile", () => ShowPanel(!panel.Visible), "Actions", 48),
                 field,
                 new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, KeepsFocus = true, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))),
             panel);
-        column.Padding = (0, 0, 0, 22);
+        column.Padding = (0, 0, 0, Rest);
         column.Grow = 1;
+        // On a wide window the sheet goes from edge to edge, and the talk stays together.
+        foreach (var part in column.Children) part.MaxWidth = WidestPage;
         if (Opaque) return new Stack { Name = "ChatPage", Fill = Theme.Paper, Solid = true }.Add(header, column);
         column.Fill = Theme.Paper;
         column.Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0];
@@ -75,6 +95,7 @@ public sealed partial class ChatPage : Page
             var text = field.Text.Trim();
             if (text.Length == 0) return;
             field.Text = "";
+            left.Visible = false;
             TellTyping("QV:End");
             Post(MessageKind.Text, new JObject { ["content"] = text });
         }
@@ -88,6 +109,8 @@ public sealed partial class ChatPage : Page
         Load();
         LoadActions();
         if (Scene != null) EnterStage();
+        if (greets && stage != null) stage.Started += Begin;
+        else if (greets) Begin();
         Screen.Ask("phone/online", new JObject { ["user_ids"] = new JArray(who.Id) }, answer =>
         {
             dot.Visible = ((answer as JArray)?.FirstOrDefault() as JObject)?.Get("status", 0) == 1;
@@ -100,6 +123,12 @@ public sealed partial class ChatPage : Page
         Screen.Heard -= Heard;
         Here(false);
         stage?.Leave();
+    }
+
+    void Begin()
+    {
+        if (greets) Greet();
+        greets = false;
     }
 
     void Here(bool isHere) => Screen.Ask("phone/chat/here", new JObject { ["targetId"] = who.Id, ["is_here"] = isHere ? 1 : 0 }, _ => { });
@@ -117,13 +146,14 @@ public sealed partial class ChatPage : Page
     public override bool Lift(float height)
     {
         if (height > 0) ShowPanel(false);
+        risen = height > 0 ? height + 12 : Rest;
         stage?.Show(height > 0 ? ChatStage.Writing : panel.Visible ? ChatStage.Acting : ChatStage.Open);
         Screen.Display.Motion.Spring(column, "lift", column.Padding.Bottom, bottom =>
         {
             column.Padding = column.Padding with { Bottom = bottom };
             column.Relayout();
             rows.ScrollToEnd(false);
-        }, height > 0 ? height + 12 : 22, 0.25f);
+        }, risen, 0.25f);
         return true;
     }
 
@@ -167,11 +197,39 @@ public sealed partial class ChatPage : Page
 
     void Refresh() => rows.Count = messages.Count + (typing ? 1 : 0);
 
-    void Post(string kind, JObject content) =>
+    void Post(string kind, JObject content)
+    {
+        if (kind != MessageKind.Nudge) SendNudges();
         Screen.Ask("phone/chat/send", new JObject { ["targetId"] = who.Id, ["objectName"] = kind, ["content"] = content.ToString(Formatting.None) }, answer =>
         {
             if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
         });
+    }
+
+    /// <summary>What can be done with a message that is held down.</summary>
+    async void Offer(ChatLine line)
+    {
+        var choices = new List<(string, string, SKColor)> { (Say.Of("phone_chat_delete"), "erase", Theme.Coral) };
+        if (!line.Note) choices.Insert(0, (Say.Of("phone_copy"), "link", Theme.Ink));
+        var chosen = await Screen.Choose(null, choices);
+        Screen.Display.Post(() =>
+        {
+            if (chosen < 0) return;
+            if (chosen < choices.Count - 1)
+            {
+                Screen.Display.Copy(line.Text);
+                Screen.Toast(Say.Of("phone_copied"));
+                return;
+            }
+            Screen.Ask("phone/chat/forget", new JObject { ["messageId"] = line.Id }, answer =>
+            {
+                if (answer == null) Screen.Toast(Say.Of("phone_failed"));
+                else messages.RemoveAll(m => m.Id == line.Id);
+                Refresh();
+                rows.Refresh();
+            });
+        });
+    }
 
     void Heard(Push push)
     {
@@ -228,6 +286,7 @@ public sealed partial class ChatPage : Page
         bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
         bubble.Across = note && message.Action == null ? Align.Centre : mine ? Align.End : Align.Start;
         bubble.Tapped = message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
+        bubble.Held = message is { Id: > 0 } ? () => Offer(message) : null;
         row.Relayout();
         bubble.Relayout();
     }

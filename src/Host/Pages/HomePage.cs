@@ -14,8 +14,10 @@ namespace Host.Pages;
 /// <summary>Where the phone app begins: a greeting, the user's avatar, and a card for every place.</summary>
 public sealed class HomePage : Page
 {
+    static readonly TextStyle shortName = new(27, 34, 600), longName = new(20, 34, 600);
+
     readonly Label greeting = new("", Theme.Body, Theme.Quiet, lines: 1);
-    readonly Label name = new("", new TextStyle(27, 34, 600), lines: 1) { Name = "HomeName" };
+    readonly Label name = new("", shortName, lines: 1) { Name = "HomeName" };
     readonly Label coins = new("", Theme.Strong, lines: 1) { Down = Align.Centre };
     readonly Label saying = new("", Theme.Body, lines: 3);
     readonly Scenery scenery = new() { Name = "Scenery", Fades = true, Down = Align.Start };
@@ -41,7 +43,7 @@ public sealed class HomePage : Page
     {
         purse = new Stack
         {
-            Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre,
+            Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre, Tapped = TellCoins,
         }.Add(new View { Width = 11, Height = 11, Corner = 6, Fill = Theme.Sun, StrokeWidth = 2, Stroke = Theme.Mix(Theme.Sun, Theme.Coral, 0.35f), Down = Align.Centre }, coins);
         touch.Tapped = Pose;
         bubble = new View
@@ -57,7 +59,7 @@ public sealed class HomePage : Page
             new View { Height = 130, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper }, new View { Grow = 1, Fill = Theme.Paper, Enabled = false }));
         page.Add(
             new Stack().Add(
-                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(Stack.Column(0, greeting, name), new View { Grow = 1 }, purse),
+                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(new Stack { Grow = 1 }.Add(greeting, name), purse),
                 new View { Grow = 1, MinHeight = 10, MaxWidth = 420 }.Add(figure, touch, bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
@@ -70,6 +72,12 @@ public sealed class HomePage : Page
     }
 
     internal override Page Anew() => new HomePage();
+
+    void TellCoins() => Screen.Dialog(new JObject
+    {
+        ["title"] = Say.Coins(Screen.Me.Coins), ["showCancel"] = false,
+        ["content"] = Say.Of("phone_coins_how", Say.Coins(Purse.ADay), Say.Coins(Purse.AWin), Purse.WinsADay.ToString(CultureInfo.InvariantCulture)),
+    });
 
     void Go(Place place) => Screen.Push(place.Open());
 
@@ -138,7 +146,9 @@ public sealed class HomePage : Page
         Resized();
         greeting.Colour = Theme.Mix(Theme.Quiet, Theme.Ink, hour is < 6 or >= 17 ? 0.6f : 0.2f);
         greeting.Text = hour switch { < 5 => Say.Of("phone_home_night"), < 12 => Say.Of("phone_home_morning"), < 18 => Say.Of("phone_home_afternoon"), _ => Say.Of("phone_home_evening") };
-        name.Text = me.Name.Length > 0 ? Say.Of("phone_home_of", me.Name) : Say.Of("phone_home_welcome");
+        var isLong = me.Name.Length > 12;
+        name.Style = isLong ? longName : shortName;
+        name.Text = isLong ? me.Name : me.Name.Length > 0 ? Say.Of("phone_home_of", me.Name) : Say.Of("phone_home_welcome");
         coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
         purse.Visible = me.Name.Length > 0;
         var standing = Opaque ? me.Standing : null;

@@ -16,6 +16,9 @@ public abstract class Page
     /// <summary>Hides the 3D picture.</summary>
     public virtual bool Opaque => true;
 
+    /// <summary>The 3D picture is dark at its top: what stands on it is light.</summary>
+    public virtual bool IsDark => false;
+
     /// <summary>Name and parameters of the 3D page that belongs to this one, if any.</summary>
     public string Scene { get; protected set; }
     public JToken SceneData { get; protected set; }

@@ -81,6 +81,11 @@ public sealed partial class PhoneScreen
         return (reply?["result"] as JObject)?.Get("has_state_path", "") is { Length: > 0 } file ? file : null;
     }
 
+    internal void CountCoins() => Ask("phone/purse", null, purse =>
+    {
+        if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });
+    });
+
     /// <summary>Learns who is signed in, and their friends.</summary>
     public void Greet()
     {
@@ -89,9 +94,10 @@ public sealed partial class PhoneScreen
             if (account is not JObject me) return;
             ShowPerson(Person.Read(me) with { Coins = Me.Coins });
         });
-        Ask("phone/purse", null, purse =>
+        Ask("phone/purse/today", null, today =>
         {
-            if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });
+            if (today is JObject day && day.Get("given", 0) is > 0 and var given) Toast(Say.Of("phone_coins_today", Say.Coins(given)));
+            CountCoins();
         });
         Ask("phone/friends", null, friends => Friends = [.. (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read)]);
     }

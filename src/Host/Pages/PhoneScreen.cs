@@ -33,7 +33,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         toasts = new Toasts();
         Status = new StatusBar(this);
         Display.Under.Root.Add(new Backdrop());
-        Display.Over.Root.Add(pages, spots, widgets, covers, popups, tray, toasts, Status);
+        Display.Over.Root.Add(pages, Status.Haze, spots, widgets, covers, popups, tray, toasts, Status);
         Containers.Failed = id => Display.Post(() => SceneFailed(id));
         Display.FocusChanged += tray.Follow;
         Display.Resized = () => stack.ForEach(page => page.Resized());

@@ -1,36 +1,69 @@
+using System;
 using System.Linq;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Records;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
 
-/// <summary>A friend's card: who they are, and what one can do together.</summary>
+/// <summary>A friend's card: how they look today, who they are, and what one can do together.</summary>
 static class ProfileSheet
 {
+    const string Outfits = "api/proxy/user/info/getusersdress";
+
     public static Task<JToken> Show(PhoneScreen screen, string user)
     {
         var ended = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);
-        var who = screen.Friends.FirstOrDefault(f => f.Id == user) ?? new Friend(user, user == screen.MyId ? screen.Me.Name : Say.Of("phone_someone"), user == screen.MyId ? screen.Me.Picture : null);
+        var isMe = user == screen.MyId;
+        var who = screen.Friends.FirstOrDefault(f => f.Id == user)
+            ?? (isMe ? new Friend(user, screen.Me.Name, screen.Me.Picture, screen.Me.Saying) { Standing = screen.Me.Standing } : new Friend(user, Say.Of("phone_someone"), ""));
         Popup popup = null;
-        var talking = screen.Top is ChatPage;
+        var chat = screen.Top as ChatPage;
+        var hasFigure = who.Standing is { Length: > 0 };
         popup = new Popup(PhoneScreen.Sheet(null,
-            new Picture(who.Picture, 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
+            hasFigure
+                ? new View { Height = 264, Corner = Theme.CardCorner, Fill = Theme.Tint(Theme.Sky, 0.35f), FillBelow = Theme.Tint(Theme.Mint, 0.3f), Clips = true }.Add(new Picture(who.Standing) { Name = "Figure of " + who.Id, Whole = true, Fill = default, Margin = (0, 8) })
+                : new Picture(who.Picture, 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
             Stack.Column(2, new Label(who.Name, new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Brief, Theme.Body, Theme.Quiet, Align.Centre, 4)),
-            Stack.Column(10,
-                talking || user == screen.MyId ? null : Buttons.Main(Say.Of("phone_chat"), () => Leave(() => screen.Push(new ChatPage(who))), "ProfileChat"),
-                user == screen.MyId ? null : Buttons.Quiet(Say.Of("phone_report"), () => Leave(() => _ = ReportSheet.Show(screen, new JObject { ["reportedUserId"] = user, ["reportedUserName"] = who.Name })), "ProfileReport"))), true)
+            isMe ? null : Stack.Column(10,
+                chat != null ? null : Buttons.Main(Say.Of("phone_chat"), () => Leave(() => screen.Push(new ChatPage(who))), "ProfileChat"),
+                Two(Buttons.Quiet(Say.Of("phone_chat_poke"), () => Leave(Poke), "ProfilePoke"), Buttons.Quiet(Say.Of("phone_try_on"), () => Leave(TryOn), "ProfileTryOn"))),
+            isMe ? null : new View
+            {
+                Name = "ProfileReport", Across = Align.Centre, Padding = (14, 4), Tapped = () => Leave(() => _ = ReportSheet.Show(screen, new JObject { ["reportedUserId"] = user, ["reportedUserName"] = who.Name })),
+            }.Add(new Label(Say.Of("phone_report"), Theme.Small, Theme.Quiet, Align.Centre, 1))), true)
         {
             Dismissed = () => ended.TrySetResult(null),
         };
         screen.Show(popup);
         return ended.Task;
 
-        void Leave(System.Action then)
+        void Leave(Action then)
         {
             popup.Dismiss();
             then();
         }
+
+        void Poke()
+        {
+            if (chat != null) chat.Poke();
+            else screen.Ask("phone/chat/send", new JObject { ["targetId"] = user, ["objectName"] = MessageKind.Gesture, ["content"] = Json.Text(new JObject { ["assetId"] = MessageKind.Poke, ["itemId"] = MessageKind.Poke }) },
+                answer => screen.Toast(Say.Of(answer == null ? "phone_not_sent" : "phone_chat_poked")));
+        }
+
+        void TryOn() => screen.Ask(Outfits, new JObject { ["user_id"] = user }, answer =>
+        {
+            if (answer?["user_profile_list"]?.FirstOrDefault()?["user_asset"] is { } worn) screen.Push(new WardrobePage([.. Outfit.Read(Json.Object(worn)).Assets]));
+            else screen.Toast(Say.Of("phone_failed"));
+        });
+    }
+
+    static View Two(View one, View other)
+    {
+        one.Grow = other.Grow = 1;
+        one.Padding = other.Padding = (8, 0);
+        return new Stack { Sideways = true, Gap = 10 }.Add(one, other);
     }
 }

@@ -28,6 +28,12 @@ static class Say
         return true;
     }
 
+    /// <summary>Whether someone who has chosen this phone's language can read it: English everyone can.</summary>
+    public static bool CanRead(string words) => new People.Message(words).Language is "" or "en" || new People.Message(words).Language == Culture.TwoLetterISOLanguageName;
+
+    /// <summary>So many coins.</summary>
+    public static string Coins(long count) => Of(count == 1 ? "phone_coin" : "phone_coins", count.ToString("N0", CultureInfo.InvariantCulture));
+
     public static bool Has(string key) => all.ContainsKey(key);
 
     /// <summary>The words behind a key, each %s replaced by the next part; the key itself where there are none.</summary>

@@ -9,6 +9,10 @@ public sealed class StatusBar : View
 {
     readonly PhoneScreen screen;
     readonly Label clock = new("", new TextStyle(15, 20, 600), lines: 1) { Down = Align.Centre, Name = "Clock" };
+    readonly Battery battery = new() { Across = Align.End, Down = Align.Centre };
+
+    /// <summary>Between the clock and whatever the 3D picture shows there.</summary>
+    internal readonly View Haze = new() { Name = "Haze", Enabled = false, Height = Theme.StatusBar + 20, Down = Align.Start, Visible = false };
     readonly View close;
     readonly Label title = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre, MaxWidth = 110 };
     Page followed;
@@ -25,12 +29,18 @@ public sealed class StatusBar : View
             Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.Centre, Down = Align.Centre, Margin = (0, 4, 0, 0),
             Tapped = () => followed?.Close(),
         }.Add(new Icon("close", 15, pen: 2.8f), title);
-        Add(new View { Padding = (28, 6, 28, 0) }.Add(clock, new Battery { Across = Align.End, Down = Align.Centre }), close);
+        Add(new View { Padding = (28, 6, 28, 0) }.Add(clock, battery), close);
     }
 
     internal void Follow(Page top)
     {
         followed = top;
+        Haze.Visible = !top.Opaque;
+        var (ink, light) = top is { Opaque: false, IsDark: true } ? (SKColors.White, Theme.Ink) : (Theme.Ink, SKColors.White);
+        (Haze.Fill, Haze.FillBelow) = (light.WithAlpha(200), light.WithAlpha(2));
+        Haze.Repaint();
+        (clock.Colour, battery.Ink) = (ink, ink);
+        battery.Repaint();
         close.Visible = top is ScenePage { ClosesItself: false };
         if (top is not ScenePage scene) return;
         title.Text = scene.Title;
@@ -47,6 +57,8 @@ public sealed class StatusBar : View
 
     sealed class Battery : View
     {
+        public SKColor Ink = Theme.Ink;
+
         public Battery()
         {
             Width = 66;
@@ -55,13 +67,13 @@ public sealed class StatusBar : View
 
         protected override void PaintSelf(SKCanvas canvas)
         {
-            for (var i = 0; i < 4; i++) canvas.DrawRoundRect(12 + i * 4.6f, 9 - i * 2.3f, 3, 4 + i * 2.3f, 1.2f, 1.2f, Paint(Theme.Ink));
-            var paint = Paint(Theme.Ink.WithAlpha(110));
+            for (var i = 0; i < 4; i++) canvas.DrawRoundRect(12 + i * 4.6f, 9 - i * 2.3f, 3, 4 + i * 2.3f, 1.2f, 1.2f, Paint(Ink));
+            var paint = Paint(Ink.WithAlpha(110));
             paint.Style = SKPaintStyle.Stroke;
             paint.StrokeWidth = 1.2f;
             canvas.DrawRoundRect(37, 1, 24, 12, 4, 4, paint);
-            canvas.DrawRoundRect(39, 3, 17, 8, 2.2f, 2.2f, Paint(Theme.Ink));
-            canvas.DrawRoundRect(62.5f, 5, 2, 4, 1, 1, Paint(Theme.Ink.WithAlpha(110)));
+            canvas.DrawRoundRect(39, 3, 17, 8, 2.2f, 2.2f, Paint(Ink));
+            canvas.DrawRoundRect(62.5f, 5, 2, 4, 1, 1, Paint(Ink.WithAlpha(110)));
         }
     }
 }

@@ -76,6 +76,14 @@ public sealed record Offer(string Unit, string Asset, long Price)
     /// <summary>Ten-thousandths.</summary>
     public const long Coin = 10_000;
 
+    const string UnitPrefix = "sku_";
+
+    /// <summary>Under which id an asset is sold alone.</summary>
+    public static string UnitOf(string asset) => UnitPrefix + asset;
+
+    /// <summary>The asset behind such an id, or null.</summary>
+    public static string AssetOf(string unit) => unit.StartsWith(UnitPrefix) ? unit[UnitPrefix.Length..] : null;
+
     public string Kind { get; init; } = "free";
 
     /// <summary>The ones that the person has.</summary>

@@ -19,6 +19,7 @@ public sealed class Chats
                 content text not null, at integer not null, read integer not null default 0)
             """);
         tools.Store.AddColumn("message", "sender_content", "text");
+        tools.Store.Run($"create table if not exists message_gone(message integer not null references message on delete cascade, user text not null, primary key(message, user)) without rowid");
         tools.Store.Run($"create index if not exists message_of on message(one, other, id)");
     }
 
@@ -51,11 +52,15 @@ public sealed class Chats
         var wanted = Json.Text(new JArray(names));
         return new JArray(tools.Store.Rows($"""
                 select id, name, sender, {partner}, case when sender = {user} then coalesce(sender_content, content) else content end, at, read
-                from message where one = {one} and other = {other} and id < {before}
+                from message where one = {one} and other = {other} and id < {before} and not exists (select 1 from message_gone g where g.message = id and g.user = {user})
                 and ({wanted} = '[]' or name in (select value from json_each({wanted}))) order by id desc limit {count}
                 """)
             .Select(row => (Message(row) with { IsRead = row.Number(6) == 1 }).Write()));
     }
+
+    /// <summary>Takes a message out of one's own chat; the other one keeps it.</summary>
+    public bool Forget(string user, long id) =>
+        tools.Store.Run($"insert into message_gone select id, {user} from message where id = {id} and {user} in (one, other) on conflict do nothing") == 1;
 
     /// <summary>Out of the columns id, name, sender, partner, content, at.</summary>
     internal static ChatMessage Message(Row row) => new(row.Number(0), row.Text(1), row.Text(2), row.Text(3), Json.Object(row.Text(4)), row.Number(5));

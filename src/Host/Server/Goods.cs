@@ -10,7 +10,6 @@ namespace Host.Server;
 /// <summary>Everything that people can wear, use or place, from the catalogue's menus, and the cards that show it.</summary>
 public sealed class Goods
 {
-    const string UnitPrefix = "sku_";
     const int PageSize = 60;
     readonly ServerTools tools;
     readonly Dictionary<string, Thing> byAsset = [];
@@ -37,7 +36,7 @@ public sealed class Goods
         tools.Store.Rows($"select asset, object_id from owned where user = {user}").ToLookup(row => row.Text(0), row => row.Number(1));
 
     /// <summary>What is sold under this id, or null.</summary>
-    public Thing ByUnit(string unit) => unit.StartsWith(UnitPrefix) && byAsset.TryGetValue(unit[UnitPrefix.Length..], out var thing) ? thing : null;
+    public Thing ByUnit(string unit) => Offer.AssetOf(unit) is { } asset && byAsset.TryGetValue(asset, out var thing) ? thing : null;
 
     /// <summary>
     /// The first thing of the outfit that the user may not wear: not paid, or of no wardrobe at all. What they have on already stays theirs,
@@ -76,7 +75,7 @@ public sealed class Goods
             Kind = kind,
             Picture = thing.Picture,
             NameKey = thing.NameKey,
-            Offers = [new Offer(UnitPrefix + thing.Id, thing.Id, thing.Price) { Kind = kind, Owned = [.. owned[thing.Id].Select(id => id.ToString())], MoreOfContent = thing.InContent }],
+            Offers = [new Offer(Offer.UnitOf(thing.Id), thing.Id, thing.Price) { Kind = kind, Owned = [.. owned[thing.Id].Select(id => id.ToString())], MoreOfContent = thing.InContent }],
             Colours = [.. (thing.Colours ?? []).OfType<JObject>()],
             More = new JObject { ["vip_type"] = thing.Members, ["min_uv"] = thing.LeastVersion },
         };

@@ -25,18 +25,19 @@ public sealed class PhoneServer
         this.tools = tools;
         var goods = new Goods(tools);
         var chats = new Chats(tools);
+        var purse = new Purse(tools);
         IServerArea[] areas =
         [
             new AccountArea(tools, goods),
             new FriendArea(tools),
             new DressArea(tools, goods),
             new MenuArea(tools, goods),
-            new ShopArea(tools, goods),
+            new ShopArea(tools, goods, purse),
             new NewcomerArea(tools, goods),
             new PropArea(tools),
             new StatusArea(tools),
             new ChatArea(tools, chats),
-            new FingerGameArea(tools, chats),
+            new FingerGameArea(tools, chats, purse),
             new PostArea(tools),
             new ReportArea(tools),
             new ConfigArea(tools),

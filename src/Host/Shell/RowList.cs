@@ -81,7 +81,9 @@ public sealed class RowList : Scroller
         Length = tops[^1] + Padding.Down;
         Settle();
         Moved();
-        foreach (var (index, row) in shown) row.Arrange(Place(index));
+        // With no height of its own it hasn't put away the rows that are gone.
+        foreach (var (index, row) in shown)
+            if (index < count) row.Arrange(Place(index));
     }
 
     SKRect Place(int index) => SKRect.Create(

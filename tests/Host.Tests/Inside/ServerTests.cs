@@ -144,6 +144,21 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_deleted_message_is_gone_for_who_deleted_it()
+    {
+        string[] Words(JToken history) => [.. history.Select(m => (string)m["content"]["content"])];
+        foreach (var text in new[] { "one", "two" })
+            phone.Request("phone/chat/send", new JObject { ["targetId"] = "20000040", ["objectName"] = "RC:TxtMsg", ["content"] = Json.Text(new JObject { ["content"] = text }) }, "POST");
+        var with = new JObject { ["targetId"] = "20000040" };
+        var last = phone.Ask("phone/chat/history", with)[0]["messageId"];
+        Assert.Equal(0, (int)phone.Request("phone/chat/forget", new JObject { ["messageId"] = last }, "POST")["code"]);
+        await Assert.ThrowsAsync<ServerError>(() => phone.Core.Server.Request("20000001", "POST", "phone/chat/forget", new JObject { ["messageId"] = last }));
+        Assert.Equal(["one"], Words(phone.Ask("phone/chat/history", with)));
+        Assert.Equal("one", (string)phone.Ask("phone/chats")[0]["content"]["content"]);
+        Assert.Equal(["two", "one"], Words(await phone.Core.Server.Request("20000040", "GET", "phone/chat/history", new JObject { ["targetId"] = "20000000" })));
+    }
+
+    [Fact]
     public async Task Who_is_blocked_is_heard_no_more()
     {
         JObject Words(string to) => new() { ["targetId"] = to, ["objectName"] = "RC:TxtMsg", ["content"] = """{"content":"hello?"}""" };

@@ -42,6 +42,16 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void There_are_some_coins_every_day()
+    {
+        (int Given, string Balance) Today() => ((int)phone.Ask("phone/purse/today")["given"], (string)phone.Ask("phone/purse")["balance"]);
+        Assert.Equal((0, "500"), Today());
+        phone.Clock.Advance(86_400);
+        Assert.Equal((20, "520"), Today());
+        Assert.Equal((0, "520"), Today());
+    }
+
+    [Fact]
     public void Only_what_is_free_or_paid_can_be_worn()
     {
         int Wear(params string[] things) => (int)phone.Request("user/user/info/saveprofile", new JObject

@@ -64,6 +64,21 @@ public class TouchTests
     }
 
     [Fact]
+    public void A_list_without_room_may_lose_rows()
+    {
+        list.Height = 0;
+        list.Relayout();
+        hand.Run(0.1);
+        list.Count = 1;
+        hand.Run(0.1);
+        list.Height = 400;
+        list.Relayout();
+        hand.Run(0.1);
+        Assert.True(hand.Sees("Row 0"));
+        Assert.False(hand.Sees("Row 1"));
+    }
+
+    [Fact]
     public void Only_what_changed_is_painted_again()
     {
         using var surface = SKSurface.Create(new SKImageInfo(390, 844));

@@ -41,6 +41,11 @@ public class WardrobeTests
         Assert.False(hand.Sees("Worn b"));
         hand.Tap("a");
         Assert.Equal("isRemove 1, a of 1", Dressed());
+        hand.Tap("Undo");
+        Assert.Equal("isRemove 0, a of 1", Dressed());
+        hand.Tap("Undo");
+        Assert.Equal("isRemove 0, b of 1", Dressed());
+        Assert.False(hand.Sees("Undo"));
         hand.Tap("Colourred");
         Assert.Equal("isRemove , red of 1", Dressed());
         guest.Take();
@@ -68,7 +73,7 @@ public class WardrobeTests
         hand.Tap("a");
         hand.Screen.Back();
         hand.Run(0.5);
-        hand.Tap("Stay");
+        hand.Tap("DialogClose");
         guest.Take();
         hand.Tap("Save");
         Assert.Equal(["NewSaveDress", "SaveDressCompleted", "BackToEdit", "FullScreenToBefore"], guest.Take());

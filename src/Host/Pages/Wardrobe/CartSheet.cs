@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
@@ -17,7 +16,7 @@ sealed class CartSheet
     readonly WardrobePage wardrobe;
     readonly List<GoodsCard> cards;
     readonly string pictures;
-    readonly Stack list = new() { Gap = 10 };
+    readonly Stack list = new() { Gap = 10, Padding = (4, 2, 4, 14) };
     readonly Label purse = new("", Theme.Small, Theme.Quiet, Align.Centre, 2);
     readonly Button buy;
     readonly Popup popup;
@@ -53,11 +52,11 @@ sealed class CartSheet
             list.Add(new Stack { Sideways = true, Gap = 14, Height = 76, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (8, 8, 10, 8) }.Add(
                 new Picture(pictures + card.Picture, 18) { Width = 60 },
                 new Label(screen.Localize(card.NameKey), Theme.Strong, lines: 2) { Grow = 1, Down = Align.Centre },
-                new Label(Coins(card.Price / Offer.Coin), Theme.Strong, Theme.Coral, lines: 1) { Down = Align.Centre },
+                new Label(Say.Coins(card.Price / Offer.Coin), Theme.Strong, Theme.Coral, lines: 1) { Down = Align.Centre },
                 wardrobe == null ? null : new View { Name = "PutBack " + card.Id, Width = 34, Height = 34, Corner = 17, Down = Align.Centre, Tapped = () => PutBack(card) }.Add(new Icon("close", 15, Theme.Quiet, 2.6f))));
         var isEnough = Price <= screen.Me.Coins;
-        purse.Text = isEnough ? Say.Of("phone_cart_have", Coins(screen.Me.Coins)) : Say.Of("phone_cart_short", Coins(Price), Coins(screen.Me.Coins));
-        buy.Text = Say.Of("phone_cart_buy", Coins(Price));
+        purse.Text = isEnough ? Say.Of("phone_cart_have", Say.Coins(screen.Me.Coins)) : Say.Of("phone_cart_short", Say.Coins(Price), Say.Coins(screen.Me.Coins));
+        buy.Text = Say.Of("phone_cart_buy", Say.Coins(Price));
         (buy.Enabled, buy.Opacity) = (isEnough, isEnough ? 1 : 0.45f);
         list.Relayout();
     }
@@ -66,7 +65,7 @@ sealed class CartSheet
     void PutBack(GoodsCard card)
     {
         cards.Remove(card);
-        wardrobe.TakeOff(card);
+        wardrobe.PutBack(card);
         if (cards.Count > 0) Fill();
         else popup.Dismiss();
     }
@@ -82,6 +81,4 @@ sealed class CartSheet
             else wardrobe?.Bought();
         });
     }
-
-    static string Coins(long count) => Say.Of(count == 1 ? "phone_coin" : "phone_coins", count.ToString("N0", CultureInfo.InvariantCulture));
 }

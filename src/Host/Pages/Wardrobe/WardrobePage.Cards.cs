@@ -105,13 +105,16 @@ public sealed partial class WardrobePage
 
     void Wear(GoodsCard card)
     {
-        changed = true;
-        var from = menu;
-        editor.Wear(() => new JObject { ["assetItem"] = card.Write(), ["menuId"] = from, ["isRemove"] = IsWorn(card) ? 1 : 0 });
+        Remember(card.Id, Before(card));
+        Send(card, null);
     }
 
-    /// <summary>Puts off what the avatar wears, whichever menu shows.</summary>
-    public void TakeOff(GoodsCard card) => _ = editor.Ask("SetDressupItemAction", new JObject { ["assetItem"] = card.Write(), ["menuId"] = menu, ["isRemove"] = 1 });
+    /// <param name="isOff">Null changes it from what it is when its turn has come.</param>
+    void Send(GoodsCard card, bool? isOff)
+    {
+        var from = menu;
+        editor.Wear(() => new JObject { ["assetItem"] = card.Write(), ["menuId"] = from, ["isRemove"] = isOff ?? IsWorn(card) ? 1 : 0 });
+    }
 
     /// <summary>A card's files are on their way, or no longer.</summary>
     public void Fetching(string id, bool isShown)

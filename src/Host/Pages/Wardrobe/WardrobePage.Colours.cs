@@ -74,7 +74,14 @@ public sealed partial class WardrobePage
 
     void Tint(JObject colour)
     {
-        changed = true;
+        var tag = colour.Get("tag", "");
+        if (wornColours.TryGetValue(tag, out var before)) Remember(tag, () => SendColour(before));
+        else changed = true;
+        SendColour(colour);
+    }
+
+    void SendColour(JObject colour)
+    {
         var from = menu;
         editor.Tint(() => new JObject { ["assetItem"] = new JObject { ["color_info"] = colour.DeepClone() }, ["menuId"] = from });
     }

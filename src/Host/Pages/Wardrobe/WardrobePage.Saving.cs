@@ -30,6 +30,8 @@ public sealed partial class WardrobePage
 
     async void Save()
     {
+        if (save.Busy) return;
+        if (grip.IsDown) grip.Settle(false);
         save.Busy = true;
         var answer = await editor.Ask("NewSaveDress");
         save.Busy = false;

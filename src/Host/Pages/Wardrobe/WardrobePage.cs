@@ -19,11 +19,14 @@ public sealed partial class WardrobePage : Page
     Button save;
     readonly View stage = new();
     View sheet, header;
+    Grip grip;
     long menu = -1;
     bool changed;
 
-    public WardrobePage()
+    /// <param name="tryOn">What the avatar puts on at once: ids of things.</param>
+    public WardrobePage(IReadOnlyList<string> tryOn = null)
     {
+        this.tryOn = tryOn;
         Scene = "UserAvatarSettings";
         SceneData = new JObject();
     }
@@ -39,14 +42,19 @@ public sealed partial class WardrobePage : Page
         save.Down = Align.Centre;
         save.Enabled = false;
         save.Opacity = 0.5f;
+        undo = Buttons.Round("undo", Undo, "Undo");
+        undo.Visible = false;
+        undo.Margin = (0, 0, 12, 0);
         header = new Stack { Sideways = true, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
-            Buttons.Round("back", Leave, "Back"), new View { Grow = 1 }, save);
+            Buttons.Round("back", Leave, "Back"), new View { Grow = 1 }, undo, save);
         sheet = new Stack
         {
-            Name = "WardrobeSheet", Grow = 1, Solid = true, Springy = false, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 10, 0, 0),
-        }.Add([
-            new View { Width = 42, Height = 5, Corner = 2.5f, Fill = Theme.Faint, Across = Align.Centre },
-            new Stack { Sideways = true, Height = 62 }.Add(kept, new Scroller(true) { Grow = 1 }.Add(menus)),
+            Name = "WardrobeSheet", Grow = 1, Solid = true, Springy = false, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 8, 0, 0),
+        };
+        grip = new Grip(sheet, 84) { Moved = down => _ = editor.Ask(down ? "FullScreen" : "FullScreenToBefore") };
+        sheet.Add([
+            grip,
+            new Stack { Sideways = true, Height = 58 }.Add(kept, new Scroller(true) { Grow = 1 }.Add(menus)),
             new View { Grow = 1 }.Add(BuildCards()),
             .. BuildColours()]);
         Resized();
@@ -73,6 +81,10 @@ public sealed partial class WardrobePage : Page
         foreach (var entry in (answer?["list"] as JArray ?? []).OfType<JObject>()) AddMenu(entry);
         if (answer?["list"]?.First is JObject first) Open(first.Get("menu_id", 0L));
         waiting.Visible = false;
+        if (tryOn == null) return;
+        string[] before = [.. worn];
+        Remember("try on", () => PutOn(before, []));
+        PutOn(tryOn, []);
     }
 
     bool begun;
@@ -89,6 +101,7 @@ public sealed partial class WardrobePage : Page
 
     void Open(long id)
     {
+        if (grip.IsDown) grip.Settle(false);
         if (menu == id) return;
         if (near.Contains(id) != near.Contains(menu)) _ = editor.Ask(near.Contains(id) ? "LookAtHead" : "LookAtBody");
         menu = id;
@@ -115,6 +128,7 @@ public sealed partial class WardrobePage : Page
         if (report.Get("status", 0) == 1) Screen.Toast(Say.Of("phone_look_misfit"));
         rows?.Refresh();
         MarkColours();
+        TakeOffRest();
     }
 
     public override bool Back()
@@ -132,8 +146,9 @@ public sealed partial class WardrobePage : Page
     {
         if (changed)
         {
-            var answer = await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_leave_ask"), ["content"] = Say.Of("phone_leave_line"), ["positive"] = Say.Of("phone_leave"), ["negative"] = Say.Of("phone_stay"), ["showCancel"] = false });
-            if (answer != "positive") return;
+            var answer = await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_leave_ask"), ["content"] = Say.Of("phone_leave_line"), ["positive"] = Say.Of("phone_save"), ["negative"] = Say.Of("phone_leave") });
+            if (answer == "positive") Screen.Display.Post(Save);
+            if (answer != "negative") return;
         }
         Close();
     }

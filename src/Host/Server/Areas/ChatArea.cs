@@ -25,6 +25,7 @@ sealed class ChatArea : IServerArea
         routes.Json("phone/chat/history", r => chats.History(r.User, Partner(r), r.Ids("objectNames"),
             r.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue, Math.Clamp(r.Number("count", 50), 1, MostAtOnce)));
         routes.Json("phone/chat/read", Read);
+        routes.Json("phone/chat/forget", r => chats.Forget(r.User, r.Number("messageId")) ? new JObject { ["messageId"] = r.Number("messageId") } : throw new ServerError(ServerError.NotFound, "no such message"));
         routes.Json("phone/chat/input", Typing);
         routes.Json("phone/chat/here", Here);
         routes.Json("phone/chat/background", Background);
@@ -60,7 +61,9 @@ sealed class ChatArea : IServerArea
             select m.id, m.name, m.sender, case when m.one = {request.User} then m.other else m.one end as partner,
                 case when m.sender = {request.User} then coalesce(m.sender_content, m.content) else m.content end, m.at,
                 (select count(*) from message n where n.one = m.one and n.other = m.other and n.sender <> {request.User} and n.read = 0)
-            from message m join (select max(id) as last from message where one = {request.User} or other = {request.User} group by one, other) on m.id = last
+            from message m join (
+                select max(id) as last from message where (one = {request.User} or other = {request.User})
+                and not exists (select 1 from message_gone g where g.message = id and g.user = {request.User}) group by one, other) on m.id = last
             order by m.id desc
             """)
         .Select(row => (Chats.Message(row) with { Unread = (int)row.Number(6) }).Write()));

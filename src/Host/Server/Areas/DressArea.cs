@@ -62,6 +62,8 @@ sealed class DressArea : IServerArea
         if (record.Length > 50_000) throw new ServerError(ServerError.Malformed, "collocation is too long");
         var picture = request.TextOr("thumb_path", "");
         var id = request.Number("collocation_id");
+        // The same clothes once more are the same look.
+        if (id == 0) id = tools.Store.First($"select id from look where user = {request.User} and record = {record}")?.Number(0) ?? 0;
         if (id == 0)
         {
             if (tools.Store.First($"select count(*) from look where user = {request.User}")!.Value.Number(0) >= MostLooks) throw new ServerError(ServerError.Malformed, "too many looks");

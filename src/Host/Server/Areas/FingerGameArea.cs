@@ -17,10 +17,11 @@ sealed class FingerGameArea : IServerArea
     const int Open = 60, Win = 1, Lose = 3;
     readonly ServerTools tools;
     readonly Chats chats;
+    readonly Purse purse;
 
-    public FingerGameArea(ServerTools tools, Chats chats)
+    public FingerGameArea(ServerTools tools, Chats chats, Purse purse)
     {
-        (this.tools, this.chats) = (tools, chats);
+        (this.tools, this.chats, this.purse) = (tools, chats, purse);
         tools.Store.Run($"create table if not exists finger_game(id text primary key, inviter text not null, invitee text not null, at integer not null, done integer not null default 0) without rowid");
     }
 
@@ -59,9 +60,10 @@ sealed class FingerGameArea : IServerArea
         var mine = tools.Random.Next(3);
         var wins = tools.Random.Next(2) == 0;
         var theirs = (mine + (wins ? 2 : 1)) % 3; // paper beats rock, scissors paper, rock scissors
+        var coins = purse.ForWinning(wins ? request.User : game.Text(0));
         chats.Send(request.User, game.Text(0), MessageKind.GameResult, Result(theirs, mine, !wins), Result(mine, theirs, wins));
         return new Accept.Response();
 
-        string Result(int own, int other, bool won) => Json.Text(new JObject { ["round_id"] = round, ["my_result"] = won ? Win : Lose, ["my_play"] = own + 1, ["peer_play"] = other + 1 });
+        string Result(int own, int other, bool won) => Json.Text(new JObject { ["round_id"] = round, ["my_result"] = won ? Win : Lose, ["my_play"] = own + 1, ["peer_play"] = other + 1, ["coins"] = won ? coins : 0 });
     }
 }

@@ -7,23 +7,20 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
-/// <summary>Money and what it buys. The store and the cards count ten-thousandths of a coin, people read coins.</summary>
+/// <summary>Money and what it buys.</summary>
 sealed class ShopArea : IServerArea
 {
-    const long Coin = 10_000, Pocket = 500 * Coin;
     const int MostOfAThing = 99;
     readonly ServerTools tools;
     readonly Goods goods;
+    readonly Purse purse;
 
-    public ShopArea(ServerTools tools, Goods goods)
-    {
-        (this.tools, this.goods) = (tools, goods);
-        tools.Store.Run($"create table if not exists purse(user text primary key, balance integer not null check(balance >= 0)) without rowid");
-    }
+    public ShopArea(ServerTools tools, Goods goods, Purse purse) => (this.tools, this.goods, this.purse) = (tools, goods, purse);
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(Balance(r.User)) });
+        routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(purse.Of(r.User)) });
+        routes.Json("phone/purse/today", r => new JObject { ["given"] = purse.ForToday(r.User) });
         routes.Json("phone/buy", Buy);
         routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(thing => thing != null).Select(thing => goods.Card(thing, goods.OwnedBy(r.User)).Write())));
     }
@@ -49,8 +46,7 @@ sealed class ShopArea : IServerArea
             if (!assets.TryGetValue(thing.Id, out var objects)) assets.Add(thing.Id, objects = []);
             for (var i = 0; i < count; i++) objects.Add(goods.Give(request.User, thing.Id).ToString());
         }
-        if (Balance(request.User) < price) throw new ServerError(ServerError.Malformed, "not enough coins");
-        tools.Store.Run($"update purse set balance = balance - {price} where user = {request.User}");
+        purse.Pay(request.User, price);
         var bought = new JObject
         {
             ["code"] = 0,
@@ -61,11 +57,5 @@ sealed class ShopArea : IServerArea
         return bought;
     }
 
-    long Balance(string user)
-    {
-        tools.Store.Run($"insert into purse values({user}, {Pocket}) on conflict do nothing");
-        return tools.Store.First($"select balance from purse where user = {user}")!.Value.Number(0);
-    }
-
-    static string Coins(long balance) => ((decimal)balance / Coin).ToString("0.####", CultureInfo.InvariantCulture);
+    static string Coins(long balance) => ((decimal)balance / Offer.Coin).ToString("0.####", CultureInfo.InvariantCulture);
 }
