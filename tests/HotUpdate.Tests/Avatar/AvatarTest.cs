@@ -15,8 +15,7 @@ public class StageWorld : LogicWorld
 /// <summary>A world with a camera and the program's own content, as the content build left it.</summary>
 public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
 {
-    static readonly string content = Path.Combine(TestPackage.Repository(), "build", "content");
-    static readonly Lazy<JObject> wardrobe = new(() => JObject.Parse(File.ReadAllText(Path.Combine(content, "server", "dress.json"))));
+    static readonly Lazy<JObject> wardrobe = new(() => JObject.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "server", "dress.json"))));
 
     protected StageWorld World { get; }
     protected Camera Camera { get; }
@@ -37,10 +36,7 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
         // In full detail, though the processor draws.
         SharePreference.SaveInt("key_performance_device_level", (int)DeviceLevel.High);
         TypeNames.Add(typeof(ET_Avatar).Assembly);
-        new SceneObject("launcher").Add<YooAssetLauncher>();
-        AssetSystem.Initialize();
-        Open("ProPackage", Path.Combine(content, "packaged", "packages"));
-        Open("ResPackage", Path.Combine(content, "server", "packages"));
+        BuiltContent.Open();
 
         World = new StageWorld { Root = new("[StageWorld]") };
         new SceneObject("worlds").Add<Worlds>().World = World;
@@ -56,18 +52,6 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
     {
         World.SetDead();
         base.Dispose();
-    }
-
-    static void Open(string name, string folder)
-    {
-        if (!Directory.Exists(folder))
-            throw new DirectoryNotFoundException("These tests look at the program's content: build it first.");
-        AssetSystem.Destroy(name);
-        var begun = AssetSystem.Create(name).Initialize(new() { PackagedFolder = folder, BundleOffset = _ => 32 });
-        while (!begun.IsDone)
-            Frame();
-        if (!begun.Succeeded)
-            throw new InvalidOperationException(begun.Error);
     }
 
     sealed class Worlds : Behaviour

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Boot.Tests;
-using KivoroFramework.Task;
 
 namespace HotUpdate.Tests;
 
@@ -17,8 +16,7 @@ public abstract class FeatureTest : HostedTest
 
     protected FeatureTest()
     {
-        new SceneObject("NativeSignal").Add<NativeSignal>();
-        new SceneObject("driver").Add<Driver>();
+        BridgeDriver.Add();
         Host.On("NAServerReq/request", parameters =>
         {
             string path = ((string)parameters["path"]).TrimStart('/');
@@ -49,17 +47,6 @@ public abstract class FeatureTest : HostedTest
                 throw new TimeoutException("it did not happen");
             Frame();
             System.Threading.Thread.Sleep(1);
-        }
-    }
-
-    sealed class Driver : Behaviour
-    {
-        void Update()
-        {
-            GlobalTask.Update();
-            NativeManager.Update();
-            AppBoot.MainThreadCaller.Update();
-            TaskManager.Instance.Update();
         }
     }
 }

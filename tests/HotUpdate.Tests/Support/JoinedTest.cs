@@ -1,0 +1,118 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Threading.Tasks;
+using Boot.Tests;
+using Desktop;
+using Host;
+using Host.Bridge;
+using Host.Services;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests;
+
+/// <summary>
+/// The features with the real phone app and its server behind the pipe, without a window. The demo user is signed in, all friends are there.
+/// </summary>
+public abstract class JoinedTest : FreshStart
+{
+    protected const string Me = Account.DemoUser;
+
+    protected readonly SettableClock Clock = new();
+    protected readonly JoinedUi Ui = new();
+
+    protected HostCore Phone { get; private set; }
+
+    protected JoinedTest()
+    {
+        MainThread.Adopt();
+        TimeUtils.Clock = Clock;
+        Connect();
+    }
+
+    void Connect()
+    {
+        TypeNames.Add(typeof(Game).Assembly);
+        var options = new PhoneOptions { DataFolder = Path.Combine(Folder, "phone"), ContentFolder = BuiltContent.Folder, Clock = Clock };
+        Phone = new HostCore(options, Ui, HostEndpoint.Deliver);
+        HostEndpoint.Receiver = Phone.Receive;
+        HostEndpoint.Store = new HostStore(Phone.Preferences);
+        Loop.Add(FramePhase.Messages, Phone.Update);
+        BuiltContent.Open();
+        BridgeDriver.Add();
+        NativeIMManager.Instance.Init();
+        DataManager.Instance.Init();
+        DataManager.SetMe(Phone.Account.UserId);
+        NativeManager.SendNativeEvent(AppBoot.AppBoot.UnityContainerMgrInitFinish);
+        Until(() => Phone.GuestReady);
+    }
+
+    void Disconnect()
+    {
+        Loop.Remove(FramePhase.Messages, Phone.Update);
+        Phone.Dispose();
+    }
+
+    /// <summary>Ends both programs and starts them again with what they have kept.</summary>
+    protected void Restart()
+    {
+        Disconnect();
+        Clear();
+        Connect();
+    }
+
+    /// <summary>Asks the server as that person; what the signed-in user is told of it arrives with the next frames.</summary>
+    protected JToken As(string user, string path, object parameters = null) =>
+        Await(Phone.Server.Request(user, "POST", path, parameters == null ? new JObject() : JObject.FromObject(parameters)));
+
+    /// <summary>Calls a service of the features, as the phone app does.</summary>
+    protected JObject Call(string service, string action, object parameters = null) =>
+        Await(Phone.Guest.Call(service, action, parameters == null ? null : JToken.FromObject(parameters)));
+
+    protected static T Await<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Moves the time of phone, server and features on.</summary>
+    protected void Pass(double seconds)
+    {
+        Clock.Advance(seconds);
+        Frame();
+    }
+
+    public override void Dispose()
+    {
+        Disconnect();
+        TimeUtils.Clock = TimeProvider.System;
+        base.Dispose();
+    }
+
+    /// <summary>A screen on which nobody presses anything.</summary>
+    protected sealed class JoinedUi : IPhoneUi
+    {
+        public readonly List<string> Toasts = [], Pages = [];
+
+        /// <summary>What a person answers to questions: "positive", "negative" or "".</summary>
+        public string Answer = "positive";
+
+        public void Toast(string text) => Toasts.Add(text);
+
+        public async Task<string> Dialog(JObject request)
+        {
+            await Task.Yield();
+            return Answer;
+        }
+
+        public Task<JToken> Widget(string action, JObject request) => Task.FromResult<JToken>(null);
+
+        public Task<JToken> OpenPage(string route, JObject parameters)
+        {
+            Pages.Add(route);
+            return Task.FromResult<JToken>(null);
+        }
+
+        public Task Pop() => Task.CompletedTask;
+    }
+}
