@@ -30,6 +30,8 @@ sealed class PhoneWindow : IDisposable
     {
         this.options = options;
         this.data = data;
+        // First of all: who is asked to end while starting ends well, too.
+        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
@@ -53,7 +55,6 @@ sealed class PhoneWindow : IDisposable
         HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);
         walk = options.Walk == null ? null : new Walk(options.Walk, phone, this);
-        signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
 
         Present();
         Listen();
