@@ -33,6 +33,8 @@ sealed class PhoneWindow : IDisposable
         // First of all: who is asked to end while starting ends well, too.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
+        // Names this build: other content than the last time makes the start fetch it, newer or older.
+        Runtime.Version = string.Join('.', Directory.GetFiles(content, "*.version", SearchOption.AllDirectories).Order().Select(File.ReadAllText));
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
         Drawing.Begin(window);

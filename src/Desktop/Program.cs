@@ -15,7 +15,8 @@ try
     }
     var data = new DataFolder(options.Data);
     string content = Path.Combine(AppContext.BaseDirectory, "content");
-    if (!Directory.Exists(content))
+    bool isInstalled = Directory.Exists(content);
+    if (!isInstalled)
     {
         string repository = ContentBuild.FindRepository();
         content = Path.Combine(repository, "build", "content");
@@ -34,6 +35,8 @@ try
     if (again)
     {
         ContentBuild.ForgetPackages(content);
+        if (isInstalled && PackageCheck.FindDamage(content, thorough: true) is { } damaged)
+            throw new PlatformException($"{damaged} is damaged: install the program again.");
         if (Directory.Exists(AssetPackage.SandboxFolder))
             Directory.Delete(AssetPackage.SandboxFolder, true);
         string program = Environment.ProcessPath;

@@ -24,7 +24,11 @@ public partial class LanguageManager : Singleton<LanguageManager>
 
     protected override void InitInstance() => NativeManager.AddNativeEvent(LocalizedUpdateNotification, OnLocalizedUpdate);
 
-    void OnLocalizedUpdate(JToken body) => GetLanguageJsonPath();
+    void OnLocalizedUpdate(JToken body)
+    {
+        GetCurLanguage();
+        GetLanguageJsonPath();
+    }
 
     public ICallbackWait GetCurLanguage()
     {

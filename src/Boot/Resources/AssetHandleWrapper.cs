@@ -15,6 +15,7 @@ public class AssetHandleWrapper
     AssetHandle _handle;
     bool _isDone;
     Action<AssetHandleWrapper> _callback;
+    TaskCompletionSource _awaited;
 
     public AssetHandleWrapper(AssetHandle handle)
     {
@@ -42,17 +43,8 @@ public class AssetHandleWrapper
 
     public virtual bool IsValid => _handle is { IsValid: true };
 
-    public virtual Task Awaitable
-    {
-        get
-        {
-            if (_handle == null || _isDone)
-                return Task.CompletedTask;
-            var source = new TaskCompletionSource();
-            Completed += _ => source.TrySetResult();
-            return source.Task;
-        }
-    }
+    /// <summary>Ends with the load, or when the handle is released before.</summary>
+    public virtual Task Awaitable => _handle == null || _isDone ? Task.CompletedTask : (_awaited ??= new()).Task;
 
     public virtual event Action<AssetHandleWrapper> Completed
     {
@@ -85,6 +77,7 @@ public class AssetHandleWrapper
         var callbacks = _callback;
         _callback = null;
         callbacks?.Invoke(this);
+        _awaited?.TrySetResult();
     }
 
     public virtual void Release() => LetGo()?.Release();
@@ -99,6 +92,7 @@ public class AssetHandleWrapper
         _callback = null;
         if (handle != null)
             handle.Completed -= OnCompleted;
+        _awaited?.TrySetResult();
         return handle;
     }
 

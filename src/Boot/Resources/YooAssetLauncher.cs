@@ -38,7 +38,7 @@ public class YooAssetLauncher : Behaviour
 
     [Runtime] public bool isSuccess;
 
-    public static bool IsDirty => _isDirty;
+    public static bool IsDirty => _isDirty || ResourcesMgr.ResPackage is { HasFormerVersions: true };
 
     void Awake()
     {
@@ -158,6 +158,7 @@ public class YooAssetLauncher : Behaviour
             return;
         _isReportInitialized = true;
         AssetSystem.ProviderFailed += OnProviderFailed;
+        AssetSystem.FileLost += static file => MainThreadCaller.Put(() => BootFailure.Show(new IOException($"{file} is damaged or lost")));
     }
 
     public static void OnProviderFailed(string error)

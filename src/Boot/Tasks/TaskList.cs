@@ -28,12 +28,13 @@ public class TaskList : BaseTask, IEnumerable<BaseTask>
     {
         for (int i = _tasks.Count - 1; i >= 0; i--)
         {
+            // A child may have cleared the list.
+            if (i >= _tasks.Count)
+                continue;
             var task = _tasks[i];
             task.Update();
-            if (!task.IsFinish)
-                continue;
-            task.OnStop();
-            _tasks.Remove(task);
+            if (task.IsFinish && _tasks.Remove(task))
+                task.OnStop();
         }
         if (_tasks.Count == 0)
             Finish();

@@ -116,6 +116,8 @@ sealed partial class Packer(string repository, string output, string[] stages)
                 .Distinct()
                 .Where(p => p != asset.Path && index.ContainsKey(p))
                 .Select(p => index[p])];
+        if (manifest.FindCircle() is { } circle)
+            problems.Add("These assets name each other, so that none can load first: " + string.Join(", ", circle));
 
         var digest = SHA256.HashData(manifest.ToBytes());
         manifest.Version = (BitConverter.ToUInt64(digest) % 1_000_000_000_000_000).ToString("D15");

@@ -11,6 +11,7 @@ public sealed class AssetHandle : Operation
     AssetProvider provider;
     readonly Type type;
     Action<AssetHandle> completed;
+    Action awaiting;
 
     internal AssetHandle(AssetProvider provider, Type type)
     {
@@ -62,15 +63,24 @@ public sealed class AssetHandle : Operation
                 Log.Exception(e, Path);
             }
         }
+        GoOn();
     }
 
-    /// <summary>The asset may go at the next unloading once nobody else holds it.</summary>
+    void GoOn()
+    {
+        var awaited = awaiting;
+        awaiting = null;
+        awaited?.Invoke();
+    }
+
+    /// <summary>The asset may go at the next unloading once nobody else holds it. Who listens hears no more; who awaits goes on without it.</summary>
     public void Release()
     {
         var held = provider;
         provider = null;
         completed = null;
         held?.Release(this);
+        GoOn();
     }
 
     /// <summary>Releases and unloads at once what nobody else holds.</summary>
@@ -87,6 +97,6 @@ public sealed class AssetHandle : Operation
     {
         public bool IsCompleted => handle.IsDone;
         public AssetHandle GetResult() => handle;
-        public void OnCompleted(Action continuation) => handle.Completed += _ => continuation();
+        public void OnCompleted(Action continuation) => handle.awaiting += continuation;
     }
 }

@@ -29,11 +29,11 @@ public sealed class PackageParameters
 public sealed class AssetPackage(string name)
 {
     readonly Dictionary<string, AssetProvider> providers = new(StringComparer.Ordinal);
-    readonly Dictionary<int, Bundle> bundles = [];
+    readonly Dictionary<int, Lazy<Bundle>> bundles = [];
     readonly Dictionary<int, Task> fetching = [];
     readonly Lock gate = new();
     PackageParameters parameters = new();
-    PackageManifest manifest = new();
+    PackageManifest manifest = new(), coming;
 
     public string Name => name;
 
@@ -71,7 +71,7 @@ public sealed class AssetPackage(string name)
             string file = Directory.GetFiles(parameters.PackagedFolder, name + "_*.manifest").Order(StringComparer.Ordinal).LastOrDefault();
             if (file != null)
             {
-                manifest = PackageManifest.FromBytes(await File.ReadAllBytesAsync(file));
+                manifest = await Task.Run(() => PackageManifest.Read(file));
                 return;
             }
         }
@@ -105,9 +105,9 @@ public sealed class AssetPackage(string name)
     /// <summary>Fetches a version's manifest and its files with any of the tags, without using them yet.</summary>
     public PackageOperation PreDownload(string version, string[] tags, int concurrency, double timeout) => PackageOperation.Run(async () =>
     {
-        var next = await FetchManifest(version, timeout);
-        var coming = new AssetPackage(name) { manifest = next, parameters = parameters };
-        var download = await coming.CreateDownloader(tags, concurrency: concurrency, retries: int.MaxValue, timeout: timeout);
+        coming = await FetchManifest(version, timeout);
+        var next = new AssetPackage(name) { manifest = coming, parameters = parameters };
+        var download = await next.CreateDownloader(tags, concurrency: concurrency, retries: int.MaxValue, timeout: timeout);
         if (!download.Succeeded)
             throw new IOException(download.Error);
     });
@@ -136,11 +136,7 @@ public sealed class AssetPackage(string name)
     async Task<PackageManifest> ReadCachedManifest(string version)
     {
         CheckVersion(version);
-        var bytes = await File.ReadAllBytesAsync(Path.Combine(ManifestFolder, PackageManifest.FileName(name, version)));
-        var hash = await File.ReadAllTextAsync(Path.Combine(ManifestFolder, PackageManifest.HashFileName(name, version)));
-        if (Convert.ToHexStringLower(SHA256.HashData(bytes)) != hash.Trim())
-            throw new InvalidDataException("damaged");
-        return PackageManifest.FromBytes(bytes);
+        return await Task.Run(() => PackageManifest.Read(Path.Combine(ManifestFolder, PackageManifest.FileName(name, version))));
     }
 
     void SaveVersion(string version) => SafeFile.Write(VersionFile, version);
@@ -216,31 +212,59 @@ public sealed class AssetPackage(string name)
 
     internal byte[] Read(AssetInfo asset)
     {
-        Bundle bundle;
+        Lazy<Bundle> bundle;
         lock (gate)
         {
             ObjectDisposedException.ThrowIf(IsClosed, this);
             if (!bundles.TryGetValue(asset.Bundle, out bundle))
-                bundles[asset.Bundle] = bundle = OpenBundle(asset.Bundle);
+                bundles[asset.Bundle] = bundle = new(() => OpenBundle(asset.Bundle));
         }
-        return bundle.Read(asset.Path);
+        try
+        {
+            return bundle.Value.Read(asset.Path);
+        }
+        catch when (!bundle.IsValueCreated)
+        {
+            // The next one who asks tries anew.
+            lock (gate)
+                if (bundles.GetValueOrDefault(asset.Bundle) == bundle)
+                    bundles.Remove(asset.Bundle);
+            throw;
+        }
     }
 
     Bundle OpenBundle(int index)
     {
         var info = manifest.Bundles[index];
-        int offset = parameters.BundleOffset(info.FileName);
         string file = LocalFile(index) ?? throw new FileNotFoundException($"{info.FileName} is not there");
+        if (!info.IsSound(file))
+        {
+            Log.Debug($"{name}: {info.FileName} is damaged");
+            if (file.StartsWith(CacheFolder, StringComparison.Ordinal))
+            {
+                File.Delete(file);
+                Task.Run(() => FetchWanted(index)).GetAwaiter().GetResult();
+            }
+            else
+            {
+                AssetSystem.FileLost?.Invoke(info.FileName);
+                throw new InvalidDataException($"{info.FileName} is damaged");
+            }
+        }
+        return new Bundle(file, parameters.BundleOffset(info.FileName));
+    }
+
+    /// <summary>For somebody who waits for an asset.</summary>
+    async Task FetchWanted(int bundle)
+    {
         try
         {
-            return new Bundle(file, offset);
+            await FetchBundle(bundle, 10, static _ => { }, CancellationToken.None).ConfigureAwait(false);
         }
-        catch (InvalidDataException) when (file.StartsWith(CacheFolder, StringComparison.Ordinal))
+        catch (Exception e) when (RemoteFolder.IsRefusal(e))
         {
-            // A machine that lost its power can leave a file of the right length with nothing in it.
-            File.Delete(file);
-            Task.Run(() => FetchBundle(index, 10, static _ => { }, CancellationToken.None)).GetAwaiter().GetResult();
-            return new Bundle(file, offset);
+            AssetSystem.FileLost?.Invoke(manifest.Bundles[bundle].FileName);
+            throw;
         }
     }
 
@@ -251,7 +275,7 @@ public sealed class AssetPackage(string name)
         lock (gate)
         {
             if (!fetching.TryGetValue(bundle, out var task) || task.IsCompleted)
-                fetching[bundle] = task = Task.Run(() => FetchBundle(bundle, 10, static _ => { }, CancellationToken.None));
+                fetching[bundle] = task = Task.Run(() => FetchWanted(bundle));
             return task;
         }
     }
@@ -312,7 +336,7 @@ public sealed class AssetPackage(string name)
             var used = providers.Values.Select(p => p.Info.Bundle).ToHashSet();
             foreach (int i in bundles.Keys.Where(i => !used.Contains(i)).ToArray())
             {
-                bundles[i].Dispose();
+                Close(bundles[i]);
                 bundles.Remove(i);
             }
         }
@@ -339,14 +363,23 @@ public sealed class AssetPackage(string name)
         return Task.CompletedTask;
     });
 
-    /// <summary>Deletes cached files that the manifest no longer lists.</summary>
+    /// <summary>There are manifests of other versions than the one in use and the one that comes next.</summary>
+    public bool HasFormerVersions => FormerManifests.Any();
+
+    IEnumerable<string> FormerManifests => Directory.Exists(ManifestFolder)
+        ? Directory.EnumerateFiles(ManifestFolder).Where(f => Path.GetFileNameWithoutExtension(f) is var n && n != $"{name}_{Version}" && n != $"{name}_{coming?.Version}")
+        : [];
+
+    /// <summary>Deletes what belongs neither to the version in use nor to the one that comes next, and what a broken-off download has left.</summary>
     public PackageOperation ClearUnlisted() => PackageOperation.Run(() =>
     {
-        var listed = manifest.Bundles.Select(b => b.FileName).ToHashSet();
+        var listed = manifest.Bundles.Concat(coming?.Bundles ?? []).Select(b => b.FileName).ToHashSet();
         if (Directory.Exists(CacheFolder))
-            foreach (var file in Directory.GetFiles(CacheFolder))
-                if (!listed.Contains(Path.GetFileName(file)))
-                    DeleteCached(Path.GetFileName(file));
+            foreach (var file in new DirectoryInfo(CacheFolder).GetFiles())
+                if (!listed.Contains(file.Name) && (file.Extension != RemoteFolder.Unfinished || file.LastWriteTimeUtc < DateTime.UtcNow.AddHours(-1)))
+                    DeleteCached(file.Name);
+        foreach (string file in FormerManifests.ToArray())
+            File.Delete(file);
         return Task.CompletedTask;
     });
 
@@ -359,12 +392,18 @@ public sealed class AssetPackage(string name)
         File.Delete(Path.Combine(CacheFolder, file));
     }
 
+    static void Close(Lazy<Bundle> bundle)
+    {
+        if (bundle.IsValueCreated)
+            bundle.Value.Dispose();
+    }
+
     void CloseBundles()
     {
         lock (gate)
         {
             foreach (var bundle in bundles.Values)
-                bundle.Dispose();
+                Close(bundle);
             bundles.Clear();
         }
         // Assets of the former version go on until their holders let go; new loads read the new one.

@@ -20,6 +20,9 @@ public static class AssetSystem
     /// <summary>An asset could not be loaded.</summary>
     public static Action<string> ProviderFailed;
 
+    /// <summary>A package file is damaged or lost, and can't be had anew. Comes from any thread.</summary>
+    public static Action<string> FileLost;
+
     /// <summary>A step of the start-up, with more about it.</summary>
     public static Action<string, string> Mark, SubMark;
 

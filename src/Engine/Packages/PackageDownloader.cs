@@ -9,10 +9,13 @@ namespace Engine;
 /// <summary>Brings a package's files to this device. Not begun until <see cref="Begin"/>. Can be awaited.</summary>
 public sealed class PackageDownloader
 {
+    const int TriesAfterRefusal = 2;
+
     readonly List<(AssetPackage Package, int Bundle)> files;
     readonly int concurrency, retries;
     readonly double timeout;
     readonly CancellationTokenSource cancel = new();
+    bool refused;
     TaskCompletionSource resumed;
     PackageOperation operation;
     long currentBytes;
@@ -119,8 +122,14 @@ public sealed class PackageDownloader
                 Progressed?.Invoke(TotalCount, CurrentCount, TotalBytes, CurrentBytes);
                 return;
             }
-            catch (Exception e) when (attempt < retries && !cancel.IsCancellationRequested)
+            catch (Exception e) when (attempt < retries && !cancel.IsCancellationRequested && !refused)
             {
+                // Only silence deserves patience: what is missing or wrong at its source stays so.
+                if (RemoteFolder.IsRefusal(e) && attempt >= TriesAfterRefusal)
+                {
+                    refused = true;
+                    throw;
+                }
                 Interlocked.Add(ref currentBytes, -arrived);
                 Log.Debug($"download, attempt {attempt + 1}: {e.Message}");
                 await Task.Delay(Math.Min(5000, 200 << Math.Min(attempt, 5)));

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Engine;
@@ -28,6 +30,40 @@ public sealed class PackageManifest
                 byPath[asset.Path] = asset;
         }
         return path != null && byPath.TryGetValue(path, out var found) ? found : null;
+    }
+
+    /// <summary>Reads a manifest whose hash stands in the file beside it.</summary>
+    public static PackageManifest Read(string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        string hash = Path.ChangeExtension(file, ".hash");
+        if (!File.Exists(hash) || Convert.ToHexStringLower(SHA256.HashData(bytes)) != File.ReadAllText(hash).Trim())
+            throw new InvalidDataException($"{Path.GetFileName(file)} is damaged");
+        return FromBytes(bytes);
+    }
+
+    /// <summary>The paths of assets that need each other, or null.</summary>
+    public List<string> FindCircle()
+    {
+        var done = new HashSet<int>();
+        var way = new List<int>();
+        return Enumerable.Range(0, Assets.Count).Any(Closes) ? [.. way.Select(i => Assets[i].Path)] : null;
+
+        bool Closes(int asset)
+        {
+            if (way.IndexOf(asset) is var from and >= 0)
+            {
+                way.RemoveRange(0, from);
+                return true;
+            }
+            if (!done.Add(asset))
+                return false;
+            way.Add(asset);
+            if (Assets[asset].Needs.Any(Closes))
+                return true;
+            way.RemoveAt(way.Count - 1);
+            return false;
+        }
     }
 
     public static string FileName(string package, string version) => $"{package}_{version}.manifest";
@@ -117,6 +153,15 @@ public sealed class BundleInfo
 
     /// <summary>There, and not cut off.</summary>
     public bool IsWhole(string path) => new FileInfo(path) is { Exists: true } file && file.Length == Size;
+
+    /// <summary>There, and what was packed: a machine that lost its power leaves files of the right length with nothing in them.</summary>
+    public bool IsSound(string path)
+    {
+        if (!IsWhole(path))
+            return false;
+        using var file = File.OpenRead(path);
+        return Convert.ToHexStringLower(SHA256.HashData(file)) == Hash;
+    }
 
     public bool HasAny(ReadOnlySpan<string> tags)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Net;
 using System.Net.Http;
 using System.Security.Cryptography;
 using System.Threading;
@@ -10,7 +11,14 @@ namespace Engine;
 /// <summary>Where a package's files come from: a web address or a local folder, a relative one counting from the program's packaged files.</summary>
 static class RemoteFolder
 {
+    public const string Unfinished = ".part";
+
     static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 64 << 20 };
+
+    /// <summary>The source has answered, and will say the same next time: not there, not allowed, damaged.</summary>
+    public static bool IsRefusal(Exception e) =>
+        e is InvalidDataException or FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException
+            or HttpRequestException { StatusCode: >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError };
 
     public static async Task<byte[]> Read(string folder, string file, double timeout)
     {
@@ -23,7 +31,7 @@ static class RemoteFolder
     /// <summary>Writes aside, checks, then puts the file in its place.</summary>
     public static async Task Fetch(string folder, BundleInfo bundle, string target, double timeout, Action<long> progress, CancellationToken cancel)
     {
-        string aside = target + "." + Guid.NewGuid().ToString("N")[..8];
+        string aside = target + "." + Guid.NewGuid().ToString("N")[..8] + Unfinished;
         try
         {
             using var hasher = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

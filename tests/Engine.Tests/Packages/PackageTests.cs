@@ -215,4 +215,101 @@ public sealed class PackageTests : IDisposable
         Assert.Equal("a", ((TextAsset)package.Load("a.txt", typeof(TextAsset)).Asset)?.Text);
         Assert.Equal(bytes, File.ReadAllBytes(cached));
     }
+
+    [Fact]
+    public void A_file_that_its_source_refuses_ends_the_download_however_patient()
+    {
+        var server = Publish("Res", "1", ("a.txt", "a", "x", []), ("b.txt", "b", "x", []));
+        var package = Open("Res", server, "1");
+        File.Delete(Path.Combine(server, package.Manifest.Bundles[0].FileName));
+        var download = package.CreateDownloader(retries: int.MaxValue);
+        download.Begin();
+        Until(() => download.IsDone);
+        Assert.False(download.Succeeded);
+        Assert.True(package.IsCached("b.txt"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Damage_inside_a_file_is_mended_or_told(bool canBeMended)
+    {
+        var server = Publish("Res", "1", ("a.txt", "a long text", "x", []));
+        var package = Open("Res", server, "1");
+        package.FetchBundle(0, 5, _ => { }, default).GetAwaiter().GetResult();
+        string cached = Directory.GetFiles(AssetPackage.SandboxFolder, "*.bundle", SearchOption.AllDirectories)[0];
+        foreach (string file in canBeMended ? new[] { cached } : [cached, Path.Combine(server, Path.GetFileName(cached))])
+        {
+            var bytes = File.ReadAllBytes(file);
+            bytes[^1] ^= 1;
+            File.WriteAllBytes(file, bytes);
+        }
+        var lost = new List<string>();
+        AssetSystem.FileLost = lost.Add;
+        var text = (TextAsset)package.Load("a.txt", typeof(TextAsset)).Asset;
+        AssetSystem.FileLost = null;
+        Assert.Equal(canBeMended ? "a long text" : null, text?.Text);
+        Assert.Equal(canBeMended ? 0 : 1, lost.Count);
+    }
+
+    [Fact]
+    public void Cleaning_keeps_the_version_in_use_and_the_one_that_comes_next()
+    {
+        var package = Open("Res", Publish("Res", "1", ("a.txt", "old", "x", []), ("b.txt", "same", "x", [])), "1");
+        Fetch(package.CreateDownloader().Begin());
+        Publish("Res", "2", ("a.txt", "new", "x", []), ("b.txt", "same", "x", []));
+        Fetch(package.PreDownload("2", ["x"], 2, 5));
+        Assert.False(package.HasFormerVersions);
+        Fetch(package.ClearUnlisted());
+        Assert.Equal(3, Cached());
+
+        package = Reopen("2");
+        Assert.True(package.HasFormerVersions);
+        Fetch(package.ClearUnlisted());
+        Assert.False(package.HasFormerVersions);
+        Assert.Equal(2, Cached());
+        Assert.Equal("new", ((TextAsset)package.Load("a.txt", typeof(TextAsset)).Asset).Text);
+
+        int Cached() => Directory.GetFiles(AssetPackage.SandboxFolder, "*.bundle", SearchOption.AllDirectories).Length;
+
+        AssetPackage Reopen(string version)
+        {
+            AssetSystem.Destroy("Res");
+            return Open("Res", Path.Combine(folder, "server"), version);
+        }
+
+        void Fetch(PackageOperation work)
+        {
+            Until(() => work.IsDone);
+            Assert.True(work.Succeeded, work.Error);
+        }
+    }
+
+    [Fact]
+    public void Who_awaits_a_load_goes_on_when_it_is_released()
+    {
+        var package = Open("Res", Publish("Res", "1", ("a.txt", "a", "x", [])), "1");
+        PackageFaults.Add("a.txt", 1, false);
+        var handle = package.LoadLater("a.txt", typeof(TextAsset));
+        bool ended = false;
+        Await();
+        handle.Release();
+        Assert.True(ended);
+
+        async void Await()
+        {
+            await handle;
+            ended = true;
+        }
+    }
+
+    [Theory]
+    [InlineData(new[] { 1 }, new[] { 2 }, new int[0], null)]
+    [InlineData(new[] { 1 }, new[] { 2 }, new[] { 1 }, "bc")]
+    [InlineData(new[] { 1, 2 }, new[] { 2 }, new int[0], null)]
+    public void Assets_that_need_each_other_are_found(int[] a, int[] b, int[] c, string circle)
+    {
+        var manifest = new PackageManifest { Assets = [new() { Path = "a", Needs = a }, new() { Path = "b", Needs = b }, new() { Path = "c", Needs = c }] };
+        Assert.Equal(circle, manifest.FindCircle() is { } found ? string.Concat(found) : null);
+    }
 }
