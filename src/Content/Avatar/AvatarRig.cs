@@ -204,12 +204,22 @@ public static class AvatarRig
     {
         var along = Vector3.Normalize(Elbow - Shoulder);
         float past = Vector3.Dot(q - Shoulder, along);
+        float band = .030f - .022f * BelowArmpit(q);
+        return Smooth(-.035f, .055f, past) * Smooth(-band, band, NearerToArm(q));
+    }
+
+    /// <summary>From 0 at the armpit to 1 where arm and side go their own ways.</summary>
+    public static float BelowArmpit(Vector3 p) => Smooth(1.455f, 1.405f, p.Y);
+
+    /// <summary>How much nearer a place is to the right arm than to the trunk: below 0 it belongs to the trunk.</summary>
+    public static float NearerToArm(Vector3 q)
+    {
         var ab = OfHand(.12f, 0, 0) - Shoulder;
         float t = Math.Clamp(Vector3.Dot(q - Shoulder, ab) / ab.LengthSquared(), 0, 1);
         float toArm = (q - Shoulder - ab * t).Length() - .040f;
         // the trunk as a narrow upright oval: what is nearer to it than to the arm stays with it
-        float toTrunk = MathF.Sqrt(q.X * q.X + (q.Z + .02f) * (q.Z + .02f) * 1.3f) - .105f - .060f * Smooth(1.42f, 1.22f, q.Y);
-        return Smooth(-.035f, .055f, past) * Smooth(-.030f, .030f, toTrunk - toArm);
+        float toTrunk = MathF.Sqrt(q.X * q.X + (q.Z + .02f) * (q.Z + .02f) * 1.3f) - .105f - .072f * Smooth(1.42f, 1.20f, q.Y);
+        return toTrunk - toArm;
     }
 
     static float LegShare(Vector3 q, float loose)

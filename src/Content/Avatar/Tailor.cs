@@ -25,7 +25,8 @@ public static class Tailor
         }
         var along = Vector3.Normalize(AvatarRig.Wrist - AvatarRig.Shoulder);
         // a short sleeve parts from the trunk well above its end, or a raised arm would open the side
-        var whole = Blend(end < 1 ? .018f : .045f, trunk, arm);
+        var joined = Blend(end < 1 ? .018f : .045f, trunk, arm);
+        var whole = FreeArms(joined);
         if (!folds)
             return Mirror(whole);
         return Mirror(Creased(whole,
@@ -35,6 +36,10 @@ public static class Tailor
             new(new(.115f, bottom + .105f, .050f), Vector3.Normalize(new(.35f, 1, 0)), .075f, .0060f, .042f),
             new(new(.060f, bottom + .120f, -.12f), Vector3.Normalize(new(-.25f, 1, 0)), .075f, .0055f, .044f)));
     }
+
+    /// <summary>Wide sleeves touch the sides: a gap from the armpit down lets the arm rise without them.</summary>
+    public static Field FreeArms(Field cloth) => p => AvatarRig.BelowArmpit(p) is > 0 and var below
+        ? MathF.Max(cloth(p), .018f * below - .007f - MathF.Abs(AvatarRig.NearerToArm(p with { X = MathF.Abs(p.X) })) * .5f) : cloth(p);
 
     static Vector3 UpperArm => Vector3.Normalize(AvatarRig.Elbow - AvatarRig.Shoulder);
 
@@ -85,6 +90,13 @@ public static class Tailor
         // There is no cloth farther down the arm, but folds at the hip.
         var end = Half(p + along * .06f, along);
         return Mirror(q => MathF.Max(MathF.Max(beyond(q), end(q)), MathF.Max(near(q), .010f - trunk(q))));
+    }
+
+    /// <summary>Sleeves of another colour, from a place on the upper arm on and all along their inner sides.</summary>
+    public static Field Sleeves(float at)
+    {
+        var under = Mirror(p => MathF.Max(-AvatarRig.NearerToArm(p) * .5f, p.Y - 1.425f));
+        return Union(SleeveEnd(at, .10f), under);
     }
 
     /// <summary>Everything below a height, but for the arms that hang beside the trunk.</summary>

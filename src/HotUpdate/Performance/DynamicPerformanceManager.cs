@@ -31,6 +31,8 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
     [Runtime] int _durationOfThePerformanceCd = 60;
     [Runtime] float _qualityAutomaticallyUpDownPercentageFrameRate = .5f, _qualityAutomaticallyUpDownPercentageBattery = .5f;
 
+    readonly FirstQuality first = new();
+
     public void Init() => Init(1);
 
     public void Init(bool isInitAP) => Init(isInitAP ? 0 : -1);
@@ -67,7 +69,10 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
 
         var level = DynamicPerformanceUtility.GetCurrentDeviceLevel();
         if (DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel() == UserSettingQualityLevel.None)
+        {
             DynamicPerformanceUtility.SetUserSettingQualityType((UserSettingQualityLevel)level);
+            FirstQuality.IsOnTrial = true;
+        }
         else
             DynamicPerformanceUtility.SetCurrentQualityLevel(DynamicPerformanceUtility.GetCurrentUserSettingQualityConfig().Level);
         QueryPerformanceConfig();
@@ -110,6 +115,7 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
 
     void Update()
     {
+        first.Watch();
         if (Time.SinceStart - _frequencySecond < _durationOfThePerformanceCd)
             return;
         _frequencySecond = Time.SinceStart;
@@ -153,6 +159,7 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
     /// <summary>The user chose on the host's settings page.</summary>
     void OnQualityChange(JToken body)
     {
+        FirstQuality.IsOnTrial = false;
         var (auto, level) = DynamicPerformanceUtility.GetCurrentUserSettingQualityConfig();
         DynamicPerformanceUtility.SetUserSettingQualityType(auto ? UserSettingQualityLevel.Auto : (UserSettingQualityLevel)level);
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageImageQualitySet").SetCard(auto ? "open" : "close"));

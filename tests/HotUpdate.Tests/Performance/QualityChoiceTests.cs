@@ -34,6 +34,21 @@ public class QualityChoiceTests : FeatureTest
     }
 
     [Fact]
+    public void What_stutters_for_a_while_is_drawn_more_simply()
+    {
+        var quality = new FirstQuality();
+        // Seconds, pictures drawn, pictures left out; a page that loads is slow only once.
+        (double, int, int, bool)[] moments =
+            [(0, 0, 0, false), (4, 30, 90, false), (8, 150, 90, false), (10, 160, 140, false), (12, 210, 150, false), (16, 270, 210, true), (20, 380, 220, false)];
+        Assert.All(moments, m => Assert.Equal(m.Item4, quality.Stutters(m.Item1, m.Item2, m.Item3)));
+
+        Start();
+        Assert.True(FirstQuality.IsOnTrial);
+        ChooseInTheHost("""{"auto_quality":false,"quality_level":3}""");
+        Assert.False(FirstQuality.IsOnTrial);
+    }
+
+    [Fact]
     public void A_choice_on_the_host_s_page_counts_even_when_somebody_read_it_before()
     {
         Start();

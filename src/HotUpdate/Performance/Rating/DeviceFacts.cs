@@ -21,6 +21,9 @@ public record DeviceFacts
     public int GraphicsVendor { get; init; }
     public string Model { get; init; } = "";
 
+    /// <summary>The ratings are made for phones and say little of a computer.</summary>
+    public bool IsComputer { get; init; }
+
     public static DeviceFacts Current
     {
         get => current ??= Read();
@@ -32,9 +35,9 @@ public record DeviceFacts
         Memory = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
         Cores = Environment.ProcessorCount,
         Clock = ReadClock(),
-        // Without a graphics card the processor draws, slower than any of them.
-        GraphicsVendor = Drawing.IsSoftware || Drawing.DeviceName.Contains("Intel") ? Intel : 0,
+        GraphicsVendor = Drawing.DeviceName.Contains("Intel") ? Intel : 0,
         Model = $"{Environment.OSVersion.Platform} {Drawing.DeviceName}",
+        IsComputer = true,
     };
 
     static int ReadClock()

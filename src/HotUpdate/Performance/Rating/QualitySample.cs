@@ -12,6 +12,8 @@ public static class QualitySample
     public static DeviceLevel SampleFromDevice()
     {
         var device = DeviceFacts.Current;
+        if (device.IsComputer)
+            return DeviceLevel.High;
         if (device.GraphicsVendor == DeviceFacts.Intel)
             return DeviceLevel.Low;
         float memory = ParseRAM(device.Memory), clock = SampleBigCoreFreqGHz();

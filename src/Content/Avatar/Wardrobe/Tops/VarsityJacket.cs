@@ -10,7 +10,7 @@ sealed class VarsityJacket() : Top("top_varsity_jacket", 0x4F74B8, 0xFFF4E3, 0xF
     {
         var shape = Tailor.Top(.040f, .030f, .068f, .066f, .050f);
         var cloth = Knitwear(shape, 1.195f, 1.85f, .066f, Colours[2]);
-        cloth.Paint(Colours[1], Tailor.SleeveEnd(.02f, .10f));
+        cloth.Paint(Colours[1], Tailor.Sleeves(.02f));
         cloth.Paint(Colours[1], p => p.Z < 0 ? .1f : System.MathF.Abs(p.X) - .0075f);
         cloth.Open(Tailor.NeckHole(.078f, 1.560f), Hem.Knit(.024f, .010f, Colours[2], 26));
         for (int i = 0; i < 5; i++)
