@@ -30,5 +30,8 @@ public sealed class AvatarFiles : Step
         string plain = string.Concat(Thumbnails.Plain.Select(sources.KeyOf));
         new WardrobeCatalogue(models, stage.Write, (name, draw) => stage.Kept.Get(name + ".png", sources.KeyOf(name) + plain, draw)).Write();
         WardrobeRows.Add(stage, models);
+        // how warm the light shines through fresh skin, and through the other kind
+        stage.Write("resources/SkeletonResources/skin_fresh_curve_map.png", Pictures.Plain(0xFFFFFF));
+        stage.Write("resources/SkeletonResources/skin_not_fresh_curve_map.png", Pictures.Plain(0x6EB8D8));
     }
 }

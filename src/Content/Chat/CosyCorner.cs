@@ -135,9 +135,9 @@ static class CosyCorner
         public void Build(MeshMaker mesh, int level)
         {
             Net(mesh, (u, v) => new(Across(u), Between(Rail, High, v * v), WallAt), 90, 40, p => Mixed(Wall, 0xF7CDBE, (p.Y - 1) / 4));
-            Net(mesh, (u, v) => new(Across(u), Between(0, Rail, v), WallAt - .03f), 90, 14, p => Mixed(Panel, 0xFBE4D6, MathF.Abs(p.X * 1.6f - MathF.Round(p.X * 1.6f)) < .05f ? 1 : .15f));
+            Net(mesh, (u, v) => new(Between(-15, 15, u), Between(0, Rail, v), WallAt - .03f), 192, 8, p => Mixed(Panel, 0xFBE4D6, MathF.Abs(p.X * 1.6f - MathF.Round(p.X * 1.6f)) < .05f ? 1 : .15f));
             Net(mesh, (u, v) => new(Across(u), Rail + .05f * MathF.Sin(v * MathF.PI / 2), WallAt - .03f - .05f * MathF.Cos(v * MathF.PI / 2)), 60, 6, _ => Colour.Of(Cream, .1f));
-            Net(mesh, (u, v) => new(Across(u), 0, Between(-8, WallAt, v)), 112, 80, p => Mixed(Wood, 0xEDBB8E, (MathF.Floor(p.Z * 2.6f) * 7 + MathF.Floor((p.X + MathF.Floor(p.Z * 2.6f) * .7f) / 1.5f) * 3) % 5 / 5));
+            Net(mesh, (u, v) => new(Across(u), 0, WallAt - 10 * (1 - v) - 12 * MathF.Pow(1 - v, 4)), 112, 80, p => Mixed(Wood, 0xEDBB8E, (MathF.Floor(p.Z * 2.6f) * 7 + MathF.Floor((p.X + MathF.Floor(p.Z * 2.6f) * .7f) / 1.5f) * 3) % 5 / 5));
         }
 
         /// <summary>Wide enough for any window, fine only where the friends stand.</summary>

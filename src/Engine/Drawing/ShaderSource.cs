@@ -263,6 +263,8 @@ sealed class ShaderSource
                 });
             head.Append("};\n");
         }
+        // shaders that name it take coarser pictures where the device asks for it
+        string blur = Properties.Exists(static p => p.Name == "_LODBias") ? ", _LODBias" : "";
         foreach (var p in Properties)
             if (p.Kind == PropertyKind.Number)
                 head.Append($"#define {p.Name} {p.Name}_.x\n");
@@ -273,7 +275,7 @@ sealed class ShaderSource
             else if (p.Kind == PropertyKind.Texture)
                 head.Append($"uniform sampler2D {p.Name};\nvec4 {p.Name}_at(vec2 uv) {{ return ").Append(p == Textures[0] && (kind & ProgramKind.Untextured) != 0
                     ? "vec4(1); }\n"
-                    : $"texel({p.Name}, {p.Name}_Size, uv * {p.Name}_ST.xy + {p.Name}_ST.zw); }}\n");
+                    : $"texel({p.Name}, {p.Name}_Size, uv * {p.Name}_ST.xy + {p.Name}_ST.zw{blur}); }}\n");
         string common = head.ToString();
         return new GpuProgram(
             shader,

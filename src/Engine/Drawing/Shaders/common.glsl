@@ -39,6 +39,12 @@ vec3 toSrgb(vec3 c) {
     return mix(c * 12.92, 0.8322651 * root + 0.2993599 * sqrt(root) - 0.0547981 * c - 0.077175, step(0.0031308, c));
 }
 
+vec4 texel(sampler2D t, vec4 size, vec2 uv, float blur) {
+    vec4 c = texture(t, uv, blur);
+    if (size.x < 0.0) c.rgb /= max(c.a, 0.0001);
+    return c;
+}
+
 /// Light from all around on a surface that faces there.
 vec3 ambient(vec3 n) {
     return max(vec3(0), uProbe[0].rgb + uProbe[1].rgb * n.y + uProbe[2].rgb * n.z + uProbe[3].rgb * n.x

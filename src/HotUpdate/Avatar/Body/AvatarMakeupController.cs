@@ -60,7 +60,7 @@ public class AvatarMakeupController : Behaviour
             slot = default;
             return false;
         }
-        int size = Drawing.Quality >= 3 ? 1024 : 512;
+        int size = Script.Benchmark.QualitySettingMgr.GetMakeupResolution().MakeupScene;
         slot.renderTexture = new RenderTexture(size, size) { Name = "MakeUpTexInDress" };
         return true;
     }

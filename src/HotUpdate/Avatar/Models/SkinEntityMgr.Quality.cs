@@ -69,6 +69,7 @@ public partial class SkinEntityMgr
             renderScale:{renderScale}
 
             """));
+        Drawing.SimpleShading |= isLow;
         SetEntitesQuality((int)(isLow ? PrefabQuality.Low : PrefabQuality.Hight), mesh);
         SetTextureBias(diffuse, mso, normal);
         SetSSS(sss);
@@ -95,7 +96,11 @@ public partial class SkinEntityMgr
         ShaderGlobals.SetVector("_LODBias", new Vector4(diffuseBias, msoBias, normalBias, normalBias));
 
     /// <summary>The keyword says the opposite of its value.</summary>
-    public void SetSSS(bool sssSwitch) => ShaderGlobals.SetKeyword("_SSS_OFF", sssSwitch);
+    public void SetSSS(bool sssSwitch)
+    {
+        ShaderGlobals.SetKeyword("_SSS_OFF", sssSwitch);
+        ShaderGlobals.SetFloat("_SkinGlow", sssSwitch ? 1 : 0);
+    }
 
     public void SetRenderEffects(bool shadow, bool postprocess, bool tonemapping, bool bloom, bool customBloom, bool dotLitMsoOff, int shadowResolution, int additionalLightCount, float renderScale)
     {
@@ -112,7 +117,12 @@ public partial class SkinEntityMgr
 
     public void SetBlendShapeGlobalControl(bool isOpen) => BlendShapeController.disableBlendShapes = !isOpen;
 
-    public void SetLowShaderQuality(bool isLowShader) => ShaderGlobals.SetFloat("_QualityLevel_Low_Shadow", isLowShader ? 1 : 0);
+    public void SetLowShaderQuality(bool isLowShader)
+    {
+        ShaderGlobals.SetFloat("_QualityLevel_Low_Shadow", isLowShader ? 1 : 0);
+        if (isLowShader)
+            Drawing.ShadowQuality = 0;
+    }
 
     public void SetFurEffect()
     {

@@ -3,6 +3,16 @@ namespace Script.Benchmark;
 /// <summary>Sets at the start how the engine draws, by the program's own rating of the device.</summary>
 public static class QualitySettingMgr
 {
+    const string TextureQualityKey = "QualitySettingTextureQuality";
+
+    static readonly (int MakeupScene, int OtherScene)[] makeupResolutions = [(512, 256), (512, 256), (512, 512), (1024, 512)];
+
+    /// <summary>0 to 3, as kept; 1 without a choice.</summary>
+    public static int TextureQuality => SharePreference.GetInt(TextureQualityKey, -1) is >= 0 and <= 3 and var kept ? kept : 1;
+
+    /// <summary>Width of the pictures that makeup is painted into.</summary>
+    public static (int MakeupScene, int OtherScene) GetMakeupResolution() => makeupResolutions[TextureQuality];
+
     public static void Init() => SetRenderEffects(QualitySample.SampleFromDevice());
 
     public static void SetRenderEffects(DeviceLevel level)

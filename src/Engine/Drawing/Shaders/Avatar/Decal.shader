@@ -5,6 +5,7 @@ blend alpha
 zwrite off
 shadow off
 offset -1 -1
+float _LODBias 0
 texture _BaseMap white
 texture _TintMask white
 color _AddColor 0 0 0 0

@@ -1,5 +1,6 @@
 shader Avatar/Skin
 // The second texture coordinates hold a zone of the body and how deep a place lies in it, for leaving out what clothes cover.
+float _LODBias 0
 texture _BaseMap white
 float _AddColorOff 1
 color _AddColor #FFFFFF
@@ -8,7 +9,9 @@ float _Hue 0
 float _Saturation 0
 float _Value 0
 float _CurveFactor 1.8
+// What glows through where the light ends, as a part of the usual skin's.
 texture _CurveTex white
+float _SkinGlow 1
 float _ReceiveShadows 1
 keyword _RECEIVE_SHADOWS_OFF
 keyword _ADD_COLOR_OFF
@@ -45,6 +48,6 @@ vec4 shade() {
         c = toLinear(fromHsv(vec3(hsv.x + _Hue / 360.0, clamp(hsv.y * (1.0 + _Saturation / 100.0), 0.0, 1.0), hsv.z * (1.0 + _Value / 100.0))));
     }
     float soft = _CurveFactor / 1.8;
-    Surface s = Surface(c, normalize(vNormal), 0.15, 0.05, 0.28 * soft, 0.22, vec3(0.18, 0.05, 0.03) * soft, 0.8);
+    Surface s = Surface(c, normalize(vNormal), 0.15, 0.05, 0.28 * soft, 0.22, vec3(0.18, 0.05, 0.03) * texture(_CurveTex, vec2(0.5)).rgb * (soft * _SkinGlow), 0.8);
     return vec4(light(s) + _EmissionColor.rgb, 1);
 }
