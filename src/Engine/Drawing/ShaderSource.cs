@@ -223,7 +223,7 @@ sealed class ShaderSource
 
     public GpuProgram Build(Shader shader, ProgramKind kind)
     {
-        var head = new StringBuilder("#version 330 core\n");
+        var head = new StringBuilder();
         bool shadow = (kind & ProgramKind.Shadow) != 0;
         if ((kind & ProgramKind.Skinned) != 0)
             head.Append("#define SKINNED\n");
@@ -279,8 +279,8 @@ sealed class ShaderSource
         string common = head.ToString();
         return new GpuProgram(
             shader,
-            common + Resource("vertex.glsl") + vertex,
-            common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + string.Concat(includes) + fragment),
+            "#version 330 core\n#define VERTEX\n" + common + Resource("vertex.glsl") + vertex,
+            "#version 330 core\n" + common + Resource("fragment.glsl") + (shadow && !defines.Contains("CUTS") ? "" : Resource("light.glsl") + string.Concat(includes) + fragment),
             [.. Textures.Select(t => t.Name)])
         {
             UsesTime = includes.Append(vertex).Append(fragment).Any(code => code.Contains("uTime")),

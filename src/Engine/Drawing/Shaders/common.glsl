@@ -40,7 +40,11 @@ vec3 toSrgb(vec3 c) {
 }
 
 vec4 texel(sampler2D t, vec4 size, vec2 uv, float blur) {
+#ifdef VERTEX
+    vec4 c = texture(t, uv);
+#else
     vec4 c = texture(t, uv, blur);
+#endif
     if (size.x < 0.0) c.rgb /= max(c.a, 0.0001);
     return c;
 }
