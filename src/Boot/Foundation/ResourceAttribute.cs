@@ -7,4 +7,5 @@ public class ResourceAttribute(string resFolderName, string suffix, bool localis
 {
     public string ResFolderName = resFolderName;
     public string Suffix = suffix;
+    public bool Localised = localised;
 }

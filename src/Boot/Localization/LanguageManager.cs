@@ -16,7 +16,6 @@ public partial class LanguageManager : Singleton<LanguageManager>
     const string Service = "AppConfig";
 
     readonly Dictionary<string, string> _stringRes = [];
-    bool _loadLocalFileSuccess;
 
     public Language CurLanguage { get; private set; }
 
@@ -90,7 +89,6 @@ public partial class LanguageManager : Singleton<LanguageManager>
             total += count;
             YLog.Debug($"LanguageManager getLanguageJsonPath loaded file: {path}, count: {count}");
         }
-        _loadLocalFileSuccess = true;
         YLog.Debug($"LanguageManager getLanguageJsonPath load success! total count is {total}, files count is {paths.Length}");
     }
 

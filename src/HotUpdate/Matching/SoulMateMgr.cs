@@ -38,7 +38,6 @@ public class SoulMateMgr : Behaviour
     string _currentPlayingGoName;
     TimelineWrap _currentPlayingMode = TimelineWrap.None;
     Routine _starting, _recovering;
-    bool _isWaitingToPlay;
     PlayParams? _pendingPlayParams;
     double _waitTimeForPending, _pdTimeWhenDisable;
     float _waitTimeAccForPending;
@@ -209,10 +208,8 @@ public class SoulMateMgr : Behaviour
 
     IEnumerator Begin(string name, TimelineWrap mode)
     {
-        _isWaitingToPlay = true;
         while (this != null && (_model == null || !_model.IsActive))
             yield return null;
-        _isWaitingToPlay = false;
         if (this == null)
             yield break;
         AnimationStop();

@@ -8,12 +8,12 @@ namespace Boot.Tests.Windows;
 
 public class UIMgrTests : FreshStart
 {
-    const string Folder = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/";
+    const string Templates = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/";
 
     public UIMgrTests()
     {
         const string template = """{ "name": "made", "rect": { "size": [10, 10] } }""";
-        TestPackage.Write("packages", "ProPackage", "1", [.. new[] { "UICommon", nameof(Login), nameof(Bar) }.Select(n => ($"{Folder}{n}.prefab", template))]);
+        TestPackage.Write("packages", "ProPackage", "1", [.. new[] { "UICommon", nameof(Login), nameof(Bar) }.Select(n => ($"{Templates}{n}.prefab", template))]);
         AssetSystem.Initialize();
         var opening = AssetSystem.Create("ProPackage").Initialize(new()
         {

@@ -11,11 +11,11 @@ namespace HotUpdate.Tests;
 /// </summary>
 public class GalleryTests : WidgetTest, IClassFixture<HiddenWindow>
 {
-    static string Folder => Path.Combine(TestPackage.Repository(), "content", "gallery", "widgets");
+    static string Sources => Path.Combine(TestPackage.Repository(), "content", "gallery", "widgets");
 
     public static TheoryData<string> Pages =>
     [
-        .. Directory.GetFiles(Folder, "*.prefab").Select(Path.GetFileNameWithoutExtension),
+        .. Directory.GetFiles(Sources, "*.prefab").Select(Path.GetFileNameWithoutExtension),
     ];
 
     [Theory, MemberData(nameof(Pages))]
@@ -24,7 +24,7 @@ public class GalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "fonts"));
         BeginCanvas();
         ReadTexts();
-        EngineObject.Instantiate(Read(File.ReadAllText(Path.Combine(Folder, page + ".prefab")), page), Panels.CommonLayer);
+        EngineObject.Instantiate(Read(File.ReadAllText(Path.Combine(Sources, page + ".prefab")), page), Panels.CommonLayer);
         Frame(20);
         var picture = Drawing.TakePicture(null, null);
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)

@@ -30,7 +30,6 @@ public class ChatAutoAdjust : Behaviour
 
     readonly Side _left = new(true), _right = new(false);
     Camera chatCamera;
-    bool _isSet;
     float _settling, _sinceMeasured;
 
     void Awake() => current = this;
@@ -62,7 +61,6 @@ public class ChatAutoAdjust : Behaviour
             (side.Go, side.Bounds) = (null, default);
             side.CurrSitStateHeldAnimAssetId = side.LastSitStateHeldAnimAssetId = side.CurrMainAnimAssetId = side.LastMainAnimAssetId = null;
         }
-        _isSet = false;
         _settling = 0;
     }
 
@@ -80,7 +78,6 @@ public class ChatAutoAdjust : Behaviour
             _settling = 0;
             return;
         }
-        _isSet = true;
         Measure(_left);
         Measure(_right);
         PrivateChatUtilities.Log($"_boundsLeft: {_left.Bounds}, _boundsRight: {_right.Bounds}");
@@ -105,7 +102,6 @@ public class ChatAutoAdjust : Behaviour
 
     bool Prepare()
     {
-        _isSet = true;
         chatCamera = Camera.Main;
         if (chatCamera == null || ChatActionCtrlMgr.Instance.TogetherCtrl?.prop != null
             || PrivateChatMgr.Instance.PrivateChatStateMachine is null or { CurrentStateType: PrivateChatStateMachine.StateType.LoadAvatarState })

@@ -8,7 +8,6 @@ public class KivIdeaModel : BaseKivInfo
 {
     [JsonProperty("content_text")] public string ContentText;
     [JsonProperty("url_list")] public List<KivIdeaImageVideoModel> UrlList;
-    public string ID;
 }
 
 public class KivIdeaImageVideoModel

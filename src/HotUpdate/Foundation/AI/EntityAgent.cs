@@ -6,7 +6,7 @@ namespace AI;
 /// <summary>On an entity's model: lets actions move it, and animate it through whatever component there plays animations.</summary>
 public class EntityAgent : Behaviour, ITransformAgent, IAnimatorAgent
 {
-    public string Id = "";
+    public new string Id = "";
     [Runtime] public Func<string, float, bool> OpenDoor;
 
     [Runtime] Transform mTransorm;

@@ -8,11 +8,11 @@ public static partial class MonoUtility
 {
     const string GrayMaterial = "Assets/IncludeRes/ExportBundle/ui/aba_ui_common/uiCommonMat/mat/UIGray.mat";
 
-    static Material _uiGrayMat, _uiMosaicMat;
+    static Material _uiGrayMat;
 
     static MonoUtility() => TestReset.Register(static () =>
     {
-        _uiGrayMat = _uiMosaicMat = null;
+        _uiGrayMat = null;
         ForgetFonts();
         _materials.Clear();
         mergeMat = null;
@@ -36,7 +36,7 @@ public static partial class MonoUtility
 
     public static void Clear()
     {
-        _uiGrayMat = _uiMosaicMat = null;
+        _uiGrayMat = null;
         TMP_FontRelease();
     }
 
