@@ -13,6 +13,7 @@ static class Commands
     {
         ["build"] = new("[--out DIR]", "makes everything that the program loads, as far as its sources have changed", Build.ContentBuild.Run),
         ["contract"] = new("", "lists what the 3D part and the phone app say to each other, and where", Checks.CheckCommand.Contract),
+        ["unnamed"] = new("", "lists types of the features that nothing names", Checks.UnnamedTypes.Run),
         ["check"] = new("", "names what the built program asks for and content lacks", Checks.CheckCommand.Run),
         ["sheets"] = new("[only=people,clothes,clips,actions,things,panels] DIR", "pictures all that there is, on sheets", Sheets.SheetsCommand.Run),
         ["preview"] = new("[look=NAME,...] [wear=PIECE,...] [each=KIND] [view=...] [pose=...] [face=SHAPE,...] [level=0] [columns=4] [width=450] [height=620] [count=1] [engine=1] FILE",

@@ -9,30 +9,22 @@ public partial class ServiceBusCaller
         /// <summary>The first step runs here; what doesn't end at once goes on in the task set.</summary>
         public void CallServiceRemote(Request request, SafePipe.SendResponse reply, TaskSystem.TaskSet tasks)
         {
-            var handler = SessionPool<ResultHandler>.New();
-            handler.callback = reply;
+            // Not reused: a callback of the routine may still fill it when the reply has gone.
+            var handler = new ResultHandler(reply);
             var task = TaskSystem.ToFinally(service(request, handler), handler.Run);
             if (!TaskSystem.RunTask(task))
                 tasks.Add(task);
         }
 
         /// <summary>Turns the end of a served routine into its reply.</summary>
-        public class ResultHandler : Result
+        public class ResultHandler(SafePipe.SendResponse reply) : Result
         {
-            internal SafePipe.SendResponse callback;
-
             public void Run(Exception exception)
             {
-                var reply = callback;
-                object value = Value;
                 exception ??= Error;
-                callback = null;
-                Value = null;
-                Error = null;
-                SessionPool<ResultHandler>.Delete(this);
                 reply(exception == null
-                    ? new Response { code = (int)ErrorCode.Success, msg = "success", tips = "success", result = value }
-                    : Failure(exception, value));
+                    ? new Response { code = (int)ErrorCode.Success, msg = "success", tips = "success", result = Value }
+                    : Failure(exception, Value));
             }
 
             static Response Failure(Exception exception, object value)

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Threading;
 using AppBoot;
 using Engine;
 using framework.common;
@@ -14,8 +13,6 @@ public class UnityNABridge : Singleton<UnityNABridge>
     static UnityNABridge() => TestReset.Register(static () => isDebug = false);
 
     readonly Queue<string> messages = new();
-    readonly AutoResetEvent wait = new(false);
-    Thread msgLoop;
     ServiceBus serviceBus;
     EventBus eventBus;
     volatile bool released;
@@ -23,17 +20,7 @@ public class UnityNABridge : Singleton<UnityNABridge>
     UnityNABridge() { }
 
     /// <summary>Null once released.</summary>
-    public ServiceBus ServiceBus
-    {
-        get
-        {
-            if (released || serviceBus != null)
-                return released ? null : serviceBus;
-            msgLoop = new Thread(ReceiveInvoke) { IsBackground = true, Name = "host messages" };
-            msgLoop.Start();
-            return serviceBus = new ServiceBus(SendInvoke);
-        }
-    }
+    public ServiceBus ServiceBus => released ? null : serviceBus ??= new ServiceBus(SendInvoke);
 
     /// <summary>Null once released.</summary>
     public EventBus EventBus => released ? null : eventBus ??= new EventBus(ServiceBus);
@@ -78,11 +65,7 @@ public class UnityNABridge : Singleton<UnityNABridge>
     }
 
     /// <summary>There is no way back.</summary>
-    public void Release()
-    {
-        released = true;
-        wait.Set();
-    }
+    public void Release() => released = true;
 
     public static bool EnsureMainThreadOrLogException(string context)
     {
@@ -91,30 +74,5 @@ public class UnityNABridge : Singleton<UnityNABridge>
         Log.Exception(new InvalidOperationException(
             $"[EnsureMainThreadOrLogException][{context}]{Environment.CurrentManagedThreadId} != {MainThread.Id}"));
         return false;
-    }
-
-    void ReceiveInvoke()
-    {
-        var taken = new Queue<string>();
-        while (true)
-        {
-            wait.WaitOne();
-            if (released)
-                return;
-            lock (messages)
-                while (messages.TryDequeue(out string text))
-                    taken.Enqueue(text);
-            while (taken.TryDequeue(out string text))
-            {
-                try
-                {
-                    PontixPipe.DoInvoke(text);
-                }
-                catch (Exception e)
-                {
-                    YLog.Error(e, "DoInvoke");
-                }
-            }
-        }
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Reflection;
 
 namespace Engine;
@@ -57,24 +58,37 @@ public static class Runtime
         IsQuitting = QuitAsked = false;
     }
 
+    static readonly Dictionary<Assembly, (MethodInfo Method, StartPhase Phase)[]> hooks = [];
+
     /// <summary>Runs the hooks of these assemblies for one phase of the start.</summary>
     public static void RunHooks(StartPhase phase, IEnumerable<Assembly> assemblies)
     {
         foreach (var assembly in assemblies)
-            foreach (var type in assembly.GetTypes())
-                foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    if (method.GetCustomAttribute<StartHookAttribute>() is { } hook && hook.Phase == phase)
-                    {
-                        try
-                        {
-                            method.Invoke(null, null);
-                        }
-                        catch (TargetInvocationException e)
-                        {
-                            Log.Exception(e.InnerException, $"{type.Name}.{method.Name}");
-                        }
-                    }
+        {
+            if (!hooks.TryGetValue(assembly, out var found))
+                hooks.Add(assembly, found = FindHooks(assembly));
+            foreach (var (method, _) in found.Where(h => h.Phase == phase))
+            {
+                try
+                {
+                    method.Invoke(null, null);
+                }
+                catch (TargetInvocationException e)
+                {
+                    Log.Exception(e.InnerException, $"{method.DeclaringType.Name}.{method.Name}");
+                }
+            }
+        }
     }
+
+    static (MethodInfo, StartPhase)[] FindHooks(Assembly assembly) =>
+    [
+        .. from type in assembly.GetTypes()
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+           let hook = method.GetCustomAttribute<StartHookAttribute>()
+           where hook != null
+           select (method, hook.Phase),
+    ];
 
     /// <summary>The window was minimised (true) or came back.</summary>
     public static void TellPause(bool paused)

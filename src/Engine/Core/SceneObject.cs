@@ -8,16 +8,14 @@ public sealed class SceneObject : EngineObject
 {
     readonly List<Component> components = [];
     Transform transform;
-    bool activeSelf = true;
-
+    string name;
+    bool activeSelf = true, dying;
 
     /// <summary>Part of a template: nothing in it wakes.</summary>
     internal bool IsTemplate;
 
     /// <summary>Being put together: its components wake when it is finished.</summary>
     internal bool IsForming;
-
-    string name;
 
     public SceneObject(string name = "", Transform parent = null, bool ui = false) : this(name, ui)
     {
@@ -267,8 +265,6 @@ public sealed class SceneObject : EngineObject
         component.State &= ~ComponentState.Enabled;
         Loop.Guard(component.Callbacks.OnDisable, component, "OnDisable");
     }
-
-    bool dying;
 
     /// <summary>The parent hears first, with its children still there; a child that is moved out meanwhile survives.</summary>
     protected override void OnDestroying()

@@ -16,7 +16,7 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
     /// <summary>What the last animation needs to be seen whole.</summary>
     public float LastCameraSizeOfAnim = ChatCameraMgr.NoSize;
 
-    bool listened;
+    Lifetime life = new();
 
     static PrivateChatModel Model => DataManager.Instance.PrivateChatModel;
 
@@ -34,28 +34,26 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
             scene.sceneInput.Init(this);
         PrivateChatStateMachine = new();
         PrivateChatStateMachine.Start();
-        AppEntry.RegisterUpdate(OnUpdate);
-        listened = true;
-        Messenger.AddListener(MsgType.OnReceivePrivateChatStart, StartPrivateChat);
-        Messenger.AddListener<string, UserRelationship>(MsgType.UpdateUser, OnUpdateFriend);
-        Messenger.AddListener<string, UserRelationship>(MsgType.DeleteUser, OnDeleteFriend);
-        Messenger.AddListener<ChatEventInfo>(MsgType.OnReceivePlayEvent, PlayEvent);
-        Messenger.AddListener<CameraParamInfo>(MsgType.OnReceiveCameraChange, OnCameraChange);
-        Messenger.AddListener(MsgType.OnReceivePrivateChatEnd, ExistChat);
-        Messenger.AddListener<ChatInputStateChangeInfo>(MsgType.OnReceiveInputStateChange, OnFriendInputStateChange);
-        Messenger.AddListener(MsgType.OnReceiveClearDoWhat, HideWhatsUp);
-        Messenger.AddListener<ChatShowWhatsUpInfo>(MsgType.OnReceiveWhatsUp, ShowWhatsUpService);
-        Messenger.AddListener<WhatsUpInfo>(MsgType.OnReceiveImWhatsUp, ShowWhatsUpIM);
-        Messenger.AddListener<string>(MsgType.AvatarDataArrived, OnSelfAvatarDataArrived);
+        life = new();
+        life.EachFrame(OnUpdate);
+        life.Hear(MsgType.OnReceivePrivateChatStart, StartPrivateChat);
+        life.Hear<string, UserRelationship>(MsgType.UpdateUser, OnUpdateFriend);
+        life.Hear<string, UserRelationship>(MsgType.DeleteUser, OnDeleteFriend);
+        life.Hear<ChatEventInfo>(MsgType.OnReceivePlayEvent, PlayEvent);
+        life.Hear<CameraParamInfo>(MsgType.OnReceiveCameraChange, OnCameraChange);
+        life.Hear(MsgType.OnReceivePrivateChatEnd, ExistChat);
+        life.Hear<ChatInputStateChangeInfo>(MsgType.OnReceiveInputStateChange, OnFriendInputStateChange);
+        life.Hear(MsgType.OnReceiveClearDoWhat, HideWhatsUp);
+        life.Hear<ChatShowWhatsUpInfo>(MsgType.OnReceiveWhatsUp, ShowWhatsUpService);
+        life.Hear<WhatsUpInfo>(MsgType.OnReceiveImWhatsUp, ShowWhatsUpIM);
+        life.Hear<string>(MsgType.AvatarDataArrived, OnSelfAvatarDataArrived);
     }
 
     public void ExistChat()
     {
-        AppEntry.UnRegisterUpdate(OnUpdate);
+        life.End();
         PrivateChatStateMachine = null;
         Timers.Cancel(Offline);
-        if (listened)
-            StopListening();
         StopFingerGuessing(true);
         PendingInviteData = null;
         StopCheckResources();
@@ -66,21 +64,6 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
         ChatActionCtrlMgr.Instance.Clear();
         ExclusionMgr.Instance.Clear();
         ChatBackground?.Clear();
-    }
-
-    void StopListening()
-    {
-        Messenger.RemoveListener(MsgType.OnReceivePrivateChatStart, StartPrivateChat);
-        Messenger.RemoveListener<string, UserRelationship>(MsgType.UpdateUser, OnUpdateFriend);
-        Messenger.RemoveListener<string, UserRelationship>(MsgType.DeleteUser, OnDeleteFriend);
-        Messenger.RemoveListener<ChatEventInfo>(MsgType.OnReceivePlayEvent, PlayEvent);
-        Messenger.RemoveListener<CameraParamInfo>(MsgType.OnReceiveCameraChange, OnCameraChange);
-        Messenger.RemoveListener(MsgType.OnReceivePrivateChatEnd, ExistChat);
-        Messenger.RemoveListener<ChatInputStateChangeInfo>(MsgType.OnReceiveInputStateChange, OnFriendInputStateChange);
-        Messenger.RemoveListener(MsgType.OnReceiveClearDoWhat, HideWhatsUp);
-        Messenger.RemoveListener<ChatShowWhatsUpInfo>(MsgType.OnReceiveWhatsUp, ShowWhatsUpService);
-        Messenger.RemoveListener<WhatsUpInfo>(MsgType.OnReceiveImWhatsUp, ShowWhatsUpIM);
-        Messenger.RemoveListener<string>(MsgType.AvatarDataArrived, OnSelfAvatarDataArrived);
     }
 
     void OnUpdate() => PrivateChatStateMachine?.Update();

@@ -49,6 +49,28 @@ public class ServiceBusTests : HostedTest
     }
 
     [Fact]
+    public void What_is_filled_in_too_late_reaches_no_other_call()
+    {
+        ServiceBusCaller.Result first = null;
+        IEnumerator Serve(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
+        {
+            if (first == null)
+            {
+                first = result;
+                yield break;
+            }
+            first.Value = "late";
+            yield return null;
+        }
+        NativeManager.AddNativeService("late", Serve);
+        Host.Call("late", "x");
+        Frame();
+        string second = Host.Call("late", "x");
+        Frame(3);
+        Assert.Null((string)Host.Replies[second]["result"]);
+    }
+
+    [Fact]
     public void Replies_become_results_or_errors()
     {
         Host.On("S/text", "plain").On("S/missing", _ => new { code = 0, result = 1 }).On("S/poor", _ => new { code = 30102, msg = "m", tips = "t", result = "null" });
