@@ -14,7 +14,8 @@ namespace Bindings;
 public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
 {
     static readonly DiagnosticDescriptor rule = new(
-        "ALIVE1", "A destroyed object isn't null here", "'{0}' may have been destroyed, which {1} doesn't see: write {0}.Alive(), or compare with == null",
+        "ALIVE1", "A destroyed object isn't null here",
+        "'{0}' may have been destroyed, which {1} doesn't see: write {0}.Alive(), or compare with == null",
         "Engine", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(rule);
@@ -107,7 +108,8 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
                 since = change.Span.End;
         if (since < 0)
             return false;
-        foreach (var node in body.DescendantNodes(n => n == body || n is not (LocalFunctionStatementSyntax or AnonymousFunctionExpressionSyntax)))
+        bool IsWithin(SyntaxNode n) => n == body || n is not (LocalFunctionStatementSyntax or AnonymousFunctionExpressionSyntax);
+        foreach (var node in body.DescendantNodes(IsWithin))
             if (node is AwaitExpressionSyntax or YieldStatementSyntax && node.SpanStart > since && node.Span.End < use.SpanStart)
                 return false;
         return true;

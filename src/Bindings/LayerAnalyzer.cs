@@ -37,7 +37,10 @@ public sealed class LayerAnalyzer : DiagnosticAnalyzer
             start.RegisterCompilationEndAction(end =>
             {
                 foreach (var line in layers.Unneeded())
-                    end.ReportDiagnostic(Diagnostic.Create(unneeded, Location.Create(file.Path, line.Span, layers.Text.Lines.GetLinePositionSpan(line.Span)), line.ToString()));
+                {
+                    var place = Location.Create(file.Path, line.Span, layers.Text.Lines.GetLinePositionSpan(line.Span));
+                    end.ReportDiagnostic(Diagnostic.Create(unneeded, place, line.ToString()));
+                }
             });
         });
     }
@@ -105,12 +108,18 @@ public sealed class LayerAnalyzer : DiagnosticAnalyzer
         }
 
         /// <summary>"Data/User/MeModel.cs"; null for what lies elsewhere or is made by the build.</summary>
-        public string PlaceOf(string path) =>
-            path.StartsWith(folder, StringComparison.Ordinal) && path.Substring(folder.Length).Replace('\\', '/') is var place && !place.StartsWith("obj/") ? place : null;
+        public string PlaceOf(string path)
+        {
+            if (!path.StartsWith(folder, StringComparison.Ordinal))
+                return null;
+            string place = path.Substring(folder.Length).Replace('\\', '/');
+            return place.StartsWith("obj/") ? null : place;
+        }
 
         /// <summary>The longest start counts.</summary>
         public int RowOf(string place) => rows.GetOrAdd(place, p =>
-            starts.Where(s => p == s.Start || p.StartsWith(s.Start + "/")).OrderByDescending(s => s.Start.Length).Select(s => s.Row).DefaultIfEmpty(rest).First());
+            starts.Where(s => p == s.Start || p.StartsWith(s.Start + "/"))
+                .OrderByDescending(s => s.Start.Length).Select(s => s.Row).DefaultIfEmpty(rest).First());
 
         public bool IsExcepted(string place, string name)
         {

@@ -31,7 +31,8 @@ public sealed class Contract
         Add("phone app", known, "action", asking.AtParameter("NativeManager.SendNativeService", 1));
         Add("phone app", known, "event", asking.AtParameter("NativeManager.SendNativeEvent", 0));
         Add("phone app", known, "page", asking.AtField("routePath"));
-        Add("phone app", known, "server path", asking.AtParameter("HttpRequest.HttpServiceRequest", 1), asking.AtParameter("HttpRequest.HttpServicePbRequest", 1));
+        const string Request = "HttpRequest.HttpServiceRequest", PbRequest = "HttpRequest.HttpServicePbRequest";
+        Add("phone app", known, "server path", asking.AtParameter(Request, 1), asking.AtParameter(PbRequest, 1));
 
         var calling = new TextFlow(phone);
         known = Texts(program);
@@ -51,7 +52,10 @@ public sealed class Contract
         {
             yield return $"\n# {kind.Key}";
             foreach (var name in kind.GroupBy(w => w.Name).OrderBy(n => n.Key, StringComparer.Ordinal))
-                yield return $"{name.Key}{(name.First().IsKnown ? "" : " (awaited)")}: {string.Join(", ", name.Select(w => $"{nameOf(w.File)}:{w.Line}"))}";
+            {
+                string places = string.Join(", ", name.Select(w => $"{nameOf(w.File)}:{w.Line}"));
+                yield return $"{name.Key}{(name.First().IsKnown ? "" : " (awaited)")}: {places}";
+            }
         }
     }
 }

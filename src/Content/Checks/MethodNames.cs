@@ -19,7 +19,8 @@ static class MethodNames
                 return Of(program, program.GetMethodSpecification((MethodSpecificationHandle)handle).Method);
             case HandleKind.MethodDefinition:
                 var method = program.GetMethodDefinition((MethodDefinitionHandle)handle);
-                return Of(TypeName(program, method.GetDeclaringType()), program.GetString(method.Name), method.DecodeSignature(types, null));
+                string type = TypeName(program, method.GetDeclaringType());
+                return Of(type, program.GetString(method.Name), method.DecodeSignature(types, null));
             default:
                 var member = program.GetMemberReference((MemberReferenceHandle)handle);
                 return Of(TypeName(program, member.Parent), program.GetString(member.Name), member.DecodeMethodSignature(types, null));
@@ -58,15 +59,18 @@ static class MethodNames
         public string GetTypeFromDefinition(MetadataReader reader, TypeDefinitionHandle handle, byte rawTypeKind)
         {
             var type = reader.GetTypeDefinition(handle);
-            return Join(type.GetDeclaringType() is { IsNil: false } outer ? GetTypeFromDefinition(reader, outer, 0) : reader.GetString(type.Namespace), reader.GetString(type.Name));
+            var outer = type.GetDeclaringType();
+            string space = outer.IsNil ? reader.GetString(type.Namespace) : GetTypeFromDefinition(reader, outer, 0);
+            return Join(space, reader.GetString(type.Name));
         }
 
         public string GetTypeFromReference(MetadataReader reader, TypeReferenceHandle handle, byte rawTypeKind)
         {
             var type = reader.GetTypeReference(handle);
-            return Join(
-                type.ResolutionScope.Kind == HandleKind.TypeReference ? GetTypeFromReference(reader, (TypeReferenceHandle)type.ResolutionScope, 0) : reader.GetString(type.Namespace),
-                reader.GetString(type.Name));
+            string space = type.ResolutionScope.Kind == HandleKind.TypeReference
+                ? GetTypeFromReference(reader, (TypeReferenceHandle)type.ResolutionScope, 0)
+                : reader.GetString(type.Namespace);
+            return Join(space, reader.GetString(type.Name));
         }
 
         public string GetTypeFromSpecification(MetadataReader reader, object context, TypeSpecificationHandle handle, byte rawTypeKind) =>

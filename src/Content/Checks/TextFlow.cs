@@ -68,7 +68,13 @@ public sealed class TextFlow
             var ends = Arriving(part, [.. seen]).ToArray();
             if (ends.Length * joined.Length is 0 or > MostJoined)
                 return [];
-            joined = [.. joined.SelectMany(start => ends.Select(end => new Arrival(start.Text + end.Text, start.File ?? end.File, start.File == null ? end.Line : start.Line)))];
+            joined =
+            [
+                .. from start in joined
+                   from end in ends
+                   let place = start.File == null ? end : start
+                   select new Arrival(start.Text + end.Text, place.File, place.Line),
+            ];
         }
         return joined;
     }
@@ -90,13 +96,14 @@ public sealed class TextFlow
     }
 
     /// <summary>Goes once through a method with a stack of spots.</summary>
-    sealed class Body(TextFlow flow, MetadataReader program, MetadataReader places, MethodDefinitionHandle handle, MethodBodyBlock body, string assembly)
+    sealed class Body(
+        TextFlow flow, MetadataReader program, MetadataReader places, MethodDefinitionHandle handle, MethodBodyBlock body, string assembly)
     {
         readonly MethodNames.Method self = MethodNames.Of(program, handle);
         readonly Dictionary<int, Spot> locals = [];
         readonly Dictionary<int, List<Spot>> waiting = [];
         readonly SequencePoint[] points =
-            places?.GetMethodDebugInformation(handle.ToDebugInformationHandle()).GetSequencePoints().Where(p => !p.IsHidden).ToArray() ?? [];
+            [.. places?.GetMethodDebugInformation(handle.ToDebugInformationHandle()).GetSequencePoints().Where(p => !p.IsHidden) ?? []];
         List<Spot> stack = [];
 
         Spot Pop()
@@ -121,7 +128,12 @@ public sealed class TextFlow
             while (code.RemainingBytes > 0)
             {
                 if (waiting.Remove(code.Offset, out var other))
-                    stack = stack.Count == other.Count ? [.. stack.Zip(other, (a, b) => a == b ? a : Both(a, b))] : stack.Count > other.Count ? stack : other;
+                {
+                    if (stack.Count == other.Count)
+                        stack = [.. stack.Zip(other, (a, b) => a == b ? a : Both(a, b))];
+                    else if (stack.Count < other.Count)
+                        stack = other;
+                }
                 Step(ref code);
             }
         }
@@ -209,7 +221,7 @@ public sealed class TextFlow
                     break;
                 default:
                     Drop(operation);
-                    for (int i = operation.StackBehaviourPush switch { StackBehaviour.Push0 or StackBehaviour.Varpush => 0, _ => 1 }; i > 0; i--)
+                    if (operation.StackBehaviourPush is not (StackBehaviour.Push0 or StackBehaviour.Varpush))
                         stack.Add(new());
                     break;
             }

@@ -19,7 +19,8 @@ static partial class UnnamedTypes
             foreach (string file in Directory.EnumerateFiles(Path.Combine(repository, folder), "*", SearchOption.AllDirectories))
             {
                 string path = Path.GetRelativePath(repository, file).Replace('\\', '/');
-                if (path.Contains("/obj/") || path.Contains("/bin/") || Path.GetExtension(path) is not (".cs" or ".txt" or ".json" or ".bind" or ".walk"))
+                if (path.Contains("/obj/") || path.Contains("/bin/")
+                    || Path.GetExtension(path) is not (".cs" or ".txt" or ".json" or ".bind" or ".walk"))
                     continue;
                 string text = File.ReadAllText(file);
                 if (path.EndsWith(".cs"))

@@ -50,7 +50,8 @@ public class DestroyedObjectTests
     public async Task Kept_objects_are_asked_whether_they_are_alive(string code, bool isFault)
     {
         var program = CSharpCompilation.Create(
-            "sample", [CSharpSyntaxTree.ParseText(Around.Replace("HERE", code))], [MetadataReference.CreateFromFile(typeof(object).Assembly.Location)],
+            "sample", [CSharpSyntaxTree.ParseText(Around.Replace("HERE", code))],
+            [MetadataReference.CreateFromFile(typeof(object).Assembly.Location)],
             new(OutputKind.DynamicallyLinkedLibrary));
         Assert.DoesNotContain(program.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
         var found = await program.WithAnalyzers([new DestroyedObjectAnalyzer()]).GetAnalyzerDiagnosticsAsync();

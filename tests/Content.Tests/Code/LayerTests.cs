@@ -37,9 +37,12 @@ public class LayerTests
             "sample", files.Select(f => CSharpSyntaxTree.ParseText(f.Value, path: "/app/" + f.Key)),
             [MetadataReference.CreateFromFile(typeof(object).Assembly.Location)], new(OutputKind.DynamicallyLinkedLibrary));
         Assert.DoesNotContain(program.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
-        async Task<string[]> Find(string exceptions) =>
-            [.. (await program.WithAnalyzers([new LayerAnalyzer()], new AnalyzerOptions([new Rows("# who\nGround\n*\nShop/Lists\n" + exceptions)])).GetAnalyzerDiagnosticsAsync())
-                .Select(d => d.GetMessage()).Order()];
+        async Task<string[]> Find(string exceptions)
+        {
+            var options = new AnalyzerOptions([new Rows("# who\nGround\n*\nShop/Lists\n" + exceptions)]);
+            var found = await program.WithAnalyzers([new LayerAnalyzer()], options).GetAnalyzerDiagnosticsAsync();
+            return [.. found.Select(d => d.GetMessage()).Order()];
+        }
 
         const string Up = "Ground/Tool.cs lies below Shop/Shop.cs and can't name its Shop: see layers.txt";
         const string Lists = "Room/Room.cs lies below Shop/Lists/All.cs and can't name its All: see layers.txt";
