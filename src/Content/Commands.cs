@@ -15,7 +15,7 @@ static class Commands
         ["contract"] = new("", "lists what the 3D part and the phone app say to each other, and where", Checks.CheckCommand.Contract),
         ["unnamed"] = new("", "lists types of the features that nothing names", Checks.UnnamedTypes.Run),
         ["check"] = new("", "names what the built program asks for and content lacks", Checks.CheckCommand.Run),
-        ["sheets"] = new("[only=people,clothes,clips,actions,things,panels] DIR", "pictures all that there is, on sheets", Sheets.SheetsCommand.Run),
+        ["sheets"] = new("[only=people,clothes,clips,actions,things,rooms,panels] DIR", "pictures all that there is, on sheets", Sheets.SheetsCommand.Run),
         ["preview"] = new("[look=NAME,...] [wear=PIECE,...] [each=KIND] [view=...] [pose=...] [face=SHAPE,...] [level=0] [columns=4] [width=450] [height=620] [count=1] [engine=1] FILE",
             "pictures avatars: in looks, with other pieces on, or in every piece of a kind", PreviewCommand.Run),
         ["clips"] = new("[look=mia] [turn=22] [zoom=1] [count=10] [from=0] [to=1] [width=156] [height=290] NAME,NAME* FILE", "pictures animations as strips", Animation.ClipPreview.Run),

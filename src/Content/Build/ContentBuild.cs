@@ -33,6 +33,7 @@ public static class ContentBuild
         new SkillFiles(),
         new SoundStep(),
         new ChatFiles(),
+        new Rooms.FurnitureFiles(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

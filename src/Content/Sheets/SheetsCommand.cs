@@ -18,6 +18,7 @@ static class SheetsCommand
         ["clips"] = ClipSheets.Make,
         ["actions"] = CardSheets.Make,
         ["things"] = ThingSheets.Make,
+        ["rooms"] = RoomSheets.Make,
         ["panels"] = PanelSheets.Make,
     };
 

@@ -32,18 +32,36 @@ sealed class CardPictures
     /// <param name="held">What lies in the right hand; null for nothing.</param>
     public byte[] Draw(ClipDraft clip, CardDraft card, Prop held = null)
     {
-        var look = Looks.All[card.Look];
-        var moments = Motion.Of(clip);
-        float[] moment = moments[Math.Clamp((int)(card.Moment * Motion.Rate), 0, moments.Length - 1)];
-        var figure = new Figure();
-        figure.Set(moment);
-        var joints = Joints(figure);
+        var (moment, joints) = At(clip, card.Moment);
         var rig = AvatarRig.Rig;
         var hand = held == null ? default : Matrix4x4.CreateTranslation(held.Place) * joints[rig["Wrist_R_point"]];
         var stage = Frame(joints, held == null ? [] : [.. held.Model.Root.Mesh.Positions.Select(p => Vector3.Transform(p, hand))]);
-        look.Colour(stage);
+        Put(stage, card.Look, moment, joints, Matrix4x4.Identity);
+        if (held != null)
+            stage.Add(held.Model, 0, _ => default, hand);
+        return stage.Draw(Size, Size).ToPng();
+    }
 
-        var worn = Worn(card.Look).Select(n => models[n]).ToArray();
+    /// <summary>Puts somebody into a picture of something else.</summary>
+    public void Put(Stage stage, string look, ClipDraft clip, float second, Matrix4x4 place)
+    {
+        var (moment, joints) = At(clip, second);
+        Put(stage, look, moment, joints, place);
+    }
+
+    static (float[] Moment, Matrix4x4[] Joints) At(ClipDraft clip, float second)
+    {
+        var moments = Motion.Of(clip);
+        float[] moment = moments[Math.Clamp((int)(second * Motion.Rate), 0, moments.Length - 1)];
+        var figure = new Figure();
+        figure.Set(moment);
+        return (moment, Joints(figure));
+    }
+
+    void Put(Stage stage, string name, float[] moment, Matrix4x4[] joints, Matrix4x4 place)
+    {
+        Looks.All[name].Colour(stage);
+        var worn = Worn(name).Select(n => models[n]).ToArray();
         stage.Hidden = Clothing.Covered(worn);
         var weights = new Dictionary<string, float>();
         if (worn.Any(m => m.Facts.ContainsKey("IsHat")))
@@ -51,10 +69,7 @@ sealed class CardPictures
         foreach (var (word, shape) in Controls.Faces)
             weights[FaceShapes.Name(shape, 0)] = Math.Clamp(moment[Controls.Find(word).At], 0, 100) / 100;
         foreach (var model in worn)
-            stage.Add(model, 0, n => joints[rig[n == "Face_M" ? "Head_M_point" : n]], Matrix4x4.Identity, weights);
-        if (held != null)
-            stage.Add(held.Model, 0, _ => default, hand);
-        return stage.Draw(Size, Size).ToPng();
+            stage.Add(model, 0, n => joints[AvatarRig.Rig[n == "Face_M" ? "Head_M_point" : n]], place, weights);
     }
 
     /// <summary>As close as the pose allows; who stands still is seen from the hips up.</summary>

@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using AssetCfg;
+using Content.Modelling;
+using Vector3 = System.Numerics.Vector3;
+
+namespace Content.Rooms;
+
+/// <summary>Where somebody sits, turned by degrees; the place is that of the feet of a standing avatar.</summary>
+public sealed record Seat(Vector3 Place, float Turn = 0, string Clip = "sit");
+
+/// <summary>
+/// A thing for a room, as one class. Its front looks along z. Its origin is the middle of its foot, and of its back if it hangs.
+/// Sizes are in cells of a quarter metre.
+/// </summary>
+public abstract class Furniture(string id, string english, string chinese, string category, int price, int x, int y, int z)
+{
+    public const float Cell = .25f;
+
+    public string Id => id;
+    public string English => english;
+    public string Chinese => chinese;
+    public string Category => category;
+    public int Price => price;
+    public (int X, int Y, int Z) Size => (x, y, z);
+
+    /// <summary>On a wall, rather than on the floor.</summary>
+    public virtual bool Hangs => false;
+
+    /// <summary>Other things can stand on it.</summary>
+    public virtual bool Carries => false;
+
+    /// <summary>It can stand on other things.</summary>
+    public virtual bool GoesOnTop => false;
+
+    /// <summary>What the program treats specially: "carpet", "windows".</summary>
+    public virtual string Kind => "";
+
+    public virtual IReadOnlyList<Seat> Seats => [];
+
+    readonly List<IPart> parts = [];
+
+    protected abstract void Make();
+
+    /// <summary>A part within a box; the budget is its triangles when seen from near.</summary>
+    protected Solid Add(Field field, int colour, Vector3 centre, Vector3 half, int budget, float shine = .12f, float cell = .022f)
+    {
+        var part = new Solid(field, colour, centre - half, centre + half) { Cell = cell, Shine = shine, Budget = [budget, budget / 2, budget / 4] };
+        parts.Add(part);
+        return part;
+    }
+
+    /// <summary>Cloth that lies on the floor in rings, from the middle outwards.</summary>
+    protected void Rings(params (float Radius, int Colour)[] rings) => parts.Add(new RoundCloth(rings));
+
+    /// <summary>A soft box: cushions, seats, tops of tables.</summary>
+    protected Solid Block(Vector3 centre, Vector3 half, float round, int colour, int budget, float shine = .12f, Quaternion? turn = null) =>
+        Add(Fields.Box(centre, half, round, turn), colour, centre, half + new Vector3(turn == null ? .04f : .14f), budget, shine, MathF.Min(.022f, MathF.Max(.008f, round * .7f)));
+
+    /// <summary>Legs that stand a little apart, mirrored to all four corners.</summary>
+    protected Solid Legs(float x, float z, float high, float thick, int colour, int budget)
+    {
+        Field one = Fields.Capsule(new(x, high, z), new(x + .03f, thick * .8f, z + .03f), thick, thick * .75f);
+        Field four = p => MathF.Max(one(new(MathF.Abs(p.X), p.Y, MathF.Abs(p.Z))), -p.Y);
+        return Add(four, colour, new(0, high / 2, 0), new(x + .12f, high / 2 + .08f, z + .12f), budget, .25f, .018f);
+    }
+
+    /// <summary>The model, with a mesh for each level of detail.</summary>
+    public Model Build()
+    {
+        parts.Clear();
+        Make();
+        var piece = new Piece(id + "_mod", null) { Shade = Near };
+        piece.Parts.AddRange(parts);
+        piece.Materials.Add(new() { Name = "Soft" });
+        var model = new Model { Name = id };
+        foreach (var level in piece.Levels())
+            model.Root.Add(level);
+        return model;
+    }
+
+    // What stands close keeps light away, the floor or the wall too.
+    float Near(Vector3 p)
+    {
+        float least = Hangs ? p.Z : p.Y;
+        foreach (var part in parts.OfType<Solid>())
+            least = MathF.Min(least, part.Field(p));
+        return least;
+    }
+
+    public PrivateRoomItem Row() => new()
+    {
+        XSize = x, YSize = y, ZSize = z, FaceDirection = Hangs ? 1 : 2, FurnitureType = Kind, TypeId = category,
+        CanRotation = !Hangs, CanStackBelow = Carries, CanStackUpper = GoesOnTop, CanInteraction = Seats.Count > 0, SeatsNum = Seats.Count,
+        Thickness = z * Cell, ZThickness = z * Cell, isShowFloorShadow = !Hangs,
+    };
+
+    public static IReadOnlyList<Furniture> All { get; } =
+    [
+        .. typeof(Furniture).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Furniture)) && !t.IsAbstract)
+            .Select(t => (Furniture)Activator.CreateInstance(t)).OrderBy(f => f.Id, StringComparer.Ordinal),
+    ];
+}

@@ -1,0 +1,109 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using AssetCfg;
+using Content.Animation;
+using Content.Build;
+using Content.Modelling;
+using Stage = Content.Build.Stage;
+using Vector3 = System.Numerics.Vector3;
+using Content.Skills;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Content.Rooms;
+
+/// <summary>Furniture as models with their seats, as rows of the catalogue, and for the server with a picture for its card.</summary>
+public sealed class FurnitureFiles : Step
+{
+    public const string Folder = "Assets/GameRes/Room";
+
+    const int SitItem = 1;
+
+    public override string Name => "rooms";
+
+    public override string[] Inputs =>
+        [.. Extras.Inputs, "content/animation", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Rooms"];
+
+    public override void Run(Stage stage)
+    {
+        var clips = AvatarClips.Read(stage.Repository, (_, _, _) => { }).DistinctBy(c => c.Name).ToDictionary(c => c.Name);
+        var extras = new Extras(stage);
+        Parallel.ForEach(Furniture.All, piece => Write(stage, piece, clips, extras));
+        stage.Write("server/furniture.json", new JArray(Furniture.All.Select(ForServer)).ToString(Formatting.None));
+        Shell.Write(stage);
+    }
+
+    static void Write(Stage stage, Furniture piece, Dictionary<string, ClipDraft> clips, Extras extras)
+    {
+        var model = piece.Build();
+        stage.Write(Picture(piece), Card(piece, model));
+        // Seats have a graph each, so that nobody who sits down ends how the others sit.
+        NodeDraft[] nodes = [.. piece.Seats.Select((s, i) => new NodeDraft(NodeOf(piece, i), s.Clip, 0, ""))];
+        var seat = SkillKind.All["seat"];
+        var template = SkillTemplate.Of(new(piece.Id, seat, nodes, 0), n => clips[n.Clip].Length, extras);
+        var children = (JArray)template["children"];
+        children.First(c => (string)c["name"] == "Statics")["children"] = Models.Levels(stage, model);
+        if (nodes.Length > 0)
+            children.Add(new JObject { ["name"] = "Traps", ["children"] = new JArray(piece.Seats.Select(Trap)) });
+        string path = $"{Folder}/{piece.Id}.prefab";
+        template["components"] = new JArray("QualityComponent", Models.Box(piece));
+        stage.Write(path, template.ToString(Formatting.None));
+        stage.Add(piece.Id, new()
+        {
+            Type = EquipmentConfType.PrivateRoom,
+            Model = path,
+            PrivateRoomItem = piece.Row(),
+            AssetConfArtItem = nodes.Length == 0 ? null : new()
+            {
+                AnimType = SitItem,
+                Graphs = [.. nodes.Select(n => Graph(n, seat))],
+                Seats = [.. nodes.Select((n, i) => new SeatData { SeatName = SeatName(i), SeatId = i.ToString(), AvatarAnim = new() { GraphId = n.Id + "_graph", DefaultNodeId = n.Id } })],
+                NodeDurations = nodes.ToDictionary(n => n.Id, n => clips[n.Clip].Length),
+            },
+        });
+    }
+
+    static string NodeOf(Furniture piece, int seat) => $"{piece.Id}_{SeatName(seat)}";
+
+    static string SeatName(int seat) => "seat_" + (seat + 1);
+
+    static JObject Trap(Seat seat, int index) => new()
+    {
+        ["name"] = SeatName(index),
+        ["position"] = new JArray(seat.Place.X, seat.Place.Y, seat.Place.Z),
+        ["rotation"] = new JArray(0, seat.Turn, 0),
+        ["children"] = new JArray(new JObject { ["name"] = "zuowei" }),
+    };
+
+    static GraphData Graph(NodeDraft node, SkillKind kind) => new()
+    {
+        GraphName = node.Id,
+        GroupId = node.Id + "_graph",
+        AvatarMaskPart = (int)kind.Parts,
+        AvatarShowOffMaskPart = (int)kind.ShowOffParts,
+        NewAvatarMaskPart = (int)kind.Claims,
+        Nodes = [new() { NodeName = node.Clip, NodeId = node.Id, NextNode = "", LoopCount = node.Times, Timeline = node.Id }],
+    };
+
+    static string Picture(Furniture piece) => $"server/furniture/{piece.Id}.png";
+
+    static byte[] Card(Furniture piece, Model model)
+    {
+        var places = model.Root.Children[0].Mesh.Positions;
+        var (low, high) = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
+        var middle = (low + high) / 2;
+        var towards = Vector3.Normalize(piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1));
+        float half = places.Max(p => Vector3.Cross(p - middle, towards).Length()) * 1.04f;
+        var view = new Modelling.Preview.Stage { Clear = true, Floor = false, Target = middle, Eye = middle + towards * 8 * half, FieldOfView = 2 * System.MathF.Atan(1 / 8f) * 180 / System.MathF.PI };
+        view.Add(model, 0, _ => Matrix4x4.Identity, Matrix4x4.Identity);
+        return view.Draw(256, 256).ToPng();
+    }
+
+    static JObject ForServer(Furniture piece) => new()
+    {
+        ["id"] = piece.Id, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
+        ["size"] = new JArray(piece.Size.X, piece.Size.Y, piece.Size.Z), ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count,
+    };
+}

@@ -1,0 +1,47 @@
+using System.IO;
+using System.Linq;
+using Content.Build;
+using Content.Modelling;
+using Engine;
+using Newtonsoft.Json.Linq;
+
+namespace Content.Rooms;
+
+/// <summary>Rigid models as templates.</summary>
+static class Models
+{
+    const string Soft = FurnitureFiles.Folder + "/Shell/Soft.mat";
+
+    public static void WriteMaterial(Stage stage) =>
+        stage.Write(Soft, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f } }.ToString());
+
+    /// <summary>An object for each level of detail, the finest shown.</summary>
+    public static JArray Levels(Stage stage, Model model) =>
+        new(model.Root.Children.Select((level, i) => Drawn(stage, $"{FurnitureFiles.Folder}/{model.Name}", level.Mesh, i == 0)));
+
+    public static JObject Drawn(Stage stage, string folder, MeshData mesh, bool shown = true)
+    {
+        string path = $"{folder}/{mesh.Name}.mesh";
+        using var bytes = new MemoryStream();
+        mesh.Write(bytes);
+        stage.Write(path, bytes.ToArray());
+        return new()
+        {
+            ["name"] = mesh.Name,
+            ["components"] = new JArray(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = path, ["SharedMaterials"] = new JArray(Soft), ["Enabled"] = shown }),
+        };
+    }
+
+    /// <summary>What fingers hit: the cells that the piece takes.</summary>
+    public static JObject Box(Furniture piece)
+    {
+        var (x, y, z) = piece.Size;
+        float high = System.MathF.Max(y * Furniture.Cell, .04f), deep = System.MathF.Max(z * Furniture.Cell, .04f);
+        return new()
+        {
+            ["type"] = "BoxCollider",
+            ["Center"] = piece.Hangs ? new JArray(0, 0, deep / 2) : new JArray(0, high / 2, 0),
+            ["Size"] = new JArray(x * Furniture.Cell, high, deep),
+        };
+    }
+}

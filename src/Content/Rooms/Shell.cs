@@ -1,0 +1,156 @@
+using System;
+using System.Numerics;
+using AssetCfg;
+using Content.Build;
+using Content.Modelling;
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vector3 = System.Numerics.Vector3;
+
+namespace Content.Rooms;
+
+/// <summary>What everybody's first room is made of: four metres square, nearly white, since the room's own colours tint it.</summary>
+static class Shell
+{
+    const float Side = 4, High = 4, Rail = .84f;
+    const int Cells = 16, Plain = 0xFFFFFF, Shade = 0xF1E7E0;
+
+    // The program asks for some of them by two names.
+    public static void Write(Stage stage)
+    {
+        Models.WriteMaterial(stage);
+        // The left wall stands along x, the right one along z.
+        string column = Template(stage, "wall_column_mod", Column());
+        Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
+        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells), column);
+        Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells));
+        Add(stage, ["background_mod"], "background", Ground(), default);
+        Placeholder(stage);
+    }
+
+    /// <summary>A parcel that stands where a thing is still loading; the room stretches it from half a metre to that thing's size.</summary>
+    static void Placeholder(Stage stage)
+    {
+        const float half = .25f;
+        var maker = new MeshMaker();
+        new Solid(Fields.Box(new(0, half, 0), new(half), .035f), 0xFFE3C9, new(-.3f, -.05f, -.3f), new(.3f, .55f, .3f)) { Cell = .02f, Budget = [500, 250, 120] }
+            .Paint(0xF59C90, p => MathF.Min(MathF.Abs(p.X), MathF.Abs(p.Z)) - .04f).Build(maker, 0);
+        var box = Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", maker.Finish("parcel_mod", null, null, null));
+        var body = new JObject
+        {
+            ["name"] = "body",
+            ["components"] = new JArray(new JObject { ["type"] = "BoxCollider", ["Center"] = new JArray(0, half, 0), ["Size"] = new JArray(half * 2, half * 2, half * 2) }),
+            ["children"] = new JArray(box),
+        };
+        string path = FurnitureFiles.Folder + "/Shell/parcel.prefab";
+        stage.Write(path, new JObject { ["name"] = "parcel", ["children"] = new JArray(body) }.ToString(Formatting.None));
+        foreach (string id in new[] { "QV_gr_defaultbox01_mod", "QV_gr_defaultbox02_mod", "QV_gr_box01_mod" })
+            stage.Add(id, new() { Type = EquipmentConfType.PrivateRoom, Model = path });
+    }
+
+    static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null)
+    {
+        string path = Template(stage, ids[0], mesh, column != null);
+        foreach (string id in ids)
+            stage.Add(id, new()
+            {
+                Type = EquipmentConfType.PrivateRoom,
+                Model = path,
+                Resources = column == null ? null : new() { ["column"] = column },
+                PrivateRoomItem = new() { FurnitureType = kind, XSize = size.X, YSize = size.Y, ZSize = size.Z, WallColumn = column == null ? null : "column" },
+            });
+    }
+
+    static string Template(Stage stage, string name, MeshData mesh, bool hasColumn = false)
+    {
+        string path = $"{FurnitureFiles.Folder}/Shell/{name}.prefab";
+        var children = new JArray(Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", mesh));
+        if (hasColumn)
+            children.Add(new JObject { ["name"] = "column" });
+        stage.Write(path, new JObject { ["name"] = name, ["children"] = children }.ToString(Formatting.None));
+        return path;
+    }
+
+    /// <summary>Panelling, a rail, plaster above; a rim on top, for whoever looks down on it.</summary>
+    static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn)
+    {
+        (float V, float Out, int Colour)[] rows =
+        [
+            (0, .035f, Plain), (.12f, .035f, Plain), (.13f, .012f, Shade), (Rail - .05f, .012f, Shade), (Rail - .04f, .04f, Plain), (Rail, .045f, Plain), (Rail + .02f, .03f, Plain),
+            (Rail + .03f, 0, Shade), (Rail + .2f, 0, Plain), (High / 2, 0, Plain), (High, 0, Plain), (High, -.12f, Plain), (0, -.12f, Plain),
+        ];
+        const int wide = 64;
+        var points = new Vector3[wide + 1, rows.Length];
+        for (int i = 0; i <= wide; i++)
+            for (int j = 0; j < rows.Length; j++)
+            {
+                // a groove every half metre of panelling
+                bool isGroove = i % 8 == 0 && j is (2 or 3);
+                points[i, j] = place(i * Side / wide, rows[j].V, rows[j].Out - (isGroove ? .012f : 0));
+            }
+        return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour, .05f), turn);
+    }
+
+    /// <summary>Boards along x, each with a tone of its own.</summary>
+    static MeshData Floor()
+    {
+        var maker = new MeshMaker();
+        const int rows = 10;
+        for (int row = 0; row < rows; row++)
+        {
+            float near = row * Side / rows, far = near + Side / rows, cut = (row * 7 % 5 + 1) * Side / 6;
+            foreach (var (from, to, tone) in new[] { (0f, cut, row * 3 % 4), (cut, Side, (row * 5 + 2) % 4) })
+                Board(maker, from, to, near, far, Colour.Of(Colour.Mix(Plain, 0xEBDCD0, tone / 3f), .12f));
+        }
+        // the rim that shows from outside
+        var side = Colour.Of(Shade, .05f);
+        Quad(maker, new(0, 0, Side), new(Side, 0, Side), new(Side, -.15f, Side), new(0, -.15f, Side), Vector3.UnitZ, side);
+        Quad(maker, new(Side, 0, Side), new(Side, 0, 0), new(Side, -.15f, 0), new(Side, -.15f, Side), Vector3.UnitX, side);
+        return maker.Finish("new_floor_mod", null, null, null);
+    }
+
+    static void Board(MeshMaker maker, float left, float right, float near, float far, Vector4 colour)
+    {
+        const float gap = .006f;
+        var seam = colour * new Vector4(.80f, .76f, .74f, 1);
+        Quad(maker, new(left, 0, near), new(left, 0, far), new(right, 0, far), new(right, 0, near), Vector3.UnitY, seam);
+        Quad(maker, new(left + gap, .001f, near + gap), new(left + gap, .001f, far - gap), new(right - gap, .001f, far - gap), new(right - gap, .001f, near + gap), Vector3.UnitY, colour);
+    }
+
+    static void Quad(MeshMaker maker, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, Vector4 colour)
+    {
+        int[] corners = [maker.Corner(a, normal, colour), maker.Corner(b, normal, colour), maker.Corner(c, normal, colour), maker.Corner(d, normal, colour)];
+        // triangles are seen from where their corners run clockwise
+        bool turn = Vector3.Dot(Vector3.Cross(b - a, c - a), normal) < 0;
+        maker.Triangle(corners[0], corners[turn ? 2 : 1], corners[turn ? 1 : 2]);
+        maker.Triangle(corners[0], corners[turn ? 3 : 2], corners[turn ? 2 : 3]);
+    }
+
+    /// <summary>A fortieth of its size: the room enlarges it.</summary>
+    static MeshData Ground()
+    {
+        float[] radii = [.001f, .08f, .16f, .3f, .6f, 2];
+        var points = new Vector3[48, radii.Length];
+        for (int i = 0; i < 48; i++)
+            for (int j = 0; j < radii.Length; j++)
+                points[i, j] = new(.05f + MathF.Cos(i * MathF.Tau / 48) * radii[j], 0, .05f + MathF.Sin(i * MathF.Tau / 48) * radii[j]);
+        var maker = new MeshMaker();
+        maker.Net(points, true, (_, j) => Colour.Of(Colour.Mix(Plain, 0xF6E3DA, j / 5f), 0), turn: true);
+        return maker.Finish("background_mod", null, null, null);
+    }
+
+    static MeshData Column()
+    {
+        var maker = new MeshMaker();
+        new Solid(Fields.Box(new(-.06f, High / 2, -.06f), new(.062f, High / 2, .062f), .02f), Plain, new(-.16f, -.04f, -.16f), new(.04f, High + .04f, .04f)) { Cell = .03f, Budget = [160, 80, 40] }.Build(maker, 0);
+        return maker.Finish("wall_column_mod", null, null, null);
+    }
+
+    static MeshData Finish(string name, Vector3[,] points, Func<int, int, Vector4> colour, bool turn)
+    {
+        var maker = new MeshMaker();
+        maker.Net(points, false, colour, turn);
+        return maker.Finish(name, null, null, null);
+    }
+}

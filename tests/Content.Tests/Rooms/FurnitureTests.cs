@@ -1,0 +1,28 @@
+using System.Linq;
+using System.Numerics;
+using Xunit;
+using Piece = Content.Rooms.Furniture;
+
+namespace Content.Tests.Rooms;
+
+public class FurnitureTests
+{
+    public static TheoryData<string> Pieces => [.. Piece.All.Select(f => f.Id)];
+
+    [Theory, MemberData(nameof(Pieces))]
+    public void A_piece_stays_within_its_cells_and_is_light_enough_for_a_full_room(string id)
+    {
+        var piece = Piece.All.Single(f => f.Id == id);
+        var meshes = piece.Build().Root.Children.ConvertAll(n => n.Mesh);
+        var (low, high) = (meshes[0].Positions.Aggregate(Vector3.Min), meshes[0].Positions.Aggregate(Vector3.Max));
+        const float spare = .035f;
+        var half = new Vector3(piece.Size.X, piece.Size.Y, piece.Size.Z) * Piece.Cell / 2;
+        var middle = piece.Hangs ? new Vector3(0, 0, half.Z) : new(0, half.Y, 0);
+
+        Assert.True(Vector3.Min(low - middle, -half - new Vector3(spare)) == -half - new Vector3(spare), $"{low} is outside");
+        Assert.True(Vector3.Max(high - middle, half + new Vector3(spare)) == half + new Vector3(spare), $"{high} is outside");
+        int[] triangles = [.. meshes.Select(m => m.Submeshes.Sum(s => s.Length) / 3)];
+        Assert.InRange(triangles[0], 1, 1500);
+        Assert.True(triangles[1] < triangles[0] && triangles[2] < triangles[1], string.Join(" ", triangles));
+    }
+}
