@@ -122,21 +122,13 @@ public static partial class GameUtility
             if (Conf.Get<SlotTypeConf>().TryGetDataById(initialMaskId, out var row))
                 dressUp.InitialMask = SlotBites.FromString(row.SlotId);
             avatar.RefreshDressUpData(dressUp);
-            component.onDressUpError += Refuse;
             component.onDressUpComplete = () =>
             {
-                component.onDressUpError -= Refuse;
                 if (IsGone)
                     return;
                 component.UpdateClothHideMask(carried);
                 onSuccess?.Invoke();
             };
-        }
-
-        void Refuse(DressupErrorData error)
-        {
-            component.onDressUpError -= Refuse;
-            Fail("dress up failed, assetId:" + string.Join(',', error.unvaildAssets.Select(p => p.AssetId)));
         }
 
         void Fail(string why)

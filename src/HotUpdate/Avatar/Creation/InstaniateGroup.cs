@@ -1,6 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Threading.Tasks;
+using System.Linq;
 
 public struct InstantiateResData
 {
@@ -14,19 +14,22 @@ public struct InstantiateResData
     public AssetHandleWrapper AssetHandle;
 }
 
-/// <summary>Resources that are wanted together. Tells once, when each has loaded or failed.</summary>
+/// <summary>Resources that are wanted together, each for somebody's data. Tells once, when each has loaded or failed.</summary>
 public class InstaniateGroup(E_ResLoadType loadType, uint priority)
 {
-    readonly System.Collections.Generic.OrderedDictionary<string, InstantiateResData> _result = [];
-    readonly System.Collections.Generic.OrderedDictionary<string, object> _tempInstantiateData = [];
-    readonly HashSet<string> loading = [];
+    const string ModelError = "instance skin part model ";
+
+    /// <summary>Two may want a copy of the same resource.</summary>
+    readonly System.Collections.Generic.OrderedDictionary<(string Name, object Data), InstantiateResData> _result = [];
+    readonly List<(string Name, object Data)> _tempInstantiateData = [];
+    readonly HashSet<(string Name, object Data)> loading = [];
     Action<InstaniateGroup> _instantiateAllCallback;
     float _instantiateInterval, _curIntervalTime;
     Type instanceType;
 
     public Action<InstantiateResData> OnInstanceEachCallback;
 
-    public System.Collections.Generic.OrderedDictionary<string, InstantiateResData> result => _result;
+    public IReadOnlyCollection<InstantiateResData> result => _result.Values;
     public bool isAllInstantiated { get; private set; } = true;
 
     /// <summary>Some of it hasn't been asked for yet.</summary>
@@ -36,22 +39,15 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
 
     public void Add(string name, object data)
     {
-        if (_tempInstantiateData.TryAdd(name, data))
-            _result.TryAdd(name, new() { name = name, data = data });
+        if (_result.TryAdd((name, data), new() { name = name, data = data }))
+            _tempInstantiateData.Add((name, data));
     }
 
-    public void StartInstantiate<T>(Action<InstaniateGroup> callback) where T : EngineObject
+    public void StartInstantiate<T>(Action<InstaniateGroup> callback = null) where T : EngineObject
     {
         _instantiateAllCallback = callback;
         isAllInstantiated = false;
         instanceType = typeof(T);
-    }
-
-    public Task<InstaniateGroup> StartInstantiate<T>() where T : EngineObject
-    {
-        var done = new TaskCompletionSource<InstaniateGroup>();
-        StartInstantiate<T>(done.SetResult);
-        return done.Task;
     }
 
     public void SetIntervalTime(float intervalTime)
@@ -75,12 +71,11 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
         _curIntervalTime += deltaTime;
         if (_tempInstantiateData.Count > 0 && CheckIntervalTime())
         {
-            var batch = new List<KeyValuePair<string, object>>(_tempInstantiateData);
+            var batch = _tempInstantiateData.ToArray();
             _tempInstantiateData.Clear();
-            foreach (var (name, _) in batch)
-                loading.Add(name);
-            foreach (var (name, data) in batch)
-                InstantiateEach(name, data);
+            loading.UnionWith(batch);
+            foreach (var key in batch)
+                InstantiateEach(key);
         }
         if (_tempInstantiateData.Count > 0 || loading.Count > 0)
             return;
@@ -91,74 +86,68 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
         callback?.Invoke(this);
     }
 
-    void InstantiateEach(string name, object data)
+    void InstantiateEach((string Name, object Data) key)
     {
         try
         {
+            var part = key.Data as DT_DressUpPart;
             if (instanceType == typeof(SceneObject))
-                ResourcesMgr.Instantiate(name, o => Arrive(name, o, "instance ", static gone => EngineObject.Destroy(gone)), loadType, priority);
+                ResourcesMgr.Instantiate(key.Name, o => Arrive(key, o, "instance ", static gone => EngineObject.Destroy(gone)), loadType, priority);
             else if (instanceType == typeof(SkinDressPartSkillGraphGroup))
                 SkinDressPartSkillGraphGroupMgr.Instance.Create(
-                    ((DT_DressUpPart)data).skinID, name, default, o => Arrive(name, o, "instance skin part skill group ", GiveBack), loadType, priority);
+                    part.skinID, key.Name, default, o => Arrive(key, o, "instance skin part skill group ", GiveBack), loadType, priority);
             else if (instanceType.IsAssignableTo(typeof(Texture)))
-                LoadTexture(name);
-            else if (((DT_DressUpPart)data).isMultiModelPart)
-                LoadPieces(name, (DT_DressUpPart)data);
+                LoadTexture(key);
+            else if (part.isMultiModelPart)
+                LoadModel<SkinMultiDressPartModel>(key, part.skinID, false, (model, done) => model.CreateMultiModel(key.Name, done, priority));
             else
-                LoadModel(name, (DT_DressUpPart)data);
+                LoadModel<SkinDressPartModel>(key, part.skinID, true, (model, done) => model.HandleEffectMounts(part, priority, done));
         }
         catch (Exception e)
         {
-            YLog.Error(e, name);
-            OnInstantiateEachFail(name);
+            YLog.Error(e, key.Name);
+            OnInstantiateEachFail(key);
         }
     }
 
-    const string ModelError = "instance skin part model ";
-
-    void LoadModel(string name, DT_DressUpPart part) => SkinDressPartModelMgr.Instance.Create<SkinDressPartModel>(part.skinID, name, default, model =>
-    {
-        if (model == null)
+    void LoadModel<T>((string Name, object Data) key, int id, bool hasPrefab, Action<T, Action> complete) where T : SkinDressPartModel =>
+        SkinDressPartModelMgr.Instance.Create<T>(id, key.Name, default, model =>
         {
-            Arrive(name, null, ModelError, null);
-            return;
-        }
-        model.Hide();
-        model.HandleEffectMounts(part, priority, () => Arrive(name, model, ModelError, GiveBack));
-    }, loadType, true, priority);
+            if (model == null)
+            {
+                Arrive(key, null, ModelError, null);
+                return;
+            }
+            if (hasPrefab)
+                model.Hide();
+            // Somebody may have given it back while the rest of it loaded, and the pool handed it on.
+            complete(model, () => Arrive(key, model != null && model.ID == id && !model.IsDead() ? model : null, ModelError, GiveBack));
+        }, loadType, hasPrefab, priority);
 
-    void LoadPieces(string name, DT_DressUpPart part) => SkinDressPartModelMgr.Instance.Create<SkinMultiDressPartModel>(part.skinID, name, default, model =>
+    void LoadTexture((string Name, object Data) key)
     {
-        if (model == null)
-            Arrive(name, null, ModelError, null);
-        else
-            model.CreateMultiModel(name, () => Arrive(name, model, ModelError, GiveBack), priority);
-    }, loadType, false, priority);
-
-    void LoadTexture(string name)
-    {
-        var handle = loadType == E_ResLoadType.Async ? ResourcesMgr.LoadAssetAsyncByHandle<Texture>(name, priority) : ResourcesMgr.LoadAssetSyncByHandle<Texture>(name);
+        var handle = loadType == E_ResLoadType.Async ? ResourcesMgr.LoadAssetAsyncByHandle<Texture>(key.Name, priority) : ResourcesMgr.LoadAssetSyncByHandle<Texture>(key.Name);
         handle.Completed += _ =>
         {
             var texture = handle.GetAssetObject<Texture>();
-            if (texture == null || !_result.ContainsKey(name))
+            if (texture == null || !_result.ContainsKey(key))
                 ResourcesMgr.ReleaseAssetHandle(handle, texture == null ? "InstantiateEach-Texture2D-Failed" : "InstantiateEach-Texture2D");
-            Arrive(name, texture, "instance tex2d ", null, handle);
+            Arrive(key, texture, "instance tex2d ", null, handle);
         };
     }
 
     static void GiveBack(EngineObject model) => ((SkinEntity)model).SetDead(0, -1);
 
-    void Arrive(string name, EngineObject o, string error, Action<EngineObject> dispose, AssetHandleWrapper handle = null)
+    void Arrive((string Name, object Data) key, EngineObject o, string error, Action<EngineObject> dispose, AssetHandleWrapper handle = null)
     {
         if (o == null)
         {
-            YLog.Error(error + name + " failed");
-            OnInstantiateEachFail(name);
+            YLog.Error(error + key.Name + " failed");
+            OnInstantiateEachFail(key);
         }
-        else if (_result.ContainsKey(name))
+        else if (_result.ContainsKey(key))
         {
-            OnInstantiateEachOk(name, o, handle);
+            OnInstantiateEachOk(key, o, handle);
         }
         else
         {
@@ -166,13 +155,13 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
         }
     }
 
-    void OnInstantiateEachOk(string name, EngineObject o, AssetHandleWrapper handle)
+    void OnInstantiateEachOk((string Name, object Data) key, EngineObject o, AssetHandleWrapper handle)
     {
-        loading.Remove(name);
-        var entry = _result[name];
+        loading.Remove(key);
+        var entry = _result[key];
         entry.instObj = o;
         entry.AssetHandle = handle;
-        _result[name] = entry;
+        _result[key] = entry;
         if (o is SceneObject sceneObject)
             sceneObject.SetActive(defaultVisible);
         else if (o is SkinEntity model && defaultVisible)
@@ -182,10 +171,10 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
         OnInstanceEachCallback?.Invoke(entry);
     }
 
-    void OnInstantiateEachFail(string name)
+    void OnInstantiateEachFail((string Name, object Data) key)
     {
-        loading.Remove(name);
-        if (_result.TryGetValue(name, out var entry))
+        loading.Remove(key);
+        if (_result.TryGetValue(key, out var entry))
             OnInstanceEachCallback?.Invoke(entry);
     }
 
@@ -200,6 +189,17 @@ public class InstaniateGroup(E_ResLoadType loadType, uint priority)
         _tempInstantiateData.Clear();
         _result.Clear();
         _instantiateInterval = 0;
+    }
+
+    /// <summary>Nobody waits for this any more; what still arrives is given back.</summary>
+    public void Forget(object data)
+    {
+        foreach (var key in _result.Keys.Where(k => ReferenceEquals(k.Data, data)).ToArray())
+        {
+            _result.Remove(key);
+            _tempInstantiateData.Remove(key);
+            loading.Remove(key);
+        }
     }
 
     /// <summary>Calls it off: the group ends empty, and what still arrives is given back.</summary>

@@ -43,7 +43,11 @@ public class CM_DressUp : CM_Component
     public override void Check()
     {
         if (data.mask == Bit64Array.Zero)
+        {
+            // One that never got an outfit can go.
+            isDressUpComplete |= owner.data.isDestroy && !data.IsRunning;
             return;
+        }
         isDressUpComplete = false;
         data.OnChange();
     }
@@ -71,15 +75,7 @@ public class CM_DressUp : CM_Component
         data.UpdateModel(newData.Model);
         if (newData.InitialMask.NotZero)
             data.InitialMask = newData.InitialMask;
-        if (data.IsEmptyData())
-        {
-            data.AddAllDressUpData(newData);
-            return;
-        }
-        data.RemoveDifferentDTDressUp(newData);
-        data.ProcessRemoveAllPart();
-        data.AddDifferentDressUpData();
-        data.MarkClothes();
+        data.ChangeInto(newData);
     }
 
     public void UpdatePartColor(PartColorMessage message) => data.UpdatePartColor(message);

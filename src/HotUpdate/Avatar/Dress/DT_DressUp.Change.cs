@@ -9,24 +9,22 @@ public struct DressupErrorData
     public List<DT_DressUpPart> vaildAssets, unvaildAssets;
 }
 
-// The run that makes the avatar wear what the lists say.
+// The run that makes the avatar wear what the lists say. There is one at a time: what is asked for meanwhile, it takes in.
 public partial class DT_DressUp
 {
-    readonly List<DT_DressUpPartBodyHead> addBodyHeadParts = [];
-    readonly List<DT_DressUpPartCloth> allAddCloth = [];
-    readonly List<DT_DressUpPartFacial> allAddFacials = [];
-    readonly List<DT_DressUpPartSticker> allAddStickers = [];
-    List<DT_DressUpPart> needReleaseParts = [];
+    /// <summary>Worn until the new outfit is there.</summary>
+    readonly List<DT_DressUpPart> needReleaseParts = [];
+
+    /// <summary>Shown where nothing else covers the body; no part of the outfit.</summary>
     readonly List<DT_DressUpPartCloth> _defaultCloth = [];
-    bool _isDefaultClothSuccess;
-    Task placeholders;
 
-    /// <summary>Runs under way. One that ends while another has begun has nothing to tell.</summary>
-    int running;
+    bool isRunning;
 
-    /// <summary>Of the latest clothes; its results are taken once they are bound.</summary>
-    InstaniateGroup ClothGroup;
-    bool clothesTaken = true;
+    /// <summary>What has changed since is still to be asked for.</summary>
+    bool isStale;
+
+    /// <summary>Whatever is worn has to be bound to the new bones.</summary>
+    bool isNewBody;
 
     public AvatarSkeletonController avatarSkeletonController { get; private set; }
     public BodyController bodyController { get; private set; }
@@ -38,91 +36,127 @@ public partial class DT_DressUp
     public Transform statusParentTM { get; private set; }
     public Transform statusTM { get; private set; }
 
-    bool IsGone => owner == null || owner.data.isDestroy;
+    bool IsGone => IsRelease || owner == null || owner.data.isDestroy;
+    bool HasChanged => mask != Bit64Array.Zero;
+
+    internal bool IsRunning => isRunning;
 
     /// <summary>Whatever happens, the component hears of the end.</summary>
     public async void OnChange()
     {
-        running++;
+        if (isRunning)
+            return;
+        isRunning = true;
         try
         {
-            await Change();
-            running--;
+            do
+                await Dress();
+            while (HasChanged && !IsGone);
         }
         catch (Exception e)
         {
-            running--;
             YLog.Error(e, "DressUp");
-            if (com.isDressUpComplete || running > 0)
-                return;
-            com.isDressUpComplete = true;
-            com.onDressUpError?.Invoke(new() { vaildAssets = [], unvaildAssets = [] });
+        }
+        isRunning = false;
+        com.isDressUpComplete = true;
+        try
+        {
+            com.onDressUpComplete?.Invoke();
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, "DressUp");
+        }
+        YLog.Debug(E_LogType.DressUp, $"---dress up complete owner:{owner?.data.uid} frame:{Time.Frame}");
+    }
+
+    async Task Dress()
+    {
+        await Gather();
+        if (IsGone)
+            return;
+        bool isNew = PutOn();
+        var leaving = needReleaseParts.ToArray();
+        needReleaseParts.Clear();
+        if (isNew)
+            await DressingPace.Turn();
+        foreach (var part in leaving)
+            if (!IsWanted(part))
+                Try(part.Release);
+        if (IsGone || bodyTM == null)
+            return;
+        Try(UpdateClothsBlendShapes);
+        Try(ShowAllPart);
+        Try(RecalculateBounds);
+        Try(() => RefreshPartColor(false));
+        Try(HideClothForMask);
+        Try(T0SuitHandle);
+    }
+
+    /// <summary>Until all that is wanted has come or failed. Nobody waits for what isn't wanted any more.</summary>
+    async Task Gather()
+    {
+        bool isBodyTold = false;
+        while (!IsGone)
+        {
+            if (HasChanged)
+                TakeChanges();
+            if (isStale)
+                Fetch();
+            if (!_bodyHeads.Exists(IsLoading))
+            {
+                if (_bodyHeads.Exists(IsLoaded))
+                {
+                    await DressingPace.Turn();
+                    if (IsGone)
+                        return;
+                    BindBody();
+                }
+                if (!isBodyTold)
+                    Try(() => com.onBodyHeadComplete?.Invoke());
+                isBodyTold = true;
+            }
+            if (!HasChanged && !isStale && !AllParts().Any(IsLoading))
+            {
+                if (!AllParts().Any(IsLoaded))
+                    return;
+                await DressingPace.Turn();
+                if (!HasChanged)
+                    return;
+                continue;
+            }
+            await Loop.NextFrame();
         }
     }
 
-    async Task Change()
+    static bool IsLoading(DT_DressUpPart part) => part.Progress == PartProgress.Loading;
+    static bool IsLoaded(DT_DressUpPart part) => part.Progress == PartProgress.Loaded;
+
+    IEnumerable<DT_DressUpPart> AllParts() => _bodyHeads.Concat<DT_DressUpPart>(_dressProperties).Concat(_stickers).Concat(_facials).Concat(_defaultCloth);
+
+    bool IsWanted(DT_DressUpPart part) => AllParts().Contains(part);
+
+    void TakeChanges()
     {
-        var bits = mask;
-        Take(DT_DressUpType.BodyHeads, _addBodyHeads, addBodyHeadParts);
-        Take(DT_DressUpType.DressProperties, _addDressProperties, allAddCloth);
-        Take(DT_DressUpType.Facials, _addFacials, allAddFacials);
-        Take(DT_DressUpType.Stickers, _addStickers, allAddStickers);
-        ProcessRemoveAllPart();
-        // From here on, whatever anybody queues is for the next run.
-        ClearMask();
-
-        if (CheckAsset(out var error))
-        {
-            allAddCloth.Clear();
-            allAddStickers.Clear();
-            allAddFacials.Clear();
-            com.isDressUpComplete = running == 1;
-            com.onDressUpError?.Invoke(error);
-            throw new InvalidOperationException("DT_Dressup load part fail  !!Error AssetID :" + string.Concat(error.unvaildAssets.Select(p => p.AssetId + "\n")));
-        }
-        if (bits.GetBit((int)DT_DressUpType.DressProperties))
-            CheckDefaultPlaceholder();
-        bool loads = addBodyHeadParts.Count + allAddCloth.Count + allAddStickers.Count + allAddFacials.Count > 0;
-        if (addBodyHeadParts.Count > 0 && !IsGone)
-            await ProcessAddBodyHead();
-        com.onBodyHeadComplete?.Invoke();
-        if (allAddCloth.Count > 0 && !IsGone)
-            await ProcessAddPart();
-        if (allAddStickers.Count > 0 && !IsGone)
-            await ProcessAddStick();
-        if (allAddFacials.Count > 0 && !IsGone)
-            await ProcessAddFacials();
-        if (!_isDefaultClothSuccess && !IsGone)
-            await ProcessAddDefaultCloth();
-        if (loads)
-            await DressingPace.Turn();
-        ProcessReleasePart();
-        if (!IsGone)
-        {
-            Try(UpdateClothsBlendShapes);
-            Try(ShowAllPart);
-            Try(RecalculateBounds);
-            Try(() => RefreshPartColor(false));
-            Try(HideClothForMask);
-            Try(T0SuitHandle);
-        }
-        if (running > 1)
+        mask = Bit64Array.Zero;
+        isStale = true;
+        // What nobody has seen yet can go at once.
+        ReleaseAll(needReleaseParts.FindAll(p => p.Progress != PartProgress.Worn && !IsWanted(p)));
+        needReleaseParts.RemoveAll(p => p.Progress != PartProgress.Worn || IsWanted(p));
+        foreach (var part in AllParts())
+            part.AskAgain();
+        if (!CheckAsset(out var error))
             return;
+        error.unvaildAssets.ForEach(static p => p.BeMissing());
+        YLog.Error("DT_Dressup load part fail  !!Error AssetID :" + string.Concat(error.unvaildAssets.Select(p => p.AssetId + "\n")));
         com.isDressUpComplete = true;
-        com.onDressUpComplete?.Invoke();
-        YLog.Debug(E_LogType.DressUp, $"---dress up complete owner:{owner?.data.uid} frame:{Time.Frame}");
-
-        void Take<T>(DT_DressUpType type, List<T> pending, List<T> waiting)
-        {
-            if (!bits.GetBit((int)type))
-                return;
-            waiting.AddRange(pending);
-            pending.Clear();
-        }
+        Try(() => com.onDressUpError?.Invoke(error));
+        // The rest is worn all the same.
+        com.isDressUpComplete = false;
     }
 
     /// <summary>One bad value in a record must not undress an avatar.</summary>
-    void Try(Action step)
+    static void Try(Action step)
     {
         try
         {
@@ -138,8 +172,8 @@ public partial class DT_DressUp
     public bool CheckAsset(out DressupErrorData error)
     {
         error = new() { vaildAssets = [], unvaildAssets = [] };
-        foreach (DT_DressUpPart part in (IEnumerable<DT_DressUpPart>)[.. allAddCloth, .. allAddStickers, .. allAddFacials])
-            if (part != null && GetAssetString(part.AssetId) is { Length: > 0 } path)
+        foreach (DT_DressUpPart part in (IEnumerable<DT_DressUpPart>)[.. _dressProperties, .. _stickers, .. _facials])
+            if (part.Progress == PartProgress.Asked && GetAssetString(part.AssetId) is { Length: > 0 } path)
                 (ResourcesMgr.HasAsset(path) ? error.vaildAssets : error.unvaildAssets).Add(part);
         return error.unvaildAssets.Count > 0;
     }
@@ -151,77 +185,148 @@ public partial class DT_DressUp
     {
         if (_bodyHeads.Count == 0)
             return;
-        var worn = _dressProperties.Select(p => p.Slots).OfType<SlotBites>()
-            .Where(s => !s.Conflict(DressUpConst.cUpperSlot) || s.Conflict(DressUpConst.cPantsSlot)).ToHashSet();
-        if (!worn.Contains(DressUpConst.cEyeSlot))
-            InsertDefaultCloth(DressUpConst.cDefaultEye);
-        if (!worn.Contains(DressUpConst.cEyeBrowSlot))
-            InsertDefaultCloth(DressUpConst.cDefaultEyebrow);
+        Need(DressUpConst.cEyeSlot, DressUpConst.cDefaultEye);
+        Need(DressUpConst.cEyeBrowSlot, DressUpConst.cDefaultEyebrow);
+
+        void Need(SlotBites slots, string assetId)
+        {
+            if (!_dressProperties.Exists(p => !p.HasFailed && p.Slots == slots) && !_dressProperties.Exists(p => p.AssetId == assetId))
+                InsertDefaultCloth(assetId);
+        }
     }
 
-    public void InsertDefaultCloth(string assetId)
+    /// <summary>Before all others: whatever else wants its place gets it.</summary>
+    public void InsertDefaultCloth(string assetId) => _dressProperties.Insert(0, TakeBack<DT_DressUpPartCloth>(assetId) ?? CreatePartCloth<DT_DressUpPartCloth>(assetId));
+
+    /// <summary>Still worn, though about to go.</summary>
+    T TakeBack<T>(string assetId) where T : DT_DressUpPart =>
+        needReleaseParts.Find(p => p is T && p.AssetId == assetId && p.Progress == PartProgress.Worn && !IsWanted(p)) as T;
+
+    /// <summary>Asks for what will be worn and isn't there; calls off what has been replaced meanwhile.</summary>
+    void Fetch()
     {
-        var part = CreatePartCloth<DT_DressUpPartCloth>(assetId);
-        allAddCloth.Add(part);
-        _dressProperties.Add(part);
+        isStale = false;
+        CheckDefaultPlaceholder();
+        if (_defaultCloth.Count == 0 && _bodyHeads.Count > 0)
+            _defaultCloth.AddRange([CreatePartCloth<DT_DressUpPartCloth>(DressUpConst.cDefaultUpper), CreatePartCloth<DT_DressUpPartCloth>(DressUpConst.cDefaultPants)]);
+        var clothes = Lasting(_dressProperties);
+        var facials = Lasting(_facials);
+        var stickers = Lasting(_stickers);
+        foreach (var replaced in _dressProperties.Except(clothes).Concat<DT_DressUpPart>(_facials.Except(facials)).Concat(_stickers.Except(stickers)))
+            if (replaced.Progress is PartProgress.Loading or PartProgress.Loaded)
+                replaced.Release();
+        Begin<SkinDressPartModel>(_bodyHeads, com.defaultBodyHeadVisible);
+        Begin<SkinDressPartModel>([.. clothes, .. facials, .. _defaultCloth], false);
+        Begin<Texture>(stickers, true);
     }
 
-    InstaniateGroup NewGroup(bool visible, bool tellsErrors)
+    void Begin<T>(IEnumerable<DT_DressUpPart> parts, bool visible) where T : EngineObject
+    {
+        InstaniateGroup group = null;
+        foreach (var part in parts)
+        {
+            if (part.Progress != PartProgress.Asked)
+                continue;
+            if (part is not DT_DressUpPartBodyHead && part.Slots == null)
+            {
+                YLog.Error("part no have Conf data This can lead to mutex exceptions So it needs to be taken down  AssetId ： " + part.AssetId);
+                part.BeMissing();
+            }
+            else if (part.ResourcePath is { Length: > 0 } path)
+            {
+                part.Fetch(group ??= NewGroup(visible), path);
+            }
+            else if (part is DT_DressUpPartFacial)
+            {
+                part.BeLoaded();
+            }
+            else
+            {
+                YLog.Error("warning!!! asset path is empty:" + part.AssetId);
+                part.BeMissing();
+                isStale = true;
+            }
+        }
+        group?.StartInstantiate<T>();
+    }
+
+    InstaniateGroup NewGroup(bool visible)
     {
         var group = MgrInstianteGroup.Instance.CreateInstantiateGroup(priority);
         group.defaultVisible = visible;
-        if (tellsErrors)
-            group.OnInstanceEachCallback = entry =>
-            {
-                if (entry.instObj == null)
-                    com.onDressBundleResLoadError?.Invoke(entry.name);
-            };
+        group.OnInstanceEachCallback = entry =>
+        {
+            var part = (DT_DressUpPart)entry.data;
+            part.Arrive(entry);
+            if (entry.instObj != null)
+                return;
+            // What it would have replaced stays.
+            isStale = true;
+            if (part.HasFailed && part is not DT_DressUpPartBodyHead && !_defaultCloth.Contains(part))
+                com.onDressBundleResLoadError?.Invoke(entry.name);
+        };
         return group;
     }
 
-    static void Renew(DT_DressUpPart part)
+    /// <summary>What is left once each part has taken off whatever held one of its slots. One that failed takes off nothing.</summary>
+    static List<T> Lasting<T>(List<T> parts) where T : DT_DressUpPart
     {
-        part.Model?.SetDead(0, -1);
-        part.skinID = SkinIdGenerator.GenId();
-    }
-
-    /// <summary>What has arrived, in the order it was asked for; nothing for an avatar that is gone.</summary>
-    IEnumerable<(T Part, InstantiateResData Entry)> Arrived<T>(InstaniateGroup group) where T : DT_DressUpPart
-    {
-        foreach (var entry in group.result.Values.ToArray())
+        var lasting = new List<(T Part, SlotBites Slots)>(parts.Count);
+        foreach (var part in parts)
         {
-            if (entry.instObj == null || entry.data is not T part)
-                continue;
-            if (!IsGone)
-                yield return (part, entry);
-            else if (entry.instObj is SkinEntity model)
-                model.SetDead(0, -1);
-            else if (entry.AssetHandle != null)
-                ResourcesMgr.ReleaseAssetHandle(entry.AssetHandle, "DT_DressUp");
+            var slots = part.Slots ?? SlotBites.Zero;
+            if (!part.HasFailed)
+                lasting.RemoveAll(other => other.Slots.Conflict(slots));
+            lasting.Add((part, slots));
         }
+        return lasting.ConvertAll(static l => l.Part);
     }
 
-    async Task ProcessAddBodyHead()
+    void BindBody()
     {
         CreateBasicNode();
-        var group = NewGroup(com.defaultBodyHeadVisible, false);
-        foreach (var part in addBodyHeadParts)
-        {
-            Renew(part);
-            group.Add(part.AssetId, part);
-        }
-        addBodyHeadParts.Clear();
-        await group.StartInstantiate<SkinDressPartModel>();
-        await DressingPace.Turn();
-        foreach (var (part, _) in Arrived<DT_DressUpPartBodyHead>(group))
-        {
-            part.Bind(this);
-            part.CreateDressUpPartLod();
-        }
-        if (IsGone || bodyTM == null)
+        // The head hangs on the body.
+        foreach (var part in _bodyHeads.OrderBy(static p => p.Type))
+            if (part.Model != null)
+            {
+                part.PutOn(this);
+                part.CreateDressUpPartLod();
+            }
+        if (bodyTM == null)
             return;
         CreateAvatarSkeleton();
+        isNewBody = true;
         YLog.DevChannel1("body and head part ok");
+    }
+
+    /// <summary>What has come is bound, still hidden; what it replaces goes with the next step.</summary>
+    /// <returns>There was something.</returns>
+    bool PutOn()
+    {
+        TakeOff(_dressProperties);
+        TakeOff(_stickers);
+        TakeOff(_facials);
+        if (bodyTM == null)
+            return false;
+        bool isNew = false;
+        foreach (var part in AllParts())
+        {
+            if (part is DT_DressUpPartBodyHead || !IsLoaded(part) && !(isNewBody && part.Progress == PartProgress.Worn))
+                continue;
+            isNew = true;
+            Try(() => part.PutOn(this));
+            part.CreateDressUpPartLod();
+        }
+        isNewBody = false;
+        return isNew;
+
+        void TakeOff<T>(List<T> parts) where T : DT_DressUpPart
+        {
+            var lasting = Lasting(parts);
+            needReleaseParts.AddRange(parts.Except(lasting));
+            parts.Clear();
+            parts.AddRange(lasting);
+        }
     }
 
     public void CreateBasicNode()
@@ -255,202 +360,16 @@ public partial class DT_DressUp
             bodyController = new();
             bodyController.Init();
         }
-        colliderController ??= new(bodyTM, headTM);
+        colliderController?.Dispose();
+        colliderController = new(bodyTM, headTM);
         avatarSkeletonController.Init(childTM, bodyTM, bodyController);
         avatarSkeletonController.ModifyRigData(ModifyType.None);
-    }
-
-    async Task ProcessAddPart()
-    {
-        TakeOverCancelled();
-        var group = ClothGroup = NewGroup(false, true);
-        clothesTaken = false;
-        // Of one asset the last one counts.
-        var seen = new HashSet<string>();
-        for (int i = allAddCloth.Count - 1; i >= 0; i--)
-            if (!seen.Add(allAddCloth[i].AssetId))
-                allAddCloth.RemoveAt(i);
-        foreach (var part in allAddCloth)
-        {
-            if (AssetUtility.LoadAssetItemResourcePathList(part.AssetId) is not { Count: > 0 } paths)
-            {
-                YLog.Error("warning!!! asset path is empty:" + part.AssetId);
-                continue;
-            }
-            Renew(part);
-            part.isMultiModelPart = paths.Count > 1;
-            group.Add(AssetUtility.MakeAssetResPath(paths), part);
-        }
-        allAddCloth.Clear();
-        await group.StartInstantiate<SkinDressPartModel>();
-        await DressingPace.Turn();
-        if (group == ClothGroup)
-            clothesTaken = true;
-        var removed = new List<DT_DressUpPartCloth>();
-        // Taken off while it loaded, or about to be by another that came along: only the first is unwanted.
-        var wanted = _dressProperties.ToHashSet();
-        foreach (var (part, _) in Arrived<DT_DressUpPartCloth>(group))
-        {
-            if (!wanted.Contains(part))
-            {
-                part.Release();
-                continue;
-            }
-            ClothMutexProcessing(part, ref removed);
-            part.Bind(this);
-            part.CreateDressUpPartLod();
-        }
-        ReleaseAll(removed);
-        YLog.DevChannel1("all other part ok");
-    }
-
-    /// <summary>Clothes still on their way join the new load, if they are still wanted.</summary>
-    void TakeOverCancelled()
-    {
-        if (clothesTaken || ClothGroup == null)
-            return;
-        var left = new List<DT_DressUpPartCloth>();
-        foreach (var entry in ClothGroup.result.Values)
-        {
-            if (entry.instObj is SkinEntity model && model != null)
-                model.SetDead(0, -1);
-            if (entry.data is DT_DressUpPartCloth part && _dressProperties.Contains(part) && !allAddCloth.Contains(part))
-                left.Add(part);
-        }
-        allAddCloth.InsertRange(0, left);
-        ClothGroup.ClearPrefab();
     }
 
     static void ReleaseAll<T>(List<T> parts) where T : DT_DressUpPart
     {
         foreach (var part in parts)
-            part.Release();
-        parts.Clear();
-    }
-
-    async Task ProcessAddStick()
-    {
-        var group = NewGroup(true, true);
-        foreach (var part in allAddStickers)
-        {
-            string path = GetAssetString(part.AssetId);
-            if (path == "")
-            {
-                YLog.Error("warning!!! asset path is empty:" + part.AssetId);
-                continue;
-            }
-            part.skinID = SkinIdGenerator.GenId();
-            group.Add(path, part);
-        }
-        allAddStickers.Clear();
-        await group.StartInstantiate<Texture>();
-        var removed = new List<DT_DressUpPartSticker>();
-        var wanted = _stickers.ToHashSet();
-        foreach (var (part, entry) in Arrived<DT_DressUpPartSticker>(group))
-        {
-            part.Bind(this, (Texture)entry.instObj, entry.name, entry.AssetHandle);
-            if (wanted.Contains(part))
-                StickerMutexProcessing(part, ref removed);
-            else
-                removed.Add(part);
-        }
-        ReleaseAll(removed);
-        YLog.DevChannel1("all sticker ok");
-    }
-
-    async Task ProcessAddFacials()
-    {
-        var group = NewGroup(false, true);
-        var removed = new List<DT_DressUpPartFacial>();
-        foreach (var part in allAddFacials)
-        {
-            string path = GetAssetString(part.AssetId);
-            Renew(part);
-            if (path != "")
-            {
-                group.Add(path, part);
-                continue;
-            }
-            FacialsMutexProcessing(part, ref removed);
-            part.Bind(this);
-        }
-        ReleaseAll(removed);
-        allAddFacials.Clear();
-        if (group.result.Count == 0)
-            return;
-        await group.StartInstantiate<SkinDressPartModel>();
-        var wanted = _facials.ToHashSet();
-        foreach (var (part, _) in Arrived<DT_DressUpPartFacial>(group))
-        {
-            if (!wanted.Contains(part))
-            {
-                part.Release();
-                continue;
-            }
-            FacialsMutexProcessing(part, ref removed);
-            part.Bind(this);
-            part.CreateDressUpPartLod();
-        }
-        ReleaseAll(removed);
-        YLog.DevChannel1("all Facials ok");
-    }
-
-    /// <summary>Clothes for who wears none: one load at a time, whoever asks.</summary>
-    Task ProcessAddDefaultCloth() => placeholders is { IsCompleted: false } ? placeholders : placeholders = LoadPlaceholders();
-
-    async Task LoadPlaceholders()
-    {
-        DT_DressUpPartCloth[] pair = [CreatePartCloth<DT_DressUpPartCloth>(DressUpConst.cDefaultUpper), CreatePartCloth<DT_DressUpPartCloth>(DressUpConst.cDefaultPants)];
-        ReleaseAll(_defaultCloth);
-        _defaultCloth.AddRange(pair);
-        var group = NewGroup(false, false);
-        foreach (var part in pair)
-            group.Add(GetAssetString(part.AssetId), part);
-        await group.StartInstantiate<SkinDressPartModel>();
-        foreach (var (part, _) in Arrived<DT_DressUpPartCloth>(group))
-        {
-            if (_defaultCloth.Contains(part))
-                part.Bind(this);
-            else
-                part.Release();
-        }
-        if (IsGone || !_defaultCloth.Contains(pair[0]))
-            return;
-        _isDefaultClothSuccess = true;
-        YLog.DevChannel1("all DefaultCloth ok");
-    }
-
-    public void ClothMutexProcessing(DT_DressUpPartCloth part, ref List<DT_DressUpPartCloth> removed) => MutexProcessing(_dressProperties, part, ref removed);
-    public void StickerMutexProcessing(DT_DressUpPartSticker part, ref List<DT_DressUpPartSticker> removed) => MutexProcessing(_stickers, part, ref removed);
-    public void FacialsMutexProcessing(DT_DressUpPartFacial part, ref List<DT_DressUpPartFacial> removed) => MutexProcessing(_facials, part, ref removed);
-
-    /// <summary>What has just come takes off whatever holds one of its slots.</summary>
-    static void MutexProcessing<T>(List<T> source, T part, ref List<T> removed) where T : DT_DressUpPart
-    {
-        if (part.Slots is not { } slots)
-        {
-            YLog.Error("part no have Conf data This can lead to mutex exceptions So it needs to be taken down  AssetId ： " + part.AssetId);
-            part.Release();
-            return;
-        }
-        bool isThere = false;
-        for (int i = source.Count - 1; i >= 0; i--)
-        {
-            var other = source[i];
-            if (other.skinID == part.skinID)
-            {
-                isThere = true;
-                continue;
-            }
-            if (other.Slots is not { } taken || !taken.Conflict(slots))
-                continue;
-            removed.Add(other);
-            source.RemoveAt(i);
-        }
-        if (isThere)
-            return;
-        removed.Remove(part);
-        source.Add(part);
+            Try(part.Release);
     }
 
     /// <summary>Shown where nothing else covers the body.</summary>
@@ -486,40 +405,14 @@ public partial class DT_DressUp
     }
 
     /// <summary>A part whose model couldn't be had covers nothing.</summary>
-    static bool IsSeen(DT_DressUpPart part) => !part.IsHide && part.Model != null;
-
-    public void ProcessRemoveAllPart()
-    {
-        Move(_removeBodyHeads);
-        Move(_removeDressProperties);
-        Move(_removeFacials);
-        Move(_removeStickers);
-
-        void Move<T>(List<T> from) where T : DT_DressUpPart
-        {
-            needReleaseParts.AddRange(from);
-            from.Clear();
-        }
-    }
-
-    public void ProcessReleasePart() => ReleaseAll(needReleaseParts);
-
-    public void ProcessRemoveDifferentPart()
-    {
-        ReleaseAll(_removeBodyHeads);
-        ReleaseAll(_removeDressProperties);
-        ReleaseAll(_removeFacials);
-        ReleaseAll(_removeStickers);
-    }
+    static bool IsSeen(DT_DressUpPart part) => !part.IsHide && part.Progress == PartProgress.Worn && part.Model != null;
 
     public void RemoveAllDressUpData()
     {
         Remove_AllBodyHeads();
-        Remove_AllFacials();
-        Remove_AllDressProperties();
-        Remove_AllSticker();
-        ReleaseAll(_defaultCloth);
-        _isDefaultClothSuccess = false;
+        RemoveAllDressup();
+        needReleaseParts.AddRange(_defaultCloth);
+        _defaultCloth.Clear();
     }
 
     public void RemoveAllDressup()
@@ -532,66 +425,40 @@ public partial class DT_DressUp
     public void RefreshToDefaultDressUp()
     {
         RemoveAllDressup();
-        InsertDefaultCloth(DressUpConst.cDefaultEye);
         InsertDefaultCloth(DressUpConst.cDefaultEyebrow);
+        InsertDefaultCloth(DressUpConst.cDefaultEye);
     }
 
-    /// <summary>A part belongs to one avatar: who comes later gets a copy.</summary>
-    T Adopt<T>(T part) where T : DT_DressUpPart
+    /// <summary>Wants what the other has, in its order. What is worn already stays on; the rest gets parts of its own.</summary>
+    public void ChangeInto(DT_DressUp other)
     {
-        if (part.Wearer != null && part.Wearer != this)
-            part = (T)part.Copy();
-        part.Wearer = this;
-        return part;
-    }
+        Change(_bodyHeads, other._bodyHeads, DT_DressUpType.BodyHeads);
+        Change(_dressProperties, other._dressProperties, DT_DressUpType.DressProperties);
+        Change(_facials, other._facials, DT_DressUpType.Facials);
+        Change(_stickers, other._stickers, DT_DressUpType.Stickers);
 
-    public void AddAllDressUpData(DT_DressUp other)
-    {
-        foreach (var part in other._bodyHeads)
-            Add_BodyHeads(Adopt(part));
-        foreach (var part in other._dressProperties)
-            Add_DressProperties(Adopt(part));
-        foreach (var part in other._facials)
-            Add_Facials(Adopt(part));
-        foreach (var part in other._stickers)
-            Add_Stickers(Adopt(part));
-    }
-
-    static void RemoveDifferentDTForEach<T>(List<T> own, List<T> wanted, List<T> remove, List<T> different) where T : DT_DressUpPart
-    {
-        var gone = own.FindAll(p => !wanted.Exists(w => w.AssetId == p.AssetId));
-        different.AddRange(wanted.FindAll(w => !own.Exists(p => p.AssetId == w.AssetId)));
-        remove.AddRange(gone);
-        foreach (var part in gone)
-            own.Remove(part);
-    }
-
-    public void RemoveDifferentDTDressUp(DT_DressUp other)
-    {
-        RemoveDifferentDTForEach(_bodyHeads, other._bodyHeads, _removeBodyHeads, _differentBodyHeads);
-        RemoveDifferentDTForEach(_dressProperties, other._dressProperties, _removeDressProperties, _differentDressProperties);
-        RemoveDifferentDTForEach(_facials, other._facials, _removeFacials, _differentFacials);
-        RemoveDifferentDTForEach(_stickers, other._stickers, _removeStickers, _differentSticker);
-    }
-
-    public void AddDifferentDressUpData()
-    {
-        YLog.Debug($"-----different count: \n _differentBodyHeads={_differentBodyHeads.Count}\n _differentDressProperties={_differentDressProperties.Count}\n _differentFacials={_differentFacials.Count}\n _differentSticker={_differentSticker.Count}frame={Time.Frame}");
-        _differentBodyHeads.ForEach(p => Add_BodyHeads(Adopt(p)));
-        _differentDressProperties.ForEach(p => Add_DressProperties(Adopt(p)));
-        _differentFacials.ForEach(p => Add_Facials(Adopt(p)));
-        _differentSticker.ForEach(p => Add_Stickers(Adopt(p)));
-        _differentBodyHeads.Clear();
-        _differentDressProperties.Clear();
-        _differentFacials.Clear();
-        _differentSticker.Clear();
+        void Change<T>(List<T> own, List<T> wanted, DT_DressUpType type) where T : DT_DressUpPart
+        {
+            var next = new List<T>(wanted.Count);
+            foreach (var part in wanted)
+            {
+                // Of one asset the last one counts.
+                next.RemoveAll(p => p.AssetId == part.AssetId);
+                next.Add(own.Find(p => p.AssetId == part.AssetId) ?? TakeBack<T>(part.AssetId) ?? (T)part.Copy());
+            }
+            needReleaseParts.AddRange(own.Except(next));
+            own.Clear();
+            own.AddRange(next);
+            Mark(type);
+        }
     }
 
     public void Release()
     {
+        IsRelease = true;
         RemoveAllDressUpData();
-        ProcessRemoveAllPart();
-        ProcessReleasePart();
+        ReleaseAll(needReleaseParts);
+        needReleaseParts.Clear();
         if (avatarSkeletonController != null)
             avatarSkeletonController.Release();
         bodyController?.Dispose();

@@ -9,6 +9,16 @@ public class DT_DressUpPartCloth : DT_DressUpPart
 
     public bool IsHair { get; set; }
 
+    internal override string ResourcePath
+    {
+        get
+        {
+            var paths = AssetUtility.LoadAssetItemResourcePathList(AssetId) ?? [];
+            isMultiModelPart = paths.Count > 1;
+            return AssetUtility.MakeAssetResPath(paths);
+        }
+    }
+
     public override void Bind(DT_DressUp dressUp)
     {
         dtDressup = dressUp;

@@ -7,7 +7,6 @@ public class DT_DressUpPartSticker : DT_DressUpPart
     const int MustacheLayer = 5;
 
     AvatarMakeupController _avatarMakeupController;
-    string _assetPath;
     Texture _tex;
     AssetHandleWrapper _assetHandle;
 
@@ -17,24 +16,24 @@ public class DT_DressUpPartSticker : DT_DressUpPart
     {
         var copy = (DT_DressUpPartSticker)base.Copy();
         copy._avatarMakeupController = null;
-        copy._assetPath = null;
         copy._tex = null;
         copy._assetHandle = null;
         copy.Info = null;
         return copy;
     }
 
-    public override void Bind(DT_DressUp dressUp) { }
+    internal override void Arrive(InstantiateResData entry)
+    {
+        base.Arrive(entry);
+        (_tex, _assetHandle) = (entry.instObj as Texture, entry.AssetHandle);
+    }
 
-    public void Bind(DT_DressUp dressUp, Texture texture, string path, AssetHandleWrapper handle)
+    public override void Bind(DT_DressUp dressUp)
     {
         dtDressup = dressUp;
         _avatarMakeupController = dressUp.avatarSkeletonController == null ? null : dressUp.avatarSkeletonController.avatarMakeupController;
         if (_avatarMakeupController == null)
             YLog.Error("DT_DressupPartSticker _avatarMakeupController is null !!!");
-        _assetPath = path;
-        _tex = texture;
-        _assetHandle = handle;
     }
 
     public override void OnChange(object value) => RefreshSticker();
@@ -95,5 +94,8 @@ public class DT_DressUpPartSticker : DT_DressUpPart
         if (_assetHandle != null)
             ResourcesMgr.ReleaseAssetHandle(_assetHandle, "DT_DressUpPartSticker.Release");
         _assetHandle = null;
+        _tex = null;
+        Info = null;
+        GiveBack();
     }
 }

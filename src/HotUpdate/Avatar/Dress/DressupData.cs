@@ -26,19 +26,17 @@ public class DressupData
     public void Dispose()
     {
         _baseMaps.Clear();
-        // The colours are also the outfit's, which may be worn again.
-        PartColorDatas = [];
+        PartColorDatas.Clear();
         QVModel = false;
     }
 
-    /// <summary>Colours and layers are the other's from now on, not copies.</summary>
     public void UpdateModel(DressupData other)
     {
-        PartColorDatas = other.PartColorDatas;
+        PartColorDatas = new(other.PartColorDatas);
         foreach (var (id, texture) in other._baseMaps ?? [])
             _baseMaps[id] = texture;
         QVModel = other.QVModel;
-        _aryConf = other._aryConf;
+        _aryConf = [.. other._aryConf];
     }
 
     public void AddColor(string tag, ColorInfo color) => PartColorDatas[tag] = color;

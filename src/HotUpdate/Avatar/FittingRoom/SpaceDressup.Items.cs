@@ -116,15 +116,4 @@ public partial class SpaceDressup
         }
         return unseen.Count > 0;
     }
-
-    /// <summary>A run that met a missing file has put on nothing: what is there gets another one.</summary>
-    void Mend(DressupErrorData error)
-    {
-        if (error.unvaildAssets.Count == 0)
-            return;
-        foreach (var part in error.unvaildAssets.Concat(error.vaildAssets))
-            Dress.RemoveDressUpPart(part.AssetId);
-        foreach (var part in error.vaildAssets)
-            Dress.AddDressUpPart(part.AssetId);
-    }
 }

@@ -41,7 +41,6 @@ public partial class SpaceDressup
         _dtDressUpDict = dtDressUpDict;
         m_dressUpStatus = new(dressupSceneModel.GetStatus(), dressupSceneModel.GetDressFlag());
         Dress.onDressUpComplete += FirstDressed;
-        Dress.onDressUpError += Mend;
         if (!Group.IsNull())
             GetSuitItemAssetIds(_styleItemAssetIds[GetSelectedSuitId()] = []);
         YLog.Debug("===========SpaceDressup Load========");
@@ -63,10 +62,7 @@ public partial class SpaceDressup
         m_dispose = true;
         curResLoader.CancelLoadRes(curResLoader.id);
         if (Dress is { } dress)
-        {
             dress.onDressUpComplete -= FirstDressed;
-            dress.onDressUpError -= Mend;
-        }
         YLog.Debug("===========SpaceDressup UnLoad========");
         NativeManager.RemoveNativeService(Service);
     }

@@ -37,6 +37,8 @@ sealed class ModelState
         }
     }
 
+    public Material[] MaterialsOf(Renderer renderer) => nodes.Find(n => n.Node == renderer.Transform)?.Materials;
+
     static void TakeOff(Transform child, Transform shelter)
     {
         bool isOthers = child.SceneObject.GetInChildren<SkinEntity>(true) != null || child.SceneObject.GetInChildren<EntityDestroyChecker>(true) != null;
@@ -55,6 +57,8 @@ sealed class ModelState
         readonly (Vector3 Place, Quaternion Turn, Vector3 Scale) pose = (node.LocalPosition, node.LocalRotation, node.LocalScale);
         readonly (Component Component, bool Enabled)[] components = [.. node.SceneObject.Components.Select(c => (c, c.Enabled))];
         readonly RendererState renderer = node.SceneObject.Get<Renderer>() is { } r ? new(r) : null;
+
+        public Material[] Materials => renderer?.Materials;
 
         public void Restore(bool isRoot)
         {
@@ -79,7 +83,8 @@ sealed class ModelState
 
     sealed class RendererState(Renderer renderer)
     {
-        readonly Material[] materials = [.. renderer.SharedMaterials];
+        public readonly Material[] Materials = [.. renderer.SharedMaterials];
+        readonly float[] shapes = renderer is SkinnedRenderer { Mesh: { } mesh } skin ? [.. Enumerable.Range(0, mesh.ShapeCount).Select(skin.GetShapeWeight)] : [];
         readonly bool castsShadow = renderer.CastsShadow;
         readonly int order = renderer.SortingOrder, layers = renderer.RenderingLayers;
 
@@ -87,10 +92,12 @@ sealed class ModelState
         {
             if (renderer == null)
                 return;
-            renderer.SharedMaterials = [.. materials];
+            renderer.SharedMaterials = [.. Materials];
             (renderer.CastsShadow, renderer.SortingOrder, renderer.RenderingLayers) = (castsShadow, order, layers);
-            for (int i = -1; i < materials.Length; i++)
+            for (int i = -1; i < Materials.Length; i++)
                 renderer.SetProperties(null, i);
+            for (int i = 0; i < shapes.Length; i++)
+                ((SkinnedRenderer)renderer).SetShapeWeight(i, shapes[i]);
         }
     }
 }

@@ -8,6 +8,7 @@ public class SkinDressPartModel : SkinEntity
     [Runtime] public Dictionary<SkinnedRenderer, List<string>> boneMapping;
     [Runtime] public List<string> rootBones;
     [Runtime] readonly List<GameObjectHandle> _handles = [];
+    [Runtime] ModelState fresh;
 
     public Dictionary<EffectMountInfo, Transform> EffectMountList { get; } = [];
 
@@ -28,16 +29,17 @@ public class SkinDressPartModel : SkinEntity
         SceneObject.SetActive(false);
     }
 
-    /// <summary>Loads the effects that are mounted on bones while the piece is worn; calls back whatever comes of it.</summary>
+    /// <summary>Loads the effects that are mounted on bones while the piece is worn, unless it has them; calls back whatever comes of it.</summary>
     public async void HandleEffectMounts(DT_DressUpPart part, uint priority, Action callback)
     {
         try
         {
-            var mounts = AssetConfig<ClothArtItem>.Get(part.AssetId)?.EffectMountInfoList;
-            if (mounts is { Count: > 0 } && EffectMountList.Count == 0)
-            {
+            var mounts = AssetConfig<ClothArtItem>.Get(part.AssetId)?.EffectMountInfoList ?? [];
+            if (_handles.Count == 0)
                 foreach (var mount in mounts)
                 {
+                    if (EffectMountList.GetValueOrDefault(mount) != null)
+                        continue;
                     var handle = ResourcesMgr.InstantiateHandle(mount.assetPrefabPath, mount, E_ResLoadType.Async, default, priority);
                     handle.callback = made =>
                     {
@@ -46,17 +48,27 @@ public class SkinDressPartModel : SkinEntity
                     };
                     _handles.Add(handle);
                 }
-                while (_handles.Exists(h => !h.isComplete))
-                    await Loop.NextFrame();
-                EffectMountList.Clear();
-                foreach (var handle in _handles)
+            while (_handles.Exists(static h => !h.isComplete))
+                await Loop.NextFrame();
+            foreach (var handle in _handles)
+            {
+                if (handle.gameObject == null)
                 {
-                    if (handle.gameObject == null)
-                        YLog.Error("gameObj == null, there may be error");
-                    else
-                        EffectMountList.TryAdd((EffectMountInfo)handle.data, handle.gameObject.Transform);
+                    YLog.Error("gameObj == null, there may be error");
+                    continue;
                 }
+                if (this == null)
+                {
+                    Destroy(handle.gameObject);
+                    continue;
+                }
+                EffectMountList[(EffectMountInfo)handle.data] = handle.gameObject.Transform;
+                fresh = null;
             }
+            _handles.Clear();
+            // Bodies and heads don't come back.
+            if (this != null && part is not DT_DressUpPartBodyHead)
+                Remember();
         }
         catch (Exception e)
         {
@@ -64,6 +76,20 @@ public class SkinDressPartModel : SkinEntity
         }
         callback?.Invoke();
     }
+
+    /// <summary>Complete: this is how the next wearer gets it.</summary>
+    protected void Remember() => fresh ??= new(SceneObject);
+
+    public override void OnRecycle()
+    {
+        base.OnRecycle();
+        if (fresh == null)
+            return;
+        fresh.Restore(Transform.Parent);
+        ForgetQuality();
+    }
+
+    internal Material[] FreshMaterials(Renderer renderer) => fresh?.MaterialsOf(renderer);
 }
 
 /// <summary>Several templates that make one model.</summary>
@@ -75,6 +101,7 @@ sealed class ModelPieces(SkinEntity model)
     public readonly List<SceneObject> Objects = [];
     public bool IsAllComplete { get; private set; } = true;
 
+    /// <summary>One from the pool still has its pieces: only what is missing is loaded.</summary>
     public void Load(string resPath, Action callback, uint priority)
     {
         if (!IsAllComplete)
@@ -83,14 +110,20 @@ sealed class ModelPieces(SkinEntity model)
             return;
         }
         IsAllComplete = false;
-        handles.Clear();
         this.callback = callback;
-        foreach (string path in resPath.Split(','))
+        string[] paths = resPath.Split(',');
+        for (int i = 0, place = 0; i < paths.Length; i++)
         {
-            if (path == "")
+            if (paths[i] == "")
+            {
                 YLog.Error("string is null or empty!!! in create multi model " + resPath);
-            else
-                handles.Add(ResourcesMgr.InstantiateHandle(path, null, E_ResLoadType.Async, default, priority));
+                continue;
+            }
+            if (place == handles.Count)
+                handles.Add(null);
+            if (handles[place]?.gameObject == null)
+                handles[place] = ResourcesMgr.InstantiateHandle(paths[i], null, E_ResLoadType.Async, default, priority);
+            place++;
         }
     }
 
@@ -108,7 +141,8 @@ sealed class ModelPieces(SkinEntity model)
                 YLog.Error("handle.gameObject == null, there may be error");
                 continue;
             }
-            handle.gameObject.Transform.PutBelow(model.Transform);
+            if (handle.gameObject.Transform.Parent != model.Transform)
+                handle.gameObject.Transform.PutBelow(model.Transform);
             Objects.Add(handle.gameObject);
         }
         return true;
@@ -137,6 +171,7 @@ public class SkinMultiDressPartModel : SkinDressPartModel
     {
         if (pieces?.Check() != true)
             return;
+        Remember();
         FindQualityComponents();
         SkinEntityMgr.Instance.ApplyQuality(this);
         pieces.Tell();
@@ -158,6 +193,7 @@ public class SkinMultiFurnitureModel : SkinFurnitureModel
     {
         if (pieces?.Check() != true)
             return;
+        Remember();
         FindQualityComponents();
         SkinEntityMgr.Instance.ApplyQuality(this);
         pieces.Tell();

@@ -52,6 +52,9 @@ public class SkinFurnitureModel : SkinGamePrefab
         fresh ??= new(SceneObject);
     }
 
+    /// <summary>With the pieces that have come since.</summary>
+    protected void Remember() => fresh = new(SceneObject);
+
     public override void OnRecycle()
     {
         base.OnRecycle();

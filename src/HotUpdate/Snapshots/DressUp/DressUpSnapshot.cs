@@ -48,18 +48,13 @@ public partial class DressUpSnapshot
         // Out of the page's sight until it stands on its own layer.
         avatar = SnapshotUtility.World.CreateAvatar<ET_Avatar>(outfit, LogicWorld.Parking) ?? throw new ArgumentException("an outfit without a body");
         var dressUp = avatar.GetCom<CM_DressUp>();
-        dressUp.onDressUpError += WearTheRest;
         await UntilHere(avatar.IsSkinComplete);
-        dressUp.onDressUpError -= WearTheRest;
         ShowAllDetail(dressUp);
 
         avatar.SetPosition(place, true);
         avatar.Transform.SetParent(skinAPoseSnapshot.avatarRoot, true);
         Face2Screen(skinAPoseSnapshot.avatarRoot);
         avatar.SetLayer("Snapshot", true);
-
-        // A missing file stops the whole outfit.
-        void WearTheRest(DressupErrorData error) => error.vaildAssets.ForEach(dressUp.AddDressUpPart);
     }
 
     // Friends see the pictures, whatever this device shows on its screen.
