@@ -32,7 +32,6 @@ public class ChangingClothesTests : AvatarTest
 
     void Change(ET_Avatar avatar, Random random, List<Equipments> records, List<DT_DressUp> outfits)
     {
-        var outfit = GameUtility.Normal;
         int which = random.Next(records.Count);
         switch (random.Next(8))
         {
