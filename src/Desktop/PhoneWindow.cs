@@ -7,6 +7,7 @@ using System.Runtime.InteropServices;
 using System.Threading;
 using Engine;
 using Host;
+using Host.Bridge;
 using SkiaSharp;
 
 namespace Desktop;
@@ -24,6 +25,7 @@ sealed class PhoneWindow : IDisposable
     readonly DataFolder data;
     readonly PosixSignalRegistration[] signals;
     bool exposed = true, writing, toldFull;
+    readonly SettableClock clock = new();
     volatile bool closing;
 
     public PhoneWindow(Options options, DataFolder data, string content)
@@ -40,7 +42,8 @@ sealed class PhoneWindow : IDisposable
         Drawing.Begin(window);
         report.Event("window");
 
-        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content });
+        Time.Clock = clock;
+        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content, Clock = clock });
         input = new InputRouter(phone);
         phone.Resize(window.Width, window.Height);
         phone.Start(HostEndpoint.Deliver, new PhoneSound(), options.Record);
@@ -166,6 +169,13 @@ sealed class PhoneWindow : IDisposable
         if (changed || exposed || Drawing.IsFresh)
             Drawing.Present(under.Texture, over.Texture);
         exposed = false;
+    }
+
+    /// <summary>Moves the time of the phone, its server and the 3D part on.</summary>
+    public void Pass(double seconds)
+    {
+        clock.Advance(seconds);
+        Time.Skip(seconds);
     }
 
     public int Width => window.Width;

@@ -28,6 +28,7 @@ static class SceneElements
         List<Rect> found = [];
         foreach (var canvas in Canvas.Drawn)
             Collect(canvas.Transform, found);
+        SceneThings.Collect(found);
         found.Sort(static (a, b) => MathF.Abs(a.Center.Y - b.Center.Y) > 20 ? b.Center.Y.CompareTo(a.Center.Y) : a.Center.X.CompareTo(b.Center.X));
         return found;
     }

@@ -101,6 +101,8 @@ sealed class Walk
             "call" => Call(what),
             "ask" => Do(() => asked = phone.Core.Serve((string)what["ask"], (string)what["action"], what["params"])),
             "answer" => Answer(what["answer"]),
+            "as" => As(what),
+            "clock" => Do(() => window.Pass((double)what["clock"])),
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
             "until" => Until((JObject)what["until"]),
             "wait" => Wait((double)what["wait"]),
@@ -173,7 +175,7 @@ sealed class Walk
             (x, y) = (box.MidX, box.MidY);
             return true;
         }
-        if (SceneElements.TryFind(nameOrText, out var place))
+        if (SceneElements.TryFind(nameOrText, out var place) || SceneThings.TryFind(nameOrText, out place))
         {
             (x, y) = (place.X, window.Height - place.Y);
             return true;
@@ -237,6 +239,18 @@ sealed class Walk
         while (!reply.IsCompleted)
             yield return true;
         Expect(reply, what["expect"]);
+    }
+
+    /// <summary>What somebody else asks of the server.</summary>
+    IEnumerable<bool> As(JObject what)
+    {
+        var reply = phone.Core.Server.Request((string)what["as"], (string)what["method"] ?? "POST", (string)what["path"], (JObject)what["params"]);
+        while (!reply.IsCompleted)
+            yield return true;
+        if (reply.Exception is { InnerException: var refused })
+            throw new WalkFailure($"the server refused: {refused.Message}");
+        if (what["expect"] is { } expected && !Holds(reply.Result, expected))
+            throw new WalkFailure($"the answer was {reply.Result.ToString(Formatting.None)}");
     }
 
     IEnumerable<bool> Answer(JToken expected)

@@ -19,7 +19,7 @@ public class TaskMono : Behaviour
     /// <summary>On the main thread, when the worker has left.</summary>
     public virtual void OnTaskDestroy() { }
 
-    public static double GetTimeStampMs() => (DateTime.UtcNow.Ticks - DateTime.UnixEpoch.Ticks) / 10_000;
+    public static double GetTimeStampMs() => (Time.Clock.GetUtcNow().UtcDateTime.Ticks - DateTime.UnixEpoch.Ticks) / 10_000;
 
     protected void Awake() => worker = Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning);
 

@@ -23,8 +23,21 @@ public static class Time
     /// <summary>Real time at the beginning of this frame, pauses left out.</summary>
     public static double UnscaledNow { get; internal set; }
 
+    /// <summary>The time of day, which a test or a walk may set.</summary>
+    public static System.TimeProvider Clock { get; set; } = System.TimeProvider.System;
+
+    /// <summary>The clock's date and time where the person is.</summary>
+    public static System.DateTime Local => Clock.GetLocalNow().LocalDateTime;
+
     /// <summary>Real seconds since the process started, measured at the call.</summary>
-    public static double SinceStart => (System.DateTime.UtcNow - started).TotalSeconds;
+    public static double SinceStart => (Clock.GetUtcNow().UtcDateTime - started).TotalSeconds;
+
+    /// <summary>Lets waits and timers be over that much sooner, without a long frame.</summary>
+    public static void Skip(double seconds)
+    {
+        Now += seconds;
+        UnscaledNow += seconds;
+    }
 
     public static int Frame { get; internal set; }
 

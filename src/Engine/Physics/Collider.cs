@@ -11,6 +11,9 @@ public abstract class Collider : Behaviour
 
     internal static List<Collider> Live => live;
 
+    /// <summary>Those that rays can hit.</summary>
+    public static IReadOnlyList<Collider> All => live;
+
     int place = -1;
     Action<Collider> entered, left;
 

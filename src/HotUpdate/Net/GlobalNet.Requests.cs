@@ -99,13 +99,13 @@ public partial class GlobalNet
     public void InitPlatPresent()
     {
         if (DateTime.TryParse(SharePreference.GetString(PresentTime), CultureInfo.InvariantCulture, out var last)
-            && (DateTime.Now - last).TotalHours < 24)
+            && (Engine.Time.Local - last).TotalHours < 24)
         {
-            YLog.Debug($"Less than 24 hours{DateTime.Now}");
+            YLog.Debug($"Less than 24 hours{Engine.Time.Local}");
             return;
         }
         HttpRequest.HttpPostRequest("api/proxy/economy-go/asset/initplatpresent", new object(), 10)?.AddCallback(
-            (Newtonsoft.Json.Linq.JToken _) => SharePreference.SaveString(PresentTime, DateTime.Now.ToString(CultureInfo.InvariantCulture)),
+            (Newtonsoft.Json.Linq.JToken _) => SharePreference.SaveString(PresentTime, Engine.Time.Local.ToString(CultureInfo.InvariantCulture)),
             _ => YLog.Error("Fail to InitPlatPresent"));
     }
 

@@ -16,7 +16,7 @@ public static class TimeUtils
     static readonly CultureInfo culture = new("en-US");
 
     /// <summary>The clock and its zone.</summary>
-    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+    public static TimeProvider Clock { get => Time.Clock; set => Time.Clock = value; }
 
     static TimeUtils() => TestReset.Register(static () => Clock = TimeProvider.System);
 

@@ -79,6 +79,7 @@ public abstract class JoinedTest : FreshStart
     protected void Pass(double seconds)
     {
         Clock.Advance(seconds);
+        Time.Skip(seconds);
         Frame();
     }
 

@@ -40,7 +40,7 @@ public class GetServerTimeTask : BaseTask
         if ((result as JObject)?["serviceMilliTime"] is JValue { Type: JTokenType.Integer } time)
         {
             ServerMilliTime = (long)time;
-            ClientReceiveTime = DateTime.UtcNow;
+            ClientReceiveTime = Engine.Time.Clock.GetUtcNow().UtcDateTime;
             if (ServerMilliTime != 0)
             {
                 AppBoot.Instance.Stopwatch_Mark_Log($"GetServerTimeTask success. ServerMilliTime is {ServerMilliTime}");

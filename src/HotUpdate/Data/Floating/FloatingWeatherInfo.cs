@@ -23,7 +23,7 @@ public class FloatingWeatherInfo
         return parts.Length >= 3 && int.TryParse(parts[0], out int year) && int.TryParse(parts[1], out int month) && int.TryParse(parts[2], out int day)
             && year is > 0 and < 10000 && month is > 0 and <= 12 && day > 0 && day <= DateTime.DaysInMonth(year, month)
             ? new(year, month, day)
-            : DateTime.Now;
+            : Engine.Time.Local;
     }
 }
 

@@ -14,7 +14,7 @@ public static class TimeUtility
     ];
 
     /// <summary>Milliseconds of Unix time.</summary>
-    public static long GetTimeStamp() => ConvertDateTimeToInt(DateTime.Now);
+    public static long GetTimeStamp() => ConvertDateTimeToInt(Engine.Time.Local);
 
     public static long GetTimeStampSecond() => GetTimeStamp() / 1000;
 
@@ -36,7 +36,7 @@ public static class TimeUtility
     }
 
     public static long GetRoundedTimeLong(long intervalMillSeconds) =>
-        ConvertDateTimeToInt(GetRoundedTime(DateTime.Now.AddTicks(intervalMillSeconds * TimeSpan.TicksPerMillisecond)));
+        ConvertDateTimeToInt(GetRoundedTime(Engine.Time.Local.AddTicks(intervalMillSeconds * TimeSpan.TicksPerMillisecond)));
 
     /// <summary>The last second of the day that many days earlier.</summary>
     public static DateTime MaxDateTimeBeforeSpecificCalenderDays(DateTime currentDate, int calendarDays)

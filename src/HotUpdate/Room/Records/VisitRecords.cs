@@ -41,7 +41,7 @@ public class VisitRecord : RoomVisitor
 
     DateTime Local => DateTimeOffset.FromUnixTimeMilliseconds(create_at).LocalDateTime;
 
-    [JsonIgnore] public string date => Local.ToString(Local.Year < DateTime.Now.Year ? "yyyy-M-dd" : "M-dd");
+    [JsonIgnore] public string date => Local.ToString(Local.Year < Engine.Time.Local.Year ? "yyyy-M-dd" : "M-dd");
     [JsonIgnore] public string time => Local.ToString("HH:mm");
 }
 

@@ -17,7 +17,7 @@ public static class BusinessFirebaseTrackHelper
     static readonly Timer reportTimer = new(_maxInterval);
 
     /// <summary>Of the last list that arrived.</summary>
-    public static DateTime lastReportTime = DateTime.Now;
+    public static DateTime lastReportTime = Engine.Time.Local;
 
     static bool isSending;
 
@@ -51,7 +51,7 @@ public static class BusinessFirebaseTrackHelper
     public static void Check()
     {
         YLog.Debug("Check enter, fbaList.Count: " + fbaList.Count);
-        if (fbaList.Count < _maxCount && (DateTime.Now - lastReportTime).TotalMilliseconds <= _maxInterval)
+        if (fbaList.Count < _maxCount && (Engine.Time.Local - lastReportTime).TotalMilliseconds <= _maxInterval)
         {
             YLog.Debug("Check is not valid");
             return;
@@ -80,7 +80,7 @@ public static class BusinessFirebaseTrackHelper
                 return;
             }
             fbaList.RemoveRange(0, Math.Min(count, fbaList.Count));
-            lastReportTime = DateTime.Now;
+            lastReportTime = Engine.Time.Local;
             SharePreference.SaveString(_keyFbaList, "");
         });
         if (!left)
@@ -125,7 +125,7 @@ public static class BusinessFirebaseTrackHelper
     public static void ClearFbaList()
     {
         fbaList.Clear();
-        lastReportTime = DateTime.Now;
+        lastReportTime = Engine.Time.Local;
     }
 
     public static void CheckTimeAndReport(object source, ElapsedEventArgs e) => MainThread.Post(Check);

@@ -8,7 +8,7 @@ public static class ShowOffHelper
 
     public static string GetUniqKey(string uniqKey) => !string.IsNullOrEmpty(uniqKey)
         ? uniqKey
-        : $"{DataManager.GetMyUid()}_{DateTimeOffset.UtcNow.ToUnixTimeSeconds()}_{Random.Shared.Next(1000)}";
+        : $"{DataManager.GetMyUid()}_{Time.Clock.GetUtcNow().ToUnixTimeSeconds()}_{Random.Shared.Next(1000)}";
 
     public static string GetBubbleTxt(ShowData showData) => string.IsNullOrEmpty(showData.final_text) ? showData.voice_to_text : showData.final_text;
     public static string GetVoiceUrl(ShowData showData) => string.IsNullOrEmpty(showData.voice_uri_new) ? showData.voice_uri : showData.voice_uri_new;

@@ -19,7 +19,7 @@ public class EventPostTemplateModelNative
     [JsonProperty("actionList")] public string ActionList;
 
     /// <summary>With days given: the midnight after the last of them.</summary>
-    public long GetEndTimeLong() => Days == 0 ? EndTime : TimeUtility.ConvertDateTimeToInt(DateTime.Today.AddDays(Days + 1));
+    public long GetEndTimeLong() => Days == 0 ? EndTime : TimeUtility.ConvertDateTimeToInt(Time.Local.Date.AddDays(Days + 1));
 
     public string GetEndTimeDetail() => EventPostConst.Date(GetEndTimeLong());
 

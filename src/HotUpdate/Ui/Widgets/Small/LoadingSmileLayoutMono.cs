@@ -44,7 +44,7 @@ public class LoadingSmileLayoutMono : Behaviour
     /// <summary>By the device's clock: night from half past seven to six.</summary>
     public void SwitchSkin()
     {
-        var time = DateTime.Now.TimeOfDay;
+        var time = Engine.Time.Local.TimeOfDay;
         bool isNight = time < TimeSpan.FromHours(6) || time >= TimeSpan.FromHours(19.5);
         if (RetryText != null)
             RetryText.Color = isNight ? nearBlack : Color.White;
