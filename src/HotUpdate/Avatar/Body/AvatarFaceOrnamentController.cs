@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 /// <summary>Keeps small things on the face where they belong when it changes its shape.</summary>
@@ -27,11 +28,12 @@ public class AvatarFaceOrnamentController : Behaviour
 
     public void SetFaceOrnaments(List<SceneObject> ornaments)
     {
-        items = [.. ornaments];
+        // Those worn already stay where they are.
+        items = [.. (items ?? []).Where(i => i != null && !ornaments.Contains(i)), .. ornaments];
         if (featureHangPoint == null || mRootSkinnedMeshRenderer == null)
             return;
         featureHangPoint.MappingUVtoPosition(mRootSkinnedMeshRenderer, ref mapNameToPos);
-        featureHangPoint.HangPointsByMesh(mRootSkinnedMeshRenderer, items, mRootTransform, mapNameToPos);
+        featureHangPoint.HangPointsByMesh(mRootSkinnedMeshRenderer, [.. ornaments], mRootTransform, mapNameToPos);
     }
 
     public void RemapUV()

@@ -73,7 +73,7 @@ public class BodyFeatureTextureMakeup : IBodyFeatureTextureMakeup, IUnityOnEndFr
         var layer = new BlendData { destTex = destTex, addedTex = addedTex, layerColor = layerColor, startUV = startUV, endUV = endUV };
         if (!blendDatas.TryGetValue(originTex, out var layers))
             blendDatas.Add(originTex, layers = []);
-        int same = layers.FindIndex(l => ReferenceEquals(l.addedTex, addedTex));
+        int same = layers.FindIndex(l => ReferenceEquals(l.addedTex, addedTex) && l.startUV == startUV && l.endUV == endUV);
         if (same < 0)
             layers.Add(layer);
         else if (Vector4.DistanceSquared(AsVector(layers[same].layerColor), AsVector(layerColor)) >= 1e-10f)

@@ -216,6 +216,9 @@ public partial class DT_DressUp
             if (replaced.Progress is PartProgress.Loading or PartProgress.Loaded)
                 replaced.Release();
         Begin<SkinDressPartModel>(_bodyHeads, com.defaultBodyHeadVisible);
+        // Clothes come after the body, so that a crowd's files don't arrive all at once.
+        if (_bodyHeads.Exists(IsLoading))
+            return;
         Begin<SkinDressPartModel>([.. clothes, .. facials, .. _defaultCloth], false);
         Begin<Texture>(stickers, true);
     }
@@ -258,10 +261,8 @@ public partial class DT_DressUp
         {
             var part = (DT_DressUpPart)entry.data;
             part.Arrive(entry);
-            if (entry.instObj != null)
-                return;
-            // What it would have replaced stays.
-            isStale = true;
+            // Instead of one that failed, what it would have replaced stays.
+            isStale |= entry.instObj == null || part is DT_DressUpPartBodyHead;
             if (part.HasFailed && part is not DT_DressUpPartBodyHead && !_defaultCloth.Contains(part))
                 com.onDressBundleResLoadError?.Invoke(entry.name);
         };

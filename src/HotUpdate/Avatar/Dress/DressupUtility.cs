@@ -111,16 +111,14 @@ public static class DressupUtility
         bool dyed = colors.TryGetValue("HairColor", out var color);
         var first = ParseColor(color?.firstColor?.select_color);
         var second = color?.secondColor == null ? first : ParseColor(color.secondColor.select_color);
-        foreach (var material in hair.GetAllInChildren<SkinnedRenderer>().SelectMany(r => r.Materials))
+        var model = hair.Get<SkinDressPartModel>();
+        foreach (var (material, bare) in hair.GetAllInChildren<SkinnedRenderer>().SelectMany(r => r.Materials.Zip(model.Alive()?.FreshMaterials(r) ?? r.SharedMaterials)))
         {
             if (material == null || !material.Shader.Name.Contains("Hair"))
                 continue;
-            if (dyed)
-            {
-                material.SetColor(BaseColor, first);
-                material.SetFloat(HairRampOn, color.secondColor != null ? 1 : 0);
-                material.SetColor(HairRampColor, second);
-            }
+            material.SetColor(BaseColor, dyed ? first : bare.GetColor(BaseColor));
+            material.SetFloat(HairRampOn, dyed ? color.secondColor != null ? 1 : 0 : bare.GetFloat(HairRampOn));
+            material.SetColor(HairRampColor, dyed ? second : bare.GetColor(HairRampColor));
             material.SetFloat(HairKivoroStyleOn, qvModel ? 1 : 0);
             material.SetFloat(HairNormalOn, !qvModel || row?.IsNormalOnQVModel == true ? 1 : 0);
         }

@@ -40,10 +40,14 @@ public partial class SpaceDressup
         {
             skuInfos =
             [
-                .. unpaid.Multis.Select(m => new SkuItemCartInfo { skuId = m.skuId, count = 1, campaign_ids = m.campaignIds, usedAssetList = m.assetIds }),
+                .. unpaid.Multis.Where(m => !string.IsNullOrEmpty(m.skuId)).Select(m => new SkuItemCartInfo { skuId = m.skuId, count = 1, campaign_ids = m.campaignIds, usedAssetList = m.assetIds }),
                 .. paid[UICardOrItemType.Sku].Select(i => new SkuItemCartInfo { skuId = i.skuId, count = i.count, campaign_ids = i.campaign_ids }),
             ],
-            bSkuInfos = [.. paid[UICardOrItemType.BSku].Select(i => new BSkuItemCartInfo { bSkuId = i.bSkuId, count = i.count })],
+            bSkuInfos =
+            [
+                .. unpaid.Multis.Where(m => string.IsNullOrEmpty(m.skuId)).Select(m => new BSkuItemCartInfo { bSkuId = m.bSkuId, count = 1 }),
+                .. paid[UICardOrItemType.BSku].Select(i => new BSkuItemCartInfo { bSkuId = i.bSkuId, count = i.count }),
+            ],
             vipIds = [.. unpaid.Singles.Where(i => i.isVip).Select(i => i.assetId)],
             activityInfos = unpaid.Activities,
             previousPage = isSample ? SamplePage : Page,

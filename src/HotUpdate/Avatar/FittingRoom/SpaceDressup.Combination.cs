@@ -28,6 +28,8 @@ public partial class SpaceDressup
 
     public void GetAvatarAllAssetIds(HashSet<string> into) => into.UnionWith(Worn());
 
+    IEnumerable<string> WornLook() => Worn().Where(id => DressUpUIItemInfo.IsOfLook(AssetConfig.GetByAssetId(id)));
+
     void CacheStyleAssetIds(DressUpUIItemInfo card, List<EquipmentDataParse> entries)
     {
         if (IsWhole(card))
@@ -113,8 +115,7 @@ public partial class SpaceDressup
     /// <summary>Everything of a style gives way to a whole card, and to what is only tried on.</summary>
     void SetStyle(DressUpUIItemInfo card, List<string> ids, bool isRemove)
     {
-        var style = new HashSet<string>();
-        GetSuitItemAssetIds(style);
+        var style = WornLook().ToHashSet();
         TakeOff(style);
         if (isRemove)
         {

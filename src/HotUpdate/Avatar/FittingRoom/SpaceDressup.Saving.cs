@@ -113,7 +113,7 @@ public partial class SpaceDressup
             ["thumb_path"] = iconPath,
             ["collocation"] = new Dictionary<string, object>
             {
-                ["item"] = Worn().Where(IsStyle).ToList(), ["color_info"] = new JArray(), ["clolor_shade_info"] = new JArray(), ["qv_model"] = Dress.data.Model.QVModel ? 1 : 0,
+                ["item"] = WornLook().ToList(), ["color_info"] = new JArray(), ["clolor_shade_info"] = new JArray(), ["qv_model"] = Dress.data.Model.QVModel ? 1 : 0,
             },
         };
         if (!string.IsNullOrEmpty(collocationId))

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 
 /// <summary>The entities of one world: hands out their ids, updates them, and releases the marked ones once their models have settled.</summary>
 public class WorldSnapshot
@@ -12,7 +13,7 @@ public class WorldSnapshot
     readonly System.Collections.Generic.OrderedDictionary<string, ET_Entity> allEntities = [];
     readonly List<ET_Entity> _updateEntities = [];
     List<ET_Entity> _destoryEntities;
-    bool _isReleased;
+    bool _isReleased, isUpdating;
 
     public List<ET_Entity> destoryEntities => _destoryEntities ??= [];
 
@@ -45,16 +46,39 @@ public class WorldSnapshot
             entity.SetDestroy(true);
     }
 
+    /// <summary>Asked for from within an update, it only releases what can go.</summary>
     public void DoUpdate(float deltaTime)
+    {
+        if (isUpdating)
+        {
+            ReleaseMarked([.. allEntities.Values.Where(CanGo)]);
+            return;
+        }
+        isUpdating = true;
+        try
+        {
+            UpdateAll(deltaTime);
+        }
+        finally
+        {
+            isUpdating = false;
+        }
+    }
+
+    static bool CanGo(ET_Entity entity) => entity.data.isDestroy && entity.IsSkinComplete();
+
+    void UpdateAll(float deltaTime)
     {
         _updateEntities.Clear();
         for (int i = 0; i < allEntities.Count; i++)
         {
             var entity = allEntities.GetAt(i).Value;
-            (entity.data.isDestroy && entity.IsSkinComplete() ? destoryEntities : _updateEntities).Add(entity);
+            (CanGo(entity) ? destoryEntities : _updateEntities).Add(entity);
         }
         foreach (var entity in _updateEntities)
         {
+            if (!allEntities.ContainsKey(entity.data.uid))
+                continue;
             try
             {
                 entity.DoUpdate(deltaTime);
@@ -66,12 +90,15 @@ public class WorldSnapshot
         }
         if (_destoryEntities is not { Count: > 0 })
             return;
-        foreach (var entity in _destoryEntities)
-        {
-            allEntities.Remove(entity.data.uid);
-            entity.DoRelease();
-        }
+        ReleaseMarked([.. _destoryEntities]);
         _destoryEntities.Clear();
+    }
+
+    void ReleaseMarked(List<ET_Entity> entities)
+    {
+        foreach (var entity in entities)
+            if (allEntities.Remove(entity.data.uid))
+                entity.DoRelease();
     }
 
     public void DoRelease()

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using AssetCfg;
 
@@ -21,7 +22,7 @@ public static class AssetUtility
         return null;
     }
 
-    public static string LoadAssetItemResourcePath(string assetId, int index = 0) => LoadAssetItemResourcePathList(assetId)?[index] ?? "";
+    public static string LoadAssetItemResourcePath(string assetId, int index = 0) => LoadAssetItemResourcePathList(assetId)?.ElementAtOrDefault(index) ?? "";
 
     public static void InstanceByAssetId(string assetId, Action<SceneObject> callback, E_ResLoadType loadType = E_ResLoadType.Async) =>
         ResourcesMgr.Instantiate(LoadAssetItemResourcePath(assetId), callback, loadType);

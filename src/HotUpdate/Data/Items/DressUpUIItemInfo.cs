@@ -46,17 +46,21 @@ public class DressUpUIItemInfo : BaseUIItemInfo<BaseItemInfo>
         return true;
     }
 
-    /// <summary>Drops what belongs to no style: eyes, say.</summary>
+    /// <summary>Drops what belongs to no look: eyes, say.</summary>
     public void CheckSuitVaild()
     {
         if (IsBlindBox || cardType is not (Suit or Collocation))
             return;
         foreach (var item in itemList)
-            item.contentList.RemoveAll(c => c.type == ItemIdType.Asset && !IsStyle(AssetConfig.GetByAssetId(c.id)));
+            item.contentList.RemoveAll(c => c.type == ItemIdType.Asset && !IsOfLook(AssetConfig.GetByAssetId(c.id)));
         itemList.RemoveAll(i => i.contentList.Count == 0);
     }
 
-    const int Body = 2, HairSlot = 1017, MoustacheLayer = 5;
+    const int Head = 1, Body = 2, BrowSlot = 1002, EyeSlot = 1003, HairSlot = 1017, OtherFaceSlot = 2026, MoustacheLayer = 5;
+
+    /// <summary>Hats and glasses come and go with a look, though each can be worn with any other.</summary>
+    internal static bool IsOfLook(AbsEquipmentConfItem row) =>
+        IsStyle(row) || row is ClothArtItem { MainType: Head, SlotsId: not (BrowSlot or EyeSlot or OtherFaceSlot) };
 
     internal static bool IsStyle(AbsEquipmentConfItem row) => row switch
     {

@@ -96,7 +96,7 @@ public class AvatarDressupInfoMsgNew : BaseMessage
     public override ICallbackWait LoadEquipmentInfos(List<string> assetIds, uint priority) => Load(assetIds, priority, loaded =>
     {
         var parsed = loaded.ToDictionary(l => l.Key, l => ParseData(l.Key, l.Value));
-        List<EquipmentDataParse> Of(List<string> ids) => [.. (ids ?? []).Distinct().Select(id => parsed.GetValueOrDefault(id)).Where(p => p != null)];
+        List<EquipmentDataParse> Of(List<string> ids) => [.. (ids ?? []).Where(id => id != null).Distinct().Select(id => parsed.GetValueOrDefault(id)).Where(p => p != null)];
         equipments = new()
         {
             facial = Of(property_list.facial),

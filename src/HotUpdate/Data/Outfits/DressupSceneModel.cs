@@ -148,9 +148,9 @@ public class DressupSceneModel : IDisposable
         {
             var bought = ReadAll<ShopObjectOrderInfo>(message["assets_info"]);
             foreach (var order in ReadAll<ShopOrderInfo>(message["order_info"]))
-                if (!string.IsNullOrEmpty(order.item_id) && order.cnt > 0 && !_unpaidMultiItems.Remove(order.item_id)
-                    && _unpaidItems.Values.FirstOrDefault(i => i.GetItemId() == order.item_id) is { } item)
-                    item.count += order.cnt;
+                if (!string.IsNullOrEmpty(order.item_id) && order.cnt > 0 && !_unpaidMultiItems.Remove(order.item_id))
+                    foreach (var item in _unpaidItems.Values.Where(i => i.GetItemId() == order.item_id))
+                        item.count += order.cnt;
             foreach (var (id, activity) in theActivityInfos)
                 activity.count += bought.Find(b => b.asset_id == id)?.object_id_list?.Count ?? 0;
         }
@@ -182,7 +182,7 @@ public class DressupSceneModel : IDisposable
         var singles = new List<SkuListItem>();
         bool isVip = DataManager.GetMyModel().GetUserIsVip(out _);
         for (int i = assetIds.Count - 1; i >= 0; i--)
-            if (assetIds[i].StartsWith('v'))
+            if (assetIds[i] is ['v', >= '0' and <= '9', ..])
             {
                 if (!isVip)
                     singles.Add(new() { assetId = assetIds[i], count = 1, isVip = true });
