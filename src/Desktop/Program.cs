@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using Content.Build;
 using Desktop;
 using Engine;
@@ -23,7 +24,7 @@ try
         if (!ContentBuild.Build(repository, content))
             return 1;
     }
-    if (PackageCheck.FindDamage(content) is { } file)
+    if (ContentBuild.FindDamage(content) is { } file)
         throw new PlatformException($"{file} is missing or damaged: install the program again.");
     bool again;
     int code;
@@ -34,9 +35,10 @@ try
     }
     if (again)
     {
-        ContentBuild.ForgetPackages(content);
-        if (isInstalled && PackageCheck.FindDamage(content, thorough: true) is { } damaged)
-            throw new PlatformException($"{damaged} is damaged: install the program again.");
+        if (!isInstalled)
+            ContentBuild.ForgetPackages(content);
+        else if (ContentBuild.FindDamage(content, thorough: true) is { } damaged)
+            throw new PlatformException($"{damaged} is missing or damaged: install the program again.");
         if (Directory.Exists(AssetPackage.SandboxFolder))
             Directory.Delete(AssetPackage.SandboxFolder, true);
         string program = Environment.ProcessPath;
@@ -49,11 +51,23 @@ try
 }
 catch (Exception e) when (e is ArgumentException or PlatformException or InvalidDataException or DirectoryNotFoundException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(e.Message);
-    return 1;
+    return Refuse(e.Message);
 }
 catch (IOException e)
 {
-    Console.Error.WriteLine($"The program can't reach its files: {e.Message} Mend that, or name another folder with --data.");
+    return Refuse($"The program can't reach its files: {e.Message} Mend that, or name another folder with --data.");
+}
+catch (Exception e)
+{
+    Console.Error.WriteLine(e);
+    return Refuse("The program has met a fault that it can't mend: start it again, and install it again if that doesn't help.");
+}
+
+// Who starts it by a click sees no terminal.
+int Refuse(string why)
+{
+    Console.Error.WriteLine(why);
+    if (!args.Contains("--hidden"))
+        Window.Tell("Kivoro", why);
     return 1;
 }

@@ -1,6 +1,9 @@
 using System;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.Pages;
+using Host.Server;
+using Newtonsoft.Json.Linq;
 
 namespace Host;
 
@@ -33,6 +36,15 @@ public sealed partial class PhoneApp
             Screen.Speak(tag);
         };
         Screen.Greet();
+        if (Core.StoreFate != StoreFate.Well)
+            _ = Screen.Dialog(new JObject { ["content"] = Say.Of(Core.StoreFate == StoreFate.Restored ? "phone_store_restored" : "phone_store_anew"), ["showCancel"] = false });
+        Core.Server.Damaged += () => Screen.Display.Post(AskToMendStore);
+    }
+
+    async void AskToMendStore()
+    {
+        var chosen = await Screen.Dialog(new JObject { ["content"] = Say.Of("phone_store_damaged"), ["positive"] = Say.Of("phone_start_again") });
+        if (chosen == "positive") Screen.Display.Post(() => Screen.Widget("restartApp", []));
     }
 
     /// <summary>Takes a text of the 3D part; it is answered in the next frame.</summary>

@@ -30,7 +30,7 @@ public sealed class StartAndEndTests : IDisposable
 
     [Theory]
     [InlineData("a file in place of the data folder", "name another folder with --data")]
-    [InlineData("a damaged store", "server.db is damaged: move it away")]
+    [InlineData("a store that can't be opened", "name another folder with --data")]
     [InlineData("no display", "or with --hidden")]
     [InlineData("an old driver", "update the graphics driver")]
     public void What_stops_the_program_is_one_sentence_that_says_what_to_do(string trouble, string advice)
@@ -38,8 +38,8 @@ public sealed class StartAndEndTests : IDisposable
         string data = Path.Combine(folder, "data");
         if (trouble.StartsWith("a file"))
             File.WriteAllText(data, "");
-        if (trouble.StartsWith("a damaged"))
-            File.WriteAllText(Path.Combine(Directory.CreateDirectory(data).FullName, "server.db"), "These are not the tables that you are looking for.");
+        if (trouble.StartsWith("a store"))
+            Directory.CreateDirectory(Path.Combine(data, "server.db"));
         using var process = trouble switch
         {
             "no display" => Start(data, false, ("DISPLAY", null), ("WAYLAND_DISPLAY", null), ("SDL_VIDEO_DRIVER", "x11")),

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using KivoroFramework.TaskControl;
 using Newtonsoft.Json.Linq;
@@ -36,7 +37,7 @@ public static class HttpRequest
 
     public static ICallbackWaitResult<T> HttpActionRequest<T>(string method, string path, object parameters) =>
         HttpServiceRequest(method, path, parameters, TypedTimeout).MapResult(
-            (JToken result) => Json.Read<T>(result),
+            (JToken result) => result is null or { Type: JTokenType.Null } ? throw new FormatException("a reply without a result") : Json.Read<T>(result),
             error => error.msg);
 
     static ServiceBusCaller.AsyncService Send(string action, string method, Dictionary<string, object> parameters, double timeout)

@@ -92,7 +92,8 @@ public partial class ServiceBusCaller
             }
         }
 
-        static T Convert<T>(JToken result)
+        /// <summary>As the callbacks get it; throws when the result is nothing like a T.</summary>
+        public static T Convert<T>(JToken result)
         {
             if (typeof(T) == typeof(string))
                 return (T)(object)Json.TextOf(result);

@@ -22,7 +22,10 @@ namespace Content.Build;
 /// <summary>Runs the steps whose inputs have changed, then packs what they staged.</summary>
 public static class ContentBuild
 {
+    /// <summary>Lists all files but the bundles, with their hashes.</summary>
     const string Packed = "packed.stamp";
+
+    static readonly string[] Packages = ["fonts", "packaged", "server", "texts"];
 
     /// <summary>All kinds of content, slow ones first.</summary>
     static readonly Step[] steps =
@@ -97,12 +100,13 @@ public static class ContentBuild
                 File.WriteAllText(stamp, hash);
         }
         string packed = Path.Combine(output, Packed);
-        if (problems.Count == 0 && (changed || !File.Exists(packed) || PackageCheck.FindDamage(output) != null))
+        if (problems.Count == 0 && (changed || FindDamage(output) != null))
         {
             File.Delete(packed);
             problems.AddRange(new Packer(repository, output, [.. steps.Select(s => Path.Combine(stages, s.Name))]).Run());
             if (problems.Count == 0)
-                File.WriteAllText(packed, "");
+                File.WriteAllLines(packed, Packages.SelectMany(f => Directory.GetFiles(Path.Combine(output, f), "*", SearchOption.AllDirectories))
+                    .Where(f => !f.EndsWith(".bundle")).Select(f => Hash(f) + " " + Path.GetRelativePath(output, f).Replace('\\', '/')));
         }
         foreach (var problem in problems)
             Console.Error.WriteLine(problem);
@@ -130,6 +134,27 @@ public static class ContentBuild
                 return null; // Nobody can write here.
             }
         }
+    }
+
+    /// <summary>
+    /// The first file of finished content that is missing or damaged, or null. The program checks large ones as it opens them:
+    /// only a thorough look reads them here.
+    /// </summary>
+    public static string FindDamage(string output, bool thorough = false)
+    {
+        string packed = Path.Combine(output, Packed);
+        string[] files = File.Exists(packed) ? File.ReadAllLines(packed) : [];
+        if (files.Length == 0 || files.Any(f => f.Length < 66 || f[64] != ' '))
+            return packed;
+        var damaged = files.AsParallel().AsOrdered().FirstOrDefault(line =>
+            Path.Combine(output, line[65..]) is var file && (!File.Exists(file) || Hash(file) != line[..64]));
+        return damaged == null ? PackageCheck.FindDamage(output, thorough) : Path.Combine(output, damaged[65..]);
+    }
+
+    static string Hash(string file)
+    {
+        using var stream = File.OpenRead(file);
+        return Convert.ToHexStringLower(SHA256.HashData(stream));
     }
 
     /// <summary>The next build packs everything again, whatever has become of the packages.</summary>

@@ -54,6 +54,9 @@ public sealed unsafe class Window : IDisposable
         MeasureSize();
     }
 
+    /// <summary>Tells something in a small window of its own until it is closed; false where there is no display.</summary>
+    public static bool Tell(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     void MeasureSize()
     {
         int w, h;

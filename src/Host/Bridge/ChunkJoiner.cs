@@ -9,15 +9,19 @@ sealed class ChunkJoiner
     /// <summary>Slices that one message may have.</summary>
     public const int Most = 256;
 
+    /// <summary>Unfinished messages at a time; the oldest makes room.</summary>
+    const int MostOpen = 64;
+
     /// <summary>Sweeps that an unfinished message survives without a new slice.</summary>
     const int Patience = 5;
 
     readonly Dictionary<(string Type, string Seq), Unfinished> unfinished = [];
+    int opened;
 
     sealed class Unfinished(int count)
     {
         public readonly string[] Slices = new string[count];
-        public int Missing = count, Idle;
+        public int Missing = count, Idle, Order;
     }
 
     /// <summary>Returns the whole text with the last missing slice, until then null. False when the slice can't belong to the message.</summary>
@@ -32,7 +36,10 @@ sealed class ChunkJoiner
         }
         if (string.IsNullOrEmpty(seq)) return false;
         if (!unfinished.TryGetValue((type, seq), out var message))
-            unfinished.Add((type, seq), message = new Unfinished(count));
+        {
+            if (unfinished.Count >= MostOpen) unfinished.Remove(unfinished.MinBy(m => m.Value.Order).Key);
+            unfinished.Add((type, seq), message = new Unfinished(count) { Order = opened++ });
+        }
         if (message.Slices.Length != count) return false;
         message.Idle = 0;
         if (message.Slices[index] != null) return true;

@@ -6,6 +6,7 @@ using Com.Kivoro.Quorvel.Proto.Base;
 using Host.People;
 using Host.Server;
 using Host.Services;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Bridge;
@@ -19,6 +20,7 @@ public sealed class HostCore : IDisposable
     readonly HostLog log;
     readonly HostLoop loop;
     readonly Store store;
+    readonly string storeFile;
     readonly GuestPipe pipe;
     readonly PipeRecorder recorder;
     readonly Town town;
@@ -31,6 +33,9 @@ public sealed class HostCore : IDisposable
     public IGuest Guest => pipe;
 
     public PhoneServer Server { get; }
+
+    /// <summary>Whether the server's things are all there.</summary>
+    public StoreFate StoreFate { get; }
 
     public Account Account { get; }
 
@@ -71,7 +76,9 @@ public sealed class HostCore : IDisposable
         Texts = new Texts(options.ContentFolder, Account, log);
         Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
         Preferences.SaveInt("files.port", Files.Port);
-        store = new Store(Path.Combine(options.DataFolder, "server.db"));
+        storeFile = Path.Combine(options.DataFolder, "server.db");
+        store = StoreRescue.Open(storeFile, Files.HasUploads, out var fate);
+        StoreFate = fate;
         var tools = new ServerTools
         {
             Store = store,
@@ -86,6 +93,7 @@ public sealed class HostCore : IDisposable
         Server = new PhoneServer(tools);
         FirstStart.Fill(Server, tools, options.Seed);
         FirstStart.Dress(Server, tools, options.Seed);
+        KeepCopy();
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
         loop.Post(_ => town.Remember(Account.UserId), null);
@@ -149,10 +157,18 @@ public sealed class HostCore : IDisposable
     public void Dispose()
     {
         Files.Dispose();
+        KeepCopy();
         store.Dispose();
         Preferences.Dispose();
         recorder?.Dispose();
         log.Dispose();
+    }
+
+    void KeepCopy()
+    {
+        if (Server.IsDamaged) return;
+        try { StoreRescue.KeepCopy(store, storeFile); }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException) { log.Write("No copy of the store: " + e.Message); }
     }
 
     void Heard(string name, JToken body)

@@ -20,7 +20,8 @@ public sealed class KeyValueStore : IDisposable
 
     public KeyValueStore(string folder)
     {
-        store = new Store(Path.Combine(folder, "preferences.db"));
+        // Nothing in it is dear: a damaged one is put aside.
+        store = StoreRescue.Open(Path.Combine(folder, "preferences.db"), false, out _);
         store.Run($"create table if not exists preference(key text primary key, kind text not null, value text not null) without rowid");
         foreach (var row in store.Rows($"select key, kind, value from preference"))
             if (row.Text(1) is [var kind]) values[row.Text(0)] = (kind, row.Text(2));
@@ -76,7 +77,7 @@ public sealed class KeyValueStore : IDisposable
         }
     }
 
-    /// <summary>What a full disk refuses waits for the next change.</summary>
+    /// <summary>What a full disk or a damaged file refuses waits for the next change.</summary>
     void Write()
     {
         try
@@ -90,7 +91,7 @@ public sealed class KeyValueStore : IDisposable
                 unsaved.Remove(key);
             }
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY) { }
+        catch (SqliteException e) when (StoreRescue.IsDamage(e) || e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY) { }
     }
 
     T Get<T>(string key, char kind, T otherwise) where T : IParsable<T> => T.TryParse(Get(key, kind), CultureInfo.InvariantCulture, out var value) ? value : otherwise;

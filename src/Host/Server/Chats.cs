@@ -18,7 +18,6 @@ public sealed class Chats
                 id integer primary key, one text not null, other text not null, sender text not null, name text not null,
                 content text not null, at integer not null, read integer not null default 0)
             """);
-        tools.Store.AddColumn("message", "sender_content", "text");
         tools.Store.Run($"create table if not exists message_gone(message integer not null references message on delete cascade, user text not null, primary key(message, user)) without rowid");
         tools.Store.Run($"create index if not exists message_of on message(one, other, id)");
     }

@@ -26,6 +26,8 @@ public sealed class FileServer : IDisposable
 
     public int Port { get; }
 
+    public bool HasUploads => Directory.EnumerateFiles(uploads).Any();
+
     /// <summary>Takes the preferred port, or the next free one: addresses with the port in them are stored and cached.</summary>
     public FileServer(string dataFolder, string contentFolder, int preferredPort, HostLog log)
     {
@@ -106,7 +108,7 @@ public sealed class FileServer : IDisposable
         }
     }
 
-    void Answer(HttpListenerContext context)
+    async Task Answer(HttpListenerContext context)
     {
         try
         {
@@ -118,11 +120,11 @@ public sealed class FileServer : IDisposable
             }
             else
             {
-                var bytes = PictureSizes.Fit(file, context.Request.QueryString["type"]) ?? File.ReadAllBytes(file);
+                var bytes = await PictureSizes.Fit(file, context.Request.QueryString["type"]) ?? await File.ReadAllBytesAsync(file);
                 context.Response.ContentType = ContentType(bytes, file);
                 context.Response.ContentLength64 = bytes.Length;
                 context.Response.Headers["Cache-Control"] = "max-age=86400";
-                if (context.Request.HttpMethod == "GET") context.Response.OutputStream.Write(bytes);
+                if (context.Request.HttpMethod == "GET") await context.Response.OutputStream.WriteAsync(bytes);
             }
             context.Response.Close();
         }

@@ -1,3 +1,4 @@
+using System;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Server.Areas;
@@ -19,6 +20,12 @@ public sealed class PhoneServer
     readonly ServerTools tools;
 
     public Faults Faults { get; } = new();
+
+    /// <summary>Something stored can't be read any more. The next start puts it right.</summary>
+    public bool IsDamaged { get; private set; }
+
+    /// <summary>Tells it once.</summary>
+    public event Action Damaged;
 
     public PhoneServer(ServerTools tools)
     {
@@ -43,6 +50,8 @@ public sealed class PhoneServer
             new ConfigArea(tools),
         ];
         foreach (var area in areas) area.Map(routes);
+        StoreSteps.Run(tools.Store);
+        new FormerPictures(tools).Clear();
     }
 
     public async Task<JToken> Request(string user, string method, string path, JObject parameters = null) =>
@@ -66,6 +75,14 @@ public sealed class PhoneServer
         try
         {
             return handler.Now != null ? tools.Store.Transaction(() => handler.Now(request)) : await handler.Later(request);
+        }
+        catch (SqliteException e) when (StoreRescue.IsDamage(e))
+        {
+            tools.Log.Once($"{request.Path}: {e.Message}");
+            var isNew = !IsDamaged;
+            IsDamaged = true;
+            if (isNew) Damaged?.Invoke();
+            throw new ServerError(ServerError.Broken, "what is stored can't be read");
         }
         catch (SqliteException e) when (e.SqliteErrorCode is raw.SQLITE_FULL or raw.SQLITE_IOERR or raw.SQLITE_READONLY)
         {

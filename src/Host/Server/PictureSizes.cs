@@ -1,6 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using System.Threading;
+using System.Threading.Tasks;
 using Host.Shell;
 using SkiaSharp;
 
@@ -9,12 +12,40 @@ namespace Host.Server;
 /// <summary>Pictures in the size that was asked for: "png", "astc", "png_200x100", "astc_200x0" (0 is the free side), cut around the centre.</summary>
 static partial class PictureSizes
 {
-    const int Largest = 2048;
+    const int Largest = 2048, MostKept = 16 << 20;
 
-    /// <summary>The picture as PNG, or null when the file can go out as it is.</summary>
-    public static byte[] Fit(string file, string type)
+    /// <summary>Scaling takes much memory: two at a time.</summary>
+    static readonly SemaphoreSlim turns = new(2);
+    static readonly Dictionary<(string File, string Type), byte[]> kept = [];
+    static int keptBytes;
+
+    /// <summary>The picture as PNG, or null when the file can go out as it is. A file never changes under its name.</summary>
+    public static async Task<byte[]> Fit(string file, string type)
     {
         if (type == null || Wish().Match(type) is not { Success: true } wish) return null;
+        await turns.WaitAsync();
+        try
+        {
+            lock (kept)
+                if (kept.TryGetValue((file, type), out var known)) return known;
+            var made = Scale(file, wish);
+            if (made == null || made.Length > MostKept) return made;
+            lock (kept)
+            {
+                if ((keptBytes += made.Length) > MostKept)
+                {
+                    kept.Clear();
+                    keptBytes = made.Length;
+                }
+                kept[(file, type)] = made;
+            }
+            return made;
+        }
+        finally { turns.Release(); }
+    }
+
+    static byte[] Scale(string file, Match wish)
+    {
         using var codec = SKCodec.Create(file);
         if (codec == null || (long)codec.Info.Width * codec.Info.Height > Pictures.MostPixels) return null;
         var width = Side(wish.Groups[1]);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -28,11 +29,32 @@ public sealed class Store : IDisposable
         catch (SqliteException e)
         {
             connection.Dispose();
-            throw e.SqliteErrorCode is raw.SQLITE_NOTADB or raw.SQLITE_CORRUPT
+            throw StoreRescue.IsDamage(e)
                 ? new InvalidDataException($"{file} is damaged: move it away to begin anew.", e)
                 : new IOException($"{file} can't be opened ({e.Message.TrimEnd('.')}).", e);
         }
     }
+
+    /// <summary>How many of the steps it has been through.</summary>
+    public int Version
+    {
+        get => (int)First($"pragma user_version")!.Value.Number(0);
+        set => Execute($"pragma user_version = {value}");
+    }
+
+    /// <summary>Whether any text outside one table contains this one.</summary>
+    public bool Mentions(string text, string otherThan)
+    {
+        var columns = Rows($"select t.name, c.name from sqlite_schema t, pragma_table_info(t.name) c where t.type = 'table' and t.name <> {otherThan}");
+        using var command = connection.CreateCommand();
+        command.CommandText = string.Join(" union all ", columns.Select(c => $"select 1 from \"{c.Text(0)}\" where instr(\"{c.Text(1)}\", $text)")) + " limit 1";
+        command.Parameters.AddWithValue("$text", text);
+        return command.ExecuteScalar() != null;
+    }
+
+    public bool IsEmpty => First($"select 1 from sqlite_schema limit 1") == null;
+
+    public bool IsSound => First($"pragma integrity_check(1)")?.Text(0) == "ok";
 
     /// <summary>Returns how many rows changed.</summary>
     public int Run(Sql sql) => Bind(sql).ExecuteNonQuery();
@@ -41,8 +63,14 @@ public sealed class Store : IDisposable
     public void AddColumn(string table, string column, string definition)
     {
         if (First($"select 1 from pragma_table_info({table}) where name = {column}") != null) return;
+        Execute($"alter table {table} add column {column} {definition}");
+    }
+
+    /// <summary>For what can't be bound.</summary>
+    void Execute(string text)
+    {
         using var command = connection.CreateCommand();
-        command.CommandText = $"alter table {table} add column {column} {definition}";
+        command.CommandText = text;
         command.ExecuteNonQuery();
     }
 

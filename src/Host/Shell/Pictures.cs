@@ -53,7 +53,7 @@ public static class Pictures
         SKImage image = null;
         await turns.WaitAsync();
         try { image = Decode(await Read(source)); }
-        catch (Exception e) when (e is IOException or HttpRequestException or TaskCanceledException or UnauthorizedAccessException or ArgumentException or NotSupportedException or InvalidOperationException) { }
+        catch (Exception e) when (e is IOException or HttpRequestException or TaskCanceledException or UnauthorizedAccessException or ArgumentException or NotSupportedException or InvalidOperationException or FormatException) { }
         finally { turns.Release(); }
         List<(Display Display, Action<SKImage> Then)> waiting;
         lock (kept)

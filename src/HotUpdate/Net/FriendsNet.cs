@@ -27,12 +27,15 @@ public class FriendsNet
     {
         var call = NativeManager.SendNativeService(NativeAccountService, GetLocalUserInfoAction);
         if (call == null)
+        {
+            task.Success = true;
             return;
+        }
         call.completed += () =>
         {
             if (task.IsStopRequested)
                 return;
-            if (DataManager.GetMyAvatarInfo() is { } me && call.IsValid && Json.Read<LocalUserAccountStatus>(Json.TextOf(call.Result)) is { } status)
+            if (DataManager.GetMyAvatarInfo() is { } me && Read<LocalUserAccountStatus>(call) is { } status)
             {
                 me.accountState = status.user_status == 0 ? AccountState.Normal : (AccountState)status.user_status;
                 YLog.Debug($"NativeAccountService-getLocalUserInfo: userStatus={status.user_status}");
@@ -57,16 +60,30 @@ public class FriendsNet
         }
         var call = NativeManager.SendNativeService(FriendService, "getFriendInfo", new GetFriendInfoParam { userIds = [.. userIds] });
         if (call == null)
+        {
+            callback(null);
             return;
+        }
         call.completed += () =>
         {
-            List<GetFriendInfo> friends = null;
             if (!call.IsValid)
                 YLog.Error("UnityImService error:" + call.Error.msg);
-            else if (Json.TextOf(call.Result) is { Length: > 0 } text)
-                friends = Json.Read<List<GetFriendInfo>>(text);
-            callback(friends);
+            callback(Read<List<GetFriendInfo>>(call));
         };
+    }
+
+    /// <summary>Null for a failure, and for a reply that can't be read.</summary>
+    static T Read<T>(ServiceBusCaller.AsyncService call) where T : class
+    {
+        try
+        {
+            return call.IsValid ? Json.Read<T>(Json.TextOf(call.Result)) : null;
+        }
+        catch (Newtonsoft.Json.JsonException e)
+        {
+            YLog.Error(e, "FriendsNet");
+            return null;
+        }
     }
 
     public void GetFriendInfoFromNative(string userId, Action<GetFriendInfo> callback) =>
@@ -95,21 +112,14 @@ public class FriendsNet
         if (call == null)
             yield break;
         yield return call;
-        bool stored = false;
-        try
+        var friends = Read<FriendsUserAccountStatus>(call)?.data;
+        bool stored = friends != null;
+        if (stored)
         {
-            if (call.IsValid && Json.Read<FriendsUserAccountStatus>(Json.TextOf(call.Result)) is { data: { } friends })
-            {
-                YLog.Debug($"FriendsNet | GetFriendAccountState {GetFriendAccountStateUrl} success ");
-                foreach (var friend in friends)
-                    AccountStateMgr.Instance.SetAccountState(
-                        friend.friends_userid, new AccountStateExtend { State = (AccountState)friend.friends_status, HasGetNew = true });
-                stored = true;
-            }
-        }
-        catch (Newtonsoft.Json.JsonException e)
-        {
-            YLog.Error(e, "FriendsNet");
+            YLog.Debug($"FriendsNet | GetFriendAccountState {GetFriendAccountStateUrl} success ");
+            foreach (var friend in friends)
+                AccountStateMgr.Instance.SetAccountState(
+                    friend.friends_userid, new AccountStateExtend { State = (AccountState)friend.friends_status, HasGetNew = true });
         }
         if (!stored)
             YLog.Error($"FriendsNet | GetFriendAccountState {GetFriendAccountStateUrl}");

@@ -20,7 +20,7 @@ public partial class GlobalNet
 
     void OnUserLogInEvent(JToken body)
     {
-        if (body is JObject && Json.Read<Dictionary<string, bool>>(body).TryGetValue("isRegister", out bool isNew) && !isNew)
+        if (body is JObject && body["isRegister"] is JValue { Value: false })
             AvatarInfosRequestTasks.Start();
         Messenger.Broadcast(MsgType.UserLogInEvent);
     }

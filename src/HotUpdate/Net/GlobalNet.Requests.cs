@@ -67,9 +67,16 @@ public partial class GlobalNet
 
     static void PreloadEffect(string assetId)
     {
-        string path = AssetUtility.LoadAssetItemResourcePath(assetId);
-        if (!ResourcesMgr.HasLocalCache(path))
-            ResourcesMgr.CreateBundleDownloader(path, 5)?.Begin();
+        try
+        {
+            string path = AssetUtility.LoadAssetItemResourcePath(assetId);
+            if (!ResourcesMgr.HasLocalCache(path))
+                ResourcesMgr.CreateBundleDownloader(path, 5)?.Begin();
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, "LoadItemEffect " + assetId);
+        }
     }
 
     /// <summary>Where the echo bar hangs its pooled effects.</summary>

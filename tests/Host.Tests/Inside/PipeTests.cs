@@ -55,6 +55,16 @@ public sealed class PipeTests : IDisposable
     }
 
     [Fact]
+    public void Messages_that_never_end_push_each_other_out()
+    {
+        var joiner = new ChunkJoiner();
+        for (var seq = 0; seq < 100; seq++) joiner.Add("call", seq.ToString(), 2, 0, "a", out _);
+        joiner.Add("call", "99", 2, 1, "b", out var newest);
+        joiner.Add("call", "0", 2, 1, "b", out var oldest);
+        Assert.Equal(("ab", null), (newest, oldest));
+    }
+
+    [Fact]
     public void A_long_call_leaves_in_slices_that_join_to_the_same_text()
     {
         var text = string.Concat(Enumerable.Repeat("😀 ", GuestPipe.SliceLength));

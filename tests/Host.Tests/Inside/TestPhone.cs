@@ -29,9 +29,11 @@ sealed class TestPhone : IDisposable
         Core = new HostCore(new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content"), Clock = Clock }, Ui,
             text => ToGuest.Add((JObject)Json.Parse(text)));
 
-    public void Restart()
+    /// <param name="meanwhile">Happens while the phone is off.</param>
+    public void Restart(Action meanwhile = null)
     {
         Core.Dispose();
+        meanwhile?.Invoke();
         ToGuest.Clear();
         lastSeq = 0;
         Start();

@@ -75,21 +75,21 @@ public class PaintingTests
         Same("after all");
     }
 
-    /// <summary>A hundred bytes that unfold to 475 MB, and a device that never ends.</summary>
+    /// <summary>A hundred bytes that unfold to 475 MB, a device that never ends, and no addresses.</summary>
     [Fact]
-    public void Pictures_that_would_fill_the_memory_are_none()
+    public void Pictures_that_would_fill_the_memory_and_addresses_that_are_none_show_nothing()
     {
         const string Claim = "iVBORw0KGgoAAAANSUhEUgAAKpQAACqUAQAAAABSuYz4AAAAGklEQVR42u3BMQEAAADCoPVPbQ0PoAAA4M8ACqgAAcwpBUQAAAAASUVORK5CYII=";
         Assert.Null(Pictures.Decode(Convert.FromBase64String(Claim)));
-        if (!File.Exists("/dev/zero")) return;
         var display = new Display();
         var answers = new List<SKImage>();
-        Pictures.Get("/dev/zero", display, answers.Add);
+        string[] sources = ["/dev/zero", "http://[", "http://here:99999/"];
+        foreach (var source in sources) Pictures.Get(source, display, answers.Add);
         SpinWait.SpinUntil(() =>
         {
             display.Update(0.01f);
-            return answers.Count > 0;
+            return answers.Count == sources.Length;
         }, 3000);
-        Assert.Equal([null], answers);
+        Assert.Equal([null, null, null], answers);
     }
 }

@@ -78,9 +78,19 @@ public class NetUtilityTests : ServiceTest
         Until(() => results.Count == 2);
         Assert.Equal(ServiceBusCaller.ErrorCode.PaseError, results[1].error.code);
 
+        // What a hotspot's login page answers.
+        foreach (object strange in new object[] { "<html>", new[] { 1 } })
+        {
+            results.Clear();
+            Host.On("NAServerReq/request", strange);
+            listener.Post(new Dictionary<string, object>());
+            Until(() => results.Count == 1);
+            Assert.Equal(ServiceBusCaller.ErrorCode.PaseError, results[0].error.code);
+        }
+
         listener.Get(null);
         listener.TryCancel();
         Frame(5);
-        Assert.Equal((2, HttpRequestState.Init), (results.Count, listener.State));
+        Assert.Equal((1, HttpRequestState.Init), (results.Count, listener.State));
     }
 }

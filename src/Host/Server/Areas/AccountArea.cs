@@ -11,10 +11,12 @@ sealed class AccountArea : IServerArea
 {
     readonly ServerTools tools;
     readonly Goods goods;
+    readonly FormerPictures former;
 
     public AccountArea(ServerTools tools, Goods goods)
     {
         (this.tools, this.goods) = (tools, goods);
+        former = new FormerPictures(tools);
         tools.Store.Run($"""
             create table if not exists user(
                 id text primary key, nickname text not null, avatar text not null default '', brief text not null default '',
@@ -22,7 +24,6 @@ sealed class AccountArea : IServerArea
                 status integer not null default 0, vip integer not null default 0, bot integer not null default 0,
                 outfit text not null, version integer not null default 1) without rowid
             """);
-        tools.Store.AddColumn("user", "pictures", "text not null default ''");
         tools.Store.Run($"create table if not exists user_state(user text primary key, record text not null) without rowid");
     }
 
@@ -139,6 +140,8 @@ sealed class AccountArea : IServerArea
         var pictures = new JObject();
         foreach (var kind in new[] { "apose", "aposepart", "aposepart_ept", "entirety", "sitpart" })
             if (request.TextOr(kind, "") is not "" and var path) pictures[kind] = path;
+        if (tools.Store.First($"select pictures from user where id = {request.User}")?.Text(0) is { Length: > 0 } before)
+            former.Add(Json.Object(before).Properties().Select(p => p.Value.ToString()).Except(pictures.Properties().Select(p => p.Value.ToString())));
         var (all, head) = (Json.Text(pictures), pictures.Get("aposepart", ""));
         tools.Store.Run($"update user set pictures = {all}, avatar = case when {head} = '' then avatar else {head} end where id = {request.User}");
         return Account(request);

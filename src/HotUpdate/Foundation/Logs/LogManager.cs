@@ -154,11 +154,12 @@ public partial class LogManager : Singleton<LogManager>
 
     void Write(string content)
     {
-        if (!Initialized || !_isLogMethodEnable.HasFlag(LogMethod.File))
+        // Another thread may be closing it.
+        if (_fileLogSink is not { } sink || !Initialized || !_isLogMethodEnable.HasFlag(LogMethod.File))
             return;
         var line = (_strBuild ??= new StringBuilder(256)).Clear();
         line.Append($"[{DateTime.Now:yyyy-MM-dd HH:mm:ss.fff}]").AppendLine(content);
-        _fileLogSink.Log(line.ToString());
+        sink.Log(line.ToString());
     }
 
     void OnEngineLog(string text, string trace, LogKind kind) => HandleLog(text, trace, kind switch

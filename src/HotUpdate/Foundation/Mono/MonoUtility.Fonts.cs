@@ -13,7 +13,6 @@ public static partial class MonoUtility
     const string FontFolder = "Assets/IncludeRes/ExportBundle/ui/aba_ui_common/uiCommonFont/Fonts & Materials/KivoroFont/";
 
     static readonly Dictionary<TextType, FontAsset> _CurTmpFont = [], _CurTmpFont_3D = [];
-    static readonly List<FontAsset> _CurTmpFont_Handel = [], _CurTmpFont_3D_Handel = [];
     static readonly Dictionary<SpecialMatType, FontAsset> _CurSpecialMats = [];
     static readonly Dictionary<Language, Material> _materials = [];
 
@@ -33,7 +32,7 @@ public static partial class MonoUtility
             string template = GetTheTmpFontPath(LanguageManager.Instance.CurLanguage);
             foreach (var type in Enum.GetValues<TextType>())
             {
-                fonts[type] = LoadFont(GetTheTargetTypePath(template, type, Is3D), Is3D);
+                fonts[type] = LoadFont(GetTheTargetTypePath(template, type, Is3D));
                 SetTMPFontFallCallBack(type, Is3D);
             }
         }
@@ -49,7 +48,7 @@ public static partial class MonoUtility
         if (font == null)
             return;
         foreach (string path in GetFallBackPath(TextType.Content, is3D))
-            if (LoadFont(path, is3D) is { } fallback)
+            if (LoadFont(path) is { } fallback && !font.Fallbacks.Contains(fallback))
                 font.Fallbacks.Add(fallback);
     }
 
@@ -83,11 +82,9 @@ public static partial class MonoUtility
     /// <summary>For a change of language: the next text loads its fonts anew.</summary>
     public static void TMP_FontRelease()
     {
-        foreach (var font in _CurTmpFont_Handel.Concat(_CurTmpFont_3D_Handel).Concat(_CurSpecialMats.Values))
-        {
-            font.Fallbacks.Clear();
-            EngineObject.Destroy(font);
-        }
+        // The others are shared: every text draws with the default one.
+        foreach (var copy in _CurSpecialMats.Values)
+            EngineObject.Destroy(copy);
         ForgetFonts();
     }
 
@@ -95,18 +92,10 @@ public static partial class MonoUtility
     {
         _CurTmpFont.Clear();
         _CurTmpFont_3D.Clear();
-        _CurTmpFont_Handel.Clear();
-        _CurTmpFont_3D_Handel.Clear();
         _CurSpecialMats.Clear();
     }
 
-    static FontAsset LoadFont(string path, bool is3D)
-    {
-        var font = AssetHandleWrapperPool.AssetHandleWrappersStaticCache.LoadAssetSync<FontAsset>(path);
-        if (font != null)
-            (is3D ? _CurTmpFont_3D_Handel : _CurTmpFont_Handel).Add(font);
-        return font;
-    }
+    static FontAsset LoadFont(string path) => AssetHandleWrapperPool.AssetHandleWrappersStaticCache.LoadAssetSync<FontAsset>(path);
 
     static bool IsCjk(Language language) => language is Language.ko or Language.ja or Language.zh_hans or Language.zh_hant;
 }

@@ -11,7 +11,7 @@ public partial class WebImagePool
         textures.Remove(data.res);
     }
 
-    /// <summary>One holder's claim on a shared picture.</summary>
+    /// <summary>One holder's claim on a shared picture; without a picture once it is disposed, and as the clone of such a one.</summary>
     public class ImageRCResource : CallbackWaitBase, IImageResource
     {
         readonly int run = TestReset.Run;
@@ -26,7 +26,8 @@ public partial class WebImagePool
             this.pool = pool;
             this.data = data;
             url_path = address;
-            data.count++;
+            if (data != null)
+                data.count++;
         }
 
         ~ImageRCResource()

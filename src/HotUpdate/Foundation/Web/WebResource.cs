@@ -54,9 +54,10 @@ public abstract partial class WebCacheBase
             {
                 prepared = await Task.Run(() => prepare(File.ReadAllBytes(path)));
             }
-            catch (IOException)
+            catch (Exception e)
             {
-                // Whoever asks for the contents hears it.
+                // Whoever asks for the contents reads it anew, and hears it.
+                YLog.Debug($"{path}: {e.Message}");
             }
             preparing = false;
             Complete();

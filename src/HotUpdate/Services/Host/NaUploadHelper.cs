@@ -44,12 +44,16 @@ public static class NaUploadHelper
 
     static ServiceBusCaller.AsyncService Tell(ServiceBusCaller.AsyncService call, string failed, string empty, Action<bool, string, string> callback)
     {
-        if (call != null)
-            call.completed += () =>
-            {
-                string url = null, error = call.IsValid ? Read(call, empty, out url) : failed;
-                callback?.Invoke(error == null, url ?? "", error ?? "");
-            };
+        if (call == null)
+        {
+            callback?.Invoke(false, "", failed);
+            return null;
+        }
+        call.completed += () =>
+        {
+            string url = null, error = call.IsValid ? Read(call, empty, out url) : failed;
+            callback?.Invoke(error == null, url ?? "", error ?? "");
+        };
         return call;
     }
 
@@ -57,7 +61,10 @@ public static class NaUploadHelper
     {
         var result = new CallbackWaitResult<string>();
         if (call == null)
+        {
+            result.SetError("the host is gone");
             return result;
+        }
         call.completed += () =>
         {
             string url = null, error = call.IsValid ? Read(call, empty, out url) : call.Error.msg ?? "";

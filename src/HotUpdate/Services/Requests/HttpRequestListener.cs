@@ -49,38 +49,36 @@ public class HttpRequestListener<TValue, TResponse>(string path, int maxRetryCou
         Send(send, _version);
     }
 
-    void Send(Func<ServiceBusCaller.AsyncService> send, int version) => send()?.AppendCallback<TResponse>(
-        response =>
+    void Send(Func<ServiceBusCaller.AsyncService> send, int version)
+    {
+        if (send() is not { } call)
+            return;
+        call.completed += () =>
         {
             if (version != _version)
                 return;
-            State = HttpRequestState.Resolved;
-            Deliver(Read(response));
-        },
-        error =>
-        {
-            if (version != _version)
-                return;
-            if (_currentRetryCount < maxRetryCount)
+            if (!call.IsValid && _currentRetryCount < maxRetryCount)
             {
                 _currentRetryCount++;
                 Send(send, version);
                 return;
             }
             State = HttpRequestState.Resolved;
-            Deliver(new(false, default, error));
-        });
+            Deliver(call.IsValid ? Read(call.Result) : new(false, default, call.Error));
+        };
+    }
 
-    static HttpRequestResult<TValue> Read(TResponse response)
+    static HttpRequestResult<TValue> Read(JToken result)
     {
         try
         {
+            var response = ServiceBusCaller.AsyncService.Convert<TResponse>(result);
             string text = response is JToken token ? Json.TextOf(token) : response?.ToString();
             return new(true, string.IsNullOrEmpty(text) ? default : Json.Read<TValue>(text), default);
         }
         catch (Exception e)
         {
-            return new(false, default, new() { code = ServiceBusCaller.ErrorCode.PaseError, msg = e.Message, tips = e.StackTrace, result = response });
+            return new(false, default, new() { code = ServiceBusCaller.ErrorCode.PaseError, msg = e.Message, tips = e.StackTrace, result = result });
         }
     }
 

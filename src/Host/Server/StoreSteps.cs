@@ -1,0 +1,35 @@
+using System;
+
+namespace Host.Server;
+
+/// <summary>
+/// What has changed in stored data, in order. An area makes its tables in their first form and leaves that statement alone;
+/// whatever they get later is a step at the end of this list, and a step never changes. New and old stores go through the same steps.
+/// They add and fill, and take nothing away: an older program may open the store again.
+/// </summary>
+static class StoreSteps
+{
+    static readonly Action<Store>[] all =
+    [
+        static store =>
+        {
+            store.AddColumn("user", "pictures", "text not null default ''");
+            store.AddColumn("message", "sender_content", "text");
+        },
+    ];
+
+    /// <summary>Each step is there whole or not at all.</summary>
+    public static void Run(Store store)
+    {
+        while (store.Transaction(() =>
+        {
+            var done = store.Version;
+            if (done >= all.Length) return false;
+            all[done](store);
+            store.Version = done + 1;
+            return true;
+        }))
+        {
+        }
+    }
+}
