@@ -12,11 +12,13 @@ public sealed class AvatarFiles : Step
 {
     public const string Folder = "Assets/GameRes/Avatar";
 
+    const string Names = "content/texts/wardrobe.txt";
+
     public override string Name => "avatar";
 
-    static readonly string[] shapes = ["src/Content/Avatar", "src/Content/Modelling"];
+    static readonly string[] shapes = ["src/Content/Avatar", "src/Content/Modelling", "src/Content/Skills/Props"];
 
-    public override string[] Inputs => [.. shapes, "src/Content/Catalogue/WardrobeRows.cs", "src/Content/Catalogue/SpecialSuits.cs", SpecialSuits.Source, "content/effects", "src/Content/Effects"];
+    public override string[] Inputs => [.. shapes, Names, "src/Content/Catalogue/WardrobeRows.cs", "src/Content/Catalogue/SpecialSuits.cs", SpecialSuits.Source, "content/effects", "src/Content/Effects"];
 
     public override void Run(Stage stage)
     {
@@ -28,8 +30,13 @@ public sealed class AvatarFiles : Step
             ModelFiles.Write(stage.Write, models[name], Folder);
         });
         string plain = string.Concat(Thumbnails.Plain.Select(sources.KeyOf));
-        new WardrobeCatalogue(models, stage.Write, (name, draw) => stage.Kept.Get(name + ".png", sources.KeyOf(name) + plain, draw)).Write();
+        new WardrobeCatalogue(models, Texts.Keys(stage.Input(Names)), stage.Write, (name, draw) => stage.Kept.Get(name + ".png", sources.KeyOf(name) + plain, draw)).Write();
         WardrobeRows.Add(stage, models);
+        foreach (var gems in FaceGems.All)
+            foreach (int place in gems.Places)
+                ModelFiles.Write(stage.Write, gems.Build(place), Folder);
+        foreach (var paint in FacePaint.All)
+            stage.Write($"{Folder}/Paint/{paint.Name}.png", paint.Paint());
         // how warm the light shines through fresh skin, and through the other kind
         stage.Write("resources/SkeletonResources/skin_fresh_curve_map.png", Pictures.Plain(0xFFFFFF));
         stage.Write("resources/SkeletonResources/skin_not_fresh_curve_map.png", Pictures.Plain(0x6EB8D8));

@@ -42,6 +42,8 @@ public static class AvatarLibrary
             found.Add(style.Name, () => AvatarBody.Eyes(style.Name, style));
         foreach (var style in Faces.Brows)
             found.Add(style.Name, () => AvatarBody.Brows(style.Name, style));
+        foreach (string name in HeldThings.Names)
+            found.Add(name, () => HeldThings.Build(name));
         foreach (var type in typeof(Garment).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Garment)) && !t.IsAbstract))
         {
             Garment New() => (Garment)Activator.CreateInstance(type);

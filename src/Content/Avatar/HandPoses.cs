@@ -18,6 +18,25 @@ public static class HandPoses
         ["foot_heel"] = new() { ["Ankle"] = new(0, 0, 32), ["Toes"] = new(0, 0, -32) },
     };
 
+    /// <summary>How much higher a stretched foot puts the ankle; the shin gives way, so that the body keeps its height.</summary>
+    public static readonly float HeelLift = AvatarRig.Rig.PlaceOf("Toes_R").Y - Stretched()[AvatarRig.Rig["Toes_R"]].Translation.Y;
+
+    static Matrix4x4[] Stretched()
+    {
+        var turns = new Dictionary<string, Quaternion>();
+        foreach (var (joint, turn) in All["foot_heel"])
+            turns[joint + "_L"] = turns[joint + "_R"] = Rig.Euler(turn.X, turn.Y, turn.Z);
+        return AvatarRig.Rig.Pose(turns);
+    }
+
+    /// <summary>Where something has to be on the flat foot to come to a place below the heel of the stretched one.</summary>
+    public static Vector3 OnHeels(Vector3 place)
+    {
+        string ankle = place.X < 0 ? "Ankle_L" : "Ankle_R";
+        Matrix4x4.Invert(Stretched()[AvatarRig.Rig[ankle]], out var toAnkle);
+        return Vector3.Transform(place - new Vector3(0, HeelLift, 0), toAnkle * AvatarRig.Rig.WorldOf(ankle));
+    }
+
     static Dictionary<string, Vector3> Fingers(float first, float second, float third, Vector3 thumb, Vector3 thumbTip)
     {
         var turns = new Dictionary<string, Vector3> { ["ThumbFinger1"] = thumb, ["ThumbFinger2"] = thumbTip };
@@ -47,7 +66,7 @@ public static class HandPoses
             {
                 var joint = AvatarRig.Rig.Joints[AvatarRig.Rig[name + side]];
                 var euler = Engine.Angles.FromRotation(joint.Rotation * Rig.Euler(turn.X, turn.Y, turn.Z));
-                joints.Add(new JObject { ["name"] = joint.Name, ["position"] = Numbers(joint.Position), ["rotation"] = Numbers(euler), ["childList"] = new JArray() });
+                joints.Add(new JObject { ["name"] = joint.Name, ["position"] = Numbers(name == "Ankle" ? joint.Position * (1 - HeelLift / joint.Position.Length()) : joint.Position), ["rotation"] = Numbers(euler), ["childList"] = new JArray() });
             }
         string kind = pose.StartsWith("foot") ? "footShapeBones" : "handBone";
         return new JObject { ["ext_info"] = new JObject { [kind] = new JObject { ["boneList"] = joints } } }.ToString(Newtonsoft.Json.Formatting.None);

@@ -11,6 +11,16 @@ public static class HeadTexture
 {
     public const int Skin = 0xF9D5BD, Blush = 0xF2948A;
 
+    /// <summary>The place on the head that a part of the picture covers, counted from the upper left.</summary>
+    public static Vector3 PlaceOf(float x, float y)
+    {
+        var at = new Vector2(x - .5f, .5f - y);
+        float r = Math.Min(at.Length() * 2, .9999f);
+        float angle = (1 - MathF.Pow(1 - r, 1 / 1.7f)) * MathF.PI;
+        var flat = at.LengthSquared() < 1e-9f ? Vector2.UnitX : Vector2.Normalize(at);
+        return HeadShape.Centre + new Vector3(flat * MathF.Sin(angle), MathF.Cos(angle)) * .225f;
+    }
+
     public static unsafe byte[] Paint()
     {
         const int size = 512;
@@ -21,11 +31,7 @@ public static class HeadTexture
         {
             for (int x = 0; x < size; x++)
             {
-                var at = new Vector2((x + .5f) / size - .5f, .5f - (y + .5f) / size);
-                float r = Math.Min(at.Length() * 2, .9999f);
-                float angle = (1 - MathF.Pow(1 - r, 1 / 1.7f)) * MathF.PI;
-                var flat = at.LengthSquared() < 1e-9f ? Vector2.UnitX : Vector2.Normalize(at);
-                var p = HeadShape.Centre + new Vector3(flat * MathF.Sin(angle), MathF.Cos(angle)) * .225f;
+                var p = PlaceOf((x + .5f) / size, (y + .5f) / size);
                 float ax = MathF.Abs(p.X);
                 float cheek = .50f * Near(ax - .140f, p.Y - 1.806f, .046f, .027f);
                 float nose = .22f * Near(ax, p.Y - 1.843f, .022f, .014f);

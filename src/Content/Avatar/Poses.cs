@@ -33,6 +33,7 @@ public static class Poses
         ["grip"] = Hands("hand_grip"),
         ["hold"] = Hands("hand_hold"),
         ["point"] = Hands("hand_point"),
+        ["heels"] = Hands("foot_heel") with { Shift = new(0, HandPoses.HeelLift, 0) },
     };
 
     static TestPose Hands(string name)

@@ -15,22 +15,25 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     static readonly string[] plainHead = [AvatarBody.BodyName, AvatarBody.HeadName, "QV_cloth_upper_005_low_rig", "eyes_round", "brows_soft", "hair_bob"];
 
     /// <summary>Pieces that others are shown with.</summary>
-    public static IEnumerable<string> Plain => [.. plainHead, "hair_long_waves"];
+    public static IEnumerable<string> Plain => [.. plainHead, "hair_long_waves", "hair_buns"];
 
     static readonly Matrix4x4[] rest = AvatarRig.Rig.Pose(new Dictionary<string, Quaternion>());
 
     public byte[] Piece(string name)
     {
         var model = models[name];
-        if (model.Slot is "hair" or "hat" or "glasses" or "eyes" or "brows")
+        if (model.Slot is "hair" or "hat" or "glasses" or "ears" or "eyes" or "brows")
         {
             string[] others = [.. plainHead.Where(p => models[p].Slot != model.Slot)];
+            if (model.Slot == "ears")
+                others[^1] = "hair_buns";
             if (model.Slot == "brows")
                 others[^1] = "hair_long_waves";
-            var (at, wide) = model.Slot switch { "hat" => (1.985f, 15.6f), "hair" => (1.920f, 14.4f), "glasses" => (1.890f, 11.5f), "eyes" => (1.885f, 8.6f), _ => (1.920f, 8.6f) };
+            var (at, wide) = model.Slot switch { "hat" => (1.985f, 15.6f), "hair" => (1.920f, 14.4f), "glasses" => (1.890f, 11.5f), "ears" => (1.860f, 11.5f), "eyes" => (1.885f, 8.6f), _ => (1.920f, 8.6f) };
             return Face(0xF9D5BD, 0x7E4E36, null, worn: [.. others, name], height: at, wide: wide);
         }
-        var (low, high) = Bounds(model);
+        var place = name is "held_bag" or "held_teddy" ? HeldThings.Hanging : Matrix4x4.Identity;
+        var (low, high) = Bounds(model, place);
         var middle = (low + high) / 2;
         float half = MathF.Max((high.X - low.X) * .56f, (high.Y - low.Y) * .55f), turn = model.Slot == "shoes" ? .7f : .22f;
         const float far = 5;
@@ -39,7 +42,7 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
             Clear = true, Floor = false, Target = middle, FieldOfView = 2 * MathF.Atan(half / far) * 180 / MathF.PI,
             Eye = middle + new Vector3(MathF.Sin(turn), model.Slot == "shoes" ? .45f : .10f, MathF.Cos(turn)) * far,
         };
-        stage.Add(model, 0, Bone, Matrix4x4.Identity);
+        stage.Add(model, 0, Bone, place);
         return stage.Draw(Size, Size).ToPng();
     }
 
@@ -47,6 +50,26 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     public byte[] Face(int skin, int hair, int? iris, (string Shape, int Weight)[] shapes = null, string[] worn = null, float height = 1.90f, float wide = 13.6f)
     {
         return Draw(new(skin, hair, iris), worn ?? plainHead, new Stage { Clear = true, Floor = false, Eye = new(.42f, height + .10f, 3.0f), Target = new(0, height, 0), FieldOfView = wide }, shapes);
+    }
+
+    public byte[] Painted(FacePaint paint)
+    {
+        var bare = models[AvatarBody.HeadName];
+        var head = new Model { Name = bare.Name, Root = bare.Root, Facts = bare.Facts, Textures = new(bare.Textures) { ["skin_head"] = paint.On(bare.Textures["skin_head"]) } };
+        return new Thumbnails(new Dictionary<string, Model>(models) { [bare.Name] = head }).Face(0xF9D5BD, 0x7E4E36, null, height: 1.850f, wide: 8.6f);
+    }
+
+    internal byte[] Adorned(FaceGems gems)
+    {
+        var all = new Dictionary<string, Model>(models);
+        foreach (int place in gems.Places)
+        {
+            var stone = gems.Build(place);
+            var at = MarkPoints.Places[place];
+            stone.Root.Position = HeadShape.Face(at.X, at.Y);
+            all[stone.Name] = stone;
+        }
+        return new Thumbnails(all).Face(0xF9D5BD, 0x7E4E36, null, worn: [.. plainHead, .. gems.Places.Select(gems.PieceAt)], height: 1.850f, wide: 8.6f);
     }
 
     /// <summary>Head and shoulders, as people show themselves.</summary>
@@ -74,10 +97,10 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
 
     static Matrix4x4 Bone(string name) => rest[AvatarRig.Rig[name == "Face_M" ? "Head_M_point" : name]];
 
-    static (Vector3, Vector3) Bounds(Model model)
+    static (Vector3, Vector3) Bounds(Model model, Matrix4x4 place)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var p in model.Root.All().First(n => n.Mesh != null).Mesh.Positions)
+        foreach (var p in model.Root.All().First(n => n.Mesh != null).Mesh.Positions.Select(p => Vector3.Transform(p, place)))
             (low, high) = (Vector3.Min(low, p), Vector3.Max(high, p));
         return (low, high);
     }

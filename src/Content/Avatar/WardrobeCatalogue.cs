@@ -12,8 +12,9 @@ using Newtonsoft.Json.Linq;
 namespace Content.Avatar;
 
 /// <summary>What the phone app's server offers to wear: "server/dress.json", "server/newcomer.json" and a picture of everything.</summary>
+/// <param name="texts">Keys of what things are called.</param>
 /// <param name="keep">Gives the picture of a name from an earlier build, where that is still right, else lets it be drawn.</param>
-public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models, Action<string, byte[]> write, Func<string, Func<byte[]>, byte[]> keep)
+public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models, IReadOnlySet<string> texts, Action<string, byte[]> write, Func<string, Func<byte[]>, byte[]> keep)
 {
     const string Pictures = "server/wardrobe/";
 
@@ -42,13 +43,15 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         var pictures = new Thumbnails(models);
         var list = new JArray();
         foreach (var (title, slot) in menus)
+            list.Add(Menu(list.Count + 1, title, "dress", Pieces(slot)));
+        IEnumerable<JObject> Pieces(string slot)
         {
             var pieces = models.Values.Where(m => m.Slot == slot && !m.Name.StartsWith("QV_")).OrderBy(m => m.Name, StringComparer.Ordinal);
-            var items = pieces.Select(piece =>
+            return pieces.Select(piece =>
             {
                 var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), () => pictures.Piece(piece.Name));
                 if (prices.TryGetValue(piece.Name, out int coins))
-                    (item["price"], item["name_key"]) = (coins * 10_000L, "wardrobe_" + piece.Name);
+                    item["price"] = coins * 10_000L;
                 if (slot == "hair")
                     item["colors"] = Colours("HairColor", Faces.HairColours);
                 if (slot == "brows")
@@ -57,7 +60,6 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
                     item["colors"] = Colours("EyeColor", Faces.EyeColours);
                 return item;
             });
-            list.Add(Menu(list.Count + 1, title, "dress", items));
         }
         list.Add(Menu(list.Count + 1, "Face", "facial", Faces.Shapes.Select(s => Item(s.Key, s.Key, Title(s.Key), () => s.Key.StartsWith("mouth")
             ? pictures.Face(0xF9D5BD, 0x7E4E36, null, s.Value, height: 1.835f, wide: 7.5f)
@@ -73,6 +75,17 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         list.Add(Menu(list.Count + 1, "Skin", "color", tones));
         int beside = Array.FindIndex(menus, m => m.Title == "Outfits") + 1;
         list.Insert(beside, Menu(list.Count + 1, "Ready to wear", "dress", sets.Select(set => Set(set.Look, set.Title, () => pictures.Figure(Looks.All[set.Look])))));
+
+        // Numbers of menus stay, whatever comes between them.
+        Beside("Glasses", "Earrings", "dress", Pieces("ears"));
+        Beside("Earrings", "In hand", "dress", Pieces("held"));
+        Beside("Face", "Face paint", "sticker",
+        [
+            .. FacePaint.All.Select(paint => Item(paint.Name, paint.Name, Title(paint.Name), () => pictures.Painted(paint))),
+            .. FaceGems.All.Select(gems => Item(gems.Name, gems.Name, Title(gems.Name), () => pictures.Adorned(gems))),
+        ]);
+        void Beside(string other, string title, string wear, IEnumerable<JObject> items) =>
+            list.Insert(list.TakeWhile(m => (string)m["name_key"] != Key(other)).Count() + 1, Menu(list.Count + 1, title, wear, items));
 
         // Whoever is known by their look lends it to nobody.
         var people = Looks.All.Where(l => l.Key is not ("bare" or Chat.MatchMaker.Look)).Select(l => Person(l.Key, l.Value, men.Contains(l.Key)))
@@ -100,10 +113,12 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     void Save(string name, JObject json) => write("server/" + name + ".json", System.Text.Encoding.UTF8.GetBytes(json.ToString(Formatting.None)));
 
     /// <summary>Looked at from near.</summary>
-    static readonly string[] ofTheHead = ["Hair", "Hats", "Glasses", "Eyes", "Brows", "Face", "Skin"];
+    static readonly string[] ofTheHead = ["Hair", "Hats", "Glasses", "Earrings", "Eyes", "Brows", "Face", "Face paint", "Skin"];
+
+    static string Key(string title) => "wardrobe_" + title.ToLowerInvariant().Replace(' ', '_');
 
     static JObject Menu(int id, string title, string wear, IEnumerable<JObject> items) =>
-        new() { ["near"] = Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = "wardrobe_" + title.ToLowerInvariant().Replace(' ', '_'), ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
+        new() { ["near"] = Array.IndexOf(ofTheHead, title) < 0 ? 0 : 1, ["id"] = id, ["name_key"] = Key(title), ["thumb_path"] = "", ["wear"] = wear, ["items"] = new JArray(items) };
 
     JObject Item(string asset, string picture, string title, Func<byte[]> draw)
     {
@@ -115,7 +130,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
     /// <summary>Eyes and brows stay as they are.</summary>
     JObject Set(string look, string title, Func<byte[]> draw)
     {
-        var item = Item("set_" + look, "set_" + look, title, draw);
+        var item = Item("set_" + look, "set_" + look, texts.Contains("wardrobe_set_" + look) ? "wardrobe_set_" + look : title, draw);
         var pieces = Looks.All[look].Wears.Where(w => !w.StartsWith("eyes_") && !w.StartsWith("brows_")).Select(AvatarLibrary.AssetId);
         item["card"] = new JObject
         {
@@ -128,9 +143,11 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         return item;
     }
 
-    /// <summary>"top_heart_sweater_mint" is a "Heart sweater mint".</summary>
-    static string Title(string name)
+    /// <summary>What has no text yet is called after its piece: "top_heart_sweater_mint" is a "Heart sweater mint".</summary>
+    string Title(string name)
     {
+        if (texts.Contains("wardrobe_" + name))
+            return "wardrobe_" + name;
         string words = name[(name.IndexOf('_') + 1)..].Replace('_', ' ');
         return char.ToUpperInvariant(words[0]) + words[1..];
     }

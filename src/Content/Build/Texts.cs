@@ -17,6 +17,8 @@ public sealed class Texts : Step
 
     public override string[] Inputs => ["content/texts", "src/Content/Build/Texts.cs"];
 
+    public static IReadOnlySet<string> Keys(string file) => File.ReadLines(file).Where(l => l.Contains('|')).Select(l => l[..l.IndexOf('|')].Trim()).ToHashSet();
+
     public override void Run(Stage stage)
     {
         var texts = languages.Select(_ => new SortedDictionary<string, string>(System.StringComparer.Ordinal)).ToArray();

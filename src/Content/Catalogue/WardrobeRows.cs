@@ -24,6 +24,8 @@ static class WardrobeRows
         ["brows"] = new("brows", 1002, true),
         ["hat"] = new("hat", 1018, true, Everyday),
         ["glasses"] = new("glasses", 1019, true, Everyday),
+        ["ears"] = new("ears", 1020, true, Everyday),
+        ["held"] = new("rightHand", 1021, false, Everyday),
         ["top"] = new("upper", 1010, false),
         ["bottom"] = new("lower", 1011, false),
         ["suit"] = new("upper lower", 1012, false),
@@ -42,6 +44,15 @@ static class WardrobeRows
         }
         foreach (string name in new[] { AvatarBody.BodyName, AvatarBody.HeadName })
             stage.Add(name.Replace("_new", ""), new() { Type = EquipmentConfType.Unknown, Model = AvatarFiles.Folder + "/" + name + ".prefab" });
+
+        foreach (var paint in FacePaint.All)
+            stage.Add(paint.Name, new() { Type = EquipmentConfType.Sticker, Model = $"{AvatarFiles.Folder}/Paint/{paint.Name}.png", FacePasteArtItem = paint.Row });
+        foreach (var gems in FaceGems.All)
+            stage.Add(gems.Name, new()
+            {
+                Type = EquipmentConfType.FaceOrnament, Models = [.. gems.Places.Select(place => $"{AvatarFiles.Folder}/{gems.PieceAt(place)}.prefab")],
+                MultiMountArtItem = new() { Slots = "ornament", SlotsId = 1022, MainType = 1, MultiUv = [.. gems.Places.Select(place => new uv_item { UvID = place, UvList = [] })] },
+            });
 
         foreach (var (name, shapes) in Faces.Shapes)
             stage.Add(name, new()

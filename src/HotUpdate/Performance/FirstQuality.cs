@@ -4,10 +4,10 @@
 public sealed class FirstQuality
 {
     const string OnTrialKey = "quality_on_trial";
-    const double Window = 4;
+    const double Window = 5;
 
     /// <summary>Loading takes its time too; only what stays slow counts.</summary>
-    const int SlowWindows = 2;
+    const int SlowWindows = 3;
 
     double since = -1;
     int drawn, skipped, slow;

@@ -32,7 +32,7 @@ public class LibraryTests
                 Check(node.Materials.Count >= mesh.Submeshes.Count, "too few materials");
                 Check(mesh.Positions.All(p => float.IsFinite(p.X + p.Y + p.Z)) && mesh.Normals.All(n => MathF.Abs(n.Length() - 1) < .01f), "broken numbers");
                 Check(mesh.Weights.All(w => MathF.Abs(w.Weight0 + w.Weight1 + w.Weight2 + w.Weight3 - 1) < .001f), "weights that don't add up");
-                Check(mesh.Bones.Append(node.RootBone).All(b => nodes.Any(n => n.Name == b)), "a bone that isn't there");
+                Check(mesh.Bones.Append(node.RootBone).Where(b => mesh.Bones.Length > 0).All(b => nodes.Any(n => n.Name == b)), "a bone that isn't there");
                 Check(mesh.Shapes.All(s => s.Vertices.All(v => v < corners)), "a shape past the end");
                 Check(node.Materials.SelectMany(m => m.Textures.Values).All(model.Textures.ContainsKey), "a texture that isn't there");
                 if (node.Name.EndsWith("LOD2"))

@@ -46,6 +46,38 @@ public class WardrobeTests
         Assert.True(out_ <= 4 + pairs.Count * Poses.All.Count / 200, $"{out_} of {pairs.Count} places come through, the worst by {worst.Depth} at {worst.Place} in \"{worst.Pose}\"");
     }
 
+    [Theory]
+    [MemberData(nameof(Clothes))]
+    public void RaisedArmsDrawNoWings(string name)
+    {
+        if (name.StartsWith("bottom"))
+            return;
+        var worlds = AvatarRig.Rig.Pose(Poses.All["up"].Turns);
+        var mesh = Mesh(Pieces.All[name], name + "_LOD0");
+        var posed = Enumerable.Range(0, mesh.Positions.Length).Select(i => Placed(mesh, i, worlds).Item1).ToArray();
+        float whole = 0, drawn = 0;
+        foreach (var t in mesh.Submeshes.SelectMany(s => s.Chunk(3)))
+        {
+            float area = Vector3.Cross(posed[t[1]] - posed[t[0]], posed[t[2]] - posed[t[0]]).Length();
+            whole += area;
+            if (Enumerable.Range(0, 3).Any(k => (posed[t[k]] - posed[t[(k + 1) % 3]]).Length() > (mesh.Positions[t[k]] - mesh.Positions[t[(k + 1) % 3]]).Length() + .06f))
+                drawn += area;
+        }
+        // a little in the armpit has to give way
+        Assert.True(drawn < whole * .08f, $"{drawn / whole:p1} of the cloth is drawn out");
+    }
+
+    [Fact]
+    public void HeelsStandOnTheGround()
+    {
+        var shoe = Mesh(Pieces.All["shoes_party_heels"], "shoes_party_heels_LOD0");
+        var pose = Poses.All["heels"];
+        var worlds = AvatarRig.Rig.Pose(pose.Turns, pose.Shift);
+        var places = Enumerable.Range(0, shoe.Positions.Length).Select(i => Placed(shoe, i, worlds).Item1).ToArray();
+        Assert.InRange(places.Where(p => p.Z < -.03f).Min(p => p.Y), -.012f, .012f);
+        Assert.InRange(places.Where(p => p.Z > .03f).Min(p => p.Y), -.012f, .012f);
+    }
+
     /// <summary>Shown corners of the skin, each with the nearest corner of the cloth over it.</summary>
     static List<(int Skin, int Cloth)> Pairs(MeshData skin, MeshData cloth, Func<Vector2, bool> hidden)
     {

@@ -39,7 +39,7 @@ public class QualityChoiceTests : FeatureTest
         var quality = new FirstQuality();
         // Seconds, pictures drawn, pictures left out; a page that loads is slow only once.
         (double, int, int, bool)[] moments =
-            [(0, 0, 0, false), (4, 30, 90, false), (8, 150, 90, false), (10, 160, 140, false), (12, 210, 150, false), (16, 270, 210, true), (20, 380, 220, false)];
+            [(0, 0, 0, false), (5, 30, 90, false), (10, 180, 90, false), (12, 190, 140, false), (15, 230, 180, false), (20, 290, 240, false), (25, 350, 300, true), (30, 490, 310, false)];
         Assert.All(moments, m => Assert.Equal(m.Item4, quality.Stutters(m.Item1, m.Item2, m.Item3)));
 
         Start();

@@ -14,7 +14,7 @@ sealed class SummerDress() : Suit("suit_summer_dress", 0xFFD873, 0xFFFDF6, 0xF27
     protected override void Make()
     {
         var puff = Mirror(Ellipsoid(BodyShape.At(.36f, 0), new(.062f, .066f, .064f)));
-        var shape = Blend(.028f, Tailor.Top(.012f, .013f, .050f, .046f, .04f, end: .74f), puff);
+        var shape = Tailor.FreeArms(Blend(.028f, Tailor.Top(.012f, .013f, .050f, .046f, .04f, end: .74f), puff));
         var bodice = Bodice(shape, 1.285f, Hem.Roll(.006f), .74f, .060f, Hem.Roll(.007f, Colours[1]), Tailor.Trunk(.012f, .013f));
         bodice.Open(Tailor.NeckHole(.080f, 1.535f), Hem.Roll(.007f, Colours[1]));
         Add(Skirt.Shorts(Deeper(.12f)));

@@ -12,7 +12,7 @@ sealed class PuffBlouse() : Top("top_puff_blouse", 0xCDB8F0, 0xFFFDF8, 0x8E6FC9)
     protected override void Make()
     {
         var puff = Mirror(Ellipsoid(BodyShape.At(.36f, 0), new(.070f, .074f, .072f)));
-        var shape = Blend(.030f, Tailor.Top(.030f, .016f, .052f, .046f, .04f, end: .78f), puff);
+        var shape = Tailor.FreeArms(Blend(.030f, Tailor.Top(.030f, .016f, .052f, .046f, .04f, end: .78f), puff));
         var cloth = Cloth(shape, 1.185f, Hem.Plain(), .78f, .070f, Hem.Roll(.008f, Colours[1]), Tailor.Trunk(.030f, .016f));
         cloth.Open(Tailor.NeckHole(.070f, 1.575f));
         // two rounded halves that meet in front
