@@ -5,7 +5,6 @@ using System.Numerics;
 /// <summary>One user's avatar. Its outfit is in <see cref="CM_DressUp"/>, its animations in the skill players.</summary>
 public partial class ET_Avatar : ET_Unit
 {
-    readonly List<RenderTag> _renderTags = [];
     readonly Dictionary<string, DT_DressUp> _dressupDir = [];
 
     /// <summary>While somebody holds it, it can't be destroyed.</summary>
@@ -88,28 +87,14 @@ public partial class ET_Avatar : ET_Unit
         FaceTo(CM_MoveTo.Direction(GetPosition(), target));
     }
 
-    public void ShowFrozenEffect() => ShowEffectByName("ClothingFrozen");
-    public void ShowGlitchEffect() => ShowEffectByName("ClothingGlitch");
-
-    public void ShowEffectByName(string tagName)
-    {
-        HideClothingEffects();
-        foreach (var renderer in SceneObject.GetAllInChildren<Renderer>(true))
-        {
-            if (renderer is not (SkinnedRenderer or MeshRenderer))
-                continue;
-            var tag = renderer.SceneObject.GetOrAdd<RenderTag>();
-            tag.tagName = tagName;
-            tag.Refresh();
-            _renderTags.Add(tag);
-        }
-    }
+    public void ShowFrozenEffect() => ShowEffectByName(RenderTag.Frozen);
+    public void ShowGlitchEffect() => ShowEffectByName(RenderTag.Glitch);
+    public void ShowEffectByName(string tagName) => SceneObject.GetOrAdd<ClothingEffect>().Show(tagName);
 
     public void HideClothingEffects()
     {
-        foreach (var tag in _renderTags)
-            EngineObject.DestroyNow(tag);
-        _renderTags.Clear();
+        if (SceneObject != null && SceneObject.Get<ClothingEffect>() is { } effect)
+            effect.Hide();
     }
 }
 

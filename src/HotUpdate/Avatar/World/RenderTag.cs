@@ -1,12 +1,14 @@
 /// <summary>Puts its renderer on a layer that passes choose by name, as long as it is enabled.</summary>
 public class RenderTag : Behaviour
 {
-    public string tagName = "ClothingFrozen";
+    public const string Frozen = "ClothingFrozen", Glitch = "ClothingGlitch";
+
+    public string tagName = Frozen;
 
     public static int GetRenderingLayerMaskByTagName(string name) => name switch
     {
-        "ClothingFrozen" => unchecked((int)0x80000000),
-        "ClothingGlitch" => 0x40000000,
+        Frozen => unchecked((int)0x80000000),
+        Glitch => 0x40000000,
         _ => 1,
     };
 
@@ -18,7 +20,9 @@ public class RenderTag : Behaviour
 
     void OnEnable() => Refresh();
 
-    void OnDisable()
+    void OnDisable() => Clear();
+
+    public void Clear()
     {
         if (Get<Renderer>() is { } renderer)
             renderer.RenderingLayers = 1;

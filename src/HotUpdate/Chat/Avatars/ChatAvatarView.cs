@@ -140,6 +140,8 @@ public class ChatAvatarView
             return;
         if (isGlitch)
             Avatar.ShowGlitchEffect();
+        else if (_lastIsFrozen)
+            Avatar.ShowFrozenEffect();
         else
             Avatar.HideClothingEffects();
     }
