@@ -16,12 +16,16 @@ public sealed partial class ChatPage
 
     int nudges;
     ChatLine outcome;
+    readonly Spinner busy = new(30) { Name = "ActionLoads", Visible = false, Across = Align.Centre };
 
     void EnterStage()
     {
         if (stage == null)
         {
             stage = new ChatStage(Screen, who, Container);
+            space.Add(busy);
+            // Until the scene has what it takes.
+            ShowGame(false);
             stage.Covers += MakeRoom;
             stage.Started += () => Screen.Reveal(this);
         }
@@ -83,6 +87,29 @@ public sealed partial class ChatPage
         stage?.Nudge(0);
     }
 
+    /// <summary>The friend's hearts go a little after the last of them.</summary>
+    void EndTheirNudge() => Screen.Display.Motion.After(this, "their nudge", 4, () => stage?.Nudge(0));
+
+    /// <summary>What is there at once needs no sign.</summary>
+    void ShowBusy(bool isBusy)
+    {
+        Screen.Display.Motion.Stop(this, "busy");
+        if (isBusy) Screen.Display.Motion.After(this, "busy", 0.4f, () => Turn(true));
+        else Turn(false);
+
+        void Turn(bool on)
+        {
+            busy.Visible = on;
+            space.Relayout();
+        }
+    }
+
+    void ShowGame(bool isThere)
+    {
+        foreach (var chip in chips.Children.Where(c => c.Name == "Play")) chip.Visible = isThere;
+        chips.Relayout();
+    }
+
     /// <summary>One of five, as it comes.</summary>
     void Greet() => Post(MessageKind.Greeting, new JObject { ["greet_type"] = Random.Shared.Next(1, 6) });
 
@@ -124,7 +151,13 @@ public sealed partial class ChatPage
             case "moraState":
                 if (request.Get("state", 0) == GameFinished) Reveal();
                 return true;
-            case "updateLoadingStatus" or "showMoraEnter" or "callNativeSystemAbility": return true;
+            case "updateLoadingStatus":
+                ShowBusy(request.Get("isShow", false));
+                return true;
+            case "showMoraEnter":
+                ShowGame(true);
+                return true;
+            case "callNativeSystemAbility": return true;
             default: return false;
         }
     }

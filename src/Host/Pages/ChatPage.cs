@@ -246,6 +246,7 @@ public sealed partial class ChatPage : Page
                 if (!read.Mine) (typing, dot.Visible) = (false, true);
                 if (Scene != null && message.Kind == MessageKind.GameResult) Await(read);
                 else messages.Add(read);
+                if (!read.Mine && message.Kind == MessageKind.Nudge) EndTheirNudge();
                 if (!read.Mine) Read();
                 break;
             case Push.Typing other when other.Sender == who.Id:

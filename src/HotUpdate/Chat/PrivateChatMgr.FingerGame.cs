@@ -124,6 +124,8 @@ public partial class PrivateChatMgr
             bubble.Show(PrivateChatViewMgr.Instance.friendAvatarView?.Avatar, DataManager.IsMe(_inviteData.invitee_uid), _inviteData);
     }
 
+    static FingerGuessHands Hands => PrivateChatScene.Instance is { } scene && scene != null ? scene.fingerGuessHands : null;
+
     static void HideBubble(bool atOnce = false)
     {
         if (Bubble is not { } bubble || bubble == null)
@@ -207,6 +209,8 @@ public partial class PrivateChatMgr
         Act(Hand(result.my_play, result.IsWon), me);
         Act(Hand(result.peer_play, !result.IsWon), Model.GetOtherUid(me));
         HideBubble();
+        if (Hands is { } hands && hands != null)
+            hands.Show(result.my_play, result.peer_play, result.IsWon);
         Report(Showing);
         CoroutineUtility.StopCoroutine(_timeout);
         _timeout = CoroutineUtility.YieldTimeAction(LongestResult, () => StopFingerGuessing(false));
@@ -243,6 +247,8 @@ public partial class PrivateChatMgr
         CoroutineUtility.StopCoroutine(_timeout);
         _timeout = null;
         Messenger.RemoveListener<ChatEventInfo>(MsgType.OnFingerGameRetAnimFinished, OnFingerGameRetAnimFinished);
+        if (Hands is { } hands && hands != null)
+            hands.Hide();
         if (isByExit)
         {
             HideBubble(true);

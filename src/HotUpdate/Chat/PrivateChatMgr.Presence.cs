@@ -9,6 +9,7 @@ public partial class PrivateChatMgr
 
     public void Online(bool sayHello)
     {
+        LookAtFriend();
         Timers.Cancel(Offline);
         Timers.After(ChatConf.OfflineSeconds, Offline);
         if (Model.FriendOnline)
@@ -16,6 +17,27 @@ public partial class PrivateChatMgr
         Model.FriendOnline = true;
         if (IsInChatState)
             StopPassive(PrivateChatViewMgr.Instance.friendAvatarView);
+    }
+
+    /// <summary>When the friend's record was fetched last.</summary>
+    internal double LookedAt { get; set; } = double.NegativeInfinity;
+
+    /// <summary>Nobody says when a friend changes clothes: each sign of life is a reason to look, now and then.</summary>
+    internal void LookAtFriend()
+    {
+        const double Often = 5;
+        string uid = Model.FriendUid;
+        if (!IsInChatState || string.IsNullOrEmpty(uid) || Time.Now - LookedAt < Often)
+            return;
+        LookedAt = Time.Now;
+        GroupChatNet.Instance.GetAvatarInfo(uid, (asset_user_info now) =>
+        {
+            if (uid != Model.FriendUid || PrivateChatViewMgr.Instance.friendAvatarView is not { IsLoaded: true } view
+                || now?.GetEquipments() is not { } worn || Json.Write(worn) == view.Worn || !now.TryGetAvatarInfo(out var info))
+                return;
+            DataManager.Instance.SetAvatarInfo(info);
+            Messenger.Broadcast(MsgType.UpdateUser, uid, UserRelationship.Friend);
+        });
     }
 
     void Offline()

@@ -57,6 +57,7 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
         StopFingerGuessing(true);
         PendingInviteData = null;
         StopCheckResources();
+        LookedAt = double.NegativeInfinity;
         PrivateChatNet.Instance.Exist();
         PrivateChatViewMgr.Instance.Clear();
         Model.Clear();

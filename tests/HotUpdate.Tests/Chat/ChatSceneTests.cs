@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
+using Boot.Tests;
 using HotUpdate.Application.NAModuleManage;
+using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests.Chat;
 
@@ -59,10 +61,20 @@ public class ChatSceneTests : ChatTest
     {
         Open();
         Invite("ana");
+        var model = Views.friendAvatarView.Avatar.GetModelObj().Transform;
+        Run(.15f);
+        Assert.True(model.LocalScale.Y < 1);
+        Run(.4f);
+        Assert.Equal(1, model.LocalScale.Y);
         Hear("QV:RockPaperScissorsResult", new { round_id = "another", my_result = 1, my_play = 1, peer_play = 3 });
         Hear("QV:RockPaperScissorsResult", new { round_id = "r1", my_result = 1, my_play = 1, peer_play = 3 });
-        Run(12);
+        var hands = PrivateChatScene.Instance.fingerGuessHands;
+        Run(1);
+        Assert.True(hands.SceneObject.IsActive);
+        Assert.Equal(("rock", "scissors"), (hands.myHand.Sprite.Name, hands.friendsHand.Sprite.Name));
+        Run(11);
         Assert.Equal([1, 3, 4], States);
+        Assert.False(hands.SceneObject.IsActive);
     }
 
     [Fact]
@@ -123,6 +135,104 @@ public class ChatSceneTests : ChatTest
         Do("card_floor");
         Run(3);
         Assert.Equal("card_floor", Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
+    }
+
+    /// <summary>With a file that is missing, for one avatar and for both.</summary>
+    [Theory, InlineData("card_wave"), InlineData("together_hug")]
+    public void An_action_that_can_t_be_had_is_told_once_and_holds_nothing_up(string asset)
+    {
+        Open();
+        PackageFaults.Add(asset, 0, true);
+        try
+        {
+            Use(asset);
+            Run(1);
+            Use("card_clap");
+            Run(1);
+            Assert.True(Views.myAvatarView.IsPlayingTarget("card_clap"));
+            Assert.Equal([true, false, true, false], Loading);
+        }
+        finally
+        {
+            PackageFaults.Clear();
+        }
+        Use(asset);
+        Run(1.5f);
+        Assert.True(asset == "card_wave" ? Views.myAvatarView.IsPlayingTarget(asset) : Actions.TogetherWithoutItemCtrl.IsRunning);
+    }
+
+    [Fact]
+    public void A_second_tap_calls_off_what_still_loads()
+    {
+        Open();
+        PackageFaults.Add("card_wave", .6f, false);
+        try
+        {
+            Use("card_wave");
+            Run(.2f);
+            Use("card_wave");
+            Run(2);
+        }
+        finally
+        {
+            PackageFaults.Clear();
+        }
+        Assert.False(Views.myAvatarView.IsPlayingTarget("card_wave"));
+        Assert.Equal([true, false], Loading);
+    }
+
+    [Fact]
+    public void A_hug_goes_on_while_the_friend_begins_to_write()
+    {
+        Open();
+        Use("together_hug");
+        Until(() => Actions.TogetherWithoutItemCtrl.IsRunning);
+        Host.Call(Zone, "ChatInputStateChange", new { actionType = "QV:TxtMsg" });
+        Run(1);
+        Assert.True(Actions.TogetherWithoutItemCtrl.IsRunning);
+    }
+
+    [Fact]
+    public void A_friend_s_new_clothes_show_with_the_next_sign_of_life()
+    {
+        Open();
+        var avatar = Views.friendAvatarView.Avatar;
+        string[] Worn() => [.. avatar.GetAllPartIds().Order()];
+        var before = Worn();
+        OnServer(Records, p => new { user_profile_list = new[] { new { user_info = new { user_id = "ana" }, user_asset = Looks[4] } } });
+        Run(6);
+        Hear("QV:ConversationStatus", "");
+        Run(2);
+        Assert.NotEqual(before, Worn());
+        Assert.True(avatar.IsSkinComplete());
+    }
+
+    [Fact]
+    public void The_default_background_makes_way_for_the_one_before_it()
+    {
+        Open();
+        bool IsMeadow() => SceneObject.Find("BgObj") is { } shown && shown.IsActive;
+        foreach (string id in new[] { "chatbg_meadow", "", "chatbg_meadow" })
+        {
+            PrivateChatMgr.Instance.ChatBackground.UseChatBg(id, false);
+            Run(1);
+            Assert.Equal(id != "", IsMeadow());
+        }
+    }
+
+    [Fact]
+    public void Who_sat_sits_again_though_later_messages_make_no_sense()
+    {
+        string standing = Json.Write(new { ana = new { SitAssetId = "card_floor" } });
+        Host.On("UnityImService/unityGetHistoryMessages", p => FakeHost.Success((string)p["objectNames"]![0] != "QV:ActiveAction" ? new JArray() : JArray.FromObject(new object[]
+        {
+            new { objectName = "QV:ActiveAction", content = new { assetId = "x", count = 1e300 }, receivedTime = 3 },
+            new { objectName = "QV:ActiveAction", content = new { assetId = "x", count = 1 }, receivedTime = 2 },
+            new { objectName = "QV:ActiveAction", content = new { assetId = "card_floor", count = 1, allAnimInfo = standing }, receivedTime = 1 },
+        })));
+        Open();
+        Run(2);
+        Assert.True(Views.friendAvatarView.IsPlayingTarget("card_floor"));
     }
 
     [Fact]

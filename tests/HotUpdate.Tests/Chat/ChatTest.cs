@@ -16,6 +16,9 @@ public abstract class ChatTest : AvatarTest
     /// <summary>What the phone app heard of the finger game.</summary>
     protected readonly List<int> States = [];
 
+    /// <summary>When it was to show that an action loads, and when no more.</summary>
+    protected readonly List<bool> Loading = [];
+
     protected ChatTest()
     {
         new SceneObject("features").Add<Features>();
@@ -27,6 +30,11 @@ public abstract class ChatTest : AvatarTest
         Host.On("SceneUiUpdateService/moraState", p =>
         {
             States.Add((int)p["state"]);
+            return FakeHost.Success(null);
+        });
+        Host.On("SceneUiUpdateService/updateLoadingStatus", p =>
+        {
+            Loading.Add((bool)p["isShow"]);
             return FakeHost.Success(null);
         });
         OnServer(Records, p => new { user_profile_list = ((string)p["user_id"]).Split(',').Select(Record) });
@@ -43,7 +51,7 @@ public abstract class ChatTest : AvatarTest
         void LateUpdate() => AppEntry.LateUpdate();
     }
 
-    protected static object Record(string id) => new { user_info = new { user_id = id }, equipments = Looks[id == "me" ? 0 : 1] };
+    protected static object Record(string id) => new { user_info = new { user_id = id }, user_asset = Looks[id == "me" ? 0 : 1] };
 
     protected static ChatActionCtrlMgr Actions => ChatActionCtrlMgr.Instance;
 
@@ -75,6 +83,9 @@ public abstract class ChatTest : AvatarTest
     });
 
     protected void Do(string asset, string sender = "ana", string chat = "ana") => Hear("QV:ActiveAction", new { assetId = asset, itemId = asset, count = 1 }, sender, chat);
+
+    /// <summary>The user taps an action.</summary>
+    protected void Use(string asset) => Host.Call(Zone, "ChatUseAsset", new { actionCount = 1, item_list = new[] { new { content_list = new[] { new { id = asset } } } } });
 
     protected void Invite(string friend, long timeout = 60) =>
         Hear("QV:RockPaperScissorsInvite", new { round_id = "r1", timeout, timestamp = ServerTimeTool.GetServerTime() * 1000, inviter_uid = "me", invitee_uid = friend });

@@ -49,10 +49,13 @@ public class ExtrasTests : AvatarTest
         Assert.True(Vector3.Distance(tears.Transform.Position, body.FindDeep("Head_M_point").Position) < .5f);
         player.StopSkillTimeline("card_cry_cry");
         Assert.False(tears.SceneObject.IsActive);
-        Run(.3f);
-        Assert.True(Below<ParticleSystem>("Head_M_point").IsPlaying);
-        Run(.7f);
+        // The last ones fade where they are, whatever the head does now.
         Assert.Null(Below<ParticleSystem>("Head_M_point"));
+        var last = Assert.Single(Scene.FindAll<LastParticles>());
+        Run(.3f);
+        Assert.True(last.GetInChildren<ParticleSystem>().IsPlaying);
+        Run(.5f);
+        Assert.True(last == null);
         Assert.NotNull(model.SceneObject.GetInChildren<ParticleSystem>(true));
     }
 

@@ -41,6 +41,9 @@ public partial class ChatActionCtrlMgr
                 return Begin(target.MotionCtrl, OnMotionComplete);
 
             case ChatResType.Passive:
+                // Whoever begins to write lets a hug come to its end.
+                if (TogetherWithoutItemCtrl.IsRunning && info.eventId != ChatConf.PokeEventId && !ChatConf.IsFingerGameAnim(asset))
+                    return false;
                 StopNonAddableTogetherBySingleAnim(other);
                 target.EchoShowoffCtrl.Stop(false, asset);
                 if (target.MotionCtrl.IsRunning)

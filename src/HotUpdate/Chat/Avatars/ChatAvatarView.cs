@@ -15,6 +15,10 @@ public class ChatAvatarView
     public SceneObject AvatarParentGo;
 
     public ET_ChatAvatar Avatar;
+
+    /// <summary>The record of its clothes, to tell when it is another.</summary>
+    public string Worn;
+
     public string Uid { get; private set; }
 
     /// <summary>The friend's.</summary>

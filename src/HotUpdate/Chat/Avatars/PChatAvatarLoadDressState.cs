@@ -34,7 +34,12 @@ public class PChatAvatarLoadDressState : PChatAvatarState
             return;
         }
         PrivateChatUtilities.Log($"{_logPrefix} begin GetAvatarInfo. uid is {Uid}.");
-        GroupChatNet.Instance.GetAvatarInfo(Uid, (asset_user_info info) => CreateAvatar(info));
+        GroupChatNet.Instance.GetAvatarInfo(Uid, (asset_user_info info) =>
+        {
+            if (!View.IsMe)
+                PrivateChatMgr.Instance.LookedAt = Time.Now;
+            CreateAvatar(info);
+        });
     }
 
     void CreateAvatar(asset_user_info info)
@@ -53,15 +58,18 @@ public class PChatAvatarLoadDressState : PChatAvatarState
             Build(new());
     }
 
+    /// <summary>Null when the record has none.</summary>
+    internal static DT_DressUp OutfitOf(asset_user_info info) =>
+        info?.GetEquipments() is { dress.Count: > 0 } worn ? GameUtility.CreateDressUp(GameUtility.Normal, worn, false) : null;
+
     void Build(asset_user_info info)
     {
         _isBuilding = true;
+        View.Worn = Json.Write(info.GetEquipments());
         try
         {
             PrivateChatUtilities.Log($"---> CreateAvatar begin. uid is {Uid}. isMe is {View.IsMe}.");
-            var worn = info.GetEquipments();
-            var outfit = worn?.dress is { Count: > 0 } ? GameUtility.CreateDressUp(GameUtility.Normal, worn, false) : null;
-            var avatar = Game.PrivateChatWorld.CreateAvatar<ET_ChatAvatar>(outfit ?? GameUtility.CreateDefaultDressUp(GameUtility.Normal));
+            var avatar = Game.PrivateChatWorld.CreateAvatar<ET_ChatAvatar>(OutfitOf(info) ?? GameUtility.CreateDefaultDressUp(GameUtility.Normal));
             avatar.RequireCom<CM_AvatarSkillPlayController>();
             avatar.GetCom<CM_DressUp>().onDressUpComplete += Dressed;
 

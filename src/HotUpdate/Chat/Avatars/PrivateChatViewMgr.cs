@@ -93,7 +93,13 @@ public class PrivateChatViewMgr : Singleton<PrivateChatViewMgr>
 
     public bool IsOnePlayingCustomSpawnAnim() => myAvatarView?.IsPlayingCustomSpawnAnim() == true || friendAvatarView?.IsPlayingCustomSpawnAnim() == true;
 
-    public void OnUpdateFriend(AvatarInfo info) { }
+    public void OnUpdateFriend(AvatarInfo info)
+    {
+        if (!IsFriend(info.uid) || !friendAvatarView.IsLoaded || PChatAvatarLoadDressState.OutfitOf(info.assetInfo) is not { } outfit)
+            return;
+        friendAvatarView.Worn = Json.Write(info.assetInfo.GetEquipments());
+        friendAvatarView.Avatar.RefreshDressUpData(outfit);
+    }
 
     /// <summary>What both do now, by user.</summary>
     public string GetAllAnimInfo()

@@ -55,7 +55,12 @@ public class ChatBackground
         NativeManager.SendNativeEvent("onBackbgSetEvent", new Dictionary<string, object> { ["isDark"] = _isDark });
     }
 
-    public void SetDefaultBg() => Show(false);
+    public void SetDefaultBg()
+    {
+        _downloadingRes?.Cancel();
+        (_downloadingRes, currentBgId, downloadingBgId) = (null, null, null);
+        Show(false);
+    }
 
     void Show(bool isChosen)
     {
@@ -81,8 +86,7 @@ public class ChatBackground
         SetDefaultBg();
         if (bgSpriteGo != null)
             bgSpriteGo.DestroyAllChild();
-        _downloadingRes?.Cancel();
         _shownRes?.Cancel();
-        (_downloadingRes, _shownRes, defaultBgGo, shadowQuad, bgSpriteGo, currentBgId, downloadingBgId) = (null, null, null, null, null, null, null);
+        (_shownRes, defaultBgGo, shadowQuad, bgSpriteGo) = (null, null, null, null);
     }
 }

@@ -80,13 +80,13 @@ public partial class PrivateChatNet : Singleton<PrivateChatNet>
     };
 
     /// <summary>The latest of one kind.</summary>
-    public ServiceBusCaller.AsyncService UnityGetHistoryMessages(string targetId, string messageType) =>
+    public ServiceBusCaller.AsyncService UnityGetHistoryMessages(string targetId, string messageType, int count = 1) =>
         NativeManager.SendNativeService(CallImNetService, "unityGetHistoryMessages", new HistoryParam
         {
             conversationType = Private,
             targetId = targetId,
             objectNames = [messageType],
-            count = 1,
+            count = count,
             oldestMessageId = -1,
         }, pokeOption);
 

@@ -1,5 +1,5 @@
 using System;
-using System.Collections.Generic;
+using System.Collections;
 using System.Numerics;
 
 /// <summary>One load at a time: an animation onto an avatar, or a thing that seats both.</summary>
@@ -122,6 +122,7 @@ public class ChatResLoader(bool isTogether)
         int index = _chatEventInfo.Index;
         PrivateChatUtilities.Log(where + "Begin.");
         var furniture = Game.PrivateChatWorld.CreateFurniture(asset, Vector3.Zero);
+        CoroutineUtility.StartCoroutine(FailWithoutModel(id, furniture));
         furniture.GetCom<CM_Furniture>().onSkinComplete += () =>
         {
             PrivateChatUtilities.Log($"{where}End. {id}");
@@ -139,6 +140,19 @@ public class ChatResLoader(bool isTogether)
             PrivateChatUtilities.Log($"{where}rotateY is {turn}");
             Finish(furniture);
         };
+    }
+
+    IEnumerator FailWithoutModel(int id, ET_Furniture furniture)
+    {
+        // The load begins with the next update.
+        yield return null;
+        while (!furniture.data.isDestroy && !furniture.IsSkinComplete())
+            yield return null;
+        if (furniture.data.isDestroy || furniture.GetSkinEntity() is { } model && model != null)
+            yield break;
+        furniture.SetDestroy(true);
+        if (id == _currentLoadingGuid)
+            Fail();
     }
 
     void Finish(ET_Furniture furniture)

@@ -70,6 +70,12 @@ public partial class ChatResLoaderMgr : SingletonBehaviour<ChatResLoaderMgr>
         }
         var queue = ChatActionCtrlMgr.Instance;
         var slot = GetResLoader(info.actionType, isMe);
+        if (slot is { IsDownloading: true } && isMe && !string.IsNullOrEmpty(info.itemId) && !info.isHistory && !info.isFromLastBase && info.itemId == _loadingItemId)
+        {
+            // A second tap on what loads ends it.
+            slot.Cancel();
+            return;
+        }
         if (slot is { IsDownloading: true } && slot.LoadingAssetId == info.AssetId && info.actionType != ChatResType.Together)
         {
             bool resetImmediate = immediate && !slot.Immediate;
@@ -88,14 +94,6 @@ public partial class ChatResLoaderMgr : SingletonBehaviour<ChatResLoaderMgr>
             GiveUp(other);
         if (slot == null)
         {
-            queue.skipedIndexList.Add(info.Index);
-            return;
-        }
-        if (isMe && !string.IsNullOrEmpty(info.itemId) && !info.isHistory && !info.isFromLastBase && info.itemId == _loadingItemId)
-        {
-            // A second tap on what loads ends it.
-            slot.Cancel();
-            CheckLoading(info.userId, null);
             queue.skipedIndexList.Add(info.Index);
             return;
         }

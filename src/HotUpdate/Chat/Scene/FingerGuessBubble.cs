@@ -18,7 +18,7 @@ public class FingerGuessBubble : Behaviour
     public Image addIcon;
     public Button button;
     public SceneObject bubbleBgGo;
-    public AnimationCurve animCurve, avatarAnimCurve;
+    public AnimationCurve animCurve, avatarAnimCurve = new(new CurveKey(0, 0), new CurveKey(.5f, 1), new CurveKey(1, 0));
     public Image retIcon;
     public List<Sprite> retIcons = [];
 
@@ -57,8 +57,7 @@ public class FingerGuessBubble : Behaviour
 
     void Pop(EngineObject target, Tween tween)
     {
-        if (avatarAnimCurve != null)
-            tween.SetEase(avatarAnimCurve);
+        tween.SetEase(avatarAnimCurve);
         tween.SetTarget(target);
     }
 

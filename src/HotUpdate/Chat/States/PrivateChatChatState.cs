@@ -24,6 +24,7 @@ public class PrivateChatChatState(PrivateChatStateMachine machine) : PrivateChat
     {
         for (int i = 0; i < FramesBeforeInvite; i++)
             yield return null;
+        chat.LookAtFriend();
         if (chat.PendingInviteData != null)
             chat.StartPending();
     }

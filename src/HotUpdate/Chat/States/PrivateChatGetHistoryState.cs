@@ -1,13 +1,19 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using App.Modules.Chat.PrivateChat.Net;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Asks for the last action, echo and game of the conversation, for some seconds at most.</summary>
 public class PrivateChatGetHistoryState(PrivateChatStateMachine machine) : PrivateChatState(machine)
 {
     const float SafeTime = 5;
+
+    /// <summary>Some actions don't say how both stood after them.</summary>
+    const int ActionsAtOnce = 20;
+
     const string Tag = "[PrivateChatGetHistoryState] ";
 
     static bool IsGetHistoryFingerGuessDone;
@@ -43,25 +49,25 @@ public class PrivateChatGetHistoryState(PrivateChatStateMachine machine) : Priva
         string chat = Model.StartInfo.privateChatId;
         var net = PrivateChatNet.Instance;
         PrivateChatUtilities.Log("unityGetHistoryMessages begin. privateChatId is " + chat);
-        var actions = net.UnityGetHistoryMessages(chat, "QV:ActiveAction");
+        var actions = net.UnityGetHistoryMessages(chat, "QV:ActiveAction", ActionsAtOnce);
         var echoes = net.UnityGetHistoryEchoMessages(chat);
         var invites = net.UnityGetHistoryMessages(chat, "QV:RockPaperScissorsInvite");
         var results = net.UnityGetHistoryMessages(chat, "QV:RockPaperScissorsResult");
-        Take<HistoryResult>(actions, "unityGetHistoryMessages", found =>
+        Take<HistoryResult>(actions, "unityGetHistoryMessages", all =>
         {
-            Model.chatHistory = found;
-            string all = found?.content?.allAnimInfo;
-            PrivateChatUtilities.Log("unityGetHistoryMessages finish. content is " + (string.IsNullOrEmpty(all) ? "empty" : all));
+            var found = Model.chatHistory = all.Find(m => !string.IsNullOrEmpty(m.content?.allAnimInfo)) ?? all.FirstOrDefault();
+            string standing = found?.content?.allAnimInfo;
+            PrivateChatUtilities.Log("unityGetHistoryMessages finish. content is " + (string.IsNullOrEmpty(standing) ? "empty" : standing));
         }, () => isGetHistory = true);
-        Take<HistoryResultOfEcho>(echoes, "UnityGetHistoryEchoMessages", found =>
+        Take<HistoryResultOfEcho>(echoes, "UnityGetHistoryEchoMessages", all =>
         {
-            Model.chatHistoryOfEcho = found;
+            Model.chatHistoryOfEcho = all.FirstOrDefault();
             PrivateChatUtilities.Log("UnityGetHistoryEchoMessages finish.");
         }, () => isGetHistoryOfEcho = true);
         fingerGuessing = CoroutineUtility.StartCoroutine(TakeFingerGame(invites, results));
     }
 
-    void Take<T>(ServiceBusCaller.AsyncService call, string name, Action<T> take, Action done) where T : class => call.completed += () =>
+    void Take<T>(ServiceBusCaller.AsyncService call, string name, Action<List<T>> take, Action done) where T : class => call.completed += () =>
     {
         // A reply may come when another chat runs.
         if (!Machine.Running || PrivateChatMgr.Instance.PrivateChatStateMachine != Machine)
@@ -72,7 +78,7 @@ public class PrivateChatGetHistoryState(PrivateChatStateMachine machine) : Priva
             if (text == "")
                 PrivateChatUtilities.LogError(name + " result is null");
             else
-                take(Json.Read<List<T>>(text) is { Count: > 0 } list ? list[0] : null);
+                take([.. (Json.Read<List<JToken>>(text) ?? []).Select(one => ReadOne<T>(one, name)).Where(one => one != null)]);
         }
         catch (Exception e)
         {
@@ -80,6 +86,20 @@ public class PrivateChatGetHistoryState(PrivateChatStateMachine machine) : Priva
         }
         done();
     };
+
+    // One that makes no sense hides none of the others.
+    static T ReadOne<T>(JToken one, string name) where T : class
+    {
+        try
+        {
+            return Json.Read<T>(Json.TextOf(one));
+        }
+        catch (Exception e) when (e is JsonException or FormatException or OverflowException)
+        {
+            PrivateChatUtilities.LogError($"{name} leaves out {one}: {e.Message}");
+            return null;
+        }
+    }
 
     static IEnumerator TakeFingerGame(ServiceBusCaller.AsyncService invites, ServiceBusCaller.AsyncService results)
     {

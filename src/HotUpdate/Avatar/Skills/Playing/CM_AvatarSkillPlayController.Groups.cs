@@ -48,6 +48,7 @@ public partial class CM_AvatarSkillPlayController
                 return;
             // Whoever asks next tries again.
             data.skillAnimGroup.Remove(group.assetId);
+            group.HasFailed = true;
             group.EndLoad();
             return;
         }

@@ -24,6 +24,9 @@ public abstract class DT_SkillAnimGroupAbs
     /// <summary>Its model is on the way.</summary>
     public bool IsLoading { get; private set; }
 
+    /// <summary>The model can't be had.</summary>
+    public bool HasFailed { get; internal set; }
+
     internal void BeginLoad(Action told) => (IsLoading, askers) = (true, [told]);
 
     /// <summary>Tells whoever asks while it loads, also when nothing comes of it.</summary>

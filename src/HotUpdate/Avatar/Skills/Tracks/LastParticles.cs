@@ -1,10 +1,13 @@
+using System;
 using System.Collections.Generic;
 
 namespace Framework;
 
-/// <summary>What still flew when an effect was cut off, until it has come down.</summary>
+/// <summary>What still flew when an effect was cut off. It stays where it was and is gone soon.</summary>
 public class LastParticles : Behaviour
 {
+    const float Longest = .6f;
+
     List<ParticleSystem> all;
 
     /// <returns>Null when nothing flies.</returns>
@@ -16,7 +19,12 @@ public class LastParticles : Behaviour
         var rest = Instantiate(effect, effect.Transform.Parent);
         var to = rest.GetAllInChildren<ParticleSystem>();
         for (int i = 0; i < to.Count; i++)
+        {
             to[i].TakeOver(from[i]);
+            to[i].Speed = MathF.Max(to[i].Speed, to[i].Life.Y / Longest);
+        }
+        // The head that it flew about may be elsewhere in a moment.
+        rest.Transform.SetParent(null);
         rest.Add<LastParticles>().all = to;
         return rest;
     }
