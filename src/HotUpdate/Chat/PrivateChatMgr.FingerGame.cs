@@ -124,7 +124,7 @@ public partial class PrivateChatMgr
             bubble.Show(PrivateChatViewMgr.Instance.friendAvatarView?.Avatar, DataManager.IsMe(_inviteData.invitee_uid), _inviteData);
     }
 
-    static FingerGuessHands Hands => PrivateChatScene.Instance is { } scene && scene != null ? scene.fingerGuessHands : null;
+    static FingerGuessHands Hands => PrivateChatScene.Instance.Alive()?.fingerGuessHands.Alive();
 
     static void HideBubble(bool atOnce = false)
     {
@@ -209,8 +209,7 @@ public partial class PrivateChatMgr
         Act(Hand(result.my_play, result.IsWon), me);
         Act(Hand(result.peer_play, !result.IsWon), Model.GetOtherUid(me));
         HideBubble();
-        if (Hands is { } hands && hands != null)
-            hands.Show(result.my_play, result.peer_play, result.IsWon);
+        Hands?.Show(result.my_play, result.peer_play, result.IsWon);
         Report(Showing);
         CoroutineUtility.StopCoroutine(_timeout);
         _timeout = CoroutineUtility.YieldTimeAction(LongestResult, () => StopFingerGuessing(false));
@@ -247,8 +246,7 @@ public partial class PrivateChatMgr
         CoroutineUtility.StopCoroutine(_timeout);
         _timeout = null;
         Messenger.RemoveListener<ChatEventInfo>(MsgType.OnFingerGameRetAnimFinished, OnFingerGameRetAnimFinished);
-        if (Hands is { } hands && hands != null)
-            hands.Hide();
+        Hands?.Hide();
         if (isByExit)
         {
             HideBubble(true);

@@ -17,8 +17,6 @@ public class ChatActingTests : ChatTest
     /// <summary>Hips, above the ground.</summary>
     static float Height(ChatAvatarView view) => view.Avatar.GetBodyObj().Transform.FindDeep("Root_M").Position.Y;
 
-    void Use(string asset) => Host.Call("InteractiveZoneService", "ChatUseAsset", new { push_msg_key = asset, actionCount = 1, item_list = new[] { new { content_list = new[] { new { id = asset } } } } });
-
     List<JToken> Sent => [.. Host.Arrived.Where(e => (string)e["type"] == "invokeService").Select(e => Json.Parse((string)e["body"])).Where(b => (string)b["params"]["action"] == "unitySendMessage").Select(b => b["params"]["params"])];
 
     [Fact]

@@ -85,7 +85,8 @@ public abstract class ChatTest : AvatarTest
     protected void Do(string asset, string sender = "ana", string chat = "ana") => Hear("QV:ActiveAction", new { assetId = asset, itemId = asset, count = 1 }, sender, chat);
 
     /// <summary>The user taps an action.</summary>
-    protected void Use(string asset) => Host.Call(Zone, "ChatUseAsset", new { actionCount = 1, item_list = new[] { new { content_list = new[] { new { id = asset } } } } });
+    protected void Use(string asset) =>
+        Host.Call(Zone, "ChatUseAsset", new { push_msg_key = asset, actionCount = 1, item_list = new[] { new { content_list = new[] { new { id = asset } } } } });
 
     protected void Invite(string friend, long timeout = 60) =>
         Hear("QV:RockPaperScissorsInvite", new { round_id = "r1", timeout, timestamp = ServerTimeTool.GetServerTime() * 1000, inviter_uid = "me", invitee_uid = friend });

@@ -17,7 +17,7 @@ sealed class ClothingPass : RenderPass
         Remove(pass);
     });
 
-    Material frost, glitch;
+    static Material frost, glitch;
 
     public override PassPoint Point => PassPoint.AfterTransparent;
 
@@ -34,16 +34,23 @@ sealed class ClothingPass : RenderPass
             Remove(pass);
     }
 
+    static Material Made(ref Material material, string shader)
+    {
+        if (material == null)
+            material = new(Shader.Find(shader));
+        return material;
+    }
+
     public override void Record(PassContext context)
     {
         if (shown.Exists(e => e.Shown == RenderTag.Frozen))
-            context.Draw(renderingLayers: RenderTag.GetRenderingLayerMaskByTagName(RenderTag.Frozen), lastQueue: LastSolid, material: frost ??= new(Shader.Find("Avatar/Frost")));
+            context.Draw(renderingLayers: RenderTag.GetRenderingLayerMaskByTagName(RenderTag.Frozen), lastQueue: LastSolid, material: Made(ref frost, "Avatar/Frost"));
         if (!shown.Exists(e => e.Shown == RenderTag.Glitch))
             return;
         var picture = RenderTexture.Borrow(context.Target.Width, context.Target.Height);
         context.CopyTo(picture);
         ShaderGlobals.SetTexture(Picture, picture);
-        context.Draw(renderingLayers: RenderTag.GetRenderingLayerMaskByTagName(RenderTag.Glitch), material: glitch ??= new(Shader.Find("Avatar/Glitch")));
+        context.Draw(renderingLayers: RenderTag.GetRenderingLayerMaskByTagName(RenderTag.Glitch), material: Made(ref glitch, "Avatar/Glitch"));
         picture.Return();
     }
 }
