@@ -245,9 +245,9 @@ public class ChatSceneTests : ChatTest
         {
             Hear("QV:VipChatBackgroundSet", new { assetId = id, background_color = "#FFFFFF", isDark = false });
             Until(() => Users(id) > 0);
-            Run(1);
         }
-        Assert.Equal((0, 1), (Users("chatbg_meadow"), Users("chatbg_snow")));
+        Until(() => Users("chatbg_meadow") == 0);
+        Assert.Equal(1, Users("chatbg_snow"));
     }
 
     [Fact]
