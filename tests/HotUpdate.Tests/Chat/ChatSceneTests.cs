@@ -215,8 +215,7 @@ public class ChatSceneTests : ChatTest
         foreach (string id in new[] { "chatbg_meadow", "", "chatbg_meadow" })
         {
             PrivateChatMgr.Instance.ChatBackground.UseChatBg(id, false);
-            Run(1);
-            Assert.Equal(id != "", IsMeadow());
+            Until(() => IsMeadow() == (id != ""));
         }
     }
 
