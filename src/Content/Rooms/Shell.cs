@@ -27,6 +27,8 @@ static class Shell
         Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells));
         Add(stage, ["background_mod"], "background", Ground(), default);
         Placeholder(stage);
+        RoomLight.Write(stage);
+        Climate(stage);
     }
 
     /// <summary>A parcel that stands where a thing is still loading; the room stretches it from half a metre to that thing's size.</summary>
@@ -48,6 +50,12 @@ static class Shell
         foreach (string id in new[] { "QV_gr_defaultbox01_mod", "QV_gr_defaultbox02_mod", "QV_gr_box01_mod" })
             stage.Add(id, new() { Type = EquipmentConfType.PrivateRoom, Model = path });
     }
+
+    /// <summary>Specks of dust in the sun; they go with the camera.</summary>
+    static void Climate(Stage stage) => stage.Add("roomweatherSun", new()
+    {
+        Type = EquipmentConfType.PrivateRoom, Model = "Assets/GameRes/Effect/room_sun.prefab", PrivateRoomItem = new() { FurnitureType = "climate" },
+    });
 
     static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null)
     {
