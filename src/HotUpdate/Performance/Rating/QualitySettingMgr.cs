@@ -10,6 +10,9 @@ public static class QualitySettingMgr
     /// <summary>0 to 3, as kept; 1 without a choice.</summary>
     public static int TextureQuality => SharePreference.GetInt(TextureQualityKey, -1) is >= 0 and <= 3 and var kept ? kept : 1;
 
+    /// <summary>Times a room camera's size: who wants more people in the picture stands farther off.</summary>
+    public static float ScaleCameraSize => SharePreference.GetFloat("QualitySettingPeopleNumberOneScreen", 1);
+
     /// <summary>Width of the pictures that makeup is painted into.</summary>
     public static (int MakeupScene, int OtherScene) GetMakeupResolution() => makeupResolutions[TextureQuality];
 

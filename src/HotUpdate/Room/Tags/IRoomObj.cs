@@ -26,3 +26,41 @@ public class WallContainer : Behaviour, IRoomObj
 
     public void Init(string id) => furnitureInsId = id;
 }
+
+public class Wall : Behaviour, IRoomObj
+{
+    public string furnitureInsId, SpaceId;
+
+    public void Init(string id, string spaceId) => (furnitureInsId, SpaceId) = (id, spaceId);
+}
+
+public class Floor : Behaviour, IRoomObj
+{
+    public string furnitureInsId, SpaceId;
+
+    public void Init(string id, string spaceId) => (furnitureInsId, SpaceId) = (id, spaceId);
+}
+
+public class SpaceSign : Behaviour, IRoomObj
+{
+    public int spaceIndex;
+
+    public void Init(int index) => spaceIndex = index;
+}
+
+public class Flower : Behaviour, IRoomObj
+{
+    public string flowerInsId, SpaceId;
+
+    public void Init(string id, string spaceId) => (flowerInsId, SpaceId) = (id, spaceId);
+}
+
+public class NewFlowerSlot : Behaviour, IRoomObj;
+
+public class Plimmo : Behaviour, IRoomObj
+{
+    public string PlimmoId, SpaceId;
+    public Cells Pos;
+
+    public void Init(string id, string spaceId, Cells pos) => (PlimmoId, SpaceId, Pos) = (id, spaceId, pos);
+}

@@ -1,0 +1,64 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using App;
+
+// What the camera learns from the things in the room.
+public partial class RoomCameraComponent
+{
+    const int Cube = 16;
+
+    /// <summary>After something was put on a map's place: one can look around among the people there.</summary>
+    public static void LimitRect(Camera camera = null)
+    {
+        var room = DataManager.Instance.RoomDataModule;
+        if (Camera.Main == null || room.RoomType != RoomType.POI)
+            return;
+        (camera == null ? Camera.Main : camera).SceneObject.Get<RoomCameraComponent>().Alive()?.LimitRect(PeoplePlaces(room));
+    }
+
+    static List<Vector3> PeoplePlaces(RoomDataModule room)
+    {
+        var world = RoomMgr.Instance.ECSRoomWorld;
+        string spaceId = DataManager.Instance.CurRoomSpaceId;
+        var origin = Vector3.Zero;
+        if (world?.GetCRoom(spaceId) is { } shown && (shown.poiRoot.Alive() ?? shown.RoomRoot.Alive()) is { } root)
+            origin = root.Transform.Position;
+        List<Vector3> places = [new(2, 0, 2)];
+        foreach (var avatar in room.RoomInfo?.GetUserAvatarInfos() ?? [])
+        {
+            var seat = avatar.interacted_by is { Count: > 0 } seats ? world?.GetCFurnitureData(seats.Keys.First(), spaceId) : null;
+            places.Add(origin + (seat == null ? PlaceOf(avatar) : PlaceOf(seat)));
+        }
+        return places;
+    }
+
+    static Vector3 PlaceOf(UserAvatarInfo avatar) =>
+        FurnitureHelper.GetCenterPosition(avatar.Position, FaceDirection.FaceY, RoomAnimHelper.CalculateSize(avatar), avatar.Rotation, true).position;
+
+    static Vector3 PlaceOf(CFurnitureData seat)
+    {
+        if (seat.FurnitureInfo is not { } info || seat.FurnitureConf is not { } conf)
+            return default;
+        // On the ground: how high a seat is doesn't matter here.
+        Cells ground = new(info.Position.x, 0, info.Position.z);
+        return FurnitureHelper.GetCenterPosition(ground, info.Direction, conf.size, info.Rotation, conf.rootAtFoot).position;
+    }
+
+    /// <summary>The sun's shadow stands over the middle of the cubes.</summary>
+    public static void SetAvatarBirthPosition()
+    {
+        var shadow = SceneObject.Find("Environment").Alive()?.Transform.FindDeep("ShadowCamera").Alive()?.SceneObject;
+        if (shadow != null && (shadow.Get<SetShadows>() ?? shadow.Get<SetShadowsCamera>()) is { } placing)
+            placing.avatarBirthPosition = GetShadowCameraAvatarBornPos();
+    }
+
+    public static Vector3 GetShadowCameraAvatarBornPos()
+    {
+        if (DataManager.Instance.RoomDataModule.RoomInfo?.GetSpaceInfos() is not { Count: > 0 } spaces)
+            return new(2);
+        int a = spaces.Min(s => s.Position.x / Cube), b = spaces.Min(s => s.Position.z / Cube);
+        int c = spaces.Max(s => s.Position.x / Cube), d = spaces.Max(s => s.Position.z / Cube);
+        return new((a + c) * 2 + 2, 2, (b + d) * 2 + 2);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+/// <summary>
+/// Says once a frame what a finger chose in a room: a tap selects, a press that stays moves, and a drag is the camera's.
+/// Each mode of the room has its own.
+/// </summary>
+public partial class RoomWaitInput
+{
+    float _pressThreshold = 0.3f, _fingerStayTime, _fingerStayMove, _fingerTabWaitTime;
+    bool _fingerDown, _isOnDownUI, _firstTab;
+    Vector2 _mousePosition;
+    IRoomObj tmpFurniture;
+    Camera _camera;
+    int _playerLayer, _furnitureLayer, _ui3dLayer, _flowerLayer, wallContainerLayer;
+
+    enum Finger { Busy, Held, Released }
+
+    public Camera MainCamera
+    {
+        get
+        {
+            if (_camera == null)
+                _camera = Camera.Main;
+            return _camera;
+        }
+    }
+
+    /// <summary>Before each use of its mode.</summary>
+    public void Initial(float threshold)
+    {
+        _pressThreshold = threshold;
+        _playerLayer = Layers.Mask("Player");
+        _furnitureLayer = Layers.Mask("Furniture");
+        _flowerLayer = Layers.Mask("Flower");
+        _ui3dLayer = Layers.Mask("UI3D");
+        wallContainerLayer = Layers.Mask("WallContainer");
+        (_fingerDown, _isOnDownUI, _firstTab, tmpFurniture) = (false, false, false, null);
+    }
+
+    // Held and Released end the press.
+    Finger Track()
+    {
+        if (Input.IsPointerPressed)
+        {
+            (_fingerStayTime, _fingerStayMove, _fingerDown, _mousePosition) = (0, 0, true, Input.PointerPosition);
+            _isOnDownUI = RaycastUtility.IsPointerOverUIObjectAll();
+            return Finger.Busy;
+        }
+        if (!_fingerDown)
+            return Finger.Busy;
+        _fingerStayMove += Vector2.Distance(_mousePosition, Input.PointerPosition);
+        _fingerStayTime += Time.Delta;
+        _mousePosition = Input.PointerPosition;
+        var now = _fingerStayMove > BaseSceneController.MaxTapMove || Input.TouchCount > 1 ? Finger.Busy
+            : _fingerStayTime > _pressThreshold ? Finger.Held : Finger.Released;
+        _fingerDown = now == Finger.Released && !Input.IsPointerReleased;
+        return _fingerDown ? Finger.Busy : now;
+    }
+
+    /// <summary>Tells everybody when a tap met nothing.</summary>
+    public void WaitInput(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out bool isClickOther)
+    {
+        isClickOther = false;
+        WaitInputClickProp(out selectFurniture, out moveFurniture, out bool isEmpty);
+        if (isEmpty && !RaycastUtility.IsPointerOverUIObjectAll())
+            Messenger.Broadcast(MsgType.RoomClickEmpty);
+    }
+
+    /// <param name="isEmpty">A tap beside the panels that met nothing.</param>
+    public void WaitInputClickProp(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out bool isEmpty)
+    {
+        (selectFurniture, moveFurniture, isEmpty) = (null, null, false);
+        switch (Track())
+        {
+            case Finger.Held:
+                moveFurniture = GetClickObj(false);
+                break;
+            case Finger.Released when !_isOnDownUI:
+                selectFurniture = GetClickObj(false);
+                isEmpty = selectFurniture == null;
+                break;
+        }
+    }
+
+    /// <summary>A tap counts when no second one follows it.</summary>
+    public void WaitInput(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out IRoomObj doubleClick, out bool isClickOther)
+    {
+        (selectFurniture, moveFurniture, doubleClick, isClickOther) = (null, null, null, false);
+        switch (Track())
+        {
+            case Finger.Held:
+                moveFurniture = GetClickObj(false);
+                break;
+            case Finger.Released when _firstTab:
+                doubleClick = GetClickObj(false);
+                isClickOther = tmpFurniture == null;
+                _firstTab = false;
+                break;
+            case Finger.Released:
+                tmpFurniture = GetClickObj(false);
+                _fingerTabWaitTime = 0;
+                _firstTab = tmpFurniture != null;
+                isClickOther = !_firstTab;
+                break;
+        }
+        if (!_firstTab)
+            return;
+        _fingerTabWaitTime += Time.Delta;
+        if (_fingerTabWaitTime <= _pressThreshold)
+            return;
+        _firstTab = false;
+        selectFurniture = tmpFurniture;
+        isClickOther = tmpFurniture == null;
+    }
+}
