@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
+using AssetCfg;
 
 namespace HotUpdate.Tests.Avatar;
 
@@ -14,6 +16,10 @@ public class TroubledOutfitTests : AvatarTest
     }
 
     static Equipments Mia => Looks.Find(l => l.dress["normal"].item.Contains("top_heart_sweater") && l.dress["normal"].item.Contains("shoes_mary_janes"));
+
+    /// <summary>A piece that our catalogue doesn't have.</summary>
+    static void Offer(string id, EquipmentConfType type, params List<string> paths) =>
+        AssetConfig<AssetItem>.GetAll()[id] = new() { ID = id, EType = (int)type, Keys = paths, Values = paths, LowValues = paths, SuperLowValues = paths };
 
     void SendAway(ET_Avatar avatar)
     {
@@ -87,6 +93,112 @@ public class TroubledOutfitTests : AvatarTest
         Assert.All(tops, t => Assert.StartsWith(worn, t));
         Assert.NotEmpty(tops);
         SendAway(avatar);
+    }
+
+    [Fact]
+    public void A_missing_file_costs_only_its_own_piece()
+    {
+        Offer("nowhere", EquipmentConfType.Clothing, "Assets/Nowhere.prefab");
+        AssetConfig<ClothArtItem>.GetAll()["nowhere"] = AssetConfig<ClothArtItem>.Get("hat_beret");
+        var outfit = Mia;
+        outfit.dress["normal"].item.Add("nowhere");
+        var avatar = World.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp(GameUtility.Normal, outfit, false), default);
+        var (refused, isTold) = (new List<string>(), false);
+        avatar.GetCom<CM_DressUp>().onDressUpError = error => refused.AddRange(error.unvaildAssets.Select(p => p.AssetId));
+        avatar.GetCom<CM_DressUp>().onDressUpComplete = () => isTold = true;
+        Until(() => isTold);
+        Assert.Equal(["nowhere"], refused);
+        Assert.Contains(avatar.SceneObject.GetAllInChildren<SkinnedRenderer>(), r => r.Name.StartsWith("top_heart_sweater"));
+        SendAway(avatar);
+    }
+
+    [Fact]
+    public void One_without_an_outfit_for_its_status_goes_too()
+    {
+        var avatar = World.CreateAvatar<ET_Avatar>(Mia, "asleep");
+        Frame(2);
+        SendAway(avatar);
+    }
+
+    [Fact]
+    public void A_world_can_be_ended_from_a_callback()
+    {
+        Dressed(Looks[2]);
+        var avatar = Dressed(Mia);
+        avatar.GetCom<CM_DressUp>().onDressUpComplete = () => World.KillAllEntity(true);
+        // Nothing to load: the callback comes within the world's update.
+        avatar.GetCom<CM_DressUp>().RemoveDressUpPart("shoes_mary_janes");
+        Frame(2);
+        Assert.Empty(World.snapshot.GetAllEntities());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Clothes_of_several_files_come_from_the_pool_as_they_went()
+    {
+        const string Set = "two_files";
+        Offer(Set, EquipmentConfType.Clothing, AssetUtility.LoadAssetItemResourcePath("hat_beret"), AssetUtility.LoadAssetItemResourcePath("glasses_heart"));
+        AssetConfig<ClothArtItem>.GetAll()[Set] = AssetConfig<ClothArtItem>.Get("hat_beret");
+        var avatar = Dressed(Mia);
+        var dress = avatar.GetCom<CM_DressUp>();
+        string[] Pieces() =>
+        [
+            .. avatar.SceneObject.GetAllInChildren<SkinnedRenderer>().Select(r => r.Name).Where(n => n.StartsWith("hat_") || n.StartsWith("glasses_")).Order(),
+        ];
+        string[] first = null;
+        for (int i = 0; i < 3; i++)
+        {
+            dress.AddDressUpPart(Set);
+            Frame();
+            Until(avatar.IsSkinComplete);
+            Assert.Equal(first ??= Pieces(), Pieces());
+            dress.RemoveDressUpPart(Set);
+            Frame();
+            Until(avatar.IsSkinComplete);
+            Assert.Empty(Pieces());
+        }
+        Assert.Contains(first, n => n.StartsWith("glasses_"));
+        Assert.Contains(first, n => n.StartsWith("hat_"));
+    }
+
+    [Fact]
+    public void Paint_on_the_face_comes_off_again()
+    {
+        string shader = Path.Combine("resources", "face_makeu_shader", "face_makeup_blend.shader");
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(Runtime.PackagedFolder, shader)));
+        File.Copy(Path.Combine(TestPackage.Repository(), "content", "assets", shader), Path.Combine(Runtime.PackagedFolder, shader), true);
+        var bounds = new[] { ("left", "0.1", "0.3"), ("right", "0.6", "0.8") };
+        foreach (var (id, from, to) in bounds)
+        {
+            Offer(id, EquipmentConfType.Sticker, "Assets/GameRes/Chat/Hands/rock.png");
+            AssetConfig<FacePasteArtItem>.GetAll()[id] = new()
+            {
+                ID = id, Slots = id == "left" ? "0000000000000000100" : "0000000000000000200",
+                TexturesItems =
+                [
+                    new()
+                    {
+                        LayerTh = id == "left" ? 1 : 2, BaseTexName = "a", BaseTexColor = "#FF00FF",
+                        LeftUpX = from, LeftUpY = "0.2", RightDownX = to, RightDownY = "0.4",
+                    },
+                ],
+            };
+        }
+        var avatar = Dressed(Mia);
+        var dress = avatar.GetCom<CM_DressUp>();
+        Texture Face() => dress.GetAvatarSkeletonController().headSkin.Material.GetTexture("_BaseMap");
+        var bare = Face();
+        foreach (var (id, _, _) in bounds)
+            dress.AddDressUpPart(id);
+        Frame();
+        Until(avatar.IsSkinComplete);
+        Assert.Empty(Errors);
+        Save(Assert.IsType<RenderTexture>(Face()).Read(), "painted");
+        foreach (var (id, _, _) in bounds)
+            dress.RemoveDressUpPart(id);
+        Frame();
+        Until(avatar.IsSkinComplete);
+        Assert.Same(bare, Face());
     }
 
     sealed class Rogue : ET_Entity

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
@@ -9,23 +10,24 @@ public sealed partial class WardrobePage
 {
     readonly Label finished = new("", Theme.Title, align: Align.Centre, lines: 1);
     readonly Label finishedLine = new("", Theme.Body, Theme.Quiet, Align.Centre, 2);
-    Button done;
+    Button done, goOn;
+    Task<JObject> saving;
     Stack finish, praise;
 
     /// <summary>Words above the avatar and buttons below it: all of the new look shows.</summary>
     View[] BuildFinish()
     {
         done = Buttons.Main(Say.Of("phone_done"), () => Close(), "DoneLook");
-        var back = Buttons.Quiet(Say.Of("phone_look_go_on"), Resume, "KeepDressing");
-        done.Grow = back.Grow = 1;
-        done.Padding = back.Padding = (8, 0);
+        goOn = Buttons.Quiet(Say.Of("phone_look_go_on"), Resume, "KeepDressing");
+        done.Grow = goOn.Grow = 1;
+        done.Padding = goOn.Padding = (8, 0);
         praise = new Stack { Down = Align.Start, Visible = false, Gap = 2, Padding = (24, Theme.StatusBar + 8, 24, 0) };
         finish = new Stack
         {
             Name = "Finished", Sideways = true, Down = Align.End, Visible = false, Solid = true, Springy = false, Gap = 12, Fill = Theme.Paper,
             Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (18, 18, 18, 26), MaxWidth = 520,
         };
-        return [praise.Add(finished, finishedLine), finish.Add(back, done)];
+        return [praise.Add(finished, finishedLine), finish.Add(goOn, done)];
     }
 
     async void Save()
@@ -42,10 +44,13 @@ public sealed partial class WardrobePage
             return;
         }
         ShowFinish(true);
-        var saved = await editor.Ask("SaveDressCompleted", new JObject { ["isRegister"] = false });
+        saving = editor.Ask("SaveDressCompleted", new JObject { ["isRegister"] = false });
+        var saved = await saving;
+        saving = null;
         if (saved is not { Count: > 0 })
         {
-            Resume();
+            // Unless the person has asked for that already.
+            if (!goOn.Busy) Resume();
             Screen.Toast(Say.Of("phone_look_not_saved"));
             return;
         }
@@ -82,8 +87,15 @@ public sealed partial class WardrobePage
         Screen.Display.Motion.Ease(praise, "fade", praise.Opacity, o => praise.Opacity = o, show ? 1 : 0, 0.25f, () => praise.Visible = show);
     }
 
+    /// <summary>The 3D part hears nothing while it saves: until then the button is busy.</summary>
     async void Resume()
     {
+        if (saving != null)
+        {
+            goOn.Busy = true;
+            await saving;
+            goOn.Busy = false;
+        }
         ShowFinish(false);
         await editor.Ask("BackToEdit");
         await editor.Ask("FullScreenToBefore");

@@ -90,7 +90,10 @@ sealed class AccountArea : IServerArea
         catch (JsonException e) { throw new ServerError(ServerError.Malformed, "outfit: " + e.Message); }
         var before = tools.Store.First($"select outfit from user where id = {request.User}") ?? throw NoUser(request.User);
         if (goods.NotTheirs(request.User, outfit, Outfit.Read(Json.Object(before.Text(0)))) is { } borrowed) throw new ServerError(ServerError.Malformed, "outfit: not theirs: " + borrowed);
-        if (tools.Store.Run($"update user set outfit = {Json.Text(outfit.Write())}, version = version + 1 where id = {request.User}") == 0) throw NoUser(request.User);
+        // Pictures of other clothes are worth nothing: new ones follow, if need be at the next start.
+        var record = Json.Text(outfit.Write());
+        if (tools.Store.Run($"update user set pictures = case when outfit = {record} then pictures else '' end, outfit = {record}, version = version + 1 where id = {request.User}") == 0)
+            throw NoUser(request.User);
         return new JObject { ["user_id"] = request.User, ["dress_update_at"] = tools.NowMs, ["update_version"] = tools.Store.First($"select version from user where id = {request.User}")!.Value.Number(0).ToString() };
     }
 

@@ -50,18 +50,11 @@ public partial class SpaceDressup
         }
     }
 
+    /// <summary>The clothes first: they are kept even when the program ends while the pictures are taken.</summary>
     IEnumerator SaveDress(JObject parameters, ServiceBusCaller.Result result)
     {
         bool isRegister = (bool?)parameters?["isRegister"] ?? false;
         SaveDressBusinessTrack(isRegister, "click");
-        SnapshotResponseBean pictures = null;
-        yield return Render(isRegister ? ["toy_card_path", .. savedPictures] : [.. savedPictures], p => pictures = p);
-        LocalStorage.SetString(RoomConst.FloatingIconPathKey, "");
-        if (!pictures.success)
-        {
-            RequestFailed(result, string.IsNullOrEmpty(pictures.error) ? "no pictures" : pictures.error);
-            yield break;
-        }
         var body = GetSaveDressupInfo(GetStatus(), _mAvatar, _dtDressUpDict, GetGroupInfo, null, null, out var record);
         if (body == null)
         {
@@ -76,6 +69,14 @@ public partial class SpaceDressup
             RequestFailed(result, request.Error);
             yield break;
         }
+        SaveDressBusinessTrack(isRegister, "save");
+        LocalStorage.SetString(RoomConst.FloatingIconPathKey, "");
+        Remember(record);
+
+        SnapshotResponseBean pictures = null;
+        yield return Render(isRegister ? ["toy_card_path", .. savedPictures] : [.. savedPictures], p => pictures = p);
+        if (!pictures.success)
+            YLog.Error("Dressup | saved without pictures: " + pictures.error);
         var reply = request.Result as JObject ?? [];
         foreach (var (name, path) in new[]
         {
@@ -85,16 +86,18 @@ public partial class SpaceDressup
             reply[name] = path;
         result.Value = reply;
         YLog.Debug("Dressup | SaveDressOfNotRegister start send to native json : " + reply);
-        SaveDressBusinessTrack(isRegister, "save");
-        if (DataManager.GetMyAvatarInfo() is { assetInfo: { } mine } me)
-        {
-            bool isOther = mine.SetEquipments(record);
-            DataManager.Instance.SetAvatarInfo(me);
-            var from = NAModuleMgr.Instance.CurrentModule<UserAvatarSettingModuleEntry>()?._enterParams;
-            if (isOther && from is { previousPage: "PersonalSpacePage", space_id.Length: > 0 })
-                DressChange2Server(from.space_id);
-        }
         AsyncCommandRunner.Instance.RequestMyAvatarInfo();
+    }
+
+    static void Remember(Equipments record)
+    {
+        if (DataManager.GetMyAvatarInfo() is not { assetInfo: { } mine } me)
+            return;
+        bool isOther = mine.SetEquipments(record);
+        DataManager.Instance.SetAvatarInfo(me);
+        var from = NAModuleMgr.Instance.CurrentModule<UserAvatarSettingModuleEntry>()?._enterParams;
+        if (isOther && from is { previousPage: "PersonalSpacePage", space_id.Length: > 0 })
+            DressChange2Server(from.space_id);
     }
 
     public static void DressChange2Server(string spaceId) =>

@@ -239,6 +239,8 @@ public partial class SpaceDressup
     AvatarDressupInfoToNative NoticeDressupToNative(int status)
     {
         var report = GetSelectedDressupInfo(status);
+        // Another fitting room may come in front: this is what comes back after it.
+        _dtDressUpDict[GetStatus()] = Dress.data.DeepClone();
         var options = new Dictionary<string, object> { ["sceneName"] = "UserAvatarSettings" };
         NativeManager.SendNativeService(ServiceConstant.SceneUiUpdateService, "setDressupCallback", report, options)?
             .AddCallback(answer => YLog.Debug("Dressup | NoticeDressupToNative " + answer), error => YLog.Error("Dressup | NoticeDressupToNative " + error.msg));

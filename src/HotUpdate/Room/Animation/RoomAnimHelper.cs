@@ -5,7 +5,7 @@ public static partial class RoomAnimHelper
 {
     public static AssetConfArtItem GetAssetConf(string assetId) => string.IsNullOrEmpty(assetId) ? null : AssetConfig<AssetConfArtItem>.Get(assetId);
 
-    public static string GetFirstSeatName(AssetConfArtItem conf) => conf is { Seats.Count: > 0 } ? conf.Seats[0].SeatName : "";
+    public static string GetFirstSeatName(AssetConfArtItem conf) => conf?.Seats?.Find(static s => !string.IsNullOrEmpty(s.SeatName))?.SeatName ?? "";
 
     /// <summary>The last node for an index past the end.</summary>
     public static string GetNodeIdByIndex(AssetConfArtItem conf, string graphId, int nodeIndex)

@@ -12,6 +12,7 @@ public class EditorTests : AvatarTest
 
     readonly ET_Avatar avatar;
     readonly List<JToken> reports = [];
+    readonly Dictionary<string, DT_DressUp> outfits = [];
 
     public EditorTests()
     {
@@ -31,7 +32,8 @@ public class EditorTests : AvatarTest
         avatar = World.CreateAvatar<ET_Avatar>(GameUtility.CreateDressUp("normal", first, false), System.Numerics.Vector3.Zero);
         var scene = new DressupSceneModel();
         scene.SetStatus("normal", 1);
-        _ = new SpaceDressup(avatar, scene, new() { ["normal"] = GameUtility.CreateDressUp("normal", first, false) });
+        outfits["normal"] = GameUtility.CreateDressUp("normal", first, false);
+        _ = new SpaceDressup(avatar, scene, outfits);
     }
 
     JObject Do(string action, object parameters = null)
@@ -86,18 +88,34 @@ public class EditorTests : AvatarTest
     }
 
     [Fact]
+    public void A_whole_look_comes_and_goes_with_its_hat()
+    {
+        Do("InitSprite");
+        Thread.Sleep(210);
+        string[] ids = ["suit_summer_dress", "hat_beanie", "glasses_heart", "eyes_bright"];
+        object Look(int isRemove) => new
+        {
+            assetItem = new { card_id = "look", card_type = "suit", item_list = ids.Select(id => new { item_type = "free", item_id = id, content_list = new[] { new { id, type = 0 } } }) },
+            menuId = 7,
+            isRemove,
+        };
+        var before = Worn;
+        Do("SetDressupItemAction", Look(0));
+        Assert.Superset(new HashSet<string>(["look", .. ids[..3]]), Worn);
+        Assert.DoesNotContain("eyes_bright", Worn);
+        // What another fitting room in front of this one gives back.
+        Assert.Contains("hat_beanie", outfits["normal"].GetAllPartIds());
+        Thread.Sleep(210);
+        Do("SetDressupItemAction", Look(1));
+        Assert.Equal(before.Order(), Worn.Order());
+    }
+
+    [Fact]
     public void A_save_that_failed_can_be_tried_again()
     {
         new SceneObject("game worlds").Add<GameWorlds>();
         SnapshotService.Instance.Init();
         Do("InitSprite");
-
-        string cancelled = Host.Call("UnityDressEditService", "SaveDressCompleted");
-        Until(() => SnapshotService.Instance.TryGetSnapshotTaskOnRunning("SnapshotDressUp", out _));
-        SnapshotService.Instance.TryCancelSnapshotTask("SnapshotDressUp");
-        Until(() => Host.Replies.ContainsKey(cancelled), 4000);
-        Assert.NotEqual(0, (int)Host.Replies[cancelled]["code"]);
-        Assert.DoesNotContain("user/user/info/saveprofile", Requests);
 
         Assert.Equal(500, (int)Do("SaveDressCompleted")["code"]);
 
@@ -107,6 +125,14 @@ public class EditorTests : AvatarTest
             saved = JToken.Parse((string)request["user_profile"]["profile"])["user_profile"];
             return new { dress_update_at = 1 };
         });
+        // The clothes are kept before the first picture is taken, and whatever becomes of the pictures.
+        string cancelled = Host.Call("UnityDressEditService", "SaveDressCompleted");
+        Until(() => SnapshotService.Instance.TryGetSnapshotTaskOnRunning("SnapshotDressUp", out _));
+        Assert.NotNull(saved);
+        SnapshotService.Instance.TryCancelSnapshotTask("SnapshotDressUp");
+        Until(() => Host.Replies.ContainsKey(cancelled), 4000);
+        Assert.Equal(1, (int)Host.Replies[cancelled]["result"]["dress_update_at"]);
+
         var reply = Do("SaveDressCompleted");
         Assert.EndsWith(".png", (string)reply["result"]["head_path"]);
         Assert.Superset(saved["dress"]["normal"]["item"].Select(i => (string)i).ToHashSet(), Worn);
