@@ -8,7 +8,7 @@ public class OctreeTests
 {
     readonly Random random = new(7);
 
-    Int3 Place(int size) => new(random.Next(size), random.Next(size), random.Next(size));
+    Cells Place(int size) => new(random.Next(size), random.Next(size), random.Next(size));
 
     IntBounds Box(int size, int largest)
     {
@@ -20,9 +20,9 @@ public class OctreeTests
     public void Numbers_can_be_kept_too()
     {
         var tree = new IntOctree<int>(new(8, 8, 8));
-        Assert.False(tree.IsColliding(new Int3(1, 1, 1)));
+        Assert.False(tree.IsColliding(new Cells(1, 1, 1)));
         tree.Add(0, new(new(1, 1, 1), new(2, 2, 2)));
-        Assert.True(tree.IsColliding(new Int3(1, 1, 1)));
+        Assert.True(tree.IsColliding(new Cells(1, 1, 1)));
     }
 
     [Fact]

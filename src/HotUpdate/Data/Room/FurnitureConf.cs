@@ -33,6 +33,8 @@ public record struct Cells(int x, int y, int z)
 
     public static Cells operator +(Cells a, Cells b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
     public static Cells operator -(Cells a, Cells b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
+
+    public readonly Vector3 ToVector() => new(x, y, z);
 }
 
 /// <summary>A box, and a second one by its offset from the first one's corner.</summary>

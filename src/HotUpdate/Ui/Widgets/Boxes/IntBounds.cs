@@ -1,24 +1,15 @@
 using System;
 using System.Numerics;
 
-/// <summary>A place on a grid.</summary>
-public readonly record struct Int3(int x, int y, int z)
-{
-    public static Int3 operator +(Int3 a, Int3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
-    public static Int3 operator -(Int3 a, Int3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
-
-    public Vector3 ToVector() => new(x, y, z);
-}
-
 /// <summary>A box of grid cells, its upper ends left out.</summary>
 public struct IntBounds(int minX, int minY, int minZ, int maxX, int maxY, int maxZ) : IEquatable<IntBounds>
 {
     public int minX = minX, minY = minY, minZ = minZ, maxX = maxX, maxY = maxY, maxZ = maxZ;
 
-    public IntBounds(Int3 min, Int3 max) : this(min.x, min.y, min.z, max.x, max.y, max.z) { }
+    public IntBounds(Cells min, Cells max) : this(min.x, min.y, min.z, max.x, max.y, max.z) { }
 
-    public readonly Int3 min => new(minX, minY, minZ);
-    public readonly Int3 max => new(maxX, maxY, maxZ);
+    public readonly Cells min => new(minX, minY, minZ);
+    public readonly Cells max => new(maxX, maxY, maxZ);
     public readonly Vector3 center => (min.ToVector() + max.ToVector()) / 2;
     public readonly Vector3 size => max.ToVector() - min.ToVector();
     public readonly Bounds floatBounds => new(center, size);
@@ -26,7 +17,7 @@ public struct IntBounds(int minX, int minY, int minZ, int maxX, int maxY, int ma
     public readonly bool Overlap(in IntBounds o) =>
         minX < o.maxX && o.minX < maxX && minY < o.maxY && o.minY < maxY && minZ < o.maxZ && o.minZ < maxZ;
 
-    public readonly bool Contains(Int3 p) => minX <= p.x && p.x < maxX && minY <= p.y && p.y < maxY && minZ <= p.z && p.z < maxZ;
+    public readonly bool Contains(Cells p) => minX <= p.x && p.x < maxX && minY <= p.y && p.y < maxY && minZ <= p.z && p.z < maxZ;
 
     public readonly bool Encapsulates(in IntBounds o) =>
         o.minX >= minX && o.minY >= minY && o.minZ >= minZ && o.maxX <= maxX && o.maxY <= maxY && o.maxZ <= maxZ;

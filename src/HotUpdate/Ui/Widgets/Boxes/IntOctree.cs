@@ -8,13 +8,13 @@ public class IntOctree<T>
     IntOctreeNode<T> rootNode;
     int initialSize, initialDeepth;
 
-    public IntOctree(Int3 worldSize, Int3 minWorldPos = default) => Init(Math.Max(worldSize.x, Math.Max(worldSize.y, worldSize.z)), minWorldPos);
+    public IntOctree(Cells worldSize, Cells minWorldPos = default) => Init(Math.Max(worldSize.x, Math.Max(worldSize.y, worldSize.z)), minWorldPos);
 
     public int Count => rootNode.Count;
 
     internal IntOctreeNode<T> Root => rootNode;
 
-    public void Init(int size, Int3 minWorldPos)
+    public void Init(int size, Cells minWorldPos)
     {
         initialDeepth = size < 2 ? 0 : BitOperations.Log2((uint)size - 1) + 1;
         initialSize = 1 << initialDeepth;
@@ -53,7 +53,7 @@ public class IntOctree<T>
         return rootNode.IsColliding(bounds);
     }
 
-    public bool IsColliding(Int3 point) => rootNode.TryGetObject(point, out _);
+    public bool IsColliding(Cells point) => rootNode.TryGetObject(point, out _);
 
     public void GetColliding(ISet<T> found, IntBounds bounds)
     {
@@ -67,5 +67,5 @@ public class IntOctree<T>
         return rootNode.GetColliding(bounds);
     }
 
-    public T GetColliding(Int3 point) => rootNode.TryGetObject(point, out var found) ? found : default;
+    public T GetColliding(Cells point) => rootNode.TryGetObject(point, out var found) ? found : default;
 }

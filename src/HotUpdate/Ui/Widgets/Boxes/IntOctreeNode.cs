@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>A cube of the tree. Its children are numbered by their half on x (4), y (2) and z (1).</summary>
-public class IntOctreeNode<T>(int baseLength, int deepth, Int3 min)
+public class IntOctreeNode<T>(int baseLength, int deepth, Cells min)
 {
     const int NUM_OBJECTS_ALLOWED_MAX = 15, NUM_OBJECTS_ALLOWED_MIN = 8;
 
@@ -14,11 +14,11 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Int3 min)
 
     /// <summary>With all below it.</summary>
     public int Count { get; private set; }
-    public Int3 Min { get; } = min;
+    public Cells Min { get; } = min;
     public int BaseLength { get; } = baseLength;
     public int Deepth { get; } = deepth;
 
-    public IntBounds bounds => new(Min, Min + new Int3(BaseLength, BaseLength, BaseLength));
+    public IntBounds bounds => new(Min, Min + new Cells(BaseLength, BaseLength, BaseLength));
 
     internal int OwnCount => objects.Count;
 
@@ -132,7 +132,7 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Int3 min)
     }
 
     /// <summary>The first one whose box holds the point.</summary>
-    public bool TryGetObject(Int3 point, out T found)
+    public bool TryGetObject(Cells point, out T found)
     {
         found = default;
         if (!bounds.Contains(point))
@@ -151,12 +151,12 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Int3 min)
         if (!ChidIndex(box, out int index))
             return false;
         int half = BaseLength / 2;
-        children[index] ??= new(half, Deepth - 1, Min + new Int3(half * (index >> 2), half * (index >> 1 & 1), half * (index & 1)));
+        children[index] ??= new(half, Deepth - 1, Min + new Cells(half * (index >> 2), half * (index >> 1 & 1), half * (index & 1)));
         children[index].Add(obj, box);
         return true;
     }
 
-    int ChildIndex(Int3 point)
+    int ChildIndex(Cells point)
     {
         var at = point - Min;
         int shift = Deepth - 1;

@@ -1,0 +1,7 @@
+public class RoomCell
+{
+    public class CellData
+    {
+        public string ZWall, XWall;
+    }
+}
