@@ -4,7 +4,10 @@ using Engine;
 
 namespace framework.common;
 
-/// <summary>Where everything reports. Errors reach the engine's log; the rest only a developer's <see cref="Log.DebugSink"/>.</summary>
+/// <summary>
+/// Where everything reports. Errors and warnings reach the engine's log and the file of the data folder; the rest only a
+/// developer's <see cref="Log.DebugSink"/>, and its interpolated texts aren't even built without one.
+/// </summary>
 public static class YLog
 {
     public static void Error(string message) => Log.Error(message);
@@ -24,13 +27,29 @@ public static class YLog
         Log.Exception(exception, shows ? null : message);
     }
 
+    /// <summary>Nothing failed, but it is worth keeping.</summary>
+    public static void Notice(string message) => Log.Info(message);
+
     public static void Debug(string message) => Log.Debug(message);
+
+    public static void Debug(LogText message)
+    {
+        if (Log.DebugSink != null)
+            Log.Debug(message.ToString());
+    }
+
+    public static void Debug(E_LogType channel, LogText message)
+    {
+        if (Log.DebugSink != null)
+            Log.Debug($"[{channel}] {message.ToString()}");
+    }
+
     public static void Debug(E_LogType channel, string message) => Channel(channel.ToString(), message);
     public static void Debug(Color color, string message) => Log.Debug(message);
     public static void Debug(E_LogType channel, Color color, string message) => Channel(channel.ToString(), message);
 
-    public static void Warning(string message) => Channel("warning", message);
-    public static void Warning(E_LogType channel, string message) => Channel(channel.ToString(), message);
+    public static void Warning(string message) => Log.Warning(message);
+    public static void Warning(E_LogType channel, string message) => Log.Warning($"[{channel}] {message}");
 
     public static void LogToScreen(string message) => Log.Debug(message);
     public static void Ludo(string message) => Channel(nameof(Ludo), message);

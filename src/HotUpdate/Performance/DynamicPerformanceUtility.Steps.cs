@@ -60,7 +60,7 @@ public static partial class DynamicPerformanceUtility
         var (before, after) = ((QualityLevel)from, (QualityLevel)to);
         SetCurrentQualityLevel(after);
         Messenger.Broadcast(MsgType.Performance_NeedUpdateQuality_Event);
-        Log.Error($"QualityLevel change, currentQualityLevel:{before}, targetQualityLevel:{after}");
+        Log.Info($"QualityLevel change, currentQualityLevel:{before}, targetQualityLevel:{after}");
         Messenger.Broadcast(MsgType.Performance_QualityLevelChange_Event, before, after);
     }
 }

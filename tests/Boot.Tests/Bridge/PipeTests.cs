@@ -89,6 +89,7 @@ public class PipeTests(ITestOutputHelper output) : FreshStart
     [Fact]
     public void A_request_is_served_once_and_always_answered()
     {
+        Expect("Exception: SafePipeSystem Receiver Incomming : boom");
         var pipe = Pipe();
         serve = (_, reply) =>
         {

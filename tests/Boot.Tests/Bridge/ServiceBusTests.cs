@@ -21,6 +21,8 @@ public class ServiceBusTests : HostedTest
     [Fact]
     public void The_host_is_answered_by_every_kind_of_service()
     {
+        Expect("Service register duplicated : value", "ServiceException: ToTry ToFinally : busy");
+        Expect("Service exception msg: ToTry ToFinally : busy");
         Bus.Register("value", new ServiceBusCaller.Service(r => new { echo = r.param["a"] }));
         Bus.Register("value", new ServiceBusCaller.Service(_ => "second"));
         Bus.Register("event", new ServiceBusCaller.Event(_ => { }));
@@ -73,6 +75,8 @@ public class ServiceBusTests : HostedTest
     [Fact]
     public void Replies_become_results_or_errors()
     {
+        Expect("a reply without \"msg\"", "Send to Native, service or action IsNullOrEmpty, service: S, action:");
+        Expect("ServiceException: ToTry ToFinally : no", "Service exception msg: ToTry ToFinally : no");
         Host.On("S/text", "plain").On("S/missing", _ => new { code = 0, result = 1 }).On("S/poor", _ => new { code = 30102, msg = "m", tips = "t", result = "null" });
         string text = null;
         Dictionary<string, int> record = null;
@@ -117,6 +121,7 @@ public class ServiceBusTests : HostedTest
     [Fact]
     public void Instant_messages_pass_their_receivers_one_after_the_other()
     {
+        Expect("Exception: ToTry ToFinally : boom", "Service exception msg: ToTry ToFinally : boom");
         var im = NativeIMManager.Instance;
         im.Init();
         im.AddIMReceive(ImType.PersonalSpaceContentMessage, (_, _, _) => Note("thirteenth", 0));

@@ -63,6 +63,7 @@ public class UtilityTests : FreshStart
     [Fact]
     public void A_ring_refuses_when_full_and_hands_out_batches()
     {
+        Expect("the type:Int32 ring buffer is full");
         var ring = new UnlockVaribleRingBuffer<int>(4);
         for (int round = 0; round < 3; round++)
         {

@@ -46,6 +46,7 @@ public class StateMachineTests : FreshStart
     [Fact]
     public void The_owners_machine_goes_back_through_its_history()
     {
+        Expect("can not find state:3");
         var fsm = Fsm<List<string>>.Create(ran);
         fsm.DoUpdate(0);
         fsm.Register<One>();

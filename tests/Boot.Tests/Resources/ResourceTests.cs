@@ -99,6 +99,7 @@ public class ResourceTests : HostedTest
     [Fact]
     public void A_queued_instance_comes_once_or_not_at_all()
     {
+        Expect("missing.prefab");
         int made = 0, gone = 0;
         var wanted = ResourcesMgr.InstantiateHandle("thing.prefab", null, E_ResLoadType.Async, new(1, 2, 3), 0);
         wanted.callback = o => made += o != null && o.Transform.LocalPosition == new System.Numerics.Vector3(1, 2, 3) ? 1 : 100;

@@ -26,6 +26,8 @@ public class BootTests : HostedTest
         TestPackage.Write("packages", "ProPackage", "1");
         TestPackage.Write("server", "ResPackage", "123");
         Host.On("GlobalSettingService/getServerMilliTime", new { serviceMilliTime = 1700000000000 });
+        // The packages are empty, and most tests set no texts and no addresses.
+        Allow("in all package", "getLanguageJsonPath failed", "HotUpdateUrl");
     }
 
     /// <summary>The start runs to its end, or its rest would run into the next test.</summary>

@@ -8,12 +8,35 @@ using Xunit;
 
 namespace Boot.Tests;
 
-/// <summary>A run of its own for each test: folders, main thread, empty scenes; and it keeps what was logged as errors.</summary>
+/// <summary>
+/// A run of its own for each test: folders, main thread, empty scenes. It fails on errors in the log that the test neither
+/// expects nor has looked at in <see cref="Errors"/>.
+/// </summary>
 public abstract class FreshStart : IDisposable
 {
     protected readonly string Folder = Directory.CreateTempSubdirectory("boot-tests-").FullName;
-    protected readonly List<string> Errors = [];
+    /// <summary>Warnings and debug texts.</summary>
     protected readonly List<string> Debugs = [];
+
+    readonly List<string> shown = [], errors = [], expected = [], allowed = [];
+    int seen;
+
+    /// <summary>What was logged as errors. Whoever reads it answers for those so far.</summary>
+    protected List<string> Errors
+    {
+        get
+        {
+            lock (errors)
+                seen = errors.Count;
+            return shown;
+        }
+    }
+
+    /// <summary>Errors with these texts must come, once or more often.</summary>
+    protected void Expect(params string[] partsOfErrors) => expected.AddRange(partsOfErrors);
+
+    /// <summary>Errors that may come and say nothing of what is tested, as where a fixture leaves something out.</summary>
+    protected void Allow(params string[] partsOfErrors) => allowed.AddRange(partsOfErrors);
 
     protected FreshStart()
     {
@@ -22,7 +45,11 @@ public abstract class FreshStart : IDisposable
         Runtime.Begin(Path.Combine(Folder, "packaged"), Path.Combine(Folder, "persistent"), Path.Combine(Folder, "temporary"));
         Directory.CreateDirectory(Runtime.PackagedFolder);
         Log.Received += OnLog;
-        Log.DebugSink = Debugs.Add;
+        Log.DebugSink = text =>
+        {
+            lock (errors)
+                Debugs.Add(text);
+        };
     }
 
     public virtual void Dispose()
@@ -31,6 +58,14 @@ public abstract class FreshStart : IDisposable
         Log.DebugSink = null;
         Clear();
         Directory.Delete(Folder, true);
+        lock (errors)
+        {
+            var missing = expected.Where(part => !errors.Exists(e => e.Contains(part))).ToList();
+            var surprising = errors.Skip(seen).Where(e => !expected.Exists(e.Contains) && !allowed.Exists(e.Contains)).Distinct().ToList();
+            Assert.True(surprising.Count == 0, "The program logged errors that this test didn't ask for. Mend what caused them or, if the test means to "
+                + "cause them, begin it with Expect(\"part of the text\"); Allow(...) is for those that don't always come:\n" + string.Join('\n', surprising));
+            Assert.True(missing.Count == 0, "The test expects errors in the log that never came: " + string.Join(", ", missing));
+        }
     }
 
     protected static void Frame(int count = 1)
@@ -60,8 +95,13 @@ public abstract class FreshStart : IDisposable
 
     void OnLog(string text, string trace, LogKind kind)
     {
-        if (kind >= LogKind.Error)
-            lock (Errors)
-                Errors.Add(text);
+        lock (errors)
+            if (kind >= LogKind.Error)
+            {
+                errors.Add(text);
+                shown.Add(text);
+            }
+            else if (kind == LogKind.Warning)
+                Debugs.Add(text);
     }
 }

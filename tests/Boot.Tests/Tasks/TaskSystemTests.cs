@@ -64,6 +64,7 @@ public class TaskSystemTests : FreshStart
     [Fact]
     public void The_end_of_a_routine_is_told_once()
     {
+        Expect("Exception: WrapFinally : boom");
         var ends = new List<Exception>();
         var set = new TaskSystem.TaskSet();
         set.Add(TaskSystem.ToTask(TaskSystem.WrapFinally(Steps(false), ends.Add)));

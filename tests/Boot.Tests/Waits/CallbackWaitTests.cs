@@ -105,6 +105,7 @@ public class CallbackWaitTests : FreshStart
     [Fact]
     public void A_text_error_is_seen_mapped_by_callbacks_and_plain_later()
     {
+        Expect("Exception: first");
         var source = new CallbackWaitResult<int>();
         var derived = source.MapResult(v => v, _ => "second");
         derived.completed += () => ran.Add(derived.Error);

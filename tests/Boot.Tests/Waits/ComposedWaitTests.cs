@@ -30,6 +30,7 @@ public class ComposedWaitTests : FreshStart
     [Fact]
     public void A_queue_runs_in_order_and_stops_at_the_first_failure()
     {
+        Expect("QueueCallbackWait");
         var queue = new QueueCallbackWait();
         var started = new List<int>();
         CallbackWaitResult<int>[] waits = [new(), new(), new()];

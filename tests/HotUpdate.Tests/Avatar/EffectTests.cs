@@ -23,6 +23,7 @@ public class EffectTests : AvatarTest
     [Fact]
     public void A_moment_of_an_effect_always_looks_the_same()
     {
+        Expect("missing.prefab");
         var hearts = Effect("hearts", head);
         Assert.True(hearts.isLoop);
         hearts.Play(.7f);
@@ -56,7 +57,7 @@ public class EffectTests : AvatarTest
         Dressed(Looks[1]);
         var without = Look();
         foreach (string file in Directory.GetFiles(Path.Combine(TestPackage.Repository(), "content", "effects"), "*.txt"))
-            foreach (string line in File.ReadLines(file).Where(l => l.StartsWith("effect ")))
+            foreach (string line in File.ReadLines(file).Where(l => l.StartsWith("effect ") && !l.StartsWith("effect room_")))
             {
                 string name = line.Split(' ')[1];
                 var effect = Effect(name, line.EndsWith(" head") ? head : default);

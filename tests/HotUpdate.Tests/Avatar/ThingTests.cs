@@ -55,6 +55,7 @@ public class ThingTests : DataTest
     [InlineData("unknown")]
     public void Things_go_when_their_time_has_come_however_their_models_loaded(string asset)
     {
+        Allow("in all package", "handle IS NULL Error", "asset path is empty", "get AssetItem:unknown failed");
         world.CreateFurniture(asset);
         world.CreateCommonEntity(asset);
         world.CreatePlimmoEntity(asset);

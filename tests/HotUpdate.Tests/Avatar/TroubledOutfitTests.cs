@@ -31,6 +31,7 @@ public class TroubledOutfitTests : AvatarTest
     [Fact]
     public void Any_file_may_fail()
     {
+        Allow("IS NULL", "instance skin part model", "AvatarFaceOrnamentController Init error", "skinEntity is null", "in all package");
         var outfit = Mia;
         foreach (string path in outfit.dress["normal"].item.Append(DressUpConst.cDefaultHead).Select(id => AssetUtility.LoadAssetItemResourcePath(id, 0)).Append("Assets/GameRes/Avatar/top_heart_sweater/"))
         {
@@ -49,6 +50,7 @@ public class TroubledOutfitTests : AvatarTest
     [InlineData("EyeColor", "#12", "0,0,0", "0,0,0")]
     public void Colours_may_be_nonsense(string tag, string selected, string shift, string added)
     {
+        Allow("no colour: no colour", "no colour: #12", "no three numbers: x,y,z");
         var outfit = Mia;
         outfit.color_info =
         [

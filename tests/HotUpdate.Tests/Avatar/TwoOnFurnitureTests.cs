@@ -12,6 +12,7 @@ public class TwoOnFurnitureTests : AvatarTest
     [Fact]
     public void Two_act_together_until_one_of_them_gets_up()
     {
+        Expect("get AssetItem:nobody_knows_it failed", "[ResourcesMgr] cant not find  in all package", "handle IS NULL Error");
         var (left, right) = (Dressed(Looks[1]), Dressed(Looks[2]));
         var both = World.CreateFurniture("together_highfive", default);
         Until(both.IsSkinComplete);

@@ -42,6 +42,7 @@ public class ActionQueueTests : FeatureTest
     [Fact]
     public void What_never_comes_is_waited_for_two_seconds()
     {
+        Expect("ChatActionCtrlMgr.Update2(). curIndex:0 c:1 _actionQueue[c -");
         Come(0, 2);
         Assert.InRange(Empty(), 2, 2.6f);
     }

@@ -78,6 +78,7 @@ public class ChatActingTests : ChatTest
     [InlineData("""{"ana": what""", Standing, Standing)]
     public void Both_stand_as_they_were_left(string all, string friend, string me)
     {
+        Allow("allAnimInfo: Unexpected character");
         Host.On("UnityImService/unityGetHistoryMessages", p => Boot.Tests.FakeHost.Success(
             (string)p["objectNames"][0] == "QV:ActiveAction" ? new JArray(JObject.FromObject(new { objectName = "QV:ActiveAction", receivedTime = 1, content = new { assetId = "card_floor", allAnimInfo = all } })) : []));
         Open();
@@ -124,6 +125,7 @@ public class ChatActingTests : ChatTest
     [Fact]
     public void Countless_nudges_are_no_more_work_than_one()
     {
+        Expect("receiveWhatsUpGif is null");
         Open();
         Hear("QV:WhatsUp", new { count = 2_000_000_000 });
         var watch = System.Diagnostics.Stopwatch.StartNew();

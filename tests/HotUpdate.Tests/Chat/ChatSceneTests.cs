@@ -11,6 +11,7 @@ public class ChatSceneTests : ChatTest
     [Fact]
     public void A_friend_without_a_record_comes_in_the_default_outfit()
     {
+        Expect("infoMy is null. uid is ana");
         int asked = 0;
         OnServer(Records, p =>
         {
@@ -37,6 +38,7 @@ public class ChatSceneTests : ChatTest
     [InlineData("zoe", "ana")]
     public void What_others_do_elsewhere_changes_nothing_here(string sender, string chat)
     {
+        Allow("zoe not valid!");
         Open();
         string before = Views.friendAvatarView.GetOnePlayingSingleAnimAssetId();
         Do("card_floor", sender, chat);
@@ -120,6 +122,7 @@ public class ChatSceneTests : ChatTest
     [Fact]
     public void A_pose_that_could_not_be_loaded_can_be_tried_again()
     {
+        Expect("card_floor.prefab handle IS NULL");
         Open();
         PackageFaults.Add("card_floor", 0, true);
         try
@@ -141,6 +144,7 @@ public class ChatSceneTests : ChatTest
     [Theory, InlineData("card_wave"), InlineData("together_hug")]
     public void An_action_that_can_t_be_had_is_told_once_and_holds_nothing_up(string asset)
     {
+        Expect($"{asset}.prefab handle IS NULL");
         Open();
         PackageFaults.Add(asset, 0, true);
         try
@@ -222,6 +226,7 @@ public class ChatSceneTests : ChatTest
     [Fact]
     public void Who_sat_sits_again_though_later_messages_make_no_sense()
     {
+        Expect("unityGetHistoryMessages leaves out");
         string standing = Json.Write(new { ana = new { SitAssetId = "card_floor" } });
         Host.On("UnityImService/unityGetHistoryMessages", p => FakeHost.Success((string)p["objectNames"]![0] != "QV:ActiveAction" ? new JArray() : JArray.FromObject(new object[]
         {

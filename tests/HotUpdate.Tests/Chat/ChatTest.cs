@@ -25,6 +25,8 @@ public abstract class ChatTest : AvatarTest
         NativeIMManager.Instance.Init();
         DataManager.Instance.Init();
         DataManager.SetMe("me");
+        // Nobody has signed in.
+        Allow("GetAvatarInfo is Null");
         PrivateChatMgr.Initialize();
         Host.On("UnityImService/unityGetHistoryMessages", new JArray());
         Host.On("SceneUiUpdateService/moraState", p =>

@@ -75,6 +75,7 @@ public class CardTests : DataTest
     [Fact]
     public void What_is_placed_in_the_room_isnt_free()
     {
+        Allow("PrivateRoomItem.bytes");
         var shared = new ContentInfo
         {
             id = "A", haveNumLimit = 10, standardNum = 2,
@@ -93,6 +94,8 @@ public class CardTests : DataTest
     [Fact]
     public void The_cart_holds_what_isnt_owned()
     {
+        Expect("JsonSerializationException: UpdateMenuItemIds 7 : Error converting");
+        Expect("JsonSerializationException: OnShoppingCartPurchaseSuccess : Error");
         Pack();
         using var scene = new DressupSceneModel();
         void Page(int last, params object[] cards) => Messenger.Broadcast(MsgType.UpdateMenuItemIds, last, new ServiceBusCaller.Result { Value = Json.Write(new { menu_id = "7", list = cards }) });
@@ -126,6 +129,8 @@ public class CardTests : DataTest
     [Fact]
     public void Only_what_the_catalogue_knows_can_be_worn()
     {
+        Expect("CheckAssetIsValid Error:Resource does not exist assetId:ghost");
+        Allow("ClothArtItem.bytes", "PrivateRoomItem.bytes");
         Catalogue(new[] { (Id: "coat", Type: EquipmentConfType.Clothing), (Id: "sofa", Type: EquipmentConfType.PrivateRoom) }.ToDictionary(a => a.Id, a => new AssetItem { ID = a.Id, EType = (int)a.Type }));
         Pack();
         DressUpUIItemInfo Card(string type, string id) => new() { cardType = type, itemList = [Item("sku", "1", 0, (id, 0))] };

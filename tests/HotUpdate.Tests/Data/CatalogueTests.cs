@@ -73,7 +73,7 @@ public class CatalogueTests : DataTest
         Assert.Empty(Errors);
         Assert.Null(AssetConfig.GetByAssetId("odd"));
         Assert.Null(AssetConfig.GetByAssetId("odder"));
-        Assert.Equal(["UnKnow EquipmentConfType, type : PartColor", "UnKnow EquipmentConfType, type : 42"], Errors);
+        Assert.Equal(["UnKnow EquipmentConfType, type : 42"], Errors);
     }
 
     [Theory]
@@ -86,6 +86,9 @@ public class CatalogueTests : DataTest
     [InlineData("1.x.0", "", BusinessType.Shop, null, "1.x.0")]
     public void An_asset_needs_a_version_of_the_app(string min, string shop, BusinessType business, ErrorCode? error, string greater)
     {
+        Allow("VersionNumber FromString error:nine", "VersionNumber FromString error:1.x.0");
+        Allow("CheckAssetIsValid Error:The resource is globally unavailable due to");
+        Allow("CheckAssetIsValid Error:The resource is partially unavailable due to", "ClothArtItem.bytes");
         CacheUtility.AppVersionNumber = new(2, 0, 0);
         Items(Item("coat", min: min));
         Table(new TbResourceCompatibilityList { DataList = { new ResourceCompatibilityItem { AssetId = "coat", Shop = shop } } });

@@ -43,6 +43,7 @@ public class DataManagerTests : FeatureTest
     [Fact]
     public void A_servers_record_becomes_an_avatar()
     {
+        Expect("AssetInfo2AvatarInfo--user_id is null!");
         var record = Record("a", 0, "my friend");
         Assert.True(record.TryGetAvatarInfo(out var info));
         Assert.Equal(("my friend", AccountState.Normal, "my friend"), (info.name, info.accountState, record.user_info.nickname));

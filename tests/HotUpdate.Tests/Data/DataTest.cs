@@ -36,10 +36,4 @@ public abstract class DataTest : FeatureTest
         TestPackage.Open(Folder, Files);
         Errors.Clear();
     }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        AssetSystem.Shutdown();
-    }
 }

@@ -86,6 +86,7 @@ public class RecordTests : DataTest
     [Fact]
     public void Bubbles_of_the_room_come_and_go()
     {
+        Expect("JsonReaderException: RoomMessageBubbleModel : Error reading JObject");
         var told = new System.Collections.Generic.List<string>();
         Messenger.AddListener<int, RoomMessageBubbleItem>(MsgType.RoomMessageBubbleChange, (operation, b) => told.Add(operation + b?.BubbleId));
         Messenger.AddListener<int, RoomMutterItemData>(MsgType.RoomMutterChange, (operation, m) => told.Add(operation + m?.MutterId));

@@ -43,6 +43,8 @@ public class RequestTests : FeatureTest
     [Fact]
     public void A_failure_is_told_in_the_users_words_or_as_it_came()
     {
+        Expect("FormatException: a reply without a result", "JsonSerializationException: Cannot deserialize the current JSON array");
+        Expect("JsonSerializationException: Error converting value \"text\" to type");
         Assert.Equal("global_networkerrorpage_network_popup_error", Ended(CommonHttpGetRequest<Room>("gone", null)).Error);
         Assert.Equal(500, (int)Ended(CommonHttpPostRequestWithError<Room>("gone", null)).Error.code);
         foreach (object reply in new object[] { null, new[] { 1 }, "text" })
@@ -90,6 +92,7 @@ public class RequestTests : FeatureTest
     [Fact]
     public void What_is_no_reply_is_logged_and_frees_the_caller()
     {
+        Expect("PB Http Error: path=>p");
         foreach (object reply in new[]
         {
             new { code = 1, msg = "", tips = "", result = (object)null }, FakeHost.Success(null), FakeHost.Success("text"), FakeHost.Success(new { pbResult = "no base64" }),

@@ -33,6 +33,7 @@ public class LogFileTests : RunningTest
     [Fact]
     public void What_is_too_small_for_the_engines_log_reaches_the_file_all_the_same()
     {
+        Expect("[Net]fatal");
         var logs = LogManager.Instance;
         logs.EnableLogMethod(LogManager.LogMethod.All, true);
         logs.SetEditorLogLevel(LogManager.LogLevel.Warning);

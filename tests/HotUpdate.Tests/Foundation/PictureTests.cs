@@ -112,6 +112,7 @@ public class PictureTests : FeatureTest
     [Fact]
     public void An_address_that_fails_is_tried_six_times_and_reported()
     {
+        Expect("save web file failed:");
         server.Status = 500;
         string reported = null;
         Host.On("StaticService/track", p => Boot.Tests.FakeHost.Success(reported = $"{p["event"]} {p["params"]["photo_url"]}"));
@@ -126,6 +127,7 @@ public class PictureTests : FeatureTest
     [Fact]
     public void The_older_way_calls_back_with_a_texture_or_an_error()
     {
+        Expect("save web file failed:", "Get iamge failed");
         MainThread.Adopt();
         var heard = new List<string>();
         WebImagePool.SetImage(server.Address + "a.png", (Texture2D t) => heard.Add($"{t.Width}x{t.Height}"), null);

@@ -80,6 +80,7 @@ public class RoomEcsTests : RunningTest
     [Fact]
     public void Systems_run_while_a_matching_group_exists_and_visit_whom_is_left()
     {
+        Expect("InvalidOperationException: Visit : system");
         var seen = new List<string>();
         int runs = 0;
         var world = World(

@@ -93,6 +93,7 @@ public class PageStackTests : PageTest
     [Fact]
     public void Closing_a_page_returns_to_the_one_before()
     {
+        Expect("___ module stack on finish error: does not close current container");
         Open();
         HoldComplete();
         Page("onCreate", "1", "Plain");
@@ -219,6 +220,7 @@ public class PageStackTests : PageTest
     [Fact]
     public void A_page_without_an_id_is_refused_and_changes_nothing()
     {
+        Expect("System.ArgumentException: a page needs a ContainerId: Plain", "Service exception msg: a page needs a ContainerId: Plain");
         Open();
         HoldComplete();
         Page("onCreate", "1", "DefaultFaultScene");
@@ -239,6 +241,8 @@ public class PageStackTests : PageTest
     [Fact]
     public void The_page_of_chat_backgrounds_opens_twice_and_leaves_nothing_behind()
     {
+        Expect("get AssetItem:", "[IMBackgroundMainPanel] global_networkerrorpage_network_popup_error");
+        Allow("AssetItem.bytes");
         Begin(("Assets/GameRes/Prefab/Scene/PrivateChat/PrivateChatBGScene", """{ "name": "Backgrounds" }"""));
         SystemEventManager.Instance.Init();
         HoldComplete();
@@ -268,6 +272,8 @@ public class PageStackTests : PageTest
     [Fact]
     public void Failing_scenes_hold_up_nobody()
     {
+        Expect("___ module stack OnEnter error, to", "System.InvalidOperationException: pause");
+        Expect("OnExit Exception e: System.InvalidOperationException: exit");
         Open();
         HoldComplete();
         Page("onCreate", "1", "Failing");

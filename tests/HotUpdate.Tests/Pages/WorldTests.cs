@@ -53,6 +53,7 @@ public class WorldTests : PageTest
     [Fact]
     public void A_world_without_its_template_does_nothing()
     {
+        Expect("Nothing.prefab");
         Begin();
         var world = new BareWorld { Root = new SceneObject("bare") };
         world.OpenWorld();
@@ -88,6 +89,9 @@ public class WorldTests : PageTest
     [Fact]
     public void Assets_ahead_of_use_come_all_or_fail_once()
     {
+        Expect("get AssetItem:1 failed", "warning!!!,preloading  assetId 1 LoadAssetItemResourcePath is null!");
+        Expect("warning!!!,preloading is failed!");
+        Allow("AssetItem.bytes");
         Begin();
         var told = new List<string>();
         new MultipleResPreload([], () => told.Add("all"), () => told.Add("failed")).Start();

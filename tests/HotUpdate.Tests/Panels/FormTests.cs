@@ -14,6 +14,7 @@ public class FormTests : WidgetTest
     [Fact]
     public void The_login_form_stands_while_its_state_lasts()
     {
+        Expect("can not find state:3");
         BeginCanvas(("UICommon", Form("UICommon")), ("UILogin", Form("UILogin", "Button")));
         new SceneObject("forms").Add<UIMgr>();
         Game.gameFsm = Fsm<Game>.Create(null);

@@ -37,6 +37,7 @@ public class TuningValueTests : FeatureTest
     [Fact]
     public void Remote_values_replace_our_own_from_the_next_start()
     {
+        Expect("no tuning value has the key lost");
         SharePreference.SaveInt("key_performance_device_level", 1);
         Assert.Equal(30, Read("default_application_frameRate", 0));
         DynamicPerformanceUtility.SetCloudJsonData("""

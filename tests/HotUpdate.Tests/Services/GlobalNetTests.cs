@@ -40,6 +40,8 @@ public class GlobalNetTests : FeatureTest
     [Fact]
     public void Only_the_newest_menu_request_is_heard_and_pages_end()
     {
+        Expect("JsonSerializationException: Error converting value \"unreadable\" to");
+        Expect("CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :");
         var menus = CommonAnimMod.Instance;
         menus.SetEnable(true);
         menus.SetCommonAnimCategoryListUrl("menu");

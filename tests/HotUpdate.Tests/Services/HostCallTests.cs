@@ -73,6 +73,8 @@ public class HostCallTests : ServiceTest
     [Fact]
     public void A_push_reaches_its_listeners_in_order_and_takes_an_answer_back()
     {
+        Expect("System.FormatException: The input is not a valid Base-64 string as it");
+        Expect("Service exception msg: The input is not a valid Base-64 string as it");
         UnityPbBridgeService.Instance.Init();
         var heard = new List<string>();
         void First(UnityPbBridgeService.PBResult push) => heard.Add("first " + push.ByteString.ToStringUtf8());

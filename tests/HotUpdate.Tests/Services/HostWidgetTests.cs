@@ -50,6 +50,7 @@ public class HostWidgetTests : FeatureTest
     [Fact]
     public void What_fails_in_an_answer_is_not_answered_again()
     {
+        Expect("InvalidOperationException: CallbackWait call all : on purpose");
         Host.On("WidgetService/input_widget", new { input_text = "hello", input_count = 5 });
         NativeInputWidget.Instance.GetWidgetText(1, (text, _) =>
         {

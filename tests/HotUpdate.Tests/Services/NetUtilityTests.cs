@@ -16,6 +16,7 @@ public class NetUtilityTests : ServiceTest
     [Fact]
     public void Outcomes_come_in_one_record_and_an_empty_success_reaches_nobody()
     {
+        Expect("Test | refused:", "Test | down:");
         OnServer("good", new { a = 1 });
         OnServer("empty", (object)null);
         Host.On("NAServerReq/request", p => (string)p["path"] switch

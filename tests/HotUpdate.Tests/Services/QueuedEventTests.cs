@@ -81,6 +81,7 @@ public class QueuedEventTests : ServiceTest
     [Fact]
     public void A_track_ends_with_its_statistics_whatever_the_host_says()
     {
+        Expect("Exception: PerformanceTrack room : no");
         MainThread.Adopt();
         int used = 0;
         Host.On("BasicService/getPerformanceInfo", _ => Boot.Tests.FakeHost.Success(new { cpu_app_used = used += 10 }));

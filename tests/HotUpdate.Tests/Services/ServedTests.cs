@@ -15,6 +15,8 @@ public class ServedTests : ServiceTest
     [Fact]
     public void The_newest_consumer_of_the_back_key_wins()
     {
+        Expect("Newtonsoft.Json.JsonReaderException: Error reading JObject from");
+        Expect("Service exception msg: Error reading JObject from JsonReader.");
         var keys = SystemEventManager.Instance;
         keys.Init();
         Assert.Equal("""{"handleBack":false}""", Result("systemEventService", "keypressBack", new { }));
@@ -137,6 +139,7 @@ public class ServedTests : ServiceTest
     [Fact]
     public void Lists_of_the_wardrobe_come_back_marked()
     {
+        Expect("Service exception msg: closed", "ResourceDataService | unkown action: nonsense");
         ResourceDataService.Instance.Init();
         OnServer("api/proxy/economy-go/asset/getdressasset", p => new { list = new[] { new { card_type = "collocation" }, new { card_type = "unheard of" } }, detail = new { domain = new { ab = "http://new/" } } });
         var asked = new List<int>();

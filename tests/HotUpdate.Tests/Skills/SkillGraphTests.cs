@@ -81,6 +81,7 @@ public class SkillGraphTests : AvatarTest
     [Fact]
     public void A_failed_load_is_told_and_can_be_tried_again()
     {
+        Expect("get AssetItem:nothing failed", "[ResourcesMgr] cant not find  in all package", "handle IS NULL Error");
         int failures = 0;
         for (int i = 1; i < 3; i++)
         {

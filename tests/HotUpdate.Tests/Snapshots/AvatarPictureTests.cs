@@ -88,6 +88,7 @@ public class AvatarPictureTests : AvatarTest
     [Fact]
     public void Clothes_whose_file_is_missing_are_left_out()
     {
+        Expect("get AssetItem:gone failed", "warning!!! asset path is empty:gone");
         var outfit = new Equipments { dress = new() { ["normal"] = new() { item = [.. Looks[1].dress["normal"].item, "gone"] } } };
         var pictures = Take(outfit, "a_pose_path");
         Assert.True(pictures.success);

@@ -72,6 +72,7 @@ public class SnapshotRunTests : FeatureTest
     [InlineData("Portrait", "Portrait", 1)]
     public void Runs_follow_each_other_and_a_newer_request_ends_only_its_like(string first, string second, int firstCode)
     {
+        Allow("Service exception msg: The operation was canceled.");
         string a = Ask(first, 10);
         Frame(3);
         string b = Ask(second, service: "DollStickerService");
@@ -83,6 +84,7 @@ public class SnapshotRunTests : FeatureTest
     [Fact]
     public void A_run_that_hangs_is_ended_and_cleared_up_before_the_next()
     {
+        Expect("Service exception msg: Snapshot task Portrait timed out after 25");
         string hangs = Ask("Portrait", int.MaxValue), next = Ask("Group");
         var (code, message, _) = Answer(hangs, .3f);
         Assert.Equal((1, "Snapshot task Portrait timed out after 25 seconds."), (code, message));
@@ -93,6 +95,7 @@ public class SnapshotRunTests : FeatureTest
     [Fact]
     public void An_error_is_the_answer_and_the_next_run_works()
     {
+        Expect("Service exception msg: no film");
         Assert.Equal((1, "no film"), (Answer(Ask("Portrait", -1)).Code, Host.Replies["1"]["msg"].ToString()));
         Assert.Equal(0, Answer(Ask("Portrait")).Code);
     }
@@ -100,6 +103,7 @@ public class SnapshotRunTests : FeatureTest
     [Fact]
     public void Ending_a_task_that_does_not_run_leaves_the_running_one_alone()
     {
+        Expect("SnapshotService: Action FinishScreenshot not found in module");
         string portrait = Ask("Portrait", 10);
         Frame(3);
         string finish = Ask("FinishScreenshot"), group = Ask("Group");

@@ -51,12 +51,6 @@ public abstract class PageTest : FeatureTest
             .Select(i => i.Split("]-[")[1].Split("]:") is [var step, var entry] ? $"{entry.Split(' ')[0].Replace("ModuleEntry", "")}.{step}" : i),
     ];
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        AssetSystem.Shutdown();
-    }
-
     sealed class GameLoop : Behaviour
     {
         void Update() => AppEntry.Update(Time.Delta);

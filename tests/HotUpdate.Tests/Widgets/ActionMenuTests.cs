@@ -51,6 +51,7 @@ public class ActionMenuTests : WidgetTest
     [Fact]
     public void Categories_open_down_to_the_first_cards()
     {
+        Expect("CommonAnim | StartGetCategoryListFromService :", "CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :");
         var menu = Make<CommonAnimCategoryItem>();
         menu.SetData(new());
         Assert.Equal("menus", Asked());
@@ -93,6 +94,7 @@ public class ActionMenuTests : WidgetTest
     [Fact]
     public void A_menu_without_categories_ends_with_a_tip_in_a_row_of_its_own()
     {
+        Expect("CommonAnim | StartGetCommonOnlyAnimCategoryAssetListFromServer :");
         var menu = Make<CommonAnimCategoryItem>();
         var chosen = new List<string>();
         menu.SetData(new()
@@ -118,6 +120,7 @@ public class ActionMenuTests : WidgetTest
     [Fact]
     public void A_menu_that_opens_while_the_one_before_goes_keeps_its_list()
     {
+        Expect("CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :", "CommonAnim | StartGetCategoryListFromService :");
         var old = Make<CommonAnimCategoryItem>();
         old.SetData(new());
         CommonAnimMod.Instance.CacheCategoryList(new() { list = [Menu(1)] });

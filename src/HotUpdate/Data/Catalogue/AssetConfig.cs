@@ -20,7 +20,7 @@ public static class AssetConfig
             case EquipmentConfType.PrivateRoom: return AssetConfig<PrivateRoomItem>.Get(id);
             case EquipmentConfType.Audio or EquipmentConfType.Climate: return AssetConfig<PrivateClimateItem>.Get(id);
             case EquipmentConfType.AnimGraphConf: return new AnimGraphConf { PropertyId = item.PropertyId };
-            case >= EquipmentConfType.Animation and <= EquipmentConfType.Unknown or EquipmentConfType.Light: return null;
+            case >= EquipmentConfType.Animation and <= EquipmentConfType.Unknown or EquipmentConfType.Light or EquipmentConfType.PartColor: return null;
             default:
                 YLog.Error("UnKnow EquipmentConfType, type : " + type);
                 return null;

@@ -59,7 +59,7 @@ public class ResourceDataService : Singleton<ResourceDataService>
         }
         bool withMenu = request.action == "getlistwithmenu";
         if (withMenu)
-            YLog.Error($"Dressup | {result.Value}");
+            YLog.Debug($"Dressup | {result.Value}");
         if (result.Value is not JToken { Type: not JTokenType.Null } answer)
         {
             YLog.Error($"ResourceDataService | {(withMenu ? "getlistwithmenu" : "getAssetList")} is fail!");

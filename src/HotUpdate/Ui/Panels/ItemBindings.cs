@@ -50,7 +50,6 @@ public abstract class UIItemViewRef : Behaviour
     protected virtual void Awake()
     {
         _prefabReference = Get<PrefabReference>();
-        YLog.Error(GetType().FullName);
         var type = TypeNames.Find($"APP.{GetType().Name}Ref") ?? throw new InvalidOperationException();
         viewRef = (IPrefabRef)Activator.CreateInstance(type, nonPublic: true);
         viewRef.Bind(_prefabReference);

@@ -35,6 +35,9 @@ public partial class UIManager : SingletonBehaviour<UIManager>
 
     protected override void InitInstance()
     {
+        // Made on demand, before the panels are there, it only shows messages.
+        if (BgMask == null)
+            return;
         BgMask.Get<Button>().OnClick.Add(OnCloseBgMask);
         BgMasg_img = BgMask.Get<Image>();
         BgMasgBg_img = BgMask_bg.Get<Image>();

@@ -235,6 +235,7 @@ public class ShowOffPlayingTests : AvatarTest
     [Fact]
     public void A_preload_that_lacked_a_file_succeeds_once_it_is_there()
     {
+        Expect("warning!!!,preloading  assetId card_bow  game obj is null!");
         var sequence = new ShowOffSequence();
         sequence.AddSkillData(new("card_bow", "0", SequenceSkillType.Resident));
         int successes = 0, failures = 0;
@@ -287,6 +288,7 @@ public class ShowOffPlayingTests : AvatarTest
     [Theory, InlineData(true, 0, 0), InlineData(false, 6, 8)]
     public void The_mouth_moves_while_the_server_s_voice_sounds(bool isThere, float begins, float lasts)
     {
+        Allow("ShowOffAudioManager DownLoad Audio", "Play Anim Audio Clip:", "audioClip is null in PlayVoice");
         using var server = new PictureServer { File = File.ReadAllBytes(Voice), Status = isThere ? 200 : 404 };
         DataManager.SetMe("mia");
         Host.On("AudioService/duration", 0);
@@ -347,6 +349,7 @@ public class ShowOffPlayingTests : AvatarTest
     [Fact]
     public void A_post_of_the_home_page_can_be_seen_again()
     {
+        Expect("the first node id is null ::GetFirstNode", "PlayShowOff ShowOffMsg assetIdunknown GetDefaultNodeId() == null");
         var post = new ShowOffAnim();
         int begun = 0;
         post.PreLoadAndPlay(avatar, new() { resident_id = Idle, resident_node_id = IdleNode, preceding_id = Wave }, "", true, null, () => begun++, null);

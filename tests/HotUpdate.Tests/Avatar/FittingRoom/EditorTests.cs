@@ -63,6 +63,7 @@ public class EditorTests : AvatarTest
     [Fact]
     public void Whatever_happens_to_one_card_the_next_one_works()
     {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
         Do("InitSprite");
         Assert.Contains("top_heart_sweater", Worn);
         Assert.DoesNotContain(Ghost, Worn);
@@ -79,6 +80,7 @@ public class EditorTests : AvatarTest
     [Fact]
     public void Taking_a_dress_off_brings_back_what_it_displaced()
     {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
         Do("InitSprite");
         Tap("suit_summer_dress");
         Assert.Empty(Worn.Intersect(["top_heart_sweater", "bottom_pleated_skirt"]));
@@ -113,6 +115,8 @@ public class EditorTests : AvatarTest
     [Fact]
     public void A_save_that_failed_can_be_tried_again()
     {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
+        Expect("Service exception msg: The operation was canceled.", "Service exception msg: no user/user/info/saveprofile");
         new SceneObject("game worlds").Add<GameWorlds>();
         SnapshotService.Instance.Init();
         Do("InitSprite");

@@ -49,7 +49,7 @@ public class ScorllViewAutoHandler : Behaviour, IPrepareDrag, IBeginDrag, IDrag,
         float way = MathF.Abs(_offsetY);
         int steps = (int)(way / itemSizeY) + (way % itemSizeY >= itemSizeY * 0.5f ? 1 : 0);
         int target = Math.Clamp(_curIndex + (_offsetY < 0 ? -steps : steps), 0, Math.Max(Transform.ChildCount - 1, 0));
-        YLog.Error("This displacement target" + target + "initial" + _curIndex);
+        YLog.Debug($"This displacement target{target}initial{_curIndex}");
         Rect.TweenAnchoredPosition(Rect.AnchoredPosition with { Y = itemSizeY * target }, duration).SetEase(Ease.OutBack);
         Select?.Invoke(target);
     }
