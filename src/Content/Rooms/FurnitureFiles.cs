@@ -24,14 +24,15 @@ public sealed class FurnitureFiles : Step
     public override string Name => "rooms";
 
     public override string[] Inputs =>
-        [.. Extras.Inputs, "content/animation", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Rooms"];
+        [.. Extras.Inputs, "content/animation", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Rooms", Plans.Source];
 
     public override void Run(Stage stage)
     {
         var clips = AvatarClips.Read(stage.Repository, (_, _, _) => { }).DistinctBy(c => c.Name).ToDictionary(c => c.Name);
         var extras = new Extras(stage);
         Parallel.ForEach(Furniture.All, piece => Write(stage, piece, clips, extras));
-        stage.Write("server/furniture.json", new JArray(Furniture.All.Select(ForServer)).ToString(Formatting.None));
+        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Select(ForServer)) }.ToString(Formatting.None));
+        stage.Write("server/rooms.json", Plans.Read(stage).ToString(Formatting.None));
         Shell.Write(stage);
     }
 
@@ -103,7 +104,7 @@ public sealed class FurnitureFiles : Step
 
     static JObject ForServer(Furniture piece) => new()
     {
-        ["id"] = piece.Id, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
+        ["id"] = piece.Id, ["name_key"] = piece.English, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
         ["size"] = new JArray(piece.Size.X, piece.Size.Y, piece.Size.Z), ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count,
     };
 }

@@ -2,6 +2,7 @@ using System;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Server.Areas;
+using Host.Server.Rooms;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using SQLitePCL;
@@ -33,6 +34,7 @@ public sealed class PhoneServer
         var goods = new Goods(tools);
         var chats = new Chats(tools);
         var purse = new Purse(tools);
+        var rooms = new RoomStore(tools, goods);
         IServerArea[] areas =
         [
             new AccountArea(tools, goods),
@@ -48,6 +50,8 @@ public sealed class PhoneServer
             new PostArea(tools),
             new ReportArea(tools),
             new ConfigArea(tools),
+            new RoomArea(tools, rooms),
+            new RoomExtrasArea(tools, rooms),
         ];
         foreach (var area in areas) area.Map(routes);
         StoreSteps.Run(tools.Store);

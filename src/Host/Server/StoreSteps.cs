@@ -16,6 +16,7 @@ static class StoreSteps
             store.AddColumn("user", "pictures", "text not null default ''");
             store.AddColumn("message", "sender_content", "text");
         },
+        static store => store.AddColumn("user", "is_private", "integer not null default 0"),
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

@@ -1,0 +1,218 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>Rooms: what is in them, who comes and goes, and what people do there.</summary>
+sealed class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
+{
+    const string Mile = "api/proxy/userspace/mile/";
+
+    /// <summary>The 3D part has words for each.</summary>
+    const int BlockedByOwner = 30406, Private = 30410, BlockedByMe = 30411;
+
+    readonly RoomCards cards = new(tools);
+    readonly RoomNews news = new(tools, rooms);
+
+    long Seconds => tools.NowMs / 1000;
+
+    public void Map(Routes routes)
+    {
+        routes.Json(Mile + "get_space_data", Show);
+        routes.Json(Mile + "save_decoration", Save);
+        routes.Json(Mile + "enter_out", r => r.Text("event_type") == "enter" ? Enter(r) : Leave(r));
+        routes.Json(Mile + "member_change", r => r.Text("event_type") == "enter" ? StepUp(r) : StepDown(r));
+        routes.Json(Mile + "change_upload", Change);
+        routes.Json(Mile + "stare_at", r => new JObject { ["space_id"] = r.Id("space_id") });
+        routes.Json(Mile + "decorating_set", r => new JObject { ["space_id"] = r.Id("space_id") });
+    }
+
+    JToken Show(ServerRequest request)
+    {
+        var owner = request.TextOr("target_user_id", request.User, 64);
+        var space = request.TextOr("from_space_id", owner, 64);
+        Admit(request.User, space);
+        return Whole(rooms[space], request.User);
+    }
+
+    /// <summary>Refuses who may not see the room.</summary>
+    void Admit(string user, string space)
+    {
+        if (user == space) return;
+        var relation = Relation.Between(tools.Store, user, space);
+        if (relation.Blocks) throw new ServerError(BlockedByMe, "global_relationship_toast_blacked_operatefailed");
+        if (relation.IsBlocked) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
+        if (!relation.Follows && tools.Store.First($"select is_private from user where id = {space}")?.Number(0) == 1) throw new ServerError(Private, "room_conflict_private");
+    }
+
+    /// <summary>The room and everything around it.</summary>
+    JObject Whole(Room room, string viewer)
+    {
+        var failed = rooms.Failed(room.Id);
+        return new()
+        {
+            ["space_info"] = room.Write(),
+            ["user_list"] = cards.Of(viewer, room.Owners.Concat(room.People.Select(p => p.User)).Concat(room.Onlookers.Select(o => o.User))),
+            ["owned_space_info"] = new JObject { ["current_space_id"] = room.Id, ["current_space_type"] = room.Kind, ["has_couple_space"] = 0, ["space_changed_code"] = 0, ["couple_level"] = 0 },
+            ["note_permission_map"] = new JObject(room.Owners.Select(owner => new JProperty(owner, 0))),
+            ["extra"] = rooms.Hints(room.Id),
+            ["space_meta"] = new JObject { ["subject"] = "", ["subject_update_at"] = 0, ["space_status"] = 0, ["lon"] = 0, ["lat"] = 0 },
+            ["space_level_info"] = new JObject { ["space_level"] = 1, ["space_level_icon"] = "", ["current_energy_points"] = 0, ["has_upgrade_level"] = 0 },
+            ["space_buff_info"] = new JObject { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() },
+            ["flower_info"] = new JObject { ["flower_slot_count"] = 0, ["new_slot_count"] = 0, ["flower_detail_new"] = new JObject(), ["init_flower_selected"] = 0 },
+            ["interaction_info"] = new JObject
+            {
+                ["space_growth_points"] = new JObject { ["limit"] = 0, ["current"] = 0 },
+                ["interaction_data"] = new JObject { ["owner"] = new JArray(), ["guest"] = new JArray() },
+            },
+            ["put_failed_item_ids"] = new JArray(failed.Select(f => f["id"])),
+            ["put_failed_item_name_key"] = failed.FirstOrDefault()?["name"] ?? "",
+            ["current_server_time"] = tools.NowMs,
+            ["get_space_timestamp"] = tools.NowMs,
+            ["room_count"] = room.Cubes.Count,
+            ["is_new_flower_version"] = 1,
+            ["reward_info"] = new JObject { ["rank"] = 0 },
+        };
+    }
+
+    /// <summary>A refusal brings the room as it truly is.</summary>
+    T Try<T>(ServerRequest request, string space, Func<Room, T> act, Func<JObject, JObject> within = null)
+    {
+        Admit(request.User, space);
+        var room = rooms[space];
+        try
+        {
+            var result = act(room);
+            rooms.Keep(room);
+            return result;
+        }
+        catch (RoomConflict conflict)
+        {
+            var whole = Whole(rooms[space], request.User);
+            if (conflict.Thing != "") whole["put_failed_item_name_key"] = conflict.Thing;
+            throw new ServerError(conflict.Code, conflict.Message, within == null ? whole : within(whole));
+        }
+    }
+
+    Func<string, string, bool> Owned(string user, string space) => (thing, asset) => rooms.IsTheirs(user, thing, asset, space);
+
+    JToken Save(ServerRequest request)
+    {
+        var space = request.Id("space_id");
+        return Try(request, space, room =>
+        {
+            var failed = room.Decorate(request.User, request.Parameters["space_info"] as JObject ?? throw new ServerError(ServerError.Malformed, "space_info is missing"), Owned(request.User, space));
+            rooms.KeepFailed(space, failed);
+            news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));
+            return Whole(room, request.User);
+        });
+    }
+
+    /// <summary>One is in one room at a time; their own avatar stays at home meanwhile.</summary>
+    JToken Enter(ServerRequest request)
+    {
+        var (user, space) = (request.User, request.Id("space_id"));
+        return Try(request, space, room =>
+        {
+            if (rooms.WhereIs(user) is { } former && former != space) Leave(user, former);
+            var arrival = room.Enter(user, Seconds, request.Number("is_stare") == 1);
+            rooms.CameIn(user, space);
+            var answer = Describe(user, arrival);
+            TellOfRoom(space, user, arrival);
+            if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));
+            if (request.Number("timeout_enter") == 1) answer["space_info"] = Whole(room, user);
+            return answer;
+        });
+    }
+
+    JToken Leave(ServerRequest request) => Describe(Leave(request.User, request.Id("space_id")));
+
+    Departure Leave(string user, string space)
+    {
+        var room = rooms[space];
+        var departure = room.Leave(user);
+        rooms.WentOut(user, space);
+        rooms.Keep(room);
+        if (departure.WasSeen || departure.Onlooker != null) news.Tell(space, user, new RoomChange(RoomChange.Leave, DescribeToOthers(departure)));
+        return departure;
+    }
+
+    JToken StepUp(ServerRequest request)
+    {
+        var (user, space) = (request.User, request.Id("space_id"));
+        return Try(request, space, room =>
+        {
+            var furniture = request.TextOr("furn_id", "", 140);
+            // The 3D part names things by room and thing.
+            if (furniture.StartsWith(space + "_", StringComparison.Ordinal)) furniture = furniture[(space.Length + 1)..];
+            var arrival = room.StepUp(user, furniture, Seconds);
+            TellOfRoom(space, user, arrival);
+            if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.StepUp, Describe(viewer, arrival)));
+            return Describe(user, arrival);
+        });
+    }
+
+    JToken StepDown(ServerRequest request)
+    {
+        var (user, space) = (request.User, request.Id("space_id"));
+        return Try(request, space, room =>
+        {
+            var departure = room.StepDown(user);
+            news.Tell(space, user, new RoomChange(RoomChange.StepDown, DescribeToOthers(departure)));
+            return Describe(departure);
+        });
+    }
+
+    JToken Change(ServerRequest request)
+    {
+        var space = request.Id("space_id");
+        return Try(request, space, room =>
+        {
+            var done = room.Do(request.User, (request.Parameters["opt_list"] as JArray ?? []).OfType<JObject>().Select(RoomChange.Read), Owned(request.User, space));
+            news.Tell(space, request.User, [.. done]);
+            return new JObject { ["space_id"] = space, ["opt_res"] = new JArray(done.Select(change => change.Write())) };
+        }, whole => new() { ["space_data"] = whole });
+    }
+
+    /// <summary>Somebody had to make room for who came: they and all others hear of it first.</summary>
+    void TellOfRoom(string space, string actor, Arrival arrival)
+    {
+        if (arrival.MadeRoom is not { } left) return;
+        var told = DescribeToOthers(left);
+        told["out_type"] = 1;
+        told["replaced_by"] = actor;
+        told["replaced_by_name"] = tools.Store.First($"select nickname from user where id = {actor}")?.Text(0) ?? "";
+        news.Tell(space, actor, new RoomChange(RoomChange.StepDown, told));
+    }
+
+    JObject Describe(string viewer, Arrival arrival) => new()
+    {
+        ["on_stage"] = arrival.Person != null ? 1 : 0,
+        ["user_avatar_info"] = arrival.Person?.Write(),
+        ["room_user_info"] = cards.Of(viewer, arrival.Person?.User ?? arrival.Onlooker.User),
+        ["off_stage_avatar_info"] = arrival.Onlooker?.Write(),
+        ["off_stage_info"] = arrival.MadeRoom == null ? null : Describe(arrival.MadeRoom),
+    };
+
+    static JObject Describe(Departure departure) => new()
+    {
+        ["on_stage"] = departure.WasSeen || departure.Onlooker == null ? 1 : 0,
+        ["off_stage_avatar_info"] = departure.Onlooker?.Write(),
+        ["affect_avatar_infos"] = new JArray(departure.Affected.Select(p => p.Write())),
+        ["affect_furn_list"] = new JArray(departure.Freed),
+        ["remove_furn_list"] = new JArray(departure.Removed),
+    };
+
+    static JObject DescribeToOthers(Departure departure)
+    {
+        var told = Describe(departure);
+        told["out_userid"] = departure.User;
+        told["out_type"] = 0;
+        told["user_avatar_infos"] = told["affect_avatar_infos"];
+        return told;
+    }
+}

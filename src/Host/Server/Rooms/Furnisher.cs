@@ -1,0 +1,76 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Rooms;
+
+/// <summary>
+/// Makes somebody's first room out of rooms.json: one of its rooms, with pieces and colours of their own. The same person gets the same room.
+/// A place names a piece or a category; what the catalogue lacks, or what doesn't fit, is left out.
+/// </summary>
+sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
+{
+    static readonly (string Key, string Asset, string Id)[] shell =
+        [("wall_left", "wall_left_mod", "default_LeftWallColor"), ("wall_right", "wall_right_mod", "default_RightWallColor"), ("floor", "new_floor_mod", "default_NewFloorColor")];
+
+    public Room Furnish(string user, bool isNewcomer)
+    {
+        var plans = (catalogue.Read("rooms")["rooms"] as JArray ?? []).OfType<JObject>().ToArray();
+        var room = new Room(user, pieces) { Owners = [user] };
+        var seed = Encoding.UTF8.GetBytes(user).Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
+        var random = new Random(seed);
+        var plan = plans.Length == 0 ? [] : isNewcomer ? plans[0] : plans[int.TryParse(user, out var number) ? number % plans.Length : random.Next(plans.Length)];
+        Paint(room, user, plan["colours"] as JArray ?? [], isNewcomer ? 0 : random.Next(-24, 25));
+        foreach (var place in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, user, place, isNewcomer ? null : random);
+        room.Enter(user, 0);
+        if (room.Person(user) == null) room.People.Add(new(user));
+        return room;
+    }
+
+    /// <summary>Colours of the walls, the floor and what is around, each a little off so that no two rooms are alike.</summary>
+    static void Paint(Room room, string user, JArray colours, int off)
+    {
+        var cube = new JObject { ["index"] = 0, ["position"] = new Cells().Write() };
+        for (var i = 0; i < shell.Length; i++)
+        {
+            cube[shell[i].Key] = Surface(shell[i].Id + "_0", shell[i].Asset, i);
+            cube[$"real_{shell[i].Key}_object_id"] = shell[i].Id;
+        }
+        room.Looks["block_infos"] = new JArray(cube);
+        room.Looks["background"] = Surface("default_OutEnvColor", "background_mod", shell.Length);
+
+        JObject Surface(string id, string asset, int colour) => new()
+        {
+            ["object_id"] = id, ["asset_id"] = asset, ["owner"] = user, ["color"] = Colour(colour < colours.Count ? (string)colours[colour] : "E5E5E5", off),
+        };
+    }
+
+    static JObject Colour(string hex, int off)
+    {
+        var rgb = int.Parse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        return new() { ["r"] = Part(16, off), ["g"] = Part(8, -off / 2), ["b"] = Part(0, -off), ["a"] = 255 };
+
+        int Part(int shift, int by) => Math.Clamp((rgb >> shift & 255) + by, 0, 255);
+    }
+
+    void Put(Room room, string user, JObject place, Random random)
+    {
+        var what = place.Get("what", "");
+        var choice = pieces.All.Where(p => p.Id == what || p.Category == what).OrderBy(p => p.Id, StringComparer.Ordinal).ToArray();
+        random?.Shuffle(choice);
+        foreach (var piece in choice)
+        {
+            var stand = new Stand(Cells.Read(place["at"]), place.Get("turn", 0), piece.Hangs ? place.Get("side", Stand.AlongX) : Stand.Up);
+            // What stands on a table stands as high as the table is.
+            if (piece.GoesOnTop) stand = stand with { At = stand.At with { Y = room.Top(stand.Over(piece.Size)) } };
+            var thing = new RoomThing("new", piece.Id, user) { Stand = stand };
+            if (!room.Fits(thing)) continue;
+            room.Things.Add(thing with { Id = goods.Give(user, piece.Id).ToString(CultureInfo.InvariantCulture) });
+            return;
+        }
+    }
+}

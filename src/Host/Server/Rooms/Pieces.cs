@@ -1,0 +1,46 @@
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Rooms;
+
+/// <summary>A piece of furniture as rooms know it; sizes are in cells.</summary>
+public sealed record Piece(string Id, string Category, Cells Size)
+{
+    /// <summary>What the person reads; a text key where there is one.</summary>
+    public string Name { get; init; } = "";
+
+    public bool Hangs { get; init; }
+
+    /// <summary>Other things can stand on it.</summary>
+    public bool Carries { get; init; }
+
+    public bool GoesOnTop { get; init; }
+
+    public int Seats { get; init; }
+}
+
+/// <summary>All furniture there is, out of furniture.json.</summary>
+public sealed class Pieces(Catalogue catalogue)
+{
+    readonly Dictionary<string, Piece> all = (catalogue.Read("furniture")["pieces"] as JArray ?? []).OfType<JObject>().Select(Read).ToDictionary(piece => piece.Id);
+
+    public IEnumerable<Piece> All => all.Values;
+
+    /// <summary>Null for what the catalogue no longer has: it takes up no place.</summary>
+    public Piece this[string asset] => all.GetValueOrDefault(asset ?? "");
+
+    static Piece Read(JObject from)
+    {
+        var size = from["size"] as JArray ?? [0, 0, 0];
+        return new(from.Get("id", ""), from.Get("category", ""), new((int)size[0], (int)size[1], (int)size[2]))
+        {
+            Name = from.Get("name_key", ""),
+            Hangs = from.Get("hangs", false),
+            Carries = from.Get("carries", false),
+            GoesOnTop = from.Get("on_top", false),
+            Seats = from.Get("seats", 0),
+        };
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Rooms;
+
+/// <summary>Who left a place and what that changed for others.</summary>
+public sealed record Departure(string User)
+{
+    /// <summary>Whether their avatar went, too.</summary>
+    public bool WasSeen { get; init; }
+
+    /// <summary>Still there, without a place.</summary>
+    public Onlooker Onlooker { get; init; }
+
+    public IReadOnlyList<RoomPerson> Affected { get; init; } = [];
+
+    /// <summary>Things that they had used or held.</summary>
+    public IReadOnlyList<JObject> Freed { get; init; } = [];
+
+    /// <summary>What they had brought along.</summary>
+    public IReadOnlyList<string> Removed { get; init; } = [];
+}
+
+/// <summary>Who came, where they are now, and who had to make room.</summary>
+public sealed record Arrival(RoomPerson Person, Onlooker Onlooker, Departure MadeRoom = null)
+{
+    /// <summary>They stood there before: nobody needs to be told.</summary>
+    public bool WasThere { get; init; }
+}
+
+/// <summary>People come and go.</summary>
+public sealed partial class Room
+{
+    const int MostGuests = 19;
+
+    /// <summary>In seconds: from then on who comes may take one's place.</summary>
+    const int SurePlace = 300;
+
+    /// <summary>Somebody comes in: to a free place, a free seat, the place of who has been there longest, or they look on.</summary>
+    public Arrival Enter(string user, long now, bool staring = false)
+    {
+        if (Person(user) is { } there)
+        {
+            Replace(there = there with { Since = now, IsStaring = staring });
+            return new(there, null) { WasThere = true };
+        }
+        var isNew = !Onlookers.Exists(o => o.User == user);
+        var livesHere = Onlookers.Exists(o => o.User == user && o.LivesHere);
+        Onlookers.RemoveAll(o => o.User == user);
+        if (!staring && StepUp(new(user) { Since = now, OnStageSince = now, LivesHere = livesHere }, "") is { } arrival) return arrival;
+        var onlooker = new Onlooker(user, now, staring, livesHere);
+        Onlookers.Add(onlooker);
+        return new(null, onlooker) { WasThere = !isNew };
+    }
+
+    /// <summary>An onlooker takes a place, at a piece of furniture if one is named.</summary>
+    public Arrival StepUp(string user, string furniture, long now)
+    {
+        if (Person(user) is { } there) return new(there, null) { WasThere = true };
+        var onlooker = Onlookers.Find(o => o.User == user) ?? throw new RoomConflict("room_conflict_outside");
+        Onlookers.Remove(onlooker);
+        return StepUp(new(user) { Since = onlooker.Since, OnStageSince = now, LivesHere = onlooker.LivesHere }, furniture) ?? throw new RoomConflict("room_conflict_full");
+    }
+
+    Arrival StepUp(RoomPerson person, string furniture)
+    {
+        if (People.Count(p => !Owns(p.User)) < MostGuests && Placed(person, furniture) is { } placed)
+        {
+            People.Add(placed);
+            return new(placed, null);
+        }
+        if (People.Where(p => !Owns(p.User) && !p.LivesHere && person.OnStageSince - p.OnStageSince > SurePlace).MinBy(p => p.OnStageSince) is not { } longest) return null;
+        var madeRoom = StepDown(longest.User);
+        People.Add(person = person with { Stand = longest.Stand, Uses = longest.Uses.Where(u => Thing(u.Key) != null).ToDictionary() });
+        return new(person, null, madeRoom);
+    }
+
+    /// <summary>Somebody gives their place up and looks on.</summary>
+    public Departure StepDown(string user)
+    {
+        if (Person(user) is not { } person) throw new RoomConflict("room_conflict_outside");
+        var left = TakeOut(person);
+        Onlookers.Add(new(user, person.Since, person.IsStaring, person.LivesHere));
+        return left with { Onlooker = Onlookers[^1] };
+    }
+
+    /// <summary>Somebody goes. Those who live here leave their avatar behind.</summary>
+    public Departure Leave(string user)
+    {
+        if (Onlookers.Find(o => o.User == user) is { } onlooker)
+        {
+            Onlookers.Remove(onlooker);
+            return new(user) { Onlooker = onlooker };
+        }
+        return Person(user) is { } person && !Owns(user) && !person.LivesHere ? TakeOut(person) : new(user);
+    }
+
+    Departure TakeOut(RoomPerson person)
+    {
+        People.Remove(person);
+        var affected = Remove([.. person.Brought]);
+        return new(person.User)
+        {
+            WasSeen = true,
+            Removed = person.Brought,
+            Affected = affected,
+            Freed = [.. Things.Where(t => person.Uses.ContainsKey(t.Id) || person.Holds.ContainsKey(t.Id)).Select(t => t.Write(People))],
+        };
+    }
+
+    RoomPerson Placed(RoomPerson person, string furniture)
+    {
+        if (furniture == "" && FreePlace() is { } place) return person with { Stand = place };
+        if (FreeSeat(furniture) is var (thing, seat)) return person with { Stand = thing.Stand, Uses = new Dictionary<string, Seat> { [thing.Id] = new(seat, 0) } };
+        return null;
+    }
+}

@@ -1,0 +1,99 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Rooms;
+
+/// <summary>A change that a room doesn't take. Who wanted it gets the room as it is.</summary>
+public sealed class RoomConflict(string reason, int code = RoomConflict.Taken) : Exception(reason)
+{
+    public const int Taken = 409;
+
+    /// <summary>A thing is no longer theirs, or stands somewhere else.</summary>
+    public const int NotTheirs = 30408;
+
+    public int Code => code;
+
+    /// <summary>Which thing, as people call it.</summary>
+    public string Thing { get; init; } = "";
+}
+
+/// <summary>
+/// One room as it truly is: things, people and their places. Everything that happens in it is a method here, and works on this copy
+/// alone; who called keeps it, or drops it after a <see cref="RoomConflict"/>.
+/// </summary>
+public sealed partial class Room(string id, Pieces pieces)
+{
+    public const int Personal = 101, Couple = 105;
+    const int DataVersion = 2, MostCreatures = 30;
+
+    /// <summary>What the owner chooses and the server only keeps.</summary>
+    static readonly string[] looks = ["background", "climate", "background_music", "light", "block_infos"];
+    static readonly string[] living = ["all_plimmo_infos", "weather_stick", "flowers"];
+
+    public string Id => id;
+
+    public int Kind { get; init; } = Personal;
+
+    public IReadOnlyList<string> Owners { get; init; } = [];
+
+    /// <summary>Rises with each saved decoration.</summary>
+    public long Version { get; private set; }
+
+    public List<RoomThing> Things { get; } = [];
+
+    public List<RoomPerson> People { get; } = [];
+
+    public List<Onlooker> Onlookers { get; } = [];
+
+    /// <summary>Walls, floors, light and the like, as the 3D part reads them.</summary>
+    public JObject Looks { get; } = [];
+
+    public bool Owns(string user) => Owners.Contains(user);
+
+    public RoomThing Thing(string thing) => Things.Find(t => t.Id == thing);
+
+    public RoomPerson Person(string user) => People.Find(p => p.User == user);
+
+    public bool Has(string user) => Person(user) != null || Onlookers.Exists(o => o.User == user);
+
+    /// <summary>The corner of each cube that the room is built of.</summary>
+    public IReadOnlyList<Cells> Cubes =>
+        (Looks["block_infos"] as JArray ?? []).OfType<JObject>().Select(cube => Cells.Read(cube["position"])).ToArray() is { Length: > 0 } found ? found : [default];
+
+    public static Room Read(JObject from, Pieces pieces, int kind = Personal)
+    {
+        var room = new Room(from.Get("space_id", ""), pieces) { Kind = kind, Owners = [.. (from["space_owner_list"] as JArray ?? []).Select(o => o.ToString())], Version = from.Get("space_version", 0L) };
+        room.Things.AddRange(ThingsIn(from));
+        room.People.AddRange((from["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read));
+        room.Onlookers.AddRange((from["off_stage_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(Onlooker.Read));
+        foreach (var key in looks.Concat(living).Where(from.ContainsKey)) room.Looks[key] = from[key];
+        return room;
+    }
+
+    static IEnumerable<RoomThing> ThingsIn(JObject room) =>
+        RoomThing.Lists.SelectMany(list => (room[list] as JArray ?? []).OfType<JObject>().Select(thing => RoomThing.Read(thing, list)));
+
+    /// <summary>As it is kept, and as the 3D part reads it under "space_info". All lists are there: it can't add to a missing one.</summary>
+    public JObject Write()
+    {
+        var room = new JObject
+        {
+            ["space_version"] = Version,
+            ["space_id"] = id,
+            ["space_owner"] = Owners.Count > 0 ? Owners[0] : "",
+            ["space_owner_list"] = new JArray(Owners),
+            ["data_version"] = DataVersion,
+            ["min_code_version"] = DataVersion,
+            ["plimmo_count_max"] = MostCreatures,
+        };
+        foreach (var list in RoomThing.Lists) room[list] = new JArray(Things.Where(t => t.List == list).Select(t => t.Write(People)));
+        room["user_avatar_infos"] = new JArray(People.Select(p => p.Write()));
+        room["off_stage_avatar_infos"] = new JArray(Onlookers.Select(o => o.Write()));
+        foreach (var list in new[] { "background_music", "light", "block_infos", "all_plimmo_infos", "flowers" }) room[list] = new JArray();
+        room.Merge(Looks, new() { MergeArrayHandling = MergeArrayHandling.Replace });
+        return room;
+    }
+}

@@ -1,0 +1,63 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Text;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Rooms;
+
+/// <summary>Tells everybody else in a room what happened there.</summary>
+sealed class RoomNews(ServerTools tools, RoomStore rooms)
+{
+    /// <summary>Changes of the room itself, in the order in which they were done.</summary>
+    public void Tell(string space, string actor, params RoomChange[] changes)
+    {
+        if (changes.Length == 0 || Others(space, actor) is not { Count: > 0 } others) return;
+        var message = Message(space, actor, changes);
+        foreach (var user in others) Send(user, space, actor, message);
+    }
+
+    /// <summary>A change that everybody sees with their own eyes: what they call each other differs.</summary>
+    public void Tell(string space, string actor, Func<string, RoomChange> change)
+    {
+        foreach (var user in Others(space, actor)) Send(user, space, actor, Message(space, actor, change(user)));
+    }
+
+    /// <summary>Something else that the 3D part knows by name.</summary>
+    public void Tell(string space, string actor, string name, JObject data)
+    {
+        foreach (var user in Others(space, actor))
+            Send(user, space, actor, new() { ["msgName"] = name, ["spaceId"] = space, ["data"] = data });
+    }
+
+    List<string> Others(string space, string actor) => [.. rooms.Inside(space).Where(user => user != actor)];
+
+    static JObject Message(string space, string actor, params RoomChange[] changes)
+    {
+        var text = Json.Text(new JObject { ["space_id"] = space, ["opt_userid"] = actor, ["opt_list"] = new JArray(changes.Select(c => c.Write())) });
+        return new() { ["msgName"] = "UserSpaceOnTheFly", ["spaceId"] = space, ["gzip_data"] = Pack(text) };
+    }
+
+    /// <summary>The content is an object here, unlike in private messages.</summary>
+    void Send(string user, string space, string actor, JObject message) => tools.Push(user, new Push.Call("UnityIM", "AllType", new JObject
+    {
+        ["messageId"] = "0",
+        ["objectName"] = "QV:ServerToUnityStatusIMMessage",
+        ["conversationType"] = "system",
+        ["targetId"] = space,
+        ["senderUserId"] = actor,
+        ["sentStatus"] = "SENT",
+        ["sentTime"] = tools.NowMs,
+        ["content"] = new JObject { ["content"] = Json.Text(message) },
+    }));
+
+    static string Pack(string text)
+    {
+        using var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true)) zip.Write(Encoding.UTF8.GetBytes(text));
+        return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Rooms;
+
+/// <summary>Keeps the rooms, who is in them, and which thing stands where. A room is made when somebody first asks for it.</summary>
+public sealed class RoomStore
+{
+    static readonly string[] hintNames =
+    [
+        "IsOldUser", "NoNeedOperateGuide", "NoNeedSpaceExtendTips", "NoNeedSpaceUnlockTips", "NoNeedNoteTips", "NoNeed492Tips", "NoNeedFlowerTips", "NoNeedCoupleSpaceGuide",
+        "NoNeedFlowerUpgradeTips510", "NoNeedFlowerTips510", "NoNeedInteraction510", "NoNeedFlowerGuide510Drop", "NoNeedBuffTips510",
+    ];
+
+    readonly ServerTools tools;
+    readonly Furnisher furnisher;
+
+    public RoomStore(ServerTools tools, Goods goods)
+    {
+        this.tools = tools;
+        Pieces = new(tools.Catalogue);
+        furnisher = new(tools.Catalogue, Pieces, goods);
+        tools.Store.Run($"create table if not exists room(space text primary key, kind integer not null, content text not null, failed text not null default '[]', extra text not null default '') without rowid");
+        tools.Store.Run($"create table if not exists room_guest(user text primary key, space text not null, since integer not null) without rowid");
+        tools.Store.Run($"create index if not exists room_guest_of on room_guest(space)");
+        tools.Store.Run($"create table if not exists room_thing(object text primary key, space text not null) without rowid");
+        tools.Store.Run($"create index if not exists room_thing_of on room_thing(space)");
+    }
+
+    public Pieces Pieces { get; }
+
+    /// <summary>A personal room has the id of its owner.</summary>
+    public Room this[string space]
+    {
+        get
+        {
+            if (tools.Store.First($"select kind, content from room where space = {space}") is { } found) return Room.Read(Json.Object(found.Text(1)), Pieces, (int)found.Number(0));
+            if (tools.Store.First($"select bot from user where id = {space}") is not { } owner) throw new ServerError(ServerError.NotFound, "no room " + space);
+            var room = furnisher.Furnish(space, isNewcomer: owner.Number(0) == 0);
+            tools.Store.Run($"insert into room(space, kind, content) values({space}, {room.Kind}, {Json.Text(room.Write())})");
+            KeepThings(room);
+            return room;
+        }
+    }
+
+    public void Keep(Room room)
+    {
+        tools.Store.Run($"update room set content = {Json.Text(room.Write())} where space = {room.Id}");
+        KeepThings(room);
+    }
+
+    void KeepThings(Room room)
+    {
+        var now = room.Things.Select(t => t.Id).ToHashSet();
+        var before = tools.Store.Rows($"select object from room_thing where space = {room.Id}").Select(row => row.Text(0)).ToHashSet();
+        foreach (var gone in before.Except(now)) tools.Store.Run($"delete from room_thing where object = {gone}");
+        foreach (var added in now.Except(before)) tools.Store.Run($"insert into room_thing values({added}, {room.Id}) on conflict do update set space = excluded.space");
+    }
+
+    /// <summary>Whether somebody has this very thing, and it stands in no other room.</summary>
+    public bool IsTheirs(string user, string thing, string asset, string space) =>
+        long.TryParse(thing, out var id)
+        && tools.Store.First($"select 1 from owned where object_id = {id} and user = {user} and asset = {asset}") != null
+        && tools.Store.First($"select 1 from room_thing where object = {thing} and space <> {space}") == null;
+
+    /// <summary>Who is in a room just now; its owner only while they look at it.</summary>
+    public List<string> Inside(string space) => [.. tools.Store.Rows($"select user from room_guest where space = {space}").Select(row => row.Text(0))];
+
+    public string WhereIs(string user) => tools.Store.First($"select space from room_guest where user = {user}")?.Text(0);
+
+    public void CameIn(string user, string space) =>
+        tools.Store.Run($"insert into room_guest values({user}, {space}, {tools.NowMs}) on conflict do update set space = excluded.space, since = excluded.since");
+
+    public void WentOut(string user, string space) => tools.Store.Run($"delete from room_guest where user = {user} and space = {space}");
+
+    /// <summary>Things that found no place when the room was last saved.</summary>
+    public JArray Failed(string space) => (JArray)Json.Parse(tools.Store.First($"select failed from room where space = {space}")?.Text(0) ?? "[]");
+
+    public void KeepFailed(string space, IEnumerable<RoomThing> things) =>
+        tools.Store.Run($"update room set failed = {Json.Text(new JArray(things.Select(t => new JObject { ["id"] = t.Id, ["name"] = Pieces[t.Asset]?.Name ?? "" })))} where space = {space}");
+
+    /// <summary>Which hints the owner has seen: a newcomer none, others all.</summary>
+    public JObject Hints(string space)
+    {
+        var isNew = tools.Store.First($"select 1 from user where id = {space} and bot = 0") != null && space != Services.Account.DemoUser;
+        var hints = new JObject(hintNames.Select(name => new JProperty(name, !isNew)));
+        hints.Merge(Json.Object(tools.Store.First($"select extra from room where space = {space}")?.Text(0)));
+        return hints;
+    }
+
+    public void KeepHints(string space, JObject hints) => tools.Store.Run($"update room set extra = {Json.Text(hints)} where space = {space}");
+}
