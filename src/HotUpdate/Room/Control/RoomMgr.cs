@@ -15,6 +15,29 @@ public partial class RoomMgr : Singleton<RoomMgr>
     /// <summary>Whose scene shows the room.</summary>
     public LogicWorld CurRoomWord;
 
+    static RoomDataModule Store => DataManager.Instance.RoomDataModule;
+
+    /// <summary>Of the room being shown.</summary>
+    CRoomStateMachine Machine => ECSRoomWorld?.GetCRoomStateMachine(Store.SpaceId ?? DataManager.Instance.CurRoomSpaceId);
+
+    /// <summary>The world lives from now on.</summary>
+    public void Init()
+    {
+        Quit();
+        AppEntry.RegisterUpdate(OnUpdate);
+        NativeManager.AddNativeEvent("kShareItemClickNotification", OnShareClickNotification);
+        Messenger.AddListener<bool, Transform>(MsgType.ChangeRoomNearCameraState, OnChangeRoomNearState);
+    }
+
+    public void Quit()
+    {
+        AppEntry.UnRegisterUpdate(OnUpdate);
+        NativeManager.RemoveNativeEvent("kShareItemClickNotification", OnShareClickNotification);
+        Messenger.RemoveListener<bool, Transform>(MsgType.ChangeRoomNearCameraState, OnChangeRoomNearState);
+    }
+
+    public void OnUpdate() => ECSRoomWorld?.Update();
+
     public void SetDynamicConfigMsg(string json) => DynamicConfig = Json.Read<DynamicConfigMsg>(json);
 
     /// <summary>What a kind of furniture asks of the program; 0 for those that always were.</summary>

@@ -56,5 +56,12 @@ public class CRoomStateMachine(string uid) : RoomBaseComponent(uid)
 
     public void Update() => RoomStateMachine?.Update();
 
+    /// <summary>What runs now; null before there is a machine.</summary>
+    public BaseRoomState GetCurState() => RoomStateMachine?.CurrentState as BaseRoomState;
+
+    public StateType GetCurrentStateType() => RoomStateMachine?.CurrentStateType ?? default;
+    public StateType GetPrevStateType() => RoomStateMachine?.PrevStateType ?? default;
+    public bool IsRunning => RoomStateMachine?.Running == true;
+
     public void Stop() => RoomStateMachine?.Stop();
 }
