@@ -7,6 +7,9 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
     public List<RoomSpaceItem> RoomSpaces { get; private set; }
 
     public void SetRoomSpaceInfo() { }
+
+    /// <summary>Tells the grid, too.</summary>
+    public void RefreshAllWalls() { }
     public RoomSpaceItem GetRoomSpaceItem(int index) => null;
     public Vector3 GetArrowPos(int index) => default;
     public void AddSpace(out RoomSpaceInfo addSpace) => addSpace = null;

@@ -1,5 +1,4 @@
 using System;
-using AssetCfg;
 using Google.Protobuf;
 
 /// <summary>What turning does to sizes and facings.</summary>
@@ -44,6 +43,8 @@ public static partial class GridHelper
         ObjRotation.Turn3 => ObjRotation.Zero,
         _ => throw new NotImplementedException($"rotation {rot}"),
     };
+
+    public static ObjRotation PreviousRotation(ObjRotation rot) => NextRotation(NextRotation(NextRotation(rot)));
 
     /// <summary>A quarter turn of what hangs.</summary>
     public static FaceDirection NextFace(FaceDirection dir) => dir switch

@@ -31,11 +31,15 @@ public partial class RoomTool : Singleton<RoomTool>
     {
         var walls = new List<FurnitureWallIndex>();
         foreach (var info in Store.RoomInfo?.GetAllFurnitureInfos() ?? [])
-            if (AssetConfig<PrivateRoomItem>.Get(info.asset_id).GetFunctionType() == (int)FunctionType.PhotoWall
-                && Json.Read<JObject>(info.extra ?? "") is { } extra && extra["SpaceIndex"] is { } space && extra["WallIndex"] is { } wall)
-                walls.Add(new() { spaceIndex = (int)space, wallIndex = (int)wall, ownerId = info.owner_userid, objectId = info.object_id });
+            if (AssetConfig<PrivateRoomItem>.Get(info.asset_id).GetFunctionType() == (int)FunctionType.PhotoWall && FindPhotoWall(info) is { } wall)
+                walls.Add(wall);
         return walls;
     }
+
+    /// <summary>Where photos cover a wall. Null when the record doesn't tell.</summary>
+    public static FurnitureWallIndex? FindPhotoWall(FurnitureInfo info) =>
+        Json.Read<JObject>(info?.extra ?? "") is { } extra && extra["SpaceIndex"] is { } space && extra["WallIndex"] is { } wall
+            ? new() { spaceIndex = (int)space, wallIndex = (int)wall, ownerId = info.owner_userid, objectId = info.object_id } : null;
 
     public static bool IsHavePhotoWall(int spaceIndex, string spaceId, List<FurnitureWallIndex> walls) => Add(walls, w => w.spaceIndex == spaceIndex);
 

@@ -55,7 +55,7 @@ public class IntOctree<T>
 
     public bool IsColliding(Cells point) => rootNode.TryGetObject(point, out _);
 
-    public void GetColliding(ISet<T> found, IntBounds bounds)
+    public void GetColliding(ICollection<T> found, IntBounds bounds)
     {
         ValidateBound(ref bounds);
         rootNode.GetColliding(bounds, found);

@@ -94,7 +94,7 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Cells min)
         return false;
     }
 
-    public void GetColliding(in IntBounds box, ISet<T> found)
+    public void GetColliding(in IntBounds box, ICollection<T> found)
     {
         if (!bounds.Overlap(box))
             return;
@@ -119,7 +119,7 @@ public class IntOctreeNode<T>(int baseLength, int deepth, Cells min)
                     yield return found;
     }
 
-    public void GetColliding(Ray ray, ISet<T> found)
+    public void GetColliding(Ray ray, ICollection<T> found)
     {
         if (!IntersectRay(bounds, ray))
             return;
