@@ -9,10 +9,11 @@ public partial class CRoomGrid
         placement.Position.ToVector() + GridHelper.GetGlobalSize(placement.Direction, size, placement.Rotation).ToVector() / 2;
 
     /// <summary>Near <paramref name="cp"/> when asked for, else anywhere.</summary>
-    public bool TryRandomPosition(GridItemSet gridItemSet, Cells size, StackType stackType, FurniturePlacement cp, FaceDirection faceDirection,
-        ObjRotation? rotation, bool nearest, out FurniturePlacement placement, bool onlyGround, Cells checkSize) =>
-        _roomGrid.TryRandomPosition(gridItemSet.ChildrenInfo, gridItemSet.RootInfo.Placement, size, faceDirection, rotation, stackType, onlyGround,
-            nearest ? CenterOf(cp, size) : null, false, out placement, checkSize);
+    public bool TryRandomPosition(GridItemSet gridItemSet, Cells size, StackType stackType, FurniturePlacement cp,
+        FaceDirection faceDirection, ObjRotation? rotation, bool nearest, out FurniturePlacement placement, bool onlyGround,
+            Cells checkSize) =>
+        _roomGrid.TryRandomPosition(gridItemSet.ChildrenInfo, gridItemSet.RootInfo.Placement, size, faceDirection, rotation, stackType,
+            onlyGround, nearest ? CenterOf(cp, size) : null, false, out placement, checkSize);
 
     /// <summary>
     /// There, or as near as it can stand. What it may replace doesn't count, what is to be avoided counts as if it stood there.
@@ -46,7 +47,8 @@ public partial class CRoomGrid
         {
             bool isAnyWall = placement.Direction == (FaceDirection.FaceX | FaceDirection.FaceZ);
             var center = CenterOf(isAnyWall ? placement with { Direction = FaceDirection.FaceX } : placement, size);
-            return _roomGrid.TryRandomPosition(null, default, size, faceDirection, rotation, stackType, onlyGround, center, false, out found, default);
+            return _roomGrid.TryRandomPosition(null, default, size, faceDirection, rotation, stackType, onlyGround, center, false,
+                out found, default);
         }
     }
 
@@ -69,7 +71,8 @@ public partial class CRoomGrid
                 continue;
             var facing = (FaceDirection)conf.faceDirection;
             ObjRotation? rotation = facing == FaceDirection.FaceY ? null : ObjRotation.Zero;
-            if (!TryRandomPosition(new(), conf.size, conf.StackType, PlacementOf(info), facing, rotation, true, out var found, false, default))
+            if (!TryRandomPosition(new(), conf.size, conf.StackType, PlacementOf(info), facing, rotation, true, out var found, false,
+                default))
                 continue;
             (info.Position, info.Rotation, info.Direction) = (found.Position, found.Rotation, found.Direction);
             transform.SetFurnitureInfo();
@@ -115,7 +118,8 @@ public partial class CRoomGrid
         var walls = new List<FurnitureWallIndex>();
         foreach (string uid in World.EntityManager.GetAllEntitiesByCompoentTypes([nameof(CPhotoWallData)]))
             if (RoomEntityFactory.GetSpaceIdByUID(uid) == SpaceId
-                && RoomTool.FindPhotoWall(RoomNewDataUtil.GetFurnitureInfo(Store?.RoomInfo, RoomEntityFactory.GetObjectIdByUID(uid))) is { } wall)
+                && RoomNewDataUtil.GetFurnitureInfo(Store?.RoomInfo, RoomEntityFactory.GetObjectIdByUID(uid)) is { } info
+                && RoomTool.FindPhotoWall(info) is { } wall)
                 walls.Add(new() { spaceIndex = wall.spaceIndex, wallIndex = wall.wallIndex });
         return walls;
     }
@@ -145,14 +149,16 @@ public partial class CRoomGrid
     }
 
     /// <summary>What a thing measures towards <paramref name="direction"/>: in cells, and truly.</summary>
-    public static (int Cells, float Thickness) GetThick(FaceDirection direction, ObjRotation parentRot, FaceDirection parentDir, FurnitureConf conf)
+    public static (int Cells, float Thickness) GetThick(FaceDirection direction, ObjRotation parentRot, FaceDirection parentDir,
+        FurnitureConf conf)
     {
         if (direction == FaceDirection.FaceY)
             return (conf.ySize, conf.thickness);
         bool? isAlongX = IsX(direction), isParentX = parentDir == FaceDirection.FaceY ? true : IsX(parentDir);
         if (isAlongX == null || isParentX == null)
         {
-            YLog.Error($"GetThick not implemented for direction: {direction} with oriSize: {conf.xSize}, {conf.ySize}, {conf.zSize} and parentRot: {parentRot}.");
+            YLog.Error($"GetThick not implemented for direction: {direction} with oriSize: {conf.xSize}, {conf.ySize}, {conf.zSize} "
+                + $"and parentRot: {parentRot}.");
             return default;
         }
         bool isStraight = parentRot is ObjRotation.Zero or ObjRotation.Turn2;

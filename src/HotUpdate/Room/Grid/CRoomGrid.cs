@@ -110,17 +110,22 @@ public partial class CRoomGrid(string uid) : RoomBaseComponent(uid)
     }
 
     public GridItemSet RemoveStrict(string id) => _roomGrid?.RemoveStrict(id);
-    public void RemoveJustOne(string id, out HashSet<string> dropped, out HashSet<string> moved) => _roomGrid.RemoveJustOne(id, out dropped, out moved);
-    public bool Rotate(string id, out HashSet<string> rotated, out HashSet<string> dropped) => _roomGrid.Rotate(id, out rotated, out dropped);
+    public void RemoveJustOne(string id, out HashSet<string> dropped, out HashSet<string> moved) =>
+        _roomGrid.RemoveJustOne(id, out dropped, out moved);
+    public bool Rotate(string id, out HashSet<string> rotated, out HashSet<string> dropped) =>
+        _roomGrid.Rotate(id, out rotated, out dropped);
     public FurniturePlacement FallDown(GridItemSet set, FurniturePlacement placement) => _roomGrid.FallDown(set, placement);
     public GridItemInfo GetInfo(string id) => _roomGrid.GetInfo(id);
     public bool IsInRoomGrid(string id) => _roomGrid.IsInRoomGrid(id);
     public bool Check(GridItemInfo info) => Check(info.Placement, info.Conf.Size, info.Conf.StackType);
-    public bool Check(FurniturePlacement placement, Cells size, StackType stackType) => _roomGrid.CheckFoundation(placement, size, stackType).Succeed;
-    public bool CheckSpace(Cells size, FurniturePlacement placement, StackType stackType) => _roomGrid.CheckSpace(size, placement, false, stackType);
+    public bool Check(FurniturePlacement placement, Cells size, StackType stackType) =>
+        _roomGrid.CheckFoundation(placement, size, stackType).Succeed;
+    public bool CheckSpace(Cells size, FurniturePlacement placement, StackType stackType) =>
+        _roomGrid.CheckSpace(size, placement, false, stackType);
     public CshResult CheckSpace(GridItemSet set) => _roomGrid.CheckSpace(set);
     public bool IsVlideArena(Cells position, Cells globalSize) => _roomGrid.IsVlideArena(position, globalSize);
-    public HashSet<string> CollectConflict(Cells size, FurniturePlacement placement, StackType stackType) => _roomGrid.CollectConflict(size, placement, stackType);
+    public HashSet<string> CollectConflict(Cells size, FurniturePlacement placement, StackType stackType) =>
+        _roomGrid.CollectConflict(size, placement, stackType);
 
     public RangeStrategy CheckRange(Cells size, FurniturePlacement placement, bool isPier, FaceDirection direction) =>
         _roomCell.CheckRange(size, placement, direction, isPier);
@@ -128,7 +133,8 @@ public partial class CRoomGrid(string uid) : RoomBaseComponent(uid)
     public RangeStrategy CheckRange(Cells size, Cells position, FaceDirection facing, ObjRotation rotation, FaceDirection direction) =>
         CheckRange(size, new() { Position = position, Direction = facing, Rotation = rotation }, false, direction);
 
-    public bool CheckNearest(Cells size, FurniturePlacement placement, out Cells nearest) => _roomCell.CheckNearest(size, placement, out nearest);
+    public bool CheckNearest(Cells size, FurniturePlacement placement, out Cells nearest) =>
+        _roomCell.CheckNearest(size, placement, out nearest);
     public CellData GetCell(Cells cell) => _roomCell.GetCell(cell);
 
     /// <summary>What stands in one cube.</summary>
@@ -138,17 +144,20 @@ public partial class CRoomGrid(string uid) : RoomBaseComponent(uid)
     public HashSet<string> GetEntityOnWall(IntBounds bounds, FaceDirection facing) => _roomGrid.GetEntityOnWall(bounds, facing);
     public (List<string> Walls, bool IsLeft) GetBehindWall(string id) => _roomGrid.GetBehindWall(id);
     public HashSet<string> VacateCandidateY(Cells size) => _roomGrid.VacateCandidateY(size);
-    public HashSet<string> InteractCandidate(FurniturePlacement placement, GridItemConf conf) => _roomGrid.InteractCandidate(placement, conf);
+    public HashSet<string> InteractCandidate(FurniturePlacement placement, GridItemConf conf) =>
+        _roomGrid.InteractCandidate(placement, conf);
 
     /// <summary>Where a piece of furniture is meant to stand.</summary>
     public HashSet<string> InteractCandidate(string furnitureId) =>
         World?.GetCFurnitureData(furnitureId, SpaceId) is { FurnitureInfo: { } info, FurnitureConf: { } conf }
             ? InteractCandidate(PlacementOf(info), new() { Size = conf.size, StackType = conf.StackType }) : [];
 
-    static FurniturePlacement PlacementOf(FurnitureInfo info) => new() { Position = info.Position, Direction = info.Direction, Rotation = info.Rotation };
+    static FurniturePlacement PlacementOf(FurnitureInfo info) =>
+        new() { Position = info.Position, Direction = info.Direction, Rotation = info.Rotation };
 
     public HashSet<string> PierCandidate(FurniturePlacement placement, GridItemConf conf) => _roomGrid.PierCandidate(placement, conf);
     public RayLand RayTest(Ray ray, FaceDirection direction) => _roomGrid.RayTest(ray, direction);
     public RayLand RayToGround(Ray ray, FaceDirection direction) => _roomGrid.RayToGround(ray, direction);
-    public RayLand RayWall(Ray ray, FaceDirection direction, bool noYGround, bool requireWall) => _roomCell.RayWall(ray, direction, noYGround, requireWall);
+    public RayLand RayWall(Ray ray, FaceDirection direction, bool noYGround, bool requireWall) =>
+        _roomCell.RayWall(ray, direction, noYGround, requireWall);
 }

@@ -17,7 +17,8 @@ public record struct GridItemInfo
 }
 
 /// <summary>
-/// What is lifted, moved and laid down as one: a thing, its children that rest on it alone, and those it touches, which rest on other things, too.
+/// What is lifted, moved and laid down as one: a thing, its children that rest on it alone, and those it touches, which rest on other
+/// things, too.
 /// </summary>
 public class GridItemSet
 {
@@ -29,7 +30,8 @@ public class GridItemSet
 
     public GridItemSet(GridItemInfo root) => RootInfo = root;
 
-    public GridItemSet(string id, FurniturePlacement placement, GridItemConf conf) : this(new GridItemInfo { Id = id, Placement = placement, Conf = conf }) { }
+    public GridItemSet(string id, FurniturePlacement placement, GridItemConf conf)
+        : this(new GridItemInfo { Id = id, Placement = placement, Conf = conf }) { }
 
     public string Root => RootInfo.Id;
     public int Count => _children.Count + _affected.Count + (Root != null ? 1 : 0);

@@ -4,7 +4,8 @@ using System.Numerics;
 using static GridHelper;
 
 /// <summary>
-/// The cubes of a room on one level, at most 4 by 4, and the walls on their low sides. Piers stand in a band half a cube wide beyond the far sides.
+/// The cubes of a room on one level, at most 4 by 4, and the walls on their low sides. Piers stand in a band half a cube wide beyond the
+/// far sides.
 /// </summary>
 public class RoomCell : IRoomFoundation
 {
@@ -156,13 +157,16 @@ public class RoomCell : IRoomFoundation
             : range == RangeStrategy.Allright;
     }
 
-    /// <summary>Something wholly outside still counts when the layer behind it, towards <paramref name="checkDirection"/>, lies on the room.</summary>
+    /// <summary>
+    /// Something wholly outside still counts when the layer behind it, towards <paramref name="checkDirection"/>, lies on the room.
+    /// </summary>
     public RangeStrategy CheckRange(Cells objSize, FurniturePlacement placement, FaceDirection checkDirection, bool isPier)
     {
         var size = GetGlobalSize(placement.Direction, objSize, placement.Rotation);
         var range = CheckCellRange(CalCellGlobal(size, placement.Position));
         if (isPier)
-            return !_withPier ? RangeStrategy.Drop : range != RangeStrategy.Drop ? RangeStrategy.Nearest : CheckPierCellRange(objSize, placement);
+            return !_withPier ? RangeStrategy.Drop
+                : range != RangeStrategy.Drop ? RangeStrategy.Nearest : CheckPierCellRange(objSize, placement);
         if (range != RangeStrategy.Drop)
             return range;
         var at = placement.Position;
@@ -217,7 +221,8 @@ public class RoomCell : IRoomFoundation
         return v < low ? low : v > high ? high : v;
     }
 
-    public bool CheckSpace(Cells position, Cells globalSize) => CheckCellRange(CalCellGlobal(globalSize, position)) == RangeStrategy.Allright;
+    public bool CheckSpace(Cells position, Cells globalSize) =>
+        CheckCellRange(CalCellGlobal(globalSize, position)) == RangeStrategy.Allright;
 
     public FaceDirection CheckFoundation(Cells globalSize, FurniturePlacement placement, bool isCube, bool isPier)
     {
@@ -308,7 +313,8 @@ public class RoomCell : IRoomFoundation
             if (hit.Y < CellMinY * CGridPerCell || hit.Y >= CellMaxY * CGridPerCell)
                 continue;
             int beside = (int)MathF.Floor((isX ? hit.Z : hit.X) / CGridPerCell);
-            var (found, behind) = isX ? (Cell(cell, 0, beside), Cell(cell - 1, 0, beside)) : (Cell(beside, 0, cell), Cell(beside, 0, cell - 1));
+            var (found, behind) = isX ? (Cell(cell, 0, beside), Cell(cell - 1, 0, beside))
+                : (Cell(beside, 0, cell), Cell(beside, 0, cell - 1));
             if (found == null || behind != null || requireWall && string.IsNullOrEmpty(isX ? found.XWall : found.ZWall))
                 continue;
             return new(isX ? new(plane + 0.5f, hit.Y, hit.Z) : new(hit.X + 0.5f, hit.Y, plane), t);

@@ -7,9 +7,9 @@ using static App.Data.Models.StackType;
 public partial class RoomGrid
 {
     /// <summary>
-    /// What something would rest on. One carrier is enough with <paramref name="strictFloating"/> or when carriers are collected; else each cell
-    /// of its base needs one. Only <paramref name="parents"/> carry, when given. Where a wall carries it, the flat things behind it are collected,
-    /// but for <paramref name="uid"/>.
+    /// What something would rest on. One carrier is enough with <paramref name="strictFloating"/> or when carriers are collected; else
+    /// each cell of its base needs one. Only <paramref name="parents"/> carry, when given. Where a wall carries it, the flat things
+    /// behind it are collected, but for <paramref name="uid"/>.
     /// </summary>
     public FoundationResult GetFoundation(Cells oriSize, FurniturePlacement placement, StackType stackType, bool strictFloating,
         IEnumerable<string> parents, List<GridItemInfo> collect, string uid)
@@ -47,7 +47,8 @@ public partial class RoomGrid
         if (isInside && Has(stackType, facing == FaceDirection.FaceY ? CanStackUpper : CanBeHung))
         {
             bool isNote = Has(stackType, IsNote);
-            if (strictFloating || collect != null ? IsAttached(placement, probe, layer, isNote, parents, collect, Has(stackType, IsRealNote))
+            if (strictFloating || collect != null
+                ? IsAttached(placement, probe, layer, isNote, parents, collect, Has(stackType, IsRealNote))
                 : !IsFloating(placement, probe, layer, isNote, parents))
                 return FoundationResult.Attached(facing);
         }
@@ -128,6 +129,9 @@ public partial class RoomGrid
     {
         if (size.x < 1 || size.y < 1 || size.z < 1)
             return false;
+        // Mostly there is nothing at all.
+        if (!_space.IsColliding(position))
+            return true;
         var layer = GetBounds(position, size);
         _touching.Clear();
         _space.GetColliding(_touching, layer);

@@ -64,5 +64,6 @@ public partial class RoomGrid
     }
 
     /// <summary>Something thick is there.</summary>
-    public bool IsColliding(Vector3 coord) => _space.IsColliding(new Cells((int)MathF.Floor(coord.X), (int)MathF.Floor(coord.Y), (int)MathF.Floor(coord.Z)));
+    public bool IsColliding(Vector3 coord) =>
+        _space.IsColliding(new Cells((int)MathF.Floor(coord.X), (int)MathF.Floor(coord.Y), (int)MathF.Floor(coord.Z)));
 }

@@ -11,7 +11,8 @@ public partial class RoomGrid
     /// With <paramref name="onlyCheck"/> it only tells whether there is one. <paramref name="checkSize"/> has to fit in, too.
     /// </summary>
     public bool TryRandomPosition(List<GridItemInfo> children, FurniturePlacement oldPlacement, Cells oriSize, FaceDirection direction,
-        ObjRotation? rotation, StackType stackType, bool onlyGround, Vector3? center, bool onlyCheck, out FurniturePlacement placement, Cells checkSize)
+        ObjRotation? rotation, StackType stackType, bool onlyGround, Vector3? center, bool onlyCheck, out FurniturePlacement placement,
+        Cells checkSize)
     {
         var list = new List<FurniturePlacement>();
         Search(FaceDirection.FaceY);
@@ -67,17 +68,27 @@ public partial class RoomGrid
     };
 
     /// <summary>Adds every valid place to <paramref name="list"/>; without a rotation, those of both footprints.</summary>
-    public void GetValidPosition(List<GridItemInfo> children, FurniturePlacement oldPlacement, Cells oriSize, FaceDirection objFd, ObjRotation? rotation,
-        StackType stackType, bool onlyGround, List<FurniturePlacement> list, Cells checkSize, bool onlyFirst = false)
+    public void GetValidPosition(List<GridItemInfo> children, FurniturePlacement oldPlacement, Cells oriSize, FaceDirection objFd,
+        ObjRotation? rotation, StackType stackType, bool onlyGround, List<FurniturePlacement> list, Cells checkSize, bool onlyFirst = false)
     {
-        GetValidPositionFace(children, oldPlacement, oriSize, objFd, rotation ?? ObjRotation.Zero, stackType, onlyGround, list, checkSize, onlyFirst);
-        if (rotation == null && !(onlyFirst && list.Count > 0))
-            GetValidPositionFace(children, oldPlacement, oriSize, objFd, ObjRotation.Turn1, stackType, onlyGround, list, checkSize, onlyFirst);
+        int first = list.Count;
+        GetValidPositionFace(children, oldPlacement, oriSize, objFd, rotation ?? ObjRotation.Zero, stackType, onlyGround, list,
+            checkSize, onlyFirst);
+        if (rotation != null || onlyFirst && list.Count > 0)
+            return;
+        bool isSame = checkSize == default && (objFd != FaceDirection.FaceY || oriSize.x == oriSize.z);
+        if (isSame)
+            for (int i = first, end = list.Count; i < end; i++)
+                list.Add(list[i] with { Rotation = ObjRotation.Turn1 });
+        else
+            GetValidPositionFace(children, oldPlacement, oriSize, objFd, ObjRotation.Turn1, stackType, onlyGround, list, checkSize,
+                onlyFirst);
     }
 
     /// <summary>Chance picks from the list, so its order matters: x outermost, then y, then z.</summary>
-    public void GetValidPositionFace(List<GridItemInfo> children, FurniturePlacement oldPlacement, Cells oriSize, FaceDirection objFd, ObjRotation objRotation,
-        StackType stackType, bool onlyGround, List<FurniturePlacement> list, Cells checkSize, bool onlyFirst = false)
+    public void GetValidPositionFace(List<GridItemInfo> children, FurniturePlacement oldPlacement, Cells oriSize, FaceDirection objFd,
+        ObjRotation objRotation, StackType stackType, bool onlyGround, List<FurniturePlacement> list, Cells checkSize,
+            bool onlyFirst = false)
     {
         var (min, max) = (RoomMin, RoomMax);
         int topY = onlyGround ? min.y + 1 : max.y;
@@ -87,9 +98,8 @@ public partial class RoomGrid
                 for (int z = min.z; z < max.z; z++)
                 {
                     var place = new FurniturePlacement { Position = new(x, y, z), Direction = objFd, Rotation = objRotation };
-                    // Most places fail here, and it is the quicker question.
-                    if (!CheckSpace(oriSize, place, isPier, stackType)
-                        || !CheckFoundationAndChild(children, oldPlacement, place, oriSize, stackType).Succeed)
+                    if (!CheckFoundationAndChild(children, oldPlacement, place, oriSize, stackType).Succeed
+                        || !CheckSpace(oriSize, place, isPier, stackType))
                         continue;
                     if (onlyGround && checkSize != default)
                     {
@@ -141,7 +151,8 @@ public partial class RoomGrid
         gone.RemoveWhere(IsInRoomGrid);
         return gone;
 
-        bool HasRoom() => TryRandomPosition(null, default, oriSize, FaceDirection.FaceY, ObjRotation.Zero, None, true, null, true, out _, default);
+        bool HasRoom() => TryRandomPosition(null, default, oriSize, FaceDirection.FaceY, ObjRotation.Zero, None, true, null, true,
+            out _, default);
 
         GridItemSet Lift(string id)
         {
@@ -178,7 +189,8 @@ public partial class RoomGrid
         foreach (string id in CollectConflict(SetThick(conf.Size, placement.Direction, 0), placement, conf.StackType))
         {
             var flat = GetInfo(id);
-            if (WalkGrid(null, SetThick(flat.Conf.Size, flat.Placement.Direction, 1), flat.Placement, WalkMode.Check, null, flat.Conf.StackType))
+            if (WalkGrid(null, SetThick(flat.Conf.Size, flat.Placement.Direction, 1), flat.Placement, WalkMode.Check, null,
+                flat.Conf.StackType))
                 found.Add(id);
         }
         return found;

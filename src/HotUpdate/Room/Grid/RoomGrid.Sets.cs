@@ -17,8 +17,8 @@ public partial class RoomGrid
     }
 
     /// <summary>
-    /// Adds what <paramref name="info"/> carries or touches; with <paramref name="hierarchy"/> also what those carry. With <paramref name="isAffected"/>
-    /// nothing counts as carried.
+    /// Adds what <paramref name="info"/> carries or touches; with <paramref name="hierarchy"/> also what those carry. With <paramref
+    /// name="isAffected"/> nothing counts as carried.
     /// </summary>
     public void CollectAffected(GridItemSet itemSet, bool hierarchy, bool isAffected, GridItemInfo info)
     {
@@ -94,8 +94,7 @@ public partial class RoomGrid
         {
             if (!_items.TryGetValue(id, out var info) || info.Placement.Direction != face || !isAffected && Holds(children, id))
                 continue;
-            if (!isAffected && GetFoundation(info.Conf.Size, info.Placement, info.Conf.StackType, false, itemSet.RootAndChildren(), null, "")
-                .Status == FoundationType.Attached)
+            if (!isAffected && IsCarried(info, false, itemSet.RootAndChildren()))
             {
                 affected.RemoveAll(i => i.Id == id);
                 children.Add(info);
@@ -234,8 +233,9 @@ public partial class RoomGrid
         return found;
     }
 
-    bool IsCarried(in GridItemInfo info) =>
-        GetFoundation(info.Conf.Size, info.Placement, info.Conf.StackType, true, null, null, "").Status == FoundationType.Attached;
+    bool IsCarried(in GridItemInfo info, bool strictFloating = true, IEnumerable<string> parents = null) =>
+        GetFoundation(info.Conf.Size, info.Placement, info.Conf.StackType, strictFloating, parents, null,
+            "").Status == FoundationType.Attached;
 
     /// <summary>What goes with a wall.</summary>
     public HashSet<string> GetEntityOnWall(IntBounds bounds, FaceDirection dir)

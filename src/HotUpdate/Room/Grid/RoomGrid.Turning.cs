@@ -4,8 +4,8 @@ using System.Collections.Generic;
 public partial class RoomGrid
 {
     /// <summary>
-    /// A quarter turn, or more where the next one doesn't fit. False when it can only stand as it did; then nothing changes. What no longer has
-    /// anything to rest on is <paramref name="dropped"/>.
+    /// A quarter turn, or more where the next one doesn't fit. False when it can only stand as it did; then nothing changes. What no
+    /// longer has anything to rest on is <paramref name="dropped"/>.
     /// </summary>
     public bool Rotate(string id, out HashSet<string> rotated, out HashSet<string> dropped)
     {

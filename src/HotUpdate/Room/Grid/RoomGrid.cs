@@ -58,11 +58,13 @@ public partial class RoomGrid
 
     public static IntBounds GetBounds(Cells position, Cells size) => new(position, position + size);
 
-    public static Cells SetThick(Cells self, FaceDirection face, int thick) => face == FaceDirection.FaceY ? self with { y = thick } : self with { x = thick };
+    public static Cells SetThick(Cells self, FaceDirection face, int thick) =>
+        face == FaceDirection.FaceY ? self with { y = thick } : self with { x = thick };
 
     static bool Has(StackType flags, StackType any) => GridHelper.Test(flags, any);
 
-    static Cells GlobalSize(in FurniturePlacement placement, Cells size) => GridHelper.GetGlobalSize(placement.Direction, size, placement.Rotation);
+    static Cells GlobalSize(in FurniturePlacement placement, Cells size) =>
+        GridHelper.GetGlobalSize(placement.Direction, size, placement.Rotation);
 
     static Cells GlobalSize(in GridItemInfo info) => GlobalSize(info.Placement, info.Conf.Size);
 
@@ -78,7 +80,8 @@ public partial class RoomGrid
     /// Looks at the cells that something takes, takes them, or gives them back. Looking answers whether they are free, and fills
     /// <paramref name="collector"/> with who is there.
     /// </summary>
-    public bool WalkGrid(string id, Cells originSize, FurniturePlacement placement, WalkMode set, HashSet<string> collector, StackType stackType)
+    public bool WalkGrid(string id, Cells originSize, FurniturePlacement placement, WalkMode set, HashSet<string> collector,
+        StackType stackType)
     {
         var size = GlobalSize(placement, originSize);
         bool isNote = Has(stackType, IsRealNote);
@@ -157,8 +160,8 @@ public partial class RoomGrid
     public CshResult CheckSpace(GridItemSet itemSet)
     {
         var root = itemSet.RootInfo;
-        return CheckSpace(root.Placement, root.Conf) ? CheckFoundationAndChild(itemSet.ChildrenInfo, root.Placement, root.Placement, root.Conf)
-            : new(false, root.Placement.Direction);
+        return !CheckSpace(root.Placement, root.Conf) ? new(false, root.Placement.Direction)
+            : CheckFoundationAndChild(itemSet.ChildrenInfo, root.Placement, root.Placement, root.Conf);
     }
 
     /// <summary>Free, and with all of its base on something. Flat things lie on the floor only.</summary>
@@ -172,10 +175,12 @@ public partial class RoomGrid
             return new(CheckSpace(oriSize, placement, isPier, stackType), direction);
         if (placement.Direction != FaceDirection.FaceY)
             return new(CheckSpace(oriSize with { x = 1 }, placement, isPier, stackType), placement.Direction);
-        return placement.Position.y >= 1 ? new(false, FaceDirection.FaceY) : new(CheckSpace(oriSize, placement, isPier, stackType), direction);
+        return placement.Position.y >= 1 ? new(false, FaceDirection.FaceY)
+            : new(CheckSpace(oriSize, placement, isPier, stackType), direction);
     }
 
-    public CshResult CheckFoundationAndChild(List<GridItemInfo> children, FurniturePlacement oldPlacement, FurniturePlacement newPlacement, GridItemConf conf) =>
+    public CshResult CheckFoundationAndChild(List<GridItemInfo> children, FurniturePlacement oldPlacement,
+        FurniturePlacement newPlacement, GridItemConf conf) =>
         CheckFoundationAndChild(children, oldPlacement, newPlacement, conf.Size, conf.StackType);
 
     /// <summary>After a move. What it carries only needs room.</summary>
@@ -206,7 +211,8 @@ public partial class RoomGrid
     }
 
     public bool Place(string id, FurniturePlacement placement, GridItemConf conf, bool strict) =>
-        (strict ? CheckFoundation(placement, conf.Size, conf.StackType).Succeed : CheckSpace(placement, conf)) && AddEntity(id, placement, conf);
+        (strict ? CheckFoundation(placement, conf.Size, conf.StackType).Succeed : CheckSpace(placement, conf))
+        && AddEntity(id, placement, conf);
 
     /// <summary>Where nothing else is, be it in mid-air. What is on the grid already stays where it is.</summary>
     public bool AddEntity(string id, FurniturePlacement placement, GridItemConf conf)

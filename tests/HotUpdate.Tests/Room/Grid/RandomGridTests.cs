@@ -71,7 +71,8 @@ public class RandomGridTests
         var item = new GridItemInfo
         {
             Id = id, Conf = new() { Size = size, StackType = flags },
-            Placement = new() { Position = AnyPlace(), Direction = faces[random.Next(faces.Length)], Rotation = (ObjRotation)(90 * random.Next(4)) },
+            Placement = new() { Position = AnyPlace(), Direction = faces[random.Next(faces.Length)],
+                Rotation = (ObjRotation)(90 * random.Next(4)) },
         };
         bool fits = grid.Place(id, item.Placement, item.Conf, true);
         Assert.True(fits == (model.MayStand(item) && model.IsFree(item)), $"{item}: {fits}");
@@ -122,8 +123,7 @@ public class RandomGridTests
             Assert.All(carried.Concat(touched).Append(id), i => Assert.Equal(model.Items[i], grid.GetInfo(i)));
             return false;
         }
-        if (!carried.Append(id).Order().SequenceEqual(rotated.Order()))
-            throw new Exception(string.Join("\n", carried.Append(id).Select(i => $"{rotated.Contains(i)} {touched.Contains(i)} {model.Items[i].Id} {model.Items[i].Placement.Position} {model.Items[i].Placement.Direction} {VoxelRoom.Size(model.Items[i])}")));
+        Assert.Equal(carried.Append(id).Order(), rotated.Order());
         Assert.True(dropped.IsSubsetOf(touched));
         int turns = ((int)before.Placement.Rotation - (int)grid.GetInfo(id).Placement.Rotation + 360) % 360 / 90;
         var shift = grid.GetInfo(id).Placement.Position - Turned(before, turns).Min;

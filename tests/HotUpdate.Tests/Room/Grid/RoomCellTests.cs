@@ -28,7 +28,8 @@ public class RoomCellTests
     public void A_room_reaches_from_its_first_cube_past_its_last_with_a_band_for_piers()
     {
         var room = new RoomCell([new(0, 0, 0), new(1, 0, 0)], true);
-        Assert.Equal((new Cells(0, 0, 0), new Cells(40, 16, 24), 2, 1, 1), (room.Min, room.Max, room.CellMaxX, room.CellMaxY, room.CellMaxZ));
+        Assert.Equal((new Cells(0, 0, 0), new Cells(40, 16, 24), 2, 1, 1), (room.Min, room.Max, room.CellMaxX, room.CellMaxY,
+            room.CellMaxZ));
         Assert.Equal((-2, -1, 3, 3), room.RoomRange);
         var empty = new RoomCell([], true);
         Assert.Equal((new Cells(0, 0, 0), new Cells(8, 0, 8)), (empty.Min, empty.Max));
@@ -56,7 +57,8 @@ public class RoomCellTests
     [InlineData(0, 1, 3, FaceY, true, FaceX)]
     [InlineData(16, 1, 0, FaceY, true, None)] // no wall there, and the other isn't asked
     [InlineData(0, 14, 3, FaceX, false, None)] // through the ceiling
-    public void The_room_carries_what_touches_its_floor_or_a_wall(int x, int y, int z, FaceDirection facing, bool isCube, FaceDirection expected) =>
+    public void The_room_carries_what_touches_its_floor_or_a_wall(int x, int y, int z, FaceDirection facing, bool isCube,
+        FaceDirection expected) =>
         Assert.Equal(expected, L().CheckFoundation(new(4, 4, 4), At(x, y, z, facing), isCube, false));
 
     [Theory]

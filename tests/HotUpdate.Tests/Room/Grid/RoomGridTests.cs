@@ -9,7 +9,8 @@ namespace HotUpdate.Tests;
 
 public class RoomGridTests
 {
-    const StackType Table = CanStackBelow | CanStackUpper | CanHangSomething | CanStickNote, Hung = CanBeHung, Note = CanBeHung | IsNote | IsRealNote;
+    const StackType Table = CanStackBelow | CanStackUpper | CanHangSomething | CanStickNote, Hung = CanBeHung,
+        Note = CanBeHung | IsNote | IsRealNote;
 
     readonly RoomGrid grid;
 
@@ -21,7 +22,8 @@ public class RoomGridTests
         grid = new(room);
     }
 
-    static FurniturePlacement At(int x, int y, int z, FaceDirection facing = FaceY) => new() { Position = new(x, y, z), Direction = facing };
+    static FurniturePlacement At(int x, int y, int z, FaceDirection facing = FaceY) =>
+        new() { Position = new(x, y, z), Direction = facing };
 
     static GridItemConf Of(int x, int y, int z, StackType flags) => new() { Size = new(x, y, z), StackType = flags };
 
@@ -130,7 +132,8 @@ public class RoomGridTests
         Assert.Equal((new Cells(6, 3, 6), new Cells(6, 3, 8), new Cells(6, 1, 9)), (PlaceOf("vase"), PlaceOf("lamp"), PlaceOf("note")));
         Assert.Equal(FaceZ, grid.GetInfo("note").Placement.Direction);
         // The model turns the same way: its side with the lamp shows where the lamp is now.
-        var side = Vector3.Transform(Vector3.UnitX, FurnitureHelper.GetCenterPosition(default, grid.GetInfo("table").Placement.Position, FaceY,
+        var side = Vector3.Transform(Vector3.UnitX, FurnitureHelper.GetCenterPosition(default, grid.GetInfo("table").Placement.Position,
+            FaceY,
             grid.GetInfo("table").Placement.Rotation, false).angle);
         Assert.True(Vector3.Distance(Vector3.UnitZ, side) < 0.001f, $"{side}");
         Assert.Equal(grid.GetInfo("table").Placement.Rotation, grid.GetInfo("vase").Placement.Rotation);

@@ -18,13 +18,15 @@ class VoxelRoom(List<Cells> cubes)
     public static Cells Size(GridItemInfo item)
     {
         var size = item.Conf.Size;
-        bool isTurned = item.Placement.Direction is FaceZ or FaceZB || item.Placement.Direction == FaceY && (int)item.Placement.Rotation % 180 != 0;
+        bool isTurned = item.Placement.Direction is FaceZ or FaceZB || item.Placement.Direction == FaceY
+            && (int)item.Placement.Rotation % 180 != 0;
         return isTurned ? new(size.z, size.y, size.x) : size;
     }
 
     static bool IsFlat(GridItemInfo item) => (item.Placement.Direction == FaceY ? item.Conf.Size.y : item.Conf.Size.x) == 0;
 
-    static int LayerOf(GridItemInfo item) => !IsFlat(item) ? 0 : item.Placement.Direction switch { FaceY => 1, FaceX or FaceXB => 2, _ => 3 };
+    static int LayerOf(GridItemInfo item) =>
+        !IsFlat(item) ? 0 : item.Placement.Direction switch { FaceY => 1, FaceX or FaceXB => 2, _ => 3 };
 
     static IEnumerable<Cells> Box(Cells at, Cells size)
     {
@@ -83,7 +85,8 @@ class VoxelRoom(List<Cells> cubes)
     bool Carries(string id, GridItemInfo item) => id != null && Items[id] is { Placement.Direction: FaceY } carrier
         && (carrier.Conf.StackType & (item.Placement.Direction == FaceY ? CanStackBelow : CanHangSomething)) != 0;
 
-    bool IsCarried(GridItemInfo item, Func<string, bool> by) => (item.Conf.StackType & (item.Placement.Direction == FaceY ? CanStackUpper : CanBeHung)) != 0
+    bool IsCarried(GridItemInfo item, Func<string, bool> by) => (item.Conf.StackType & (item.Placement.Direction == FaceY
+        ? CanStackUpper : CanBeHung)) != 0
         && Behind(item).All(c => At(c) is { } id && Carries(id, item) && by(id));
 
     bool IsOnRoom(GridItemInfo item)
@@ -97,16 +100,19 @@ class VoxelRoom(List<Cells> cubes)
                 return at.y == 0 && IsInRoom(item);
             // Low sides of cubes without a neighbour have walls.
             case FaceX:
-                return at.x % 16 == 0 && Enumerable.Range(at.z, size.z).All(z => IsCube(at.x, z) && !IsCube(at.x - 1, z)) && !HidesSmaller(item);
+                return at.x % 16 == 0 && Enumerable.Range(at.z, size.z).All(z => IsCube(at.x, z) && !IsCube(at.x - 1, z))
+                    && !HidesSmaller(item);
             case FaceZ:
-                return at.z % 16 == 0 && Enumerable.Range(at.x, size.x).All(x => IsCube(x, at.z) && !IsCube(x, at.z - 1)) && !HidesSmaller(item);
+                return at.z % 16 == 0 && Enumerable.Range(at.x, size.x).All(x => IsCube(x, at.z) && !IsCube(x, at.z - 1))
+                    && !HidesSmaller(item);
             default:
                 return false;
         }
     }
 
     bool HidesSmaller(GridItemInfo item) => !IsFlat(item) && CellsOf(item).Any(c =>
-        At(c, item.Placement.Direction == FaceX ? 2 : 3) is { } flat && (Items[flat].Conf.Size.y < item.Conf.Size.y || Items[flat].Conf.Size.z < item.Conf.Size.z));
+        At(c, item.Placement.Direction == FaceX ? 2 : 3) is { } flat && (Items[flat].Conf.Size.y < item.Conf.Size.y
+            || Items[flat].Conf.Size.z < item.Conf.Size.z));
 
     public bool MayStand(GridItemInfo item)
     {
