@@ -34,6 +34,8 @@ public sealed class ChatTests : IDisposable
     {
         phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
         Send("QV:ActiveAction", new JObject { ["assetId"] = "sofa", ["actionType"] = "posture_motion", ["allAnimInfo"] = """{"20000000":{"SitAssetId":"sofa"}}""" });
+        // A poke doesn't say how both stand.
+        Send("QV:ActiveAction", new JObject { ["assetId"] = "poke" });
         Send("RC:TxtMsg", new JObject { ["content"] = "hello!" });
         phone.Run(0.3);
         Assert.DoesNotContain(phone.Calls(), c => (string)c.Parameters["senderUserId"] == Friend);

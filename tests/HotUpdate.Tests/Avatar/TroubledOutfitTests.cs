@@ -98,6 +98,23 @@ public class TroubledOutfitTests : AvatarTest
     }
 
     [Fact]
+    public void Skin_without_a_colour_is_that_of_the_template()
+    {
+        static (Color, Texture) Skin(ET_Avatar avatar) =>
+            avatar.GetCom<CM_DressUp>().GetAvatarSkeletonController().headSkin.Material is var m ? (m.GetColor("_AddColor"), m.GetTexture("_BaseMap")) : default;
+        var (plain, painted) = (Mia, Mia);
+        plain.color_info.RemoveAll(c => c.tag == "SkinColor");
+        var green = painted.color_info.Find(c => c.tag == "SkinColor");
+        (green.color_type, green.select_color) = (2, "#00FF00");
+        var (bare, avatar) = (Skin(Dressed(plain)), Dressed(painted));
+        Assert.Equal(new Color(0, 1, 0), Skin(avatar).Item1);
+        avatar.RefreshDressUpData(GameUtility.CreateDressUp(GameUtility.Normal, plain, false));
+        Frame();
+        Until(avatar.IsSkinComplete);
+        Assert.Equal(bare, Skin(avatar));
+    }
+
+    [Fact]
     public void A_missing_file_costs_only_its_own_piece()
     {
         Offer("nowhere", EquipmentConfType.Clothing, "Assets/Nowhere.prefab");

@@ -270,6 +270,19 @@ public class PageStackTests : PageTest
     }
 
     [Fact]
+    public void Without_a_list_of_backgrounds_the_one_that_hangs_there_stays()
+    {
+        Begin(("Assets/GameRes/Prefab/Scene/PrivateChat/PrivateChatBGScene", """{ "name": "Backgrounds" }"""));
+        HoldComplete();
+        Page("onCreate", "1", "IMBackgroundScene", parameters: "{}");
+        Frame(20);
+        Panels.GetUI<KivoroFramework.IMBackgroundMainPanel>(UIType.IMBackgroundMainPanel).viewRef.BtntSubmit.onClick();
+        Frame(20);
+        Assert.Single(Host.Told, "PageRouterService/pop");
+        Assert.DoesNotContain(ImBackgroundNet.SetBackgroundUrl, Requests);
+    }
+
+    [Fact]
     public void Failing_scenes_hold_up_nobody()
     {
         Expect("___ module stack OnEnter error, to", "System.InvalidOperationException: pause");

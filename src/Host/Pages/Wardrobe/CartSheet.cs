@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
@@ -15,6 +16,7 @@ sealed class CartSheet
     readonly PhoneScreen screen;
     readonly WardrobePage wardrobe;
     readonly List<GoodsCard> cards;
+    readonly Dictionary<string, int> counts;
     readonly string pictures;
     readonly Stack list = new() { Gap = 10, Padding = (4, 2, 4, 14) };
     readonly Label purse = new("", Theme.Small, Theme.Quiet, Align.Centre, 2);
@@ -23,19 +25,23 @@ sealed class CartSheet
 
     public static Task<JToken> Show(PhoneScreen screen, JObject cart)
     {
-        var wanted = (cart["skuInfos"] as JArray ?? []).OfType<JObject>().Select(i => i.Get("skuId", "")).Where(id => id != "").Distinct().ToArray();
-        screen.Ask("phone/goods", new JObject { ["item_id"] = new JArray(wanted) }, goods =>
+        var counts = Wanted("skuInfos", "skuId").Concat(Wanted("bSkuInfos", "bSkuId")).GroupBy(one => one.Id).ToDictionary(same => same.Key, same => same.Max(one => one.Count));
+        screen.Ask("phone/goods", new JObject { ["item_id"] = new JArray(counts.Keys) }, goods =>
         {
             var cards = GoodsCard.ReadAll(goods).ToList();
             if (cards.Count == 0) screen.Toast(Say.Of("phone_cart_not_yours"));
-            else _ = new CartSheet(screen, cards, (goods as JObject).Get("cdn_domain", ""));
+            else _ = new CartSheet(screen, cards, counts, (goods as JObject).Get("cdn_domain", ""));
         });
         return Task.FromResult<JToken>(null);
+
+        // Single things, and several under one price.
+        IEnumerable<(string Id, int Count)> Wanted(string list, string id) =>
+            (cart[list] as JArray ?? []).OfType<JObject>().Select(one => (one.Get(id, ""), Math.Max(one.Get("count", 1), 1))).Where(one => one.Item1 != "");
     }
 
-    CartSheet(PhoneScreen screen, List<GoodsCard> cards, string pictures)
+    CartSheet(PhoneScreen screen, List<GoodsCard> cards, Dictionary<string, int> counts, string pictures)
     {
-        (this.screen, this.cards, this.pictures, wardrobe) = (screen, cards, pictures, screen.Top as WardrobePage);
+        (this.screen, this.cards, this.counts, this.pictures, wardrobe) = (screen, cards, counts, pictures, screen.Top as WardrobePage);
         buy = Buttons.Main("", Buy, "BuyAll");
         popup = new Popup(PhoneScreen.Sheet(Say.Of("phone_cart_title"),
             new Scroller { MaxHeight = 340 }.Add(list), purse, Stack.Column(4, buy, Buttons.Plain(Say.Of("phone_not_now"), () => popup.Dismiss(), "CartBack"))), true);
@@ -43,7 +49,11 @@ sealed class CartSheet
         screen.Show(popup);
     }
 
-    long Price => cards.Sum(card => card.Price) / Offer.Coin;
+    long Price => cards.Sum(PriceOf);
+
+    int CountOf(GoodsCard card) => counts.GetValueOrDefault(card.Offers[0].Unit, 1);
+
+    long PriceOf(GoodsCard card) => card.Offers.Sum(offer => offer.Price) * CountOf(card) / Offer.Coin;
 
     void Fill()
     {
@@ -51,8 +61,8 @@ sealed class CartSheet
         foreach (var card in cards)
             list.Add(new Stack { Sideways = true, Gap = 14, Height = 76, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (8, 8, 10, 8) }.Add(
                 new Picture(pictures + card.Picture, 18) { Width = 60 },
-                new Label(screen.Localize(card.NameKey), Theme.Strong, lines: 2) { Grow = 1, Down = Align.Centre },
-                new Label(Say.Coins(card.Price / Offer.Coin), Theme.Strong, Theme.Coral, lines: 1) { Down = Align.Centre },
+                new Label(screen.Localize(card.NameKey) + (CountOf(card) is > 1 and var count ? " ×" + count : ""), Theme.Strong, lines: 2) { Grow = 1, Down = Align.Centre },
+                new Label(Say.Coins(PriceOf(card)), Theme.Strong, Theme.Coral, lines: 1) { Down = Align.Centre },
                 wardrobe == null ? null : new View { Name = "PutBack " + card.Id, Width = 34, Height = 34, Corner = 17, Down = Align.Centre, Tapped = () => PutBack(card) }.Add(new Icon("close", 15, Theme.Quiet, 2.6f))));
         var isEnough = Price <= screen.Me.Coins;
         purse.Text = isEnough ? Say.Of("phone_cart_have", Say.Coins(screen.Me.Coins)) : Say.Of("phone_cart_short", Say.Coins(Price), Say.Coins(screen.Me.Coins));
@@ -73,7 +83,7 @@ sealed class CartSheet
     void Buy()
     {
         buy.Busy = true;
-        screen.Ask("phone/buy", new JObject { ["items"] = new JArray(cards.Select(card => new JObject { ["item_id"] = card.Offers[0].Unit, ["count"] = 1 })) }, bought =>
+        screen.Ask("phone/buy", new JObject { ["items"] = new JArray(cards.Select(card => new JObject { ["item_id"] = card.Offers[0].Unit, ["count"] = CountOf(card) })) }, bought =>
         {
             popup.Leave();
             screen.Greet();

@@ -9,6 +9,7 @@ namespace Host.Server.Areas;
 /// <summary>Private chats: what was said, what is unread, who is typing, what hangs behind it.</summary>
 sealed class ChatArea : IServerArea
 {
+    const string Stand = "allAnimInfo";
     const int LongestMessage = 50_000, LongestWords = 15_000, MostAtOnce = 200, WithAll = 4;
     readonly ServerTools tools;
     readonly Chats chats;
@@ -21,7 +22,7 @@ sealed class ChatArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/chat/send", r => chats.Send(r.User, Partner(r), Kind(r), r.TextOr("content", "", Kind(r) == MessageKind.Text ? LongestWords : LongestMessage)));
+        routes.Json("phone/chat/send", Send);
         routes.Json("phone/chat/history", r => chats.History(r.User, Partner(r), r.Ids("objectNames"),
             r.Number("oldestMessageId", -1) is > 0 and var oldest ? oldest : long.MaxValue, Math.Clamp(r.Number("count", 50), 1, MostAtOnce)));
         routes.Json("phone/chat/read", Read);
@@ -31,6 +32,20 @@ sealed class ChatArea : IServerArea
         routes.Json("phone/chat/background", Background);
         routes.Json("phone/chats", List);
         routes.Json("api/proxy/space/v1/conversation/setbackground", SetBackground);
+    }
+
+    JToken Send(ServerRequest request)
+    {
+        var (partner, kind) = (Partner(request), Kind(request));
+        var content = request.TextOr("content", "", kind == MessageKind.Text ? LongestWords : LongestMessage);
+        // An action that doesn't say how both stand leaves them as they are: the next one takes it from here.
+        if (kind == MessageKind.Gesture && Json.Object(content) is { Count: > 0 } action && action.Get(Stand, "") == ""
+            && chats.History(request.User, partner, [kind], long.MaxValue, 1).FirstOrDefault() is JObject last && Json.Object(last["content"]).Get(Stand, "") is { Length: > 0 } standing)
+        {
+            action[Stand] = standing;
+            content = Json.Text(action);
+        }
+        return chats.Send(request.User, partner, kind, content);
     }
 
     JToken Read(ServerRequest request)

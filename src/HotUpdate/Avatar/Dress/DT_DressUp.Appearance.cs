@@ -192,14 +192,24 @@ public partial class DT_DressUp
         }
         if (avatarSkeletonController == null)
             return;
+        var s = avatarSkeletonController;
+        SkinnedRenderer[] skins = [s.headSkin, s.headSkinLOD1, s.headSkinLOD2, s.bodySkin, s.bodySkinLOD1, s.bodySkinLOD2];
         if (colors.TryGetValue("SkinColor", out var skin) && skin.firstColor != null)
         {
-            var s = avatarSkeletonController;
+            hasSkinColor = true;
             var selected = DressupUtility.ParseColor(skin.firstColor.select_color);
-            foreach (var renderer in new[] { s.headSkin, s.headSkinLOD1, s.headSkinLOD2, s.bodySkin, s.bodySkinLOD1, s.bodySkinLOD2 })
+            foreach (var renderer in skins)
                 DressupUtility.UpdateSkinColor(renderer, Model.GetBaseMap(renderer), skin, selected);
             if (skin.firstColor.color_type > 0)
                 s.avatarMakeupController.ReBindOriginBase(skin.firstColor.color_type, isForce);
+        }
+        else if (hasSkinColor)
+        {
+            hasSkinColor = false;
+            foreach (var renderer in skins)
+                if (renderer != null && bareMaterials.TryGetValue(renderer.Name, out var bare))
+                    DressupUtility.ResetSkinColor(renderer, Model.GetBaseMap(renderer), bare[0]);
+            s.avatarMakeupController.ReBindOriginBase(1, isForce);
         }
         if (_stickers.Count == 0)
             return;
@@ -232,6 +242,7 @@ public partial class DT_DressUp
     }
 
     readonly Dictionary<string, Material[]> bareMaterials = [];
+    bool hasSkinColor;
     readonly Dictionary<string, (Vector3 Position, Quaternion Rotation, Vector3 Scale)> restPose = [];
 
     /// <summary>Remembers a body or head as it came.</summary>

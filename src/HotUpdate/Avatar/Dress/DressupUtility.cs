@@ -81,6 +81,19 @@ public static class DressupUtility
         material.SetFloat(Value, shift.Z);
     }
 
+    /// <summary>As it came out of its template.</summary>
+    public static void ResetSkinColor(SkinnedRenderer renderer, Texture baseMap, Material bare)
+    {
+        if (renderer.Material is not { } material)
+            return;
+        material.SetKeyword("_ADD_COLOR_OFF", bare.IsKeywordOn("_ADD_COLOR_OFF"));
+        foreach (string number in (ReadOnlySpan<string>)[AddColorOff, CurveFactor, AddColor, Hue, Saturation, Value])
+            material.SetVector(number, bare.GetVector(number));
+        material.SetTexture(CurveTex, bare.GetTexture(CurveTex));
+        if (baseMap != null)
+            SetBase(material, baseMap);
+    }
+
     static void SetBase(Material material, Texture texture)
     {
         if (material.Has(BaseMap))

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 /// <summary>What each avatar returns to after a one-off action: its pose or state, or what both do together.</summary>
 public class ChatAnimationDataCenter : Singleton<ChatAnimationDataCenter>
@@ -22,13 +23,20 @@ public class ChatAnimationDataCenter : Singleton<ChatAnimationDataCenter>
                 break;
             case ChatResType.Pose:
                 if (poseInfoDic.TryGetValue(info.userId, out var known) && known.eventId == info.eventId)
-                    known.poseIndex++;
+                    known.poseIndex = Next(known);
                 else
                     poseInfoDic[info.userId] = info;
                 togetherInfo = null;
                 stateInfoDic.Remove(info.userId);
                 break;
         }
+    }
+
+    /// <summary>After its last variant a pose begins anew.</summary>
+    static int Next(ChatEventInfo pose)
+    {
+        int count = ChatAnimHelper.GetAssetConf(pose.AssetId)?.Graphs?.FirstOrDefault()?.Nodes?.Count ?? 0;
+        return count > 1 ? (pose.poseIndex + 1) % count : pose.poseIndex + 1;
     }
 
     /// <summary>It couldn't be loaded.</summary>

@@ -119,6 +119,12 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
     async void SaveBackground()
     {
         var item = CurrentSelectBgData;
+        // The list couldn't be loaded: what hangs there stays.
+        if (item == default)
+        {
+            Leave();
+            return;
+        }
         var net = ImBackgroundMdu.ImBackgroundNet;
         string owner = CurrentSelectChatBackground.bgOwnerId;
         if (!DataManager.GetMyModel().GetUserIsVip(out bool isInVipArea) && item.isVip)

@@ -52,7 +52,7 @@ public class PrivateChatModel
 
     public string GetOtherUid(string uid) => DataManager.IsMe(uid) ? FriendUid : DataManager.GetMyUid();
 
-    /// <summary>Keeps what both are doing for the next run.</summary>
+    /// <summary>Keeps what both are doing in the preferences. A chat opened again goes by its messages instead.</summary>
     public void SavePoseData()
     {
         if (StartInfo == null)

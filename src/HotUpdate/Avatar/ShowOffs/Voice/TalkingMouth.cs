@@ -96,11 +96,12 @@ public class TalkingMouth : Behaviour
         wanted[next] = open * part;
     }
 
-    /// <summary>On the meshes of all levels of detail, teeth too.</summary>
+    /// <summary>On the meshes of all levels of detail. Teeth of their own hang beside the head.</summary>
     public void FindShapes()
     {
         places.Clear();
-        foreach (var mesh in GetAllInChildren<SkinnedRenderer>(true))
+        var scope = GetInParents<ShapeScope>(true) as Component ?? this;
+        foreach (var mesh in scope.GetAllInChildren<SkinnedRenderer>(true))
             for (int shape = 0; mesh.Mesh != null && shape < shapes.Length; shape++)
                 for (int level = 0; level < 3; level++)
                     if (mesh.Mesh.ShapeIndex(NameAt(level, shapes[shape])) is >= 0 and var index)
