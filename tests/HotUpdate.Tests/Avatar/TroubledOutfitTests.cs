@@ -117,6 +117,7 @@ public class TroubledOutfitTests : AvatarTest
     [Fact]
     public void A_missing_file_costs_only_its_own_piece()
     {
+        Expect("DT_Dressup load part fail  !!Error AssetID :nowhere");
         Offer("nowhere", EquipmentConfType.Clothing, "Assets/Nowhere.prefab");
         AssetConfig<ClothArtItem>.GetAll()["nowhere"] = AssetConfig<ClothArtItem>.Get("hat_beret");
         var outfit = Mia;

@@ -92,6 +92,7 @@ public class EditorTests : AvatarTest
     [Fact]
     public void A_whole_look_comes_and_goes_with_its_hat()
     {
+        Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
         Do("InitSprite");
         Thread.Sleep(210);
         string[] ids = ["suit_summer_dress", "hat_beanie", "glasses_heart", "eyes_bright"];
@@ -116,7 +117,7 @@ public class EditorTests : AvatarTest
     public void A_save_that_failed_can_be_tried_again()
     {
         Expect("warning!!! asset path is empty:ghost", "Dressup | no model for ghost");
-        Expect("Service exception msg: The operation was canceled.", "Service exception msg: no user/user/info/saveprofile");
+        Expect("saved without pictures: The operation was", "Service exception msg: no user/user/info/saveprofile");
         new SceneObject("game worlds").Add<GameWorlds>();
         SnapshotService.Instance.Init();
         Do("InitSprite");
