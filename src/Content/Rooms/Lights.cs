@@ -11,9 +11,9 @@ sealed record RoomLight(string Id, string Sun, float Strength, int[] Rotation, f
 {
     static readonly RoomLight[] All =
     [
-        new("roomlightDaylight", "#FFF2E0", 1.02f, [48, 208, 0], .5f, "#F4EEF6", "#F0E0DC", "#F2CDB8", "#FFFFFF", "#FFE3D6"),
-        new("roomlightMorning", "#FFDCA8", 1.12f, [30, 196, 0], .46f, "#E4E2F6", "#F6D6C6", "#F4C3A2", "#FFE9D6", "#FFD2C2"),
-        new("roomlightNight", "#93A4F0", .5f, [52, 236, 0], .5f, "#565C92", "#7D6A94", "#A97C74", "#5A5F93", "#FFC185"),
+        new("roomlightDaylight", "#FFF1DC", .95f, [46, 204, 0], .55f, "#CFC8DC", "#DCC6C0", "#E0B79C", "#FFFFFF", "#FFE3D6"),
+        new("roomlightMorning", "#FFD79C", 1.1f, [30, 194, 0], .5f, "#C0BEE0", "#E0BBAC", "#E6AC88", "#FFE6D0", "#FFD2C2"),
+        new("roomlightNight", "#93A4F0", .42f, [52, 236, 0], .5f, "#474D82", "#6C5B85", "#A6766A", "#4E5488", "#FFB877"),
     ];
 
     public static void Write(Stage stage)

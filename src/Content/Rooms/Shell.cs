@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using AssetCfg;
 using Content.Build;
@@ -14,7 +15,7 @@ namespace Content.Rooms;
 static class Shell
 {
     const float Side = 4, High = 4, Rail = .84f;
-    const int Cells = 16, Plain = 0xFFFFFF, Shade = 0xF1E7E0;
+    const int Cells = 16, Plain = 0xFFFFFF, Shade = 0xF1E7E0, Peach = 0xFFEEE4, Cream = 0xFFF6EA;
 
     // The program asks for some of them by two names.
     public static void Write(Stage stage)
@@ -22,8 +23,8 @@ static class Shell
         Models.WriteMaterial(stage);
         // The left wall stands along x, the right one along z.
         string column = Template(stage, "wall_column_mod", Column());
-        Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
-        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells), column);
+        Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", Peach, (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
+        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", Cream, (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells), column);
         Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells));
         Add(stage, ["background_mod"], "background", Ground(), default);
         Placeholder(stage);
@@ -81,12 +82,12 @@ static class Shell
     }
 
     /// <summary>Panelling, a rail, plaster above; a rim on top, for whoever looks down on it.</summary>
-    static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn)
+    static MeshData Wall(string name, int plaster, Func<float, float, float, Vector3> place, bool turn)
     {
         (float V, float Out, int Colour)[] rows =
         [
             (0, .035f, Plain), (.12f, .035f, Plain), (.13f, .012f, Shade), (Rail - .05f, .012f, Shade), (Rail - .04f, .04f, Plain), (Rail, .045f, Plain), (Rail + .02f, .03f, Plain),
-            (Rail + .03f, 0, Shade), (Rail + .2f, 0, Plain), (High / 2, 0, Plain), (High, 0, Plain), (High, -.12f, Plain), (0, -.12f, Plain),
+            (Rail + .03f, 0, plaster), (Rail + .25f, 0, plaster), (Rail + .7f, 0, plaster), (High / 2, 0, plaster), (High, 0, plaster), (High, -.12f, Plain), (0, -.12f, Plain),
         ];
         const int wide = 64;
         var points = new Vector3[wide + 1, rows.Length];
@@ -97,7 +98,14 @@ static class Shell
                 bool isGroove = i % 8 == 0 && j is (2 or 3);
                 points[i, j] = place(i * Side / wide, rows[j].V, rows[j].Out - (isGroove ? .012f : 0));
             }
-        return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour, .05f), turn);
+        return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
+    }
+
+    /// <summary>Less light comes into corners: how far from them, in metres.</summary>
+    static Vector4 Dim(float a, float b)
+    {
+        float light = (1 - .17f * MathF.Exp(-a / .3f)) * (1 - .13f * MathF.Exp(-b / .35f));
+        return new(light, MathF.Pow(light, 1.25f), MathF.Pow(light, 1.3f), 1);
     }
 
     /// <summary>Boards along x, each with a tone of its own.</summary>
@@ -109,7 +117,7 @@ static class Shell
         {
             float near = row * Side / rows, far = near + Side / rows, cut = (row * 7 % 5 + 1) * Side / 6;
             foreach (var (from, to, tone) in new[] { (0f, cut, row * 3 % 4), (cut, Side, (row * 5 + 2) % 4) })
-                Board(maker, from, to, near, far, Colour.Of(Colour.Mix(Plain, 0xEBDCD0, tone / 3f), .12f));
+                Board(maker, from, to, near, far, Colour.Of(Colour.Mix(0xF2C397, 0xDFA775, tone / 3f), .12f));
         }
         // the rim that shows from outside
         var side = Colour.Of(Shade, .05f);
@@ -123,7 +131,15 @@ static class Shell
         const float gap = .006f;
         var seam = colour * new Vector4(.80f, .76f, .74f, 1);
         Quad(maker, new(left, 0, near), new(left, 0, far), new(right, 0, far), new(right, 0, near), Vector3.UnitY, seam);
-        Quad(maker, new(left + gap, .001f, near + gap), new(left + gap, .001f, far - gap), new(right - gap, .001f, far - gap), new(right - gap, .001f, near + gap), Vector3.UnitY, colour);
+        // in pieces, so that it can darken towards the walls
+        float[] cuts = [left + gap, .. new[] { .15f, .4f, .9f }.Where(x => x > left + gap && x < right - gap), right - gap];
+        for (int i = 1; i < cuts.Length; i++)
+        {
+            (float x, float z)[] corners = [(cuts[i - 1], near + gap), (cuts[i - 1], far - gap), (cuts[i], far - gap), (cuts[i], near + gap)];
+            int[] made = [.. corners.Select(c => maker.Corner(new(c.x, .001f, c.z), Vector3.UnitY, colour * Dim(c.x, c.z)))];
+            maker.Triangle(made[0], made[1], made[2]);
+            maker.Triangle(made[0], made[2], made[3]);
+        }
     }
 
     static void Quad(MeshMaker maker, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, Vector4 colour)
