@@ -24,9 +24,10 @@ static class Shell
         // The left wall stands along x, the right one along z.
         string column = Template(stage, "wall_column_mod", Column());
         Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", Peach, (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
-        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", Cream, (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells), column);
+        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", Cream, (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells));
         Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells));
         Add(stage, ["background_mod"], "background", Ground(), default);
+        stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", Plinth()), PrivateRoomItem = new() });
         Placeholder(stage);
         RoomLight.Write(stage);
         Climate(stage);
@@ -55,7 +56,7 @@ static class Shell
     /// <summary>Specks of dust in the sun; they go with the camera.</summary>
     static void Climate(Stage stage) => stage.Add("roomweatherSun", new()
     {
-        Type = EquipmentConfType.PrivateRoom, Model = "Assets/GameRes/Effect/room_sun.prefab", PrivateRoomItem = new() { FurnitureType = "climate" },
+        Type = EquipmentConfType.Climate, Model = "Assets/GameRes/Effect/room_sun.prefab", PrivateClimateItem = new(),
     });
 
     static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null)
@@ -124,6 +125,26 @@ static class Shell
         Quad(maker, new(0, 0, Side), new(Side, 0, Side), new(Side, -.15f, Side), new(0, -.15f, Side), Vector3.UnitZ, side);
         Quad(maker, new(Side, 0, Side), new(Side, 0, 0), new(Side, -.15f, 0), new(Side, -.15f, Side), Vector3.UnitX, side);
         return maker.Finish("new_floor_mod", null, null, null);
+    }
+
+    /// <summary>Between the floor and the ground half a metre below, in the ground's colour.</summary>
+    static MeshData Plinth()
+    {
+        const float top = -.15f, bottom = -.52f;
+        var maker = new MeshMaker();
+        Vector4 above = Colour.Of(0xF3EAE6, .02f), below = Colour.Of(0xCFC2C2, .02f);
+        foreach (var (from, to, normal) in new[] { (new Vector3(0, 0, Side), new Vector3(Side, 0, Side), Vector3.UnitZ), (new(Side, 0, 0), new(Side, 0, Side), Vector3.UnitX) })
+        {
+            int[] corners =
+            [
+                maker.Corner(from + Vector3.UnitY * top, normal, above), maker.Corner(to + Vector3.UnitY * top, normal, above),
+                maker.Corner(to + Vector3.UnitY * bottom, normal, below), maker.Corner(from + Vector3.UnitY * bottom, normal, below),
+            ];
+            bool turn = normal.X > 0;
+            maker.Triangle(corners[0], corners[turn ? 2 : 1], corners[turn ? 1 : 2]);
+            maker.Triangle(corners[0], corners[turn ? 3 : 2], corners[turn ? 2 : 3]);
+        }
+        return maker.Finish("plinth", null, null, null);
     }
 
     static void Board(MeshMaker maker, float left, float right, float near, float far, Vector4 colour)

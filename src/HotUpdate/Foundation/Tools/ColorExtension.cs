@@ -47,7 +47,7 @@ public static class ColorExtension
         return true;
     }
 
-    static bool TryParse(string text, out Color color)
+    internal static bool TryParse(string text, out Color color)
     {
         color = default;
         if (string.IsNullOrEmpty(text))

@@ -1,4 +1,17 @@
+/// <summary>The room's light.</summary>
 public class CLightView(string uid) : RoomBaseComponent(uid)
 {
     public string AssetId;
+    public bool IsLoading, IsLoadModelDone;
+    public AssetHandleWrapper AssetHandleWrapper;
+
+    public override void InitParam() => IsLoading = IsLoadModelDone = false;
+
+    public override bool IsComplete() => IsLoadModelDone;
+
+    public override void Destroy()
+    {
+        AssetHandleWrapper?.Release();
+        AssetHandleWrapper = null;
+    }
 }

@@ -1,6 +1,65 @@
+using System;
 using KivoroFramework.RoomECS;
 
-public class SLightView(WorldBase world) : RoomSystemBase(world)
+/// <summary>Loads the room's light and puts it on the scene and its windows.</summary>
+public class SLightView : RoomSystemBase
 {
+    readonly Action<string, CLightView> load;
+
+    public SLightView(WorldBase world) : base(world) => load = Load;
+
     public override void InitComponnentTypes() => _componenttypes = [nameof(CLightView)];
+
+    public override void RegisterEvent() => Messenger.AddListener<string, SceneObject>(MsgType.LoadLightDone, OnLoaded);
+
+    public override void UnRegisterEvent() => Messenger.RemoveListener<string, SceneObject>(MsgType.LoadLightDone, OnLoaded);
+
+    public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, load);
+
+    void Load(string uid, CLightView light)
+    {
+        if (string.IsNullOrEmpty(light.AssetId) || light.IsLoading)
+            return;
+        light.IsLoading = true;
+        var loading = World.GetCRoomLoadingData(light.SpaceId);
+        loading?.AddItem(uid);
+        try
+        {
+            if (AssetUtility.LoadAssetItemResourcePath(light.AssetId) is not { Length: > 0 } path)
+                return;
+            light.Destroy();
+            light.AssetHandleWrapper = ResourcesMgr.LoadAssetSyncByHandle<SceneObject>(path);
+            if (light.AssetHandleWrapper.GetAssetObject<SceneObject>() is { } template && template != null)
+                Messenger.Broadcast(MsgType.LoadLightDone, light.BussinessId, template);
+        }
+        finally
+        {
+            // The room opens also when its light can't be had.
+            loading?.UpdateItem(uid, true);
+        }
+    }
+
+    void OnLoaded(string objectId, SceneObject template)
+    {
+        var room = DataManager.Instance.RoomDataModule;
+        if (World.GetCLightView(objectId, room.SpaceId) is not { } light)
+            return;
+        light.IsLoadModelDone = true;
+        string mood = RoomConst.GetLightDescByAssetId(light.AssetId);
+        if (string.IsNullOrEmpty(mood))
+            return;
+        foreach (var record in room.RoomInfo?.GetAllWindowFurnitureInfos() ?? [])
+            if (World.GetCWindowView(record.object_id, light.SpaceId) is { } window && window.GetWindowEmissionColor(mood) is { } glow)
+                window.UpdateEmissionColor(glow);
+        if (template != null && DotRoomWeatherManager.Current is { } weather && weather != null && weather.Get<DotEffectLoader>() is { } loader && loader != null
+            && (loader.LevelsPrefabAsset == null || loader.LevelsPrefabAsset.Name != template.Name))
+        {
+            loader.LevelsPrefabAsset = template;
+            loader.StartLoad();
+            // The ground outside lies in the same light.
+            if (room.RoomInfo?.GetBackgroundInfos() is { } ground)
+                World.GetFurnitureComponent<CBackgroundView>(ground.object_id, light.SpaceId, nameof(CBackgroundView))?.UpdateMatColor();
+        }
+        room.BroadcastSelectedIds();
+    }
 }

@@ -9,6 +9,9 @@ public abstract class CM_Thing : CM_Component
     /// <summary>The model is in place.</summary>
     public Action onSkinComplete { get; set; }
 
+    /// <summary>The model can't be had.</summary>
+    public Action onSkinFailed { get; set; }
+
     /// <summary>No load is under way any more, however it ended.</summary>
     public bool isSkinComplete { get; set; }
 
@@ -31,8 +34,8 @@ public abstract class CM_Thing : CM_Component
         isSkinComplete = --loads == 0;
         try
         {
-            if (isThere && !IsGone)
-                onSkinComplete?.Invoke();
+            if (!IsGone)
+                (isThere ? onSkinComplete : onSkinFailed)?.Invoke();
         }
         catch (Exception e)
         {
@@ -40,7 +43,7 @@ public abstract class CM_Thing : CM_Component
         }
     }
 
-    public override void DoRelease() => onSkinComplete = null;
+    public override void DoRelease() => onSkinComplete = onSkinFailed = null;
 }
 
 /// <summary>What a thing's component needs of its data.</summary>

@@ -27,7 +27,7 @@ public abstract class DT_Thing<T> : IThingData where T : CM_Thing
             model.Transform.SetParent(owner.Transform, false);
     }
 
-    /// <summary>Waits for the model; false when the entity went meanwhile.</summary>
+    /// <summary>Waits for the model; false when there is none, or the entity went meanwhile.</summary>
     protected async Task<bool> Load(string path, Vector3 position = default)
     {
         var model = await SkinGamePrefabMgr.Instance.CreateUni<SkinGamePrefab>(skinId, path, position, E_ResLoadType.Async, 0);
@@ -37,6 +37,8 @@ public abstract class DT_Thing<T> : IThingData where T : CM_Thing
                 model.SetDead(0, -1);
             return false;
         }
+        if (model == null)
+            return false;
         Bind();
         return true;
     }

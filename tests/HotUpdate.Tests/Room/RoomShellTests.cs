@@ -1,0 +1,94 @@
+using System.Collections.Generic;
+using System.Linq;
+using App.Data.Models;
+using HotUpdate.Tests.Avatar;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Walls, floors, surroundings and light of a room, as they are seen.</summary>
+public class RoomShellTests : AvatarTest
+{
+    const string Home = "20000001";
+
+    readonly SceneObject scene;
+    readonly ECSRoomWorld room = new(new(), new(), new());
+
+    CRoomLoadingData Loading => room.GetCRoomLoadingData(Home);
+
+    RoomInfoNew Info => (RoomInfoNew)DataManager.Instance.RoomDataModule.RoomInfo;
+
+    public RoomShellTests()
+    {
+        EngineObject.DestroyNow(SceneObject.Find("sun"));
+        EngineObject.DestroyNow(Camera.SceneObject);
+        scene = ResourcesMgr.InstantiateSync("Assets/GameRes/Prefab/Scene/sc_room_RoomStart.prefab");
+        scene.Name = "sc_room_RoomStart";
+        (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId, RoomMgr.Instance.CurRoomWord) = (room, room, Home, World);
+        RoomEntityFactory.CreateRoomEntity(Home);
+        (room.GetCRoom(Home).RoomRoot, room.GetCRoom(Home).FurnitureRoot) = (scene, scene.Transform.Find("Root").SceneObject);
+    }
+
+    void Open(params Cells[] spaces)
+    {
+        var info = new RoomInfoNew { SpaceInfos = [.. spaces.Select(Space)], BackGround = RoomConst.GetBackGroundInfo(), Climate = RoomConst.GetDefaultWeather() };
+        DataManager.Instance.RoomDataModule.RoomData = new RoomData(new() { space_info = info, owned_space_info = new() { SpaceId = Home, SpaceType = 101 } });
+        DataManager.Instance.RoomDataModule.RoomInfoIsReady = true;
+        foreach (var space in Info.SpaceInfos)
+            foreach (var part in new RoomObjInfo[] { space.WallLeft, space.WallRight, space.Floor })
+                RoomEntityFactory.CreateFurnitureEntity(part.object_id, Home, part.asset_id, true);
+        RoomEntityFactory.CreateBackgroundEntity(Info.BackGround.object_id, Home, true);
+        RoomEntityFactory.CreateFurnitureEntity(Info.Climate.object_id, Home, Info.Climate.asset_id, true);
+        Light("roomlightDaylight");
+        Loading.IsStart = true;
+        Until(Loading.IsLoadDone);
+        Frame();
+    }
+
+    void Light(string id)
+    {
+        RoomEntityFactory.CreateLightEntity("light", Home, id, true, false);
+        room.Update();
+        Frame();
+    }
+
+    static RoomSpaceInfo Space(Cells position, int index)
+    {
+        var (left, right, floor) = (RoomConst.GetDefaultWallLeftInfo(), RoomConst.GetDefaultWallRightFurnitureInfo(), RoomConst.GetDefaultNewFloorFurnitureInfo());
+        foreach (var part in new RoomObjInfo[] { left, right, floor })
+            part.object_id += index;
+        return new() { Index = index, Position = position, WallLeft = left, WallRight = right, Floor = floor };
+    }
+
+    Texture2D Look(string name)
+    {
+        var picture = scene.GetInChildren<Camera>().Capture(540, 960);
+        Save(picture, name);
+        return picture;
+    }
+
+    [Fact]
+    public void Morning_day_and_night_look_their_part()
+    {
+        Open(default(Cells));
+        var seen = new Dictionary<string, (double R, double B)>();
+        foreach (string name in new[] { "Daylight", "Morning", "Night" })
+        {
+            Light("roomlight" + name);
+            var picture = Look("room " + name);
+            seen[name] = (picture.Pixels.Average(p => p & 255), picture.Pixels.Average(p => p >> 16 & 255));
+        }
+        Assert.True(seen["Night"].R < seen["Daylight"].R * .7, $"{seen["Night"]} {seen["Daylight"]}");
+        Assert.True(seen["Night"].B / seen["Night"].R > seen["Morning"].B / seen["Morning"].R * 1.1, $"{seen["Night"]} {seen["Morning"]}");
+    }
+
+    [Fact]
+    public void Only_outer_walls_stand_and_columns_where_two_of_them_meet()
+    {
+        Open(new(0, 0, 0), new(16, 0, 0), new(0, 0, 16));
+        Look("three cubes");
+        string Standing() => string.Join(' ', Info.SpaceInfos.Select(s =>
+            string.Concat(new[] { s.WallLeft.object_id, s.WallRight.object_id }.Select(id => room.GetCWallView(id, Home).Go.IsActive ? '|' : '.'))));
+        Assert.Equal("|| |. .|", Standing());
+        Assert.Single(scene.GetAllInChildren<Transform>(), t => t.Name == "column1Obj");
+    }
+}
