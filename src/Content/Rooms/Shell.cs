@@ -102,10 +102,10 @@ static class Shell
         return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
     }
 
-    /// <summary>Less light comes into corners: how far from them, in metres.</summary>
-    static Vector4 Dim(float a, float b)
+    /// <summary>Less light comes into corners: how far from them, in metres. Faint, since another cube may go on there.</summary>
+    static Vector4 Dim(float corner, float foot, float strength = .13f)
     {
-        float light = (1 - .17f * MathF.Exp(-a / .3f)) * (1 - .13f * MathF.Exp(-b / .35f));
+        float light = (1 - .07f * MathF.Exp(-corner / .3f)) * (1 - strength * MathF.Exp(-foot / .35f));
         return new(light, MathF.Pow(light, 1.25f), MathF.Pow(light, 1.3f), 1);
     }
 
@@ -132,7 +132,7 @@ static class Shell
     {
         const float top = -.15f, bottom = -.52f;
         var maker = new MeshMaker();
-        Vector4 above = Colour.Of(0xF3EAE6, .02f), below = Colour.Of(0xCFC2C2, .02f);
+        Vector4 above = Colour.Of(0xE4D6D2, .02f), below = Colour.Of(0xBFB1B6, .02f);
         foreach (var (from, to, normal) in new[] { (new Vector3(0, 0, Side), new Vector3(Side, 0, Side), Vector3.UnitZ), (new(Side, 0, 0), new(Side, 0, Side), Vector3.UnitX) })
         {
             int[] corners =
@@ -157,7 +157,7 @@ static class Shell
         for (int i = 1; i < cuts.Length; i++)
         {
             (float x, float z)[] corners = [(cuts[i - 1], near + gap), (cuts[i - 1], far - gap), (cuts[i], far - gap), (cuts[i], near + gap)];
-            int[] made = [.. corners.Select(c => maker.Corner(new(c.x, .001f, c.z), Vector3.UnitY, colour * Dim(c.x, c.z)))];
+            int[] made = [.. corners.Select(c => maker.Corner(new(c.x, .001f, c.z), Vector3.UnitY, colour * Dim(c.x, c.z, .07f)))];
             maker.Triangle(made[0], made[1], made[2]);
             maker.Triangle(made[0], made[2], made[3]);
         }

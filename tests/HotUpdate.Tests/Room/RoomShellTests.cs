@@ -11,7 +11,7 @@ public class RoomShellTests : AvatarTest
     const string Home = "20000001";
 
     readonly SceneObject scene;
-    readonly ECSRoomWorld room = new(new(), new(), new());
+    readonly ECSRoomWorld room;
 
     CRoomLoadingData Loading => room.GetCRoomLoadingData(Home);
 
@@ -21,6 +21,7 @@ public class RoomShellTests : AvatarTest
     {
         EngineObject.DestroyNow(SceneObject.Find("sun"));
         EngineObject.DestroyNow(Camera.SceneObject);
+        room = new(new(), new(), new());
         scene = ResourcesMgr.InstantiateSync("Assets/GameRes/Prefab/Scene/sc_room_RoomStart.prefab");
         scene.Name = "sc_room_RoomStart";
         (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId, RoomMgr.Instance.CurRoomWord) = (room, room, Home, World);
@@ -41,6 +42,7 @@ public class RoomShellTests : AvatarTest
         Light("roomlightDaylight");
         Loading.IsStart = true;
         Until(Loading.IsLoadDone);
+        room.Update();
         Frame();
     }
 
@@ -90,5 +92,6 @@ public class RoomShellTests : AvatarTest
             string.Concat(new[] { s.WallLeft.object_id, s.WallRight.object_id }.Select(id => room.GetCWallView(id, Home).Go.IsActive ? '|' : '.'))));
         Assert.Equal("|| |. .|", Standing());
         Assert.Single(scene.GetAllInChildren<Transform>(), t => t.Name == "column1Obj");
+        Assert.All(Info.SpaceInfos, s => Assert.NotNull(room.GetFurnitureComponent<CDownFloorView>(s.Floor.object_id, Home, nameof(CDownFloorView)).FloorPart));
     }
 }

@@ -11,6 +11,12 @@ public class CLightView(string uid) : RoomBaseComponent(uid)
 
     public override void Destroy()
     {
+        World?.GetCRoomLoadingData(SpaceId)?.Forget(UID);
+        Release();
+    }
+
+    public void Release()
+    {
         AssetHandleWrapper?.Release();
         AssetHandleWrapper = null;
     }

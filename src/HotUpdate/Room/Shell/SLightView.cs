@@ -27,7 +27,7 @@ public class SLightView : RoomSystemBase
         {
             if (AssetUtility.LoadAssetItemResourcePath(light.AssetId) is not { Length: > 0 } path)
                 return;
-            light.Destroy();
+            light.Release();
             light.AssetHandleWrapper = ResourcesMgr.LoadAssetSyncByHandle<SceneObject>(path);
             if (light.AssetHandleWrapper.GetAssetObject<SceneObject>() is { } template && template != null)
                 Messenger.Broadcast(MsgType.LoadLightDone, light.BussinessId, template);
@@ -60,6 +60,7 @@ public class SLightView : RoomSystemBase
             if (room.RoomInfo?.GetBackgroundInfos() is { } ground)
                 World.GetFurnitureComponent<CBackgroundView>(ground.object_id, light.SpaceId, nameof(CBackgroundView))?.UpdateMatColor();
         }
+        RoomCameraComponent.SetAvatarBirthPosition();
         room.BroadcastSelectedIds();
     }
 }

@@ -36,6 +36,13 @@ public class CRoomLoadingData(string uid) : RoomBaseComponent(uid)
             YLog.Error("CRoomLoadingData RemoveItem is Not Exist!  uid = " + uid);
     }
 
+    /// <summary>What showed it is gone; it may come anew.</summary>
+    public void Forget(string uid)
+    {
+        if (RoomLoadItemInfos.Remove(uid))
+            SendProgress();
+    }
+
     public void UpdateItem(string uid, bool isComplete)
     {
         if (RoomLoadItemInfos.ContainsKey(uid))

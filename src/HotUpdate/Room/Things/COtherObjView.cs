@@ -16,7 +16,11 @@ public class COtherObjView(string assetId, string uid) : RoomBaseComponent(uid)
 
     protected CRoomLoadingData Loading => World?.GetCRoomLoadingData(SpaceId);
 
-    public override void Destroy() => _entity?.SetDestroy(true);
+    public override void Destroy()
+    {
+        Loading?.Forget(UID);
+        _entity?.SetDestroy(true);
+    }
 
     /// <summary>Tells the room what it waits for, and that it has come or never will.</summary>
     protected void Await(CM_Thing model, System.Action onShown)
