@@ -104,7 +104,7 @@ public sealed class FurnitureFiles : Step
 
     static JObject ForServer(Furniture piece) => new()
     {
-        ["id"] = piece.Id, ["name_key"] = piece.English, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
+        ["id"] = piece.Id, ["name_key"] = piece.English, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category, ["kind"] = piece.Kind, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
         ["size"] = new JArray(piece.Size.X, piece.Size.Y, piece.Size.Z), ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count,
     };
 }

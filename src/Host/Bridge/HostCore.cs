@@ -92,6 +92,7 @@ public sealed class HostCore : IDisposable
         };
         Server = new PhoneServer(tools);
         FirstStart.Fill(Server, tools, options.Seed);
+        FirstStart.Invite(tools);
         FirstStart.Dress(Server, tools, options.Seed);
         KeepCopy();
         town = new Town(Server, tools);

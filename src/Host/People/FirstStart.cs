@@ -52,6 +52,7 @@ static class FirstStart
                 });
             }
             tools.Ago = TimeSpan.Zero;
+            Invite(tools);
         });
 
         void Register(Profile person, int bot) => Do(person.Id, "phone/account/register", new JObject
@@ -66,6 +67,23 @@ static class FirstStart
         });
 
         void Do(string user, string path, JObject parameters) => server.Request(user, "POST", path, parameters).GetAwaiter().GetResult();
+    }
+
+    /// <summary>Adds those whom the demo user doesn't know, also to a server that has been there before them.</summary>
+    public static void Invite(ServerTools tools)
+    {
+        var (shy, cross) = (Profiles.Strangers[0], Profiles.Strangers[1]);
+        if (tools.Store.First($"select 1 from user where id = {cross.Id}") != null) return;
+        tools.Store.Transaction(() =>
+        {
+            foreach (var person in Profiles.Strangers)
+                tools.Store.Run($"""
+                    insert into user(id, nickname, brief, gender, region, bot, outfit, is_private)
+                    values({person.Id}, {person.Name}, {person.Brief}, {person.Gender}, {person.Region}, 1, {Json.Text(Outfit.Default.Write())}, {(person == shy ? 1 : 0)})
+                    on conflict do nothing
+                    """);
+            tools.Store.Run($"insert into friend(user, friend, blocked, since) values({cross.Id}, {Account.DemoUser}, 1, {tools.NowMs}) on conflict do nothing");
+        });
     }
 
     /// <summary>Gives everyone simulated new clothes, and a picture in them, when there are others than the last time; the demo user only while they never changed.</summary>

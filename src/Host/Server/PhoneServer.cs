@@ -43,7 +43,7 @@ public sealed class PhoneServer
             new MenuArea(tools, goods),
             new ShopArea(tools, goods, purse),
             new NewcomerArea(tools, goods),
-            new PropArea(tools),
+            new PropArea(tools, rooms),
             new StatusArea(tools),
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats, purse),
@@ -52,6 +52,9 @@ public sealed class PhoneServer
             new ConfigArea(tools),
             new RoomArea(tools, rooms),
             new RoomExtrasArea(tools, rooms),
+            new NoteArea(tools),
+            new PhotoWallArea(tools, rooms),
+            new VisitArea(tools),
         ];
         foreach (var area in areas) area.Map(routes);
         StoreSteps.Run(tools.Store);

@@ -17,6 +17,11 @@ static class StoreSteps
             store.AddColumn("message", "sender_content", "text");
         },
         static store => store.AddColumn("user", "is_private", "integer not null default 0"),
+        static store =>
+        {
+            store.AddColumn("prop_content", "client", "text not null default '{}'");
+            store.AddColumn("prop_content", "at", "integer not null default 0");
+        },
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

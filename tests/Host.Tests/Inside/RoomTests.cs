@@ -62,4 +62,169 @@ public sealed class RoomTests : IDisposable
         Assert.NotNull(Person(rooms.Room(Cat), Ann));
         Assert.Null(Person(rooms.Room(Cat), Bob));
     }
+
+    [Fact]
+    public void A_saved_decoration_keeps_guests_and_what_is_theirs()
+    {
+        rooms.Enter(Ann);
+        rooms.Enter(Bob);
+        var room = rooms.Room(Ann)["space_info"];
+        var (bob, things) = (Person(new JObject { ["space_info"] = room }, Bob)["position"], (JArray)room["all_furniture_infos"]);
+        rooms.News();
+
+        // Lamp and sofa go where Bob stands: one of them finds the place taken.
+        var sofa = things.First(t => (string)t["asset_id"] == "sofa");
+        sofa["position"] = new JObject { ["x"] = bob["x"], ["y"] = 0, ["z"] = bob["z"] };
+        sofa["rotation"] = 0;
+        things[1]["position"] = sofa["position"].DeepClone();
+        ((JArray)room["user_avatar_infos"]).Clear();
+        var saved = rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = room });
+        Assert.Equal([(string)sofa["object_id"]], saved["put_failed_item_ids"].Select(id => (string)id));
+        Assert.Equal("Sofa", (string)saved["put_failed_item_name_key"]);
+        Assert.Equal([$"{Bob}:7"], rooms.News());
+        Assert.NotEqual(bob.ToString(), Person(saved, Bob)["position"].ToString());
+        Assert.NotNull(Person(saved, Ann));
+        rooms.Restart();
+        Assert.Equal(saved["space_info"].ToString(), rooms.Room(Ann)["space_info"].ToString());
+
+        // Neither somebody else nor with things of others.
+        var before = rooms.Room(Ann)["space_info"].ToString();
+        Assert.Equal("room_conflict_not_yours", Assert.Throws<ServerError>(() => rooms.Ask(Bob, "save_decoration", new { space_id = Ann, space_info = room })).Message);
+        var theirs = rooms.Room(Bob, Bob)["space_info"]["all_furniture_infos"][0];
+        things.Add(theirs);
+        var refusal = Assert.Throws<ServerError>(() => rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = room }));
+        Assert.Equal((30408, "Table"), (refusal.Code, (string)refusal.Result["put_failed_item_name_key"]));
+        Assert.Equal(before, rooms.Room(Ann)["space_info"].ToString());
+    }
+
+    [Fact]
+    public void What_somebody_brings_along_goes_with_them()
+    {
+        rooms.Enter(Ann);
+        rooms.Enter(Bob);
+        rooms.Enter(Cat);
+        rooms.News();
+        rooms.Store.Run($"insert into owned(object_id, user, asset, at) values(9001, {Bob}, 'stool', 0)");
+        object Stool(string id) => new { userid = Bob, interact_type = 1, furniture_info = new { object_id = id, asset_id = "stool", position = new { x = 9, y = 0, z = 9 }, direction = 2 } };
+        Assert.Equal(30408, Assert.Throws<ServerError>(() => rooms.Change(Cat, (9, Stool("9001")))).Code);
+        Assert.Equal(30408, Assert.Throws<ServerError>(() => rooms.Change(Bob, (9, Stool("1")))).Code);
+        rooms.Change(Bob, (9, Stool("9001")));
+        Assert.Equal([$"{Ann}:9", $"{Cat}:9"], rooms.News());
+        Assert.Throws<ServerError>(() => rooms.Change(Cat, (3, new { furn_type = "normal", furn_data = new { object_id = "9001", asset_id = "stool" } })));
+        Assert.Equal(["9001"], rooms.Leave(Bob)["remove_furn_list"].Select(id => (string)id));
+        Assert.DoesNotContain("9001", rooms.Room(Ann)["space_info"].ToString());
+
+        rooms.Enter(Bob);
+        rooms.Change(Bob, (9, Stool("9001")));
+        rooms.News();
+        var taken = rooms.Change(Bob, (3, new { furn_type = "normal", furn_data = new { object_id = "9001", asset_id = "stool" } }));
+        Assert.Equal(Bob, (string)taken["opt_res"][0]["opt_data"]["affect_avatar_infos"].Single()["userid"]);
+        Assert.Equal([$"{Ann}:3", $"{Cat}:3"], rooms.News());
+    }
+
+    [Fact]
+    public void A_batch_is_done_whole_or_not_at_all()
+    {
+        rooms.Enter(Ann);
+        rooms.Enter(Bob);
+        var (chair, sofa) = (rooms.Thing("chair"), rooms.Thing("sofa"));
+        object At(string id, int x, int z, int turn = 0) => new { furn_type = "normal", furn_data = new { object_id = id, position = new { x, y = 0, z }, rotation = turn, direction = 2 } };
+        var before = rooms.Room(Ann)["space_info"].ToString();
+        rooms.News();
+        Assert.Equal("room_conflict_place", Assert.Throws<ServerError>(() => rooms.Change(Ann, (2, At(chair, 12, 0)), (2, At(sofa, 11, 0)))).Message);
+        Assert.Throws<ServerError>(() => rooms.Change(Ann, (2, At(chair, 14, 0))));
+        Assert.Throws<ServerError>(() => rooms.Change(Bob, (2, At(chair, 12, 0))));
+        Assert.Throws<ServerError>(() => rooms.Change(Dan, (2, At(chair, 12, 0))));
+        Assert.Throws<ServerError>(() => rooms.Change(Bob, (4, new { userid = Ann, position = new { x = 6, y = 0, z = 0 }, direction = 2 })));
+        Assert.Equal(before, rooms.Room(Ann)["space_info"].ToString());
+        Assert.Empty(rooms.News());
+
+        // Two things change places.
+        rooms.Change(Ann, (2, At(sofa, 6, 0)), (2, At(chair, 0, 6)));
+        Assert.Equal([$"{Bob}:2", $"{Bob}:2"], rooms.News());
+    }
+
+    [Fact]
+    public void A_full_room_has_onlookers_who_get_the_place_of_who_stays_long()
+    {
+        rooms.Enter(Ann);
+        string[] crowd = [.. Enumerable.Range(2000, 20).Select(i => i.ToString())];
+        foreach (var guest in crowd) rooms.Post(guest, "phone/account/register", new { nickname = guest });
+        var arrivals = crowd.Select(guest => (int)rooms.Enter(guest)["on_stage"]).ToList();
+        Assert.Equal(1, arrivals[0]);
+        Assert.Equal(0, arrivals[^1]);
+        Assert.Throws<ServerError>(() => rooms.Ask(crowd[^1], "member_change", new { event_type = "enter", space_id = Ann, furn_id = "" }));
+
+        rooms.Clock.Advance(301);
+        rooms.News();
+        var up = rooms.Ask(crowd[^1], "member_change", new { event_type = "enter", space_id = Ann, furn_id = "" });
+        var left = (string)up["off_stage_info"]["off_stage_avatar_info"]["userid"];
+        Assert.Equal(crowd[0], left);
+        Assert.Equal(1, (int)rooms.Told.First(t => t.User == left && (int)t.Change["opt_type"] == 6).Change["opt_data"]["out_type"]);
+        Assert.Equal([$"{left}:5", $"{left}:6"], rooms.News().Where(n => n.StartsWith(left)));
+    }
+
+    [Fact]
+    public void Who_may_not_see_a_room_is_told_why()
+    {
+        int Code(string viewer) => Assert.Throws<ServerError>(() => rooms.Room(viewer)).Code;
+        rooms.Post(Ann, "phone/friends/block", new { user_id = Bob, block = 1 });
+        Assert.Equal(30406, Code(Bob));
+        Assert.Equal(30411, Assert.Throws<ServerError>(() => rooms.Room(Ann, Bob)).Code);
+        rooms.Store.Run($"update user set is_private = 1 where id = {Ann}");
+        Assert.Equal(30410, Code(Dan));
+        Assert.NotNull(rooms.Room(Cat));
+        Assert.Equal(404, Assert.Throws<ServerError>(() => rooms.Room(Ann, "nobody")).Code);
+    }
+
+    [Fact]
+    public void Notes_stay_on_the_board_they_were_left_on()
+    {
+        const string notes = "api/proxy/userspace/note_v2/";
+        JToken Board(string viewer) => rooms.Post(viewer, notes + "list", new { space_id = Ann, last_id = 0, dashboard = 1 });
+        JToken Write(string user, string words, int hidden = 0) => rooms.Post(user, notes + "add", new { personal_space_id = Ann, target_userid = Ann, content = words, color = "#FFCC00", anonumous = hidden });
+        var first = (string)Write(Bob, "hi")["note_id"];
+        Write(Cat, "guess who", 1);
+        Assert.Equal([("guess who", ""), ("hi", Bob)], Board(Ann)["note_list"].Select(n => ((string)n["content"], (string)n["userid"])));
+        Assert.True((bool)Board(Ann)["has_new_note"]);
+        rooms.Post(Ann, "api/userspace/badge/notedel", new { });
+        Assert.False((bool)Board(Ann)["has_new_note"]);
+
+        rooms.Post(Ann, notes + "onlyfriend", new { set = 1 });
+        Assert.Equal(11223, Assert.Throws<ServerError>(() => Write(Dan, "hello")).Code);
+        Assert.Equal(1, (int)rooms.Room(Ann)["note_permission_map"][Ann]);
+        Assert.Throws<ServerError>(() => rooms.Post(Cat, notes + "delete", new { note_id = first }));
+        rooms.Post(Ann, notes + "cover", new { note_id = first, set = 1 });
+        rooms.Post(Ann, notes + "update", new { note_id = first, show_type = 1 });
+        Assert.Equal(first, (string)Board(Cat)["cover_id"]);
+        Assert.Single(Board(Cat)["note_list"]);
+        Assert.Equal(first, (string)rooms.Post(Ann, notes + "packuplist", new { last_id = 0 })["note_list"].Single()["id"]);
+        rooms.Post(Bob, notes + "delete", new { note_id = first });
+        Assert.Equal("", (string)Board(Ann)["cover_id"]);
+    }
+
+    [Fact]
+    public void Who_lives_there_leaves_their_avatar_behind()
+    {
+        const string mates = "api/proxy/userspace/roommate/";
+        rooms.Enter(Ann);
+        rooms.Enter(Cat);
+        rooms.Post(Bob, mates + "apply", new { space_id = Ann });
+        Assert.Equal(1, (int)rooms.Post(Ann, mates + "new_apply_count", new { space_id = Ann })["count"]);
+        Assert.Throws<ServerError>(() => rooms.Post(Cat, mates + "apply_handle", new { apply_userid = Bob, operation = 1, space_id = Ann }));
+        rooms.News();
+        rooms.Post(Ann, mates + "apply_handle", new { apply_userid = Bob, operation = 1, space_id = Ann });
+        Assert.Equal([$"{Cat}:17", $"{Cat}:5"], rooms.News());
+        Assert.Equal(14003, Assert.Throws<ServerError>(() => rooms.Post(Ann, mates + "apply_handle", new { apply_userid = Bob, operation = 1, space_id = Ann })).Code);
+        rooms.Enter(Bob);
+        rooms.Leave(Bob);
+        Assert.Equal(1, (int)Person(rooms.Room(Cat), Bob)["is_roommate"]);
+        rooms.Post(Bob, mates + "leave", new { space_id = Ann });
+        Assert.Null(Person(rooms.Room(Cat), Bob));
+
+        rooms.News();
+        rooms.Ask(Ann, "kickout", new { space_id = Ann, kickout_userid = Cat, is_black = 1 });
+        Assert.Equal(6, (int)rooms.Told.Single().Change["opt_data"]["out_type"]);
+        Assert.Equal(30406, Assert.Throws<ServerError>(() => rooms.Enter(Cat)).Code);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -8,11 +9,13 @@ namespace Host.Server.Areas;
 sealed class PropArea : IServerArea
 {
     const string Contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
+    const int LongestExtras = 20_000;
     readonly ServerTools tools;
+    readonly RoomNews news;
 
-    public PropArea(ServerTools tools)
+    public PropArea(ServerTools tools, RoomStore rooms)
     {
-        this.tools = tools;
+        (this.tools, news) = (tools, new(tools, rooms));
         tools.Store.Run($"""
             create table if not exists prop_content(
                 space text not null, object text not null, user text not null, content text not null, extra text not null, type integer not null, primary key(space, object)) without rowid
@@ -26,41 +29,55 @@ sealed class PropArea : IServerArea
         routes.Json(Contents + "clean", Clean);
     }
 
+    /// <summary>Of the things asked for, or of all in the room.</summary>
     JToken List(ServerRequest request)
     {
-        var thing = request.TextOr("object_id", "", 64);
+        var (space, things) = (request.TextOr("space_id", "", 64), Json.Text(new JArray(request.Ids("object_id"))));
         return new JObject
         {
-            ["list"] = new JArray(tools.Store.Rows($"select object, content, extra from prop_content where space = {request.TextOr("space_id", "", 64)} and ({thing} = '' or object = {thing})")
-                .Select(row => new JObject
-                {
-                    ["object_id"] = row.Text(0),
-                    ["content"] = row.Text(1),
-                    ["content_extra"] = Json.Object(row.Text(2)),
-                    ["content_title"] = "",
-                    ["audit_business_id"] = "",
-                    ["content_client"] = new JObject(),
-                })),
+            ["list"] = new JArray(tools.Store.Rows($"""
+                    select object, content, extra, client, at from prop_content where space = {space} and ({things} = '[]' or object in (select value from json_each({things})))
+                    """)
+                .Select(row => Content(space, row.Text(0), row.Text(1), row.Text(2), row.Text(3), row.Number(4)))),
         };
     }
+
+    static JObject Content(string space, string thing, string content, string extra, string client, long at) => new()
+    {
+        ["object_id"] = thing,
+        ["content"] = content,
+        ["content_extra"] = Json.Object(extra),
+        ["content_client"] = Json.Object(client),
+        ["content_title"] = "",
+        ["audit_business_id"] = "",
+        ["scene_type"] = Room.Personal.ToString(),
+        ["space_id"] = space,
+        ["update_at"] = at,
+    };
 
     /// <summary>Things belong to who wrote on them, and to whose room it is.</summary>
     JToken Update(ServerRequest request)
     {
-        var (space, thing) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"));
-        var (content, extra) = (request.TextOr("content", ""), request.TextOr("content_extra", ""));
+        var (space, thing, now) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"), tools.NowMs);
+        var (content, extra, client) = (request.TextOr("content", ""), Json.Text(Json.Object(request.Parameters["content_extra"])), Json.Text(Json.Object(request.Parameters["content_client"])));
+        if (extra.Length + client.Length > LongestExtras) throw new ServerError(ServerError.Malformed, "the content is too long");
         var changed = tools.Store.Run($"""
-            insert into prop_content values({space}, {thing}, {request.User}, {content}, {extra}, {request.Number("object_type")})
-            on conflict do update set user = excluded.user, content = excluded.content, extra = excluded.extra, type = excluded.type
+            insert into prop_content(space, object, user, content, extra, type, client, at) values({space}, {thing}, {request.User}, {content}, {extra}, {request.Number("object_type")}, {client}, {now})
+            on conflict do update set user = excluded.user, content = excluded.content, extra = excluded.extra, type = excluded.type, client = excluded.client, at = excluded.at
                 where user = excluded.user or space = excluded.user
             """);
-        return changed == 1 ? new JObject { ["code"] = 0, ["status"] = "success", ["reason"] = "", ["result"] = "" } : throw NotYours();
+        if (changed != 1) throw NotYours();
+        news.Tell(space, request.User, "PropsImageBoard", Content(space, thing, content, extra, client, now));
+        return new JObject { ["code"] = 0, ["status"] = "success", ["reason"] = "", ["result"] = "", ["audit_business_id"] = $"{space}_{thing}_{now}" };
     }
 
-    JToken Clean(ServerRequest request) =>
-        tools.Store.Run($"delete from prop_content where space = {request.TextOr("space_id", request.User, 64)} and object = {request.Id("object_id")} and (user = {request.User} or space = {request.User})") == 1
-            ? new JObject { ["object_id"] = request.Id("object_id") }
-            : throw NotYours();
+    JToken Clean(ServerRequest request)
+    {
+        var (space, thing) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"));
+        if (tools.Store.Run($"delete from prop_content where space = {space} and object = {thing} and (user = {request.User} or space = {request.User})") != 1) throw NotYours();
+        news.Tell(space, request.User, "PropsDelImageBoard", Content(space, thing, "", "", "", tools.NowMs));
+        return new JObject { ["object_id"] = thing };
+    }
 
     static ServerError NotYours() => new(ServerError.NotFound, "nothing of yours there");
 }

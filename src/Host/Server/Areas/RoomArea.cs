@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Rooms: what is in them, who comes and goes, and what people do there.</summary>
-sealed class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
+sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
 {
     const string Mile = "api/proxy/userspace/mile/";
 
@@ -29,6 +29,10 @@ sealed class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         routes.Json(Mile + "change_upload", Change);
         routes.Json(Mile + "stare_at", r => new JObject { ["space_id"] = r.Id("space_id") });
         routes.Json(Mile + "decorating_set", r => new JObject { ["space_id"] = r.Id("space_id") });
+        routes.Json(Mile + "kickout", ShowOut);
+        routes.Json("api/proxy/userspace/space/updatesubject", Rename);
+        MapMates(routes);
+        MapProps(routes);
     }
 
     JToken Show(ServerRequest request)
@@ -53,14 +57,15 @@ sealed class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
     JObject Whole(Room room, string viewer)
     {
         var failed = rooms.Failed(room.Id);
+        if (room.Stick(tools.NowMs) == null) room.Looks.Remove("weather_stick");
         return new()
         {
             ["space_info"] = room.Write(),
             ["user_list"] = cards.Of(viewer, room.Owners.Concat(room.People.Select(p => p.User)).Concat(room.Onlookers.Select(o => o.User))),
             ["owned_space_info"] = new JObject { ["current_space_id"] = room.Id, ["current_space_type"] = room.Kind, ["has_couple_space"] = 0, ["space_changed_code"] = 0, ["couple_level"] = 0 },
-            ["note_permission_map"] = new JObject(room.Owners.Select(owner => new JProperty(owner, 0))),
+            ["note_permission_map"] = new JObject(room.Owners.Select(owner => new JProperty(owner, NoteArea.Permission(tools.Store, owner)))),
             ["extra"] = rooms.Hints(room.Id),
-            ["space_meta"] = new JObject { ["subject"] = "", ["subject_update_at"] = 0, ["space_status"] = 0, ["lon"] = 0, ["lat"] = 0 },
+            ["space_meta"] = Meta(room.Id),
             ["space_level_info"] = new JObject { ["space_level"] = 1, ["space_level_icon"] = "", ["current_energy_points"] = 0, ["has_upgrade_level"] = 0 },
             ["space_buff_info"] = new JObject { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() },
             ["flower_info"] = new JObject { ["flower_slot_count"] = 0, ["new_slot_count"] = 0, ["flower_detail_new"] = new JObject(), ["init_flower_selected"] = 0 },
@@ -120,7 +125,7 @@ sealed class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         {
             if (rooms.WhereIs(user) is { } former && former != space) Leave(user, former);
             var arrival = room.Enter(user, Seconds, request.Number("is_stare") == 1);
-            rooms.CameIn(user, space);
+            rooms.CameIn(user, room);
             var answer = Describe(user, arrival);
             TellOfRoom(space, user, arrival);
             if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));

@@ -11,6 +11,9 @@ public sealed record Piece(string Id, string Category, Cells Size)
     /// <summary>What the person reads; a text key where there is one.</summary>
     public string Name { get; init; } = "";
 
+    /// <summary>What is special about it: "fireworks", "weatherstick", "messageboard" and so on.</summary>
+    public string Kind { get; init; } = "";
+
     public bool Hangs { get; init; }
 
     /// <summary>Other things can stand on it.</summary>
@@ -37,6 +40,7 @@ public sealed class Pieces(Catalogue catalogue)
         return new(from.Get("id", ""), from.Get("category", ""), new((int)size[0], (int)size[1], (int)size[2]))
         {
             Name = from.Get("name_key", ""),
+            Kind = from.Get("kind", ""),
             Hangs = from.Get("hangs", false),
             Carries = from.Get("carries", false),
             GoesOnTop = from.Get("on_top", false),

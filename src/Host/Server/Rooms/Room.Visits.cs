@@ -96,6 +96,28 @@ public sealed partial class Room
         return Person(user) is { } person && !Owns(user) && !person.LivesHere ? TakeOut(person) : new(user);
     }
 
+    /// <summary>From now on their avatar is there also while they are away.</summary>
+    public Arrival MoveIn(string user, long now)
+    {
+        if (Person(user) is { } there)
+        {
+            Replace(there = there with { LivesHere = true });
+            return new(there, null) { WasThere = true };
+        }
+        Onlookers.RemoveAll(o => o.User == user);
+        return StepUp(new(user) { Since = now, OnStageSince = now, LivesHere = true }, "") ?? throw new RoomConflict("room_conflict_full", RoomConflict.StageIsFull);
+    }
+
+    /// <param name="looksOn">They are in the room just now, and stay without a place.</param>
+    public Departure MoveOut(string user, bool looksOn)
+    {
+        if (Person(user) is not { LivesHere: true } person) throw new RoomConflict("room_conflict_gone", RoomConflict.Done);
+        var left = TakeOut(person);
+        if (!looksOn) return left;
+        Onlookers.Add(new(user, person.Since));
+        return left with { Onlooker = Onlookers[^1] };
+    }
+
     Departure TakeOut(RoomPerson person)
     {
         People.Remove(person);

@@ -14,6 +14,9 @@ public sealed class RoomConflict(string reason, int code = RoomConflict.Taken) :
     /// <summary>A thing is no longer theirs, or stands somewhere else.</summary>
     public const int NotTheirs = 30408;
 
+    /// <summary>No place for one more who lives here; somebody has decided that already.</summary>
+    public const int StageIsFull = 14000, Done = 14003;
+
     public int Code => code;
 
     /// <summary>Which thing, as people call it.</summary>
@@ -95,5 +98,17 @@ public sealed partial class Room(string id, Pieces pieces)
         foreach (var list in new[] { "background_music", "light", "block_infos", "all_plimmo_infos", "flowers" }) room[list] = new JArray();
         room.Merge(Looks, new() { MergeArrayHandling = MergeArrayHandling.Replace });
         return room;
+    }
+
+    /// <summary>The stick that makes the weather just now, or null.</summary>
+    public JObject Stick(long now) => Looks["weather_stick"] is JObject stick && stick.Get("expire_time", 0L) > now ? stick : null;
+
+    /// <summary>Makes the weather for some hours, longer if it's the same stick. Returns when it ends.</summary>
+    public long UseStick(string thing, string asset, string owner, string name, long now, int hours)
+    {
+        var from = Stick(now) is { } same && (string)same["object_id"] == thing ? same.Get("expire_time", now) : now;
+        var ends = from + hours * 3_600_000L;
+        Looks["weather_stick"] = new JObject { ["object_id"] = thing, ["asset_id"] = asset, ["owner"] = owner, ["asset_name_key"] = name, ["expire_time"] = ends };
+        return ends;
     }
 }

@@ -26,6 +26,10 @@ public sealed class RoomStore
         tools.Store.Run($"create table if not exists room(space text primary key, kind integer not null, content text not null, failed text not null default '[]', extra text not null default '') without rowid");
         tools.Store.Run($"create table if not exists room_guest(user text primary key, space text not null, since integer not null) without rowid");
         tools.Store.Run($"create index if not exists room_guest_of on room_guest(space)");
+        tools.Store.Run($"create table if not exists room_subject(space text primary key, subject text not null, at integer not null) without rowid");
+        tools.Store.Run($"create table if not exists room_mate(space text not null, user text not null, answer integer not null, at integer not null, primary key(space, user)) without rowid");
+        tools.Store.Run($"create table if not exists room_visit(id integer primary key, space text not null, user text not null, at integer not null, seen integer not null default 0)");
+        tools.Store.Run($"create index if not exists room_visit_of on room_visit(space, id)");
         tools.Store.Run($"create table if not exists room_thing(object text primary key, space text not null) without rowid");
         tools.Store.Run($"create index if not exists room_thing_of on room_thing(space)");
     }
@@ -71,8 +75,11 @@ public sealed class RoomStore
 
     public string WhereIs(string user) => tools.Store.First($"select space from room_guest where user = {user}")?.Text(0);
 
-    public void CameIn(string user, string space) =>
-        tools.Store.Run($"insert into room_guest values({user}, {space}, {tools.NowMs}) on conflict do update set space = excluded.space, since = excluded.since");
+    public void CameIn(string user, Room room)
+    {
+        if (!room.Owns(user) && WhereIs(user) != room.Id) tools.Store.Run($"insert into room_visit(space, user, at) values({room.Id}, {user}, {tools.NowMs})");
+        tools.Store.Run($"insert into room_guest values({user}, {room.Id}, {tools.NowMs}) on conflict do update set space = excluded.space, since = excluded.since");
+    }
 
     public void WentOut(string user, string space) => tools.Store.Run($"delete from room_guest where user = {user} and space = {space}");
 

@@ -1,0 +1,129 @@
+using System;
+using System.Linq;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>What owners decide: who lives with them, who has to go, what their room is called.</summary>
+sealed partial class RoomArea
+{
+    const string Mates = "api/proxy/userspace/roommate/";
+    const int Asked = 0, Agreed = 1, Refused = 2, ShownOut = 6, PageSize = 30;
+
+    void MapMates(Routes routes)
+    {
+        routes.Json(Mates + "apply", Apply);
+        routes.Json(Mates + "apply_handle", Answer);
+        routes.Json(Mates + "leave", r => MoveOut(r, r.User));
+        routes.Json(Mates + "remove", r => MoveOut(r, r.Id("roommate_userid")));
+        routes.Json(Mates + "list", Applicants);
+        routes.Json(Mates + "new_apply_count", r => new JObject
+        {
+            ["count"] = tools.Store.First($"select count(*) from room_mate where space = {Own(r).Id} and answer = {Asked}")!.Value.Number(0),
+        });
+        routes.Json(Mates + "pin_list_v2", r =>
+        {
+            var after = r.Number("last_id");
+            var rows = tools.Store.Rows($"select space, at from room_mate where user = {r.User} and answer = {Agreed} and at > {after} order by at limit {PageSize}");
+            return new JObject
+            {
+                ["last_id"] = rows.Count > 0 ? rows[^1].Number(1) : after,
+                ["space_list"] = new JArray(rows.Select(row => new JObject
+                {
+                    ["space_id"] = row.Text(0), ["image_url"] = "", ["user_info_list"] = cards.Of(r.User, rooms[row.Text(0)].Owners), ["show_space_type"] = new JObject { [row.Text(0)] = Room.Personal },
+                    ["has_energy"] = 0, ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
+                })),
+            };
+        });
+    }
+
+    /// <summary>The room of who asks; nobody else's.</summary>
+    Room Own(ServerRequest request)
+    {
+        var room = rooms[request.TextOr("space_id", request.User, 64)];
+        return room.Owns(request.User) ? room : throw new ServerError(ServerError.NotFound, "room_conflict_not_yours");
+    }
+
+    JToken Apply(ServerRequest request)
+    {
+        var space = request.Id("space_id");
+        Admit(request.User, space);
+        if (rooms[space].Owns(request.User)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
+        tools.Store.Run($"""
+            insert into room_mate values({space}, {request.User}, {Asked}, {tools.NowMs})
+            on conflict do update set answer = excluded.answer, at = excluded.at where answer = {Refused}
+            """);
+        return new JObject { ["space_id"] = space };
+    }
+
+    JToken Applicants(ServerRequest request)
+    {
+        var (room, before) = (Own(request), request.Number("last_id") is > 0 and var last ? last : long.MaxValue);
+        var rows = tools.Store.Rows($"select user, answer, at from room_mate where space = {room.Id} and at < {before} order by at desc limit {PageSize}");
+        return new JObject
+        {
+            ["last_id"] = rows.Count == PageSize ? rows[^1].Number(2) : -1,
+            ["user_list"] = new JArray(rows.Select(row => new JObject { ["user_info"] = cards.Of(request.User, row.Text(0)), ["apply_result"] = row.Number(1) })),
+        };
+    }
+
+    JToken Answer(ServerRequest request)
+    {
+        var (user, space, agreed) = (request.Id("apply_userid"), Own(request).Id, request.Number("operation") == 1);
+        return Try(request, space, room =>
+        {
+            if (tools.Store.Run($"update room_mate set answer = {(agreed ? Agreed : Refused)} where space = {space} and user = {user} and answer = {Asked}") == 0)
+                throw new RoomConflict("room_conflict_gone", RoomConflict.Done);
+            if (!agreed) return new JObject { ["space_id"] = space };
+            var arrival = room.MoveIn(user, Seconds);
+            TellOfRoom(space, request.User, arrival);
+            if (!arrival.WasThere) news.Tell(space, request.User, viewer => new(RoomChange.StepUp, Describe(viewer, arrival)));
+            news.Tell(space, request.User, new RoomChange(RoomChange.Roommate, new() { ["userid"] = user, ["is_roommate"] = 1 }));
+            return Describe(request.User, arrival);
+        });
+    }
+
+    /// <summary>Who lives there may end it, and the owner.</summary>
+    JToken MoveOut(ServerRequest request, string user)
+    {
+        var space = user == request.User ? request.Id("space_id") : Own(request).Id;
+        return Try(request, space, room =>
+        {
+            tools.Store.Run($"delete from room_mate where space = {space} and user = {user}");
+            var departure = room.MoveOut(user, rooms.WhereIs(user) == space);
+            news.Tell(space, request.User, new RoomChange(RoomChange.StepDown, DescribeToOthers(departure)));
+            return Describe(departure);
+        });
+    }
+
+    /// <summary>The one who has to go hears it, too. "is_black" keeps them away.</summary>
+    JToken ShowOut(ServerRequest request)
+    {
+        var (user, room) = (request.Id("kickout_userid"), Own(request));
+        if (room.Owns(user) || !room.Has(user)) throw new ServerError(ServerError.NotFound, "room_conflict_gone");
+        var departure = room.Leave(user);
+        var told = DescribeToOthers(departure);
+        told["out_type"] = ShownOut;
+        news.Tell(room.Id, request.User, new RoomChange(RoomChange.Leave, told));
+        rooms.WentOut(user, room.Id);
+        rooms.Keep(room);
+        if (request.Number("is_black") == 1)
+            tools.Store.Run($"insert into friend(user, friend, blocked, since) values({request.User}, {user}, 1, {tools.NowMs}) on conflict do update set blocked = 1");
+        return new JObject { ["space_id"] = room.Id };
+    }
+
+    JObject Meta(string space)
+    {
+        var subject = tools.Store.First($"select subject, at from room_subject where space = {space}");
+        return new() { ["subject"] = subject?.Text(0) ?? "", ["subject_update_at"] = subject?.Number(1) ?? 0, ["space_status"] = 0, ["lon"] = 0, ["lat"] = 0 };
+    }
+
+    JToken Rename(ServerRequest request)
+    {
+        var (room, subject) = (Own(request), request.TextOr("subject", "", 200));
+        tools.Store.Run($"insert into room_subject values({room.Id}, {subject}, {tools.NowMs}) on conflict do update set subject = excluded.subject, at = excluded.at");
+        news.Tell(room.Id, request.User, "UpdateSpaceSubject", new() { ["space_id"] = room.Id, ["subject"] = subject });
+        return new JObject { ["space_id"] = room.Id, ["subject"] = subject };
+    }
+}

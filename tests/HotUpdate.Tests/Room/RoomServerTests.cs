@@ -1,0 +1,49 @@
+using System.Collections.Generic;
+using App.Data.Models;
+using AssetCfg;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests;
+
+/// <summary>What the server answers about rooms, as the features read it.</summary>
+public class RoomServerTests : JoinedTest
+{
+    const string Friend = "20000001", Mile = "api/proxy/userspace/mile/";
+
+    T Ask<T>(string path, object parameters, string user = Me) => Json.Read<T>(As(user, path, parameters).ToString());
+
+    [Fact]
+    public void Features_read_a_furnished_room()
+    {
+        var room = Ask<RoomInfoReceiveMsg>(Mile + "get_space_data", new { target_user_id = Me, from_space_id = "" });
+        Assert.NotEmpty(room.space_info.AllFurnitureInfos);
+        Assert.All(room.space_info.AllFurnitureInfos, f => Assert.NotNull(AssetConfig<PrivateRoomItem>.Get(f.asset_id)));
+        Assert.Equal((Me, 101), (room.owned_space_info.SpaceId, room.owned_space_info.SpaceType));
+        Assert.True(room.extra.IsOldUser);
+        Assert.Equal(Me, room.space_info.FindUserAvatarInfo(Me).userid);
+        Assert.Equal("wall_left_mod", room.space_info.SpaceInfos[0].WallLeft.asset_id);
+        Assert.NotEqual(0, Ask<PlimmoSeedMsg>(Mile + "plimmo_seed", new { space_id = Me }).seed);
+        Assert.Equal(16, Ask<DynamicConfigMsg>("common/setting/config/dynamic", new { conf_id = "kivoro_u3d_max_space_count" }).Global.SpaceCount.Max);
+    }
+
+    [Fact]
+    public void Features_hear_of_a_friend_who_comes_in()
+    {
+        As(Me, Mile + "enter_out", new { event_type = "enter", space_id = Me });
+        List<JToken> heard = [];
+        NativeIMManager.Instance.AddIMReceive(ImType.Room, Hear);
+        var arrival = Ask<UserExitRoomMsgData>(Mile + "enter_out", new { event_type = "enter", space_id = Me }, Friend);
+        Assert.Equal((1, Friend), (arrival.on_stage, arrival.user_avatar_info.userid));
+        Until(() => heard.Count > 0);
+        var inner = JObject.Parse((string)heard[0]["content"]["content"]);
+        var told = Json.Read<UserSpaceOnTheFlyMsg>(CompressUtility.GZipDeCompress((string)inner["gzip_data"]));
+        Assert.Equal((Me, Friend, "12"), (told.SpaceId, told.OptUserId, told.OptList[0].OptType));
+        Assert.Equal(Friend, told.OptList[0].OptData.ToObject<UserEnterRoomMsgData>().user_avatar_info.userid);
+
+        System.Collections.IEnumerator Hear(string action, JToken message, ServiceBusCaller.Result result)
+        {
+            heard.Add(message);
+            yield break;
+        }
+    }
+}
