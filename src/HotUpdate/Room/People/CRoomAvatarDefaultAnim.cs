@@ -1,1 +1,4 @@
-public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid);
+public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
+{
+    public void SetAnimIndex(string index) { }
+}

@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-
 /// <summary>Brings a changed record into the scene.</summary>
 public static partial class RoomSyncFacade
 {
@@ -35,11 +33,4 @@ public static partial class RoomSyncFacade
         view.InitFloor();
         view.PlaceWallObj();
     }
-
-    // Written with what people do together.
-    static partial void ApplyAvatar(UserAvatarInfo info, string spaceId);
-    static partial void ApplyFurniture(List<FurnitureInfo> infos, string spaceId, bool isCopyInfo);
-
-    public static void RefreshAvatar(UserAvatarInfo info, string spaceId) => ApplyAvatar(info, spaceId);
-    public static void RefreshFurniture(List<FurnitureInfo> infos, string spaceId, bool isCopyInfo) => ApplyFurniture(infos, spaceId, isCopyInfo);
 }

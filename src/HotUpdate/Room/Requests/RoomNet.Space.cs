@@ -1,0 +1,196 @@
+using System;
+using System.Collections.Generic;
+using App.Common.Localization;
+using DovFramework;
+using HotUpdate.FrameWork.Utility;
+using Newtonsoft.Json.Linq;
+using Code = ServiceBusCaller.ErrorCode;
+using HttpUtility = DovFramework.HttpUtility;
+
+// A room comes from the server and goes back.
+public partial class RoomNet
+{
+    public const string MaxSpaceCountConfID = "kivoro_u3d_max_space_count";
+
+    /// <summary>
+    /// Into the store. <paramref name="formHomePage"/> is 1 for the first load and 0 for a reload. Tells: it is the room being shown; it was readable;
+    /// code and message of a refusal; the room, which may come with a refusal, too.
+    /// </summary>
+    public void GetUserRoomMsgV_New(string uid, string tarSpaceId, int formHomePage, Action<bool, bool, Code, string, RoomInfoReceiveMsg> action) =>
+        GetSpaceData(uid, tarSpaceId, formHomePage, reply =>
+        {
+            var error = reply.Async.Error;
+            bool success = reply.Success;
+            var room = Store.SetRoomInfoV_New(success ? reply.ResultStr : reply.ResultErrorStr);
+            if (success && room == null)
+                action?.Invoke(false, false, Code.Unknown, null, null);
+            else
+                action?.Invoke(success && room.space_info.SpaceId == DataManager.Instance.CurRoomSpaceId, true, error.code, error.msg, room);
+        });
+
+    /// <summary>Before the room has a scene: <see cref="DataManager"/> keeps what came. The answer is empty when nothing was asked.</summary>
+    public RequestResult GetUserRoomMsgV_New_2(string uid, string tarSpaceId, int formHomePage, Action<bool> callBack) =>
+        GetSpaceData(uid, tarSpaceId, formHomePage, reply =>
+        {
+            var room = reply.Success ? Read<RoomInfoReceiveMsg>(reply.ResultStr) : null;
+            if (room == null)
+                YLog.Error($"GetUserRoomMsgV_New_2 {reply.Async.Error.code}");
+            DataManager.Instance.RoomInfoReceiveMsg = room;
+            DataManager.Instance.ErrorRoomInfoReceiveMsg = room != null ? null : Read<RoomInfoReceiveMsg>(reply.ResultErrorStr);
+            callBack?.Invoke(room != null);
+        });
+
+    // A reply without a result counts as one that can't be read, or the room would load for ever.
+    static RequestResult GetSpaceData(string uid, string spaceId, int from, Action<RequestResultCallBackParams> answer)
+    {
+        if (string.IsNullOrEmpty(uid))
+            return default;
+        var call = Get(Us + "mile/get_space_data", new() { ["target_user_id"] = uid, ["from_space_id"] = spaceId ?? "", ["from"] = from }, answer);
+        if (call != null)
+            call.completed += () =>
+            {
+                if (call.IsValid && Json.TextOf(call.Result) == "")
+                    answer(new() { Success = true, Async = call });
+            };
+        return new() { ResultAction = answer };
+    }
+
+    /// <summary>Tells of failures only.</summary>
+    public void GetUserRoomMsgV2(string uid, long timeStamp, int userCode, Action<bool, bool> action)
+    {
+        if (!string.IsNullOrEmpty(uid))
+            Get("/api/userspace/user/homev3", new() { ["userid"] = uid, ["space_update_at"] = timeStamp }, reply =>
+            {
+                if (!reply.Success)
+                    action?.Invoke(false, true);
+            });
+    }
+
+    /// <summary>How many cubes the room may have.</summary>
+    public void GetCubeMsg(string uid, string spaceId, Action<bool> action)
+    {
+        var store = World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule;
+        if (!string.IsNullOrEmpty(uid))
+            Get(Us + "room/infov1", new() { ["userid"] = uid, ["space_id"] = spaceId }, reply =>
+            {
+                bool success = reply.Success && Take(reply.ResultStr, text => store?.SetCubeInfo(text));
+                if (!success)
+                    store?.SetCubeInfoDefault();
+                action?.Invoke(success);
+            });
+    }
+
+    public void GetDynamicConfigMsg(string confID, Action<bool> action) =>
+        Get("common/setting/config/dynamic", new() { ["conf_id"] = confID },
+            reply => action?.Invoke(reply.Success && Take(reply.ResultStr, RoomMgr.Instance.SetDynamicConfigMsg)));
+
+    /// <summary>Guides and tips that have been seen there.</summary>
+    public void GetRoomExtraDataMsg(string userid, Action<RoomExtraData> onSuccess, Action onFailed)
+    {
+        var wait = HttpUtility.CommonHttpPostRequest<RoomExtraData>(Us + "mile/get_extra_get", new() { ["space_id"] = userid });
+        wait.completed += () =>
+        {
+            if (wait.IsValid)
+                onSuccess?.Invoke(wait.Result);
+            else
+                onFailed?.Invoke();
+        };
+    }
+
+    /// <summary>By which everybody places the same creatures. Calls back on success only.</summary>
+    public void GetPlimmoSeed(string spaceid, Action<PlimmoSeedMsg> callback) =>
+        Get(Us + "mile/plimmo_seed", new() { ["space_id"] = spaceid }, reply =>
+        {
+            if (!reply.Success || Read<PlimmoSeedMsg>(reply.ResultStr) is not { } seed)
+                return;
+            try
+            {
+                Store._plimmoSeedMsg = seed;
+                callback?.Invoke(seed);
+                SeedCreatures(unchecked((int)seed.seed));
+            }
+            catch (Exception e)
+            {
+                YLog.Error(e, "GetPlimmoSeed");
+            }
+        });
+
+    // Written where the creatures are.
+    static partial void SeedCreatures(int seed);
+
+    /// <summary>Saves the decoration. The room becomes what the server made of it, also after a refusal.</summary>
+    public void PostRoomMsg(Action<bool> action)
+    {
+        var room = CloneUtility.DeepCopyWithJsonConvert(Store.GetRoomInfo<RoomInfoNew>());
+        if (room == null)
+        {
+            YLog.Error("PostRoomMsg: no room");
+            action?.Invoke(false);
+            return;
+        }
+        ProcessServerData(room);
+        room.DataVersion = RoomConst.DataVersion;
+        Post(Us + "mile/save_decoration", new RoomInfoSendMsg { RoomInfoNew = room, SpaceId = Store.SpaceId }, reply =>
+        {
+            var call = reply.Async;
+            SettleHarvestTips();
+            CurrentSync?.SetRoomDataAndReloadRoom(call.Result, false);
+            if (call.IsValid)
+                TellHost("Space_Build", new { user_id = DataManager.GetMyUid() });
+            else if (call.Error.code == Code.SaveDecoration_ObjectIdError)
+                ShowRetractedItem();
+            else
+                UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
+            action?.Invoke(call.IsValid);
+        });
+    }
+
+    // Written where those tips are shown.
+    static partial void SettleHarvestTips();
+
+    void ShowRetractedItem()
+    {
+        string nameKey = Store.PersonalRoomData?.PutFailedItemNameKey;
+        string content = LanguageManager.Instance.GetStringForKey("kzone_personalspace_myspace_popup_content_prop");
+        if (!string.IsNullOrEmpty(nameKey))
+            content = content.Replace("%s", LanguageManager.Instance.GetStringForKey(nameKey));
+        UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, KivoroFramework.CommonConfirmPanel2.PanelType.OK,
+            "kzone_personalspace_myspace_popup_title_propretract", content, (Action)(() => PostRoomMsg(null)), null, "global_popupbutton_general_center_known");
+    }
+
+    static RoomSyncBase CurrentSync => World?.GetCRoomSync(Store.SpaceId)?.RoomSyncModuel;
+
+    public void PostRoomPlimmoSaveMsg(List<PlimmoInfo> allPlimmoInfos, Action<bool> action) =>
+        Post(Us + "mile/plimmo_save", new RoomSavePlimmoMsg { SpaceId = Store.SpaceId, PlimmoInfos = allPlimmoInfos }, reply => action?.Invoke(reply.Success));
+
+    public ICallbackWaitResult<JToken> UpdateSpaceTemplateImage(
+        string spaceId, string thumbPath, RoomInfoNew userSpaceSend, Dictionary<string, string> objectInfo) =>
+        HttpUtility.CommonHttpPostRequest<JToken>("api/proxy/economy-go/userspace/update", new()
+        {
+            ["space_id"] = spaceId, ["thumb_path"] = thumbPath, ["user_space"] = userSpaceSend, ["object_info"] = objectInfo,
+        });
+
+    public void GetPaletteColorMsg(Action<bool> action) => Get(Us + "color/list", new() { ["space_id"] = Store.SpaceId },
+        reply => action?.Invoke(reply.Success && Take(reply.ResultStr, Store.SetPaletteColor)));
+
+    public void PostPaletteColorAddMsg(ColorAdd color, Action<bool> action) => Post(Us + "color/add", color, reply =>
+    {
+        var added = reply.Success ? Read<ColorIdMsg>(reply.ResultStr) : null;
+        if (added != null)
+            Store.AddCollectColor(new() { Color = color.color, Id = added.id });
+        action?.Invoke(added != null);
+    });
+
+    /// <summary>The colour goes even when the server refuses.</summary>
+    public void PostPaletteColorDeleteMsg(long colorIndex, Action<bool> action) =>
+        Post(Us + "color/delete", new ColorIdMsg { id = colorIndex, space_id = Store.SpaceId }, reply =>
+        {
+            bool success = reply.Success;
+            Store.DeleteCollectColor(colorIndex);
+            action?.Invoke(success);
+        });
+
+    /// <summary>What one more cube costs.</summary>
+    public void GetSkuRoomMsg(Action<bool> action) => Get("api/proxy/economy-go/asset/getskuroom", null,
+        reply => action?.Invoke(reply.Success && Take(reply.ResultStr, Store.SetSkuRoomInfo)));
+}

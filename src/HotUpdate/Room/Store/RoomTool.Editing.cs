@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using System.Globalization;
+
+// Whether the room was changed, and how long it took to open.
+public partial class RoomTool
+{
+    public static string ToMd5(RoomInfoNew info) => Newtonsoft.Json.JsonConvert.SerializeObject(info).Md5();
+
+    /// <summary>True while it is as it was when editing began: the name says the opposite.</summary>
+    public static bool RoomInfoIsChanged() => ToMd5(Store.GetRoomInfo<RoomInfoNew>()) == ToMd5(Store.GetCacheRoomInfoNew());
+
+    public static int GetDynamicFriendInfoCount() => Store.GetDynamicFriendInfoCount();
+    public static int GetBackupSpaceCount() => Store.GetBackupSpaceCount();
+    public static int GetSpaceCount() => Store.GetSpaceCount();
+    public static bool IsPopSceneInEditState() => Store.RoomSceneMsg?.isPopSceneInEditState == true;
+
+    /// <summary>The reply of that post counts no more.</summary>
+    public static void CancelPostSyncData2ServerMain(ICallbackWait wait) =>
+        RoomMgr.Instance.ECSRoomWorld?.GetCRoomSync(Store.SpaceId)?.RoomSyncModuel?.CancelPostSyncData2ServerMain(wait);
+
+    public static string GetRoomTraceId() => "personal_room_trace_id" + ((float)Time.SinceStart).ToString(CultureInfo.InvariantCulture);
+
+    // One opening is measured from StartTrace to the first StopTrace.
+    public static void StartTrace() => Trace("startTrace", new()
+    {
+        ["traceName"] = "openPage", ["bizType"] = "space", ["bizPage"] = "user_space", ["bizModule"] = "open",
+        ["cusAttr"] = "", ["cusValue"] = "", ["metrics"] = null,
+    });
+
+    public static void AddTrace(string key, string value) => Trace("addMetrics", new() { ["metricsKey"] = key, ["metricsValue"] = value });
+
+    public static void StopTrace()
+    {
+        Trace("stopTrace", new() { ["metrics"] = null });
+        Store.RoomTraceId = "";
+    }
+
+    static void Trace(string action, Dictionary<string, object> parameters)
+    {
+        if (string.IsNullOrEmpty(Store.RoomTraceId))
+            return;
+        parameters["traceId"] = Store.RoomTraceId;
+        NativeManager.SendNativeService("PerformanceMonitorService", action, parameters);
+    }
+}

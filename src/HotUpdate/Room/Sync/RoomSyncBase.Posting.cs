@@ -1,0 +1,63 @@
+using System.Collections.Generic;
+using App;
+using framework.common;
+using Newtonsoft.Json.Linq;
+using static ServiceBusCaller;
+
+// The user's own changes are here already when they are told to the others.
+public abstract partial class RoomSyncBase
+{
+    /// <summary>Seconds between two posts, unless the reply comes sooner.</summary>
+    protected static float _postMsgCD = 5;
+
+    /// <summary>0 once the reply has come.</summary>
+    protected float _prePostMsgTime = -100;
+
+    public bool CanPostSyncMsg() => _prePostMsgTime <= 0 || (float)Time.SinceStart - _prePostMsgTime > _postMsgCD;
+
+    /// <summary>One request for all of them. Too soon after the last one, it has failed when this returns.</summary>
+    public ICallbackWait PostSyncData2ServerMain(List<PostDynamicData> changes)
+    {
+        if (!CanPostSyncMsg())
+            return CallbackWaitPlaceholder.Failed;
+        if (changes is not { Count: > 0 })
+            return CallbackWaitPlaceholder.Succeed;
+        string me = DataManager.GetMyUid();
+        object body = RoomDataModule.RoomType switch
+        {
+            RoomType.Personale or RoomType.CoupleRoom => new PostDynamicDataMain { space_id = SpaceId, opt_list = changes, opt_userid = me },
+            RoomType.POI => new PostDynamicDataMainPOISpace { poi_space_id = SpaceId, opt_list = changes, opt_userid = me },
+            _ => null,
+        };
+        _prePostMsgTime = (float)Time.SinceStart;
+        return PostRoomChangeDataSync(body);
+    }
+
+    public abstract AsyncService PostRoomChangeDataSync(object body);
+
+    /// <summary>The reply of that post counts no more.</summary>
+    public void CancelPostSyncData2ServerMain(ICallbackWait wait)
+    {
+        if (wait is AsyncService call)
+            call.completedResult -= OnSyncReturn;
+    }
+
+    /// <summary>What the server refused is undone by its own picture of the room.</summary>
+    public void OnSyncReturn(ICallbackWaitResult<JToken, RemoteError> call)
+    {
+        if (call == null)
+            return;
+        _prePostMsgTime = 0;
+        var reply = call.Result as JObject;
+        if (!call.IsValid)
+        {
+            YLog.Error(call.Error.msg);
+            UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
+            SetRoomDataAndReloadRoom(reply?["space_data"], false);
+        }
+        else if (reply?["opt_res"] is JArray changes)
+        {
+            RoomSyncPushProgress(new() { SpaceId = (string)reply["space_id"], OptList = Json.Read<List<UserSpaceOnTheFlyItemMsg>>(changes) }, false);
+        }
+    }
+}
