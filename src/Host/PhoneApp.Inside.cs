@@ -26,6 +26,7 @@ public sealed partial class PhoneApp
         Screen.Server = Core.Ask;
         Screen.KeepPictures = Core.KeepPictures;
         Screen.KeepFile = Core.Files.Keep;
+        Screen.AddressOf = Core.Files.Absolute;
         Screen.Messages = (path, message) => Core.Server.Request(Core.Account.UserId, path, message.ToByteArray());
         Screen.SceneStorage = Core.SceneStorage;
         Screen.Localize = Core.Texts.Of;

@@ -5,10 +5,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Pages;
 
-/// <summary>One message as the chat shows it: words in a bubble, or a note of what someone did.</summary>
+/// <summary>One message as the chat shows it: words in a bubble, a photo, or a note of what someone did.</summary>
 /// <param name="Action">What can be done once more.</param>
-sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null)
+/// <param name="Photo">A kept file.</param>
+sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null)
 {
+    public const string Address = "imageUri";
+
     public static ChatLine Of(ChatMessage message, Func<string, string> localize)
     {
         var (mine, content) = (message.IsMine, message.Content);
@@ -26,7 +29,8 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
             MessageKind.Background => Say.Of("phone_chat_background"),
             _ => Say.Of("phone_chat_newer"),
         };
-        return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null);
+        return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
+            message.Kind == MessageKind.Picture && content.Get(Address, "") is { Length: > 0 } photo ? photo : null);
     }
 
     static string Result(JObject result)

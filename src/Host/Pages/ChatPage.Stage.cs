@@ -87,8 +87,20 @@ public sealed partial class ChatPage
         stage?.Nudge(0);
     }
 
-    /// <summary>The friend's hearts go a little after the last of them.</summary>
-    void EndTheirNudge() => Screen.Display.Motion.After(this, "their nudge", 4, () => stage?.Nudge(0));
+    /// <summary>The friend's hearts go a little after the last of them, and with them the button that answers with a photo.</summary>
+    void EndTheirNudge() => Screen.Display.Motion.After(this, "their nudge", 8, () => stage?.Nudge(0));
+
+    async void AnswerWithPhoto()
+    {
+        var chosen = await Screen.Push(new PhotoPicker(1, false)).Ended.Task;
+        if ((chosen as JArray)?.FirstOrDefault() is not JObject photo) return;
+        Screen.Display.Post(() =>
+        {
+            stage?.Nudge(0);
+            if (Screen.KeepFile(photo.Get("imagePath", "")) is { } kept) Post(MessageKind.Picture, new JObject { [ChatLine.Address] = kept });
+            else Screen.Toast(Say.Of("phone_not_sent"));
+        });
+    }
 
     /// <summary>What is there at once needs no sign.</summary>
     void ShowBusy(bool isBusy)
@@ -157,7 +169,9 @@ public sealed partial class ChatPage
             case "showMoraEnter":
                 ShowGame(true);
                 return true;
-            case "callNativeSystemAbility": return true;
+            case "callNativeSystemAbility":
+                AnswerWithPhoto();
+                return true;
             default: return false;
         }
     }

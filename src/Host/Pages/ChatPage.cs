@@ -17,6 +17,7 @@ public sealed partial class ChatPage : Page
 {
     const int AtOnce = 60;
     const float Widest = 268, WidestPage = 640, LeastWords = 110, Rest = 22;
+    const float PhotoHeight = 172;
     const int LongestText = 500, NearTheEnd = 50;
     static readonly TextStyle style = new(15, 21, 400);
 
@@ -264,29 +265,32 @@ public sealed partial class ChatPage : Page
     {
         if (index >= messages.Count) return 42;
         var message = messages[index];
-        return message.Note ? 34 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
+        return message.Photo != null ? PhotoHeight : message.Note ? 34 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
     }
 
-    static View Row() => new View().Add(new View { Padding = (16, 10), Shadow = Theme.Soft }.Add(new Label("", style), new Spinner(22) { Visible = false }));
+    static View Row() => new View().Add(new View { Padding = (16, 10), Shadow = Theme.Soft }.Add(new Label("", style), new Spinner(22) { Visible = false }, new Picture(corner: 16) { Name = "Photo", Width = PhotoHeight - 12, Height = PhotoHeight - 12, Visible = false }));
 
     void Fill(View row, int index)
     {
         var message = index < messages.Count ? messages[index] : null;
         var bubble = row.Children[0];
         var label = (Label)bubble.Children[0];
-        var (mine, note) = (message?.Mine == true, message?.Note == true);
+        var photo = (Picture)bubble.Children[2];
+        photo.Source = message?.Photo is { } kept ? Screen.AddressOf?.Invoke(kept) : null;
+        photo.Visible = message?.Photo != null;
+        var (mine, note) = (message?.Mine == true, message is { Note: true, Photo: null });
         label.Text = message?.Text ?? "";
-        label.Visible = message != null;
+        label.Visible = message is { Photo: null };
         bubble.Children[1].Visible = message == null;
         label.Style = note ? Theme.SmallStrong : style;
         label.Colour = note ? Theme.Quiet : mine ? SKColors.White : Theme.Ink;
         bubble.MaxWidth = Widest;
-        bubble.Padding = note ? (14, 8) : (16, 10);
-        bubble.Fill = note ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : mine ? Theme.Coral : SKColors.White;
+        bubble.Padding = photo.Visible ? (6, 6) : note ? (14, 8) : (16, 10);
+        bubble.Fill = photo.Visible ? SKColors.White : note ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : mine ? Theme.Coral : SKColors.White;
         bubble.Shadow = note ? null : Theme.Soft;
         bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
         bubble.Across = note && message.Action == null ? Align.Centre : mine ? Align.End : Align.Start;
-        bubble.Tapped = message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
+        bubble.Tapped = photo.Visible ? () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
         bubble.Held = message is { Id: > 0 } ? () => Offer(message) : null;
         row.Relayout();
         bubble.Relayout();

@@ -25,6 +25,9 @@ public sealed partial class PhoneScreen
     /// <summary>Gives a temporary file of the 3D part an address that lasts.</summary>
     public Func<string, string> KeepFile;
 
+    /// <summary>Where a kept file can be seen.</summary>
+    public Func<string, string> AddressOf;
+
     /// <summary>The same for messages in protobuf.</summary>
     public Func<string, IMessage, Task<IMessage>> Messages;
 

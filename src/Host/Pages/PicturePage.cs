@@ -12,6 +12,8 @@ public sealed class PicturePage : Page
 
     public PicturePage(JToken parameters) => Collect(parameters);
 
+    public override bool IsDark => true;
+
     void Collect(JToken from)
     {
         foreach (var value in (from as JContainer)?.DescendantsAndSelf() ?? [])

@@ -51,6 +51,7 @@ sealed class ChattyFriend
             MessageKind.Gesture when asset == MessageKind.Poke => React(sender, "[poke]"),
             MessageKind.Gesture => Join(sender, asset),
             MessageKind.Nudge => React(sender, "[nudge]"),
+            MessageKind.Picture => React(sender, "[photo]", 2),
             MessageKind.Greeting => Greet(sender),
             MessageKind.Invitation => Play(sender, content.Get("round_id", "")),
             MessageKind.GameResult => React(sender, content.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3),
@@ -169,6 +170,9 @@ sealed class ChattyFriend
                 break;
             case "poke":
                 await Act(to, Gestures.Poke);
+                break;
+            case "nudge":
+                await Send(to, MessageKind.Nudge, new JObject { ["count"] = random.Next(1, 4), ["destructTime"] = 0, ["isDestruct"] = false });
                 break;
             default:
                 var isSitting = Gestures.IsSitting(await LastGesture(to), me.Profile.Id);

@@ -25,7 +25,8 @@ public class TalkTests
     [InlineData("asdkjfhaskdjf", "wow")]
     [InlineData("我今天好累", "sleepy")]
     [InlineData("วันนี้เหนื่อยมาก", "shrug")]
-    [InlineData("[nudge]", "love")]
+    [InlineData("[nudge]", "nudge")]
+    [InlineData("[photo]", "love")]
     public void Friends_feel_what_was_said(string said, string mood)
     {
         for (var seed = 0; seed < 5; seed++) Assert.Equal(mood, Friend(seed: seed).Answer(said, []).Mood);
@@ -68,7 +69,7 @@ public class TalkTests
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(folder.FullName, "content", "talk"))) folder = folder.Parent;
         string[] sources = [.. Directory.GetFiles(Path.Combine(folder.FullName, "content", "skills"), "*.txt"), Path.Combine(folder.FullName, "content", "chat", "together.txt")];
-        var moves = sources.SelectMany(File.ReadLines).Select(line => Regex.Match(line, @"\| (\w+) [\d.]+ \w+")).Where(m => m.Success).Select(m => m.Groups[1].Value).Append("play").Append("poke").ToHashSet();
+        var moves = sources.SelectMany(File.ReadLines).Select(line => Regex.Match(line, @"\| (\w+) [\d.]+ \w+")).Where(m => m.Success).Select(m => m.Groups[1].Value).Append("play").Append("poke").Append("nudge").ToHashSet();
         var moods = new[] { "english", "chinese", "thai", "people" }.SelectMany(name => Talk.Read(name).Topics).SelectMany(topic => topic.Lines.Concat(topic.Next.Select(n => n.Line))).Select(line => line.Mood);
         Assert.Empty(moods.Where(mood => mood != null && !moves.Contains(mood.StartsWith(ChattyFriend.With) ? mood[ChattyFriend.With.Length..] : mood)).Distinct());
     }

@@ -125,7 +125,6 @@ public class ChatActingTests : ChatTest
     [Fact]
     public void Countless_nudges_are_no_more_work_than_one()
     {
-        Expect("receiveWhatsUpGif is null");
         Open();
         Hear("QV:WhatsUp", new { count = 2_000_000_000 });
         var watch = System.Diagnostics.Stopwatch.StartNew();

@@ -272,6 +272,8 @@ public class PageStackTests : PageTest
     [Fact]
     public void Without_a_list_of_backgrounds_the_one_that_hangs_there_stays()
     {
+        Expect("[IMBackgroundMainPanel]");
+        Allow("AssetItem");
         Begin(("Assets/GameRes/Prefab/Scene/PrivateChat/PrivateChatBGScene", """{ "name": "Backgrounds" }"""));
         HoldComplete();
         Page("onCreate", "1", "IMBackgroundScene", parameters: "{}");

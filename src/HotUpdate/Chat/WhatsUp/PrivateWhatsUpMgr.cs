@@ -55,7 +55,11 @@ public class PrivateWhatsUpMgr : Behaviour
             if (_receiver == null)
             {
                 _receiver = ReceiveRoot == null ? null : ReceiveRoot.Get<PrivateReceiveWhatsUp>();
-                PrivateChatUtilities.LogError("receiveWhatsUpGif is null in PlayReceiveGif() in WhatsUpMgr");
+                if (_receiver == null)
+                {
+                    PrivateChatUtilities.LogError("receiveWhatsUpGif is null in PlayReceiveGif() in WhatsUpMgr");
+                    yield break;
+                }
             }
             if (Friend?.GetHead() is not { } head || head == null || !head.IsActive)
                 yield break;
