@@ -6,6 +6,8 @@ namespace Host.Shell;
 /// <summary>A window onto content that is longer than the view. It follows the finger, glides on and springs back at its ends.</summary>
 public class Scroller : View
 {
+    const float Edge = 18;
+
     float offset;
 
     public Scroller(bool sideways = false)
@@ -14,9 +16,13 @@ public class Scroller : View
         Clips = true;
         Solid = true;
         Springy = false;
+        Fades = sideways;
     }
 
     public bool Sideways { get; }
+
+    /// <summary>A row fades where it goes on instead of being cut off.</summary>
+    public bool Fades;
 
     /// <summary>How far the content has moved under the window.</summary>
     public float Offset
@@ -71,6 +77,28 @@ public class Scroller : View
             if (Sideways) child.X = -offset;
             else child.Y = -offset;
         Scrolled?.Invoke();
+    }
+
+    protected override void PaintChildren(SKCanvas canvas)
+    {
+        var (before, after) = (Fades && offset > 1, Fades && offset < End - 1);
+        if (!before && !after)
+        {
+            base.PaintChildren(canvas);
+            return;
+        }
+        var layer = canvas.SaveLayer(Bounds, null);
+        base.PaintChildren(canvas);
+        if (before) Fade(0, Edge);
+        if (after) Fade(Frame.Width, Frame.Width - Edge);
+        canvas.RestoreToCount(layer);
+
+        void Fade(float gone, float whole)
+        {
+            using var shader = SKShader.CreateLinearGradient(new(gone, 0), new(whole, 0), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+            canvas.DrawRect(SKRect.Create(Math.Min(gone, whole), 0, Edge, Frame.Height), paint);
+        }
     }
 
     bool dragging;

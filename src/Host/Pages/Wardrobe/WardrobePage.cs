@@ -13,7 +13,7 @@ public sealed partial class WardrobePage : Page
 {
     const float AvatarShare = 0.38f;
 
-    readonly Stack menus = new() { Sideways = true, Gap = 8, Padding = (0, 8, 18, 18) }, kept = new() { Padding = (18, 8, 8, 18) };
+    readonly Stack menus = new() { Sideways = true, Gap = 8, Padding = (0, 8, 18, 18) }, kept = new() { Sideways = true, Padding = (18, 8, 8, 18) };
     readonly HashSet<long> near = [];
     Editor editor;
     Button save;
