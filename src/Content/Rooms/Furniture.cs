@@ -55,9 +55,13 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>Cloth that lies on the floor in rings, from the middle outwards.</summary>
     protected void Rings(params (float Radius, int Colour)[] rings) => parts.Add(new RoundCloth(rings));
 
-    /// <summary>A soft box: cushions, seats, tops of tables.</summary>
+    /// <summary>A soft box: cushions, seats. Its edges are wide and round.</summary>
     protected Solid Block(Vector3 centre, Vector3 half, float round, int colour, int budget, float shine = .12f, Quaternion? turn = null) =>
         Add(Fields.Box(centre, half, round, turn), colour, centre, half + new Vector3(turn == null ? .04f : .14f), budget, shine, MathF.Min(.022f, MathF.Max(.008f, round * .7f)));
+
+    /// <summary>A hard box: boards, drawers, books.</summary>
+    protected void Board(Vector3 centre, Vector3 half, int colour, float round = .02f, float shine = .25f, Quaternion? turn = null) =>
+        parts.Add(new Board(centre, half, round, Colour.Of(colour, shine), turn ?? Quaternion.Identity));
 
     /// <summary>Legs that stand a little apart, mirrored to all four corners.</summary>
     protected Solid Legs(float x, float z, float high, float thick, int colour, int budget)

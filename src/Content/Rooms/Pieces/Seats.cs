@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Content.Modelling;
+
+namespace Content.Rooms.Pieces;
+
+sealed class CloudSofa() : Furniture("sofa_cloud", "Cloud sofa", "云朵沙发", "seat", 150, 9, 5, 4)
+{
+    public override IReadOnlyList<Seat> Seats => [new(new(-.46f, 0, .06f)), new(new(.46f, 0, .06f))];
+
+    protected override void Make()
+    {
+        Legs(.88f, .26f, .14f, .045f, Tints.DarkWood, 160);
+        Block(new(0, .20f, .0f), new(1.04f, .09f, .42f), .08f, Tints.Sky, 240);
+        foreach (float x in new[] { -.46f, .46f })
+            Block(new(x, .31f, .04f), new(.445f, .085f, .37f), .08f, 0xBFDFF5, 240);
+        Field back = Fields.Blend(.09f, Fields.Sphere(new(-.62f, .66f, -.32f), .27f), Fields.Sphere(new(0, .74f, -.32f), .32f),
+            Fields.Sphere(new(.62f, .66f, -.32f), .27f),
+            Fields.Box(new(0, .48f, -.34f), new(.9f, .2f, .08f), .08f));
+        Field thin = Fields.Both(back, Fields.Box(new(0, .6f, -.34f), new(1.1f, .6f, .13f), .1f), .04f);
+        Field arms = Fields.Mirror(Fields.Capsule(new(.98f, .42f, -.28f), new(.98f, .42f, .26f), .115f, .105f));
+        Add(Fields.Blend(.04f, thin, arms), Tints.Sky, new(0, .6f, -.04f), new(1.14f, .54f, .5f), 620, cell: .03f);
+    }
+}
+
+sealed class CookieStool() : Furniture("stool_cookie", "Cookie stool", "饼干凳", "seat", 25, 3, 2, 3)
+{
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .04f))];
+
+    protected override void Make()
+    {
+        Legs(.19f, .19f, .2f, .04f, Tints.Wood, 260);
+        var chips = new List<Field>();
+        for (int i = 0; i < 7; i++)
+            chips.Add(Fields.Sphere(new(.2f * MathF.Cos(i * 2.5f) * (i % 3 + 1) / 2.6f, .35f,
+                .2f * MathF.Sin(i * 2.5f) * (i % 3 + 1) / 2.6f), .04f));
+        Add(Fields.Loft(0, new(.22f, .31f, .31f, 0), new(.25f, .345f, .345f, 0), new(.31f, .345f, .345f, 0), new(.345f, .30f, .30f, 0)),
+            0xE8B273, new(0, .28f, 0), new(.4f, .12f, .4f), 700)
+            .Paint(0x8A5A44, Fields.Union([.. chips]), .25f);
+    }
+}
+
+sealed class CloudBed() : Furniture("bed_cloud", "Dreamy bed", "美梦床", "bed", 180, 8, 5, 9)
+{
+    public override IReadOnlyList<Seat> Seats => [new(new(0, .02f, .86f))];
+
+    protected override void Make()
+    {
+        Board(new(0, .16f, .06f), new(.96f, .12f, 1.02f), Tints.Wood, .05f, .25f);
+        Block(new(0, .33f, .06f), new(.9f, .1f, .98f), .08f, Tints.Cream, 220);
+        Add(Fields.Box(new(0, .385f, .38f), new(.945f, .095f, .70f), .085f), 0x9CC8EC, new(0, .385f, .38f), new(1, .14f, .76f), 380,
+            cell: .03f)
+            .Paint(0xF6F1FF, p => p.Z + .16f);
+        foreach (float x in new[] { -.42f, .42f })
+            Block(new(x, .48f, -.66f), new(.35f, .095f, .21f), .09f, 0xFFF9F0, 200, turn: Quaternion.CreateFromYawPitchRoll(0, .2f, 0));
+        Add(Fields.Blend(.05f, Fields.Box(new(0, .55f, -1.0f), new(.96f, .42f, .05f), .05f), Fields.Sphere(new(0, .9f, -1.0f), .22f)),
+            Tints.Wood, new(0, .62f, -1.0f), new(1.02f, .56f, .1f), 330, .25f)
+            .Paint(0xEBB98F, Fields.Box(new(0, .62f, -.95f), new(.8f, .26f, .03f), .03f), .25f);
+    }
+}
+
+sealed class FloorCushion() : Furniture("cushion_daisy", "Daisy cushion", "雏菊坐垫", "seat", 20, 4, 1, 4)
+{
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .02f), Clip: "sit_floor")];
+
+    protected override void Make()
+    {
+        var petals = new List<Field>();
+        for (int i = 0; i < 8; i++)
+            petals.Add(Fields.Ellipsoid(new(.3f * MathF.Cos(i * MathF.PI / 4), .085f, .3f * MathF.Sin(i * MathF.PI / 4)),
+                new(.15f, .085f, .15f)));
+        Add(Fields.Blend(.03f, [.. petals, Fields.Ellipsoid(new(0, .09f, 0), new(.24f, .085f, .24f))]), 0xFFFDF6, new(0, .08f, 0),
+            new(.5f, .13f, .5f), 1100, cell: .018f)
+            .Paint(Tints.Sun, p => new Vector2(p.X, p.Z).Length() - .17f);
+    }
+}
+
+sealed class BeanBag() : Furniture("beanbag_peach", "Peach bean bag", "蜜桃懒人沙发", "seat", 70, 5, 4, 5)
+{
+    public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .14f))];
+
+    protected override void Make() =>
+        Add(Fields.Blend(.16f, Fields.Ellipsoid(new(0, .2f, .06f), new(.54f, .2f, .5f)),
+            Fields.Ellipsoid(new(0, .46f, -.26f), new(.42f, .34f, .24f))), 0xF7A98F, new(0, .4f, -.02f), new(.62f, .48f, .62f), 900,
+                cell: .028f)
+            .Paint(0xFBC3AE, p => MathF.Abs(p.X) - .09f)
+            .Paint(Tints.Leaf, Fields.Union(Fields.Ellipsoid(new(-.1f, .84f, -.28f), new(.13f, .09f, .09f)),
+                Fields.Ellipsoid(new(.1f, .84f, -.28f), new(.13f, .09f, .09f))));
+}
