@@ -1,1 +1,1 @@
-public class CRoomBrushAvatar(string uid) : RoomBaseComponent(uid);
+public class CRoomBrushAvatar(string uid) : RoomBrushComponent(uid);

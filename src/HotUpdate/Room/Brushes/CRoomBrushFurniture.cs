@@ -1,1 +1,1 @@
-public class CRoomBrushFurniture(string uid) : RoomBaseComponent(uid);
+public class CRoomBrushFurniture(string uid) : RoomBrushComponent(uid);

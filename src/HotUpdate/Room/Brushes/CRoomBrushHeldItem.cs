@@ -1,1 +1,1 @@
-public class CRoomBrushHeldItem(string uid) : RoomBaseComponent(uid);
+public class CRoomBrushHeldItem(string uid) : RoomBrushComponent(uid);

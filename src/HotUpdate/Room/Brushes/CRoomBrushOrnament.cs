@@ -1,1 +1,1 @@
-public class CRoomBrushOrnament(string uid) : RoomBaseComponent(uid);
+public class CRoomBrushOrnament(string uid) : RoomBrushComponent(uid);

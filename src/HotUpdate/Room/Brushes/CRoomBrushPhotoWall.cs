@@ -1,1 +1,1 @@
-public class CRoomBrushPhotoWall(string uid) : RoomBaseComponent(uid);
+public class CRoomBrushPhotoWall(string uid) : RoomBrushComponent(uid);

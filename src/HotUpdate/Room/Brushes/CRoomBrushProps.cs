@@ -1,1 +1,1 @@
-public class CRoomBrushProps(string uid) : RoomBaseComponent(uid);
+public class CRoomBrushProps(string uid) : RoomBrushComponent(uid);

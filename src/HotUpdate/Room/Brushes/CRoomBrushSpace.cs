@@ -1,1 +1,1 @@
-public class CRoomBrushSpace(string uid) : RoomBaseComponent(uid);
+public class CRoomBrushSpace(string uid) : RoomBrushComponent(uid);

@@ -113,7 +113,7 @@ public static partial class FurnitureHelper
     public static string GetNewObjectId(string oriObjectId, int index) => index == 0 ? oriObjectId : oriObjectId + "_" + index;
 
     /// <summary>Clothes on display.</summary>
-    public static FurnitureConf GetFurnitureConfByBaseConf(Google.Protobuf.IMessage conf)
+    public static FurnitureConf GetFurnitureConfByBaseConf(AbsEquipmentConfItem conf)
     {
         if (conf == null)
             return null;
@@ -125,7 +125,7 @@ public static partial class FurnitureHelper
         };
     }
 
-    public static Cells GetBoxSizeArt(Google.Protobuf.IMessage conf)
+    public static Cells GetBoxSizeArt(AbsEquipmentConfItem conf)
     {
         return conf is ClothArtItem cloth ? new(OrTwo(cloth.OutlineX), OrTwo(cloth.OutlineY), OrTwo(cloth.OutlineZ)) : new(2, 2, 2);
 

@@ -1,5 +1,4 @@
 using System;
-using Google.Protobuf;
 
 /// <summary>What turning does to sizes and facings.</summary>
 public static partial class GridHelper
@@ -33,7 +32,7 @@ public static partial class GridHelper
     }
 
     /// <summary>Of something worn or held; all else takes two cells each way.</summary>
-    public static Cells GetBoxSize(IMessage baseConf) => FurnitureHelper.GetBoxSizeArt(baseConf);
+    public static Cells GetBoxSize(AssetCfg.AbsEquipmentConfItem baseConf) => FurnitureHelper.GetBoxSizeArt(baseConf);
 
     public static ObjRotation NextRotation(ObjRotation rot) => rot switch
     {

@@ -1,1 +1,4 @@
-public class CHeldAnim(string uid) : RoomBaseComponent(uid);
+public class CHeldAnim(string uid) : RoomBaseComponent(uid)
+{
+    public void Stop(bool reset) { }
+}

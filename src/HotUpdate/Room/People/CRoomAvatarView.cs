@@ -1,1 +1,4 @@
-public class CRoomAvatarView(string uid) : RoomBaseComponent(uid);
+public class CRoomAvatarView(string uid) : RoomBaseComponent(uid)
+{
+    public SceneObject Go => null;
+}

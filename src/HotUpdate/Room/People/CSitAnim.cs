@@ -1,1 +1,4 @@
-public class CSitAnim(string uid) : CAbsRoomAnim(uid);
+public class CSitAnim(string uid) : CAbsRoomAnim(uid)
+{
+    public void Stop() { }
+}

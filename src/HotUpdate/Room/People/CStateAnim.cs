@@ -1,1 +1,4 @@
-public class CStateAnim(string uid) : CAbsRoomAnim(uid);
+public class CStateAnim(string uid) : CAbsRoomAnim(uid)
+{
+    public void Stop() { }
+}

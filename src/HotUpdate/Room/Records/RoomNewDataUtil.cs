@@ -15,9 +15,20 @@ public static class RoomNewDataUtil
 
     public static FurnitureConf GetAvatarConf(string userId) => RoomConst.GetRoomAvatarConf();
 
-    /// <summary>Null for what is no thing of rooms.</summary>
-    public static FurnitureConf GetConf(string assetId) =>
-        string.IsNullOrEmpty(assetId) ? null : AssetConfig<PrivateRoomItem>.Get(assetId)?.ConvertToFurniture();
+    /// <summary>Null for what is no thing of rooms. What avatars wear can stand there, too.</summary>
+    public static FurnitureConf GetConf(string assetId)
+    {
+        if (string.IsNullOrEmpty(assetId))
+            return null;
+        if (AssetConfig<PrivateRoomItem>.Get(assetId) is { } item)
+            return item.ConvertToFurniture();
+        var worn = AssetConfig.GetByAssetId(assetId);
+        if (worn is not (ClothArtItem or MultiMountArtItem))
+            return null;
+        var conf = FurnitureHelper.GetFurnitureConfByBaseConf(worn);
+        conf.asset_id = assetId;
+        return conf;
+    }
 
     public static BackgroundMusic GetDefaultBackgroundMusic(IRoomInfo info) => info?.GetAllBackgroundMusicInfos()?.FirstOrDefault();
     public static RoomLight GetDefaultRoomLight(IRoomInfo info) => info?.GetAllLightInfos()?.FirstOrDefault();

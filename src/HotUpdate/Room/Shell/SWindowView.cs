@@ -1,6 +1,6 @@
 using KivoroFramework.RoomECS;
 
-public class SWindowView(WorldBase world) : RoomSystemBase(world)
+public class SWindowView(WorldBase world) : FollowSystem<CWindowView>(world)
 {
-    public override void InitComponnentTypes() => _componenttypes = [nameof(CWindowView), nameof(CFurnitureData)];
+    protected override void SetOnHost(Transform model, FurnitureConf conf, float scale) => model.LocalPosition = new(0, conf.ySize / 2 * .25f, 0);
 }

@@ -8,7 +8,7 @@ public static partial class RoomSyncFacade
         if (World.GetCFurnitureData(info.object_id, spaceId) is { } data)
             data.RoomObjInfo = info;
         if (World.GetCOrnamentView(info.object_id, spaceId) is { } view)
-            view.SyncPos(view.UID, null);
+            view.SyncPos(view.UID, false);
     }
 
     public static void RefreshWall(string furnitureId, string spaceId, string furnitureType)

@@ -1,1 +1,7 @@
-public class CClickProp(string uid) : RoomBaseComponent(uid);
+/// <summary>Answers to taps.</summary>
+public class CClickProp(string uid) : RoomBaseComponent(uid)
+{
+    public bool isInit;
+
+    public override bool IsComplete() => isInit;
+}

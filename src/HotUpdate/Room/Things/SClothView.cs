@@ -1,6 +1,11 @@
+using System.Numerics;
 using KivoroFramework.RoomECS;
 
-public class SClothView(WorldBase world) : RoomSystemBase(world)
+public class SClothView(WorldBase world) : FollowSystem<CClothView>(world)
 {
-    public override void InitComponnentTypes() => _componenttypes = [nameof(CClothView), nameof(CFurnitureData)];
+    protected override bool NeedsParent => false;
+
+    protected override void OnHosted(CClothView view) => view.HideBox();
+
+    protected override void OnSynced(CClothView view) => view.ShowBox();
 }

@@ -116,7 +116,7 @@ public static partial class RoomEntityFactory
         string storeId = ECSRoomWorld.GetCRoomDataModuleData(spaceId)?.RoomDataModule?.SpaceId;
         if (isKept || ECSRoomWorld.GetCFurnitureData(note.id, storeId) is not { } data)
             return entity;
-        data.SetData(new FurnitureInfo { object_id = note.id, asset_id = conf.asset_id, owner_userid = note.note_board_owner_userid }, conf);
+        data.SetFurnitureData(new FurnitureInfo { object_id = note.id, asset_id = conf.asset_id, owner_userid = note.note_board_owner_userid }, conf);
         if (ECSRoomWorld.GetFurnitureComponent<CFurnitureView>(note.id, storeId, nameof(CFurnitureView)) is not { } view)
             return entity;
         view.InitParam();

@@ -1,0 +1,22 @@
+using AssetCfg;
+
+// What a thing does while somebody uses it.
+public static partial class RoomAnimHelper
+{
+    public static (SkillGraph, string) GetPropInteractAnim(SkillGraphGroup group, AssetConfArtItem conf) =>
+        conf?.ParamKvs?.Find(p => p.Key == "PropInteractAnim")?.Anim is { } anim && group?.GetSkillGraph(anim.GraphId) is { } graph
+            ? (graph, anim.DefaultNodeId) : (null, null);
+
+    /// <summary>Avatars hang below the seat that they sit on.</summary>
+    public static bool AllSeatEmpty(Transform model, AssetConfArtItem conf)
+    {
+        if (model == null)
+            return true;
+        foreach (var seat in conf?.Seats ?? [])
+            if (Utility.FindChildTransform(model, seat.SeatName) is { } place)
+                for (int i = 0; i < place.ChildCount; i++)
+                    if (place.GetChild(i).Name.StartsWith("d-"))
+                        return false;
+        return true;
+    }
+}
