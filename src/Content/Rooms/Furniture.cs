@@ -40,6 +40,12 @@ public abstract class Furniture(string id, string english, string chinese, strin
 
     public virtual IReadOnlyList<Seat> Seats => [];
 
+    /// <summary>What else it does, as the program numbers it, and how.</summary>
+    public virtual (int Type, string How) Function => (0, "");
+
+    /// <summary>Places that the program asks for by name.</summary>
+    public virtual IReadOnlyList<(string Name, Vector3 Place)> Points => [];
+
     readonly List<IPart> parts = [];
 
     protected abstract void Make();
@@ -94,9 +100,11 @@ public abstract class Furniture(string id, string english, string chinese, strin
         return least;
     }
 
+    // What hangs is seen from the wall: its depth comes first.
     public PrivateRoomItem Row() => new()
     {
-        XSize = x, YSize = y, ZSize = z, FaceDirection = Hangs ? 1 : 2, FurnitureType = Kind, TypeId = category,
+        XSize = Hangs ? z : x, YSize = y, ZSize = Hangs ? x : z, blockXSize = x, blockYSize = y, blockZSize = z,
+        FaceDirection = Hangs ? 5 : 2, FurnitureType = Kind, TypeId = category, FunctionType = Function.Type, FunctionParams = Function.How,
         CanRotation = !Hangs, CanStackBelow = Carries, CanStackUpper = GoesOnTop, CanInteraction = Seats.Count > 0, SeatsNum = Seats.Count,
         Thickness = z * Cell, ZThickness = z * Cell, isShowFloorShadow = !Hangs,
     };

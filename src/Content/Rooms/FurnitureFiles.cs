@@ -48,6 +48,11 @@ public sealed class FurnitureFiles : Step
         children.First(c => (string)c["name"] == "Statics")["children"] = Models.Levels(stage, model);
         if (nodes.Length > 0)
             children.Add(new JObject { ["name"] = "Traps", ["children"] = new JArray(piece.Seats.Select(Trap)) });
+        foreach (var (name, place) in piece.Points)
+            children.Add(new JObject { ["name"] = name, ["position"] = new JArray(place.X, place.Y, place.Z) });
+        // On a wall it looks along x.
+        if (piece.Hangs)
+            children.First(c => (string)c["name"] == "Statics")["rotation"] = new JArray(0, 90, 0);
         string path = $"{Folder}/{piece.Id}.prefab";
         template["components"] = new JArray("QualityComponent", Models.Box(piece));
         stage.Write(path, template.ToString(Formatting.None));

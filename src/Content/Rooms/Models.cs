@@ -40,8 +40,8 @@ static class Models
         return new()
         {
             ["type"] = "BoxCollider",
-            ["Center"] = piece.Hangs ? new JArray(0, 0, deep / 2) : new JArray(0, high / 2, 0),
-            ["Size"] = new JArray(x * Furniture.Cell, high, deep),
+            ["Center"] = piece.Hangs ? new JArray(deep / 2, 0, 0) : new JArray(0, high / 2, 0),
+            ["Size"] = piece.Hangs ? new JArray(deep, high, x * Furniture.Cell) : new JArray(x * Furniture.Cell, high, deep),
         };
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using AssetCfg;
@@ -25,32 +26,12 @@ static class Shell
         string column = Template(stage, "wall_column_mod", Column());
         Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", Peach, (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
         Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", Cream, (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells));
-        Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells));
+        Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells), stands: [Template(stage, "pier_top", PierTop())]);
         Add(stage, ["background_mod"], "background", Ground(), default);
         stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", Plinth()), PrivateRoomItem = new() });
-        Placeholder(stage);
+        Parcels.Write(stage);
         RoomLight.Write(stage);
         Climate(stage);
-    }
-
-    /// <summary>A parcel that stands where a thing is still loading; the room stretches it from half a metre to that thing's size.</summary>
-    static void Placeholder(Stage stage)
-    {
-        const float half = .25f;
-        var maker = new MeshMaker();
-        new Solid(Fields.Box(new(0, half, 0), new(half), .035f), 0xFFE3C9, new(-.3f, -.05f, -.3f), new(.3f, .55f, .3f)) { Cell = .02f, Budget = [500, 250, 120] }
-            .Paint(0xF59C90, p => MathF.Min(MathF.Abs(p.X), MathF.Abs(p.Z)) - .04f).Build(maker, 0);
-        var box = Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", maker.Finish("parcel_mod", null, null, null));
-        var body = new JObject
-        {
-            ["name"] = "body",
-            ["components"] = new JArray(new JObject { ["type"] = "BoxCollider", ["Center"] = new JArray(0, half, 0), ["Size"] = new JArray(half * 2, half * 2, half * 2) }),
-            ["children"] = new JArray(box),
-        };
-        string path = FurnitureFiles.Folder + "/Shell/parcel.prefab";
-        stage.Write(path, new JObject { ["name"] = "parcel", ["children"] = new JArray(body) }.ToString(Formatting.None));
-        foreach (string id in new[] { "QV_gr_defaultbox01_mod", "QV_gr_defaultbox02_mod", "QV_gr_box01_mod" })
-            stage.Add(id, new() { Type = EquipmentConfType.PrivateRoom, Model = path });
     }
 
     /// <summary>Specks of dust in the sun; they go with the camera.</summary>
@@ -59,7 +40,7 @@ static class Shell
         Type = EquipmentConfType.Climate, Model = "Assets/GameRes/Effect/room_sun.prefab", PrivateClimateItem = new(),
     });
 
-    static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null)
+    static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null, List<string> stands = null)
     {
         string path = Template(stage, ids[0], mesh, column != null);
         foreach (string id in ids)
@@ -68,7 +49,7 @@ static class Shell
                 Type = EquipmentConfType.PrivateRoom,
                 Model = path,
                 Resources = column == null ? null : new() { ["column"] = column },
-                PrivateRoomItem = new() { FurnitureType = kind, XSize = size.X, YSize = size.Y, ZSize = size.Z, WallColumn = column == null ? null : "column" },
+                PrivateRoomItem = new() { FurnitureType = kind, XSize = size.X, YSize = size.Y, ZSize = size.Z, WallColumn = column == null ? null : "column", ExhibitionStandPaths = stands },
             });
     }
 
@@ -183,6 +164,15 @@ static class Shell
         var maker = new MeshMaker();
         maker.Net(points, true, (_, j) => Colour.Of(Colour.Mix(Plain, 0xF6E3DA, j / 5f), 0), turn: true);
         return maker.Finish("background_mod", null, null, null);
+    }
+
+    /// <summary>For the pier outside: it goes with the floor.</summary>
+    static MeshData PierTop()
+    {
+        var maker = new MeshMaker();
+        new Solid(Fields.Box(new(0, .03f, 0), new(.9f, .035f, .9f), .03f), 0xEBCBAE, new(-.96f, -.04f, -.96f), new(.96f, .1f, .96f)) { Cell = .03f, Budget = [360, 180, 90] }
+            .Paint(0xDDB592, p => .012f - MathF.Abs((p.X + 9) % .3f - .15f)).Build(maker, 0);
+        return maker.Finish("pier_top_mod", null, null, null);
     }
 
     static MeshData Column()

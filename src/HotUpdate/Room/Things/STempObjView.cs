@@ -31,8 +31,11 @@ public class STempObjView : RoomSystemBase
             _worldBase.RemoveComponent(uid, nameof(CTempObjView), false);
             return;
         }
-        ResourcesMgr.Instantiate(Parcel, o => Show(o, data, box));
+        Fetch(data, box);
     }
+
+    // Apart from the above, which runs every frame and would make room for what is captured here.
+    void Fetch(CFurnitureData data, CTempObjView box) => ResourcesMgr.Instantiate(Parcel, o => Show(o, data, box));
 
     void Show(SceneObject parcel, CFurnitureData data, CTempObjView box)
     {

@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using AssetCfg;
+using HotUpdate.Tests.Avatar;
+using Vector3 = System.Numerics.Vector3;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Furniture of a room, from its records to what is seen.</summary>
+public class RoomThingsTests : AvatarTest
+{
+    const string Home = "20000001";
+
+    readonly SceneObject scene;
+    readonly ECSRoomWorld room;
+
+    static RoomInfoNew Info => (RoomInfoNew)DataManager.Instance.RoomDataModule.RoomInfo;
+
+    public RoomThingsTests()
+    {
+        EngineObject.DestroyNow(SceneObject.Find("sun"));
+        EngineObject.DestroyNow(Camera.SceneObject);
+        scene = ResourcesMgr.InstantiateSync("Assets/GameRes/Prefab/Scene/sc_room_RoomStart.prefab");
+        scene.Name = "sc_room_RoomStart";
+        room = new(new(), new(), new());
+        (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId, RoomMgr.Instance.CurRoomWord) = (room, room, Home, World);
+        RoomEntityFactory.CreateRoomEntity(Home);
+        (room.GetCRoom(Home).RoomRoot, room.GetCRoom(Home).FurnitureRoot) = (scene, scene.Transform.Find("Root").SceneObject);
+        new SceneObject("rooms").Add<Driver>().Room = room;
+    }
+
+    public override void Dispose()
+    {
+        PackageFaults.Clear();
+        base.Dispose();
+    }
+
+    sealed class Driver : Behaviour
+    {
+        [Runtime] public ECSRoomWorld Room;
+
+        void Update() => Room.Update();
+    }
+
+    static FurnitureInfo Thing(string id, int x, int z, ObjRotation turn = ObjRotation.Zero, int y = 0) =>
+        new() { object_id = id + "1", asset_id = id, Position = new(x, y, z), Rotation = turn, Direction = FaceDirection.FaceY };
+
+    void Open(params FurnitureInfo[] things)
+    {
+        var space = new RoomSpaceInfo { WallLeft = RoomConst.GetDefaultWallLeftInfo(), WallRight = RoomConst.GetDefaultWallRightFurnitureInfo(), Floor = RoomConst.GetDefaultNewFloorFurnitureInfo() };
+        var info = new RoomInfoNew { SpaceInfos = [space], AllFurnitureInfos = [.. things], AllCubeFurnitureInfos = [], AllWindowFurnitureInfos = [], BackGround = RoomConst.GetBackGroundInfo() };
+        DataManager.Instance.RoomDataModule.RoomData = new RoomData(new() { space_info = info, owned_space_info = new() { SpaceId = Home, SpaceType = 101 } });
+        room.GetCRoomGrid(Home).SetRoomSize(info.SpaceInfos);
+        DataManager.Instance.RoomDataModule.RoomInfoIsReady = true;
+        foreach (var part in new RoomObjInfo[] { space.WallLeft, space.WallRight, space.Floor }.Concat(things))
+            RoomEntityFactory.CreateFurnitureEntity(part.object_id, Home, part.asset_id, true);
+        RoomEntityFactory.CreateBackgroundEntity(info.BackGround.object_id, Home, true);
+        RoomEntityFactory.CreateLightEntity("light", Home, "roomlightDaylight", true, false);
+        room.GetCRoomLoadingData(Home).IsStart = true;
+    }
+
+    void UntilLoaded() => Until(room.GetCRoomLoadingData(Home).IsLoadDone);
+
+    CFurnitureView View(string id) => room.GetCFurnitureView(id + "1", Home);
+
+    Texture2D Look(string name)
+    {
+        var picture = scene.GetInChildren<Camera>().Capture(720, 1280);
+        Save(picture, name);
+        return picture;
+    }
+
+    [Fact]
+    public void Things_stand_in_their_cells_and_follow_their_records()
+    {
+        Open(Thing("rug_round", 3, 3), Thing("table_round", 6, 4), Thing("chair_soft", 1, 5, ObjRotation.Turn1), Thing("plant_leaves", 12, 0), Thing("lamp_mushroom", 7, 5, y: 3));
+        UntilLoaded();
+        Frame(10);
+        Look("room things");
+        (Vector3 Place, float Turn) Of(string id) => (View(id).Go.Transform.LocalPosition, MathF.Round(View(id).Go.Transform.LocalEuler.Y));
+        Assert.Equal((new(.75f, 0, 1.75f), 90), Of("chair_soft"));
+        Assert.Equal((new(2.125f, 0, 1.625f), 0), Of("table_round"));
+        Assert.Equal((new(2, .75f, 1.5f), 0), Of("lamp_mushroom"));
+        Assert.All(new[] { "rug_round", "chair_soft" }, id => Assert.Equal(id + "1", View(id).Go.GetInChildren<Furniture>().furnitureInsId));
+
+        var chair = (FurnitureInfo)Info.FindFurnitureInfo("chair_soft1");
+        (chair.Position, chair.Rotation) = (new(12, 0, 11), ObjRotation.Turn2);
+        Frame(2);
+        Assert.Equal((new(3.5f, 0, 3.25f), 180), Of("chair_soft"));
+    }
+
+    [Fact]
+    public void An_unchanged_room_allocates_nothing()
+    {
+        Open([.. Enumerable.Range(0, 12).Select(i => Thing("chair_soft", i % 4 * 4, i / 4 * 4)).Select((t, i) => { t.object_id += i; return t; })]);
+        UntilLoaded();
+        for (int i = 0; i < 50; i++)
+            room.Update();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            room.Update();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    /// <summary>As if the file of this asset weren't on the device yet.</summary>
+    static void Forget(string path)
+    {
+        string folder = Path.Combine(BuiltContent.Folder, "server", "packages");
+        var files = ResourcesMgr.ResPackage.Manifest;
+        string missing = files.Bundles[files.Find(path).Bundle].FileName;
+        var opening = ResourcesMgr.ResPackage.Initialize(new() { PackagedFolder = folder, RemoteFolder = folder, IsPackaged = (_, file, _) => file != missing, BundleOffset = _ => 32 });
+        Until(() => opening.IsDone);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_parcel_stands_for_what_is_late_and_opens(bool neverComes)
+    {
+        const string chair = "Assets/GameRes/Room/chair_soft.prefab";
+        Forget(chair);
+        PackageFaults.Add(chair, neverComes ? 0 : 2, neverComes);
+        Open(Thing("table_round", 6, 4), Thing("chair_soft", 1, 5, ObjRotation.Turn1));
+        CTempObjView Parcel() => room.GetFurnitureComponent<CTempObjView>("chair_soft1", Home, nameof(CTempObjView));
+        Until(() => Parcel()?.IsComplete() == true);
+        Frame(10);
+        Look("room parcel");
+        Assert.Equal("chair_soft1", Parcel().BoxGameObject.GetInChildren<Furniture>().furnitureInsId);
+        UntilLoaded();
+        Assert.Equal(!neverComes, View("chair_soft").IsComplete());
+        if (neverComes)
+        {
+            Errors.Clear();
+            return;
+        }
+        Frame(12);
+        Look("room parcel opens");
+        Until(() => Parcel() == null);
+        Assert.Null(View("chair_soft").Go.Transform.FindDeep("defaultbox_body"));
+    }
+}
