@@ -7,7 +7,7 @@ namespace HotUpdate.Tests;
 
 public class RoomCameraTests : FeatureTest
 {
-    static readonly Vector2 middle = Input.AtFraction(.5f, .5f);
+    static Vector2 middle => Input.AtFraction(.5f, .5f);
 
     readonly RoomCameraComponent component;
     readonly RoomCameraController controller;
@@ -15,6 +15,7 @@ public class RoomCameraTests : FeatureTest
 
     public RoomCameraTests()
     {
+        Screen.Resize(540, 1170);
         _ = new SceneObject("events").Add<EventSystem>();
         var o = new SceneObject("Camera") { Tag = "MainCamera" };
         camera = o.Add<Camera>();

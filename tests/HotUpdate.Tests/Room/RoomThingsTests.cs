@@ -51,7 +51,7 @@ public class RoomThingsTests : AvatarTest
     void Open(params FurnitureInfo[] things)
     {
         var space = new RoomSpaceInfo { WallLeft = RoomConst.GetDefaultWallLeftInfo(), WallRight = RoomConst.GetDefaultWallRightFurnitureInfo(), Floor = RoomConst.GetDefaultNewFloorFurnitureInfo() };
-        var info = new RoomInfoNew { SpaceInfos = [space], AllFurnitureInfos = [.. things], AllCubeFurnitureInfos = [], AllWindowFurnitureInfos = [], BackGround = RoomConst.GetBackGroundInfo() };
+        var info = new RoomInfoNew { SpaceInfos = [space], AllFurnitureInfos = [.. things.Where(t => t is not FurnitureInfoOutRoom)], AllCubeFurnitureInfos = [], AllWindowFurnitureInfos = [], AllFurnitureOffRoom = [.. things.OfType<FurnitureInfoOutRoom>()], BackGround = RoomConst.GetBackGroundInfo() };
         DataManager.Instance.RoomDataModule.RoomData = new RoomData(new() { space_info = info, owned_space_info = new() { SpaceId = Home, SpaceType = 101 } });
         room.GetCRoomGrid(Home).SetRoomSize(info.SpaceInfos);
         DataManager.Instance.RoomDataModule.RoomInfoIsReady = true;
@@ -90,6 +90,23 @@ public class RoomThingsTests : AvatarTest
         (chair.Position, chair.Rotation) = (new(12, 0, 11), ObjRotation.Turn2);
         Frame(2);
         Assert.Equal((new(3.5f, 0, 3.25f), 180), Of("chair_soft"));
+    }
+
+    [Fact]
+    public void Clothes_lie_on_stands_a_pier_takes_the_floors_colour_and_the_chosen_thing_has_a_line()
+    {
+        string top = PiecesOf("Tops")[0], hat = PiecesOf("Hats")[0];
+        var pier = new FurnitureInfoOutRoom { object_id = "pier_garden1", asset_id = "pier_garden", Position = new(16, 0, 4), Direction = FaceDirection.FaceY, ShowBy = [], ShowWith = [] };
+        Open(Thing(top, 2, 2), Thing(hat, 6, 2), Thing("chair_soft", 8, 8), pier);
+        UntilLoaded();
+        room.GetCFurnitureHighlight("chair_soft1", Home).AddOutline(false, false);
+        Transform Place() => View("pier_garden").Go.Transform.FindDeep("floortable_point");
+        Until(() => Place()?.ChildCount > 0);
+        Frame(20);
+        Look("room odd things");
+        Assert.All(new[] { top, hat }, id => Assert.True(View(id).IsComplete(), id));
+        Assert.Equal(ObjRotation.Turn3, pier.Rotation);
+        Assert.NotNull(View("chair_soft").Go.Transform.FindDeep("outlineMeshRenderer"));
     }
 
     [Fact]

@@ -14,9 +14,6 @@ sealed class Pier() : Furniture("pier_garden", "Garden pier", "花园展台", "p
 
     public override IReadOnlyList<(string Name, Vector3 Place)> Points => [("floortable_point", new(0, High, 0)), ("props_point", new(0, High + .07f, 0))];
 
-    protected override void Make()
-    {
-        Block(new(0, High / 2 - .02f, 0), new(.86f, High / 2, .86f), .07f, 0xF6E7DA, 700);
-        Block(new(0, .05f, 0), new(.96f, .07f, .96f), .05f, 0xE9D3C4, 420);
-    }
+    // It goes on below the ground, so that its sides darken evenly.
+    protected override void Make() => Block(new(0, High / 2 - .17f, 0), new(.86f, High / 2 + .15f, .86f), .07f, 0xF6E7DA, 900);
 }
