@@ -14,10 +14,11 @@ sealed class Options
           --pictures DIR   where a walk's pictures go
           --record FILE    write every message between phone app and 3D part
           --report FILE    write speed and memory at the end
+          --log FILE       write everything that the program has to say
         """;
 
     public string Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kivoro");
-    public string Walk, Pictures = "pictures", Record, Report;
+    public string Walk, Pictures = "pictures", Record, Report, Log;
     public bool Hidden, Help;
     public int Width, Height;
 
@@ -48,6 +49,9 @@ sealed class Options
                     break;
                 case "--report":
                     options.Report = Next();
+                    break;
+                case "--log":
+                    options.Log = Next();
                     break;
                 case "--size":
                     var size = Next().Split('x');

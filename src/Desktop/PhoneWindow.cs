@@ -28,7 +28,7 @@ sealed class PhoneWindow : IDisposable
     readonly SettableClock clock = new();
     volatile bool closing;
 
-    public PhoneWindow(Options options, DataFolder data, string content)
+    public PhoneWindow(Options options, DataFolder data, string content, ProgramLog log)
     {
         this.options = options;
         this.data = data;
@@ -57,6 +57,7 @@ sealed class PhoneWindow : IDisposable
         };
         phone.Screen.RestartAsked += Restart;
         phone.Core.GuestEvent += (name, _) => report.Event(name);
+        phone.Core.Logged += (line, _) => log.Phone(line);
         HostEndpoint.Receiver = phone.Receive;
         HostEndpoint.Store = new HostStore(phone.Core.Preferences);
         walk = options.Walk == null ? null : new Walk(options.Walk, phone, this);

@@ -28,10 +28,19 @@ try
         throw new PlatformException($"{file} is missing or damaged: install the program again.");
     bool again;
     int code;
-    using (var program = new PhoneWindow(options, data, content))
+    using (var log = new ProgramLog(data.Path, options.Log))
     {
-        code = program.Run();
-        again = program.RestartAsked;
+        try
+        {
+            using var program = new PhoneWindow(options, data, content, log);
+            code = program.Run();
+            again = program.RestartAsked;
+        }
+        catch (Exception e)
+        {
+            log.End(e);
+            throw;
+        }
     }
     if (again)
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -21,7 +22,8 @@ sealed class Walk
     readonly string[] lines;
     readonly PhoneApp phone;
     readonly PhoneWindow window;
-    readonly List<string> heard = [];
+    readonly List<string> heard = [], expectedErrors = [];
+    readonly ConcurrentQueue<string> errors = new();
     int line = -1, listened;
     Task<JObject> asked;
     IEnumerator<bool> step;
@@ -35,7 +37,22 @@ sealed class Walk
         this.window = window;
         lines = File.ReadAllLines(file);
         phone.Core.GuestEvent += (name, _) => heard.Add("event " + name);
+        phone.Core.Logged += Hear;
+        Log.Received += (text, _, kind) => Hear(text, kind >= LogKind.Error);
         phone.Core.GuestCalled += (service, action, _) => heard.Add($"call {service}/{action}");
+    }
+
+    void Hear(string text, bool isError)
+    {
+        if (isError)
+            errors.Enqueue(text);
+    }
+
+    void FailOnErrors()
+    {
+        while (errors.TryDequeue(out string error))
+            if (!expectedErrors.Exists(error.Contains))
+                throw new WalkFailure($"the program logged an error that no line expects: {error}");
     }
 
     /// <summary>False when the walk is over.</summary>
@@ -46,6 +63,8 @@ sealed class Walk
         {
             while (step == null || !step.MoveNext())
             {
+                if (line + 1 == lines.Length)
+                    FailOnErrors();
                 if (++line >= lines.Length)
                     return false;
                 if (lines[line].Trim() is not ("" or ['#', ..]) and var text)
@@ -53,6 +72,7 @@ sealed class Walk
                 else
                     step = null;
             }
+            FailOnErrors();
             if (time > limit)
                 throw new WalkFailure("nothing came of it in time");
             return true;
@@ -102,6 +122,7 @@ sealed class Walk
             "ask" => Do(() => asked = phone.Core.Serve((string)what["ask"], (string)what["action"], what["params"])),
             "answer" => Answer(what["answer"]),
             "as" => As(what),
+            "error" => Do(() => expectedErrors.Add((string)what["error"])),
             "clock" => Do(() => window.Pass((double)what["clock"])),
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
             "until" => Until((JObject)what["until"]),

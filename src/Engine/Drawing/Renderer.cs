@@ -3,14 +3,14 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>Something that cameras see.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, ILive
 {
     static readonly List<Renderer> live = [];
 
     /// <summary>All that are switched on, in no order.</summary>
     internal static List<Renderer> Live => live;
 
-    int place = -1;
+    int ILive.Place { get; set; } = -1;
     bool[] owned = [];
     PropertyBlock properties;
     PropertyBlock[] submeshProperties = [];
@@ -104,22 +104,9 @@ public abstract class Renderer : Component
     internal PropertyBlock PropertiesFor(int submesh) =>
         submesh < submeshProperties.Length && submeshProperties[submesh] is { } own ? own : properties;
 
-    void OnEnable()
-    {
-        place = live.Count;
-        live.Add(this);
-    }
+    void OnEnable() => live.Enter(this);
 
-    void OnDisable()
-    {
-        if (place < 0)
-            return;
-        var last = live[^1];
-        live[place] = last;
-        last.place = place;
-        live.RemoveAt(live.Count - 1);
-        place = -1;
-    }
+    void OnDisable() => live.Leave(this);
 
     /// <summary>Its triangles; null when there is nothing to draw.</summary>
     internal abstract GpuMesh PrepareMesh(CommandList list);

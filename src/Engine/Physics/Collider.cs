@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A shape that rays hit, moved and scaled with its object. Without extent in the world nothing hits it.</summary>
-public abstract class Collider : Behaviour
+public abstract class Collider : Behaviour, ILive
 {
     static readonly List<Collider> live = [];
 
@@ -14,7 +14,7 @@ public abstract class Collider : Behaviour
     /// <summary>Those that rays can hit.</summary>
     public static IReadOnlyList<Collider> All => live;
 
-    int place = -1;
+    int ILive.Place { get; set; } = -1;
     Action<Collider> entered, left;
 
     /// <summary>Notices what enters and leaves it. Rays hit it like any other.</summary>
@@ -76,20 +76,7 @@ public abstract class Collider : Behaviour
     /// <summary>In the object's own space; the distance counts in lengths of the direction.</summary>
     protected abstract bool Hit(Vector3 origin, Vector3 direction, float length, out float distance, out Vector3 normal);
 
-    void OnEnable()
-    {
-        place = live.Count;
-        live.Add(this);
-    }
+    void OnEnable() => live.Enter(this);
 
-    void OnDisable()
-    {
-        if (place < 0)
-            return;
-        var last = live[^1];
-        live[place] = last;
-        last.place = place;
-        live.RemoveAt(live.Count - 1);
-        place = -1;
-    }
+    void OnDisable() => live.Leave(this);
 }

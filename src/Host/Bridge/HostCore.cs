@@ -61,6 +61,13 @@ public sealed class HostCore : IDisposable
     /// <summary>A call that the 3D part made: service, action, parameters.</summary>
     public event Action<string, string, JToken> GuestCalled;
 
+    /// <summary>A line of the phone's log, and whether it tells of something that mustn't happen.</summary>
+    public event Action<string, bool> Logged
+    {
+        add => log.Written += value;
+        remove => log.Written -= value;
+    }
+
     /// <summary>What the server tells the person at the window.</summary>
     public event Action<Push> Pushed;
 
@@ -70,7 +77,7 @@ public sealed class HostCore : IDisposable
     {
         Directory.CreateDirectory(options.DataFolder);
         log = new HostLog(options.DataFolder);
-        loop = new HostLoop(options.Clock, log.Write);
+        loop = new HostLoop(options.Clock, log.Error);
         Preferences = new KeyValueStore(options.DataFolder);
         Account = new Account(Preferences);
         Texts = new Texts(options.ContentFolder, Account, log);
@@ -103,7 +110,7 @@ public sealed class HostCore : IDisposable
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard)) services.Add(service);
         recorder = record == null ? null : new PipeRecorder(record);
-        pipe = new GuestPipe(toGuest, services.Answer, log.Write, recorder);
+        pipe = new GuestPipe(toGuest, services.Answer, log.Error, recorder);
         read = pipe.Read;
         write = () => pipe.Write(loop.Now);
     }

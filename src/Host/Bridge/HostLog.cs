@@ -18,7 +18,15 @@ public sealed class HostLog : IDisposable
         file = new StreamWriter(new FileStream(Path.Combine(folder, "phone.log"), FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete), new UTF8Encoding(false)) { AutoFlush = true };
     }
 
-    public void Write(string line)
+    /// <summary>A line, and whether it tells of something that mustn't happen.</summary>
+    public event Action<string, bool> Written;
+
+    /// <summary>For what mustn't happen, whatever a person, the network or the 3D part does: a walk or a test fails on it.</summary>
+    public void Error(string line) => Write(line, true);
+
+    public void Write(string line) => Write(line, false);
+
+    void Write(string line, bool isError)
     {
         if (line.Length > Longest) line = line[..Longest] + "…";
         try
@@ -29,6 +37,7 @@ public sealed class HostLog : IDisposable
         {
             // A full disk: the app matters more than its log.
         }
+        Written?.Invoke(line, isError);
     }
 
     /// <summary>Writes the line the first time only.</summary>

@@ -41,7 +41,7 @@ public sealed class ServiceTable(HostLog log)
         }
         catch (Exception error)
         {
-            log.Write($"{service}.{action} failed: {error}");
+            log.Error($"{service}.{action} failed: {error}");
             return Reply(1, error.Message, "");
         }
     }

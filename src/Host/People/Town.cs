@@ -77,6 +77,7 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
     public async void Act(Func<Task> script)
     {
         try { await script(); }
-        catch (Exception e) { tools.Log.Write($"{profile.Name} was interrupted: {e.Message}"); }
+        catch (ServerError e) { tools.Log.Write($"{profile.Name} was refused: {e.Message}"); }
+        catch (Exception e) { tools.Log.Error($"{profile.Name} was interrupted: {e}"); }
     }
 }

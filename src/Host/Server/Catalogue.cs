@@ -38,7 +38,7 @@ public sealed class Catalogue(string contentFolder, HostLog log)
         try { return (JObject)Json.Parse(File.ReadAllText(file)); }
         catch (System.Exception e) when (e is JsonException or IOException or System.InvalidCastException)
         {
-            log.Write($"Unreadable catalogue {file}: {e.Message}");
+            log.Error($"Unreadable catalogue {file}: {e.Message}");
             return [];
         }
     });

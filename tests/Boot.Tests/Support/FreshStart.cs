@@ -77,18 +77,21 @@ public abstract class FreshStart : IDisposable
             Loop.Frame(1 / 30.0);
     }
 
-    protected static void Until(Func<bool> done)
+    protected static void Until(Func<bool> condition, int frames = 300)
     {
-        for (int i = 0; i < 500 && !done(); i++)
+        // What loads in the background needs real time on a busy computer.
+        var since = System.Diagnostics.Stopwatch.StartNew();
+        for (; !condition(); frames--)
         {
+            Assert.True(frames > 0 || since.Elapsed.TotalSeconds < 5, "it did not happen");
             Frame();
             System.Threading.Thread.Sleep(1);
         }
-        Assert.True(done());
     }
 
     protected static void Clear()
     {
+        Time.Clock = TimeProvider.System;
         foreach (var scene in Scene.Loaded.ToArray())
             while (scene.Roots.Count > 0)
                 EngineObject.DestroyNow(scene.Roots[^1]);

@@ -36,17 +36,4 @@ public abstract class FeatureTest : HostedTest
         user_info = new { user_id = id, true_nickname = name, status },
         state_info = new { is_default = 1 },
     });
-
-    protected static void Until(Func<bool> condition, int frames = 300)
-    {
-        // What loads in the background needs real time on a busy computer.
-        var since = System.Diagnostics.Stopwatch.StartNew();
-        for (; !condition(); frames--)
-        {
-            if (frames <= 0 && since.Elapsed.TotalSeconds > 5)
-                throw new TimeoutException("it did not happen");
-            Frame();
-            System.Threading.Thread.Sleep(1);
-        }
-    }
 }

@@ -26,15 +26,20 @@ public abstract class JoinedTest : FreshStart
     protected JoinedTest()
     {
         MainThread.Adopt();
-        TimeUtils.Clock = Clock;
         Connect();
     }
 
     void Connect()
     {
+        Time.Clock = Clock;
         TypeNames.Add(typeof(Game).Assembly);
         var options = new PhoneOptions { DataFolder = Path.Combine(Folder, "phone"), ContentFolder = BuiltContent.Folder, Clock = Clock };
         Phone = new HostCore(options, Ui, HostEndpoint.Deliver);
+        Phone.Logged += static (line, isError) =>
+        {
+            if (isError)
+                Log.Error(line);
+        };
         HostEndpoint.Receiver = Phone.Receive;
         HostEndpoint.Store = new HostStore(Phone.Preferences);
         Loop.Add(FramePhase.Messages, Phone.Update);
@@ -86,7 +91,6 @@ public abstract class JoinedTest : FreshStart
     public override void Dispose()
     {
         Disconnect();
-        TimeUtils.Clock = TimeProvider.System;
         base.Dispose();
     }
 
