@@ -109,7 +109,11 @@ public sealed class FurnitureFiles : Step
 
     static JObject ForServer(Furniture piece) => new()
     {
-        ["id"] = piece.Id, ["name_key"] = piece.English, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category, ["kind"] = piece.Kind, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
-        ["size"] = new JArray(piece.Size.X, piece.Size.Y, piece.Size.Z), ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count,
+        ["id"] = piece.Id, ["name_key"] = piece.English, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category,
+        ["kind"] = piece.Kind, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
+        ["size"] = Size(piece.Row()),
+        ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count,
     };
+
+    static JArray Size(PrivateRoomItem row) => [row.XSize, row.YSize, row.ZSize];
 }

@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
 using App.Data.Models;
 using AssetCfg;
 using Newtonsoft.Json.Linq;
@@ -24,6 +26,20 @@ public class RoomServerTests : JoinedTest
         Assert.Equal("wall_left_mod", room.space_info.SpaceInfos[0].WallLeft.asset_id);
         Assert.NotEqual(0, Ask<PlimmoSeedMsg>(Mile + "plimmo_seed", new { space_id = Me }).seed);
         Assert.Equal(16, Ask<DynamicConfigMsg>("common/setting/config/dynamic", new { conf_id = "kivoro_u3d_max_space_count" }).Global.SpaceCount.Max);
+    }
+
+    [Fact]
+    public void Every_furnished_room_has_place_for_all_its_things()
+    {
+        var plans = JObject.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "server", "rooms.json")))["rooms"].ToArray();
+        for (int i = 0; i < plans.Length; i++)
+        {
+            string owner = (20000001 + i).ToString();
+            var room = Ask<RoomInfoReceiveMsg>(Mile + "get_space_data", new { target_user_id = owner, from_space_id = "" }, owner).space_info;
+            var plan = plans[(20000001 + i) % plans.Length];
+            List<string> things = [.. room.AllFurnitureInfos.Select(f => f.asset_id), .. (room.AllWindowFurnitureInfos ?? []).Select(f => f.asset_id)];
+            Assert.True(plan["things"].Count() == things.Count, $"{plan["name"]}: {string.Join(' ', things)}");
+        }
     }
 
     [Fact]
