@@ -42,7 +42,11 @@ public class RoomThingsTests : AvatarTest
     {
         [Runtime] public ECSRoomWorld Room;
 
-        void Update() => Room.Update();
+        void Update()
+        {
+            AppEntry.Update(Time.Delta);
+            Room.Update();
+        }
     }
 
     static FurnitureInfo Thing(string id, int x, int z, ObjRotation turn = ObjRotation.Zero, int y = 0) =>
@@ -107,6 +111,23 @@ public class RoomThingsTests : AvatarTest
         Assert.All(new[] { top, hat }, id => Assert.True(View(id).IsComplete(), id));
         Assert.Equal(ObjRotation.Turn3, pier.Rotation);
         Assert.NotNull(View("chair_soft").Go.Transform.FindDeep("outlineMeshRenderer"));
+    }
+
+    [Fact]
+    public void What_this_program_is_too_old_for_is_a_box_of_its_size_with_a_sign()
+    {
+        Open(Thing("chair_soft", 4, 4));
+        string uid = RoomEntityFactory.GetEntityUid(Home, "chair_soft1");
+        room.DestroyEntity(uid);
+        room.CreateEntity(uid, [nameof(CFurniture), nameof(CFurnitureData), nameof(CDefaultBoxView), nameof(CFurnitureTransform)]);
+        room.GetCFurnitureTransform("chair_soft1", Home).Place();
+        var box = room.GetFurnitureComponent<CDefaultBoxView>("chair_soft1", Home, nameof(CDefaultBoxView));
+        Until(() => box.IsComplete() && box.Go.Transform.FindDeep("Outline") != null);
+        Frame(5);
+        Look("room box");
+        Assert.Equal(new Vector3(2, 2.5f, 2), box.GetBoxScale());
+        Assert.Equal(new Vector3(1.5f, 0, 1.5f), box.Go.Transform.LocalPosition);
+        UntilLoaded();
     }
 
     [Fact]
