@@ -114,6 +114,19 @@ public class RoomThingsTests : AvatarTest
     }
 
     [Fact]
+    public void What_hangs_has_its_back_at_its_wall()
+    {
+        FurnitureInfo Hung(string id, Cells at, FaceDirection wall) => new() { object_id = id + "1", asset_id = id, Position = at, Direction = wall };
+        Open(Hung("picture_hills", new(3, 7, 0), FaceDirection.FaceZ), Hung("shelf_wall", new(0, 7, 4), FaceDirection.FaceX), Hung("window_sunny", new(9, 6, 0), FaceDirection.FaceZ));
+        UntilLoaded();
+        Frame(10);
+        Look("room hangings");
+        Vector3 Front(string id) => View(id).Go.Transform.Right;
+        Assert.True(Vector3.Distance(Vector3.UnitZ, Front("picture_hills")) < .01f && Vector3.Distance(Vector3.UnitX, Front("shelf_wall")) < .01f);
+        Assert.Equal((0, 0), (View("picture_hills").Go.Transform.LocalPosition.Z, View("shelf_wall").Go.Transform.LocalPosition.X));
+    }
+
+    [Fact]
     public void What_this_program_is_too_old_for_is_a_box_of_its_size_with_a_sign()
     {
         Open(Thing("chair_soft", 4, 4));
