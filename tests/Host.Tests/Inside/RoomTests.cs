@@ -227,4 +227,58 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(6, (int)rooms.Told.Single().Change["opt_data"]["out_type"]);
         Assert.Equal(30406, Assert.Throws<ServerError>(() => rooms.Enter(Cat)).Code);
     }
+
+    [Fact]
+    public void Walls_need_an_owner_and_cubes_a_place()
+    {
+        JObject Wanted() => (JObject)rooms.Room(Ann)["space_info"].DeepClone();
+        ServerError Refused(Action<JObject> change)
+        {
+            var wanted = Wanted();
+            change((JObject)wanted["block_infos"][0]);
+            return Assert.Throws<ServerError>(() => rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = wanted }));
+        }
+
+        Assert.Equal(30408, Refused(cube => (cube["real_floor_object_id"], cube["floor"]["asset_id"]) = ("9002", "parquet")).Code);
+        Assert.Equal("room_conflict_place", Refused(cube => cube["position"]["x"] = 8).Message);
+        Assert.Equal("room_conflict_place", Refused(cube =>
+        {
+            var far = (JObject)cube.DeepClone();
+            far["position"]["x"] = 64;
+            cube.Parent!.Add(far);
+        }).Message);
+        rooms.Store.Run($"insert into owned(object_id, user, asset, at) values(9002, {Ann}, 'parquet', 0)");
+        var floor = Wanted();
+        (floor["block_infos"][0]["real_floor_object_id"], floor["block_infos"][0]["floor"]["asset_id"]) = ("9002", "parquet");
+        Assert.Equal("parquet", (string)rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = floor })["space_info"]["block_infos"][0]["floor"]["asset_id"]);
+    }
+
+    [Fact]
+    public void Pictures_hang_pinned_ones_first_and_only_at_home()
+    {
+        const string wall = "api/proxy/userspace/imagewall/";
+        JToken Hang(string user, params string[] files) => rooms.Post(user, wall + "add", new { space_id = Ann, wall_id = "w1", image_path = files });
+        var first = (string)Hang(Ann, "https://a/1.png", "https://a/2.png")["image_list"][1]["image_id"];
+        rooms.Post(Ann, "phone/wall/pin", new { space_id = Ann, wall_id = "w1", image_id = first, pinned = 1 });
+        Assert.Throws<ServerError>(() => Hang(Bob, "https://b/1.png"));
+        var seen = rooms.Post(Bob, wall + "carousel", new { space_id = Ann, wall_id = "w1", target_userid = Ann });
+        Assert.Equal(["https://a/1.png", "https://a/2.png"], seen["image_list"].Select(i => (string)i["image_url"]));
+    }
+
+    [Fact]
+    public void Visits_are_counted_and_listed_page_by_page()
+    {
+        const string mile = "api/proxy/userspace/mile/";
+        foreach (var guest in new[] { Bob, Cat, Bob })
+        {
+            rooms.Enter(guest);
+            rooms.Leave(guest);
+        }
+        rooms.Enter(Ann);
+        Assert.Equal(3, (int)rooms.Post(Ann, mile + "visit_stats", new { space_id = Ann })["total_visitor"]);
+        var page = rooms.Post(Ann, mile + "my_visitor_list", new { space_id = Ann, last_id = 0 });
+        Assert.Equal([Bob, Cat], page["user_list"].Select(v => (string)v["userid"]));
+        Assert.Empty(rooms.Post(Ann, mile + "my_visitor_list", new { space_id = Ann, last_id = page["last_id"] })["user_list"]);
+        Assert.Equal(Ann, (string)rooms.Post(Bob, mile + "visit_space_list", new { space_id = Bob, last_id = 0 })["space_list"].Single()["userid"]);
+    }
 }

@@ -62,4 +62,17 @@ public class RoomServerTests : JoinedTest
             yield break;
         }
     }
+
+    [Fact]
+    public void Every_friend_has_a_room_of_their_own()
+    {
+        HashSet<string> seen = [];
+        for (int friend = 20000001; friend <= 20000040; friend++)
+        {
+            var room = Ask<RoomInfoReceiveMsg>(Mile + "get_space_data", new { target_user_id = friend.ToString(), from_space_id = "" }).space_info;
+            Assert.True(room.AllFurnitureInfos.Count >= 4);
+            Assert.Single(room.UserAvatarInfos);
+            Assert.True(seen.Add(Json.Write(room.SpaceInfos[0].Floor.colorParam) + string.Join(",", room.AllFurnitureInfos.ConvertAll(f => f.asset_id + f.Position))));
+        }
+    }
 }

@@ -21,7 +21,10 @@ sealed class NoteArea : IServerArea
                 anonymous integer not null, folded integer not null default 0, at integer not null)
             """);
         tools.Store.Run($"create index if not exists room_note_of on room_note(board, folded, id)");
-        tools.Store.Run($"create table if not exists room_board(owner text primary key, cover integer not null default 0, only_friends integer not null default 0, seen integer not null default 0) without rowid");
+        tools.Store.Run($"""
+            create table if not exists room_board(owner text primary key, cover integer not null default 0,
+            only_friends integer not null default 0, seen integer not null default 0) without rowid
+            """);
     }
 
     public void Map(Routes routes)
@@ -30,15 +33,23 @@ sealed class NoteArea : IServerArea
         routes.Json(Notes + "packuplist", r => Page(r, r.User, 1));
         routes.Json(Notes + "add", Add);
         routes.Json(Notes + "cover", Cover);
-        routes.Json(Notes + "onlyfriend", r => Set(r, $"insert into room_board(owner, only_friends) values({r.User}, {Flag(r, "set")}) on conflict do update set only_friends = excluded.only_friends"));
+        routes.Json(Notes + "onlyfriend", r => Set(r, $"""
+            insert into room_board(owner, only_friends) values({r.User}, {Flag(r, "set")})
+            on conflict do update set only_friends = excluded.only_friends
+            """));
         routes.Json(Notes + "delete", Delete);
-        routes.Json(Notes + "update", r => Mine(r, tools.Store.Run($"update room_note set folded = {Flag(r, "show_type")} where id = {r.Number("note_id")} and board = {r.User}")));
+        routes.Json(Notes + "update", r => Mine(r, tools.Store.Run($"""
+            update room_note set folded = {Flag(r, "show_type")} where id = {r.Number("note_id")} and board = {r.User}
+            """)));
         foreach (var path in new[] { "api/userspace/badge/notedel", "api/userspace/note/reset" })
-            routes.Json(path, r => Set(r, $"insert into room_board(owner, seen) values({r.User}, {Newest(r.User)}) on conflict do update set seen = excluded.seen"));
+            routes.Json(path, r => Set(r, $"""
+                insert into room_board(owner, seen) values({r.User}, {Newest(r.User)}) on conflict do update set seen = excluded.seen
+                """));
     }
 
     /// <summary>1 when only friends may write there.</summary>
-    public static int Permission(Store store, string owner) => (int)(store.First($"select only_friends from room_board where owner = {owner}")?.Number(0) ?? 0);
+    public static int Permission(Store store, string owner) =>
+        (int)(store.First($"select only_friends from room_board where owner = {owner}")?.Number(0) ?? 0);
 
     /// <summary>The newest first; "last_id" is where the next page goes on.</summary>
     JToken Page(ServerRequest request, string owner, int folded)
@@ -46,7 +57,8 @@ sealed class NoteArea : IServerArea
         var last = request.Number("last_id");
         var before = last <= 0 ? long.MaxValue : last;
         var rows = tools.Store.Rows($"""
-            select n.id, n.writer, n.content, n.colour, n.anonymous, n.folded, n.at, u.nickname from room_note n left join user u on u.id = n.writer
+            select n.id, n.writer, n.content, n.colour, n.anonymous, n.folded, n.at, u.nickname
+            from room_note n left join user u on u.id = n.writer
             where n.board = {owner} and n.folded = {folded} and n.id < {before} order by n.id desc limit {PageSize}
             """);
         var board = tools.Store.First($"select cover, seen from room_board where owner = {owner}");
@@ -89,16 +101,20 @@ sealed class NoteArea : IServerArea
         {
             var relation = Relation.Between(tools.Store, request.User, owner);
             if (relation.Blocks || relation.IsBlocked) throw new ServerError(Blocked, "global_relationship_toast_blacked_operatefailed");
-            if (Permission(tools.Store, owner) == 1 && !(relation.Follows && relation.IsFollowed)) throw new ServerError(NotAFriend, "room_note_only_friends");
+            if (Permission(tools.Store, owner) == 1 && !(relation.Follows && relation.IsFollowed))
+                throw new ServerError(NotAFriend, "room_note_only_friends");
         }
         var colour = request.TextOr("color", "#FFFFFF", 9);
-        if (colour[0] != '#' || colour.Skip(1).Any(c => !char.IsAsciiHexDigit(c))) throw new ServerError(ServerError.Malformed, "color is none");
+        if (colour[0] != '#' || colour.Skip(1).Any(c => !char.IsAsciiHexDigit(c)))
+            throw new ServerError(ServerError.Malformed, "color is none");
         var id = tools.Store.First($"""
             insert into room_note(board, writer, content, colour, anonymous, at)
-            values({owner}, {request.User}, {request.Text("content", LongestNote)}, {colour}, {Flag(request, "anonumous")}, {tools.NowMs / 1000}) returning id
+            values({owner}, {request.User}, {request.Text("content", LongestNote)}, {colour}, {Flag(request, "anonumous")}, {tools.NowMs / 1000})
+            returning id
             """)!.Value.Number(0);
         return Note(tools.Store.First($"""
-            select n.id, n.writer, n.content, n.colour, n.anonymous, n.folded, n.at, u.nickname from room_note n left join user u on u.id = n.writer where n.id = {id}
+            select n.id, n.writer, n.content, n.colour, n.anonymous, n.folded, n.at, u.nickname
+            from room_note n left join user u on u.id = n.writer where n.id = {id}
             """)!.Value, owner, request.User);
     }
 
@@ -107,7 +123,9 @@ sealed class NoteArea : IServerArea
         var note = request.Number("note_id");
         if (tools.Store.First($"select 1 from room_note where id = {note} and board = {request.User}") == null) throw NoNote();
         var cover = Flag(request, "set") == 1 ? note : 0;
-        tools.Store.Run($"insert into room_board(owner, cover) values({request.User}, {cover}) on conflict do update set cover = excluded.cover");
+        tools.Store.Run($"""
+            insert into room_board(owner, cover) values({request.User}, {cover}) on conflict do update set cover = excluded.cover
+            """);
         return new JObject { ["note_id"] = note.ToString(), ["owner"] = request.User };
     }
 
@@ -120,7 +138,9 @@ sealed class NoteArea : IServerArea
         return answer;
     }
 
-    long Newest(string owner) => tools.Store.First($"select max(id) from room_note where board = {owner} and writer <> {owner}")?.Number(0) ?? 0;
+    long Newest(string owner) => tools.Store.First($"""
+        select max(id) from room_note where board = {owner} and writer <> {owner}
+        """)?.Number(0) ?? 0;
 
     JToken Set(ServerRequest request, Sql statement)
     {
@@ -128,7 +148,8 @@ sealed class NoteArea : IServerArea
         return new JObject { ["owner"] = request.User };
     }
 
-    static JToken Mine(ServerRequest request, int changed) => changed == 1 ? new JObject { ["note_id"] = request.Number("note_id").ToString() } : throw NoNote();
+    static JToken Mine(ServerRequest request, int changed) => changed == 1
+        ? new JObject { ["note_id"] = request.Number("note_id").ToString() } : throw NoNote();
 
     static ServerError NoNote() => new(ServerError.NotFound, "room_conflict_gone");
 

@@ -14,9 +14,15 @@ sealed class PhotoWallArea : IServerArea
     public PhotoWallArea(ServerTools tools, RoomStore rooms)
     {
         (this.tools, this.rooms) = (tools, rooms);
-        tools.Store.Run($"create table if not exists wall_picture(id integer primary key, space text not null, wall text not null, user text not null, url text not null, pinned integer not null default 0)");
+        tools.Store.Run($"""
+            create table if not exists wall_picture(id integer primary key, space text not null, wall text not null, user text not null,
+            url text not null, pinned integer not null default 0)
+            """);
         tools.Store.Run($"create index if not exists wall_picture_of on wall_picture(space, wall)");
-        tools.Store.Run($"create table if not exists wall_title(space text not null, wall text not null, title text not null, primary key(space, wall)) without rowid");
+        tools.Store.Run($"""
+            create table if not exists wall_title(space text not null, wall text not null, title text not null,
+            primary key(space, wall)) without rowid
+            """);
     }
 
     public void Map(Routes routes)
@@ -24,31 +30,48 @@ sealed class PhotoWallArea : IServerArea
         routes.Json("api/proxy/userspace/imagewall/carousel", r => Show(r.Id("space_id"), r.Id("wall_id")));
         routes.Json("api/proxy/userspace/imagewall/add", Add);
         routes.Json("phone/wall/title", r => Change(r, (space, wall) =>
-            tools.Store.Run($"insert into wall_title values({space}, {wall}, {r.TextOr("title", "", 60)}) on conflict do update set title = excluded.title")));
+            tools.Store.Run($"""
+                insert into wall_title values({space}, {wall}, {r.TextOr("title", "", 60)}) on conflict do update set title = excluded.title
+                """)));
         routes.Json("phone/wall/pin", r => Change(r, (space, wall) =>
-            tools.Store.Run($"update wall_picture set pinned = {(r.Number("pinned") == 1 ? 1 : 0)} where space = {space} and wall = {wall} and id = {r.Number("image_id")}")));
-        routes.Json("phone/wall/delete", r => Change(r, (space, wall) => tools.Store.Run($"delete from wall_picture where space = {space} and wall = {wall} and id = {r.Number("image_id")}")));
+            tools.Store.Run($"""
+                update wall_picture set pinned = {(r.Number("pinned") == 1 ? 1 : 0)}
+                where space = {space} and wall = {wall} and id = {r.Number("image_id")}
+                """)));
+        routes.Json("phone/wall/delete", r => Change(r, (space, wall) => tools.Store.Run($"""
+            delete from wall_picture where space = {space} and wall = {wall} and id = {r.Number("image_id")}
+            """)));
     }
 
     /// <summary>Pinned pictures first, then the newest.</summary>
     JObject Show(string space, string wall)
     {
-        var pictures = tools.Store.Rows($"select id, url, pinned from wall_picture where space = {space} and wall = {wall} order by pinned desc, id desc");
+        var pictures = tools.Store.Rows($"""
+            select id, url, pinned from wall_picture where space = {space} and wall = {wall} order by pinned desc, id desc
+            """);
         return new()
         {
             ["num"] = pictures.Count,
             ["title"] = tools.Store.First($"select title from wall_title where space = {space} and wall = {wall}")?.Text(0) ?? "",
             ["max"] = MostPictures,
-            ["image_list"] = new JArray(pictures.Select(row => new JObject { ["image_id"] = row.Number(0).ToString(), ["image_url"] = tools.Files.Absolute(row.Text(1)), ["is_top"] = row.Number(2) })),
+            ["image_list"] = new JArray(pictures.Select(row => new JObject
+            {
+                ["image_id"] = row.Number(0).ToString(),
+                ["image_url"] = tools.Files.Absolute(row.Text(1)),
+                ["is_top"] = row.Number(2),
+            })),
         };
     }
 
     JToken Add(ServerRequest request) => Change(request, (space, wall) =>
     {
-        var paths = (request.Parameters["image_path"] as JArray ?? []).Select(path => path.ToString()).Where(path => path.Length is > 0 and < 2000).ToArray();
+        var paths = (request.Parameters["image_path"] as JArray ?? [])
+            .Select(path => path.ToString()).Where(path => path.Length is > 0 and < 2000).ToArray();
         var there = tools.Store.First($"select count(*) from wall_picture where space = {space} and wall = {wall}")!.Value.Number(0);
         if (there + paths.Length > MostPictures) throw new ServerError(ServerError.Malformed, "room_conflict_full");
-        foreach (var path in paths) tools.Store.Run($"insert into wall_picture(space, wall, user, url) values({space}, {wall}, {request.User}, {path})");
+        foreach (var path in paths) tools.Store.Run($"""
+            insert into wall_picture(space, wall, user, url) values({space}, {wall}, {request.User}, {path})
+            """);
     });
 
     /// <summary>Only who owns the room hangs pictures there.</summary>

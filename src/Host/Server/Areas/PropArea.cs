@@ -59,7 +59,9 @@ sealed class PropArea : IServerArea
     JToken Update(ServerRequest request)
     {
         var (space, thing, now) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"), tools.NowMs);
-        var (content, extra, client) = (request.TextOr("content", ""), Json.Text(Json.Object(request.Parameters["content_extra"])), Json.Text(Json.Object(request.Parameters["content_client"])));
+        var content = request.TextOr("content", "");
+        var extra = Json.Text(Json.Object(request.Parameters["content_extra"]));
+        var client = Json.Text(Json.Object(request.Parameters["content_client"]));
         if (extra.Length + client.Length > LongestExtras) throw new ServerError(ServerError.Malformed, "the content is too long");
         var changed = tools.Store.Run($"""
             insert into prop_content(space, object, user, content, extra, type, client, at) values({space}, {thing}, {request.User}, {content}, {extra}, {request.Number("object_type")}, {client}, {now})
@@ -68,13 +70,18 @@ sealed class PropArea : IServerArea
             """);
         if (changed != 1) throw NotYours();
         news.Tell(space, request.User, "PropsImageBoard", Content(space, thing, content, extra, client, now));
-        return new JObject { ["code"] = 0, ["status"] = "success", ["reason"] = "", ["result"] = "", ["audit_business_id"] = $"{space}_{thing}_{now}" };
+        return new JObject
+        {
+            ["code"] = 0, ["status"] = "success", ["reason"] = "", ["result"] = "", ["audit_business_id"] = $"{space}_{thing}_{now}",
+        };
     }
 
     JToken Clean(ServerRequest request)
     {
         var (space, thing) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"));
-        if (tools.Store.Run($"delete from prop_content where space = {space} and object = {thing} and (user = {request.User} or space = {request.User})") != 1) throw NotYours();
+        if (tools.Store.Run($"""
+            delete from prop_content where space = {space} and object = {thing} and (user = {request.User} or space = {request.User})
+            """) != 1) throw NotYours();
         news.Tell(space, request.User, "PropsDelImageBoard", Content(space, thing, "", "", "", tools.NowMs));
         return new JObject { ["object_id"] = thing };
     }

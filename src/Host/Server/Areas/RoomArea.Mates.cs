@@ -20,18 +20,24 @@ sealed partial class RoomArea
         routes.Json(Mates + "list", Applicants);
         routes.Json(Mates + "new_apply_count", r => new JObject
         {
-            ["count"] = tools.Store.First($"select count(*) from room_mate where space = {Own(r).Id} and answer = {Asked}")!.Value.Number(0),
+            ["count"] = tools.Store.First($"""
+                select count(*) from room_mate where space = {Own(r).Id} and answer = {Asked}
+                """)!.Value.Number(0),
         });
         routes.Json(Mates + "pin_list_v2", r =>
         {
             var after = r.Number("last_id");
-            var rows = tools.Store.Rows($"select space, at from room_mate where user = {r.User} and answer = {Agreed} and at > {after} order by at limit {PageSize}");
+            var rows = tools.Store.Rows($"""
+                select space, at from room_mate where user = {r.User} and answer = {Agreed} and at > {after} order by at limit {PageSize}
+                """);
             return new JObject
             {
                 ["last_id"] = rows.Count > 0 ? rows[^1].Number(1) : after,
                 ["space_list"] = new JArray(rows.Select(row => new JObject
                 {
-                    ["space_id"] = row.Text(0), ["image_url"] = "", ["user_info_list"] = cards.Of(r.User, rooms[row.Text(0)].Owners), ["show_space_type"] = new JObject { [row.Text(0)] = Room.Personal },
+                    ["space_id"] = row.Text(0), ["image_url"] = "",
+                    ["user_info_list"] = cards.Of(r.User, rooms[row.Text(0)].Owners),
+                    ["show_space_type"] = new JObject { [row.Text(0)] = Room.Personal },
                     ["has_energy"] = 0, ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
                 })),
             };
@@ -60,11 +66,14 @@ sealed partial class RoomArea
     JToken Applicants(ServerRequest request)
     {
         var (room, before) = (Own(request), request.Number("last_id") is > 0 and var last ? last : long.MaxValue);
-        var rows = tools.Store.Rows($"select user, answer, at from room_mate where space = {room.Id} and at < {before} order by at desc limit {PageSize}");
+        var rows = tools.Store.Rows($"""
+            select user, answer, at from room_mate where space = {room.Id} and at < {before} order by at desc limit {PageSize}
+            """);
         return new JObject
         {
             ["last_id"] = rows.Count == PageSize ? rows[^1].Number(2) : -1,
-            ["user_list"] = new JArray(rows.Select(row => new JObject { ["user_info"] = cards.Of(request.User, row.Text(0)), ["apply_result"] = row.Number(1) })),
+            ["user_list"] = new JArray(rows.Select(row =>
+                new JObject { ["user_info"] = cards.Of(request.User, row.Text(0)), ["apply_result"] = row.Number(1) })),
         };
     }
 
@@ -73,7 +82,9 @@ sealed partial class RoomArea
         var (user, space, agreed) = (request.Id("apply_userid"), Own(request).Id, request.Number("operation") == 1);
         return Try(request, space, room =>
         {
-            if (tools.Store.Run($"update room_mate set answer = {(agreed ? Agreed : Refused)} where space = {space} and user = {user} and answer = {Asked}") == 0)
+            if (tools.Store.Run($"""
+                update room_mate set answer = {(agreed ? Agreed : Refused)} where space = {space} and user = {user} and answer = {Asked}
+                """) == 0)
                 throw new RoomConflict("room_conflict_gone", RoomConflict.Done);
             if (!agreed) return new JObject { ["space_id"] = space };
             var arrival = room.MoveIn(user, Seconds);
@@ -109,20 +120,30 @@ sealed partial class RoomArea
         rooms.WentOut(user, room.Id);
         rooms.Keep(room);
         if (request.Number("is_black") == 1)
-            tools.Store.Run($"insert into friend(user, friend, blocked, since) values({request.User}, {user}, 1, {tools.NowMs}) on conflict do update set blocked = 1");
+            tools.Store.Run($"""
+                insert into friend(user, friend, blocked, since) values({request.User}, {user}, 1, {tools.NowMs})
+                on conflict do update set blocked = 1
+                """);
         return new JObject { ["space_id"] = room.Id };
     }
 
     JObject Meta(string space)
     {
         var subject = tools.Store.First($"select subject, at from room_subject where space = {space}");
-        return new() { ["subject"] = subject?.Text(0) ?? "", ["subject_update_at"] = subject?.Number(1) ?? 0, ["space_status"] = 0, ["lon"] = 0, ["lat"] = 0 };
+        return new()
+        {
+            ["subject"] = subject?.Text(0) ?? "", ["subject_update_at"] = subject?.Number(1) ?? 0,
+            ["space_status"] = 0, ["lon"] = 0, ["lat"] = 0,
+        };
     }
 
     JToken Rename(ServerRequest request)
     {
         var (room, subject) = (Own(request), request.TextOr("subject", "", 200));
-        tools.Store.Run($"insert into room_subject values({room.Id}, {subject}, {tools.NowMs}) on conflict do update set subject = excluded.subject, at = excluded.at");
+        tools.Store.Run($"""
+            insert into room_subject values({room.Id}, {subject}, {tools.NowMs})
+            on conflict do update set subject = excluded.subject, at = excluded.at
+            """);
         news.Tell(room.Id, request.User, "UpdateSpaceSubject", new() { ["space_id"] = room.Id, ["subject"] = subject });
         return new JObject { ["space_id"] = room.Id, ["subject"] = subject };
     }

@@ -30,18 +30,24 @@ sealed partial class RoomArea
             var again = isStick && (string)room.Stick(tools.NowMs)?["object_id"] == thing;
 
             // The stick that works already is used up: another one like it makes it last longer.
-            var used = again ? tools.Store.First($"select object_id from owned where user = {user} and asset = {asset}")?.Number(0).ToString() : thing;
-            if (used == null || !rooms.IsTheirs(user, used, asset, space)) throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = piece.Name };
+            var used = again
+                ? tools.Store.First($"select object_id from owned where user = {user} and asset = {asset}")?.Number(0).ToString()
+                : thing;
+            if (used == null || !rooms.IsTheirs(user, used, asset, space))
+                throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = piece.Name };
             tools.Store.Run($"delete from owned where object_id = {long.Parse(used)} and user = {user}");
             var placed = Json.Object(request.Parameters["extra"]);
             var told = new JObject
             {
-                ["spaceId"] = space, ["furnitureType"] = piece.Kind, ["assetId"] = asset, ["objectId"] = thing, ["avatarId"] = user, ["assetNameKey"] = piece.Name,
-                ["Position"] = Cells.Read(placed["Position"]).Write(), ["Direction"] = placed.Get("Direction", Stand.Up), ["Rotation"] = placed.Get("Rotation", 0), ["currentServerTime"] = tools.NowMs,
+                ["spaceId"] = space, ["furnitureType"] = piece.Kind, ["assetId"] = asset, ["objectId"] = thing,
+                ["avatarId"] = user, ["assetNameKey"] = piece.Name,
+                ["Position"] = Cells.Read(placed["Position"]).Write(), ["Direction"] = placed.Get("Direction", Stand.Up),
+                ["Rotation"] = placed.Get("Rotation", 0), ["currentServerTime"] = tools.NowMs,
             };
             if (isStick) told["expireTime"] = room.UseStick(thing, asset, user, piece.Name, tools.NowMs, StickHours);
             news.Tell(space, user, isStick ? "ConsumePropsWeatherStick" : "ConsumeProps", told);
-            return new JObject { ["result"] = new JObject { ["effect_hour"] = isStick ? StickHours : 0, ["asset_name_key"] = piece.Name, ["reach_upper_limit"] = 0 } };
+            var effect = new JObject { ["effect_hour"] = isStick ? StickHours : 0, ["asset_name_key"] = piece.Name, ["reach_upper_limit"] = 0 };
+            return new JObject { ["result"] = effect };
         });
     }
 
@@ -54,7 +60,8 @@ sealed partial class RoomArea
             if ((string)stick?["object_id"] != thing) throw new RoomConflict("room_conflict_gone");
             if (!room.Owns(user) && (string)stick["owner"] != user) throw new RoomConflict("room_conflict_not_yours");
             room.Looks.Remove("weather_stick");
-            news.Tell(space, user, "CancelConsumePropsWeatherStick", new() { ["spaceId"] = space, ["objectId"] = thing, ["assetId"] = stick["asset_id"] });
+            news.Tell(space, user, "CancelConsumePropsWeatherStick",
+                new() { ["spaceId"] = space, ["objectId"] = thing, ["assetId"] = stick["asset_id"] });
             return new JObject { ["object_id"] = thing };
         });
     }

@@ -50,7 +50,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         var relation = Relation.Between(tools.Store, user, space);
         if (relation.Blocks) throw new ServerError(BlockedByMe, "global_relationship_toast_blacked_operatefailed");
         if (relation.IsBlocked) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
-        if (!relation.Follows && tools.Store.First($"select is_private from user where id = {space}")?.Number(0) == 1) throw new ServerError(Private, "room_conflict_private");
+        if (!relation.Follows && tools.Store.First($"select is_private from user where id = {space}")?.Number(0) == 1)
+            throw new ServerError(Private, "room_conflict_private");
     }
 
     /// <summary>The room and everything around it.</summary>
@@ -61,14 +62,17 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         return new()
         {
             ["space_info"] = room.Write(),
-            ["user_list"] = cards.Of(viewer, room.Owners.Concat(room.People.Select(p => p.User)).Concat(room.Onlookers.Select(o => o.User))),
-            ["owned_space_info"] = new JObject { ["current_space_id"] = room.Id, ["current_space_type"] = room.Kind, ["has_couple_space"] = 0, ["space_changed_code"] = 0, ["couple_level"] = 0 },
-            ["note_permission_map"] = new JObject(room.Owners.Select(owner => new JProperty(owner, NoteArea.Permission(tools.Store, owner)))),
+            ["user_list"] = cards.Of(viewer, [.. room.Owners, .. room.People.Select(p => p.User), .. room.Onlookers.Select(o => o.User)]),
+            ["owned_space_info"] = new JObject
+            {
+                ["current_space_id"] = room.Id, ["current_space_type"] = room.Kind, ["has_couple_space"] = 0, ["space_changed_code"] = 0,
+            },
+            ["note_permission_map"] = new JObject(room.Owners.Select(o => new JProperty(o, NoteArea.Permission(tools.Store, o)))),
             ["extra"] = rooms.Hints(room.Id),
             ["space_meta"] = Meta(room.Id),
-            ["space_level_info"] = new JObject { ["space_level"] = 1, ["space_level_icon"] = "", ["current_energy_points"] = 0, ["has_upgrade_level"] = 0 },
+            ["space_level_info"] = new JObject { ["space_level"] = 1, ["space_level_icon"] = "", ["current_energy_points"] = 0 },
             ["space_buff_info"] = new JObject { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() },
-            ["flower_info"] = new JObject { ["flower_slot_count"] = 0, ["new_slot_count"] = 0, ["flower_detail_new"] = new JObject(), ["init_flower_selected"] = 0 },
+            ["flower_info"] = new JObject { ["flower_slot_count"] = 0, ["new_slot_count"] = 0, ["flower_detail_new"] = new JObject() },
             ["interaction_info"] = new JObject
             {
                 ["space_growth_points"] = new JObject { ["limit"] = 0, ["current"] = 0 },
@@ -110,7 +114,9 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         var space = request.Id("space_id");
         return Try(request, space, room =>
         {
-            var failed = room.Decorate(request.User, request.Parameters["space_info"] as JObject ?? throw new ServerError(ServerError.Malformed, "space_info is missing"), Owned(request.User, space));
+            var wanted = request.Parameters["space_info"] as JObject
+                ?? throw new ServerError(ServerError.Malformed, "space_info is missing");
+            var failed = room.Decorate(request.User, wanted, Owned(request.User, space));
             rooms.KeepFailed(space, failed);
             news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));
             return Whole(room, request.User);
@@ -142,7 +148,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         var departure = room.Leave(user);
         rooms.WentOut(user, space);
         rooms.Keep(room);
-        if (departure.WasSeen || departure.Onlooker != null) news.Tell(space, user, new RoomChange(RoomChange.Leave, DescribeToOthers(departure)));
+        if (departure.WasSeen || departure.Onlooker != null)
+            news.Tell(space, user, new RoomChange(RoomChange.Leave, DescribeToOthers(departure)));
         return departure;
     }
 
@@ -177,7 +184,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         var space = request.Id("space_id");
         return Try(request, space, room =>
         {
-            var done = room.Do(request.User, (request.Parameters["opt_list"] as JArray ?? []).OfType<JObject>().Select(RoomChange.Read), Owned(request.User, space));
+            var wanted = (request.Parameters["opt_list"] as JArray ?? []).OfType<JObject>().Select(RoomChange.Read);
+            var done = room.Do(request.User, wanted, Owned(request.User, space));
             news.Tell(space, request.User, [.. done]);
             return new JObject { ["space_id"] = space, ["opt_res"] = new JArray(done.Select(change => change.Write())) };
         }, whole => new() { ["space_data"] = whole });

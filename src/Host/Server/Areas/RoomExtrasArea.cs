@@ -34,7 +34,8 @@ sealed class RoomExtrasArea : IServerArea
         routes.Json("user/user/info/profile", Profile);
         routes.Json(Space + "room/infov1", r => new JObject
         {
-            ["room_total"] = rooms[r.TextOr("space_id", r.Id("userid"), 64)].Cubes.Count - 1, ["can_invite"] = 0, ["need_invite_num"] = 0, ["can_buy"] = 0,
+            ["room_total"] = rooms[r.TextOr("space_id", r.Id("userid"), 64)].Cubes.Count - 1,
+            ["can_invite"] = 0, ["need_invite_num"] = 0, ["can_buy"] = 0,
         });
         routes.Json("api/proxy/economy-go/asset/getskuroom", _ => new JObject { ["detail"] = new JObject() });
         routes.Json(Space + "mile/plimmo_seed", Seed);
@@ -57,7 +58,8 @@ sealed class RoomExtrasArea : IServerArea
     JToken Profile(ServerRequest request)
     {
         var user = request.Id("userid");
-        var found = tools.Store.First($"select is_private from user where id = {user}") ?? throw new ServerError(ServerError.NotFound, "no user " + user);
+        var found = tools.Store.First($"select is_private from user where id = {user}") ??
+            throw new ServerError(ServerError.NotFound, "no user " + user);
         var relation = Relation.Between(tools.Store, request.User, user);
         return new JObject
         {
@@ -93,15 +95,21 @@ sealed class RoomExtrasArea : IServerArea
         return hints;
     }
 
-    JArray Colours(string user) => new(tools.Store.Rows($"select id, colour from room_colour where user = {user} order by id desc limit {MostColours}")
+    JArray Colours(string user) => new(tools.Store.Rows($"""
+        select id, colour from room_colour where user = {user} order by id desc limit {MostColours}
+        """)
         .Select(row => new JObject { ["id"] = row.Number(0), ["color"] = Json.Object(row.Text(1)) }));
 
     JToken AddColour(ServerRequest request)
     {
         var wanted = request.Parameters["color"] as JObject ?? throw new ServerError(ServerError.Malformed, "color is missing");
-        var colour = Json.Text(new JObject(new[] { "r", "g", "b", "a" }.Select(part => new JProperty(part, System.Math.Clamp(wanted.Get(part, 0L), 0, 255)))));
+        var parts = new[] { "r", "g", "b", "a" }.Select(part => new JProperty(part, System.Math.Clamp(wanted.Get(part, 0L), 0, 255)));
+        var colour = Json.Text(new JObject(parts));
         var id = tools.Store.First($"insert into room_colour(user, colour) values({request.User}, {colour}) returning id")!.Value.Number(0);
-        tools.Store.Run($"delete from room_colour where user = {request.User} and id not in (select id from room_colour where user = {request.User} order by id desc limit {MostColours})");
+        tools.Store.Run($"""
+            delete from room_colour where user = {request.User}
+            and id not in (select id from room_colour where user = {request.User} order by id desc limit {MostColours})
+            """);
         return new JObject { ["id"] = id, ["space_id"] = request.TextOr("space_id", request.User, 64) };
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
 using Host.Server.Rooms;
@@ -23,7 +24,10 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         routes.Json(Space + "visitor/record", Record);
         routes.Json(Space + "friend/space_v2", Friends);
         routes.Json(Space + "recent_visit/space_v2", Recent);
-        routes.Json(Space + "has_new_visitor", r => new JObject { ["has_visitor"] = tools.Store.First($"select 1 from room_visit where space = {r.User} and seen = 0") != null ? 1 : 0 });
+        routes.Json(Space + "has_new_visitor", r => new JObject
+        {
+            ["has_visitor"] = tools.Store.First($"select 1 from room_visit where space = {r.User} and seen = 0") != null ? 1 : 0,
+        });
 
         // The other side of a visit is known from entering.
         routes.Json("api/userspace/visitor/addrecord", r => new JObject { ["friend_userid"] = r.Id("friend_userid") });
@@ -43,7 +47,8 @@ sealed class VisitArea(ServerTools tools) : IServerArea
             """);
         return new JObject
         {
-            [list] = new JArray(rows.DistinctBy(row => row.Text(1)).Select(row => (row, card: cards.Of(request.User, row.Text(1)))).Where(v => v.card != null).Select(v => new JObject
+            [list] = new JArray(rows.DistinctBy(row => row.Text(1))
+                .Select(row => (row, card: cards.Of(request.User, row.Text(1)))).Where(v => v.card != null).Select(v => new JObject
             {
                 ["userid"] = v.row.Text(1),
                 ["nickname"] = v.card.Get("notename", "") is { Length: > 0 } name ? name : v.card["nickname"],
@@ -64,20 +69,25 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         var (all, now) = (Visitors(0), Visitors(today));
         return new JObject { ["total_visitor"] = all, ["day_visitor"] = now, ["new_visitor"] = now };
 
-        long Visitors(long since) => tools.Store.First($"select count(*) from room_visit where space = {space} and at >= {since}")!.Value.Number(0);
+        long Visitors(long since) => tools.Store.First($"""
+            select count(*) from room_visit where space = {space} and at >= {since}
+            """)!.Value.Number(0);
     }
 
     JToken Record(ServerRequest request)
     {
         var (space, before) = (request.TextOr("space_id", request.User, 64), Before(request));
-        var rows = tools.Store.Rows($"select id, user, at from room_visit where space = {space} and id < {before} order by id desc limit {PageSize}");
+        var rows = tools.Store.Rows($"""
+            select id, user, at from room_visit where space = {space} and id < {before} order by id desc limit {PageSize}
+            """);
         if (space == request.User) tools.Store.Run($"update room_visit set seen = 1 where space = {space} and seen = 0");
         return new JObject
         {
             ["last_id"] = Last(request, rows.Select(row => row.Number(0))),
             ["visitor_list"] = new JArray(rows.Select(row => new JObject
             {
-                ["space_id"] = space, ["user_info"] = cards.Of(request.User, row.Text(1)), ["get_energy"] = 0, ["get_pollen"] = new JArray(), ["visit_time"] = row.Number(2),
+                ["space_id"] = space, ["user_info"] = cards.Of(request.User, row.Text(1)), ["get_energy"] = 0,
+                ["get_pollen"] = new JArray(), ["visit_time"] = row.Number(2),
             })),
         };
     }
@@ -87,26 +97,40 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         var after = request.TextOr("last_userid", "", 64);
         var friends = tools.Store.Rows($"""
             select friend from friend where user = {request.User} and blocked = 0 and friend > {after}
-            and not exists (select 1 from friend b where b.user = friend.friend and b.friend = {request.User} and b.blocked = 1) order by friend limit {PageSize}
+            and not exists (select 1 from friend b where b.user = friend.friend and b.friend = {request.User} and b.blocked = 1)
+            order by friend limit {PageSize}
             """).Select(row => row.Text(0)).ToArray();
-        return new JObject { ["last_ts"] = friends.Length, ["last_userid"] = friends.LastOrDefault() ?? after, ["last_id"] = 0, ["space_list"] = new JArray(friends.Select(friend => Room(request.User, friend))) };
+        return new JObject
+        {
+            ["last_ts"] = friends.Length, ["last_userid"] = friends.LastOrDefault() ?? after, ["last_id"] = 0,
+            ["space_list"] = new JArray(friends.Select(friend => Room(request.User, friend))),
+        };
     }
 
     JToken Recent(ServerRequest request)
     {
         var before = Before(request);
-        var rows = tools.Store.Rows($"select max(id), space from room_visit where user = {request.User} and space <> {request.User} group by space having max(id) < {before} order by 1 desc limit {PageSize}");
-        return new JObject { ["last_id"] = Last(request, rows.Select(row => row.Number(0))), ["space_list"] = new JArray(rows.Select(row => Room(request.User, row.Text(1)))) };
+        var rows = tools.Store.Rows($"""
+            select max(id), space from room_visit where user = {request.User} and space <> {request.User}
+            group by space having max(id) < {before} order by 1 desc limit {PageSize}
+            """);
+        return new JObject
+        {
+            ["last_id"] = Last(request, rows.Select(row => row.Number(0))),
+            ["space_list"] = new JArray(rows.Select(row => Room(request.User, row.Text(1)))),
+        };
     }
 
     JObject Room(string viewer, string owner) => new()
     {
-        ["space_id"] = owner, ["user_info_list"] = cards.Of(viewer, [owner]), ["space_img"] = "", ["has_mature_flower"] = 0, ["has_energy"] = 0,
+        ["space_id"] = owner, ["user_info_list"] = cards.Of(viewer, [owner]), ["space_img"] = "",
+        ["has_mature_flower"] = 0, ["has_energy"] = 0,
         ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
     };
 
     static long Before(ServerRequest request) => request.Number("last_id") is > 0 and var last ? last : long.MaxValue;
 
     /// <summary>An empty page ends where it began.</summary>
-    static long Last(ServerRequest request, System.Collections.Generic.IEnumerable<long> ids) => ids.DefaultIfEmpty(Math.Max(0, request.Number("last_id"))).Last();
+    static long Last(ServerRequest request, IEnumerable<long> ids) =>
+        ids.DefaultIfEmpty(Math.Max(0, request.Number("last_id"))).Last();
 }

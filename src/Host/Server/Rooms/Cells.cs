@@ -31,7 +31,9 @@ public readonly record struct Box(Cells Low, Cells Size)
     public Cells High => Low + Size;
 
     public bool Meets(Box other) =>
-        Low.X < other.High.X && other.Low.X < High.X && Low.Y < other.High.Y && other.Low.Y < High.Y && Low.Z < other.High.Z && other.Low.Z < High.Z
+        Low.X < other.High.X && other.Low.X < High.X
+        && Low.Y < other.High.Y && other.Low.Y < High.Y
+        && Low.Z < other.High.Z && other.Low.Z < High.Z
         && Size is { X: > 0, Y: > 0, Z: > 0 } && other.Size is { X: > 0, Y: > 0, Z: > 0 };
 }
 

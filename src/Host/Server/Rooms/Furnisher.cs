@@ -9,13 +9,17 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Rooms;
 
 /// <summary>
-/// Makes somebody's first room out of rooms.json: one of its rooms, with pieces and colours of their own. The same person gets the same room.
+/// Makes somebody's first room out of rooms.json, with pieces and colours of their own. The same person gets the same room.
 /// A place names a piece or a category; what the catalogue lacks, or what doesn't fit, is left out.
 /// </summary>
 sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
 {
     static readonly (string Key, string Asset, string Id)[] shell =
-        [("wall_left", "wall_left_mod", "default_LeftWallColor"), ("wall_right", "wall_right_mod", "default_RightWallColor"), ("floor", "new_floor_mod", "default_NewFloorColor")];
+    [
+        ("wall_left", "wall_left_mod", "default_LeftWallColor"),
+        ("wall_right", "wall_right_mod", "default_RightWallColor"),
+        ("floor", "new_floor_mod", "default_NewFloorColor"),
+    ];
 
     public Room Furnish(string user, bool isNewcomer)
     {
@@ -23,11 +27,16 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         var room = new Room(user, pieces) { Owners = [user] };
         var seed = Encoding.UTF8.GetBytes(user).Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         var random = new Random(seed);
-        var plan = plans.Length == 0 ? [] : isNewcomer ? plans[0] : plans[int.TryParse(user, out var number) ? number % plans.Length : random.Next(plans.Length)];
+        var plan = plans.Length == 0 ? [] : isNewcomer ? plans[0]
+            : plans[int.TryParse(user, out var number) ? number % plans.Length : random.Next(plans.Length)];
         Paint(room, user, plan["colours"] as JArray ?? [], isNewcomer ? 0 : random.Next(-24, 25));
         foreach (var place in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, user, place, isNewcomer ? null : random);
         room.Enter(user, 0);
-        if (room.Person(user) == null) room.People.Add(new(user));
+        if (room.Person(user) == null)
+        {
+            room.Onlookers.Clear();
+            room.People.Add(new(user));
+        }
         return room;
     }
 
@@ -45,7 +54,8 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
 
         JObject Surface(string id, string asset, int colour) => new()
         {
-            ["object_id"] = id, ["asset_id"] = asset, ["owner"] = user, ["color"] = Colour(colour < colours.Count ? (string)colours[colour] : "E5E5E5", off),
+            ["object_id"] = id, ["asset_id"] = asset, ["owner"] = user,
+            ["color"] = Colour(colour < colours.Count ? (string)colours[colour] : "E5E5E5", off),
         };
     }
 

@@ -27,7 +27,8 @@ public sealed record Piece(string Id, string Category, Cells Size)
 /// <summary>All furniture there is, out of furniture.json.</summary>
 public sealed class Pieces(Catalogue catalogue)
 {
-    readonly Dictionary<string, Piece> all = (catalogue.Read("furniture")["pieces"] as JArray ?? []).OfType<JObject>().Select(Read).ToDictionary(piece => piece.Id);
+    readonly Dictionary<string, Piece> all =
+        (catalogue.Read("furniture")["pieces"] as JArray ?? []).OfType<JObject>().Select(Read).ToDictionary(piece => piece.Id);
 
     public IEnumerable<Piece> All => all.Values;
 

@@ -22,7 +22,9 @@ public sealed partial class Room
 {
     const int MostBrought = 10;
 
-    /// <summary>Does all of a batch or, with a <see cref="RoomConflict"/>, none of it. Only its end has to fit: who swaps two things needs no third place.</summary>
+    /// <summary>
+    /// Does all of a batch or, with a <see cref="RoomConflict"/>, none of it. Only its end has to fit: who swaps two things needs no third place.
+    /// </summary>
     /// <param name="owned">Whether a thing of this id and asset is theirs and stands nowhere else.</param>
     public List<RoomChange> Do(string user, IEnumerable<RoomChange> changes, Func<string, string, bool> owned)
     {
@@ -32,7 +34,8 @@ public sealed partial class Room
         var person = Person(user);
         Check(person, person.Body != before.Body);
         foreach (var thing in Things)
-            if (Over(thing) is { } box && box != stood.GetValueOrDefault(thing.Id) && !IsFree(box, thing.Id)) throw new RoomConflict("room_conflict_place");
+            if (Over(thing) is { } box && box != stood.GetValueOrDefault(thing.Id) && !IsFree(box, thing.Id))
+                throw new RoomConflict("room_conflict_place");
         return done;
     }
 
@@ -63,14 +66,14 @@ public sealed partial class Room
             case RoomChange.Person:
             {
                 var wanted = RoomPerson.Read(data);
-                person = person with { Stand = wanted.Stand, Pose = wanted.Pose, Uses = wanted.Uses, Holds = wanted.Holds, Acts = wanted.Acts, Poses = wanted.Poses };
-                Replace(person);
+                Replace(person = person.Doing(wanted));
                 return new(change.Type, person.Write());
             }
             case RoomChange.Use:
             {
                 if (data["interacted_by"] is JObject uses) person = person with { Uses = RoomPerson.ReadUses(uses) };
-                if (data["hold_with"] is JObject holds) person = person with { Holds = person.Holds.Concat(RoomPerson.ReadHolds(holds)).GroupBy(h => h.Key).ToDictionary(h => h.Key, h => h.Last().Value) };
+                if (data["hold_with"] is JObject holds)
+                    person = person with { Holds = RoomPerson.ReadHolds(holds).Concat(person.Holds).DistinctBy(h => h.Key).ToDictionary() };
                 Replace(person);
                 return new(change.Type, With(data, user, "interact_type", "interacted_by", "hold_with"));
             }
@@ -82,8 +85,9 @@ public sealed partial class Room
                 if (person.Brought.Count >= MostBrought) throw new RoomConflict("room_conflict_full");
                 Replace(thing);
                 person = person with { Brought = [.. person.Brought.Union([thing.Id])] };
+                var seat = new Seat(data.Get("pose_index", 0), data.Get("anim_index", 0));
                 person = data.Get("interact_type", 2) == 1
-                    ? person with { Uses = new Dictionary<string, Seat> { [thing.Id] = new(data.Get("pose_index", 0), data.Get("anim_index", 0)) } }
+                    ? person with { Uses = new Dictionary<string, Seat> { [thing.Id] = seat } }
                     : person with { Holds = new Dictionary<string, int>(person.Holds) { [thing.Id] = 0 } };
                 Replace(person);
                 var applied = With(data, user, "interact_type", "pose_index", "anim_index");
@@ -92,7 +96,8 @@ public sealed partial class Room
             }
             case RoomChange.LetGo or RoomChange.PutBack:
             {
-                var thing = Thing((data["furn_data"] as JObject ?? []).Get("object_id", "")) ?? throw new RoomConflict("room_conflict_gone");
+                var thing = Thing((data["furn_data"] as JObject ?? []).Get("object_id", ""))
+                    ?? throw new RoomConflict("room_conflict_gone");
                 if (change.Type == RoomChange.LetGo) Remove([MineOr(person, thing.Id).Id]);
                 else Replace(person with { Holds = person.Holds.Where(h => h.Key != thing.Id).ToDictionary() });
                 return new(change.Type, new() { ["userid"] = user, ["furn_type"] = "normal", ["furn_data"] = thing.Write(People) });
@@ -106,7 +111,8 @@ public sealed partial class Room
 
     /// <summary>Owners move everything that is the room's; others what they brought.</summary>
     bool MayMove(RoomPerson person, RoomThing thing) =>
-        person.Brought.Contains(thing.Id) || Owns(person.User) && !People.Exists(p => p.User != person.User && p.Brought.Contains(thing.Id));
+        person.Brought.Contains(thing.Id)
+            || Owns(person.User) && !People.Exists(p => p.User != person.User && p.Brought.Contains(thing.Id));
 
     RoomThing MineOr(RoomPerson person, string thing) =>
         person.Brought.Contains(thing) && Thing(thing) is { } mine ? mine : throw new RoomConflict("room_conflict_not_yours");

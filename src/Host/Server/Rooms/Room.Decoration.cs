@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Rooms;
@@ -8,7 +9,7 @@ namespace Host.Server.Rooms;
 /// <summary>An owner saves what they have furnished.</summary>
 public sealed partial class Room
 {
-    const int MostThings = 500;
+    const int MostThings = 500, MostCubes = 4;
 
     /// <summary>Begins the ids of what every room has without owning it.</summary>
     const string Standard = "default_";
@@ -28,21 +29,28 @@ public sealed partial class Room
         var known = Things.ToDictionary(t => t.Id);
         HashSet<string> ids = [];
         foreach (var thing in things)
-            if (!ids.Add(thing.Id) || !IsStandard(thing.Id) && !(known.TryGetValue(thing.Id, out var before) && before.Asset == thing.Asset) && !owned(thing.Id, thing.Asset))
-                throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = pieces[thing.Asset]?.Name ?? "" };
+        {
+            var isThere = known.GetValueOrDefault(thing.Id)?.Asset == thing.Asset;
+            if (thing.Id == "" || !ids.Add(thing.Id) || !isThere && !owned(thing.Id, thing.Asset)) throw NotTheirs(thing.Asset);
+        }
+        var surfaces = SurfacesOf(Looks).ToHashSet();
+        foreach (var surface in SurfacesOf(wanted))
+            if (!IsStandard(surface.Id) && !surfaces.Contains(surface) && !owned(surface.Id, surface.Asset)) throw NotTheirs(surface.Asset);
+        CheckCubes(wanted["block_infos"]);
 
         foreach (var key in looks.Where(wanted.ContainsKey)) Looks[key] = wanted[key];
-        if (RoomPerson.Read((wanted["user_avatar_infos"] as JArray ?? []).OfType<JObject>().FirstOrDefault(p => (string)p["userid"] == user) ?? []) is { User: not "" } me && Person(user) is { } old)
-            Replace(old with { Stand = me.Stand, Pose = me.Pose, Uses = me.Uses, Holds = me.Holds, Brought = me.Brought, Acts = me.Acts, Poses = me.Poses });
+        var people = (wanted["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read);
+        var me = people.FirstOrDefault(p => p.User == user);
+        if (me != null && Person(user) is { } old) Replace(old.Doing(me) with { Brought = me.Brought });
         Things.Clear();
         List<RoomThing> failed = [];
         foreach (var thing in things.Select(t => t with { Owner = known.GetValueOrDefault(t.Id)?.Owner ?? user }))
             if (Fits(thing)) Things.Add(thing);
             else failed.Add(thing);
         Things.AddRange(brought.Where(Fits));
-        var people = People.OrderBy(p => !Owns(p.User)).ToList();
+        var there = People.OrderBy(p => !Owns(p.User)).ToList();
         People.Clear();
-        foreach (var person in people) Settle(person);
+        foreach (var person in there) Settle(person);
         Version++;
         return failed;
     }
@@ -51,7 +59,7 @@ public sealed partial class Room
     void Settle(RoomPerson person)
     {
         var ids = Things.Select(t => t.Id).ToHashSet();
-        person = person with { Uses = person.Uses.Where(u => ids.Contains(u.Key)).ToDictionary(), Holds = person.Holds.Where(h => ids.Contains(h.Key)).ToDictionary(), Brought = [.. person.Brought.Where(ids.Contains)] };
+        person = person.With(ids.Contains);
         if (person.Body is { } body && !IsFree(body, person.User))
         {
             if (FreePlace(person.User) is { } free) person = person with { Stand = free, Pose = 2 };
@@ -65,5 +73,30 @@ public sealed partial class Room
         People.Add(person);
     }
 
-    static bool IsStandard(string thing) => thing.StartsWith(Standard, StringComparison.Ordinal);
+    RoomConflict NotTheirs(string asset) => new("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = pieces[asset]?.Name ?? "" };
+
+    /// <summary>Walls, floors and all else that a room wears, by the thing that each comes from: one wallpaper does for several walls.</summary>
+    static IEnumerable<(string Id, string Asset)> SurfacesOf(JObject room)
+    {
+        var (music, lights) = (room["background_music"] as JArray ?? [], room["light"] as JArray ?? []);
+        IEnumerable<JToken> single = [room["background"], room["climate"], .. music, .. lights];
+        foreach (var thing in single.OfType<JObject>()) yield return (thing.Get("object_id", ""), thing.Get("asset_id", ""));
+        foreach (var cube in (room["block_infos"] as JArray ?? []).OfType<JObject>())
+            foreach (var part in new[] { "wall_left", "wall_right", "floor" })
+                if (cube[part] is JObject surface) yield return (cube.Get($"real_{part}_object_id", ""), surface.Get("asset_id", ""));
+    }
+
+    /// <summary>The 3D part has room for four by four cubes on one floor.</summary>
+    static void CheckCubes(JToken blocks)
+    {
+        var cubes = CubesIn(blocks);
+        var isSound = cubes.Distinct().Count() == cubes.Length
+            && cubes.All(c => c.Y == 0 && c.X % Cells.PerCube == 0 && c.Z % Cells.PerCube == 0)
+            && cubes.Max(c => c.X) - cubes.Min(c => c.X) < MostCubes * Cells.PerCube
+            && cubes.Max(c => c.Z) - cubes.Min(c => c.Z) < MostCubes * Cells.PerCube;
+        if (!isSound) throw new RoomConflict("room_conflict_place");
+    }
+
+    /// <summary>What every room has, and what has no thing behind it.</summary>
+    static bool IsStandard(string thing) => thing == "" || thing.StartsWith(Standard, StringComparison.Ordinal);
 }

@@ -11,7 +11,8 @@ public sealed partial class Room
 
     /// <summary>What a thing takes up; nothing while somebody holds it, or outside.</summary>
     Box? Over(RoomThing thing) =>
-        thing.List != RoomThing.Outside && pieces[thing.Asset] is { } piece && !People.Exists(p => p.Holds.ContainsKey(thing.Id)) ? thing.Stand.Over(piece.Size) : null;
+        thing.List != RoomThing.Outside && pieces[thing.Asset] is { } piece && !People.Exists(p => p.Holds.ContainsKey(thing.Id))
+            ? thing.Stand.Over(piece.Size) : null;
 
     /// <summary>Whether a box lies in the room's cubes.</summary>
     bool Holds(Box box)
@@ -24,9 +25,11 @@ public sealed partial class Room
         return true;
     }
 
-    bool IsFree(Box box, string except = "") => IsFreeOfThings(box, except) && !People.Exists(p => p.User != except && p.Body is { } other && other.Meets(box));
+    bool IsFree(Box box, string except = "") => IsFreeOfThings(box, except)
+        && !People.Exists(p => p.User != except && p.Body is { } other && other.Meets(box));
 
-    bool IsFreeOfThings(Box box, string except) => Holds(box) && !Things.Exists(t => t.Id != except && Over(t) is { } other && other.Meets(box));
+    bool IsFreeOfThings(Box box, string except) => Holds(box)
+        && !Things.Exists(t => t.Id != except && Over(t) is { } other && other.Meets(box));
 
     /// <summary>Whether a thing has its place there, whoever stands around.</summary>
     public bool Fits(RoomThing thing) => Over(thing) is not { } box || IsFreeOfThings(box, thing.Id);
@@ -64,13 +67,16 @@ public sealed partial class Room
         foreach (var (thing, seat) in person.Uses)
         {
             if (Thing(thing) is not { } found) throw new RoomConflict("room_conflict_gone");
-            if (pieces[found.Asset] is { Seats: > 0 and var seats } && seat.Index >= seats || seat.Index < 0) throw new RoomConflict("room_conflict_gone");
-            if (People.Exists(p => p.User != person.User && p.Uses.TryGetValue(thing, out var other) && other.Index == seat.Index)) throw new RoomConflict("room_conflict_seat");
+            if (pieces[found.Asset] is { Seats: > 0 and var seats } && seat.Index >= seats || seat.Index < 0)
+                throw new RoomConflict("room_conflict_gone");
+            if (People.Exists(p => p.User != person.User && p.Uses.TryGetValue(thing, out var other) && other.Index == seat.Index))
+                throw new RoomConflict("room_conflict_seat");
         }
         foreach (var thing in person.Holds.Keys)
         {
             if (Thing(thing) == null) throw new RoomConflict("room_conflict_gone");
-            if (People.Exists(p => p.User != person.User && (p.Holds.ContainsKey(thing) || p.Uses.ContainsKey(thing)))) throw new RoomConflict("room_conflict_held");
+            if (People.Exists(p => p.User != person.User && (p.Holds.ContainsKey(thing) || p.Uses.ContainsKey(thing))))
+                throw new RoomConflict("room_conflict_held");
         }
         if (moved && person.Body is { } body && !IsFree(body, person.User)) throw new RoomConflict("room_conflict_place");
     }
@@ -94,16 +100,12 @@ public sealed partial class Room
     {
         Things.RemoveAll(t => gone.Contains(t.Id));
         List<RoomPerson> affected = [];
-        foreach (var person in People.Where(p => gone.Any(id => p.Uses.ContainsKey(id) || p.Holds.ContainsKey(id) || p.Brought.Contains(id))).ToList())
+        foreach (var person in People.Where(p => gone.Any(p.HasToDoWith)).ToList())
         {
-            var now = person with
-            {
-                Uses = person.Uses.Where(u => !gone.Contains(u.Key)).ToDictionary(),
-                Holds = person.Holds.Where(h => !gone.Contains(h.Key)).ToDictionary(),
-                Brought = [.. person.Brought.Except(gone)],
-            };
+            var now = person.With(thing => !gone.Contains(thing));
             // Who sat on it stands up where there is place.
-            if (now.Body is { } body && person.Body == null && !IsFree(body, now.User) && FreePlace(now.User) is { } free) now = now with { Stand = free, Pose = 2 };
+            if (now.Body is { } body && person.Body == null && !IsFree(body, now.User) && FreePlace(now.User) is { } free)
+                now = now with { Stand = free, Pose = 2 };
             Replace(now);
             affected.Add(now);
         }

@@ -60,7 +60,8 @@ public sealed partial class Room
         if (Person(user) is { } there) return new(there, null) { WasThere = true };
         var onlooker = Onlookers.Find(o => o.User == user) ?? throw new RoomConflict("room_conflict_outside");
         Onlookers.Remove(onlooker);
-        return StepUp(new(user) { Since = onlooker.Since, OnStageSince = now, LivesHere = onlooker.LivesHere }, furniture) ?? throw new RoomConflict("room_conflict_full");
+        return StepUp(new(user) { Since = onlooker.Since, OnStageSince = now, LivesHere = onlooker.LivesHere }, furniture)
+            ?? throw new RoomConflict("room_conflict_full");
     }
 
     Arrival StepUp(RoomPerson person, string furniture)
@@ -70,7 +71,8 @@ public sealed partial class Room
             People.Add(placed);
             return new(placed, null);
         }
-        if (People.Where(p => !Owns(p.User) && !p.LivesHere && person.OnStageSince - p.OnStageSince > SurePlace).MinBy(p => p.OnStageSince) is not { } longest) return null;
+        var longest = People.Where(p => !Owns(p.User) && !p.LivesHere).MinBy(p => p.OnStageSince);
+        if (longest == null || person.OnStageSince - longest.OnStageSince <= SurePlace) return null;
         var madeRoom = StepDown(longest.User);
         People.Add(person = person with { Stand = longest.Stand, Uses = longest.Uses.Where(u => Thing(u.Key) != null).ToDictionary() });
         return new(person, null, madeRoom);
@@ -105,7 +107,8 @@ public sealed partial class Room
             return new(there, null) { WasThere = true };
         }
         Onlookers.RemoveAll(o => o.User == user);
-        return StepUp(new(user) { Since = now, OnStageSince = now, LivesHere = true }, "") ?? throw new RoomConflict("room_conflict_full", RoomConflict.StageIsFull);
+        return StepUp(new(user) { Since = now, OnStageSince = now, LivesHere = true }, "")
+            ?? throw new RoomConflict("room_conflict_full", RoomConflict.StageIsFull);
     }
 
     /// <param name="looksOn">They are in the room just now, and stay without a place.</param>
@@ -134,7 +137,8 @@ public sealed partial class Room
     RoomPerson Placed(RoomPerson person, string furniture)
     {
         if (furniture == "" && FreePlace() is { } place) return person with { Stand = place };
-        if (FreeSeat(furniture) is var (thing, seat)) return person with { Stand = thing.Stand, Uses = new Dictionary<string, Seat> { [thing.Id] = new(seat, 0) } };
-        return null;
+        return FreeSeat(furniture) is var (thing, seat)
+            ? person with { Stand = thing.Stand, Uses = new Dictionary<string, Seat> { [thing.Id] = new(seat, 0) } }
+            : null;
     }
 }

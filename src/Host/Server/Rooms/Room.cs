@@ -36,6 +36,9 @@ public sealed partial class Room(string id, Pieces pieces)
     static readonly string[] looks = ["background", "climate", "background_music", "light", "block_infos"];
     static readonly string[] living = ["all_plimmo_infos", "weather_stick", "flowers"];
 
+    Cells[] cubes;
+    JToken cubesOf;
+
     public string Id => id;
 
     public int Kind { get; init; } = Personal;
@@ -63,12 +66,27 @@ public sealed partial class Room(string id, Pieces pieces)
     public bool Has(string user) => Person(user) != null || Onlookers.Exists(o => o.User == user);
 
     /// <summary>The corner of each cube that the room is built of.</summary>
-    public IReadOnlyList<Cells> Cubes =>
-        (Looks["block_infos"] as JArray ?? []).OfType<JObject>().Select(cube => Cells.Read(cube["position"])).ToArray() is { Length: > 0 } found ? found : [default];
+    public IReadOnlyList<Cells> Cubes
+    {
+        get
+        {
+            var blocks = Looks["block_infos"];
+            if (cubes == null || cubesOf != blocks) (cubes, cubesOf) = (CubesIn(blocks), blocks);
+            return cubes;
+        }
+    }
+
+    static Cells[] CubesIn(JToken blocks) =>
+        [.. (blocks as JArray ?? []).OfType<JObject>().Select(cube => Cells.Read(cube["position"])).DefaultIfEmpty()];
 
     public static Room Read(JObject from, Pieces pieces, int kind = Personal)
     {
-        var room = new Room(from.Get("space_id", ""), pieces) { Kind = kind, Owners = [.. (from["space_owner_list"] as JArray ?? []).Select(o => o.ToString())], Version = from.Get("space_version", 0L) };
+        var room = new Room(from.Get("space_id", ""), pieces)
+        {
+            Kind = kind,
+            Owners = [.. (from["space_owner_list"] as JArray ?? []).Select(o => o.ToString())],
+            Version = from.Get("space_version", 0L),
+        };
         room.Things.AddRange(ThingsIn(from));
         room.People.AddRange((from["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read));
         room.Onlookers.AddRange((from["off_stage_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(Onlooker.Read));
@@ -79,7 +97,7 @@ public sealed partial class Room(string id, Pieces pieces)
     static IEnumerable<RoomThing> ThingsIn(JObject room) =>
         RoomThing.Lists.SelectMany(list => (room[list] as JArray ?? []).OfType<JObject>().Select(thing => RoomThing.Read(thing, list)));
 
-    /// <summary>As it is kept, and as the 3D part reads it under "space_info". All lists are there: it can't add to a missing one.</summary>
+    /// <summary>As it is kept, and as the 3D part reads it. All lists are there: it can't add to a missing one.</summary>
     public JObject Write()
     {
         var room = new JObject
@@ -108,7 +126,10 @@ public sealed partial class Room(string id, Pieces pieces)
     {
         var from = Stick(now) is { } same && (string)same["object_id"] == thing ? same.Get("expire_time", now) : now;
         var ends = from + hours * 3_600_000L;
-        Looks["weather_stick"] = new JObject { ["object_id"] = thing, ["asset_id"] = asset, ["owner"] = owner, ["asset_name_key"] = name, ["expire_time"] = ends };
+        Looks["weather_stick"] = new JObject
+        {
+            ["object_id"] = thing, ["asset_id"] = asset, ["owner"] = owner, ["asset_name_key"] = name, ["expire_time"] = ends,
+        };
         return ends;
     }
 }

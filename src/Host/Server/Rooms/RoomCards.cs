@@ -10,9 +10,12 @@ public readonly record struct Relation(bool Follows, bool IsFollowed, bool Block
     public static Relation Between(Store store, string viewer, string other)
     {
         var (there, back) = (Side(viewer, other), Side(other, viewer));
-        return new(there is { } t && t.Number(0) == 0, back is { } b && b.Number(0) == 0, there?.Number(0) == 1, back?.Number(0) == 1, there?.Number(1) == 1, there?.Text(2) ?? "");
+        var (blocks, isBlocked) = (there?.Number(0) == 1, back?.Number(0) == 1);
+        return new(there != null && !blocks, back != null && !isBlocked, blocks, isBlocked, there?.Number(1) == 1, there?.Text(2) ?? "");
 
-        Row? Side(string from, string to) => store.First($"select blocked, is_bff, notename from friend where user = {from} and friend = {to}");
+        Row? Side(string from, string to) => store.First($"""
+            select blocked, is_bff, notename from friend where user = {from} and friend = {to}
+            """);
     }
 }
 
@@ -21,11 +24,13 @@ sealed class RoomCards(ServerTools tools)
 {
     const int NormalAccount = 100;
 
-    public JArray Of(string viewer, IEnumerable<string> users) => new(users.Distinct().Select(user => Of(viewer, user)).Where(card => card != null));
+    public JArray Of(string viewer, IEnumerable<string> users) =>
+        new(users.Distinct().Select(user => Of(viewer, user)).Where(card => card != null));
 
     public JObject Of(string viewer, string user)
     {
-        if (tools.Store.First($"select nickname, avatar, gender, status, vip, bot, brief from user where id = {user}") is not { } found) return null;
+        var row = tools.Store.First($"select nickname, avatar, gender, status, vip, brief from user where id = {user}");
+        if (row is not { } found) return null;
         var relation = viewer == user ? default : Relation.Between(tools.Store, viewer, user);
         return new()
         {
@@ -43,7 +48,7 @@ sealed class RoomCards(ServerTools tools)
             ["is_bot"] = 0,
             ["vip_type"] = found.Number(4),
             ["is_bff"] = Flag(relation.IsBest),
-            ["brief_describe"] = found.Text(6),
+            ["brief_describe"] = found.Text(5),
             ["follow_num"] = tools.Store.First($"select count(*) from friend where user = {user}")!.Value.Number(0),
             ["followed_num"] = tools.Store.First($"select count(*) from friend where friend = {user}")!.Value.Number(0),
             ["online_status"] = new JObject { ["status"] = 1, ["timestamp"] = tools.NowMs },

@@ -37,8 +37,8 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
 
     static JObject Message(string space, string actor, params RoomChange[] changes)
     {
-        var text = Json.Text(new JObject { ["space_id"] = space, ["opt_userid"] = actor, ["opt_list"] = new JArray(changes.Select(c => c.Write())) });
-        return new() { ["msgName"] = "UserSpaceOnTheFly", ["spaceId"] = space, ["gzip_data"] = Pack(text) };
+        var told = new JObject { ["space_id"] = space, ["opt_userid"] = actor, ["opt_list"] = new JArray(changes.Select(c => c.Write())) };
+        return new() { ["msgName"] = "UserSpaceOnTheFly", ["spaceId"] = space, ["gzip_data"] = Pack(Json.Text(told)) };
     }
 
     /// <summary>The content is an object here, unlike in private messages.</summary>

@@ -7,7 +7,12 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Rooms;
 
 /// <summary>One of several seats of a thing, and how somebody sits there.</summary>
-public readonly record struct Seat(int Index, int Motion);
+public readonly record struct Seat(int Index, int Motion)
+{
+    public static Seat Read(JObject from) => new(from.Get("interact_furniture_pos_index", 0), from.Get("interact_furniture_anim_index", 0));
+
+    public JObject Write() => new() { ["interact_furniture_pos_index"] = Index, ["interact_furniture_anim_index"] = Motion };
+}
 
 /// <summary>Somebody's avatar in a room.</summary>
 public sealed record RoomPerson(string User)
@@ -46,6 +51,20 @@ public sealed record RoomPerson(string User)
     /// <summary>Who sits is where the seat is.</summary>
     public Box? Body => Uses.Count > 0 ? null : Stand.Over(sizes[Pose]);
 
+    public bool HasToDoWith(string thing) => Uses.ContainsKey(thing) || Holds.ContainsKey(thing) || Brought.Contains(thing);
+
+    /// <summary>The same person where somebody says they are, doing what that one does.</summary>
+    public RoomPerson Doing(RoomPerson wanted) =>
+        wanted with { User = User, Brought = Brought, Since = Since, OnStageSince = OnStageSince, IsStaring = IsStaring, LivesHere = LivesHere };
+
+    /// <summary>With some of their things only.</summary>
+    public RoomPerson With(Func<string, bool> kept) => this with
+    {
+        Uses = Uses.Where(u => kept(u.Key)).ToDictionary(),
+        Holds = Holds.Where(h => kept(h.Key)).ToDictionary(),
+        Brought = [.. Brought.Where(kept)],
+    };
+
     public static RoomPerson Read(JObject from) => new(from.Get("userid", ""))
     {
         Stand = Stand.Read(from),
@@ -62,11 +81,13 @@ public sealed record RoomPerson(string User)
     };
 
     public static Dictionary<string, Seat> ReadUses(JToken from) =>
-        Links(from).ToDictionary(p => p.Name, p => new Seat(Json.Object(p.Value).Get("interact_furniture_pos_index", 0), Json.Object(p.Value).Get("interact_furniture_anim_index", 0)));
+        Links(from).ToDictionary(p => p.Name, p => Seat.Read(Json.Object(p.Value)));
 
-    public static Dictionary<string, int> ReadHolds(JToken from) => Links(from).ToDictionary(p => p.Name, p => Json.Object(p.Value).Get("hold_furniture_anim_index", 0));
+    public static Dictionary<string, int> ReadHolds(JToken from) =>
+        Links(from).ToDictionary(p => p.Name, p => Json.Object(p.Value).Get("hold_furniture_anim_index", 0));
 
-    static JObject Motions(JToken from) => new(Links(from).Select(p => new JProperty(p.Name, new JObject { ["anim_index"] = Json.Object(p.Value).Get("anim_index", 0) })));
+    static JObject Motions(JToken from) =>
+        new(Links(from).Select(p => new JProperty(p.Name, new JObject { ["anim_index"] = Json.Object(p.Value).Get("anim_index", 0) })));
 
     static IEnumerable<JProperty> Links(JToken from) => (from as JObject ?? []).Properties().Take(MostLinks);
 
@@ -74,7 +95,7 @@ public sealed record RoomPerson(string User)
     {
         var person = new JObject { ["userid"] = User, ["avatar_anim_index"] = Pose };
         Stand.Write(person);
-        person["interacted_by"] = new JObject(Uses.Select(u => new JProperty(u.Key, new JObject { ["interact_furniture_pos_index"] = u.Value.Index, ["interact_furniture_anim_index"] = u.Value.Motion })));
+        person["interacted_by"] = new JObject(Uses.Select(u => new JProperty(u.Key, u.Value.Write())));
         person["hold_with"] = new JObject(Holds.Select(h => new JProperty(h.Key, new JObject { ["hold_furniture_anim_index"] = h.Value })));
         person["own_furniture_id"] = new JArray(Brought);
         person["persistent_anim"] = Acts;
@@ -91,11 +112,15 @@ public sealed record RoomPerson(string User)
 /// <summary>Somebody in a room who has no place in it, and looks on.</summary>
 public sealed record Onlooker(string User, long Since, bool IsStaring = false, bool LivesHere = false)
 {
-    /// <summary>Nobody is sent away before that, in seconds.</summary>
-    const long LongestStay = 24 * 3600;
+    const long Day = 24 * 3600;
 
-    public static Onlooker Read(JObject from) => new(from.Get("userid", ""), from.Get("enter_at", 0L), from.Get("is_stare", 0) == 1, from.Get("is_roommate", 0) == 1);
+    public static Onlooker Read(JObject from) =>
+        new(from.Get("userid", ""), from.Get("enter_at", 0L), from.Get("is_stare", 0) == 1, from.Get("is_roommate", 0) == 1);
 
     public JObject Write() =>
-        new() { ["userid"] = User, ["is_stare"] = IsStaring ? 1 : 0, ["enter_at"] = Since, ["should_out_at"] = Since + LongestStay, ["is_roommate"] = LivesHere ? 1 : 0 };
+        new()
+        {
+            ["userid"] = User, ["is_stare"] = IsStaring ? 1 : 0, ["is_roommate"] = LivesHere ? 1 : 0,
+            ["enter_at"] = Since, ["should_out_at"] = Since + Day,
+        };
 }

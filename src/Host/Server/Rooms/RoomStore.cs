@@ -11,7 +11,8 @@ public sealed class RoomStore
 {
     static readonly string[] hintNames =
     [
-        "IsOldUser", "NoNeedOperateGuide", "NoNeedSpaceExtendTips", "NoNeedSpaceUnlockTips", "NoNeedNoteTips", "NoNeed492Tips", "NoNeedFlowerTips", "NoNeedCoupleSpaceGuide",
+        "IsOldUser", "NoNeedOperateGuide", "NoNeedSpaceExtendTips", "NoNeedSpaceUnlockTips", "NoNeedNoteTips", "NoNeed492Tips",
+        "NoNeedFlowerTips", "NoNeedCoupleSpaceGuide",
         "NoNeedFlowerUpgradeTips510", "NoNeedFlowerTips510", "NoNeedInteraction510", "NoNeedFlowerGuide510Drop", "NoNeedBuffTips510",
     ];
 
@@ -23,12 +24,25 @@ public sealed class RoomStore
         this.tools = tools;
         Pieces = new(tools.Catalogue);
         furnisher = new(tools.Catalogue, Pieces, goods);
-        tools.Store.Run($"create table if not exists room(space text primary key, kind integer not null, content text not null, failed text not null default '[]', extra text not null default '') without rowid");
-        tools.Store.Run($"create table if not exists room_guest(user text primary key, space text not null, since integer not null) without rowid");
+        tools.Store.Run($"""
+            create table if not exists room(space text primary key, kind integer not null, content text not null,
+            failed text not null default '[]', extra text not null default '') without rowid
+            """);
+        tools.Store.Run($"""
+            create table if not exists room_guest(user text primary key, space text not null, since integer not null) without rowid
+            """);
         tools.Store.Run($"create index if not exists room_guest_of on room_guest(space)");
-        tools.Store.Run($"create table if not exists room_subject(space text primary key, subject text not null, at integer not null) without rowid");
-        tools.Store.Run($"create table if not exists room_mate(space text not null, user text not null, answer integer not null, at integer not null, primary key(space, user)) without rowid");
-        tools.Store.Run($"create table if not exists room_visit(id integer primary key, space text not null, user text not null, at integer not null, seen integer not null default 0)");
+        tools.Store.Run($"""
+            create table if not exists room_subject(space text primary key, subject text not null, at integer not null) without rowid
+            """);
+        tools.Store.Run($"""
+            create table if not exists room_mate(space text not null, user text not null, answer integer not null, at integer not null,
+            primary key(space, user)) without rowid
+            """);
+        tools.Store.Run($"""
+            create table if not exists room_visit(id integer primary key, space text not null, user text not null, at integer not null,
+            seen integer not null default 0)
+            """);
         tools.Store.Run($"create index if not exists room_visit_of on room_visit(space, id)");
         tools.Store.Run($"create table if not exists room_thing(object text primary key, space text not null) without rowid");
         tools.Store.Run($"create index if not exists room_thing_of on room_thing(space)");
@@ -41,8 +55,10 @@ public sealed class RoomStore
     {
         get
         {
-            if (tools.Store.First($"select kind, content from room where space = {space}") is { } found) return Room.Read(Json.Object(found.Text(1)), Pieces, (int)found.Number(0));
-            if (tools.Store.First($"select bot from user where id = {space}") is not { } owner) throw new ServerError(ServerError.NotFound, "no room " + space);
+            if (tools.Store.First($"select kind, content from room where space = {space}") is { } found)
+                return Room.Read(Json.Object(found.Text(1)), Pieces, (int)found.Number(0));
+            if (tools.Store.First($"select bot from user where id = {space}") is not { } owner)
+                throw new ServerError(ServerError.NotFound, "no room " + space);
             var room = furnisher.Furnish(space, isNewcomer: owner.Number(0) == 0);
             tools.Store.Run($"insert into room(space, kind, content) values({space}, {room.Kind}, {Json.Text(room.Write())})");
             KeepThings(room);
@@ -61,7 +77,9 @@ public sealed class RoomStore
         var now = room.Things.Select(t => t.Id).ToHashSet();
         var before = tools.Store.Rows($"select object from room_thing where space = {room.Id}").Select(row => row.Text(0)).ToHashSet();
         foreach (var gone in before.Except(now)) tools.Store.Run($"delete from room_thing where object = {gone}");
-        foreach (var added in now.Except(before)) tools.Store.Run($"insert into room_thing values({added}, {room.Id}) on conflict do update set space = excluded.space");
+        foreach (var added in now.Except(before)) tools.Store.Run($"""
+            insert into room_thing values({added}, {room.Id}) on conflict do update set space = excluded.space
+            """);
     }
 
     /// <summary>Whether somebody has this very thing, and it stands in no other room.</summary>
@@ -71,23 +89,33 @@ public sealed class RoomStore
         && tools.Store.First($"select 1 from room_thing where object = {thing} and space <> {space}") == null;
 
     /// <summary>Who is in a room just now; its owner only while they look at it.</summary>
-    public List<string> Inside(string space) => [.. tools.Store.Rows($"select user from room_guest where space = {space}").Select(row => row.Text(0))];
+    public List<string> Inside(string space) =>
+        [.. tools.Store.Rows($"select user from room_guest where space = {space}").Select(row => row.Text(0))];
 
     public string WhereIs(string user) => tools.Store.First($"select space from room_guest where user = {user}")?.Text(0);
 
     public void CameIn(string user, Room room)
     {
-        if (!room.Owns(user) && WhereIs(user) != room.Id) tools.Store.Run($"insert into room_visit(space, user, at) values({room.Id}, {user}, {tools.NowMs})");
-        tools.Store.Run($"insert into room_guest values({user}, {room.Id}, {tools.NowMs}) on conflict do update set space = excluded.space, since = excluded.since");
+        if (!room.Owns(user) && WhereIs(user) != room.Id) tools.Store.Run($"""
+            insert into room_visit(space, user, at) values({room.Id}, {user}, {tools.NowMs})
+            """);
+        tools.Store.Run($"""
+            insert into room_guest values({user}, {room.Id}, {tools.NowMs})
+            on conflict do update set space = excluded.space, since = excluded.since
+            """);
     }
 
     public void WentOut(string user, string space) => tools.Store.Run($"delete from room_guest where user = {user} and space = {space}");
 
     /// <summary>Things that found no place when the room was last saved.</summary>
-    public JArray Failed(string space) => (JArray)Json.Parse(tools.Store.First($"select failed from room where space = {space}")?.Text(0) ?? "[]");
+    public JArray Failed(string space) =>
+        (JArray)Json.Parse(tools.Store.First($"select failed from room where space = {space}")?.Text(0) ?? "[]");
 
-    public void KeepFailed(string space, IEnumerable<RoomThing> things) =>
-        tools.Store.Run($"update room set failed = {Json.Text(new JArray(things.Select(t => new JObject { ["id"] = t.Id, ["name"] = Pieces[t.Asset]?.Name ?? "" })))} where space = {space}");
+    public void KeepFailed(string space, IEnumerable<RoomThing> things)
+    {
+        var failed = new JArray(things.Select(t => new JObject { ["id"] = t.Id, ["name"] = Pieces[t.Asset]?.Name ?? "" }));
+        tools.Store.Run($"update room set failed = {Json.Text(failed)} where space = {space}");
+    }
 
     /// <summary>Which hints the owner has seen: a newcomer none, others all.</summary>
     public JObject Hints(string space)
@@ -98,5 +126,7 @@ public sealed class RoomStore
         return hints;
     }
 
-    public void KeepHints(string space, JObject hints) => tools.Store.Run($"update room set extra = {Json.Text(hints)} where space = {space}");
+    public void KeepHints(string space, JObject hints) => tools.Store.Run($"""
+        update room set extra = {Json.Text(hints)} where space = {space}
+        """);
 }
