@@ -52,6 +52,7 @@ public sealed class PhoneServer
             new ConfigArea(tools),
             new RoomArea(tools, rooms),
             new RoomExtrasArea(tools, rooms),
+            new RoomChatArea(tools, rooms),
             new NoteArea(tools),
             new PhotoWallArea(tools, rooms),
             new VisitArea(tools),

@@ -281,4 +281,17 @@ public sealed class RoomTests : IDisposable
         Assert.Empty(rooms.Post(Ann, mile + "my_visitor_list", new { space_id = Ann, last_id = page["last_id"] })["user_list"]);
         Assert.Equal(Ann, (string)rooms.Post(Bob, mile + "visit_space_list", new { space_id = Bob, last_id = 0 })["space_list"].Single()["userid"]);
     }
+
+    [Fact]
+    public void Who_is_inside_hears_what_is_said()
+    {
+        object Group(string user) => rooms.Post(user, "api/proxy/group/scene_group/login", new { owner_id = Ann, biz_id = Ann, biz_type = 6 })["group_id"];
+        rooms.Enter(Ann);
+        rooms.Enter(Bob);
+        Assert.Equal(Group(Ann), Group(Bob));
+        rooms.News();
+        rooms.Post(Bob, "phone/room/say", new { space_id = Ann, content = "hello" });
+        Assert.Equal([$"{Ann}:hello", $"{Bob}:hello"], rooms.News());
+        Assert.Throws<ServerError>(() => rooms.Post(Cat, "phone/room/say", new { space_id = Ann, content = "psst" }));
+    }
 }

@@ -70,7 +70,13 @@ sealed class TestRooms : IDisposable
     void Hear(string user, Push push)
     {
         if (push is not Push.Call { Service: "UnityIM" } call) return;
-        var message = (JObject)Json.Parse((string)call.Parameters["content"]["content"]);
+        var content = (string)call.Parameters["content"]["content"];
+        if ((string)call.Parameters["objectName"] == "RC:TxtMsg")
+        {
+            Told.Add((user, new() { ["msgName"] = content }));
+            return;
+        }
+        var message = (JObject)Json.Parse(content);
         if (message["gzip_data"] == null)
         {
             Told.Add((user, message));

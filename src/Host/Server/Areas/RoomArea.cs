@@ -29,6 +29,12 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         routes.Json(Mile + "change_upload", Change);
         routes.Json(Mile + "stare_at", r => new JObject { ["space_id"] = r.Id("space_id") });
         routes.Json(Mile + "decorating_set", r => new JObject { ["space_id"] = r.Id("space_id") });
+
+        // Nobody shares a couple's room yet.
+        routes.Json(Mile + "space_switch", r => r.Number("switch_to") == Room.Personal
+            ? new JObject { ["switch_to"] = Room.Personal }
+            : throw new ServerError(ServerError.NotFound, "room_conflict_gone"));
+        routes.Json(Mile + "plimmo_save", SaveCreatures);
         routes.Json(Mile + "kickout", ShowOut);
         routes.Json("api/proxy/userspace/space/updatesubject", Rename);
         MapMates(routes);
@@ -120,6 +126,17 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             rooms.KeepFailed(space, failed);
             news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));
             return Whole(room, request.User);
+        });
+    }
+
+    JToken SaveCreatures(ServerRequest request)
+    {
+        var space = request.Id("space_id");
+        return Try(request, space, room =>
+        {
+            var creatures = room.Settle(request.User, request.Parameters["all_plimmo_infos"] as JArray ?? [], Owned(request.User, space));
+            news.Tell(space, request.User, new RoomChange(RoomChange.Creatures, new() { ["all_plimmo_infos"] = creatures }));
+            return new JObject { ["space_id"] = space };
         });
     }
 

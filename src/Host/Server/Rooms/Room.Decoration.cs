@@ -55,6 +55,19 @@ public sealed partial class Room
         return failed;
     }
 
+    /// <summary>An owner says which of their creatures live here. Returns them as they are kept.</summary>
+    public JArray Settle(string user, JArray wanted, Func<string, string, bool> owned)
+    {
+        if (!Owns(user)) throw new RoomConflict("room_conflict_not_yours");
+        if (wanted.Count > MostCreatures) throw new RoomConflict("room_conflict_full");
+        var known = (Looks["all_plimmo_infos"] as JArray ?? []).OfType<JObject>().Select(c => c.Get("object_id", "")).ToHashSet();
+        foreach (var creature in wanted.OfType<JObject>())
+            if (creature.Get("object_id", "") is var id && !known.Contains(id) && !owned(id, creature.Get("asset_id", "")))
+                throw NotTheirs(creature.Get("asset_id", ""));
+        Looks["all_plimmo_infos"] = new JArray(wanted.OfType<JObject>());
+        return (JArray)Looks["all_plimmo_infos"];
+    }
+
     /// <summary>Finds somebody a place after the room has changed around them.</summary>
     void Settle(RoomPerson person)
     {

@@ -1,0 +1,69 @@
+using System.Linq;
+using Host.Bridge;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>What is said aloud in a room. Only who is inside hears it, and it is nowhere kept.</summary>
+sealed class RoomChatArea : IServerArea
+{
+    const string Group = "api/proxy/group/scene_group/";
+    const int LongestLine = 500;
+
+    readonly ServerTools tools;
+    readonly RoomStore rooms;
+    long lines;
+
+    public RoomChatArea(ServerTools tools, RoomStore rooms)
+    {
+        (this.tools, this.rooms) = (tools, rooms);
+        tools.Store.Run($"create table if not exists room_mute(space text not null, user text not null, primary key(space, user)) without rowid");
+    }
+
+    public void Map(Routes routes)
+    {
+        routes.Json(Group + "login", r => Inside(r, r.Id("biz_id")));
+        routes.Json(Group + "logout", r => new JObject { ["group_id"] = GroupOf(r.Id("biz_id")) });
+        routes.Json(Group + "member_change", r => new JObject { ["group_id"] = GroupOf(r.Id("biz_id")) });
+        routes.Json(Group + "mute", Mute);
+        routes.Json("phone/room/say", Say);
+    }
+
+    static string GroupOf(string space) => "room-" + space;
+
+    JObject Inside(ServerRequest request, string space)
+    {
+        if (rooms.WhereIs(request.User) != space) throw new ServerError(ServerError.NotFound, "room_conflict_outside");
+        var isMuted = tools.Store.First($"select 1 from room_mute where space = {space} and user = {request.User}") != null;
+        return new() { ["group_id"] = GroupOf(space), ["gid"] = GroupOf(space), ["mute"] = isMuted ? 1 : 0, ["forbidden_time"] = 0 };
+    }
+
+    /// <summary>Whether this person's phone keeps still about the room.</summary>
+    JToken Mute(ServerRequest request)
+    {
+        var space = request.Id("biz_id");
+        if (request.Number("mute") == 1) tools.Store.Run($"insert into room_mute values({space}, {request.User}) on conflict do nothing");
+        else tools.Store.Run($"delete from room_mute where space = {space} and user = {request.User}");
+        return new JObject { ["group_id"] = GroupOf(space), ["mute"] = request.Number("mute") == 1 ? 1 : 0 };
+    }
+
+    JToken Say(ServerRequest request)
+    {
+        var (space, words) = (request.Id("space_id"), request.Text("content", LongestLine));
+        Inside(request, space);
+        var message = new JObject
+        {
+            ["messageId"] = (++lines).ToString(),
+            ["objectName"] = "RC:TxtMsg",
+            ["conversationType"] = "group",
+            ["targetId"] = GroupOf(space),
+            ["senderUserId"] = request.User,
+            ["sentStatus"] = "SENT",
+            ["sentTime"] = tools.NowMs,
+            ["content"] = new JObject { ["content"] = words },
+        };
+        foreach (var user in rooms.Inside(space)) tools.Push(user, new Push.Call("UnityIM", "AllType", (JObject)message.DeepClone()));
+        return message;
+    }
+}
