@@ -21,7 +21,7 @@ public sealed class RoomTests : IDisposable
     {
         var room = rooms.Room(Ann);
         var things = room["space_info"]["all_furniture_infos"];
-        Assert.Equal(["table", "lamp", "chair", "sofa", "rug"], things.Select(t => (string)t["asset_id"]));
+        Assert.Equal(["table", "lamp", "chair", "sofa", "rug", "picture", "picture"], things.Select(t => (string)t["asset_id"]));
         Assert.Equal(3, (int)things[1]["position"]["y"]);
         Assert.Equal(Ann, (string)room["space_info"]["space_owner_list"].Single());
         Assert.NotNull(Person(room, Ann));

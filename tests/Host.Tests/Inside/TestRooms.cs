@@ -34,12 +34,14 @@ sealed class TestRooms : IDisposable
                 {"id": "sofa", "name_key": "Sofa", "category": "seat", "size": [8, 5, 4], "seats": 2},
                 {"id": "table", "name_key": "Table", "category": "table", "size": [5, 3, 5], "carries": true},
                 {"id": "lamp", "name_key": "Lamp", "category": "lamp", "size": [2, 6, 2], "on_top": true},
+                {"id": "picture", "name_key": "Picture", "category": "picture", "size": [5, 4, 1], "hangs": true},
                 {"id": "rug", "name_key": "Rug", "category": "rug", "size": [10, 0, 10]}]}
             """);
         File.WriteAllText(Path.Combine(catalogue, "rooms.json"), """
             {"rooms": [{"name": "start", "colours": ["F0E0D0", "E0D0C0", "C0A080", "C0E0F0"], "things": [
                 {"what": "table", "at": {"x": 0, "z": 0}}, {"what": "lamp", "at": {"x": 1, "z": 1}}, {"what": "chair", "at": {"x": 6, "z": 0}}, {"what": "sofa", "at": {"x": 0, "z": 6}, "turn": 90},
-                {"what": "rug", "at": {"x": 5, "z": 5}}, {"what": "chair", "at": {"x": 7, "z": 1}}]}]}
+                {"what": "rug", "at": {"x": 5, "z": 5}}, {"what": "chair", "at": {"x": 7, "z": 1}},
+                {"what": "picture", "at": {"x": 11, "y": 8}, "side": 4}, {"what": "picture", "at": {"z": 11, "y": 8}, "side": 1}]}]}
             """);
         log = new(folder);
         files = new(folder, Path.Combine(folder, "content"), 0, log);

@@ -37,12 +37,14 @@ public sealed class Pieces(Catalogue catalogue)
 
     static Piece Read(JObject from)
     {
-        var size = from["size"] as JArray ?? [0, 0, 0];
-        return new(from.Get("id", ""), from.Get("category", ""), new((int)size[0], (int)size[1], (int)size[2]))
+        var size = (from["size"] as JArray ?? [0, 0, 0]).Select(part => (int)part).ToArray();
+        var hangs = from.Get("hangs", false);
+        // What hangs is measured from its wall: the depth comes first.
+        return new(from.Get("id", ""), from.Get("category", ""), hangs ? new(size[2], size[1], size[0]) : new(size[0], size[1], size[2]))
         {
             Name = from.Get("name_key", ""),
             Kind = from.Get("kind", ""),
-            Hangs = from.Get("hangs", false),
+            Hangs = hangs,
             Carries = from.Get("carries", false),
             GoesOnTop = from.Get("on_top", false),
             Seats = from.Get("seats", 0),
