@@ -16,7 +16,7 @@ namespace Content.Rooms;
 static class Shell
 {
     const float Side = 4, High = 4, Rail = .84f;
-    const int Cells = 16, Plain = 0xFFFFFF, Shade = 0xF1E7E0, Peach = 0xFFEEE4, Cream = 0xFFF6EA;
+    const int Cells = 16, Plain = 0xFFFFFF, Shade = 0xF1E7E0;
 
     // The program asks for some of them by two names.
     public static void Write(Stage stage)
@@ -24,8 +24,8 @@ static class Shell
         Models.WriteMaterial(stage);
         // The left wall stands along x, the right one along z.
         string column = Template(stage, "wall_column_mod", Column());
-        Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", Peach, (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
-        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", Cream, (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells));
+        Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
+        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells));
         Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells), stands: [Template(stage, "pier_top", PierTop())]);
         Add(stage, ["background_mod"], "background", Ground(), default);
         stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", Plinth()), PrivateRoomItem = new() });
@@ -64,12 +64,12 @@ static class Shell
     }
 
     /// <summary>Panelling, a rail, plaster above; a rim on top, for whoever looks down on it.</summary>
-    static MeshData Wall(string name, int plaster, Func<float, float, float, Vector3> place, bool turn)
+    static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn)
     {
         (float V, float Out, int Colour)[] rows =
         [
             (0, .035f, Plain), (.12f, .035f, Plain), (.13f, .012f, Shade), (Rail - .05f, .012f, Shade), (Rail - .04f, .04f, Plain), (Rail, .045f, Plain), (Rail + .02f, .03f, Plain),
-            (Rail + .03f, 0, plaster), (Rail + .25f, 0, plaster), (Rail + .7f, 0, plaster), (High / 2, 0, plaster), (High, 0, plaster), (High, -.12f, Plain), (0, -.12f, Plain),
+            (Rail + .03f, 0, Plain), (Rail + .25f, 0, Plain), (Rail + .7f, 0, Plain), (High / 2, 0, Plain), (High, 0, Plain), (High, -.12f, Plain), (0, -.12f, Plain),
         ];
         const int wide = 64;
         var points = new Vector3[wide + 1, rows.Length];
@@ -99,7 +99,7 @@ static class Shell
         {
             float near = row * Side / rows, far = near + Side / rows, cut = (row * 7 % 5 + 1) * Side / 6;
             foreach (var (from, to, tone) in new[] { (0f, cut, row * 3 % 4), (cut, Side, (row * 5 + 2) % 4) })
-                Board(maker, from, to, near, far, Colour.Of(Colour.Mix(0xF2C397, 0xDFA775, tone / 3f), .12f));
+                Board(maker, from, to, near, far, Colour.Of(Colour.Mix(Plain, 0xE6D6CC, tone / 3f), .12f));
         }
         // the rim that shows from outside
         var side = Colour.Of(Shade, .05f);

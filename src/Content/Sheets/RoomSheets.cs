@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Content.Animation;
@@ -7,10 +9,11 @@ using Content.Modelling.Preview;
 using Content.Rooms;
 using Content.Skills;
 using Engine;
+using Newtonsoft.Json.Linq;
 
 namespace Content.Sheets;
 
-/// <summary>All furniture with somebody on each seat, and the room that everybody starts with.</summary>
+/// <summary>All furniture with somebody on each seat, and the furnished rooms.</summary>
 static class RoomSheets
 {
     const int Size = 400;
@@ -30,40 +33,64 @@ static class RoomSheets
             var model = piece.Build();
             float half = piece.Seats.Count > 0 ? 1.3f : MathF.Max(.4f, model.Root.Children[0].Mesh.Positions.Max(p => p.Length()) * .8f);
             var middle = new Vector3(0, piece.Hangs ? 0 : piece.Seats.Count > 0 ? .95f : half * .6f, 0);
-            var stage = new Stage { Target = middle, Eye = middle + towards * 12 * half, FieldOfView = 2 * MathF.Atan(1 / 12f) * 180 / MathF.PI, Floor = !piece.Hangs };
+            var stage = new Stage { Target = middle, Eye = middle + towards * 12 * half,
+                FieldOfView = 2 * MathF.Atan(1 / 12f) * 180 / MathF.PI, Floor = !piece.Hangs };
             stage.Add(model, 0, _ => Matrix4x4.Identity, Matrix4x4.Identity);
             for (int i = 0; i < piece.Seats.Count; i++)
             {
                 var seat = piece.Seats[i];
-                figures.Put(stage, people[i % people.Length], clips[seat.Clip], 1, Matrix4x4.CreateRotationY(seat.Turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(seat.Place));
+                figures.Put(stage, people[i % people.Length], clips[seat.Clip], 1,
+                    Matrix4x4.CreateRotationY(seat.Turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(seat.Place));
             }
             board.Add($"{piece.English}  {model.Root.Children[0].Mesh.Submeshes.Sum(s => s.Length) / 3}", stage.Draw(Size, Size));
         }
         board.Save($"{folder}/rooms.png");
-        FirstRoom(repository).Save($"{folder}/rooms-first.png");
+        Rooms(repository, folder);
     }
 
-    static Picture FirstRoom(string repository)
+    /// <summary>The furnished rooms, as somebody finds them who opens one.</summary>
+    static void Rooms(string repository, string folder)
     {
         var middle = new Vector3(1.9f, 1.2f, 1.9f);
         using var stage = new EngineStage(middle + towards * 40, middle, 9.5f);
         BuiltAssets.Open(repository);
-        (string Path, Vector3 Place, float Turn)[] things =
-        [
-            ("Shell/wall_left_mod", default, 0), ("Shell/wall_right_mod", default, 0), ("Shell/new_floor_mod", default, 0), ("Shell/wall_column_mod", default, 0),
-            ("rug_round", new(2.2f, 0, 2.2f), 0), ("chair_soft", new(1, 0, 1.1f), 45), ("table_round", new(2.3f, 0, 2.2f), 0), ("lamp_mushroom", new(.4f, 0, 2.2f), 0), ("plant_leaves", new(2.6f, 0, .5f), 0),
-        ];
-        SceneObject[] made = [.. things.Select(t =>
+        var board = new Board("Furnished rooms", 4, 600, 600);
+        foreach (var room in JObject.Parse(File.ReadAllText(Path.Combine(repository, "build/content/server/rooms.json")))["rooms"])
         {
-            var one = (SceneObject)EngineObject.Instantiate(BuiltAssets.Load<SceneObject>($"{FurnitureFiles.Folder}/{t.Path}.prefab"));
-            one.Transform.Position = t.Place;
-            one.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(t.Turn * MathF.PI / 180, 0, 0);
-            return one;
-        })];
-        Loop.Frame(1 / 30.0);
-        var picture = stage.Draw(1000, 1000);
-        foreach (var one in made)
-            EngineObject.DestroyNow(one);
-        return picture;
+            string[] shell = ["wall_left_mod", "wall_right_mod", "new_floor_mod"];
+            List<SceneObject> made = [.. shell.Select((s, i) => Put("Shell/" + s, default, 0, (string)room["colours"][i])),
+                Put("Shell/wall_column_mod", default, 0, (string)room["colours"][0])];
+            var standing = new List<(Furniture Piece, int X, int Z, int Width, int Depth)>();
+            foreach (var thing in room["things"])
+            {
+                var piece = Furniture.All.First(f => f.Id == (string)thing["what"] || f.Category == (string)thing["what"]);
+                int x = (int)thing["at"]["x"], y = (int)thing["at"]["y"], z = (int)thing["at"]["z"], turn = (int)thing["turn"];
+                var (width, high, depth) = turn % 180 == 0 ? piece.Size : (piece.Size.Z, piece.Size.Y, piece.Size.X);
+                if (piece.Hangs)
+                {
+                    bool isLeft = (int)thing["side"] == 4;
+                    made.Add(Put(piece.Id, new Vector3(isLeft ? x + width / 2f : 0, y + high / 2f,
+                        isLeft ? 0 : z + width / 2f) * Furniture.Cell, isLeft ? -90 : 0));
+                    continue;
+                }
+                var below = piece.GoesOnTop ? standing.Find(s => s.Piece.Carries && s.X <= x && s.Z <= z && s.X + s.Width >= x + width && s.Z + s.Depth >= z + depth).Piece : null;
+                made.Add(Put(piece.Id, new Vector3(x + width / 2f, below?.Size.Y ?? 0, z + depth / 2f) * Furniture.Cell, turn));
+                standing.Add((piece, x, z, width, depth));
+            }
+            Loop.Frame(1 / 30.0);
+            board.Add((string)room["name"], stage.Draw(600, 600));
+            made.ForEach(EngineObject.DestroyNow);
+        }
+        board.Save($"{folder}/rooms-furnished.png");
+    }
+
+    static SceneObject Put(string path, Vector3 place, float turn, string colour = null)
+    {
+        var made = (SceneObject)EngineObject.Instantiate(BuiltAssets.Load<SceneObject>($"{FurnitureFiles.Folder}/{path}.prefab"));
+        made.Transform.Place(place, Angles.ToRotation(0, turn, 0));
+        if (colour != null)
+            foreach (var renderer in made.GetAllInChildren<MeshRenderer>())
+                renderer.Material.SetColor("_BaseColor", Color.Parse("#" + colour));
+        return made;
     }
 }
