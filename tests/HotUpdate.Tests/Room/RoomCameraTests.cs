@@ -7,7 +7,7 @@ namespace HotUpdate.Tests;
 
 public class RoomCameraTests : FeatureTest
 {
-    static Vector2 middle => Input.AtFraction(.5f, .5f);
+    static readonly Vector2 middle = new(270, 585);
 
     readonly RoomCameraComponent component;
     readonly RoomCameraController controller;
@@ -80,7 +80,8 @@ public class RoomCameraTests : FeatureTest
     [InlineData(6.4f, 0)]
     [InlineData(4, .4364f)]
     [InlineData(2, .8f)]
-    public void The_closer_one_is_the_farther_one_may_look(float size, float factor) => Assert.Equal(factor, controller.GetPositionFactor(size), .001f);
+    public void The_closer_one_is_the_farther_one_may_look(float size, float factor) =>
+        Assert.Equal(factor, controller.GetPositionFactor(size), .001f);
 
     [Fact]
     public void The_room_follows_the_finger()

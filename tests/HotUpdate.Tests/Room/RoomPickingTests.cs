@@ -8,12 +8,13 @@ namespace HotUpdate.Tests;
 public class RoomPickingTests : FeatureTest
 {
     readonly RoomWaitInput picker = new();
-    readonly Vector2 middle = Input.AtFraction(.5f, .5f);
+    readonly Vector2 middle = new(270, 585);
     IRoomObj selected, moved;
     int empty;
 
     public RoomPickingTests()
     {
+        Screen.Resize(540, 1170);
         _ = new SceneObject("events").Add<EventSystem>();
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.Transform.Position = new(0, 0, -5);
@@ -57,7 +58,8 @@ public class RoomPickingTests : FeatureTest
         Press();
         Assert.Equal(1, empty);
         var wall = Put<Wall>("Default", 0);
-        List<IRoomObj> expected = [wall, Put<WallContainer>("WallContainer", 2), Put<Flower>("Flower", 4), Put<Room3dIcon>("UI3D", 6), Put<Furniture>("Furniture", 8),
+        List<IRoomObj> expected = [wall, Put<WallContainer>("WallContainer", 2), Put<Flower>("Flower", 4), Put<Room3dIcon>("UI3D", 6),
+            Put<Furniture>("Furniture", 8),
             Put<RoomPlayer>("Player", 10)];
         for (int i = expected.Count - 1; i >= 0; i--)
         {

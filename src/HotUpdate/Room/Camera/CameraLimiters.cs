@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -23,7 +22,8 @@ public class RoomCameraLimiter(Vector3 min, Vector3 max) : ICameraLimiter
 
     public virtual bool ChedkPosition(Vector3 position, float pFactor, float aFactor) =>
         Check(position.Y, _minPosition.Y * pFactor * aFactor, _maxPosition.Y * pFactor * aFactor)
-        && Check(position.X, _minPosition.X * pFactor, _maxPosition.X * pFactor) && Check(position.Z, _minPosition.Z * pFactor, _maxPosition.Z * pFactor);
+        && Check(position.X, _minPosition.X * pFactor, _maxPosition.X * pFactor)
+            && Check(position.Z, _minPosition.Z * pFactor, _maxPosition.Z * pFactor);
 
     public virtual void ClampPosition(ref Vector3 position, ref Vector3 mmt, Vector3 forward, float pFactor, float aFactor)
     {
@@ -80,7 +80,8 @@ public class POICameraLimiter : RoomCameraLimiter
     /// <summary>There and back.</summary>
     public static Vector3 Convert(Vector3 v) => new((v.X + v.Z) * Half, v.Y, (v.X - v.Z) * Half);
 
-    public override bool ChedkPosition(Vector3 position, float pFactor, float aFactor) => base.ChedkPosition(Convert(position), pFactor, aFactor);
+    public override bool ChedkPosition(Vector3 position, float pFactor, float aFactor) =>
+        base.ChedkPosition(Convert(position), pFactor, aFactor);
 
     protected override void ClampGround(ref Vector3 position, ref Vector3 mmt, float pFactor)
     {

@@ -12,7 +12,8 @@ public class DragSession : IDisposable
 
     readonly RoomCameraComponent _component;
     readonly Rect _viewport;
-    State _lastState;
+    readonly State _lastState;
+    bool _isOver;
 
     public DragSession(RoomCameraComponent component)
     {
@@ -52,14 +53,18 @@ public class DragSession : IDisposable
 
     public void UpdateMoveVector(float x, float y)
     {
-        _component.DragMove = new Vector2(Side(x, _viewport.X, _viewport.Width), Side(y, _viewport.Y, _viewport.Height)) * (moveFactor * _viewport.Height);
+        var sides = new Vector2(Side(x, _viewport.X, _viewport.Width), Side(y, _viewport.Y, _viewport.Height));
+        _component.DragMove = sides * (moveFactor * _viewport.Height);
 
-        static int Side(float at, float start, float length) => at < start + moveTh * length ? -1 : at > start + length - moveTh * length ? 1 : 0;
+        static int Side(float at, float start, float length) =>
+            at < start + moveTh * length ? -1 : at > start + length - moveTh * length ? 1 : 0;
     }
 
-    /// <summary>Once.</summary>
     public void Dispose()
     {
+        if (_isOver)
+            return;
+        _isOver = true;
         switch (_lastState)
         {
             case State.Normal or State.NormalFocus:
@@ -75,6 +80,5 @@ public class DragSession : IDisposable
                 _component.ToHomePagelState();
                 break;
         }
-        _lastState = State.Unknown;
     }
 }

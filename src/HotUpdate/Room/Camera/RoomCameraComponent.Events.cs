@@ -1,4 +1,3 @@
-using App;
 
 public partial class RoomCameraComponent
 {

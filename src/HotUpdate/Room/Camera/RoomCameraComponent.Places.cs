@@ -34,7 +34,8 @@ public partial class RoomCameraComponent
     }
 
     static Vector3 PlaceOf(UserAvatarInfo avatar) =>
-        FurnitureHelper.GetCenterPosition(avatar.Position, FaceDirection.FaceY, RoomAnimHelper.CalculateSize(avatar), avatar.Rotation, true).position;
+        FurnitureHelper.GetCenterPosition(
+            avatar.Position, FaceDirection.FaceY, RoomAnimHelper.CalculateSize(avatar), avatar.Rotation, true).position;
 
     static Vector3 PlaceOf(CFurnitureData seat)
     {

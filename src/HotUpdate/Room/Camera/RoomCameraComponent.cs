@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Numerics;
-using App;
 
 /// <summary>On a room's cameras. The one whose name begins with "Camera" follows what the room's modes broadcast.</summary>
 public partial class RoomCameraComponent : BaseSceneController
@@ -153,7 +152,8 @@ public partial class RoomCameraComponent : BaseSceneController
     public void SetRoomCameraFOVMin(float min) => _cameraController.MinSize = min;
     public void RefreshCenterData() => _cameraController.RefreshCenterData();
     public void LimitRect(List<Vector3> points) => _cameraController.LimitRect(points);
-    public void SetCameraDefault(Transform transform, Camera camera, float sizeFactor) => _cameraController.SetCameraDefault(transform, camera, sizeFactor);
+    public void SetCameraDefault(Transform transform, Camera camera, float sizeFactor) =>
+        _cameraController.SetCameraDefault(transform, camera, sizeFactor);
     public void SetLullenHeightParam(float height, bool hasLullen) => _cameraController?.SetLullenHeightParam(height, hasLullen);
 
     public DragSession CreateDragSession() => new(this);
@@ -174,7 +174,8 @@ public partial class RoomCameraComponent : BaseSceneController
         for (int i = 0; i < 2; i++)
         {
             foreach (var (up, seconds) in jump)
-                _sequence.Append(Tween.To(() => moved.Position.Y, y => moved.Position = moved.Position with { Y = y }, height + up, seconds));
+                _sequence.Append(Tween.To(
+                    () => moved.Position.Y, y => moved.Position = moved.Position with { Y = y }, height + up, seconds));
             if (i == 0)
                 _sequence.AppendInterval(ShakeDelay);
         }

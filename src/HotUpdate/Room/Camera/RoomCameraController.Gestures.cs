@@ -36,7 +36,8 @@ public partial class RoomCameraController
 
     void StartSwipe(Vector2 position)
     {
-        if (_current == State.Normal && (LullenHeightParam.HasLullen || _currentNormal == NormalState.Low) && !CheckHeight(position.Y) && !IsOnThing(position))
+        if (_current == State.Normal && (LullenHeightParam.HasLullen || _currentNormal == NormalState.Low) && !CheckHeight(position.Y)
+            && !IsOnThing(position))
         {
             _swipingHeight = true;
             _currentParam.LullenHeight = _shadow.LullenHeight;
@@ -54,7 +55,8 @@ public partial class RoomCameraController
     }
 
     bool IsOnThing(Vector2 position) =>
-        Physics.Raycast(_camera.ScreenRay(position), out var hit, 10000, _furnitureLayer) && hit.Collider.SceneObject.GetInChildren<Renderer>() != null;
+        Physics.Raycast(_camera.ScreenRay(position), out var hit, 10000, _furnitureLayer)
+            && hit.Collider.SceneObject.GetInChildren<Renderer>() != null;
 
     public void OnHeight(float dy)
     {
@@ -139,10 +141,13 @@ public partial class RoomCameraController
             return;
         _piching = false;
         _scaleMode = UpdateMode.Free;
-        // The view returns wherever it isn't decorated, also while the room is still loading.
-        ReleaseAngle();
-        if (_current != State.Decoration && RoomMgr.Instance.ECSRoomWorld?.GetCRoomStateMachine(Room.SpaceId) is { } machine)
+        if (_current != State.Decoration)
+        {
+            if (RoomMgr.Instance.ECSRoomWorld?.GetCRoomStateMachine(Room.SpaceId) is not { } machine)
+                return;
             EndCloseUp(machine.CurState);
+        }
+        ReleaseAngle();
     }
 
     // A close-up is held until one has zoomed far enough out of it.

@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using App;
 using static CameraHelper;
 
 /// <summary>
@@ -23,7 +22,8 @@ public partial class RoomCameraController
 
     const float Filter = 0.8f, HeightStep = 0.07f, LeastMove = 0.001f;
 
-    static readonly Factors PositionFactors = new(20, 0.015f, 1), ScaleFactors = PositionFactors, AngleFactors = PositionFactors, HeightFactors = PositionFactors;
+    static readonly Factors PositionFactors = new(20, 0.015f, 1), ScaleFactors = PositionFactors, AngleFactors = PositionFactors,
+        HeightFactors = PositionFactors;
 
     public float MaxSize = 8, MinSize = 2;
 
@@ -50,8 +50,8 @@ public partial class RoomCameraController
     Vector3 _center = new(2);
     ICameraLimiter _limiter = new RoomCameraLimiter();
     LullenCameraParam _lullenParam;
-    UpdateMode _lullenMode = UpdateMode.Target, _heightMode = UpdateMode.Target, _positionMode = UpdateMode.Target, _angleMode = UpdateMode.Target,
-        _scaleMode = UpdateMode.Target;
+    UpdateMode _lullenMode = UpdateMode.Target, _heightMode = UpdateMode.Target, _positionMode = UpdateMode.Target,
+        _angleMode = UpdateMode.Target, _scaleMode = UpdateMode.Target;
 
     // Where to, how fast, and what the camera shows.
     CameraParameter _currentParam, _currentMmt, _shadow;
@@ -258,14 +258,17 @@ public partial class RoomCameraController
         _lullenParam = new()
         {
             Size = param.LullenSize, BaseScale = _baseScale,
-            Scroll = new(-0.7f * (0.7071f * p.Z - 0.7071f * p.X), -HeightStep * param.Size * _baseScale * (param.LullenHeight + LullenHeightOffset + param.CameraHeight)
+            Scroll = new(-0.7f * (0.7071f * p.Z - 0.7071f * p.X),
+                -HeightStep * param.Size * _baseScale * (param.LullenHeight + LullenHeightOffset + param.CameraHeight)
                 - 0.7f * (0.8661f * p.Y - 0.3535f * p.X - 0.3535f * p.Z)),
-            Moving = MathF.Abs(param.LullenHeight - before.LullenHeight) > LeastMove || MathF.Abs(param.LullenSize - before.LullenSize) > LeastMove
+            Moving = MathF.Abs(param.LullenHeight - before.LullenHeight) > LeastMove
+                || MathF.Abs(param.LullenSize - before.LullenSize) > LeastMove
                 || Vector3.Distance(p, before.Position) > LeastMove,
         };
     }
 
-    public static void SetCameraParamStatic(Vector3 center, Vector3 originEuler, float baseScale, CameraParameter param, Transform transform, Camera camera)
+    public static void SetCameraParamStatic(Vector3 center, Vector3 originEuler, float baseScale, CameraParameter param,
+        Transform transform, Camera camera)
     {
         float size = param.Size * baseScale;
         camera.OrthographicSize = size;

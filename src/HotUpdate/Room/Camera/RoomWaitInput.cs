@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>
@@ -62,15 +61,21 @@ public partial class RoomWaitInput
     public void WaitInput(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out bool isClickOther)
     {
         isClickOther = false;
-        WaitInputClickProp(out selectFurniture, out moveFurniture, out bool isEmpty);
-        if (isEmpty && !RaycastUtility.IsPointerOverUIObjectAll())
+        if (Wait(out selectFurniture, out moveFurniture) && !RaycastUtility.IsPointerOverUIObjectAll())
             Messenger.Broadcast(MsgType.RoomClickEmpty);
     }
 
-    /// <param name="isEmpty">A tap beside the panels that met nothing.</param>
-    public void WaitInputClickProp(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out bool isEmpty)
+    /// <summary>Tells nobody.</summary>
+    public void WaitInputClickProp(out IRoomObj selectFurniture, out IRoomObj moveFurniture, out bool isClickOther)
     {
-        (selectFurniture, moveFurniture, isEmpty) = (null, null, false);
+        isClickOther = false;
+        Wait(out selectFurniture, out moveFurniture);
+    }
+
+    // Whether a tap that began beside the panels met nothing.
+    bool Wait(out IRoomObj selectFurniture, out IRoomObj moveFurniture)
+    {
+        (selectFurniture, moveFurniture) = (null, null);
         switch (Track())
         {
             case Finger.Held:
@@ -78,9 +83,9 @@ public partial class RoomWaitInput
                 break;
             case Finger.Released when !_isOnDownUI:
                 selectFurniture = GetClickObj(false);
-                isEmpty = selectFurniture == null;
-                break;
+                return selectFurniture == null;
         }
+        return false;
     }
 
     /// <summary>A tap counts when no second one follows it.</summary>

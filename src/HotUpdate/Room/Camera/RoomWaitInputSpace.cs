@@ -42,5 +42,6 @@ public class RoomWaitInputSpace
     }
 
     public IRoomObj GetClickObj() => _camera != null && !RaycastUtility.IsPointerOverUIObject()
-        && Physics.Raycast(_camera.ScreenRay(Input.PointerPosition), out var hit, 10000, _spaceLayer) ? hit.SceneObject.GetInParents<SpaceSign>() : null;
+        && Physics.Raycast(_camera.ScreenRay(Input.PointerPosition), out var hit, 10000, _spaceLayer)
+            ? hit.SceneObject.GetInParents<SpaceSign>() : null;
 }

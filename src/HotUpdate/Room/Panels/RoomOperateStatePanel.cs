@@ -1,0 +1,274 @@
+using System;
+using System.Collections.Generic;
+using App.Common.Localization;
+using static UnityRedBadgeManager;
+using ImageRCResource = WebImagePool.ImageRCResource;
+
+namespace KivoroFramework;
+
+/// <summary>
+/// What one can do in a room, over it: the owner's buttons or a visitor's, and a card over an avatar that the camera is near.
+/// Each group of them has a file; the partial methods are where further ones join.
+/// </summary>
+public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateStatePanelRef>
+{
+    enum BarState { Main, Sub }
+
+    const float TapRest = 0.35f, DecorationRest = 0.3f;
+
+    // Panels that lie over this one without hiding it.
+    static readonly HashSet<UIType> lightCovers =
+        [UIType.RoomPlayerPanel, UIType.CommonConfirmPanel, UIType.CommonConfirmPanel2, UIType.RoomGrowthAnimPanel,
+            UIType.CommonOnboardingPanel];
+
+    readonly List<ImageRCResource> _imageRcResources = [];
+    readonly List<Sprite> _headshotList = [];
+    bool _canSetPosition, _isFromGuestState, _isAutoOpenEdit;
+    double _openTime, _selfDecorationBtnClickTime;
+    long _selfStartTime;
+    BarState _currentState;
+    Sequence _interactionSeq, _backSeq;
+
+    static RoomDataModule Room => DataManager.Instance.RoomDataModule;
+    static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
+    static RoomNet Net => NetManager.Instance.RoomNet;
+    static CRoomStateMachine Machine => World?.GetCRoomStateMachine(Room.SpaceId);
+
+    public bool IsMeRoom => Room.IsMeRoom;
+    public App.RoomType RoomType => Room.RoomType;
+    public bool IsCoupleRoom => RoomType == App.RoomType.CoupleRoom;
+    public string Uid => Room.Uid;
+    public bool IsDark => RoomTool.IsDark();
+    Camera MainCamera => Camera.Main;
+
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    static void Toast(string key) => UIManager.Instance.ShowMessageWithKey(key);
+
+    // What a group does when the panel is made, opened and closed.
+    partial void Friend_OnAwake();
+    partial void Friend_OnClose();
+    partial void Tutorial_OnAwake();
+    partial void Tutorial_OnData();
+    partial void Tutorial_OnClose();
+    partial void Tutorial_OnFrame();
+    partial void Growth_OnAwake();
+    partial void Growth_OnClose();
+    partial void Visits_AddHandlers();
+    partial void Visits_RemoveHandlers();
+    partial void MysteriousMerchant_OnSetData();
+    partial void RemoveMysteriousMerchant();
+    partial void Initialize_Ranking();
+    partial void Dispose_Ranking();
+    partial void GetRoomSharingLink();
+    partial void JoinRoomChat();
+    partial void OpenToys();
+    partial void InitFriendUI();
+    partial void SetRoomBuff(bool isPlaying);
+    partial void EditGuideAction();
+    partial void FriendReturn();
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        Self_OnAwake();
+        Growth_OnAwake();
+        Friend_OnAwake();
+        Tutorial_OnAwake();
+        Show(false, viewRef.Step1, viewRef.Step2, viewRef.BuffEffectLeft, viewRef.BuffEffectRight, viewRef.SelfBuffBubble.SceneObject);
+        Show(true, viewRef.MiddleLeftArea, viewRef.VisitRoot);
+        viewRef.CloseNearCamBtn.OnClick.Add(OnClickCLoseNearCamBtn);
+        viewRef.AvatarCardBgBtn.OnClick.Add(OnClickAvatarCardBgBtn);
+        viewRef.VipIcon.OnClick.Add(OnClickVipIcon);
+        viewRef.FocusSelfBtn.OnClick.Add(OnClickFocusSelfBtn);
+        viewRef.SelfSubjectBtn.OnClick.Add(OnClickSubjectBtn);
+        viewRef.SelfSubjectArrowBtn.OnClick.Add(OnClickSubjectArrowBtn);
+        viewRef.SelfSubjectDeleteBtn.OnClick.Add(OnClickSelfSubjectDeleteBtn);
+        viewRef.SelfSubjectEditBtn.OnClick.Add(OnClickNoticeItem);
+        viewRef.SelfAvatarGroupBtn.OnClick.Add(OnClickAvatarGroupBtn);
+        GetRoomSharingLink();
+    }
+
+    static void Show(bool isShown, params ReadOnlySpan<SceneObject> elements)
+    {
+        foreach (var element in elements)
+            element.SetActiveIfNeed(isShown);
+    }
+
+    public override void SetData(params object[] args)
+    {
+        _openTime = Time.Now;
+        base.SetData(args);
+        MysteriousMerchant_OnSetData();
+        if (args is [bool isFromGuestState, ..])
+            _isFromGuestState = isFromGuestState;
+        if (IsMeRoom)
+            InitSelfUI();
+        else
+        {
+            Show(false, viewRef.Self);
+            Show(true, viewRef.Friend);
+            InitFriendUI();
+        }
+        SetMiddleLeftArea();
+        SetCameraStateUI();
+        foreach (var type in (ReadOnlySpan<UIType>)[UIType.RoomNotePanel, UIType.RoomPostNotePanel, UIType.RoomNoteFoldPanel,
+            UIType.RoomLoadingStatePanel])
+            UIManager.Instance.CloseUI(type);
+        JoinRoomChat();
+        Tutorial_OnData();
+        Messenger.Broadcast(MsgType.ToggleEnergyBubbleDisplay, true);
+    }
+
+    static bool Exists(UIType type) => TypeNames.Find("KivoroFramework." + type) != null;
+
+    /// <summary>Says so when a feature isn't there yet: nobody shall stand in a mode without a way out.</summary>
+    static bool IsComing(UIType type)
+    {
+        if (Exists(type))
+            return false;
+        Toast(Soon);
+        return true;
+    }
+
+    static void Open(UIType type, params object[] args)
+    {
+        if (!IsComing(type))
+            UIManager.Instance.ShowUI(type, args);
+    }
+
+    void SetMiddleLeftArea()
+    {
+        SetRoomBuff(false);
+        SetAvatarGroup();
+        SetSubject();
+    }
+
+    /// <summary>The lower bar, once the room has let the user in.</summary>
+    public void SetInitBtnActive(bool isActive)
+    {
+        Show(isActive, viewRef.SelfBottom);
+        SetRoomBuff(false);
+        JoinRoomChat();
+        if (isActive && _isAutoOpenEdit)
+            OnClickSelfDecorationBtn();
+    }
+
+    void OnEnable()
+    {
+        Messenger.AddListener(MsgType.RoomClickEmpty, OnRoomClickEmpty);
+        Messenger.AddListener(MsgType.EnterRoomEditState, OnEnterRoomEditState);
+        Messenger.AddListener(MsgType.EnterRoomFlowerEditState, OnCanEnterRoomFlowerEditState);
+        Messenger.Broadcast(MsgType.ToggleEnergyBubbleDisplay, true);
+    }
+
+    void OnDisable()
+    {
+        Messenger.RemoveListener(MsgType.RoomClickEmpty, OnRoomClickEmpty);
+        Messenger.RemoveListener(MsgType.EnterRoomEditState, OnEnterRoomEditState);
+        Messenger.RemoveListener(MsgType.EnterRoomFlowerEditState, OnCanEnterRoomFlowerEditState);
+        Messenger.Broadcast(MsgType.ToggleEnergyBubbleDisplay, false);
+    }
+
+    void LateUpdate()
+    {
+        Tutorial_OnFrame();
+        if (_canSetPosition)
+            SetAvatarCardPos();
+    }
+
+    public override void OnActive()
+    {
+        base.OnActive();
+        RefreshNoteRedDot();
+        Show(UnityRedBadgeManager.Instance.GetRedBadge(RedBadgeType.PersonalSpaceNewItems) > 0, viewRef.EditRedDotImg);
+        SceneObject.SetActive(true);
+    }
+
+    public override void OnPause(UIType coverUIType)
+    {
+        base.OnPause(coverUIType);
+        Messenger.Broadcast(MsgType.DeleteClickFlowerEffect);
+        if (!lightCovers.Contains(coverUIType))
+            SceneObject.SetActive(false);
+    }
+
+    public override bool OnEscape()
+    {
+        if (IsMeRoom)
+            OnClickSelfReturnBtn();
+        else
+            FriendReturn();
+        return true;
+    }
+
+    public override void OnClose()
+    {
+        _canSetPosition = false;
+        RemoveMysteriousMerchant();
+        base.OnClose();
+        Self_OnClose();
+        Growth_OnClose();
+        Friend_OnClose();
+        Tutorial_OnClose();
+    }
+
+    protected override void AddMessageHandlers()
+    {
+        base.AddMessageHandlers();
+        Messenger.AddListener(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
+        Messenger.AddListener<float>(MsgType.CommonActionPanelShow, OnNAChatComponentChanged);
+        Messenger.AddListener(MsgType.CommonActionPanelHide, HideActionPanel);
+        Messenger.AddListener(MsgType.BackFromClearRoomScreen, BackFromClearScreen);
+        Messenger.AddListener(MsgType.RefreshRoomFriendUI, SetAvatarGroup);
+        Messenger.AddListener(MsgType.RoomSubjectUpdate, SetSubject);
+        Messenger.AddListener(MsgType.UpdateRoomGrowthValue, UpdateRoomGrowthValue);
+        Messenger.AddListener(MsgType.RefreshFlowerScoreUpTip, RefreshFlowerScoreUpTip);
+        ShareModule.AddXEvent(ShareEnum.NotificationType.kInterTutorialNotification, OnInteractClickNotification);
+        Visits_AddHandlers();
+    }
+
+    protected override void RemoveMessageHandlers()
+    {
+        base.RemoveMessageHandlers();
+        Messenger.RemoveListener(MsgType.GotoEditorPanelTab, GotoEditorPanelTab);
+        Messenger.RemoveListener<float>(MsgType.CommonActionPanelShow, OnNAChatComponentChanged);
+        Messenger.RemoveListener(MsgType.CommonActionPanelHide, HideActionPanel);
+        Messenger.RemoveListener(MsgType.BackFromClearRoomScreen, BackFromClearScreen);
+        Messenger.RemoveListener(MsgType.RefreshRoomFriendUI, SetAvatarGroup);
+        Messenger.RemoveListener(MsgType.RoomSubjectUpdate, SetSubject);
+        Messenger.RemoveListener(MsgType.UpdateRoomGrowthValue, UpdateRoomGrowthValue);
+        Messenger.RemoveListener(MsgType.RefreshFlowerScoreUpTip, RefreshFlowerScoreUpTip);
+        ShareModule.RemoveXEvent(ShareEnum.NotificationType.kInterTutorialNotification, OnInteractClickNotification);
+        Visits_RemoveHandlers();
+        Messenger.Broadcast(MsgType.RemoveNewFlowerSlot);
+    }
+
+    void OnInteractClickNotification(object body) => EditGuideAction();
+
+    /// <summary>A picture from the web, which goes with the panel.</summary>
+    void LoadPicture(string address, Image image)
+    {
+        if (image == null || !Uri.IsWellFormedUriString(address, UriKind.Absolute))
+            return;
+        var picture = ImageCache.Instance.LoadWebRCImage(address, image.Rect.Rect.Size);
+        _imageRcResources.Add(picture);
+        picture.completed += () =>
+        {
+            if (image == null || picture.Result == null || !_imageRcResources.Contains(picture))
+                return;
+            var sprite = new Sprite(picture.Result);
+            _headshotList.Add(sprite);
+            image.Sprite = sprite;
+        };
+    }
+
+    // Their textures belong to everybody who shows the same picture.
+    void ReleasePictures()
+    {
+        foreach (var picture in _imageRcResources)
+            picture.Dispose();
+        _imageRcResources.Clear();
+        _headshotList.Clear();
+    }
+}
