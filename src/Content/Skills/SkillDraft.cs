@@ -5,7 +5,11 @@ namespace Content.Skills;
 
 /// <summary>A node as its description tells it.</summary>
 /// <param name="Times">Below 1 for ever.</param>
-public sealed record NodeDraft(string Id, string Clip, int Times, string Next);
+public sealed record NodeDraft(string Id, string Clip, int Times, string Next)
+{
+    /// <summary>What features call it.</summary>
+    public string Name { get; init; } = Clip;
+}
 
 /// <summary>An animation that features play by its id.</summary>
 public sealed record SkillDraft(string Id, SkillKind Kind, IReadOnlyList<NodeDraft> Nodes, int Line)

@@ -99,7 +99,7 @@ public sealed class SkillFiles : Step
                         AvatarMaskPart = (int)skill.Kind.Parts,
                         AvatarShowOffMaskPart = (int)skill.Kind.ShowOffParts,
                         NewAvatarMaskPart = (int)skill.Kind.Claims,
-                        Nodes = [.. skill.Nodes.Select(n => new NodeData { NodeName = n.Clip, NodeId = n.Id, NextNode = n.Next, LoopCount = n.Times, Timeline = n.Id })],
+                        Nodes = [.. skill.Nodes.Select(n => new NodeData { NodeName = n.Name, NodeId = n.Id, NextNode = n.Next, LoopCount = n.Times, Timeline = n.Id })],
                     },
                 ],
                 NodeDurations = skill.Nodes.ToDictionary(n => n.Id, length),

@@ -8,7 +8,7 @@ using System.Text.RegularExpressions;
 namespace Content.Skills;
 
 /// <summary>
-/// Reads content/skills: "KIND ID: NODE, NODE". A node is a clip; "as ID" names it, "x3" says how often it plays (x0 for ever), and
+/// Reads content/skills: "KIND ID: NODE, NODE". A node is a clip; "as ID" names it, "called NAME" is for features that look for a name, "x3" says how often it plays (x0 for ever), and
 /// "a > b" goes from one to the next, "a > b >" round and round. Below a line "menu NAME" stand those that people pick, with "| MOOD MOMENT LOOK" behind.
 /// </summary>
 public sealed partial class SkillReader(Action<string, int, string> report)
@@ -69,7 +69,7 @@ public sealed partial class SkillReader(Action<string, int, string> report)
                     throw new FormatException($"\"{step.Trim()}\" is no node");
                 string clip = node.Groups["clip"].Value;
                 int times = node.Groups["times"].Success ? int.Parse(node.Groups["times"].Value) : goesOn || !kind.Loops ? 1 : 0;
-                return new(node.Groups["as"].Success ? node.Groups["as"].Value : $"{id}_{clip}", clip, times, "");
+                return new(node.Groups["as"].Success ? node.Groups["as"].Value : $"{id}_{clip}", clip, times, "") { Name = node.Groups["called"].Success ? node.Groups["called"].Value : clip };
             }
         }
         if (nodes.GroupBy(n => n.Id).FirstOrDefault(g => g.Count() > 1) is { } twins)
@@ -85,6 +85,6 @@ public sealed partial class SkillReader(Action<string, int, string> report)
     [GeneratedRegex(@"^(?<kind>\w+)\s+(?<id>\w+)(\s+(?<number>\d+))?\s*:\s*")]
     private static partial Regex Head();
 
-    [GeneratedRegex(@"^(?<clip>\w+)(\s+as\s+(?<as>\w+))?(\s+x(?<times>\d+))?$")]
+    [GeneratedRegex(@"^(?<clip>\w+)(\s+as\s+(?<as>\w+))?(\s+called\s+(?<called>\w+))?(\s+x(?<times>\d+))?$")]
     private static partial Regex Node();
 }

@@ -5,6 +5,8 @@ public static partial class RoomAnimHelper
 {
     public static AssetConfArtItem GetAssetConf(string assetId) => string.IsNullOrEmpty(assetId) ? null : AssetConfig<AssetConfArtItem>.Get(assetId);
 
+    public static AssetConfArtItem GetHumanAssetConf() => GetAssetConf(RoomConst.cRoomAnim);
+
     public static string GetFirstSeatName(AssetConfArtItem conf) => conf?.Seats?.Find(static s => !string.IsNullOrEmpty(s.SeatName))?.SeatName ?? "";
 
     /// <summary>The last node for an index past the end.</summary>

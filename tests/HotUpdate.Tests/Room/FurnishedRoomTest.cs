@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using HotUpdate.Tests.Avatar;
+using Vector3 = System.Numerics.Vector3;
+
+namespace HotUpdate.Tests;
+
+/// <summary>A room with its scene, where things and people stand as their records say.</summary>
+public abstract class FurnishedRoomTest : AvatarTest
+{
+    protected const string Home = "20000001";
+
+    protected readonly SceneObject scene;
+    protected readonly ECSRoomWorld room;
+
+    protected static RoomInfoNew Info => (RoomInfoNew)DataManager.Instance.RoomDataModule.RoomInfo;
+
+    protected FurnishedRoomTest()
+    {
+        EngineObject.DestroyNow(SceneObject.Find("sun"));
+        EngineObject.DestroyNow(Camera.SceneObject);
+        scene = ResourcesMgr.InstantiateSync("Assets/GameRes/Prefab/Scene/sc_room_RoomStart.prefab");
+        scene.Name = "sc_room_RoomStart";
+        room = new(new(), new(), new());
+        (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId, RoomMgr.Instance.CurRoomWord) = (room, room, Home, World);
+        RoomEntityFactory.CreateRoomEntity(Home);
+        (room.GetCRoom(Home).RoomRoot, room.GetCRoom(Home).FurnitureRoot) = (scene, scene.Transform.Find("Root").SceneObject);
+        new SceneObject("rooms").Add<Driver>().Room = room;
+    }
+
+    public override void Dispose()
+    {
+        PackageFaults.Clear();
+        base.Dispose();
+    }
+
+    sealed class Driver : Behaviour
+    {
+        [Runtime] public ECSRoomWorld Room;
+
+        void Update()
+        {
+            AppEntry.Update(Time.Delta);
+            Room.Update();
+        }
+    }
+
+    protected static FurnitureInfo Thing(string id, int x, int z, ObjRotation turn = ObjRotation.Zero, int y = 0) =>
+        new() { object_id = id + "1", asset_id = id, Position = new(x, y, z), Rotation = turn, Direction = FaceDirection.FaceY };
+
+    protected void Open(params FurnitureInfo[] things)
+    {
+        var space = new RoomSpaceInfo { WallLeft = RoomConst.GetDefaultWallLeftInfo(), WallRight = RoomConst.GetDefaultWallRightFurnitureInfo(), Floor = RoomConst.GetDefaultNewFloorFurnitureInfo() };
+        var info = new RoomInfoNew { SpaceInfos = [space], AllFurnitureInfos = [.. things.Where(t => t is not FurnitureInfoOutRoom)], AllCubeFurnitureInfos = [], AllWindowFurnitureInfos = [], AllFurnitureOffRoom = [.. things.OfType<FurnitureInfoOutRoom>()], BackGround = RoomConst.GetBackGroundInfo() };
+        DataManager.Instance.RoomDataModule.RoomData = new RoomData(new() { space_info = info, owned_space_info = new() { SpaceId = Home, SpaceType = 101 } });
+        room.GetCRoomGrid(Home).SetRoomSize(info.SpaceInfos);
+        DataManager.Instance.RoomDataModule.RoomInfoIsReady = true;
+        foreach (var part in new RoomObjInfo[] { space.WallLeft, space.WallRight, space.Floor }.Concat(things))
+            RoomEntityFactory.CreateFurnitureEntity(part.object_id, Home, part.asset_id, true);
+        RoomEntityFactory.CreateBackgroundEntity(info.BackGround.object_id, Home, true);
+        RoomEntityFactory.CreateLightEntity("light", Home, "roomlightDaylight", true, false);
+        room.GetCRoomLoadingData(Home).IsStart = true;
+    }
+
+    protected void UntilLoaded() => Until(room.GetCRoomLoadingData(Home).IsLoadDone);
+
+    protected CFurnitureView View(string id) => room.GetCFurnitureView(id + "1", Home);
+
+    protected Texture2D Look(string name)
+    {
+        var picture = scene.GetInChildren<Camera>().Capture(720, 1280);
+        Save(picture, name);
+        return picture;
+    }
+}
