@@ -34,7 +34,7 @@ sealed class TestRooms : IDisposable
                 {"id": "sofa", "name_key": "Sofa", "category": "seat", "size": [8, 5, 4], "seats": 2},
                 {"id": "table", "name_key": "Table", "category": "table", "size": [5, 3, 5], "carries": true},
                 {"id": "lamp", "name_key": "Lamp", "category": "lamp", "size": [2, 6, 2], "on_top": true},
-                {"id": "picture", "name_key": "Picture", "category": "picture", "size": [5, 4, 1], "hangs": true},
+                {"id": "picture", "name_key": "Picture", "category": "picture", "size": [1, 4, 5], "hangs": true},
                 {"id": "rug", "name_key": "Rug", "category": "rug", "size": [10, 0, 10]}]}
             """);
         File.WriteAllText(Path.Combine(catalogue, "rooms.json"), """

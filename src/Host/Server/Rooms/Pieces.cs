@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Rooms;
 
-/// <summary>A piece of furniture as rooms know it; sizes are in cells.</summary>
+/// <summary>A piece of furniture as rooms know it; sizes are in cells, and begin with the depth for what hangs.</summary>
 public sealed record Piece(string Id, string Category, Cells Size)
 {
     /// <summary>What the person reads; a text key where there is one.</summary>
@@ -37,14 +37,12 @@ public sealed class Pieces(Catalogue catalogue)
 
     static Piece Read(JObject from)
     {
-        var size = (from["size"] as JArray ?? [0, 0, 0]).Select(part => (int)part).ToArray();
-        var hangs = from.Get("hangs", false);
-        // What hangs is measured from its wall: the depth comes first.
-        return new(from.Get("id", ""), from.Get("category", ""), hangs ? new(size[2], size[1], size[0]) : new(size[0], size[1], size[2]))
+        var size = from["size"] as JArray ?? [0, 0, 0];
+        return new(from.Get("id", ""), from.Get("category", ""), new((int)size[0], (int)size[1], (int)size[2]))
         {
             Name = from.Get("name_key", ""),
             Kind = from.Get("kind", ""),
-            Hangs = hangs,
+            Hangs = from.Get("hangs", false),
             Carries = from.Get("carries", false),
             GoesOnTop = from.Get("on_top", false),
             Seats = from.Get("seats", 0),
