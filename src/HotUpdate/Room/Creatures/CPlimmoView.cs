@@ -1,1 +1,9 @@
-public class CPlimmoView(string uid) : RoomBaseComponent(uid);
+using System.Numerics;
+
+public class CPlimmoView(string uid) : RoomBaseComponent(uid)
+{
+    public SceneObject Go => null;
+
+    public Vector3 GetBottomPosition() => default;
+    public Vector3 GetTopPosition() => default;
+}

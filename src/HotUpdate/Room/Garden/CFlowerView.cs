@@ -1,1 +1,6 @@
-public class CFlowerView(string uid) : RoomBaseComponent(uid);
+using System.Numerics;
+
+public class CFlowerView(string uid) : RoomBaseComponent(uid)
+{
+    public Vector3 GetTopPosition() => default;
+}

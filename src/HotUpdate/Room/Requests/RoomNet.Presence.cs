@@ -58,6 +58,7 @@ public partial class RoomNet
         bool isOnStage = reply.on_stage == 1;
         if (reply.user_avatar_info is { } avatar && Store.GetRoomInfo<RoomInfoNew>()?.IsRoomOwnerByUserId(avatar.userid) != true)
         {
+            RoomUtil.UpdateInteractionFlowerInfo(reply.space_opt_res, true);
             if (isBackAfterTimeout && reply.space_info is { } room)
                 RoomSyncBase.ReplaceRoom(Store, room);
             if (isOnStage)

@@ -145,8 +145,17 @@ public partial class RoomNet
         });
     }
 
-    // Written where those tips are shown.
-    static partial void SettleHarvestTips();
+    static void SettleHarvestTips()
+    {
+        Settle(ref RoomDiskCacheHelper.TempIsShowNoSeedHarvestTip, ref RoomDiskCacheHelper.IsShowNoSeedHarvestTip);
+        Settle(ref RoomDiskCacheHelper.TempIsShowSeedHarvestTip, ref RoomDiskCacheHelper.IsShowSeedHarvestTip);
+
+        static void Settle(ref bool isPending, ref bool isShown)
+        {
+            if (isPending)
+                isPending = isShown = false;
+        }
+    }
 
     void ShowRetractedItem()
     {

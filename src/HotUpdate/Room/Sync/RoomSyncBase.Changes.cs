@@ -178,6 +178,8 @@ public abstract partial class RoomSyncBase
 
     public void OnInterActionResultSync(JToken data)
     {
+        if (Read<InterActionResultMsg>(data) is { } result)
+            RoomUtil.UpdateInteractionFlowerInfo(result, true);
     }
 
     // What others begin is heard for one round.
@@ -198,6 +200,9 @@ public abstract partial class RoomSyncBase
                 break;
             case AnimType.State:
                 World.GetCStateAnim(userId, spaceId)?.HearOnce(prop.object_id, prop.asset_id);
+                break;
+            case AnimType.HeldItem when World.GetCHeldAnim(prop.object_id, spaceId) is { } held:
+                held.isSync = true;
                 break;
         }
     }

@@ -8,12 +8,12 @@ using static ServiceBusCaller;
 public abstract partial class RoomSyncBase
 {
     /// <summary>Seconds between two posts, unless the reply comes sooner.</summary>
-    protected static float _postMsgCD = 5;
+    protected static double _postMsgCD = 5;
 
     /// <summary>0 once the reply has come.</summary>
-    protected float _prePostMsgTime = -100;
+    protected double _prePostMsgTime = -100;
 
-    public bool CanPostSyncMsg() => _prePostMsgTime <= 0 || (float)Time.SinceStart - _prePostMsgTime > _postMsgCD;
+    public bool CanPostSyncMsg() => _prePostMsgTime <= 0 || Time.UnscaledNow - _prePostMsgTime > _postMsgCD;
 
     /// <summary>One request for all of them. Too soon after the last one, it has failed when this returns.</summary>
     public ICallbackWait PostSyncData2ServerMain(List<PostDynamicData> changes)
@@ -29,7 +29,7 @@ public abstract partial class RoomSyncBase
             RoomType.POI => new PostDynamicDataMainPOISpace { poi_space_id = SpaceId, opt_list = changes, opt_userid = me },
             _ => null,
         };
-        _prePostMsgTime = (float)Time.SinceStart;
+        _prePostMsgTime = Time.UnscaledNow;
         return PostRoomChangeDataSync(body);
     }
 

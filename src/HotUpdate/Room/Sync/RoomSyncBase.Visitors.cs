@@ -125,6 +125,8 @@ public abstract partial class RoomSyncBase
                 return;
             }
             World?.GetCRoomAvatarDataCatch(space)?.AddData(userId, profile);
+            if (RoomDataModule.RoomIsOnStageByUid(userId) && GameUtility.CreateDressUp("normal", profile.GetEquipments(), false) is { } outfit)
+                World?.GetCRoomAvatarView(userId, space)?.avatar?.RefreshDressUpData(outfit);
         }, error => YLog.Error($"no profile of {userId}: {error.msg}"));
     }
 }

@@ -114,6 +114,10 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
         reply.owned_space_info ??= store.PersonalRoomData?.OwnedSpaceInfo;
         store.SetRoomInfo(new RoomData(reply));
         afterwards?.Invoke();
+        string spaceId = store.SpaceId;
+        RoomUtil.ChangeSize(store.RoomInfo.GetSpaceInfos(), spaceId);
+        RoomUtil.RefreshAllWalls(spaceId);
+        RoomResMgr.Instance.RefreshRoom(spaceId, null);
     }
 }
 

@@ -29,6 +29,7 @@ public static partial class RoomSyncFacade
                 foreach (var thing in held)
                 {
                     data.StopInteractOrHold(thing.UID, true);
+                    view.StopObjInteract(thing.UID, true, true);
                 }
             World.GetCRoomSync(spaceId)?.RoomSyncModuel?.RemoveUserAvatar(avatar, spaceId);
         }
@@ -48,6 +49,7 @@ public static partial class RoomSyncFacade
             info.UpdateAvatarInfo(avatar);
         }
         Link(avatar, spaceId);
+        World.GetCRoomGrid(spaceId)?.Remove(RoomEntityFactory.GetEntityUid(spaceId, id));
         World.GetCRoomAvatarData(id, spaceId)?.SetData(avatar);
         World.GetCRoomAvatarDefaultAnim(id, spaceId)?.SetAnimIndex(avatar.AvatarAnimIndex.ToString(CultureInfo.InvariantCulture));
         World.GetCAvatarTransform(id, spaceId)?.Place();

@@ -26,8 +26,12 @@ public static partial class RoomSyncFacade
         {
             if (World.GetCFurnitureData(info.object_id, spaceId) is not { } data)
                 continue;
+            grid.Remove(data.UID);
             if (isCopyInfo)
                 data.FurnitureInfo?.Copy(info);
+            else
+                data.RoomObjInfo = info;
+            World.GetCFurnitureTransform(info.object_id, spaceId)?.SetFurnitureInfo();
         }
     }
 
@@ -53,6 +57,7 @@ public static partial class RoomSyncFacade
         {
             var use = new InteractByParam { interact_furniture_pos_index = message.pose_index, interact_furniture_anim_index = message.anim_index };
             avatar.interacted_by = new() { [id] = use };
+            World.GetCRoomGrid(Store.SpaceId)?.RemoveStrict(RoomEntityFactory.GetEntityUid(Store.SpaceId, avatar.userid));
         }
         else if (type == AnimType.HeldItem)
         {

@@ -16,6 +16,7 @@ public static partial class RoomUtil
     {
         if (Json.Read<RoomMateRemoveMsgData>(text) is not { } reply)
             return;
+        UpdateInteractionFlowerInfo(reply.space_opt_res, true);
         ApplyChanges(reply, spaceId);
     }
 

@@ -1,1 +1,4 @@
-public class CFireworkAnim(string uid) : RoomBaseComponent(uid);
+public class CFireworkAnim(string uid) : RoomBaseComponent(uid)
+{
+    public string FireWorkAssetID;
+}

@@ -1,0 +1,70 @@
+using System.Linq;
+using App.Data.Models;
+using Xunit;
+
+namespace HotUpdate.Tests;
+
+/// <summary>A room with the server that keeps it.</summary>
+public class JoinedRoomTests : JoinedTest
+{
+    const string Friend = "20000001", EnterOrLeave = "api/proxy/userspace/mile/enter_out";
+
+    static RoomNet Net => NetManager.Instance.RoomNet;
+    static RoomDataModule Store => DataManager.Instance.RoomDataModule;
+    static RoomInfoNew Room => Store.GetRoomInfo<RoomInfoNew>();
+
+    static string Content => Json.Write(new { Room.AllFurnitureInfos, Room.SpaceInfos, Room.BackGround, Room.Light });
+
+    static void Fetch()
+    {
+        bool? isHere = null;
+        Net.GetUserRoomMsgV_New(Me, null, 1, (here, _, _, _, _) => isHere = here);
+        Until(() => isHere != null);
+        Assert.True(isHere);
+    }
+
+    [Fact]
+    public void A_room_is_as_it_was_saved()
+    {
+        // Ended with the program rather than left.
+        Allow("object destroy before entity set destroy");
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Assert.NotEmpty(Room.AllFurnitureInfos);
+        string first = Content;
+        Room.AllFurnitureInfos.RemoveAt(Room.AllFurnitureInfos.Count - 1);
+        Room.SpaceInfos[0].Floor.colorParam = new() { r = 10, g = 20, b = 30, a = 255 };
+        string changed = Content;
+        Assert.NotEqual(first, changed);
+        bool? saved = null;
+        Net.PostRoomMsg(ok => saved = ok);
+        Until(() => saved != null);
+        Assert.True(saved);
+        Assert.Equal(changed, Content);
+        Fetch();
+        Assert.Equal(changed, Content);
+
+        Restart();
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Assert.Equal(changed, Content);
+    }
+
+    [Fact]
+    public void A_friend_comes_in_and_goes()
+    {
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Net.Init();
+        bool? isIn = null;
+        Net.UserPostEnterOrOutRoom("enter", Me, Me, 0, (ok, _) => isIn = ok);
+        Until(() => isIn != null);
+        Assert.True(isIn);
+        As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me });
+        Until(() => Store.RoomIsOnStageByUid(Friend));
+        Assert.NotNull(Store.GetRoomUserInfoByUid(Friend)?.nickname);
+        As(Friend, EnterOrLeave, new { event_type = "out", space_id = Me });
+        Until(() => !Store.UserIsInRoom(Friend));
+        Assert.Equal([Me], Room.UserAvatarInfos.Select(a => a.userid));
+    }
+}
