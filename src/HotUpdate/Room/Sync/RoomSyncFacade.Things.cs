@@ -30,8 +30,8 @@ public static partial class RoomSyncFacade
             if (isCopyInfo)
                 data.FurnitureInfo?.Copy(info);
             else
-                data.RoomObjInfo = info;
-            World.GetCFurnitureTransform(info.object_id, spaceId)?.SetFurnitureInfo();
+                data.SetFurnitureData(info);
+            World.GetCFurnitureTransform(info.object_id, spaceId)?.Place();
         }
     }
 
