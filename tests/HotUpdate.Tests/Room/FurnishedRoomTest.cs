@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using HotUpdate.Tests.Avatar;
@@ -68,10 +69,24 @@ public abstract class FurnishedRoomTest : AvatarTest
 
     protected CFurnitureView View(string id) => room.GetCFurnitureView(id + "1", Home);
 
-    protected Texture2D Look(string name)
+    /// <param name="half">How much of the room's height is seen, from the middle.</param>
+    protected Texture2D Look(string name, float half = 4)
     {
-        var picture = scene.GetInChildren<Camera>().Capture(720, 1280);
+        var camera = scene.GetInChildren<Camera>();
+        camera.OrthographicSize = half;
+        camera.Transform.Position = new Vector3(2, 1.2f, 2) - camera.Transform.Forward * 30;
+        var picture = camera.Capture(720, 1280);
         Save(picture, name);
         return picture;
+    }
+
+    /// <summary>As if the file of this asset weren't on the device yet.</summary>
+    protected static void Forget(string path)
+    {
+        string folder = Path.Combine(BuiltContent.Folder, "server", "packages");
+        var files = ResourcesMgr.ResPackage.Manifest;
+        string missing = files.Bundles[files.Find(path).Bundle].FileName;
+        var opening = ResourcesMgr.ResPackage.Initialize(new() { PackagedFolder = folder, RemoteFolder = folder, IsPackaged = (_, file, _) => file != missing, BundleOffset = _ => 32 });
+        Until(() => opening.IsDone);
     }
 }

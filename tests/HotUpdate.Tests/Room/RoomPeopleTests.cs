@@ -15,14 +15,17 @@ public class RoomPeopleTests : FurnishedRoomTest
         DataManager.SetMe(Me);
         new asset_user_info { user_info = new() { user_id = Me }, user_asset = Looks[0] }.TryGetAvatarInfo(out var me);
         DataManager.Instance.SetAvatarInfo(me);
-        OnServer(Outfits, request => new { user_profile_list = new[] { new { user_info = new { user_id = request["user_id"] }, user_asset = Looks[(string)request["user_id"] == Mina ? 1 : 2] } } });
     }
 
     static UserAvatarInfo Person(string id, int x, int z, ObjRotation turn = ObjRotation.Zero, int posture = 2) =>
         new() { userid = id, object_id = id, Position = new(x, 0, z), Rotation = turn, Direction = FaceDirection.FaceY, AvatarAnimIndex = posture };
 
+    bool isOffline;
+
     void Enter(params UserAvatarInfo[] people)
     {
+        if (!isOffline)
+            OnServer(Outfits, request => new { user_profile_list = new[] { new { user_info = new { user_id = request["user_id"] }, user_asset = Looks[(string)request["user_id"] == Mina ? 1 : 2] } } });
         foreach (var person in people)
         {
             (Info.UserAvatarInfos ??= []).Add(person);
@@ -46,5 +49,121 @@ public class RoomPeopleTests : FurnishedRoomTest
         Assert.Equal(["stand", "squat", "sit"], new[] { Me, Mina, Theo }.Select(Plays));
         Assert.Equal((new(1, 0, 2.75f), 0), (Of(Me).Go.Transform.LocalPosition, MathF.Round(Of(Me).Go.Transform.LocalEuler.Y)));
         Assert.Equal(90, MathF.Round(Of(Mina).Go.Transform.LocalEuler.Y));
+    }
+
+    string Sits(string id) => Of(id).InteractingSit ? Of(id).Go.Transform.Parent.Name : null;
+
+    void SitDown(string id, string thing, int seat) => room.GetCRoomAvatarData(id, Home).Interact(room.GetCFurniture(thing + "1", Home), seat, 0);
+
+    static FurnitureInfo Record(string thing) => (FurnitureInfo)Info.FindFurnitureInfo(thing + "1");
+
+    [Fact]
+    public void Friends_sit_down_on_free_seats_and_get_up_again()
+    {
+        Open(Thing("sofa_cloud", 4, 0), Thing("chair_soft", 0, 9, ObjRotation.Turn1), Thing("table_low", 5, 5));
+        Enter(Person(Me, 11, 11), Person(Mina, 6, 11), Person(Theo, 2, 5));
+        UntilLoaded();
+        Frame(30);
+        Assert.Equal(new(3.25f, 0, 3.25f), Of(Me).Go.Transform.LocalPosition);
+        SitDown(Me, "sofa_cloud", 1);
+        SitDown(Mina, "sofa_cloud", 0);
+        SitDown(Theo, "chair_soft", 0);
+        Frame(40);
+        Look("room seats");
+        Assert.Equal(["seat_2", "seat_1", "seat_1"], new[] { Me, Mina, Theo }.Select(Sits));
+        Assert.Equal([Me, Mina], Record("sofa_cloud").hold_with.Keys);
+
+        // Whoever wants a seat that is taken stands and waits for it.
+        SitDown(Theo, "sofa_cloud", 1);
+        Frame(40);
+        Assert.Null(Sits(Theo));
+        Assert.Equal("stand", Plays(Theo));
+        room.GetCRoomAvatarData(Me, Home).StopInteract(RoomEntityFactory.GetEntityUid(Home, "sofa_cloud1"));
+        Frame(40);
+        Look("room seats change");
+        Assert.Equal([null, "seat_1", "seat_2"], new[] { Me, Mina, Theo }.Select(Sits));
+        Assert.Equal("stand", Plays(Me));
+        Assert.Equal(new(3.25f, 0, 3.25f), Of(Me).Go.Transform.LocalPosition);
+    }
+
+    CRoomAvatarData DataOf(string id) => room.GetCRoomAvatarData(id, Home);
+
+    CFurniture Marker(string thing) => room.GetCFurniture(thing + "1", Home);
+
+    [Fact]
+    public void Both_sides_know_who_uses_what()
+    {
+        Open(Thing("chair_soft", 0, 9), Thing("plant_leaves", 8, 0));
+        Enter(Person(Me, 11, 11), Person(Mina, 6, 11));
+        UntilLoaded();
+        var (me, mina, chair, plant) = (DataOf(Me), DataOf(Mina), Record("chair_soft"), Record("plant_leaves"));
+        me.Info.AvatarAnimIndex = 0;
+        me.Interact(Marker("chair_soft"), 2, 1);
+        Assert.Equal(("chair_soft1", 2, 1, 2), (me.GetFirstInteractFurnitureId(), me.GetSeatIndex(), me.GetInteractAnimIndex(), me.Info.AvatarAnimIndex));
+        Assert.Equal([Me], chair.hold_with.Keys);
+        me.StopInteract(Marker("chair_soft").UID);
+        Assert.Equal((null, null, "", 0, -1), (me.Info.interacted_by, chair.hold_with, me.GetFirstInteractFurnitureId(), me.GetSeatIndex(), me.GetInteractAnimIndex()));
+
+        me.StartHold(Marker("plant_leaves"));
+        mina.StartHold(Marker("plant_leaves"));
+        Assert.Null(me.Info.hold_with);
+        Assert.Equal([Mina], plant.interacted_by.Keys);
+        // Something took its place meanwhile.
+        plant.Position = chair.Position;
+        Assert.Same(plant, mina.StopHold(Marker("plant_leaves").UID, true));
+        Assert.Equal((null, null), (mina.Info.hold_with, plant.interacted_by));
+        Assert.NotEqual(chair.Position, plant.Position);
+        Assert.Equal(plant.Position, room.GetCRoomGrid(Home).GetInfo(Marker("plant_leaves").UID).Placement.Position);
+    }
+
+    [Fact]
+    public void Whoever_sits_on_a_late_chair_comes_with_it_and_stands_when_it_never_does()
+    {
+        const string chair = "Assets/GameRes/Room/chair_soft.prefab", sofa = "Assets/GameRes/Room/sofa_cloud.prefab";
+        Forget(chair);
+        PackageFaults.Add(chair, 1, false);
+        PackageFaults.Add(sofa, 0, true);
+        Open(Thing("chair_soft", 0, 9), Thing("sofa_cloud", 4, 0));
+        UserAvatarInfo mina = Person(Mina, 11, 11), theo = Person(Theo, 6, 11);
+        mina.interacted_by = new() { ["chair_soft1"] = new() };
+        theo.interacted_by = new() { ["sofa_cloud1"] = new() };
+        Enter(mina, theo);
+        Until(() => Of(Mina).IsComplete());
+        Assert.False(Of(Mina).Go.ActiveSelf);
+        Until(() => Sits(Mina) != null && Plays(Theo) != null);
+        Assert.True(Of(Mina).Go.ActiveSelf && Of(Theo).Go.ActiveSelf);
+        Assert.Equal(("stand", new Vector3(2, 0, 3.25f)), (Plays(Theo), Of(Theo).Go.Transform.LocalPosition));
+        Errors.Clear();
+    }
+
+    [Fact]
+    public void People_who_only_sit_and_stand_there_allocate_nothing()
+    {
+        Open(Thing("sofa_cloud", 4, 0));
+        Enter(Person(Me, 11, 11), Person(Mina, 6, 11), Person(Theo, 2, 5));
+        UntilLoaded();
+        SitDown(Mina, "sofa_cloud", 0);
+        Until(() => Sits(Mina) != null && Plays(Me) != null && Plays(Theo) != null);
+        Frame(10);
+        for (int i = 0; i < 50; i++)
+            room.Update();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            room.Update();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Whoever_leaves_early_leaves_nothing_behind_and_nobody_waits_for_them()
+    {
+        Open();
+        isOffline = true;
+        Enter(Person(Me, 11, 11), Person(Mina, 6, 11));
+        room.DestroyEntity(RoomEntityFactory.GetEntityUid(Home, Me));
+        UntilLoaded();
+        Frame(60);
+        Assert.Null(Of(Mina).Go);
+        Assert.Empty(Scene.FindAll<RoomPlayer>(true));
+        Errors.Clear();
     }
 }

@@ -91,16 +91,6 @@ public class RoomThingsTests : FurnishedRoomTest
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    /// <summary>As if the file of this asset weren't on the device yet.</summary>
-    static void Forget(string path)
-    {
-        string folder = Path.Combine(BuiltContent.Folder, "server", "packages");
-        var files = ResourcesMgr.ResPackage.Manifest;
-        string missing = files.Bundles[files.Find(path).Bundle].FileName;
-        var opening = ResourcesMgr.ResPackage.Initialize(new() { PackagedFolder = folder, RemoteFolder = folder, IsPackaged = (_, file, _) => file != missing, BundleOffset = _ => 32 });
-        Until(() => opening.IsDone);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,4 +1,5 @@
 using AssetCfg;
+using Cfg;
 
 /// <summary>What a thing in a room plays, and where avatars fit.</summary>
 public static partial class RoomAnimHelper
@@ -44,5 +45,39 @@ public static partial class RoomAnimHelper
             return (graph, index < 1 ? anim.DefaultNodeId : GetNodeIdByIndex(conf, anim.GraphId, index));
         YLog.Error(missing);
         return (null, "");
+    }
+
+    public static bool GetRoomParam(AssetConfArtItem conf, string key, out AnimKeyValue anim) => (anim = conf?.ParamKvs?.Find(p => p.Key == key)?.Anim) != null;
+
+    static (string, string) NodeOf(AssetConfArtItem conf, string key) => GetRoomParam(conf, key, out var anim) ? (anim.GraphId, anim.DefaultNodeId) : ("", "");
+
+    public static (string, string) GetOpenAnimNodeId(AssetConfArtItem conf) => NodeOf(conf, "Open");
+    public static (string, string) GetCloseAnimNodeId(AssetConfArtItem conf) => NodeOf(conf, "Close");
+
+    public static string GetSeatNameByIndex(AssetConfArtItem conf, int index) =>
+        index >= 0 && index < conf?.Seats?.Count && conf.Seats[index].SeatName is { Length: > 0 } name ? name : GetFirstSeatName(conf);
+
+    public static bool IsSitItemOrState(AnimType? type) => type is AnimType.SitItem or AnimType.State;
+
+    /// <summary>The graph that plays this node.</summary>
+    public static SkillGraph GetNodeGraph(string nodeId, SkillGraphGroup group)
+    {
+        foreach (var graph in (System.Collections.Generic.IEnumerable<SkillGraph>)group?.skillGraphs.Values ?? [])
+            if (graph.GetTimeline(nodeId) != null)
+                return graph;
+        return null;
+    }
+
+    static Google.Protobuf.Collections.RepeatedField<string> StatesOf(long propertyId) =>
+        Conf.Get<PreviewConfArtItemConf>().TryGetDataById(propertyId, out var row) && row.NodeId.Count > 0 ? row.NodeId[0].ListStr : null;
+
+    public static int GetStateAnimCount(long propertyId) => StatesOf(propertyId)?.Count ?? 0;
+
+    /// <summary>What an avatar does there, of several things.</summary>
+    public static (SkillGraph, string) GetStateItemGraph(SkillGraphGroup group, AssetConfArtItem conf, int index)
+    {
+        if (conf != null && StatesOf(conf.PropertyId) is { } states && index >= 0 && index < states.Count && GetNodeGraph(states[index], group) is { } found)
+            return (found, states[index]);
+        return group?.skillGraphs.Count > 0 && group.skillGraphs.GetAt(0).Value is var first ? (first, first.GetNodeByIndex(index)?.nodeId ?? "") : (null, "");
     }
 }

@@ -25,17 +25,41 @@ public class CAvatarTransform(string uid) : RoomBaseComponent(uid)
     /// <returns>False where it doesn't fit: the model stays where it was.</returns>
     public bool Place()
     {
-        if (_cRoomGrid == null || _cRoomAvatarView == null || _cRoomAvatarData?.IsComplete() != true)
+        if (_cRoomGrid?.HasRoomGrid != true || _cRoomAvatarView == null || _cRoomAvatarData?.IsComplete() != true)
             return false;
         if (Info.interacted_by is { Count: > 0 })
             return true;
         var size = RoomAnimHelper.CalculateSize(Info);
-        if (!_cRoomGrid.Place(UID, _cRoomAvatarView.Placement, new() { Size = size, StackType = _cRoomAvatarData.Conf.StackType }, false))
+        if (!TakeCells(size))
             return false;
         // The model stands in the middle of the cells that it takes.
         RoomAnimHelper.ChangeSize(size, _cRoomAvatarData.Conf);
         _cRoomAvatarView.Place(false, false);
         return true;
+    }
+
+    /// <summary>Those that it has stay its own where the new ones can't be had.</summary>
+    public bool TakeCells(Cells size)
+    {
+        var before = _cRoomGrid.IsInRoomGrid(UID) ? _cRoomGrid.GetInfo(UID) : default;
+        _cRoomGrid.Remove(UID);
+        if (_cRoomGrid.Place(UID, _cRoomAvatarView.Placement, new() { Size = size, StackType = _cRoomAvatarData.Conf.StackType }, false))
+            return true;
+        if (before.Id != null)
+            _cRoomGrid.Place(UID, before.Placement, before.Conf, false);
+        return false;
+    }
+
+    /// <summary>There, or as near as there is room; the record follows.</summary>
+    public bool PlaceNear()
+    {
+        if (Place())
+            return true;
+        if (_cRoomGrid?.HasRoomGrid != true || _cRoomAvatarView == null || _cRoomAvatarData?.IsComplete() != true || !_cRoomGrid.TryRandomPosition(new(), RoomAnimHelper.CalculateSize(Info),
+            _cRoomAvatarData.Conf.StackType, _cRoomAvatarView.Placement, FaceDirection.FaceY, Info.Rotation, true, out var found, true, default))
+            return false;
+        Info.Position = found.Position;
+        return Place();
     }
 
     public void SetFurnitureInfo() => Place();

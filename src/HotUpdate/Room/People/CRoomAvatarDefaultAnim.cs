@@ -17,7 +17,6 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
     bool _isBone = true, isGone;
 
     CM_AvatarSkillPlayController Player => _avatarAnim?.Anim;
-    GridItemConf Shape => new() { Size = _avatarData.Conf.size, StackType = _avatarData.Conf.StackType };
 
     public override void InitParam()
     {
@@ -76,7 +75,8 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
 
     /// <summary>Nothing else keeps it busy.</summary>
     public bool CanPlayDefaultAnim() => _avatarData is { IsPoke: false, Info: { } info }
-        && info is not ({ PersistentAnimation.Count: > 0 } or { PoseAnimation.Count: > 0 } or { interacted_by.Count: > 0 } or { hold_with.Count: > 0 });
+        && info is not ({ PersistentAnimation.Count: > 0 } or { PoseAnimation.Count: > 0 } or { hold_with.Count: > 0 })
+        && (info.interacted_by is not { Count: > 0 } || _avatarView.HasNoSeat);
 
     /// <summary>Another posture, if there is room for it. The next call tries the one after it.</summary>
     public bool SetNextAnim()
@@ -95,7 +95,7 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
         {
             RoomAnimHelper.ChangeSize(before.size, _avatarData.Conf);
         }
-        _cRoomGrid.Place(UID, _avatarView.Placement, Shape, false);
+        _avatarTransform?.TakeCells(_avatarData.Conf.size);
         return fits;
     }
 
@@ -105,7 +105,7 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
             return;
         _humanAnim = current;
         RoomAnimHelper.ChangeSize(current.size, _avatarData.Conf);
-        _cRoomGrid?.Place(UID, _avatarView.Placement, Shape, false);
+        _avatarTransform?.TakeCells(current.size);
         if (_avatarData.Info.hold_with is not { Count: > 0 })
             PlayCurDefaultAnim();
         FitColliders();

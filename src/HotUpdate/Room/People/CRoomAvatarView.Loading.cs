@@ -115,10 +115,7 @@ public partial class CRoomAvatarView
         avatar.SetLayer("Player", true);
         shown.GetOrAdd<RoomPlayer>().Init(BussinessId, SpaceId);
         RoomUtil.SetFurnitureToRoot(shown.Transform, SpaceId);
-        if (_trans == null)
-            Place(false, false);
-        else if (!_trans.Place())
-            SyncPos();
+        StandSomewhere();
         // It shows on its seat.
         if (_data?.Info?.interacted_by is { Count: > 0 })
             Hide();

@@ -32,6 +32,9 @@ public partial class CFurnitureView(string uid) : RoomBaseComponent(uid)
 
     CM_Furniture Skin => _etFurniture?.GetCom<CM_Furniture>();
 
+    /// <summary>It won't have a model.</summary>
+    public bool HasFailed => _etFurniture != null && !isAwaited && !_isLoadModelDone;
+
     public bool SkinComplete => Skin?.isSkinComplete == true;
 
     /// <summary>Told at once when nothing is under way.</summary>
