@@ -16,7 +16,8 @@ public class RoomRequestTests : RoomTest
 
     static JObject Whole(string owner, params string[] things) => JObject.FromObject(new
     {
-        space_info = new { space_id = owner, space_owner_list = new[] { owner }, all_furniture_infos = things.Select(id => new { object_id = id, asset_id = Chair }) },
+        space_info = new { space_id = owner, space_owner_list = new[] { owner },
+            all_furniture_infos = things.Select(id => new { object_id = id, asset_id = Chair }) },
         user_list = new[] { new { userid = owner } },
         owned_space_info = new { current_space_id = owner, current_space_type = 101 },
     });
@@ -86,7 +87,8 @@ public class RoomRequestTests : RoomTest
             UserAvatarInfos =
             [
                 new() { userid = Friend, OwnFurnitureID = ["stool"] },
-                new() { userid = Me, OwnFurnitureID = ["gone"], hold_with = new() { ["gone"] = new() }, interacted_by = new() { ["chair"] = new(), ["stool"] = new() } },
+                new() { userid = Me, OwnFurnitureID = ["gone"], hold_with = new() { ["gone"] = new() },
+                    interacted_by = new() { ["chair"] = new(), ["stool"] = new() } },
             ],
             OffStageAvatarInfos = [new() { userid = "20000002" }],
             AllFurnitureOffRoom = [new() { object_id = "pier", ShowWith = new() { ["pier"] = null, ["gone"] = null } }],

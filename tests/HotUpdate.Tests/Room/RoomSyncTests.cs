@@ -31,7 +31,8 @@ public class RoomSyncTests : RoomTest
         while (receiving.MoveNext()) { }
     }
 
-    static (int, object) Moved(string id, int x) => (2, new { furn_type = "normal", furn_data = new { object_id = id, asset_id = Chair, position = new { x, y = 0, z = 0 } } });
+    static (int, object) Moved(string id, int x) =>
+        (2, new { furn_type = "normal", furn_data = new { object_id = id, asset_id = Chair, position = new { x, y = 0, z = 0 } } });
 
     [Fact]
     public void Changes_of_others_come_in_order_and_at_once()
@@ -66,12 +67,14 @@ public class RoomSyncTests : RoomTest
     [Fact]
     public void Who_sits_down_is_known_on_both_sides()
     {
-        Open(new() { UserAvatarInfos = [new() { userid = Friend, interacted_by = new() { ["bed"] = new() }, hold_with = new() { ["cup"] = new() } }] });
+        Open(new() { UserAvatarInfos = [new() { userid = Friend, interacted_by = new() { ["bed"] = new() },
+            hold_with = new() { ["cup"] = new() } }] });
         var (bed, chair, cup, lamp) = (Put("bed"), Put("chair"), Put("cup"), Put("lamp"));
         bed.hold_with = new() { [Friend] = new(), [Me] = new() };
         cup.interacted_by = new() { [Friend] = new() };
 
-        Push(Friend, (8, new { userid = Friend, interact_type = 1, interacted_by = new { chair = new { interact_furniture_pos_index = 1 } } }));
+        var seat = new { interact_furniture_pos_index = 1 };
+        Push(Friend, (8, new { userid = Friend, interact_type = 1, interacted_by = new { chair = seat } }));
         Assert.Equal([Me], bed.hold_with.Keys);
         Assert.Equal([Friend], chair.hold_with.Keys);
         Push(Friend, (8, new { userid = Friend, interact_type = 2, hold_with = new { lamp = new { } } }));
@@ -136,7 +139,8 @@ public class RoomSyncTests : RoomTest
         Put("mine");
         Answer(Us + "change_upload", 30500, new
         {
-            space_data = new { space_info = new { space_id = Friend, space_owner_list = new[] { Friend }, all_furniture_infos = new[] { new { object_id = "theirs", asset_id = Chair } } } },
+            space_data = new { space_info = new { space_id = Friend, space_owner_list = new[] { Friend },
+                all_furniture_infos = new[] { new { object_id = "theirs", asset_id = Chair } } } },
         }, "seat taken");
         var post = Sync.PostDynamicData2Server_UserAvatarInfo(true);
         Assert.Equal(4, post.opt_type);

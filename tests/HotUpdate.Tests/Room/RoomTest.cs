@@ -38,7 +38,8 @@ public abstract class RoomTest : FeatureTest
         RoomEntityFactory.CreateRoomEntity(owner);
         (info.SpaceId, info.UserIdsList) = (owner, [owner]);
         Store.RoomSceneMsg = new() { userId = owner, SpaceId = owner };
-        Store.RoomData = new RoomData(new() { space_info = info, user_list = [], owned_space_info = new() { SpaceId = owner, SpaceType = 101 } });
+        Store.RoomData = new RoomData(new() { space_info = info, user_list = [],
+            owned_space_info = new() { SpaceId = owner, SpaceType = 101 } });
         world.AddRoomComponent<CRoomStateMachine>(owner, nameof(CRoomStateMachine)).CurState = state;
     }
 

@@ -137,7 +137,8 @@ public partial class RoomNet
             UIManager.Instance.ShowUI(UIType.RoomGoFriendSpaceListPanel, VisitorRecordTab);
     }
 
-    static RoomMessageConsumeProps PropHere(string data) => Read<RoomMessageConsumeProps>(data) is { } prop && prop.SpaceId == Store.SpaceId ? prop : null;
+    static RoomMessageConsumeProps PropHere(string data) =>
+        Read<RoomMessageConsumeProps>(data) is { } prop && prop.SpaceId == Store.SpaceId ? prop : null;
 
     public void PlayFireworksFun(string data)
     {
@@ -171,7 +172,8 @@ public partial class RoomNet
     }
 
     public void CancleInteractiveProps(string spaceId, string objectId, string assetId, System.Action<bool> callBack) =>
-        Post(Us + "prop/weather_cancel", new { space_id = spaceId, object_id = objectId, asset_id = assetId }, reply => callBack?.Invoke(reply.Success));
+        Post(Us + "prop/weather_cancel", new { space_id = spaceId, object_id = objectId, asset_id = assetId }, reply =>
+            callBack?.Invoke(reply.Success));
 
     public void OnOpenRoommateRequestPanel(string data)
     {
@@ -202,5 +204,5 @@ public partial class RoomNet
     }
 
     public AsyncService LikePublish(string userId) =>
-        HttpRequest.HttpGetRequest(Us + "like/publish", new System.Collections.Generic.Dictionary<string, object> { ["target_userid"] = userId }, TimeoutSeconds);
+        HttpRequest.HttpGetRequest(Us + "like/publish", new { target_userid = userId }, TimeoutSeconds);
 }

@@ -8,7 +8,10 @@ public partial class RoomNet
     public void PostSaveFlowerMsg(Action<bool> action, bool isFromGuide)
     {
         var flowers = CloneUtility.DeepCopyWithJsonConvert(Store.GetRoomInfo<RoomInfoNew>())?.Flowers ?? [];
-        var body = new FlowerInfoSendMsg { flowers = [.. flowers.Select(f => new SaveFlowerMsg(f))], space_id = Store.SpaceId, guide_mature = isFromGuide ? 1 : 0 };
+        var body = new FlowerInfoSendMsg
+        {
+            flowers = [.. flowers.Select(f => new SaveFlowerMsg(f))], space_id = Store.SpaceId, guide_mature = isFromGuide ? 1 : 0,
+        };
         Post(Us + "flower/save", body, reply =>
         {
             if (!reply.Success)
@@ -41,12 +44,14 @@ public partial class RoomNet
         Messenger.Broadcast(MsgType.RefreshRoomEnergyBubble);
     }
 
-    public ICallbackWaitResult<FlowerConfigResponse> GetFlowerConfig() => HttpUtility.CommonHttpGetRequest<FlowerConfigResponse>(Us + "flower/config", []);
+    public ICallbackWaitResult<FlowerConfigResponse> GetFlowerConfig() =>
+        HttpUtility.CommonHttpGetRequest<FlowerConfigResponse>(Us + "flower/config", []);
 
     public ICallbackWaitResult<CoupleSpaceConfigResponse> GetCoupleSpaceConfig() =>
         HttpUtility.CommonHttpGetRequest<CoupleSpaceConfigResponse>(Us + "mile/couple_space_guide_config", []);
 
-    public void GetRoomBuffInfo(string spaceId, Action<bool, RoomData.GetBuffInfo> action) => Get(Us + "buff/get", new() { ["space_id"] = spaceId }, reply =>
+    public void GetRoomBuffInfo(string spaceId, Action<bool, RoomData.GetBuffInfo> action) =>
+        Get(Us + "buff/get", new() { ["space_id"] = spaceId }, reply =>
     {
         var (buff, error) = (reply.Success ? Read<RoomData.GetBuffInfo>(reply.ResultStr) : null, reply.Async.Error);
         action?.Invoke(buff != null, buff);

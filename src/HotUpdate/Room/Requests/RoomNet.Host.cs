@@ -21,7 +21,8 @@ public partial class RoomNet
     /// <summary>To whose page it goes.</summary>
     public JObject GetOptions() => new() { ["sceneName"] = "PersonalSpaceScene" };
 
-    void TellHost(string action, object parameters = null) => NativeManager.SendNativeService("SceneUiUpdateService", action, parameters, GetOptions());
+    void TellHost(string action, object parameters = null) =>
+        NativeManager.SendNativeService("SceneUiUpdateService", action, parameters, GetOptions());
 
     /// <summary>The room shrinks to its preview.</summary>
     public void BackRoomAtHome()

@@ -10,11 +10,12 @@ public partial class RoomNet
     const string KickOutKey = "RoomKickOutByMasterMsgKey", Enter = "enter";
 
     /// <summary>
-    /// <paramref name="postType"/> is "enter" or "out". With <paramref name="getData"/> nothing of the reply is applied. No call back when another room
-    /// is shown by then.
+    /// <paramref name="postType"/> is "enter" or "out". With <paramref name="getData"/> nothing of the reply is applied.
+    /// No call back when another room is shown by then.
     /// </summary>
     public void UserPostEnterOrOutRoom(
-        string postType, string roomId, string target_user_id, int isStare, Action<bool, Code> callBack, int timeOut = 0, bool getData = false)
+        string postType, string roomId, string target_user_id, int isStare, Action<bool, Code> callBack,
+        int timeOut = 0, bool getData = false)
     {
         if (string.IsNullOrEmpty(roomId))
         {
@@ -23,7 +24,8 @@ public partial class RoomNet
         }
         var parameters = new Dictionary<string, object>
         {
-            ["event_type"] = postType, ["space_id"] = roomId, ["is_stare"] = isStare, ["timeout_enter"] = timeOut, ["target_user_id"] = target_user_id,
+            ["event_type"] = postType, ["space_id"] = roomId, ["is_stare"] = isStare, ["timeout_enter"] = timeOut,
+            ["target_user_id"] = target_user_id,
         };
         PostDirect(Us + "mile/enter_out", parameters, call =>
         {
@@ -118,7 +120,8 @@ public partial class RoomNet
     public void UserPostStareOrCancleStare(int postType, string spaceId, Action<bool> callBack)
     {
         if (!string.IsNullOrEmpty(spaceId))
-            PostDirect(Us + "mile/stare_at", new() { ["space_id"] = spaceId, ["stare_type"] = postType }, call => callBack?.Invoke(call.IsValid));
+            PostDirect(Us + "mile/stare_at", new() { ["space_id"] = spaceId, ["stare_type"] = postType }, call =>
+                callBack?.Invoke(call.IsValid));
     }
 
     /// <summary>Of two owners only one decorates at a time.</summary>
@@ -150,7 +153,7 @@ public partial class RoomNet
 
     public IEnumerator _addRoomVisitRecord(string friendUid)
     {
-        var call = HttpRequest.HttpPostRequest("api/userspace/visitor/addrecord", new Dictionary<string, object> { ["friend_userid"] = friendUid }, TimeoutSeconds);
+        var call = HttpRequest.HttpPostRequest("api/userspace/visitor/addrecord", new { friend_userid = friendUid }, TimeoutSeconds);
         yield return call;
         YLog.Debug($"visit of {friendUid} noted: {call?.IsValid}");
     }
@@ -166,11 +169,16 @@ public partial class RoomNet
         userid = uid, interact_type = PostInteractStaticFurniture.Holds, hold_with = new() { [interactedIed] = new() },
     });
 
-    public PostDynamicData PostDynamicData2Server_AddInteractSeat(string uid, string interactedId, int animId, int posIndex) => Interacts(new()
+    public PostDynamicData PostDynamicData2Server_AddInteractSeat(string uid, string interactedId, int animId, int posIndex) =>
+        Interacts(new()
     {
         userid = uid, interact_type = PostInteractStaticFurniture.Interacts,
-        interacted_by = new() { [interactedId] = new() { interact_furniture_pos_index = posIndex, interact_furniture_anim_index = animId } },
+        interacted_by = new()
+        {
+            [interactedId] = new() { interact_furniture_pos_index = posIndex, interact_furniture_anim_index = animId },
+        },
     });
 
-    static PostDynamicData Interacts(PostInteractStaticFurniture data) => new() { opt_type = (int)RoomDataSyncType.AvatarInteractFurniture, opt_data = data };
+    static PostDynamicData Interacts(PostInteractStaticFurniture data) =>
+        new() { opt_type = (int)RoomDataSyncType.AvatarInteractFurniture, opt_data = data };
 }

@@ -116,7 +116,8 @@ public partial class RoomNet
     {
         var stick = new WeatherStickInfo
         {
-            asset_id = prop.AssetId, object_id = prop.ObjectId, owner_userid = prop.AvatarId, expire_time = prop.Expire_Time, asset_name_key = prop.asset_name_key,
+            asset_id = prop.AssetId, object_id = prop.ObjectId, owner_userid = prop.AvatarId, expire_time = prop.Expire_Time,
+            asset_name_key = prop.asset_name_key,
         };
         if (World.GetCRoomDataModuleData(prop.SpaceId)?.RoomDataModule?.PersonalRoomData is { } room)
         {
@@ -153,7 +154,8 @@ public partial class RoomNet
 
     static void ProcessIMPropsImageBoard(string data, string here, App.RoomType kind, string space)
     {
-        if (Read<RoomPropContentMsg>(data) is not { } board || space != here || board.SceneType != ((int)kind).ToString(CultureInfo.InvariantCulture))
+        if (Read<RoomPropContentMsg>(data) is not { } board || space != here
+            || board.SceneType != ((int)kind).ToString(CultureInfo.InvariantCulture))
             return;
         board.SpaceId = space;
         Messenger.Broadcast(MsgType.RoomPhotoBoardContentUpdateMessage, board);

@@ -13,10 +13,11 @@ public partial class RoomNet
     public const string MaxSpaceCountConfID = "kivoro_u3d_max_space_count";
 
     /// <summary>
-    /// Into the store. <paramref name="formHomePage"/> is 1 for the first load and 0 for a reload. Tells: it is the room being shown; it was readable;
-    /// code and message of a refusal; the room, which may come with a refusal, too.
+    /// Into the store. <paramref name="formHomePage"/> is 1 for the first load and 0 for a reload. Tells: it is the room being shown;
+    /// it was readable; code and message of a refusal; the room, which may come with a refusal, too.
     /// </summary>
-    public void GetUserRoomMsgV_New(string uid, string tarSpaceId, int formHomePage, Action<bool, bool, Code, string, RoomInfoReceiveMsg> action) =>
+    public void GetUserRoomMsgV_New(
+        string uid, string tarSpaceId, int formHomePage, Action<bool, bool, Code, string, RoomInfoReceiveMsg> action) =>
         GetSpaceData(uid, tarSpaceId, formHomePage, reply =>
         {
             var error = reply.Async.Error;
@@ -25,10 +26,11 @@ public partial class RoomNet
             if (success && room == null)
                 action?.Invoke(false, false, Code.Unknown, null, null);
             else
-                action?.Invoke(success && room.space_info.SpaceId == DataManager.Instance.CurRoomSpaceId, true, error.code, error.msg, room);
+                action?.Invoke(
+                    success && room.space_info.SpaceId == DataManager.Instance.CurRoomSpaceId, true, error.code, error.msg, room);
         });
 
-    /// <summary>Before the room has a scene: <see cref="DataManager"/> keeps what came. The answer is empty when nothing was asked.</summary>
+    /// <summary>Before the room has a scene: <see cref="DataManager"/> keeps what came. An empty answer: nothing was asked.</summary>
     public RequestResult GetUserRoomMsgV_New_2(string uid, string tarSpaceId, int formHomePage, Action<bool> callBack) =>
         GetSpaceData(uid, tarSpaceId, formHomePage, reply =>
         {
@@ -45,7 +47,8 @@ public partial class RoomNet
     {
         if (string.IsNullOrEmpty(uid))
             return default;
-        var call = Get(Us + "mile/get_space_data", new() { ["target_user_id"] = uid, ["from_space_id"] = spaceId ?? "", ["from"] = from }, answer);
+        var query = new Dictionary<string, object> { ["target_user_id"] = uid, ["from_space_id"] = spaceId ?? "", ["from"] = from };
+        var call = Get(Us + "mile/get_space_data", query, answer);
         if (call != null)
             call.completed += () =>
             {
@@ -164,13 +167,15 @@ public partial class RoomNet
         if (!string.IsNullOrEmpty(nameKey))
             content = content.Replace("%s", LanguageManager.Instance.GetStringForKey(nameKey));
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, KivoroFramework.CommonConfirmPanel2.PanelType.OK,
-            "kzone_personalspace_myspace_popup_title_propretract", content, (Action)(() => PostRoomMsg(null)), null, "global_popupbutton_general_center_known");
+            "kzone_personalspace_myspace_popup_title_propretract", content, (Action)(() => PostRoomMsg(null)), null,
+            "global_popupbutton_general_center_known");
     }
 
     static RoomSyncBase CurrentSync => World?.GetCRoomSync(Store.SpaceId)?.RoomSyncModuel;
 
     public void PostRoomPlimmoSaveMsg(List<PlimmoInfo> allPlimmoInfos, Action<bool> action) =>
-        Post(Us + "mile/plimmo_save", new RoomSavePlimmoMsg { SpaceId = Store.SpaceId, PlimmoInfos = allPlimmoInfos }, reply => action?.Invoke(reply.Success));
+        Post(Us + "mile/plimmo_save", new RoomSavePlimmoMsg { SpaceId = Store.SpaceId, PlimmoInfos = allPlimmoInfos }, reply =>
+            action?.Invoke(reply.Success));
 
     public ICallbackWaitResult<JToken> UpdateSpaceTemplateImage(
         string spaceId, string thumbPath, RoomInfoNew userSpaceSend, Dictionary<string, string> objectInfo) =>

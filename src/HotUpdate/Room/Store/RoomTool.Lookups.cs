@@ -9,8 +9,10 @@ public partial class RoomTool
     const int Furniture = 0, Avatar = 1, Cube = 2, Creature = 3, Flower = 4, Nothing = -1;
     const float OverCreature = 0.25f;
 
-    public static Vector3 GetFurniturePos(string id, string spaceId) => World?.GetCFurnitureView(id, spaceId)?.GetBottomPosition() ?? default;
-    public static Vector3 GetFurnitureCenterPos(string id, string spaceId) => GetFurnitureTransform(id, spaceId) is { } place ? place.Position : default;
+    public static Vector3 GetFurniturePos(string id, string spaceId) =>
+        World?.GetCFurnitureView(id, spaceId)?.GetBottomPosition() ?? default;
+    public static Vector3 GetFurnitureCenterPos(string id, string spaceId) =>
+        GetFurnitureTransform(id, spaceId) is { } place ? place.Position : default;
     public static Transform GetFurnitureTransform(string id, string spaceId) => TransformOf(World?.GetCFurnitureView(id, spaceId)?.Go);
     public static Transform GetPlimmoTransform(string id, string spaceId) => TransformOf(World?.GetCPlimmoView(id, spaceId)?.Go);
 
@@ -40,7 +42,8 @@ public partial class RoomTool
     {
         Furniture => World?.GetCFurnitureView(id, spaceId)?.GetTopPosition(),
         Avatar => World?.GetCRoomAvatarView(id, spaceId)?.GetTopPosition(),
-        Cube when int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out int index) => World?.GetCRoomSpace(id)?.GetArrowPos(index),
+        Cube when int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out int index) =>
+            World?.GetCRoomSpace(id)?.GetArrowPos(index),
         Creature => World?.GetCPlimmoView(id, spaceId)?.GetTopPosition(),
         Flower => World?.GetCFlowerView(id, spaceId)?.GetTopPosition(),
         _ => null,

@@ -59,7 +59,9 @@ public partial class RoomTool
 
     public static void HideRoomBackGround(bool isShown)
     {
-        if (Background is { } info && World?.GetFurnitureComponent<CBackgroundView>(info.object_id, Here, nameof(CBackgroundView))?.Go is { } shown && shown != null)
+        if (Background is { } info
+            && World?.GetFurnitureComponent<CBackgroundView>(info.object_id, Here, nameof(CBackgroundView))?.Go is { } shown
+            && shown != null)
             shown.SetActive(isShown);
     }
 

@@ -32,8 +32,12 @@ public abstract partial class RoomSyncBase
     public PostDynamicData PostDynamicData2Server_FurnitureInfoDataChange(FurnitureInfo info, string furnitureType, bool isPost) =>
         Make(RoomDataSyncType.FurnitureDataChange, Typed(furnitureType, info), isPost);
 
-    public PostDynamicData PostDynamicData2Server_RemoveDynamicFurniture(string assetId, string objectId, bool isPost, string furnitureType) =>
-        Make(RoomDataSyncType.FurnitureRecycle, Typed(furnitureType, new PostRemoveDynamicFurniture { asset_id = assetId, object_id = objectId }), isPost);
+    public PostDynamicData PostDynamicData2Server_RemoveDynamicFurniture(
+        string assetId, string objectId, bool isPost, string furnitureType)
+    {
+        var removed = new PostRemoveDynamicFurniture { asset_id = assetId, object_id = objectId };
+        return Make(RoomDataSyncType.FurnitureRecycle, Typed(furnitureType, removed), isPost);
+    }
 
     /// <summary>The record itself, as it is when the post leaves.</summary>
     public PostDynamicData PostDynamicData2Server_UserAvatarInfo(bool isPost)
@@ -44,12 +48,15 @@ public abstract partial class RoomSyncBase
         return Make(RoomDataSyncType.AvatarDataChange, avatar, isPost);
     }
 
-    public PostDynamicData PostDynamicData2Server_AvatarInteractFurniture(bool isPost) => Make(RoomDataSyncType.AvatarInteractFurniture, new PostInteractStaticFurniture
+    public PostDynamicData PostDynamicData2Server_AvatarInteractFurniture(bool isPost) =>
+        Make(RoomDataSyncType.AvatarInteractFurniture, new PostInteractStaticFurniture
     {
-        userid = Me, interact_type = PostInteractStaticFurniture.Interacts, interacted_by = CloneUtility.DeepCopyWithJsonConvert(MyAvatar?.interacted_by),
+        userid = Me, interact_type = PostInteractStaticFurniture.Interacts,
+        interacted_by = CloneUtility.DeepCopyWithJsonConvert(MyAvatar?.interacted_by),
     }, isPost);
 
-    public PostDynamicData PostDynamicData2Server_AvatarHoldFurniture(bool isPost) => Make(RoomDataSyncType.AvatarInteractFurniture, new PostHeldStaticFurniture
+    public PostDynamicData PostDynamicData2Server_AvatarHoldFurniture(bool isPost) =>
+        Make(RoomDataSyncType.AvatarInteractFurniture, new PostHeldStaticFurniture
     {
         userid = Me, hold_with = CloneUtility.DeepCopyWithJsonConvert(MyAvatar?.hold_with),
     }, isPost);
@@ -58,11 +65,13 @@ public abstract partial class RoomSyncBase
         Make(RoomDataSyncType.PlaceDynamicFurniture, new PostAddDynamicFurniture
         {
             userid = Me, furniture_info = info,
-            interact_type = type is AnimType.SitItem or AnimType.State ? PostInteractStaticFurniture.Interacts : PostInteractStaticFurniture.Holds,
+            interact_type = type is AnimType.SitItem or AnimType.State
+                ? PostInteractStaticFurniture.Interacts : PostInteractStaticFurniture.Holds,
         }, false);
 
     /// <summary>In place of those the user had out.</summary>
-    public List<PostDynamicData> PostDynamicData2Server_AddDynamicFurniture(FurnitureInfo info, List<FurnitureInfo> owned, bool isPost, AnimType type)
+    public List<PostDynamicData> PostDynamicData2Server_AddDynamicFurniture(
+        FurnitureInfo info, List<FurnitureInfo> owned, bool isPost, AnimType type)
     {
         var changes = PostDynamicData2Server_RemoveOwnDynamicFurniture(owned);
         if (info != null)
@@ -79,12 +88,14 @@ public abstract partial class RoomSyncBase
     }
 
     public PostDynamicData PostDynamicData2Server_RemoveBagHeld(string objectId, string assetId, string userId, bool isPost) =>
-        Make(RoomDataSyncType.RemoveBagHeld, Stop(userId, new() { object_id = objectId, asset_id = assetId, owner_userid = userId }), isPost);
+        Make(RoomDataSyncType.RemoveBagHeld,
+            Stop(userId, new() { object_id = objectId, asset_id = assetId, owner_userid = userId }), isPost);
 
     public PostDynamicData PostDynamicData2Server_RestoreHeld(FurnitureInfo info, string userId, bool isPost) =>
         Make(RoomDataSyncType.RestoreHeld, Stop(userId, info), isPost);
 
-    static PostStopHeld Stop(string userId, FurnitureInfo info) => new() { userid = userId, furn_type = nameof(SyncFurnitureType.normal), furn_data = info };
+    static PostStopHeld Stop(string userId, FurnitureInfo info) =>
+        new() { userid = userId, furn_type = nameof(SyncFurnitureType.normal), furn_data = info };
 
     /// <summary>Null for an asset that isn't known.</summary>
     public PostDynamicData PostDynamicData2Server_RemoveOwnDynamicFurniture(string objectId, string assetId)
@@ -97,7 +108,8 @@ public abstract partial class RoomSyncBase
             case AnimType.HeldItem:
                 return PostDynamicData2Server_RemoveBagHeld(objectId, assetId, Me, false);
             default:
-                return PostDynamicData2Server_RemoveDynamicFurniture(assetId, objectId, false, AssetConfig<PrivateRoomItem>.Get(assetId)?.FurnitureType);
+                return PostDynamicData2Server_RemoveDynamicFurniture(assetId, objectId, false,
+                    AssetConfig<PrivateRoomItem>.Get(assetId)?.FurnitureType);
         }
     }
 
@@ -109,7 +121,8 @@ public abstract partial class RoomSyncBase
             [.. objectIds.Select(id => World?.GetCFurnitureData(id, SpaceId)).Where(d => d?.FurnitureInfo != null)
                 .Select(d => new RemoveDynamicFurnitureAndUpdateAvatarInfo_Data
                 {
-                    asset_id = d.FurnitureInfo.asset_id, object_id = d.FurnitureInfo.object_id, furniture_type = d.FurnitureConf?.furnitureType,
+                    asset_id = d.FurnitureInfo.asset_id, object_id = d.FurnitureInfo.object_id,
+                    furniture_type = d.FurnitureConf?.furnitureType,
                 })],
             isInterAct, isPost);
 

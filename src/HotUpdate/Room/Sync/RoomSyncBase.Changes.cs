@@ -72,7 +72,8 @@ public abstract partial class RoomSyncBase
                     RoomSyncFacade.RefreshFurniture([restored], space, true);
                 break;
             case RoomDataSyncType.PlimmoSave:
-                if (Read<PlimmoSyncInfo>(data) is { } creatures && World.GetCRoomDataModuleData(space)?.RoomDataModule?.RoomInfo is RoomInfoNew room)
+                if (Read<PlimmoSyncInfo>(data) is { } creatures
+                    && World.GetCRoomDataModuleData(space)?.RoomDataModule?.RoomInfo is RoomInfoNew room)
                 {
                     DestroyCreatures();
                     room.PlimmoInfos = creatures.all_plimmo_infos;
@@ -161,7 +162,8 @@ public abstract partial class RoomSyncBase
 
     public void OnRoommateChanged(JToken data)
     {
-        if (Read<RommateChangedMsg>(data) is not { } changed || RoomDataModule.RoomInfo?.FindUserAvatarInfo(changed.userid) is not { } avatar)
+        if (Read<RommateChangedMsg>(data) is not { } changed
+            || RoomDataModule.RoomInfo?.FindUserAvatarInfo(changed.userid) is not { } avatar)
             return;
         avatar.IsRoommate = changed.is_roommate;
         Messenger.Broadcast(MsgType.RoommateStatusChange, changed.userid, changed.is_roommate);

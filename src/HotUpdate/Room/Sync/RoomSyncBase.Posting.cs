@@ -25,7 +25,8 @@ public abstract partial class RoomSyncBase
         string me = DataManager.GetMyUid();
         object body = RoomDataModule.RoomType switch
         {
-            RoomType.Personale or RoomType.CoupleRoom => new PostDynamicDataMain { space_id = SpaceId, opt_list = changes, opt_userid = me },
+            RoomType.Personale or RoomType.CoupleRoom =>
+                new PostDynamicDataMain { space_id = SpaceId, opt_list = changes, opt_userid = me },
             RoomType.POI => new PostDynamicDataMainPOISpace { poi_space_id = SpaceId, opt_list = changes, opt_userid = me },
             _ => null,
         };
@@ -57,7 +58,8 @@ public abstract partial class RoomSyncBase
         }
         else if (reply?["opt_res"] is JArray changes)
         {
-            RoomSyncPushProgress(new() { SpaceId = (string)reply["space_id"], OptList = Json.Read<List<UserSpaceOnTheFlyItemMsg>>(changes) }, false);
+            var done = Json.Read<List<UserSpaceOnTheFlyItemMsg>>(changes);
+            RoomSyncPushProgress(new() { SpaceId = (string)reply["space_id"], OptList = done }, false);
         }
     }
 }

@@ -71,7 +71,8 @@ public abstract partial class RoomSyncBase
                 "mine_personalspace_spacepage_popup_continue", "global_popupbutton_general_center_cancel");
     }
 
-    static void Ask(CommonConfirmPanel2.PanelType type, string title, string content, Action yes, Action no, string yesText, string noText) =>
+    static void Ask(
+        CommonConfirmPanel2.PanelType type, string title, string content, Action yes, Action no, string yesText, string noText) =>
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, type, title, content, yes, no, yesText, noText);
 
     static void LeaveRoom() => NAModuleMgr.Instance.PopModule(null);
@@ -103,7 +104,8 @@ public abstract partial class RoomSyncBase
         if (Read<RoomChangedMsgDataPush>(data) is not { } change)
             return;
         if (change.out_type is 1 or 2 or 3)
-            UIManager.Instance.ShowMessageWithKey(change.out_type == 1 ? "mine_kzone_toast_brokeup_nospace" : "mine_kzone_toast_exchanged_hidespace");
+            UIManager.Instance.ShowMessageWithKey(
+                change.out_type == 1 ? "mine_kzone_toast_brokeup_nospace" : "mine_kzone_toast_exchanged_hidespace");
         if (!RoomDataModule.IsMeRoom)
             LeaveRoom();
         Messenger.Broadcast<string>(MsgType.SwitchRoomTypeDone, null);
@@ -125,7 +127,8 @@ public abstract partial class RoomSyncBase
                 return;
             }
             World?.GetCRoomAvatarDataCatch(space)?.AddData(userId, profile);
-            if (RoomDataModule.RoomIsOnStageByUid(userId) && GameUtility.CreateDressUp("normal", profile.GetEquipments(), false) is { } outfit)
+            if (RoomDataModule.RoomIsOnStageByUid(userId)
+                && GameUtility.CreateDressUp("normal", profile.GetEquipments(), false) is { } outfit)
                 World?.GetCRoomAvatarView(userId, space)?.avatar?.RefreshDressUpData(outfit);
         }, error => YLog.Error($"no profile of {userId}: {error.msg}"));
     }

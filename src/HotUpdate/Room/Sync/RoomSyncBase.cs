@@ -32,7 +32,7 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
             ProcessSyncResultMsg(message, onlyRecycle);
     }
 
-    /// <summary>The user's own changes come back and are dropped, as is all that comes while the room is busy: nothing is kept for later.</summary>
+    /// <summary>The user's own changes come back and are dropped, as is all that comes while the room is busy.</summary>
     public void ProcessUpdateMsg(UserSpaceOnTheFlyMsg message)
     {
         if (CurStateIsCanSync(message.SpaceId) && message.OptUserId != DataManager.GetMyUid())
@@ -68,7 +68,8 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
         Messenger.Broadcast(MsgType.RoomCheckStageBtnState);
     }
 
-    static RoomDataSyncType TypeOf(UserSpaceOnTheFlyItemMsg item) => (RoomDataSyncType)int.Parse(item.OptType, CultureInfo.InvariantCulture);
+    static RoomDataSyncType TypeOf(UserSpaceOnTheFlyItemMsg item) =>
+        (RoomDataSyncType)int.Parse(item.OptType, CultureInfo.InvariantCulture);
 
     static T Read<T>(JToken data) where T : class => data is null or { Type: JTokenType.Null } ? null : Json.Read<T>(data);
 
@@ -81,7 +82,8 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
         or StateType.RoomExpressionState or StateType.RoomEditFlowerState or StateType.RoomFlowerDetailState;
 
     public bool AtHomeAndPlimmoSave(UserSpaceOnTheFlyMsg message) => message?.OptList is { Count: > 0 } list
-        && StateOf(message.SpaceId) == StateType.RoomAtHomeState && int.TryParse(list[0].OptType, out int type) && type == (int)RoomDataSyncType.PlimmoSave;
+        && StateOf(message.SpaceId) == StateType.RoomAtHomeState && int.TryParse(list[0].OptType, out int type)
+        && type == (int)RoomDataSyncType.PlimmoSave;
 
     /// <summary>The server's room takes the place of this one. Without data nothing happens.</summary>
     public void SetRoomDataAndReloadRoom(JToken data, bool onlyLoadDynamic)

@@ -55,8 +55,10 @@ public static partial class RoomSyncFacade
             return;
         if (type is AnimType.SitItem or AnimType.State)
         {
-            var use = new InteractByParam { interact_furniture_pos_index = message.pose_index, interact_furniture_anim_index = message.anim_index };
-            avatar.interacted_by = new() { [id] = use };
+            avatar.interacted_by = new()
+            {
+                [id] = new() { interact_furniture_pos_index = message.pose_index, interact_furniture_anim_index = message.anim_index },
+            };
             World.GetCRoomGrid(Store.SpaceId)?.RemoveStrict(RoomEntityFactory.GetEntityUid(Store.SpaceId, avatar.userid));
         }
         else if (type == AnimType.HeldItem)
