@@ -166,4 +166,42 @@ public class RoomPeopleTests : FurnishedRoomTest
         Assert.Empty(Scene.FindAll<RoomPlayer>(true));
         Errors.Clear();
     }
+
+    [Fact]
+    public void A_new_thing_ends_what_needs_the_same_parts_of_the_body()
+    {
+        Open(Thing("chair_soft", 0, 9), Thing("sofa_cloud", 4, 0), Thing("plant_leaves", 12, 0));
+        Enter(Person(Me, 11, 11));
+        UntilLoaded();
+        ConflictResult For(string assetId) =>
+            RoomAnimHelper.GetConflictResult(DataOf(Me), room.GetCRoomAvatar(Me, Home), Of(Me), null, RoomAnimHelper.GetAssetConf(assetId), false, 0, null);
+        var standing = For("chair_soft");
+        Assert.Equal((0, AvatarChange.StandToSit), (standing.Conflicts.Count, standing.AvatarChange));
+        Assert.Equal([Of(Me).UID], standing.ReplaceList);
+
+        SitDown(Me, "chair_soft", 0);
+        Until(() => Sits(Me) != null);
+        DataOf(Me).Info.OwnFurnitureID = ["chair_soft1"];
+        Assert.Equal(AvatarChange.NoTouch, For("sofa_cloud").AvatarChange);
+        // Acting with the hands leaves the legs alone.
+        Assert.Empty(For("card_wave").Conflicts);
+        var pose = For("240702084831100400006710");
+        Assert.Equal([new ConflictItem(Marker("chair_soft").UID, BagType.Self, true, AnimType.SitItem, "chair_soft", "")], pose.Conflicts);
+        Assert.Equal([Marker("chair_soft").UID], pose.ReplaceList);
+        List<FurnitureInfo> restored = null;
+        Assert.Equal(["chair_soft"], pose.RemoveConflicted(ref restored).Values);
+        Frame(40);
+        Assert.Null(Info.FindFurnitureInfo("chair_soft1"));
+        Assert.Equal((null, "stand"), (Sits(Me), Plays(Me)));
+
+        // What belongs to the room goes back to its place.
+        DataOf(Me).StartHold(Marker("plant_leaves"));
+        var hold = For("chair_soft");
+        Assert.Equal(BagType.Space, Assert.Single(hold.Conflicts).FromBag);
+        hold.RemoveConflicted(ref restored);
+        Assert.Same(Record("plant_leaves"), Assert.Single(restored));
+        var changes = new List<PostDynamicData>();
+        hold.CollectPost2Server_Room(changes, restored, true);
+        Assert.Equal(2, changes.Count);
+    }
 }
