@@ -37,6 +37,7 @@ public static class ContentBuild
         new SoundStep(),
         new ChatFiles(),
         new Rooms.FurnitureFiles(),
+        new SignUp.SignUpFiles(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

@@ -1,0 +1,46 @@
+namespace KivoroFramework;
+
+/// <summary>A sign-up: its steps, its requests, what it has learned, and the avatar that comes out of it.</summary>
+public class NewUserOnboardingMdu
+{
+    public NewUserOnboardingModel Model;
+    public NewUserBusinessNodeManager BusinessNodeManager;
+
+    public bool MduRunning { get; private set; }
+    public NewUserOnboardingParams Params { get; private set; }
+    public NewUserOnboardingNet Net { get; private set; }
+    public NewUserEffect NewUserEffect { get; private set; }
+    public NewUserView NewUserView { get; private set; }
+
+    public void Init(NewUserOnboardingParams parameters, NewUserEffect effect)
+    {
+        NewUserEffect = effect;
+        Params = parameters ?? new();
+        NewUserView = new(Params, this);
+        Net = new(this);
+        Model = new(this, Params);
+        BusinessNodeManager = new(this);
+        BusinessNodeManager.Push(NewUserBusinessNodeType.InitNode, null);
+        AppEntry.RegisterUpdate(Update);
+        MduRunning = true;
+    }
+
+    public void Update()
+    {
+        if (MduRunning)
+            BusinessNodeManager.OnUpdate();
+    }
+
+    public void OnResume() => MduRunning = true;
+
+    public void OnPause() => MduRunning = false;
+
+    public void Dispose()
+    {
+        OnPause();
+        AppEntry.UnRegisterUpdate(Update);
+        BusinessNodeManager.Clear();
+        Net.Dispose();
+        NewUserView.Dispose();
+    }
+}

@@ -1,0 +1,170 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace KivoroFramework;
+
+/// <summary>The new person's first avatar. Until the sign-up is over it shows only where the stage lets it through.</summary>
+public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMdu mdu)
+{
+    const int MaskedQueue = 2670, UsualQueue = 2000, Mask = 5;
+    const float BlendTime = .2f;
+
+    readonly Lifetime life = new();
+    SceneObject _avatarRoot;
+    ET_Avatar _etAvatar;
+    CM_DressUp dress;
+    bool _IsAvatarReady, _isChangeClothing;
+    SkillTimeline _currentSkillTimeLine;
+    bool isMasked;
+
+    public NewUserOnboardingMdu NewUserMdu => mdu;
+    public SceneObject RootObject { get; set; }
+    public ET_Avatar GetAvatar => _etAvatar;
+
+    /// <summary>The avatar wears what everybody has at first.</summary>
+    public bool IsWhiteShort { get; private set; } = true;
+
+    public void CreateDefaultAvatar()
+    {
+        if (_etAvatar != null)
+            return;
+        var world = Game.NewUserOnBoardingWorld;
+        RootObject = new SceneObject("NewUserView-" + parameters.UserId, world.Root.Transform);
+        RootObject.SetActive(false);
+        _avatarRoot = new SceneObject("NewUserView-Avatar-" + parameters.UserId, RootObject.Transform);
+        _etAvatar = world.CreateAvatar<ET_Avatar>(DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list, GameUtility.Normal);
+        _etAvatar.Transform.SetParent(_avatarRoot.Transform, false);
+        _etAvatar.SetPosition(Vector3.Zero);
+        _etAvatar.Transform.LocalEuler = new(0, 180, 0);
+        dress = _etAvatar.RequireCom<CM_DressUp>();
+        WhenDressed(isWhole =>
+        {
+            if (!isWhole)
+                YLog.Error("the new user's avatar lacks a part of its first clothes");
+            SetMaterial();
+            _IsAvatarReady = true;
+        });
+    }
+
+    /// <summary>Puts the look on once; later calls do nothing.</summary>
+    public void UpdateDressUpAsset(AssetListModel look, Action onSuccess, Action onError) => life.Run(Dress(look, onSuccess, onError));
+
+    IEnumerator Dress(AssetListModel look, Action onSuccess, Action onError)
+    {
+        while (!_IsAvatarReady)
+            yield return null;
+        if (_isChangeClothing)
+            yield break;
+        _isChangeClothing = true;
+        while (!dress.isDressUpComplete)
+            yield return null;
+        IsWhiteShort = look?.asset_list is not { Count: > 0 };
+        if (IsWhiteShort)
+        {
+            YLog.Error("SkinTone_Avatar | SetTheAvatarSuitByAssetId : assetListModel is null");
+            ReadyAvatar();
+            onError();
+            yield break;
+        }
+        WhenDressed(isWhole =>
+        {
+            if (isWhole)
+                onSuccess();
+            ReadyAvatar();
+            if (!isWhole)
+                onError();
+        });
+        foreach (string id in look.asset_list)
+            dress.AddDressUpPart(id);
+        foreach (var colour in look.color_info ?? [])
+            dress.UpdatePartColor(new() { colorInfo = colour });
+    }
+
+    /// <summary>Calls back once, at the end of the next change of clothes: false when a part couldn't be had.</summary>
+    void WhenDressed(Action<bool> then)
+    {
+        dress.onDressUpComplete += Done;
+        dress.onDressUpError += Failed;
+
+        void Done() => End(true);
+        void Failed(DressupErrorData error) => End(false);
+
+        void End(bool isWhole)
+        {
+            dress.onDressUpComplete -= Done;
+            dress.onDressUpError -= Failed;
+            if (!life.HasEnded)
+                then(isWhole);
+        }
+    }
+
+    public void ReadyAvatar()
+    {
+        if (!_IsAvatarReady)
+            return;
+        SetMaterial();
+        RootObject.SetActive(true);
+    }
+
+    public void SetMaterial() => SetMaterial(true);
+
+    public void ReStoreMaterial() => SetMaterial(false);
+
+    void SetMaterial(bool masked)
+    {
+        if (_etAvatar?.SceneObject is not { IsDestroyed: false } avatar)
+            return;
+        isMasked = masked;
+        foreach (var renderer in avatar.GetAllInChildren<Renderer>())
+            foreach (var material in renderer.Materials)
+            {
+                material.SetInt("_Stencil", masked ? Mask : 0);
+                material.SetInt("_ZTest", (int)CompareFunction.LessEqual);
+                material.SetInt("_StencilCompare", (int)(masked ? CompareFunction.Equal : CompareFunction.Always));
+                material.RenderQueue = (masked ? MaskedQueue : UsualQueue) + (material.Has("_QueueOffset") ? material.GetInt("_QueueOffset") : 0);
+            }
+    }
+
+    public void WaitForAvatarReadyAndSetColor(Color_info colour) => life.Run(Tint(colour));
+
+    IEnumerator Tint(Color_info colour)
+    {
+        while (!_IsAvatarReady)
+            yield return null;
+        dress.UpdatePartColor(new() { colorInfo = colour });
+    }
+
+    public void PlayAnim(string assetId, int loopCount, Action onComplete)
+    {
+        if (_currentSkillTimeLine != null)
+            _currentSkillTimeLine.OnComplete = null;
+        var player = _etAvatar.RequireCom<CM_AvatarSkillPlayController>();
+        player.AddSkillGroup(assetId, model =>
+        {
+            if (life.HasEnded)
+                return;
+            if (model == null)
+            {
+                onComplete?.Invoke();
+                return;
+            }
+            _currentSkillTimeLine?.Stop(true, true, true);
+            _currentSkillTimeLine = player.PlaySkillTimeline(GameUtility.GetAssetConfArtFirstNodeId(assetId), true, loopCount, BlendTime);
+            if (_currentSkillTimeLine != null)
+                _currentSkillTimeLine.OnComplete = _ => onComplete?.Invoke();
+        });
+    }
+
+    public void Dispose()
+    {
+        life.End();
+        _etAvatar?.SetDestroy(true);
+        _etAvatar = null;
+        _avatarRoot = null;
+        if (RootObject != null)
+            EngineObject.Destroy(RootObject);
+        RootObject = null;
+    }
+}

@@ -1,0 +1,90 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace KivoroFramework;
+
+/// <summary>The skin tones that a new person chooses from: the server's, else those that the phone app's configuration has for the region.</summary>
+public class SkinToneList(Func<bool> isWanted) : IDisposable
+{
+    public class ColorListItem
+    {
+        public string thumb_path;
+        public Color_info color_info;
+    }
+
+    const string GetRegisterSuit = "api/proxy/economy-go/asset/getregistersuit";
+    const double Timeout = 10;
+
+    /// <summary>What the tones' pictures begin with, by the last list that said so.</summary>
+    public static string ColorDomainUrl { get; private set; } = "";
+
+    readonly Lifetime life = new();
+    string fallback;
+
+    public bool IsLoading { get; private set; }
+
+    static SkinToneList() => TestReset.Register(static () => ColorDomainUrl = "");
+
+    /// <param name="region">Null until the phone app has told it.</param>
+    /// <returns>False while another request runs.</returns>
+    public bool Request(Func<string> region, Action<List<(string ThumbPath, Color_info Color)>> onColours, Action onFail)
+    {
+        if (IsLoading || life.HasEnded)
+            return false;
+        IsLoading = true;
+        life.Run(Load(region, onColours, onFail));
+        return true;
+    }
+
+    public void Dispose() => life.End();
+
+    IEnumerator Load(Func<string> region, Action<List<(string, Color_info)>> onColours, Action onFail)
+    {
+        var configuration = NativeManager.SendNativeService("AppConfig", "getDynamicConfig", new Dictionary<string, object> { ["conf_id"] = "u3d_skintone_config", ["type"] = "normal" });
+        var request = HttpRequest.HttpGetRequest(GetRegisterSuit, new Dictionary<string, object>(), Timeout);
+        yield return configuration;
+        yield return request;
+        fallback = configuration.IsValid ? (string)configuration.Result?.SelectToken("global.SkinToneSuitConfig") : null;
+        if (!request.IsValid)
+            YLog.Error("SkinTone | RequestSkinColorIEnumerator error : " + request.Error.msg);
+        var tones = request.IsValid ? ParseColorList(request.Result as JObject) : [];
+        double until = Time.Now + Timeout;
+        while (tones.Count == 0 && region() == null && Time.Now < until)
+            yield return null;
+        IsLoading = false;
+        if (!isWanted())
+            yield break;
+        if (tones.Count == 0 && region() is { Length: > 0 } place && !string.IsNullOrEmpty(fallback))
+            tones = ParseColorList(fallback.Replace("##", place));
+        if (tones.Count > 0)
+            onColours(tones);
+        else
+            onFail();
+    }
+
+    static List<(string, Color_info)> ParseColorList(string text)
+    {
+        try
+        {
+            return ParseColorList(JObject.Parse(text));
+        }
+        catch (JsonException e)
+        {
+            YLog.Error(e, "SkinToneSuitConfig");
+            return [];
+        }
+    }
+
+    static List<(string, Color_info)> ParseColorList(JObject reply)
+    {
+        if (reply?["color_list"] is not JArray list)
+            return [];
+        if ((string)reply["cdn_domain"] is { } domain)
+            ColorDomainUrl = domain;
+        return [.. Json.Read<List<ColorListItem>>(list).Select(item => (item.thumb_path, item.color_info))];
+    }
+}
