@@ -9,6 +9,7 @@ sealed class Options
     public const string Known = """
           --data DIR       where your things are kept
           --size 540x1170  the window's size
+          --new            ask who is there, also in a walk
           --hidden         draw without showing a window
           --walk FILE      carry out the lines of a file, then end
           --pictures DIR   where a walk's pictures go
@@ -19,7 +20,7 @@ sealed class Options
 
     public string Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kivoro");
     public string Walk, Pictures = "pictures", Record, Report, Log;
-    public bool Hidden, Help;
+    public bool Hidden, Help, New;
     public int Width, Height;
 
     public static Options Read(string[] args)
@@ -37,6 +38,9 @@ sealed class Options
                     break;
                 case "--hidden":
                     options.Hidden = true;
+                    break;
+                case "--new":
+                    options.New = true;
                     break;
                 case "--data":
                     options.Data = Next();

@@ -20,7 +20,7 @@ public sealed partial class PhoneApp
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
         Core.GuestEvent += (name, _) =>
         {
-            if (name == "UnityHomePageCompleted") Screen.Portray();
+            if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
@@ -36,11 +36,17 @@ public sealed partial class PhoneApp
             Core.SetLanguage(tag);
             Screen.Speak(tag);
         };
-        Screen.Greet();
+        Screen.SignIn = id => Core.SignIn(id);
+        Screen.Register = Core.Register;
+        Screen.KnownPeople = Core.KnownPeople;
+        Core.SignedIn += () => Screen.Display.Post(() => Arrive());
+        Arrive(atOnce: true);
         if (Core.StoreFate != StoreFate.Well)
             _ = Screen.Dialog(new JObject { ["content"] = Say.Of(Core.StoreFate == StoreFate.Restored ? "phone_store_restored" : "phone_store_anew"), ["showCancel"] = false });
         Core.Server.Damaged += () => Screen.Display.Post(AskToMendStore);
     }
+
+    void Arrive(bool atOnce = false) => Screen.Arrive(Core.Account.UserId, Core.Account.Phase != 0, atOnce);
 
     async void AskToMendStore()
     {

@@ -27,6 +27,9 @@ public sealed class PhoneOptions
     /// <summary>The pictures that a person keeps on this phone.</summary>
     public string AlbumFolder => Path.Combine(DataFolder, "pictures");
 
+    /// <summary>Somebody who isn't signed in is asked who they are; otherwise they are the demo user.</summary>
+    public bool AsksWho;
+
     public int Seed = 1;
     public TimeProvider Clock = TimeProvider.System;
 }

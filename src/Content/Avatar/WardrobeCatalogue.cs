@@ -175,6 +175,8 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
         string Text(float light) => string.Create(CultureInfo.InvariantCulture, $"{(hue * 60 + 360) % 360:0.#},{range / most * 100:0.#},{most * 100 * light:0.#}");
         var colour = Colour("SkinColor", number, tone);
         colour["asset_id"] = ColourId("skin", number);
+        foreach (string part in new[] { "left", "mid", "right" })
+            colour[part] = colour["select_color"];
         foreach (string part in new[] { "left_hsv", "mid_hsv", "right_hsv" })
             colour[part] = "0,0,0";
         colour["addcolor_left_hsv"] = Text(1.08f);

@@ -189,7 +189,9 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
         foreach (var view in views.Values)
             EngineObject.DestroyNow(view);
         views.Clear();
-        EngineObject.DestroyNow(asset);
+        // There is one shader of each name, whoever loaded it.
+        if (asset is not Shader)
+            EngineObject.DestroyNow(asset);
         asset = null;
         Status = LoadStatus.Failed;
         Error = "unloaded";

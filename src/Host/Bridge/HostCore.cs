@@ -15,7 +15,7 @@ namespace Host.Bridge;
 /// The phone app's inside: the pipe to the 3D part, the services behind it, the server and its people.
 /// Call <see cref="Update"/> on the main thread at the start of every frame, before the 3D part's own update.
 /// </summary>
-public sealed class HostCore : IDisposable
+public sealed partial class HostCore : IDisposable
 {
     readonly HostLog log;
     readonly HostLoop loop;
@@ -80,6 +80,7 @@ public sealed class HostCore : IDisposable
         loop = new HostLoop(options.Clock, log.Error);
         Preferences = new KeyValueStore(options.DataFolder);
         Account = new Account(Preferences);
+        if (Account.UserId == "" && !options.AsksWho) Account.UserId = Account.DemoUser;
         Texts = new Texts(options.ContentFolder, Account, log);
         Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
         Preferences.SaveInt("files.port", Files.Port);
@@ -104,7 +105,7 @@ public sealed class HostCore : IDisposable
         KeepCopy();
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
-        loop.Post(_ => town.Remember(Account.UserId), null);
+        loop.Post(_ => Greet(), null);
 
         services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
@@ -132,14 +133,6 @@ public sealed class HostCore : IDisposable
         loop.Within(read);
         loop.Run();
         loop.Within(write);
-    }
-
-    /// <summary>Signs another user in; an empty id only signs out.</summary>
-    public void SignIn(string user, bool isNew = false)
-    {
-        pipe.PostEvent("LogoutSuccessNotification");
-        Account.UserId = user;
-        if (user != "") pipe.PostEvent("LoginSuccessNotification", new JObject { ["isRegister"] = isNew });
     }
 
     /// <summary>Changes the language of all texts, such as "th-TH".</summary>

@@ -46,6 +46,13 @@ public sealed class Containers
         if (reveal && previous != "") Resume(previous);
     }
 
+    /// <summary>The 3D part has closed its pages by itself: nobody is signed in.</summary>
+    public void Forget()
+    {
+        open.Clear();
+        visible = null;
+    }
+
     /// <summary>One of the phone's own pages covers the 3D picture.</summary>
     public void Pause()
     {

@@ -100,7 +100,7 @@ public sealed partial class PhoneScreen
         if (properties["placeholderFont"] is JObject hint) field.PlaceholderColour = Theme.Parse(Text(hint, "color"), Theme.Quiet);
         field.Placeholder = Text(properties, "placeholder");
         field.TextAlign = Text(properties, "text_alignment") switch { "center" => Align.Centre, "end" => Align.End, _ => Align.Start };
-        field.Editor.OneLine = properties.Get<bool?>("canWrap") == false;
+        field.Editor.OneLine = properties.Get<bool?>("canWrap") == false || properties.Get<int?>("num_line") == 1;
         if (Text(properties, "backgroundColor") is { Length: > 0 } colour) field.Fill = Theme.Parse(colour, SKColors.Transparent);
         if (properties.Get<bool?>("dynamicHeight") == true)
         {

@@ -29,6 +29,7 @@ public sealed partial class PhoneScreen
         "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
         "back" => Done(() => LeaveScene()),
+        "completedDress" => Dressed(request),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {

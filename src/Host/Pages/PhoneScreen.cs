@@ -93,7 +93,8 @@ public sealed partial class PhoneScreen : IPhoneUi
         Containers.Ready(guest);
     }
 
-    public Page Push(Page page)
+    /// <param name="atOnce">Without a motion.</param>
+    public Page Push(Page page, bool atOnce = false)
     {
         var below = stack.Count > 0 ? stack[^1] : null;
         if (below != null) below.Focus = Display.ShowsFocus ? Display.Focus : null;
@@ -111,7 +112,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         else if (page.Opaque) Containers.Pause();
         pages.Add(page.View);
         page.Shown();
-        if (below != null) SlideIn(page, below);
+        if (below != null && !atOnce) SlideIn(page, below);
         else SettlePages();
         return page;
     }

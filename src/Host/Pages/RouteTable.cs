@@ -41,6 +41,12 @@ public sealed class RouteTable
         ["shopping_cart_page"] = CartSheet.Show,
         ["profile_page"] = (screen, p) => ProfileSheet.Show(screen, p.Get("userid", "")),
         ["share"] = ShareSheet.Show,
+        ["native_homePage"] = (screen, _) =>
+        {
+            screen.GoHome();
+            screen.Greet();
+            return Task.FromResult<JToken>(null);
+        },
         ["report"] = ReportSheet.Show,
         ["multi_report"] = ReportSheet.Choose,
     };

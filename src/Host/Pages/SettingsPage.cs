@@ -33,7 +33,17 @@ public sealed class SettingsPage : Page
                     Tapped = () => Screen.Push(Places.Quality()),
                 }.Add(
                     new Icon("photo", 24, Theme.Sky) { Down = Align.Centre }, new Label(Say.Of("phone_settings_quality"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre },
-                    new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }))));
+                    new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }),
+                Buttons.Plain(Say.Of("phone_sign_out"), SignOut, "SignOut"))));
+    }
+
+    async void SignOut()
+    {
+        var chosen = await Screen.Dialog(new JObject
+        {
+            ["title"] = Say.Of("phone_sign_out_ask"), ["content"] = Say.Of("phone_sign_out_line"), ["positive"] = Say.Of("phone_sign_out"), ["negative"] = Say.Of("phone_stay"), ["showCancel"] = false,
+        });
+        if (chosen == "positive") Screen.Display.Post(() => Screen.SignIn?.Invoke(""));
     }
 
     static Stack Card(params ReadOnlySpan<View> rows) => (Stack)new Stack { Gap = 14, Fill = SKColors.White, Corner = Theme.CardCorner, Shadow = Theme.Soft, Padding = 18 }.Add(rows);

@@ -33,6 +33,16 @@ sealed class Outfits
     /// <summary>How every new person looks, and nobody else.</summary>
     public Dressed Newcomer => looks.FirstOrDefault() ?? Mixed();
 
+    /// <summary>The looks in which everything is free.</summary>
+    public IEnumerable<Dressed> Free
+    {
+        get
+        {
+            var priceless = menus.SelectMany(FreeOf).Select(thing => thing.Id).Concat(Outfit.Default.Assets).ToHashSet();
+            return looks.Skip(1).Where(look => look.Outfit.Assets.All(priceless.Contains));
+        }
+    }
+
     /// <summary>Nobody gets what another one wears while there is anything else.</summary>
     /// <param name="gender">0 wears everything.</param>
     public Dressed Next(int gender)

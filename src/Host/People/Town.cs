@@ -13,6 +13,9 @@ namespace Host.People;
 /// <summary>Everyone simulated. They hear what the server pushes to them, and act through the same doors as the person at the window.</summary>
 public sealed class Town(PhoneServer server, ServerTools tools)
 {
+    const int Greeters = 3;
+    const double FirstGreeting = 5, BetweenGreetings = 14;
+
     readonly Dictionary<string, Profile> profiles = Profiles.All.ToDictionary(p => p.Id);
     readonly Dictionary<string, ChattyFriend> friends = [];
     readonly Gestures gestures = new(tools.Catalogue);
@@ -28,6 +31,27 @@ public sealed class Town(PhoneServer server, ServerTools tools)
                 if (last.IsMine && last.Kind == MessageKind.Text && Has(last.Partner)) FriendOf(last.Partner).CatchUp(person);
         }
         catch (ServerError e) { tools.Log.Write("Nobody knows what was said: " + e.Message); }
+    }
+
+    /// <summary>Somebody without friends doesn't stay so.</summary>
+    public async void Welcome(string person)
+    {
+        try
+        {
+            if (((JArray)await server.Request(person, "GET", "phone/friends")).Count > 0) return;
+            var name = Json.Object(await server.Request(person, "GET", "phone/account")).Get("nickname", "");
+            for (var i = 0; i < Greeters; i++)
+            {
+                var (friend, after, words) = (new Visitor(Profiles.All[i], server, tools), FirstGreeting + i * BetweenGreetings, tools.Texts.Of("newcomer_greeting_" + (i + 1)).Replace("%s", name));
+                friend.Act(async () =>
+                {
+                    await friend.Wait(after);
+                    await friend.Post("phone/friends/add", new JObject { ["user_id"] = person });
+                    await friend.Post("phone/chat/send", new JObject { ["targetId"] = person, ["objectName"] = MessageKind.Text, ["content"] = Json.Text(new JObject { ["content"] = words }) });
+                });
+            }
+        }
+        catch (ServerError e) { tools.Log.Write("Nobody greets: " + e.Message); }
     }
 
     ChattyFriend FriendOf(string user)

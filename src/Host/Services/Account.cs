@@ -1,3 +1,5 @@
+using System;
+using System.Linq;
 using Host.Bridge;
 
 namespace Host.Services;
@@ -7,11 +9,28 @@ public sealed class Account(KeyValueStore preferences)
 {
     public const string DemoUser = "20000000";
 
+    /// <summary>Empty while nobody is signed in.</summary>
     public string UserId
     {
-        get => preferences.GetString("account.user", DemoUser);
+        get => preferences.GetString("account.user");
         set => preferences.SaveString("account.user", value);
     }
+
+    /// <summary>The first step of the sign-up that the user hasn't done; 0 when it is over.</summary>
+    public int Phase
+    {
+        get => preferences.GetInt("account.phase." + UserId);
+        set => preferences.SaveInt("account.phase." + UserId, value);
+    }
+
+    /// <summary>Who has been signed in here and can be again, the latest first.</summary>
+    public string[] Known
+    {
+        get => preferences.GetString("account.known").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        private set => preferences.SaveString("account.known", string.Join(' ', value));
+    }
+
+    public void Remember() => Known = [UserId, .. Known.Where(id => id != UserId)];
 
     /// <summary>What the server last said of the user; empty until it has.</summary>
     public string Record

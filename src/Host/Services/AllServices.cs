@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Host.Bridge;
+using Host.Server;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
@@ -15,11 +16,11 @@ static class AllServices
         new ServerService(phone.Server, phone.Account, loop),
         new PbService(phone.Server, phone.Account),
         new GlobalSettingService(options.Clock),
-        new AppConfigService(phone.Texts, phone.Account, phone.Files),
+        new AppConfigService(phone.Texts, phone.Account, phone.Files, new Catalogue(options.ContentFolder, log)),
         new SceneShareStorage.Service(phone.SceneStorage),
 
         // the signed-in user
-        new NativeAccountService(phone.Server, phone.Account),
+        new NativeAccountService(phone),
         new MembershipService(phone.Server, phone.Account),
         new FriendService(phone.Server, phone.Account),
         new UserOnlineStatusService(phone.Server, phone.Account),

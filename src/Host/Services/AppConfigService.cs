@@ -7,7 +7,7 @@ namespace Host.Services;
 /// <summary>Language, texts and remote settings.</summary>
 sealed class AppConfigService : HostService
 {
-    public AppConfigService(Texts texts, Account account, FileServer files) : base("AppConfig")
+    public AppConfigService(Texts texts, Account account, FileServer files, Catalogue catalogue) : base("AppConfig")
     {
         On("getAppInfo", _ => new JObject { ["X-Orvane-Language"] = account.Language });
         On("getLanguageJsonPath", _ => new JObject { ["path"] = string.Join(",", texts.Files) });
@@ -18,6 +18,8 @@ sealed class AppConfigService : HostService
             {
                 "kivoro-native-dynamic-configid" => new JObject { ["web-image-url"] = files.Address + "content/" },
                 "u3d_global_config" => new JObject { ["enter_showoff_max_count"] = 20, ["enterShowoffMaxCount"] = 20, ["space_avatar_pull_conf"] = new JObject() },
+                // A text in it, as the 3D part reads it.
+                "u3d_skintone_config" => new JObject { ["SkinToneSuitConfig"] = Json.Text(new JObject { ["color_list"] = catalogue.Read("newcomer")["skin_tones"], ["cdn_domain"] = files.Address + "content/" }) },
                 "kivoro-u3d-rumbalo-configid" => new JObject { ["rumbalo_switch"] = false },
                 _ => [],
             },

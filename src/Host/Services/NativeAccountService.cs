@@ -12,13 +12,20 @@ sealed class NativeAccountService : HostService
     /// <summary>Four parts: with fewer the 3D part takes itself for version 0 and hides things.</summary>
     public const string AppVersion = "9.9.9.0";
 
-    public NativeAccountService(PhoneServer server, Account account) : base("NativeAccountService")
+    public NativeAccountService(HostCore phone) : base("NativeAccountService")
     {
+        var (server, account) = (phone.Server, phone.Account);
         On("getLocalUserInfo", _ => LocalUser(server, account));
         On("getEcoSystem", _ => new JObject { ["ecoSystemEnable"] = true });
         On("getPrivacyPermissionList", _ => new JObject { ["app_version"] = AppVersion, ["network_status"] = "wifi" });
         On("getAreaInformation", async _ => new JObject { ["region"] = Json.Object(await server.Request(account.UserId, "GET", "phone/account")).Get("region", "") });
-        On("updateUserInfo", p => server.Request(account.UserId, "POST", "user/user/info/updateuserinfo", p));
+        On("updateUserInfo", async p =>
+        {
+            if (p.Get<int?>("register_flow_blocking_phase") is not { } phase) return await server.Request(account.UserId, "POST", "user/user/info/updateuserinfo", p);
+            phone.SignedUp(phase);
+            return null;
+        });
+        On("nativeLogout", _ => phone.SignIn(""));
     }
 
     /// <summary>The phone knows who is signed in, also while the server doesn't answer.</summary>
@@ -26,7 +33,8 @@ sealed class NativeAccountService : HostService
     {
         try
         {
-            var record = await server.Request(account.UserId, "GET", "phone/account");
+            var record = Json.Object(await server.Request(account.UserId, "GET", "phone/account"));
+            record["region"] = record.Get("region", "").ToLowerInvariant();
             account.Record = record.ToString(Formatting.None);
             return record;
         }

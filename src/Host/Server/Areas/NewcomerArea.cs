@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.People;
+using Host.Records;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -9,22 +11,30 @@ namespace Host.Server.Areas;
 /// <summary>A new user's first look: four questions, an outfit that fits the answers, skin tones and suits to choose from.</summary>
 sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
 {
-    // Keys of texts.
-    static readonly (string Question, string A, string B, string TagA, string TagB)[] questions =
+    /// <summary>A question with its two answers: keys of texts, and words in the names of clothes that go with each.</summary>
+    sealed record Question(string Key, string A, string B, string WearsA, string WearsB)
+    {
+        public string Of(string part) => $"newcomer_{Key}_{part}";
+    }
+
+    static readonly Question[] questions =
     [
-        ("newcomer_free_day_question", "newcomer_free_day_out", "newcomer_free_day_home", "newcomer_free_day_out_tag", "newcomer_free_day_home_tag"),
-        ("newcomer_road_snack_question", "newcomer_road_snack_sweet", "newcomer_road_snack_spicy", "newcomer_road_snack_sweet_tag", "newcomer_road_snack_spicy_tag"),
-        ("newcomer_own_room_question", "newcomer_own_room_neat", "newcomer_own_room_messy", "newcomer_own_room_neat_tag", "newcomer_own_room_messy_tag"),
-        ("newcomer_new_song_question", "newcomer_new_song_dance", "newcomer_new_song_hum", "newcomer_new_song_dance_tag", "newcomer_new_song_hum_tag"),
+        new("free_day", "out", "home", "varsity puffer sneakers cargo star bucket", "cardigan hoodie joggers slippers onesie beanie"),
+        new("road_snack", "sweet", "spicy", "heart pleated tulle coral rose lilac pink cream sun janes", "boots ink red night dark olive varsity"),
+        new("own_room", "neat", "messy", "cardigan sailor blouse striped white square", "hoodie cargo dungarees tousled braids curls"),
+        new("new_song", "dance", "hum", "skirt star tee beret sneakers", "waves dress round trousers vest"),
     ];
+
+    readonly List<Dressed> looks = [.. new Outfits(tools.Catalogue, new Random(1)).Free];
 
     public void Map(Routes routes)
     {
+        tools.Store.Run($"create table if not exists newcomer(user text primary key, answers text not null) without rowid");
         routes.Json("api/proxy/user/external/faq/list", _ => new JArray(questions.Select((q, i) => new JObject
         {
             ["question_id"] = (i + 1).ToString(),
-            ["question_text"] = tools.Texts.Of(q.Question),
-            ["options"] = new JArray(Option("A", q.A), Option("B", q.B)),
+            ["question_text"] = tools.Texts.Of(q.Of("question")),
+            ["options"] = new JArray(Option("A", q.Of(q.A)), Option("B", q.Of(q.B))),
         })));
         routes.Json("api/proxy/user/external/faq/get_assets", FirstLook);
         routes.Json("api/proxy/economy-go/asset/getregistersuit", r =>
@@ -35,19 +45,28 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         });
     }
 
-    /// <summary>The same answers always give the same look.</summary>
+    /// <summary>The same answers always give the same look, and each other answer another one. Who comes back without answers has kept theirs.</summary>
     JToken FirstLook(ServerRequest request)
     {
-        var answers = new Dictionary<string, bool>();
-        foreach (var answer in (request.Parameters["answer"] as JArray ?? []).Select(Json.Object))
-            answers[answer.Get("question_id", "")] = answer.Get("option", "") == "B";
-        var chosen = questions.Select((_, i) => answers.GetValueOrDefault((i + 1).ToString())).ToList();
-        var random = new Random(chosen.Aggregate(1, (all, b) => all * 2 + (b ? 1 : 0)));
-        var menus = Goods.Menus(tools.Catalogue.Read("dress")).Select(menu => Goods.ThingsOf(menu).Where(thing => thing.Price == 0).ToList()).Where(items => items.Count > 0);
+        var given = new Dictionary<string, string>();
+        foreach (var answer in (request.Parameters["answer"] as JArray ?? []).Select(Json.Object)) given[answer.Get("question_id", "")] = answer.Get("option", "");
+        var letters = string.Concat(questions.Select((_, i) => given.GetValueOrDefault((i + 1).ToString()) == "B" ? 'B' : 'A'));
+        if (given.Count > 0) tools.Store.Run($"insert into newcomer(user, answers) values({request.User}, {letters}) on conflict do update set answers = excluded.answers");
+        else letters = tools.Store.First($"select answers from newcomer where user = {request.User}")?.Text(0) ?? letters;
+
+        var wanted = questions.SelectMany((question, i) => (letters[i] == 'B' ? question.WearsB : question.WearsA).Split(' ')).ToList();
+        var gender = tools.Store.First($"select gender from user where id = {request.User}")?.Number(0) ?? 0;
+        var side = letters.Count(letter => letter == 'B') % 2;
+        var look = looks.Where(look => gender is not (1 or 2) || look.Gender == gender).Where((_, i) => i % 2 == side)
+            .MaxBy(look => look.Outfit.Assets.Sum(piece => wanted.Count(piece.Contains))) ?? new Dressed(Outfit.Default);
         return new JObject
         {
-            ["asset_list"] = new JArray(menus.Select(items => items[random.Next(items.Count)].Id)),
-            ["tag_list"] = new JArray(questions.Select((q, i) => new JObject { ["tag_id"] = (i * 2 + (chosen[i] ? 1 : 0)).ToString(), ["tag_name"] = tools.Texts.Of(chosen[i] ? q.TagB : q.TagA) })),
+            ["asset_list"] = new JArray(look.Outfit.Assets),
+            ["color_info"] = new JArray(look.Outfit.Colours.Where(colour => colour.Get("tag", "") != "SkinColor")),
+            ["tag_list"] = new JArray(questions.Select((question, i) => new JObject
+            {
+                ["tag_id"] = (i * 2 + (letters[i] == 'B' ? 1 : 0)).ToString(), ["tag_name"] = tools.Texts.Of(question.Of(letters[i] == 'B' ? question.B : question.A) + "_tag"),
+            })),
         };
     }
 

@@ -22,7 +22,7 @@ public partial class GameNAMgr
         ("BuzzSituationScene", ToCome),
         ("ItemShopScene", ToCome),
         ("NewUserScene", ToCome),
-        ("NewUserOnboardingScene", ToCome),
+        ("NewUserOnboardingScene", typeof(NewUserOnboardingModuleEntry)),
         ("ShowOffScene", ToCome),
         ("PersonalHomePageScene", ToCome),
         ("ShowOffHistoryDetail", ToCome),

@@ -220,3 +220,13 @@ public partial class NewUserEffect : Behaviour
         }
     }
 }
+
+/// <summary>Beside the players whose clips tell the stage how far they are.</summary>
+public class NewUserEffectCalls : Behaviour
+{
+    public NewUserEffect effect;
+
+    public void OnCardAnimEnd() => effect.OnCardAnimEnd();
+
+    public void OnQbtEnterEnd() => effect.OnQbtEnterEnd();
+}

@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Host.Records;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Bridge;
+
+// Who uses this phone.
+public sealed partial class HostCore
+{
+    const int FirstStep = 1, Tries = 5;
+
+    /// <summary>Another user is signed in, or nobody.</summary>
+    public event Action SignedIn;
+
+    /// <summary>Signs another user in; an empty id only signs out.</summary>
+    public void SignIn(string user, bool isNew = false)
+    {
+        if (Account.UserId != "") pipe.PostEvent("LogoutSuccessNotification");
+        Account.UserId = user;
+        if (user != "")
+        {
+            if (isNew) Account.Phase = FirstStep;
+            else Account.Remember();
+            pipe.PostEvent("LoginSuccessNotification", new JObject { ["isRegister"] = isNew });
+            Greet();
+        }
+        SignedIn?.Invoke();
+    }
+
+    /// <summary>Makes an account for somebody new and signs it in; the sign-up tells what they are called. False when the server doesn't answer.</summary>
+    public Task<bool> Register()
+    {
+        var done = new TaskCompletionSource<bool>();
+        loop.Post(async _ => done.SetResult(await TryRegister()), null);
+        return done.Task;
+    }
+
+    async Task<bool> TryRegister()
+    {
+        for (var tries = 0; tries < Tries; tries++)
+            try
+            {
+                var id = (300_000_000 + Random.Shared.Next(100_000_000)).ToString();
+                await Server.Request(id, "POST", "phone/account/register", new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = "SG" });
+                SignIn(id, isNew: true);
+                return true;
+            }
+            catch (ServerError e) { log.Write("No new account: " + e.Message); }
+        return false;
+    }
+
+    /// <summary>The user has come as far as this step of the sign-up; 0 is its end.</summary>
+    internal void SignedUp(int phase)
+    {
+        var before = Account.Phase;
+        Account.Phase = phase;
+        if (phase != 0 || before == 0) return;
+        Account.Remember();
+        Greet();
+    }
+
+    /// <summary>Everyone who can be signed in here without more ado.</summary>
+    public async Task<IReadOnlyList<Person>> KnownPeople()
+    {
+        var known = new List<Person>();
+        foreach (var id in Account.Known)
+            try { known.Add(Person.Read(Json.Object(await Server.Request(id, "GET", "phone/account")))); }
+            catch (ServerError e) { log.Write($"{id} isn't known any more: {e.Message}"); }
+        return known;
+    }
+
+    void Greet()
+    {
+        if (Account.UserId == "" || Account.Phase != 0) return;
+        town.Remember(Account.UserId);
+        town.Welcome(Account.UserId);
+    }
+}

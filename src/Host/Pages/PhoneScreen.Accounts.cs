@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Host.Records;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+public sealed partial class PhoneScreen
+{
+    const string SignUpScene = "NewUserOnboardingScene";
+
+    /// <summary>Signs in who is named; nobody for an empty id.</summary>
+    public Action<string> SignIn;
+
+    /// <summary>Makes an account for somebody new and signs it in.</summary>
+    public Func<Task<bool>> Register;
+
+    public Func<Task<IReadOnlyList<Person>>> KnownPeople;
+
+    /// <summary>Shows the home page of who is signed in now, or how they get there.</summary>
+    /// <param name="atOnce">Nothing was there before.</param>
+    public void Arrive(string user, bool isNew, bool atOnce = false)
+    {
+        Containers.Forget();
+        if (user == "" || isNew)
+        {
+            ShowPerson(new Person(user, ""));
+            if (Top is not WelcomePage)
+            {
+                GoHome();
+                Push(new WelcomePage(), atOnce);
+            }
+            if (isNew) Push(new ScenePage("", SignUpScene, new JObject { ["Mute"] = false, ["UserId"] = user }) { ClosesItself = true }, atOnce);
+            return;
+        }
+        GoHome();
+        Greet();
+    }
+
+    /// <summary>The avatar of a new person is ready.</summary>
+    async Task<JToken> Dressed(JObject pictures)
+    {
+        await KeepPictures(pictures);
+        Greet();
+        return null;
+    }
+}

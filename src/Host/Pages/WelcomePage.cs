@@ -1,0 +1,73 @@
+using System;
+using System.Collections.Generic;
+using Host.Records;
+using Host.Services;
+using Host.Shell;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Asks who is there: somebody new, somebody known here, or a guest who looks around as the demo user.</summary>
+sealed class WelcomePage : Page
+{
+    /// <summary>Who stands there, how high, and how far from the middle.</summary>
+    static readonly (string Figure, float High, float Aside)[] people = [("man_3", 400, 98), ("woman_5", 406, -100), ("joy", 470, 0)];
+
+    readonly Stack known = new() { Sideways = true, Gap = 18, Across = Align.Centre, Visible = false, Margin = (0, 4, 0, 2) };
+    Button start;
+
+    protected override View Build()
+    {
+        start = Buttons.Main(Say.Of("phone_welcome_new"), Begin, "ImNew");
+        var scenery = new Scenery { Name = "Scenery", Hour = Screen.Options.Clock.GetLocalNow().Hour };
+        var crowd = new View { Grow = 1, MinHeight = 120, Margin = (0, 0, 0, -64) };
+        foreach (var (figure, high, aside) in people)
+            crowd.Add(new Picture(Screen.AddressOf?.Invoke($"content/server/wardrobe/figure_{figure}.png"))
+            {
+                Whole = true, Fill = default, Width = 240, Height = high, Across = Align.Centre, Down = Align.End, Margin = (Math.Max(0, aside * 2), 0, Math.Max(0, -aside * 2), 0),
+            });
+        return new View { Name = "Welcome", Fill = Theme.Paper, Solid = true }.Add(scenery, new Stack().Add(
+            crowd,
+            new Stack { Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Solid = true }.Add(
+                new Stack { Gap = 10, MaxWidth = 460, Padding = (28, 26, 28, 34) }.Add(
+                    new Label(Say.Of("phone_welcome"), Theme.Title, align: Align.Centre, lines: 2),
+                    new Label(Say.Of("phone_welcome_line"), Theme.Body, Theme.Quiet, Align.Centre, 3) { Margin = (0, 0, 0, 8) },
+                    known, start, Buttons.Quiet(Say.Of("phone_welcome_guest"), () => Screen.SignIn?.Invoke(Account.DemoUser), "JustLook")))));
+    }
+
+    internal override Page Anew() => new WelcomePage();
+
+    /// <summary>There is nothing behind it.</summary>
+    public override bool Back() => true;
+
+    public override async void Shown()
+    {
+        start.Busy = false;
+        if (Screen.KnownPeople == null) return;
+        var people = await Screen.KnownPeople();
+        Screen.Display.Post(() => Show(people));
+    }
+
+    void Show(IReadOnlyList<Person> people)
+    {
+        foreach (var child in new List<View>(known.Children)) child.RemoveSelf();
+        foreach (var person in people)
+        {
+            if (person.Id == Account.DemoUser || known.Children.Count == 4) continue;
+            known.Add(new Stack { Name = "Known" + person.Id, Gap = 4, Width = 64, Tapped = () => Screen.SignIn(person.Id) }.Add(
+                new Picture(person.Picture, 30) { Width = 60, Height = 60, Across = Align.Centre, Shadow = Theme.Soft }, new Label(person.Name, Theme.Small, align: Align.Centre, lines: 1)));
+        }
+        known.Visible = known.Children.Count > 0;
+    }
+
+    async void Begin()
+    {
+        start.Busy = true;
+        var isThere = Screen.Register != null && await Screen.Register();
+        Screen.Display.Post(() =>
+        {
+            start.Busy = false;
+            if (!isThere) Screen.Toast(Say.Of("phone_failed"));
+        });
+    }
+}
