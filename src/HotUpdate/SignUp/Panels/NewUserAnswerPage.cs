@@ -106,9 +106,10 @@ public class NewUserAnswerPageAnimationMono : Behaviour
     void Slide(Place to)
     {
         _slidingPositionState = to;
+        SceneObject.SetActive(true);
         Get<CanvasGroup>().Alpha = 1;
         Transform.KillTweens();
-        Ease(Rect.TweenAnchoredX(((int)to - 1) * Aside, SlideSeconds), "AnswerSlidingCurve");
+        Ease(Rect.TweenAnchoredX(((int)to - 1) * Aside, SlideSeconds), "AnswerSlidingCurve").OnComplete(() => SceneObject.SetActive(to == Place.Center));
     }
 
     void Fade(float from, float to, Action then)

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using App.Common.Localization;
 using static KivoroFramework.MyImageNetModel;
@@ -8,7 +9,7 @@ namespace KivoroFramework;
 public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAvatarPanelRef, NewUserGenerateAvatarNode>
 {
     const string _firstAnimAssetId = "251209101217100100007110", _secondAnimAssetId = "251209101403100100000610";
-    const float BarEnd = 4, BarStart = .1f, LongestWait = 10;
+    const float BarEnd = 4, BarStart = .1f, LongestWait = 10, LeastWait = 1.6f;
     const int Tags = 3;
 
     static readonly string[] usualTags =
@@ -17,6 +18,7 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
     [Runtime] AssetListModel look;
     [Runtime] long _startAvatarWaitingTime;
     [Runtime] bool isAskingLook, isDressed, isPresented;
+    [Runtime] double began;
     [Runtime] Tween bar;
     [Runtime] Routine wait;
 
@@ -25,6 +27,7 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
     public override void SetData(params object[] args)
     {
         base.SetData(args);
+        began = Time.Now;
         NewUserMdu.NewUserEffect.PlayAvatarGenerating();
         viewRef.GeneratingFailBtn.OnClick.Add(Retry);
         NewUserMdu.NewUserView.CreateDefaultAvatar();
@@ -83,7 +86,8 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
     void Dressed()
     {
         isDressed = true;
-        Present();
+        // The capsule shakes at least once.
+        Life.After(MathF.Max(0, LeastWait - (float)(Time.Now - began)), Present);
     }
 
     void ShowFailed(bool failed)

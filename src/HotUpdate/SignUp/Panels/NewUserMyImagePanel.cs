@@ -173,7 +173,6 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
         }
         page.SwitchExitAnimation();
         var next = pages[(int)answered];
-        next.SceneObject.SetActive(true);
         next.SwitchEnterAnimation();
         _progressState = answered + 1;
         Effect.PlayAnswerAnimEnter((int)_progressState);

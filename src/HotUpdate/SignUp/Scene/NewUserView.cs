@@ -139,7 +139,7 @@ public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMd
     public void PlayAnim(string assetId, int loopCount, Action onComplete)
     {
         if (_currentSkillTimeLine != null)
-            _currentSkillTimeLine.OnComplete = null;
+            _currentSkillTimeLine.SkillGraph.OnCompleted = null;
         var player = _etAvatar.RequireCom<CM_AvatarSkillPlayController>();
         player.AddSkillGroup(assetId, model =>
         {
@@ -153,7 +153,7 @@ public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMd
             _currentSkillTimeLine?.Stop(true, true, true);
             _currentSkillTimeLine = player.PlaySkillTimeline(GameUtility.GetAssetConfArtFirstNodeId(assetId), true, loopCount, BlendTime);
             if (_currentSkillTimeLine != null)
-                _currentSkillTimeLine.OnComplete = _ => onComplete?.Invoke();
+                _currentSkillTimeLine.SkillGraph.OnCompleted = _ => onComplete?.Invoke();
         });
     }
 
