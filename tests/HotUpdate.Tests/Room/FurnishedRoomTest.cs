@@ -25,7 +25,8 @@ public abstract class FurnishedRoomTest : AvatarTest
         scene = ResourcesMgr.InstantiateSync("Assets/GameRes/Prefab/Scene/sc_room_RoomStart.prefab");
         scene.Name = "sc_room_RoomStart";
         room = new(new(), new(), new());
-        (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId, RoomMgr.Instance.CurRoomWord) = (room, room, Home, World);
+        (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId,
+            RoomMgr.Instance.CurRoomWord) = (room, room, Home, World);
         RoomEntityFactory.CreateRoomEntity(Home);
         (room.GetCRoom(Home).RoomRoot, room.GetCRoom(Home).FurnitureRoot) = (scene, scene.Transform.Find("Root").SceneObject);
         new SceneObject("rooms").Add<Driver>().Room = room;
@@ -53,9 +54,13 @@ public abstract class FurnishedRoomTest : AvatarTest
 
     protected void Open(params FurnitureInfo[] things)
     {
-        var space = new RoomSpaceInfo { WallLeft = RoomConst.GetDefaultWallLeftInfo(), WallRight = RoomConst.GetDefaultWallRightFurnitureInfo(), Floor = RoomConst.GetDefaultNewFloorFurnitureInfo() };
-        var info = new RoomInfoNew { SpaceInfos = [space], AllFurnitureInfos = [.. things.Where(t => t is not FurnitureInfoOutRoom)], AllCubeFurnitureInfos = [], AllWindowFurnitureInfos = [], AllFurnitureOffRoom = [.. things.OfType<FurnitureInfoOutRoom>()], BackGround = RoomConst.GetBackGroundInfo() };
-        DataManager.Instance.RoomDataModule.RoomData = new RoomData(new() { space_info = info, owned_space_info = new() { SpaceId = Home, SpaceType = 101 } });
+        var space = new RoomSpaceInfo { WallLeft = RoomConst.GetDefaultWallLeftInfo(),
+            WallRight = RoomConst.GetDefaultWallRightFurnitureInfo(), Floor = RoomConst.GetDefaultNewFloorFurnitureInfo() };
+        var info = new RoomInfoNew { SpaceInfos = [space], AllFurnitureInfos = [.. things.Where(t => t is not FurnitureInfoOutRoom)],
+            AllCubeFurnitureInfos = [], AllWindowFurnitureInfos = [], AllFurnitureOffRoom = [.. things.OfType<FurnitureInfoOutRoom>()],
+            BackGround = RoomConst.GetBackGroundInfo() };
+        DataManager.Instance.RoomDataModule.RoomData = new RoomData(new() { space_info = info,
+            owned_space_info = new() { SpaceId = Home, SpaceType = 101 } });
         room.GetCRoomGrid(Home).SetRoomSize(info.SpaceInfos);
         DataManager.Instance.RoomDataModule.RoomInfoIsReady = true;
         foreach (var part in new RoomObjInfo[] { space.WallLeft, space.WallRight, space.Floor }.Concat(things))
@@ -86,7 +91,8 @@ public abstract class FurnishedRoomTest : AvatarTest
         string folder = Path.Combine(BuiltContent.Folder, "server", "packages");
         var files = ResourcesMgr.ResPackage.Manifest;
         string missing = files.Bundles[files.Find(path).Bundle].FileName;
-        var opening = ResourcesMgr.ResPackage.Initialize(new() { PackagedFolder = folder, RemoteFolder = folder, IsPackaged = (_, file, _) => file != missing, BundleOffset = _ => 32 });
+        var opening = ResourcesMgr.ResPackage.Initialize(new() { PackagedFolder = folder, RemoteFolder = folder,
+            IsPackaged = (_, file, _) => file != missing, BundleOffset = _ => 32 });
         Until(() => opening.IsDone);
     }
 }

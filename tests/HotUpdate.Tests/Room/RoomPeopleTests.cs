@@ -18,14 +18,16 @@ public class RoomPeopleTests : FurnishedRoomTest
     }
 
     static UserAvatarInfo Person(string id, int x, int z, ObjRotation turn = ObjRotation.Zero, int posture = 2) =>
-        new() { userid = id, object_id = id, Position = new(x, 0, z), Rotation = turn, Direction = FaceDirection.FaceY, AvatarAnimIndex = posture };
+        new() { userid = id, object_id = id, Position = new(x, 0, z), Rotation = turn, Direction = FaceDirection.FaceY,
+            AvatarAnimIndex = posture };
 
     bool isOffline;
 
     void Enter(params UserAvatarInfo[] people)
     {
         if (!isOffline)
-            OnServer(Outfits, request => new { user_profile_list = new[] { new { user_info = new { user_id = request["user_id"] }, user_asset = Looks[(string)request["user_id"] == Mina ? 1 : 2] } } });
+            OnServer(Outfits, request => new { user_profile_list = new[] { new { user_info = new { user_id = request["user_id"] },
+                user_asset = Looks[(string)request["user_id"] == Mina ? 1 : 2] } } });
         foreach (var person in people)
         {
             (Info.UserAvatarInfos ??= []).Add(person);
@@ -35,7 +37,8 @@ public class RoomPeopleTests : FurnishedRoomTest
 
     CRoomAvatarView Of(string id) => room.GetCRoomAvatarView(id, Home);
 
-    string Plays(string id) => room.GetCRoomAvatarAnim(id, Home).Anim?.skillGraphs.Select(g => g?.GetCurPlayNode()?.name).FirstOrDefault(n => n != null);
+    string Plays(string id) => room.GetCRoomAvatarAnim(id, Home).Anim?.skillGraphs.Select(g =>
+        g?.GetCurPlayNode()?.name).FirstOrDefault(n => n != null);
 
     [Fact]
     public void People_stand_squat_and_sit_where_their_records_have_them()
@@ -53,7 +56,8 @@ public class RoomPeopleTests : FurnishedRoomTest
 
     string Sits(string id) => Of(id).InteractingSit ? Of(id).Go.Transform.Parent.Name : null;
 
-    void SitDown(string id, string thing, int seat) => room.GetCRoomAvatarData(id, Home).Interact(room.GetCFurniture(thing + "1", Home), seat, 0);
+    void SitDown(string id, string thing, int seat) =>
+        room.GetCRoomAvatarData(id, Home).Interact(room.GetCFurniture(thing + "1", Home), seat, 0);
 
     static FurnitureInfo Record(string thing) => (FurnitureInfo)Info.FindFurnitureInfo(thing + "1");
 
@@ -99,10 +103,12 @@ public class RoomPeopleTests : FurnishedRoomTest
         var (me, mina, chair, plant) = (DataOf(Me), DataOf(Mina), Record("chair_soft"), Record("plant_leaves"));
         me.Info.AvatarAnimIndex = 0;
         me.Interact(Marker("chair_soft"), 2, 1);
-        Assert.Equal(("chair_soft1", 2, 1, 2), (me.GetFirstInteractFurnitureId(), me.GetSeatIndex(), me.GetInteractAnimIndex(), me.Info.AvatarAnimIndex));
+        Assert.Equal(("chair_soft1", 2, 1, 2),
+            (me.GetFirstInteractFurnitureId(), me.GetSeatIndex(), me.GetInteractAnimIndex(), me.Info.AvatarAnimIndex));
         Assert.Equal([Me], chair.hold_with.Keys);
         me.StopInteract(Marker("chair_soft").UID);
-        Assert.Equal((null, null, "", 0, -1), (me.Info.interacted_by, chair.hold_with, me.GetFirstInteractFurnitureId(), me.GetSeatIndex(), me.GetInteractAnimIndex()));
+        Assert.Equal((null, null, "", 0, -1),
+            (me.Info.interacted_by, chair.hold_with, me.GetFirstInteractFurnitureId(), me.GetSeatIndex(), me.GetInteractAnimIndex()));
 
         me.StartHold(Marker("plant_leaves"));
         mina.StartHold(Marker("plant_leaves"));
@@ -174,7 +180,8 @@ public class RoomPeopleTests : FurnishedRoomTest
         Enter(Person(Me, 11, 11));
         UntilLoaded();
         ConflictResult For(string assetId) =>
-            RoomAnimHelper.GetConflictResult(DataOf(Me), room.GetCRoomAvatar(Me, Home), Of(Me), null, RoomAnimHelper.GetAssetConf(assetId), false, 0, null);
+            RoomAnimHelper.GetConflictResult(DataOf(Me), room.GetCRoomAvatar(Me, Home), Of(Me), null,
+                RoomAnimHelper.GetAssetConf(assetId), false, 0, null);
         var standing = For("chair_soft");
         Assert.Equal((0, AvatarChange.StandToSit), (standing.Conflicts.Count, standing.AvatarChange));
         Assert.Equal([Of(Me).UID], standing.ReplaceList);
@@ -203,5 +210,40 @@ public class RoomPeopleTests : FurnishedRoomTest
         var changes = new List<PostDynamicData>();
         hold.CollectPost2Server_Room(changes, restored, true);
         Assert.Equal(2, changes.Count);
+    }
+
+    static void Say(string id, int number, string text, string status = IMChatData.SENT) => Messenger<IMChatData,
+        string>.Broadcast(MsgType.RoomChatMsgRev,
+        new() { senderUserId = id, messageId = number, content = text, messageType = IMChatData.Type_Text, sentStatus = status }, Home);
+
+    string Reads(string id) => room.GetFurnitureComponent<CRoomChat>(id, Home,
+        nameof(CRoomChat)).curChatShowItem is { showing: true } bubble ? bubble.Text.Text : null;
+
+    [Fact]
+    public void What_is_said_stands_above_the_speaker_for_a_while()
+    {
+        Open(Thing("sofa_cloud", 4, 0));
+        Enter(Person(Me, 11, 11), Person(Mina, 6, 11), Person(Theo, 2, 5));
+        UntilLoaded();
+        SitDown(Mina, "sofa_cloud", 0);
+        Until(() => Sits(Mina) != null);
+        Say(Mina, 1, "Tea?", IMChatData.SENDING);
+        Say(Theo, 2, "Never arrives", IMChatData.FAILED);
+        Frame(3);
+        Assert.Equal((null, null), (Reads(Mina), Reads(Theo)));
+        Say(Mina, 1, "Tea?");
+        Say(Theo, 3, "Yes please, and some of those biscuits that we had last time!");
+        Say(Me, 4, "Not sent", IMChatData.FAILED);
+        Frame(20);
+        Look("room talk");
+        Assert.Equal("Tea?", Reads(Mina));
+        // The next one waits until the last has gone.
+        Say(Mina, 5, "Coming");
+        Frame(2);
+        Assert.Null(Reads(Mina));
+        Frame(30);
+        Assert.Equal("Coming", Reads(Mina));
+        Frame(200);
+        Assert.Equal((null, null, "Not sent"), (Reads(Mina), Reads(Theo), Reads(Me)));
     }
 }

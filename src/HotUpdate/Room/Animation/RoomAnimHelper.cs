@@ -4,11 +4,13 @@ using Cfg;
 /// <summary>What a thing in a room plays, and where avatars fit.</summary>
 public static partial class RoomAnimHelper
 {
-    public static AssetConfArtItem GetAssetConf(string assetId) => string.IsNullOrEmpty(assetId) ? null : AssetConfig<AssetConfArtItem>.Get(assetId);
+    public static AssetConfArtItem GetAssetConf(string assetId) => string.IsNullOrEmpty(assetId) ? null
+        : AssetConfig<AssetConfArtItem>.Get(assetId);
 
     public static AssetConfArtItem GetHumanAssetConf() => GetAssetConf(RoomConst.cRoomAnim);
 
-    public static string GetFirstSeatName(AssetConfArtItem conf) => conf?.Seats?.Find(static s => !string.IsNullOrEmpty(s.SeatName))?.SeatName ?? "";
+    public static string GetFirstSeatName(AssetConfArtItem conf) =>
+        conf?.Seats?.Find(static s => !string.IsNullOrEmpty(s.SeatName))?.SeatName ?? "";
 
     /// <summary>The last node for an index past the end.</summary>
     public static string GetNodeIdByIndex(AssetConfArtItem conf, string graphId, int nodeIndex)
@@ -26,7 +28,8 @@ public static partial class RoomAnimHelper
     /// <summary>How an avatar holds it.</summary>
     public static (SkillGraph, string) GetHeldItemGraph(SkillGraphGroup group, AssetConfArtItem conf, int index)
     {
-        if (conf?.HeldItemAnimSetting is not { GraphId: { Length: > 0 } id } setting || group?.GetSkillGraph(id = id.TrimEnd(' ')) is not { } graph)
+        if (conf?.HeldItemAnimSetting is not { GraphId: { Length: > 0 } id } setting
+            || group?.GetSkillGraph(id = id.TrimEnd(' ')) is not { } graph)
             return (null, "");
         return (graph, ((index < 1 ? setting.DefaultNodeId : GetNodeIdByIndex(conf, id, index)) ?? "").TrimEnd(';'));
     }
@@ -47,9 +50,11 @@ public static partial class RoomAnimHelper
         return (null, "");
     }
 
-    public static bool GetRoomParam(AssetConfArtItem conf, string key, out AnimKeyValue anim) => (anim = conf?.ParamKvs?.Find(p => p.Key == key)?.Anim) != null;
+    public static bool GetRoomParam(AssetConfArtItem conf, string key, out AnimKeyValue anim) =>
+        (anim = conf?.ParamKvs?.Find(p => p.Key == key)?.Anim) != null;
 
-    static (string, string) NodeOf(AssetConfArtItem conf, string key) => GetRoomParam(conf, key, out var anim) ? (anim.GraphId, anim.DefaultNodeId) : ("", "");
+    static (string, string) NodeOf(AssetConfArtItem conf, string key) => GetRoomParam(conf, key, out var anim)
+        ? (anim.GraphId, anim.DefaultNodeId) : ("", "");
 
     public static (string, string) GetOpenAnimNodeId(AssetConfArtItem conf) => NodeOf(conf, "Open");
     public static (string, string) GetCloseAnimNodeId(AssetConfArtItem conf) => NodeOf(conf, "Close");
@@ -76,8 +81,10 @@ public static partial class RoomAnimHelper
     /// <summary>What an avatar does there, of several things.</summary>
     public static (SkillGraph, string) GetStateItemGraph(SkillGraphGroup group, AssetConfArtItem conf, int index)
     {
-        if (conf != null && StatesOf(conf.PropertyId) is { } states && index >= 0 && index < states.Count && GetNodeGraph(states[index], group) is { } found)
+        if (conf != null && StatesOf(conf.PropertyId) is { } states && index >= 0 && index < states.Count
+            && GetNodeGraph(states[index], group) is { } found)
             return (found, states[index]);
-        return group?.skillGraphs.Count > 0 && group.skillGraphs.GetAt(0).Value is var first ? (first, first.GetNodeByIndex(index)?.nodeId ?? "") : (null, "");
+        return group?.skillGraphs.Count > 0 && group.skillGraphs.GetAt(0).Value is var first
+            ? (first, first.GetNodeByIndex(index)?.nodeId ?? "") : (null, "");
     }
 }

@@ -28,7 +28,8 @@ public abstract class CAbsRoomAnim(string uid) : RoomBaseComponent(uid)
     }
 
     public override bool IsComplete() =>
-        _avatar?.IsComplete() == true && _avatarAnim?.IsComplete() == true && _avatarData?.IsComplete() == true && _avatarView?.IsComplete() == true;
+        _avatar?.IsComplete() == true && _avatarAnim?.IsComplete() == true && _avatarData?.IsComplete() == true
+            && _avatarView?.IsComplete() == true;
 
     public virtual int GetTotalAnimCount() => TruAnimGraph?.skillTimelines.Count ?? 0;
 

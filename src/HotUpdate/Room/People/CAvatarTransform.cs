@@ -55,8 +55,11 @@ public class CAvatarTransform(string uid) : RoomBaseComponent(uid)
     {
         if (Place())
             return true;
-        if (_cRoomGrid?.HasRoomGrid != true || _cRoomAvatarView == null || _cRoomAvatarData?.IsComplete() != true || !_cRoomGrid.TryRandomPosition(new(), RoomAnimHelper.CalculateSize(Info),
-            _cRoomAvatarData.Conf.StackType, _cRoomAvatarView.Placement, FaceDirection.FaceY, Info.Rotation, true, out var found, true, default))
+        if (_cRoomGrid?.HasRoomGrid != true || _cRoomAvatarView == null || _cRoomAvatarData?.IsComplete() != true)
+            return false;
+        var (size, stackType) = (RoomAnimHelper.CalculateSize(Info), _cRoomAvatarData.Conf.StackType);
+        if (!_cRoomGrid.TryRandomPosition(new(), size, stackType, _cRoomAvatarView.Placement, FaceDirection.FaceY, Info.Rotation, true,
+            out var found, true, default))
             return false;
         Info.Position = found.Position;
         return Place();

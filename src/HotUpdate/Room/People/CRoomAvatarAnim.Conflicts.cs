@@ -4,13 +4,18 @@ using KivoroFramework.RoomECS;
 // What plays now and needs the same parts of the body. Nothing is stopped here.
 public partial class CRoomAvatarAnim
 {
-    static bool Clashes(SkillGraph graph, SlotBites? slots) => graph != null && SkillGraphUtility.CheckConflict(graph.AvatarSlotBites, slots ?? SlotBites.Zero);
+    static bool Clashes(SkillGraph graph, SlotBites? slots) => graph != null
+        && SkillGraphUtility.CheckConflict(graph.AvatarSlotBites, slots ?? SlotBites.Zero);
 
-    static bool Check<T>(T playing, SlotBites? slots, out T clashing) where T : CAbsRoomAnim => (clashing = Clashes(playing?.TruAnimGraph, slots) ? playing : null) != null;
+    static bool Check<T>(T playing, SlotBites? slots, out T clashing) where T : CAbsRoomAnim =>
+        (clashing = Clashes(playing?.TruAnimGraph, slots) ? playing : null) != null;
 
-    public bool CheckConflictSit(SlotBites? slots, out CSitAnim clashing) => Check(World.GetCSitAnim(BussinessId, SpaceId), slots, out clashing);
-    public bool CheckConflictState(SlotBites? slots, out CStateAnim clashing) => Check(World.GetCStateAnim(BussinessId, SpaceId), slots, out clashing);
-    public bool CheckConflictPoseAnim(SlotBites? slots, out CPoseAnim clashing) => Check(World.GetCPoseAnim(BussinessId, SpaceId), slots, out clashing);
+    public bool CheckConflictSit(SlotBites? slots, out CSitAnim clashing) =>
+        Check(World.GetCSitAnim(BussinessId, SpaceId), slots, out clashing);
+    public bool CheckConflictState(SlotBites? slots, out CStateAnim clashing) =>
+        Check(World.GetCStateAnim(BussinessId, SpaceId), slots, out clashing);
+    public bool CheckConflictPoseAnim(SlotBites? slots, out CPoseAnim clashing) =>
+        Check(World.GetCPoseAnim(BussinessId, SpaceId), slots, out clashing);
 
     public bool CheckConflictPersistentAnim(SlotBites? slots, out CPersistentAnim clashing) =>
         Check(slots == null ? null : World.GetCPersistentAnim(BussinessId, SpaceId), slots, out clashing);

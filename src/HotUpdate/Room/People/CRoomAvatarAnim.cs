@@ -1,4 +1,4 @@
-/// <summary>The skill player of an avatar in a room. All kinds of animation play through it, silently unless somebody unmutes them.</summary>
+/// <summary>The skill player of an avatar in a room. All that it does plays through it, silently unless somebody unmutes it.</summary>
 public partial class CRoomAvatarAnim(string uid) : RoomBaseComponent(uid)
 {
     CM_AvatarSkillPlayController _anim;
@@ -45,7 +45,8 @@ public partial class CRoomAvatarAnim(string uid) : RoomBaseComponent(uid)
             _anim.GetSkillGraph(id)?.SetMuted(mute);
     }
 
-    public void BindFurniture(ET_Furniture furniture, string seatName, string nodeId) => furniture?.BindAvatarToSeat(_avatar, seatName, nodeId, (isBound, graph) =>
+    public void BindFurniture(ET_Furniture furniture, string seatName, string nodeId) =>
+        furniture?.BindAvatarToSeat(_avatar, seatName, nodeId, (isBound, graph) =>
     {
         if (!isBound)
             return;

@@ -165,7 +165,8 @@ public partial class CRoomAvatarData(string uid) : RoomBaseComponent(uid)
         }
         World.GetCFurnitureView(id, space)?.SyncPos(furniture.UID, false);
         if (thing != null && World.GetCRoomGrid(space) is { } grid)
-            (thing.Position, thing.Direction, thing.Rotation) = grid.GetInfo(furniture.UID).Placement is var found ? (found.Position, found.Direction, found.Rotation) : default;
+            (thing.Position, thing.Direction, thing.Rotation) = grid.GetInfo(furniture.UID).Placement is var found
+                ? (found.Position, found.Direction, found.Rotation) : default;
     }
 
     public void StopInteractOrHold(string furnitureUid, bool restore)

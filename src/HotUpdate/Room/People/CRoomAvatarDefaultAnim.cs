@@ -124,7 +124,8 @@ public class CRoomAvatarDefaultAnim(string uid) : CAbsRoomAnim(uid)
     }
 
     /// <summary>Once the new pose shows.</summary>
-    void FitColliders() => MonoManager.Instance.DelayCall(2, () => _avatarView?.avatar?.GetCom<CM_DressUp>()?.data.colliderController?.UpdChatCollider());
+    void FitColliders() => MonoManager.Instance.DelayCall(2, () =>
+        _avatarView?.avatar?.GetCom<CM_DressUp>()?.data.colliderController?.UpdChatCollider());
 
     /// <summary>Some suits have a way to arrive and to stand of their own.</summary>
     public void PlayCurDefaultAnim()

@@ -49,7 +49,8 @@ public partial class CRoomAvatarView
             Sitting?.Stop();
         MonoManager.Instance.DelayCall(1, () =>
         {
-            if (avatar?.GetCom<CM_AvatarSkillPlayController>()?.HasSkillGraph() == false && RoomAnimHelper.TrySetAnimation(_data?.Info, SpaceId))
+            if (avatar?.GetCom<CM_AvatarSkillPlayController>()?.HasSkillGraph() == false
+                && RoomAnimHelper.TrySetAnimation(_data?.Info, SpaceId))
                 SyncPos();
         });
     }
@@ -95,7 +96,8 @@ public partial class CRoomAvatarView
     {
         if (World.GetCStateAnim(BussinessId, SpaceId)?.GetTotalAnimCount() is > 1 and var states)
             return states - 1;
-        return Extra(Sitting?.GetTotalAnimCount() ?? 0) + Held.Sum(h => Extra(h.GetTotalAnimCount())) + Extra(World.GetCPoseAnim(BussinessId, SpaceId)?.GetTotalAnimCount() ?? 0);
+        return Extra(Sitting?.GetTotalAnimCount() ?? 0) + Extra(World.GetCPoseAnim(BussinessId, SpaceId)?.GetTotalAnimCount() ?? 0)
+            + Held.Sum(h => Extra(h.GetTotalAnimCount()));
     }
 
     /// <summary>The next of them: all ways to sit, then those to hold each thing, then anew.</summary>

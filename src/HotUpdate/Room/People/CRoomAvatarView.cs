@@ -55,9 +55,11 @@ public partial class CRoomAvatarView(string uid) : RoomBaseComponent(uid)
 
     /// <param name="offset">In cells.</param>
     public FurnitureHelper.TransformData GetCenterPosition(Cells size, FurniturePlacement placement, Vector3 offset, bool rootAtFoot) =>
-        FurnitureHelper.GetCenterPosition(FurnitureHelper.ScaleToFloat(placement.Position) / Cell + offset, placement.Direction, size, placement.Rotation, rootAtFoot);
+        FurnitureHelper.GetCenterPosition(FurnitureHelper.ScaleToFloat(placement.Position) / Cell + offset, placement.Direction, size,
+            placement.Rotation, rootAtFoot);
 
-    FurnitureHelper.TransformData CenterOf(FurniturePlacement placement) => GetCenterPosition(_data?.Conf?.size ?? default, placement, default, true);
+    FurnitureHelper.TransformData CenterOf(FurniturePlacement placement) =>
+        GetCenterPosition(_data?.Conf?.size ?? default, placement, default, true);
 
     /// <summary>For what hovers above it.</summary>
     public Vector3 GetTopPosition()

@@ -10,7 +10,9 @@ public partial class CSitAnim
     {
         success = false;
         var candidates = _cRoomGrid?.InteractCandidate(dragged.BussinessId);
-        string uid = candidates is not { Count: > 0 } ? null : oldSeat != null && candidates.Contains(oldSeat) ? oldSeat : SelectSitFurniture(candidates, _avatarView);
+        string uid = candidates is not { Count: > 0 } ? null
+            : oldSeat != null && candidates.Contains(oldSeat) ? oldSeat
+            : SelectSitFurniture(candidates, _avatarView);
         if (uid == null)
         {
             UnHighlight();
@@ -23,7 +25,8 @@ public partial class CSitAnim
         var view = World.GetCFurnitureView(id, SpaceId);
         if (view is null or CDefaultBoxView)
             YLog.Debug("furniture view is null + id:" + uid);
-        else if (RoomAnimHelper.GetAssetConf(view.Info?.asset_id) is { } conf && IsSeat(conf) && RoomAnimHelper.HasEmptySeat(uid, conf, SpaceId))
+        else if (RoomAnimHelper.GetAssetConf(view.Info?.asset_id) is { } conf && IsSeat(conf)
+            && RoomAnimHelper.HasEmptySeat(uid, conf, SpaceId))
         {
             World.GetCFurnitureHighlight(id, SpaceId)?.AddOutline(false, false);
             (_highlightingEntity, success) = (seat, true);
@@ -45,7 +48,8 @@ public partial class CSitAnim
 
     public string SelectSitFurniture(HashSet<string> candidates, CRoomAvatarView avatar)
     {
-        candidates.RemoveWhere(uid => World.GetCFurnitureData(RoomEntityFactory.GetObjectIdByUID(uid), SpaceId)?.FurnitureConf?.canInteraction != true);
+        candidates.RemoveWhere(uid =>
+            World.GetCFurnitureData(RoomEntityFactory.GetObjectIdByUID(uid), SpaceId)?.FurnitureConf?.canInteraction != true);
         return RoomAnimHelper.SelectSitFurniture(candidates, avatar);
     }
 

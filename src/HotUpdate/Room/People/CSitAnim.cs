@@ -44,7 +44,8 @@ public partial class CSitAnim(string uid) : CAbsRoomAnim(uid)
         _furnitureData = World.GetCFurnitureData(id, space);
     }
 
-    public override bool IsComplete() => _furniture?.IsComplete() == true && _furnitureView?.IsComplete() == true && _furnitureAnim?.IsComplete() == true
+    public override bool IsComplete() => _furniture?.IsComplete() == true && _furnitureView?.IsComplete() == true
+        && _furnitureAnim?.IsComplete() == true
         && _furnitureData?.IsComplete() == true && base.IsComplete();
 
     public bool IsEmpty() => string.IsNullOrEmpty(_avatarData?.GetFirstInteractFurnitureId());
@@ -127,7 +128,8 @@ public partial class CSitAnim(string uid) : CAbsRoomAnim(uid)
         var anim = seat == null ? null : World.GetCFurnitureAnim(seat.BussinessId, seat.SpaceId);
         int animIndex = isManual ? 0 : _avatarData.GetInteractAnimIndex();
         UnHighlight();
-        if (_avatarView?.Go is not { } shown || RoomAnimHelper.GetTrap(_avatarView, view, isManual ? -1 : _avatarData.GetSeatIndex(), out newSeatIndex) is not { } place
+        if (_avatarView?.Go is not { } shown
+            || RoomAnimHelper.GetTrap(_avatarView, view, isManual ? -1 : _avatarData.GetSeatIndex(), out newSeatIndex) is not { } place
             || !RoomAnimHelper.CanSeat(seat.BussinessId, newSeatIndex, _avatarData.Info.userid, SpaceId))
             return false;
         (graph, nodeId) = RoomAnimHelper.GetGraphBySeatName(place.Name, anim?.SkillGraphGroup, anim?.AssetConf, animIndex);

@@ -12,15 +12,18 @@ public partial struct ConflictResult
         string me = DataManager.GetMyUid();
         var type = (AnimType?)AssetConf?.AnimType;
         if (!IsOwned && Entity != null && type == AnimType.SitItem)
-            postDatas.Insert(AvatarChange == AvatarChange.StandToSit ? 0 : postDatas.Count, NetManager.Instance.RoomNet.PostDynamicData2Server_AddInteractSeat(me, GetObjectIdByUID(Entity), 0, SeatId));
+            postDatas.Insert(AvatarChange == AvatarChange.StandToSit ? 0 : postDatas.Count,
+                NetManager.Instance.RoomNet.PostDynamicData2Server_AddInteractSeat(me, GetObjectIdByUID(Entity), 0, SeatId));
         if (!IsOwned && Entity != null && type == AnimType.HeldItem)
             postDatas.Add(NetManager.Instance.RoomNet.PostDynamicData2Server_AddInteractHeld(me, GetObjectIdByUID(Entity)));
         foreach (var conflict in Conflicts)
             if (conflict.Entity != null && conflict.FromBag != BagType.Other && ChangeOf(sync, conflict, restored, me) is { } change)
                 postDatas.Add(change);
-        if (IsOwned && Entity != null && World.GetCFurnitureData(GetObjectIdByUID(Entity), GetSpaceIdByUID(Entity))?.FurnitureInfo is { } added)
+        if (IsOwned && Entity != null
+            && World.GetCFurnitureData(GetObjectIdByUID(Entity), GetSpaceIdByUID(Entity))?.FurnitureInfo is { } added)
             postDatas.Add(sync.PostDynamicData2Server_AddDynamicFurniture(added, type ?? AnimType.None));
-        if (isPostSelfUserInfo || AvatarChange == AvatarChange.SitToStand || type is AnimType.Expression or AnimType.Pose || type == AnimType.HeldItem && Entity == null
+        if (isPostSelfUserInfo || AvatarChange == AvatarChange.SitToStand || type is AnimType.Expression or AnimType.Pose
+            || type == AnimType.HeldItem && Entity == null
             || Conflicts.Exists(c => c.AnimType is AnimType.Expression or AnimType.Pose))
             postDatas.Add(sync.PostDynamicData2Server_UserAvatarInfo(false));
     }
@@ -32,6 +35,7 @@ public partial struct ConflictResult
             return sync.PostDynamicData2Server_RemoveDynamicFurniture(conflict.AssetId, id, false, conflict.FurnitureType);
         if (conflict.FromBag == BagType.Self || !conflict.IsSeat && restored == null)
             return sync.PostDynamicData2Server_RemoveBagHeld(id, conflict.AssetId, me, false);
-        return !conflict.IsSeat && restored.Find(r => r.object_id == id) is { } thing ? sync.PostDynamicData2Server_RestoreHeld(thing, me, false) : null;
+        return !conflict.IsSeat && restored.Find(r => r.object_id == id) is { } thing
+            ? sync.PostDynamicData2Server_RestoreHeld(thing, me, false) : null;
     }
 }

@@ -46,7 +46,8 @@ public partial struct ConflictResult
 
     /// <summary>What comes back into the room, and needs its place.</summary>
     public readonly IEnumerable<GridItemInfo> AvoidList => Conflicts.Where(c => c is { FromBag: BagType.Space, IsSeat: false })
-        .Select(c => World.GetCFurnitureData(GetObjectIdByUID(c.Entity), Store.SpaceId)).Where(d => d != null).Select(d => d.GetGridItemInfo());
+        .Select(c => World.GetCFurnitureData(GetObjectIdByUID(c.Entity), Store.SpaceId))
+        .Where(d => d != null).Select(d => d.GetGridItemInfo());
 
     /// <param name="restored">The records of the room's own things that went back to their places.</param>
     /// <returns>What went back into the bag: assets by entity.</returns>

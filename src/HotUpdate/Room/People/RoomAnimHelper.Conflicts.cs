@@ -20,8 +20,10 @@ public static partial class RoomAnimHelper
         return SlotsOf(conf, seat?.AvatarAnim?.GraphId);
     }
 
-    public static SlotBites GetHeldItemAvatarMaskSlots(AssetConfArtItem conf) => SlotsOf(conf, conf?.HeldItemAnimSetting?.GraphId?.TrimEnd(' '));
-    public static SlotBites GetPersistentAvatarMaskSlots(AssetConfArtItem conf) => conf?.Graphs.FirstOrDefault() is { } first ? SlotsOf(first) : SlotBites.Zero;
+    public static SlotBites GetHeldItemAvatarMaskSlots(AssetConfArtItem conf) =>
+        SlotsOf(conf, conf?.HeldItemAnimSetting?.GraphId?.TrimEnd(' '));
+    public static SlotBites GetPersistentAvatarMaskSlots(AssetConfArtItem conf) => conf?.Graphs.FirstOrDefault() is { } first
+        ? SlotsOf(first) : SlotBites.Zero;
     public static SlotBites GetPoseAvatarMaskSlots(AssetConfArtItem conf) => GetPersistentAvatarMaskSlots(conf);
     public static SlotBites GetStateAvatarMaskSlots(AssetConfArtItem conf) => SlotBites.Full;
 
@@ -35,11 +37,12 @@ public static partial class RoomAnimHelper
         _ => SlotBites.Zero,
     };
 
-    /// <summary>What needs the same parts of the body as a new thing, and whether the avatar has to get up for it. Nothing is stopped yet.</summary>
+    /// <summary>What needs the same parts of the body as something new, and whether the avatar has to get up. Nothing stops yet.</summary>
     /// <param name="newEntityId">Null for what is no thing.</param>
     /// <param name="isOwned">It comes out of the user's bag.</param>
     public static ConflictResult GetConflictResult(
-        CRoomAvatarData avatarData, CRoomAvatar avatarEntity, CRoomAvatarView avatarView, string newEntityId, AssetConfArtItem assetConf, bool isOwned, int seatIndex, string oldSeat)
+        CRoomAvatarData avatarData, CRoomAvatar avatarEntity, CRoomAvatarView avatarView, string newEntityId, AssetConfArtItem assetConf,
+        bool isOwned, int seatIndex, string oldSeat)
     {
         var result = new ConflictResult
         {
@@ -50,10 +53,16 @@ public static partial class RoomAnimHelper
         string space = avatarData.SpaceId, userId = avatarData.BussinessId;
         var slots = SlotsOf(assetConf, seatIndex);
         foreach (string id in avatarData.GetHeldFurnitureIds())
-            if (World.GetCFurnitureData(id, space) is { } held
-                && (GetHeldItemGraph(World.GetCFurnitureAnim(id, space)?.SkillGraphGroup, held.AssetConfArtItem, 0).Item1 is not { } graph || graph.CheckAvatarMask(slots)))
-                result.Conflicts.Add(new(held.UID, World.GetCFurnitureView(id, space)?.FurnitureSourceFromBag() == true ? BagType.Self : BagType.Space,
-                    false, AnimType.HeldItem, held.RoomObjInfo?.asset_id, held.FurnitureConf?.furnitureType));
+        {
+            if (World.GetCFurnitureData(id, space) is not { } held)
+                continue;
+            var (graph, _) = GetHeldItemGraph(World.GetCFurnitureAnim(id, space)?.SkillGraphGroup, held.AssetConfArtItem, 0);
+            if (graph != null && !graph.CheckAvatarMask(slots))
+                continue;
+            var owner = World.GetCFurnitureView(id, space)?.FurnitureSourceFromBag() == true ? BagType.Self : BagType.Space;
+            result.Conflicts.Add(
+                new(held.UID, owner, false, AnimType.HeldItem, held.RoomObjInfo?.asset_id, held.FurnitureConf?.furnitureType));
+        }
         if (World.GetCPersistentAnim(userId, space)?.TruAnimGraph is { } persistent && persistent.CheckAvatarMask(slots))
             result.Conflicts.Add(new(null, BagType.Other, false, AnimType.Expression, persistent.AssetID, null));
         if (World.GetCPoseAnim(userId, space)?.TruAnimGraph is { } pose && pose.CheckAvatarMask(slots))
@@ -69,7 +78,8 @@ public static partial class RoomAnimHelper
         if (!LeavesSeat(World.GetCRoomAvatarAnim(userId, space), type, slots, seat))
             return result;
         var left = World.GetCFurnitureData(RoomEntityFactory.GetObjectIdByUID(result.OldSeat), space);
-        result.Conflicts.Add(new(result.OldSeat, OwnerOf(seat, space, avatarEntity?.UID), true, AnimType.SitItem, left?.RoomObjInfo?.asset_id, left?.FurnitureConf?.furnitureType));
+        result.Conflicts.Add(new(result.OldSeat, OwnerOf(seat, space, avatarEntity?.UID), true, AnimType.SitItem,
+            left?.RoomObjInfo?.asset_id, left?.FurnitureConf?.furnitureType));
         result.AvatarChange = IsSitItemOrState(type) ? AvatarChange.NoTouch : AvatarChange.SitToStand;
         return result;
     }

@@ -3,9 +3,11 @@ using System.Linq;
 // Places for avatars whose own has gone.
 public static partial class RoomAnimHelper
 {
-    static FurniturePlacement PlacementOf(FurnitureInfo info) => new() { Position = info.Position, Rotation = info.Rotation, Direction = info.Direction };
+    static FurniturePlacement PlacementOf(FurnitureInfo info) =>
+        new() { Position = info.Position, Rotation = info.Rotation, Direction = info.Direction };
 
-    static void Move(FurnitureInfo info, FurniturePlacement to) => (info.Position, info.Rotation, info.Direction) = (to.Position, to.Rotation, to.Direction);
+    static void Move(FurnitureInfo info, FurniturePlacement to) =>
+        (info.Position, info.Rotation, info.Direction) = (to.Position, to.Rotation, to.Direction);
 
     /// <summary>
     /// Lays an avatar onto the grid anew. It keeps what it plays where there is room for that, else its seat, else it stands.
@@ -38,7 +40,8 @@ public static partial class RoomAnimHelper
             (used, start) = (info.userid, World.GetCRoomAvatarData(info.userid, spaceId)?.Info is { } own ? PlacementOf(own) : default);
         if (used != null)
             grid.RemoveStrict(RoomEntityFactory.GetEntityUid(spaceId, used));
-        if (!grid.TryRandomPosition(new(), CalculateSize(info), StackType.None, start, FaceDirection.FaceY, null, true, out var found, false, default))
+        if (!grid.TryRandomPosition(new(), CalculateSize(info), StackType.None, start, FaceDirection.FaceY, null, true, out var found,
+            false, default))
             return false;
         Move(info, found);
         return true;
@@ -52,7 +55,8 @@ public static partial class RoomAnimHelper
             World.GetCFurnitureTransform(seat.object_id, spaceId)?.Place();
             return true;
         }
-        if (!grid.TryRandomPosition(new(), conf.size, StackType.None, default, FaceDirection.FaceY, null, false, out var found, false, default))
+        if (!grid.TryRandomPosition(new(), conf.size, StackType.None, default, FaceDirection.FaceY, null, false, out var found, false,
+            default))
             return false;
         Move(seat, found);
         return true;
@@ -67,7 +71,8 @@ public static partial class RoomAnimHelper
         var size = GetAPoseSize();
         if (!grid.Check(PlacementOf(info), size, StackType.None))
         {
-            if (!grid.TryRandomPosition(new(), size, StackType.None, default, FaceDirection.FaceY, null, false, out var found, false, default))
+            if (!grid.TryRandomPosition(new(), size, StackType.None, default, FaceDirection.FaceY, null, false, out var found, false,
+                default))
                 return false;
             Move(info, found);
         }

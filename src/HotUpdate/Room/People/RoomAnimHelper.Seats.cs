@@ -11,7 +11,8 @@ public static partial class RoomAnimHelper
 
     static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
 
-    static CRoomAvatarData PersonOf(string uid) => World.GetCRoomAvatarData(RoomEntityFactory.GetObjectIdByUID(uid), RoomEntityFactory.GetSpaceIdByUID(uid));
+    static CRoomAvatarData PersonOf(string uid) =>
+        World.GetCRoomAvatarData(RoomEntityFactory.GetObjectIdByUID(uid), RoomEntityFactory.GetSpaceIdByUID(uid));
 
     /// <summary>The seat of that number, else the one nearest to the avatar.</summary>
     public static Transform GetTrap(CRoomAvatarView avatar, CFurnitureView furniture, int seatIndex, out int newSeatIndex)
@@ -38,7 +39,8 @@ public static partial class RoomAnimHelper
     public static bool CanSeat(string insId, int seatIndex, string uid, string roomId)
     {
         foreach (string avatar in World.RoomEntityMgr.GetAllAvatarEntitiy(roomId).Keys)
-            if (PersonOf(avatar) is { Info: { } info } person && person.GetFirstInteractFurnitureId() == insId && person.GetSeatIndex() == seatIndex)
+            if (PersonOf(avatar) is { Info: { } info } person && person.GetFirstInteractFurnitureId() == insId
+                && person.GetSeatIndex() == seatIndex)
                 return info.userid == uid;
         return true;
     }
@@ -67,7 +69,8 @@ public static partial class RoomAnimHelper
     {
         var info = DataManager.Instance.RoomDataModule.RoomInfo;
         var taken = (info?.FindFurnitureInfo(objectId) as FurnitureInfo)?.hold_with?.Keys
-            .Select(id => info.FindUserAvatarInfo(id)?.interacted_by?.GetValueOrDefault(objectId)?.interact_furniture_pos_index).ToHashSet() ?? [];
+            .Select(id => info.FindUserAvatarInfo(id)?.interacted_by?.GetValueOrDefault(objectId)?.interact_furniture_pos_index)
+            .ToHashSet() ?? [];
         for (int seat = 0; seat < totalSeat; seat++)
             if (!taken.Contains(seat))
                 return seat;
@@ -75,16 +78,17 @@ public static partial class RoomAnimHelper
     }
 
     /// <summary>What an avatar that is let go there sits down on. It keeps its seat while that is within reach.</summary>
-    public static string GetCandiateSeat(CRoomGrid roomGrid, FurniturePlacement placement, Cells size, CRoomAvatarView avatar, string oldSeat)
+    public static string GetCandiateSeat(CRoomGrid roomGrid, FurniturePlacement placement, Cells size, CRoomAvatarView avatar,
+        string oldSeat)
     {
         var candidates = roomGrid.InteractCandidate(placement, new() { Size = size });
         if (candidates is not { Count: > 0 })
             return null;
         if (oldSeat != null && candidates.Contains(oldSeat))
             return oldSeat;
-        return SelectSitFurniture(candidates, avatar) is { } seat
-            && World.GetCFurnitureData(RoomEntityFactory.GetObjectIdByUID(seat), roomGrid.SpaceId)?.AssetConfArtItem is { AnimType: (int)AnimType.SitItem } conf
-            && HasEmptySeat(seat, conf, roomGrid.SpaceId) ? seat : null;
+        string seat = SelectSitFurniture(candidates, avatar), space = roomGrid.SpaceId;
+        var conf = seat == null ? null : World.GetCFurnitureData(RoomEntityFactory.GetObjectIdByUID(seat), space)?.AssetConfArtItem;
+        return conf?.AnimType == (int)AnimType.SitItem && HasEmptySeat(seat, conf, space) ? seat : null;
     }
 
     /// <summary>The nearest; null when none will do.</summary>
@@ -97,7 +101,8 @@ public static partial class RoomAnimHelper
         foreach (string uid in candidates)
         {
             string id = RoomEntityFactory.GetObjectIdByUID(uid);
-            if (World.GetCFurnitureData(id, avatar.SpaceId) is not { } data || World.GetCFurnitureView(id, avatar.SpaceId)?.Go is not { } shown
+            if (World.GetCFurnitureData(id, avatar.SpaceId) is not { } data
+                || World.GetCFurnitureView(id, avatar.SpaceId)?.Go is not { } shown
                 || (data.FurnitureConf?.interactionFlags & OnlyOnFloor) == OnlyOnFloor && data.GetCoord.y != 0)
                 continue;
             if (Vector3.Distance(shown.Transform.Position, person.Transform.Position) is var away && away < least)

@@ -2,28 +2,31 @@ using KivoroFramework.RoomECS;
 
 public class SRoomAvatarDefaultAnim(WorldBase world) : RoomSystemBase(world)
 {
-    public override void InitComponnentTypes() => _componenttypes = [nameof(CRoomAvatarDefaultAnim), nameof(CRoomAvatarData), nameof(CRoomAvatarView), nameof(CRoomAvatarAnim)];
+    public override void InitComponnentTypes() =>
+        _componenttypes = [nameof(CRoomAvatarDefaultAnim), nameof(CRoomAvatarData), nameof(CRoomAvatarView), nameof(CRoomAvatarAnim)];
 
     /// <summary>Idle avatars take the posture that their records name.</summary>
     public override void OnUpdate(ComponentGroup group) =>
-        ECSUtil.ForEach<CRoomAvatarDefaultAnim, CRoomAvatarData, CRoomAvatarView, CRoomAvatarAnim>(group.MetaGroupIndex, group.Types, World, static (_, idle, data, view, anim) =>
-        {
-            if (!view.IsComplete() || !anim.IsComplete())
-                return;
-            if (!idle.HumanAnimGroupIsDone())
-                idle.InitAnimGroup();
-            if (idle.IsComplete())
+        ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World,
+            static (string _, CRoomAvatarDefaultAnim idle, CRoomAvatarData data, CRoomAvatarView view, CRoomAvatarAnim anim) =>
             {
-                if (!data.IsComplete() || !idle.CanPlayDefaultAnim() || !idle.IsRefresh())
+                if (!view.IsComplete() || !anim.IsComplete())
                     return;
-                idle.SetIndex(data.Info.AvatarAnimIndex);
-                idle.preAnimIndex = idle.GetCurAnimIndex();
-                idle.PlayCurDefaultAnim();
-            }
-            else if (!idle.IsLoadingAnim)
-            {
-                idle.IsLoadingAnim = true;
-                ResourcesMgr.Instantiate(AssetUtility.LoadAssetItemResourcePath(RoomConst.cRoomAnim, 0), idle.SetAnimGo, E_ResLoadType.Async);
-            }
-        });
+                if (!idle.HumanAnimGroupIsDone())
+                    idle.InitAnimGroup();
+                if (idle.IsComplete())
+                {
+                    if (!data.IsComplete() || !idle.CanPlayDefaultAnim() || !idle.IsRefresh())
+                        return;
+                    idle.SetIndex(data.Info.AvatarAnimIndex);
+                    idle.preAnimIndex = idle.GetCurAnimIndex();
+                    idle.PlayCurDefaultAnim();
+                }
+                else if (!idle.IsLoadingAnim)
+                {
+                    idle.IsLoadingAnim = true;
+                    ResourcesMgr.Instantiate(AssetUtility.LoadAssetItemResourcePath(RoomConst.cRoomAnim, 0), idle.SetAnimGo,
+                        E_ResLoadType.Async);
+                }
+            });
 }
