@@ -95,6 +95,22 @@ public class RoomPeopleTests : FurnishedRoomTest
     CFurniture Marker(string thing) => room.GetCFurniture(thing + "1", Home);
 
     [Fact]
+    public void A_posture_without_room_is_passed_over()
+    {
+        Open();
+        Enter(Person(Me, 6, 12));
+        UntilLoaded();
+        Until(() => Plays(Me) != null);
+        var idle = room.GetCRoomAvatarDefaultAnim(Me, Home);
+        // Sitting takes two cells more than there are before the edge.
+        Assert.False(idle.SetNextAnim());
+        Assert.Equal((2, "stand"), (DataOf(Me).Info.AvatarAnimIndex, Plays(Me)));
+        Assert.True(idle.SetNextAnim());
+        Assert.Equal((1, "squat"), (DataOf(Me).Info.AvatarAnimIndex, Plays(Me)));
+        Assert.Equal(new(4, 6, 4), room.GetCRoomGrid(Home).GetInfo(Of(Me).UID).Conf.Size);
+    }
+
+    [Fact]
     public void Both_sides_know_who_uses_what()
     {
         Open(Thing("chair_soft", 0, 9), Thing("plant_leaves", 8, 0));
