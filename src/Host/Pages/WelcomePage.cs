@@ -20,7 +20,7 @@ sealed class WelcomePage : Page
     {
         start = Buttons.Main(Say.Of("phone_welcome_new"), Begin, "ImNew");
         var scenery = new Scenery { Name = "Scenery", Hour = Screen.Options.Clock.GetLocalNow().Hour };
-        var crowd = new View { Grow = 1, MinHeight = 120, Margin = (0, 0, 0, -64) };
+        var crowd = new View { Grow = 1, MinHeight = 120, Margin = (0, 0, 0, -112) };
         foreach (var (figure, high, aside) in people)
             crowd.Add(new Picture(Screen.AddressOf?.Invoke($"content/server/wardrobe/figure_{figure}.png"))
             {

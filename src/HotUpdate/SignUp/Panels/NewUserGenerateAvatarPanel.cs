@@ -79,7 +79,7 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
         }, () =>
         {
             isAskingLook = false;
-            Dressed();
+            NewUserMdu.NewUserView.UpdateDressUpAsset(null, Dressed, Dressed);
         });
     }
 

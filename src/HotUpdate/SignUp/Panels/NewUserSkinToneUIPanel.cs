@@ -11,12 +11,14 @@ namespace KivoroFramework;
 public class NewUserSkinToneUIPanel : NewUserBasePanel<APP.NewUserSkinToneUIPanelRef, NewUserChooseSkinColorNode>
 {
     const string PageName = "PageChooseAvatar", ImagePage = "PageNewUserImage";
-    const float ContentAfter = 1, TurnDegrees = 360, PicturesWait = 20;
+    const float ContentAfter = 1, TurnDegrees = 360, PicturesAfter = .8f, PicturesWait = 30;
 
-    static readonly List<string> pictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "toy_card_path", "sit_state_path"];
+    static readonly List<string> pictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "sit_state_path"];
 
     [Runtime] SceneObject colorItemPrefab;
-    [Runtime] Color_info _selectedColorProperty;
+    [Runtime] Color_info _selectedColorProperty, photographedTone;
+    [Runtime] System.Threading.Tasks.Task<ServiceBusCaller.Result> photographs;
+    [Runtime] Routine photographing;
     [Runtime] bool _isCircling, isPreSaving;
 
     ET_Avatar Avatar => NewUserMdu.NewUserView.GetAvatar;
@@ -69,7 +71,19 @@ public class NewUserSkinToneUIPanel : NewUserBasePanel<APP.NewUserSkinToneUIPane
         _selectedColorProperty = colour;
         NewUserMdu.NewUserView.WaitForAvatarReadyAndSetColor(colour);
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(ImagePage).SetActionID("complexion"));
+        // Taken while the person looks, they are ready when they go on.
+        photographing?.Stop();
+        photographing = Life.After(PicturesAfter, TakePictures);
     }
+
+    void TakePictures()
+    {
+        photographedTone = _selectedColorProperty;
+        photographs = SnapshotService.Instance.StartSnapshotDressUp((Avatar.GetCom<CM_DressUp>().data.DeepClone(), new SnapshotRequestBean { snapImages = pictures }));
+    }
+
+    /// <summary>Null as long as there are none.</summary>
+    SnapshotResponseBean Photographed => photographs.IsCompletedSuccessfully && photographs.Result.Value is SnapshotResponseBean { success: true } taken ? taken : null;
 
     void Update()
     {
@@ -124,14 +138,15 @@ public class NewUserSkinToneUIPanel : NewUserBasePanel<APP.NewUserSkinToneUIPane
     /// <summary>The button turns until the next page takes over, or until the person can try again.</summary>
     IEnumerator SaveWorkFlow()
     {
-        var run = SnapshotService.Instance.StartSnapshotDressUp((Avatar.GetCom<CM_DressUp>().data.DeepClone(), new SnapshotRequestBean { snapImages = pictures }));
+        photographing?.Stop();
+        if (photographedTone != _selectedColorProperty || photographs.IsCompleted && Photographed == null)
+            TakePictures();
         double until = Time.Now + PicturesWait;
-        while (!run.IsCompleted && Time.Now < until)
+        while (!photographs.IsCompleted && Time.Now < until)
             yield return null;
-        var taken = run.IsCompletedSuccessfully ? run.Result.Value as SnapshotResponseBean : null;
-        if (taken is not { success: true })
+        if (Photographed is not { } taken)
         {
-            Fail("2222", "Avatar SnapShot is fail! " + (taken?.error ?? run.Exception?.InnerException?.Message));
+            Fail("2222", "Avatar SnapShot is fail!");
             yield break;
         }
         if (string.IsNullOrEmpty(taken.has_state_path))

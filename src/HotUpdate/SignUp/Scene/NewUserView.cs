@@ -48,19 +48,19 @@ public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMd
         });
     }
 
-    /// <summary>Puts the look on once; later calls do nothing.</summary>
+    /// <summary>Puts the look on once; later calls do nothing. Without one the avatar shows in its first clothes.</summary>
     public void UpdateDressUpAsset(AssetListModel look, Action onSuccess, Action onError) => life.Run(Dress(look, onSuccess, onError));
 
     IEnumerator Dress(AssetListModel look, Action onSuccess, Action onError)
     {
         while (!_IsAvatarReady)
             yield return null;
-        if (_isChangeClothing)
-            yield break;
-        _isChangeClothing = true;
         while (!dress.isDressUpComplete)
             yield return null;
-        IsWhiteShort = look?.asset_list is not { Count: > 0 };
+        if (_isChangeClothing)
+            yield break;
+        _isChangeClothing = look?.asset_list is { Count: > 0 };
+        IsWhiteShort = !_isChangeClothing;
         if (IsWhiteShort)
         {
             YLog.Error("SkinTone_Avatar | SetTheAvatarSuitByAssetId : assetListModel is null");
@@ -143,18 +143,21 @@ public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMd
         var player = _etAvatar.RequireCom<CM_AvatarSkillPlayController>();
         player.AddSkillGroup(assetId, model =>
         {
-            if (life.HasEnded)
-                return;
             if (model == null)
-            {
                 onComplete?.Invoke();
-                return;
-            }
+            else
+                life.Run(Play());
+        });
+
+        IEnumerator Play()
+        {
+            while (!dress.isDressUpComplete)
+                yield return null;
             _currentSkillTimeLine?.Stop(true, true, true);
             _currentSkillTimeLine = player.PlaySkillTimeline(GameUtility.GetAssetConfArtFirstNodeId(assetId), true, loopCount, BlendTime);
             if (_currentSkillTimeLine != null)
                 _currentSkillTimeLine.SkillGraph.OnCompleted = _ => onComplete?.Invoke();
-        });
+        }
     }
 
     public void Dispose()
