@@ -50,6 +50,9 @@ public static class Input
 
     public static string TypedText { get; private set; } = "";
 
+    /// <summary>Set it as long as something in the scene turns by the arrow keys; otherwise they walk through what can be pressed.</summary>
+    public static bool TakesArrows { get; set; }
+
     /// <summary>Where down is for the device, in g; zero where there is no sensor.</summary>
     public static Vector3 Gravity { get; set; }
 

@@ -100,6 +100,19 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
+    public void A_shader_outlives_its_load()
+    {
+        var package = Open("Res", Publish("Res", "1", ("plain.shader", "Unlit", "x", [])), "1");
+        for (int i = 0; i < 2; i++)
+        {
+            var load = package.Load("plain.shader", typeof(Shader));
+            Assert.Equal((LoadStatus.Succeeded, "Unlit"), (load.Status, load.Asset?.Name));
+            load.Release();
+            package.UnloadUnused();
+        }
+    }
+
+    [Fact]
     public void A_failed_load_ends_and_the_next_one_tries_anew()
     {
         var package = Open("Res", Publish("Res", "1", ("a.txt", "hello", "x", [])), "1");

@@ -40,7 +40,9 @@ public class NumberWheelController : Behaviour
         wheelDay.SetNumberImmediately(Math.Min(wheelDay.number, wheelDay.days));
     }
 
-    public void SetCanTouch(bool canTouch) => wheelYear.canTouch = wheelMonth.canTouch = wheelDay.canTouch = canTouch;
+    public void SetCanTouch(bool canTouch) => Input.TakesArrows = wheelYear.canTouch = wheelMonth.canTouch = wheelDay.canTouch = canTouch;
+
+    void OnDisable() => Input.TakesArrows = false;
 
     public void SetupSFX(Action playSfx) => wheelYear.PlaySfx = wheelMonth.PlaySfx = wheelDay.PlaySfx = playSfx;
 
@@ -86,9 +88,25 @@ public class NumberWheelController : Behaviour
             Under(Input.PointerPosition)?.Step(-steps);
             notches -= steps;
         }
-        int keys = (Input.IsPressed(Key.Down) ? 1 : 0) - (Input.IsPressed(Key.Up) ? 1 : 0);
-        if (keys != 0)
-            (last ?? wheelYear).Step(keys);
+        if (last == null)
+            last = wheelYear;
+        if (Arrows(Key.Up, Key.Down) is not 0 and var numbers)
+            last.Step(numbers);
+        if (Arrows(Key.Left, Key.Right) is not 0 and var side)
+            last = Beside(last, side);
+    }
+
+    static int Arrows(Key less, Key more) => (Input.IsPressed(more) ? 1 : 0) - (Input.IsPressed(less) ? 1 : 0);
+
+    /// <summary>The next wheel on that side, wherever the date's order has put it.</summary>
+    NumberWheelBase Beside(NumberWheelBase from, int side)
+    {
+        float Away(NumberWheelBase wheel) => (wheel.Transform.LocalPosition.X - from.Transform.LocalPosition.X) * side;
+        var nearest = from;
+        foreach (var wheel in (ReadOnlySpan<NumberWheelBase>)[wheelYear, wheelMonth, wheelDay])
+            if (Away(wheel) > 0 && (nearest == from || Away(wheel) < Away(nearest)))
+                nearest = wheel;
+        return nearest;
     }
 
     NumberWheelBase Under(Vector2 pointer)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Numerics;
 using App.Common.Localization;
 
@@ -12,7 +13,7 @@ public partial class NewUserBasicInfoPanel
 
     /// <summary>Above the keyboard: a part of its height, and pixels of a screen 2400 high.</summary>
     const float Above = .2f, AbovePixels = 300, UsualHeight = 2400;
-    const float ButtonGap = 64;
+    const float ButtonGap = 64, ButtonSeconds = .2f;
 
     [Runtime] int _inputWidgetId = None;
     [Runtime] bool isShowingKeyboard, isCanChangeInputText;
@@ -92,18 +93,29 @@ public partial class NewUserBasicInfoPanel
             Effect.SetNickName("", "");
             UpdateInputWidgetPos();
         });
-        if (NextStepBtnOriginPosition is { } origin)
-            viewRef.NextStepBtn.Rect.AnchoredPosition = new(origin.X, NativeScreenHelper.Native2UnityYDistance(height) + ButtonGap);
+        if (NextStepBtnOriginPosition is not { } origin)
+            return;
+        viewRef.NextStepBtn.Rect.KillTweens();
+        viewRef.NextStepBtn.Rect.AnchoredPosition = new(origin.X, NativeScreenHelper.Native2UnityYDistance(height) + ButtonGap);
     }
 
     void LowerCard()
     {
         Effect.PlayCamDefaultAnim(PlaceNameRoot);
-        if (NextStepBtnOriginPosition is { } origin)
-            viewRef.NextStepBtn.Rect.AnchoredPosition = origin;
+        Life.Run(LowerButton());
         CloseInputWidget();
         SaveNickNameToEffect();
         EnterGender();
+    }
+
+    /// <summary>A press on the button also sends the keyboard away: the button stays under the finger until it is lifted.</summary>
+    IEnumerator LowerButton()
+    {
+        while (Input.IsPointerHeld)
+            yield return null;
+        yield return null;
+        if (!isShowingKeyboard && NextStepBtnOriginPosition is { } origin)
+            viewRef.NextStepBtn.Rect.TweenAnchoredPosition(origin, ButtonSeconds).SetEase(Ease.OutQuad);
     }
 
     void UpdateInputWidgetPos()
