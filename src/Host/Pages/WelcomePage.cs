@@ -24,7 +24,7 @@ sealed class WelcomePage : Page
         foreach (var (figure, high, aside) in people)
             crowd.Add(new Picture(Screen.AddressOf?.Invoke($"content/server/wardrobe/figure_{figure}.png"))
             {
-                Whole = true, Fill = default, Width = 240, Height = high, Across = Align.Centre, Down = Align.End, Margin = (Math.Max(0, aside * 2), 0, Math.Max(0, -aside * 2), 0),
+                Whole = true, Fill = default, Width = high * 0.66f, Height = high, Across = Align.Centre, Down = Align.End, Margin = (Math.Max(0, aside * 2), 0, Math.Max(0, -aside * 2), 0),
             });
         return new View { Name = "Welcome", Fill = Theme.Paper, Solid = true }.Add(scenery, new Stack().Add(
             crowd,
