@@ -16,8 +16,8 @@ public class NewUserOnboardingMdu
     {
         NewUserEffect = effect;
         Params = parameters ?? new();
-        NewUserView = new(Params, this);
-        Net = new(this);
+        NewUserView = new(Params.UserId, Game.NewUserOnBoardingWorld, isMasked: true);
+        Net = new(() => Model.IsGetRegionFinish ? Model.Region : null, Game.NewUserOnBoardingWorld.IsAvtive);
         Model = new(this, Params);
         BusinessNodeManager = new(this);
         BusinessNodeManager.Push(NewUserBusinessNodeType.InitNode, null);

@@ -8,7 +8,9 @@ using Newtonsoft.Json.Linq;
 namespace KivoroFramework;
 
 /// <summary>What the sign-up asks of the server.</summary>
-public class NewUserOnboardingNet(NewUserOnboardingMdu mdu)
+/// <param name="region">Null until the phone app has told it.</param>
+/// <param name="isWanted">False when the page has gone.</param>
+public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
 {
     public enum EGender { None = -1, Female, Male, Other }
 
@@ -25,7 +27,7 @@ public class NewUserOnboardingNet(NewUserOnboardingMdu mdu)
     const double Timeout = 10;
 
     readonly Lifetime life = new();
-    readonly SkinToneList tones = new(() => Game.NewUserOnBoardingWorld.IsAvtive());
+    readonly SkinToneList tones = new(isWanted);
     Routine _saveDressUpCo;
 
     public Dictionary<string, object> CreateNameDic(string nickname) => new() { ["nickname"] = nickname, ["type"] = 1 };
@@ -90,7 +92,7 @@ public class NewUserOnboardingNet(NewUserOnboardingMdu mdu)
 
     /// <summary>The second action runs when there are none to be had.</summary>
     public void InitSkinToneNet(Action<List<(string ThumbPath, Color_info Color)>> onColours, Action onFail) =>
-        tones.Request(() => mdu.Model.IsGetRegionFinish ? mdu.Model.Region : null, onColours, onFail);
+        tones.Request(region, onColours, onFail);
 
     /// <summary>Calls back once, with the time of the save; another save takes the place of one that runs.</summary>
     public void StartSaveProfile(Dictionary<string, object> profile, Action<bool, long, ServiceBusCaller.RemoteError> callback)

@@ -1,5 +1,3 @@
-using System;
-
 namespace KivoroFramework;
 
 /// <summary>Four questions with two answers each, one after the other.</summary>
@@ -7,36 +5,49 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
 {
     public enum ProgressState { None, First, Second, Third, Fourth, GeneratingAvatar }
 
-    const int Questions = 4;
-    const float TIMEOUT_DURATION = 2, TurnAfter = .1f, LastTurnAfter = .2f, BarSeconds = .5f, TurnDegrees = 360;
+    const float TIMEOUT_DURATION = 2, BarSeconds = .5f, TurnDegrees = 360;
     const string StartPage = "PageNewUserQuestionStart";
 
-    [Runtime] ProgressState _progressState;
-    [Runtime] bool _isCircling, _isNetReqComplete, _isWaitingEnterPage, isTurning;
+    [Runtime] QuestionPages pages;
+    [Runtime] bool _isCircling, _isWaitingEnterPage, hasStarted;
     [Runtime] double _timeoutStartTime;
-    [Runtime] NewUserAnswerPageAnimationMono[] pages;
     [Runtime] Tween bar;
 
     NewUserEffect Effect => NewUserMdu.NewUserEffect;
-
-    public override void OnAwake()
-    {
-        base.OnAwake();
-        pages = [viewRef.Page1, viewRef.Page2, viewRef.Page3, viewRef.Page4];
-    }
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
         Effect.PlayMyImageAnimEnter();
         viewRef.StartQuestionBtn.OnClick.Add(OnClickStartQuestionBtn);
-        viewRef.QuestionBackBtn.OnClick.Add(OnClickQuestionBackBtn);
-        for (int i = 0; i < Questions; i++)
-            pages[i].SetClickedCallback(SwitchAnswer, i + 1, ProgressState.First + i, viewRef.Curve);
-        viewRef.SliderRoundImg.MaxValue = Questions;
+        pages = new(Life, NewUserMdu.Model.AnswerDic, viewRef.Curve, viewRef.Page1, viewRef.Page2, viewRef.Page3, viewRef.Page4)
+        {
+            Next = () =>
+            {
+                Effect.PlayAnswerAnimEnter((int)pages.Current);
+                CheckTabIndex();
+            },
+            Back = () =>
+            {
+                Effect.PlayAnswerAnimBack((int)pages.Current + 1);
+                CheckTabIndex();
+            },
+            Done = () =>
+            {
+                Messenger.Broadcast(MsgType.NewUserBGMButtonShow, true);
+                CurrentNode?.NextNode();
+            },
+        };
+        viewRef.QuestionBackBtn.OnClick.Add(pages.GoBack);
+        viewRef.SliderRoundImg.MaxValue = QuestionPages.Count;
         viewRef.SliderRoundImg.Interactable = false;
         SystemEventManager.Instance.AddAction(OnHandleBack);
-        EnterDefaultState();
+        pages.Reset();
+        viewRef.MyImageRoot.SetActive(true);
+        viewRef.QuestionRoot.SetActive(false);
+        ShowCircle(false);
+        BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(StartPage));
+        Messenger.Broadcast(MsgType.NewUserBGMButtonShow, true);
         ReqMbtiList();
     }
 
@@ -49,66 +60,39 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
 
     static bool OnHandleBack() => true;
 
-    void EnterDefaultState()
-    {
-        _progressState = ProgressState.None;
-        _isCircling = isTurning = false;
-        viewRef.MyImageRoot.SetActive(true);
-        viewRef.QuestionRoot.SetActive(false);
-        foreach (var page in pages)
-            page.SceneObject.SetActive(false);
-        NewUserMdu.Model.ClearAnswerDic();
-        ShowCircle();
-        BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(StartPage));
-        CheckTabIndex();
-        Messenger.Broadcast(MsgType.NewUserBGMButtonShow, true);
-    }
-
     void ReqMbtiList() => NewUserMdu.Net.ReqMBTIList(questions =>
     {
-        if (_isNetReqComplete)
-            return;
-        if (questions.Count != Questions)
-        {
-            YLog.Error($"the list of questions has {questions.Count}, not {Questions}");
-            _isCircling = false;
-            ShowCircle();
-            return;
-        }
-        for (int i = 0; i < Questions; i++)
-            pages[i].FillData(questions[i]);
-        _isNetReqComplete = true;
-        if (_isCircling)
+        bool isReady = pages.Fill(questions), isWaiting = _isCircling;
+        ShowCircle(false);
+        if (isReady && isWaiting)
             FirstState();
     }, null);
 
     public void OnClickStartQuestionBtn()
     {
-        if (_progressState != ProgressState.None || _isCircling)
+        if (hasStarted || _isCircling)
             return;
         BusinessTrackHelper.ClickCard(new BusinessTrackHelper.Builder().SetPage(StartPage).SetActionID("start_answering"));
-        if (_isNetReqComplete)
+        if (pages.IsFilled)
         {
             FirstState();
             return;
         }
-        _isCircling = true;
-        ShowCircle();
+        ShowCircle(true);
         ReqMbtiList();
     }
 
-    void ShowCircle()
+    void ShowCircle(bool shown)
     {
-        viewRef.AnswerLoadingImage.SceneObject.SetActive(_isCircling);
-        viewRef.StartQuestionText.SceneObject.SetActive(!_isCircling);
+        _isCircling = shown;
+        viewRef.AnswerLoadingImage.SceneObject.SetActive(shown);
+        viewRef.StartQuestionText.SceneObject.SetActive(!shown);
     }
 
     void FirstState()
     {
-        _isCircling = false;
-        ShowCircle();
+        hasStarted = true;
         Messenger.Broadcast(MsgType.NewUserBGMButtonShow, false);
-        _progressState = ProgressState.First;
         viewRef.MyImageRoot.SetActive(false);
         _timeoutStartTime = Time.SinceStart;
         _isWaitingEnterPage = true;
@@ -122,9 +106,8 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
             return;
         _isWaitingEnterPage = false;
         viewRef.QuestionRoot.SetActive(true);
-        pages[0].SceneObject.SetActive(true);
+        pages.Begin();
         CheckTabIndex();
-        pages[0].PageEnterAnimation();
     }
 
     void Update()
@@ -139,56 +122,11 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
 
     void CheckTabIndex()
     {
-        int page = _progressState is >= ProgressState.First and <= ProgressState.Fourth ? (int)_progressState : 0;
-        viewRef.TabIndexText.Text = $"{page}/{Questions}";
-        viewRef.QuestionBackBtn.SceneObject.SetActive(_progressState != ProgressState.First);
+        int page = (int)pages.Current;
+        viewRef.TabIndexText.Text = $"{page}/{QuestionPages.Count}";
+        viewRef.QuestionBackBtn.SceneObject.SetActive(page > 1);
         var slider = viewRef.SliderRoundImg;
         bar?.Kill();
         bar = Tween.Between(slider.Value, page, BarSeconds, value => slider.Value = value).SetTarget(slider);
-    }
-
-    void SwitchAnswer(string question, NewUserMyImageModel.OptionsItem option, ProgressState answered)
-    {
-        if (option != null)
-            NewUserMdu.Model.AnswerDic[question] = option.option_letter;
-        if (isTurning || answered != _progressState)
-            return;
-        isTurning = true;
-        Life.After(answered == ProgressState.Fourth ? LastTurnAfter : TurnAfter, () => NextPage(answered));
-    }
-
-    void NextPage(ProgressState answered)
-    {
-        isTurning = false;
-        var page = pages[(int)answered - 1];
-        if (answered == ProgressState.Fourth)
-        {
-            isTurning = true;
-            page.PageExitAnimation(() =>
-            {
-                Messenger.Broadcast(MsgType.NewUserBGMButtonShow, true);
-                CurrentNode?.NextNode();
-            });
-            return;
-        }
-        page.SwitchExitAnimation();
-        var next = pages[(int)answered];
-        next.SwitchEnterAnimation();
-        _progressState = answered + 1;
-        Effect.PlayAnswerAnimEnter((int)_progressState);
-        CheckTabIndex();
-    }
-
-    public void OnClickQuestionBackBtn()
-    {
-        if (isTurning || _progressState is < ProgressState.Second or > ProgressState.Fourth)
-            return;
-        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage($"PageNewUserQuestion{(int)_progressState}").SetActionID("return"));
-        int page = (int)_progressState;
-        _progressState--;
-        Effect.PlayAnswerAnimBack(page);
-        pages[page - 1].Back();
-        pages[page - 2].Back();
-        CheckTabIndex();
     }
 }

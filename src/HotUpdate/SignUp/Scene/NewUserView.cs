@@ -5,8 +5,9 @@ using System.Numerics;
 
 namespace KivoroFramework;
 
-/// <summary>The new person's first avatar. Until the sign-up is over it shows only where the stage lets it through.</summary>
-public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMdu mdu)
+/// <summary>The avatar that a person gets by their answers.</summary>
+/// <param name="isMasked">Until the end it shows only where the stage lets it through.</param>
+public class NewUserView(string userId, LogicWorld world, bool isMasked)
 {
     const int MaskedQueue = 2670, UsualQueue = 2000, Mask = 5;
     const float BlendTime = .2f;
@@ -17,9 +18,7 @@ public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMd
     CM_DressUp dress;
     bool _IsAvatarReady, _isChangeClothing;
     SkillTimeline _currentSkillTimeLine;
-    bool isMasked;
 
-    public NewUserOnboardingMdu NewUserMdu => mdu;
     public SceneObject RootObject { get; set; }
     public ET_Avatar GetAvatar => _etAvatar;
 
@@ -30,10 +29,9 @@ public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMd
     {
         if (_etAvatar != null)
             return;
-        var world = Game.NewUserOnBoardingWorld;
-        RootObject = new SceneObject("NewUserView-" + parameters.UserId, world.Root.Transform);
+        RootObject = new SceneObject("NewUserView-" + userId, world.Root.Transform);
         RootObject.SetActive(false);
-        _avatarRoot = new SceneObject("NewUserView-Avatar-" + parameters.UserId, RootObject.Transform);
+        _avatarRoot = new SceneObject("NewUserView-Avatar-" + userId, RootObject.Transform);
         _etAvatar = world.CreateAvatar<ET_Avatar>(DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list, GameUtility.Normal);
         _etAvatar.Transform.SetParent(_avatarRoot.Transform, false);
         _etAvatar.SetPosition(Vector3.Zero);
@@ -114,9 +112,8 @@ public class NewUserView(NewUserOnboardingParams parameters, NewUserOnboardingMd
 
     void SetMaterial(bool masked)
     {
-        if (_etAvatar?.SceneObject is not { IsDestroyed: false } avatar)
+        if (!isMasked || _etAvatar?.SceneObject is not { IsDestroyed: false } avatar)
             return;
-        isMasked = masked;
         foreach (var renderer in avatar.GetAllInChildren<Renderer>())
             foreach (var material in renderer.Materials)
             {

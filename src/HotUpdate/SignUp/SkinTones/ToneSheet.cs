@@ -1,0 +1,179 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Newtonsoft.Json.Linq;
+
+namespace KivoroFramework;
+
+/// <summary>The elements of a panel with skin tones.</summary>
+public record ToneElements(RectTransform Sheet, SceneObject Mask, ToggleGroup Tones, RectTransform Row, Button Continue, SceneObject Spinner, Label ContinueText);
+
+/// <summary>The last step to a look of one's own: a skin tone, then pictures and the save. Continue turns until the next page takes over, or it can be tried again.</summary>
+public class ToneSheet
+{
+    public const string PageName = "PageChooseAvatar";
+    const string ImagePage = "PageNewUserImage";
+    const float TurnDegrees = 360, PicturesAfter = .8f, PicturesWait = 30;
+
+    static readonly List<string> pictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "sit_state_path"];
+
+    readonly ToneElements view;
+    readonly Lifetime life;
+    readonly NewUserOnboardingNet net;
+    readonly NewUserView person;
+    readonly string userId, sceneName;
+    Color_info chosen, photographed;
+    Task<ServiceBusCaller.Result> photographs;
+    Routine photographing;
+    bool isSaving, isPreSaving;
+
+    /// <summary>The server has the look and the phone app its pictures.</summary>
+    public Action Saved;
+
+    public ToneSheet(ToneElements view, Lifetime life, NewUserOnboardingNet net, NewUserView person, string userId, string sceneName)
+    {
+        (this.view, this.life, this.net, this.person, this.userId, this.sceneName) = (view, life, net, person, userId, sceneName);
+        view.Continue.OnClick.Add(OnClickContinueBtn);
+        view.Sheet.SceneObject.SetActive(false);
+        ShowSaving(false);
+        life.EachFrame(Turn);
+        BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(PageName));
+    }
+
+    public void FillColor(List<(string ThumbPath, Color_info Color)> colours)
+    {
+        var template = view.Row.GetChild(0).SceneObject;
+        template.SetActive(false);
+        view.Tones.AllowSwitchOff = true;
+        ColorItem first = null;
+        foreach (var (_, colour) in colours)
+        {
+            var cell = EngineObject.Instantiate(template, view.Row);
+            cell.SetActive(true);
+            var item = new ColorItem(cell, colour, OnClickSelectedColor, view.Tones);
+            first ??= item;
+        }
+        first?.Choose();
+        view.Continue.Interactable = first != null;
+    }
+
+    void OnClickSelectedColor(Color_info colour)
+    {
+        view.Tones.AllowSwitchOff = false;
+        if (chosen == colour)
+            return;
+        chosen = colour;
+        person.WaitForAvatarReadyAndSetColor(colour);
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(ImagePage).SetActionID("complexion"));
+        // Taken while the person looks, they are ready when they go on.
+        photographing?.Stop();
+        photographing = life.After(PicturesAfter, TakePictures);
+    }
+
+    void TakePictures()
+    {
+        photographed = chosen;
+        photographs = SnapshotService.Instance.StartSnapshotDressUp((person.GetAvatar.GetCom<CM_DressUp>().data.DeepClone(), new SnapshotRequestBean { snapImages = pictures }));
+    }
+
+    /// <summary>Null as long as there are none.</summary>
+    SnapshotResponseBean Photographed => photographs.IsCompletedSuccessfully && photographs.Result.Value is SnapshotResponseBean { success: true } taken ? taken : null;
+
+    void Turn()
+    {
+        if (isSaving)
+            view.Spinner.Transform.LocalEuler = new(0, 0, -TurnDegrees * (float)Time.Now % 360);
+    }
+
+    void ShowSaving(bool saving)
+    {
+        isSaving = saving;
+        view.Mask.SetActive(saving);
+        view.Spinner.SetActive(saving);
+        view.ContinueText.SceneObject.SetActive(!saving);
+    }
+
+    Dictionary<string, object> GetSaveDressUpInfo(bool isFinal, out Equipments record)
+    {
+        var usual = DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list;
+        var outfits = usual.dress.Keys.ToDictionary(state => state, state => GameUtility.CreateDressUp(state, usual, false));
+        var groups = new Dictionary<string, DressupGroupInfo>();
+        var body = SpaceDressup.GetSaveDressupInfo(
+            GameUtility.Normal, person.GetAvatar, outfits, state => groups.TryGetValue(state, out var group) ? group : groups[state] = new(), userId, null, out record);
+        body["finish_register"] = isFinal ? 1 : 0;
+        return body;
+    }
+
+    /// <summary>Whoever leaves now has at least these clothes.</summary>
+    public void PreReqSaveProfile()
+    {
+        isPreSaving = true;
+        net.StartSaveProfile(GetSaveDressUpInfo(false, out _), (isSaved, _, _) =>
+        {
+            isPreSaving = false;
+            YLog.Debug("the first clothes are saved: " + isSaved);
+        });
+    }
+
+    void OnClickContinueBtn()
+    {
+        if (isSaving || chosen == null)
+            return;
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(ImagePage).SetActionID("go"));
+        ShowSaving(true);
+        life.Run(SaveWorkFlow());
+    }
+
+    IEnumerator SaveWorkFlow()
+    {
+        photographing?.Stop();
+        if (photographed != chosen || photographs.IsCompleted && Photographed == null)
+            TakePictures();
+        double until = Time.Now + PicturesWait;
+        while (!photographs.IsCompleted && Time.Now < until)
+            yield return null;
+        if (Photographed is not { } taken)
+        {
+            Fail("2222", "Avatar SnapShot is fail!");
+            yield break;
+        }
+        if (string.IsNullOrEmpty(taken.has_state_path))
+            taken.has_state_path = taken.empty_state_path;
+        // The server must not get the first clothes after the last ones.
+        while (isPreSaving)
+            yield return null;
+        net.StartSaveProfile(GetSaveDressUpInfo(true, out var record), (isSaved, time, error) =>
+        {
+            if (isSaved)
+                Finish(taken, record, time);
+            else
+                Fail(error.code.ToString(), error.msg);
+        });
+    }
+
+    void Fail(string code, string why)
+    {
+        Track("0", code, why);
+        UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
+        ShowSaving(false);
+    }
+
+    void Finish(SnapshotResponseBean taken, Equipments record, long time)
+    {
+        Track("1", "", "");
+        NativeManager.SendNativeService(ServiceConstant.SceneUiUpdateService, "completedDress", new JObject
+        {
+            ["dress_update_at"] = time, ["a_pose_path"] = taken.a_pose_path, ["head_path"] = taken.head_path, ["has_state_path"] = taken.has_state_path,
+            ["empty_state_path"] = taken.empty_state_path, ["sit_state_path"] = taken.sit_state_path,
+        }, new Dictionary<string, object> { ["sceneName"] = sceneName });
+        if (DataManager.TryGetAssetUserInfo(DataManager.GetMyUid(), out var mine) && mine != null)
+            mine.SetEquipments(record);
+        AvatarInfosRequestTasks.Start();
+        Saved();
+    }
+
+    static void Track(string outcome, string code, string why) => BusinessTrackHelper.GuideState(
+        new BusinessTrackHelper.Builder().SetPage(PageName).SetActionID(outcome).SetParam("cp_status_code", code).SetParam("cp_info", why));
+}
