@@ -55,9 +55,10 @@ public sealed partial class HostCore
     /// <summary>The user has come as far as this step of the sign-up; 0 is its end.</summary>
     internal void SignedUp(int phase)
     {
-        var before = Account.Phase;
+        // Who comes back for a new look has signed up long ago.
+        if (Account.Phase == 0) return;
         Account.Phase = phase;
-        if (phase != 0 || before == 0) return;
+        if (phase != 0) return;
         Account.Remember();
         Greet();
     }

@@ -99,6 +99,7 @@ public sealed partial class WardrobePage
     void Tap(GoodsCard card)
     {
         if (card.Id == KeepCard) KeepLook();
+        else if (card.Id == AskCard) Screen.Push(new NewLookPage(Screen.Me));
         else if (card.Colour is { } colour) Tint(colour);
         else Wear(card);
     }

@@ -11,7 +11,7 @@ namespace Host.Pages;
 public sealed partial class WardrobePage
 {
     const long MyLooks = -2;
-    const string KeepCard = "KeepLook";
+    const string KeepCard = "KeepLook", AskCard = "AskForLook";
 
     bool keeping;
 
@@ -21,12 +21,19 @@ public sealed partial class WardrobePage
         thumbs = "";
         cards.Clear();
         cards.Add(new GoodsCard(KeepCard));
+        cards.Add(new GoodsCard(AskCard));
         cards.AddRange(GoodsCard.ReadAll(answer));
         ShowCards(true);
     });
 
     void FillLook(View tile, GoodsCard card)
     {
+        if (card.Id == AskCard)
+        {
+            tile.Add(new Stack { Gap = 4, Down = Align.Centre }.Add(
+                new Icon("sparkle", 30, Theme.Lilac, 2.6f) { Across = Align.Centre }, new Label(Say.Of("phone_look_ask"), Theme.SmallStrong, Theme.Quiet, Align.Centre, 2)));
+            return;
+        }
         if (card.Id == KeepCard)
         {
             if (keeping) tile.Add(new Spinner(28));

@@ -21,7 +21,7 @@ public partial class GameNAMgr
         ("MapSquareScene", ToCome),
         ("BuzzSituationScene", ToCome),
         ("ItemShopScene", ToCome),
-        ("NewUserScene", ToCome),
+        ("NewUserScene", typeof(NewUserModuleEntry)),
         ("NewUserOnboardingScene", typeof(NewUserOnboardingModuleEntry)),
         ("ShowOffScene", ToCome),
         ("PersonalHomePageScene", ToCome),
