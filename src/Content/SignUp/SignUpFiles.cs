@@ -9,7 +9,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Content.SignUp;
 
-/// <summary>What plays on the stage of the sign-up: a card to fill in, the machine that takes it, the capsule that brings an avatar.</summary>
+/// <summary>
+/// What plays on the stage of the sign-up: a card to fill in, the machine that takes it, the capsule that brings an avatar.
+/// </summary>
 public sealed class SignUpFiles : Step
 {
     const string Folder = "Assets/GameRes/SignUp/";
@@ -27,14 +29,19 @@ public sealed class SignUpFiles : Step
         foreach (var (name, shader, colour) in new[]
         {
             ("Soft", "Lit", "#FFFFFF"), ("Flat", "Unlit", "#FFFFFF"), ("Capsule", "Lit", "#FFFFFF"), ("Glass", "LitTransparent", "#FFFFFF66"),
-            ("Hill", "Unlit", "#FFF1E8"), ("Chosen", "UnlitTransparent", "#F2776B22"), ("PageCoral", "Unlit", "#FBD0C6"), ("PageSun", "Unlit", "#FFE6AE"), ("PageMint", "Unlit", "#CBEBDF"), ("PageSky", "Unlit", "#CFE2F8"),
+            ("Hill", "Unlit", "#FFF1E8"), ("Chosen", "UnlitTransparent", "#F2776B22"), ("PageCoral", "Unlit", "#FBD0C6"),
+            ("PageSun", "Unlit", "#FFE6AE"), ("PageMint", "Unlit", "#CBEBDF"), ("PageSky", "Unlit", "#CFE2F8"),
         })
-            stage.Write($"{Folder}{name}.mat", new JObject { ["shader"] = shader, ["properties"] = new JObject { ["_BaseColor"] = colour, ["_Smoothness"] = .25f } }.ToString());
+            stage.Write($"{Folder}{name}.mat", new JObject
+            {
+                ["shader"] = shader, ["properties"] = new JObject { ["_BaseColor"] = colour, ["_Smoothness"] = .25f },
+            }.ToString());
         // Lets what carries the same number through, and shows nothing itself.
         stage.Write(Folder + "Window.mat", new JObject
         {
             ["shader"] = "Unlit", ["queue"] = 2600,
-            ["properties"] = new JObject { ["_ColorMask"] = 0, ["_ZWrite"] = 0, ["_ZTest"] = (int)CompareFunction.Always, ["_Stencil"] = 5, ["_StencilComp"] = (int)CompareFunction.Always, ["_StencilOp"] = (int)StencilOperation.Replace },
+            ["properties"] = new JObject { ["_ColorMask"] = 0, ["_ZWrite"] = 0, ["_ZTest"] = (int)CompareFunction.Always,
+                ["_Stencil"] = 5, ["_StencilComp"] = (int)CompareFunction.Always, ["_StencilOp"] = (int)StencilOperation.Replace },
         }.ToString());
     }
 
@@ -75,7 +82,8 @@ public sealed class SignUpFiles : Step
     {
         var d = p - centre;
         var to = new Vector2(MathF.Abs(d.X) - halfWide + corner, MathF.Abs(d.Y) - halfHigh + corner);
-        float edge = Vector2.Max(to, default).Length() + MathF.Min(MathF.Max(to.X, to.Y), 0) - corner + soft, face = MathF.Abs(d.Z) - half + soft;
+        float edge = Vector2.Max(to, default).Length() + MathF.Min(MathF.Max(to.X, to.Y), 0) - corner + soft,
+            face = MathF.Abs(d.Z) - half + soft;
         return new Vector2(MathF.Max(edge, 0), MathF.Max(face, 0)).Length() + MathF.Min(MathF.Max(edge, face), 0) - soft;
     };
 
@@ -92,5 +100,6 @@ public sealed class SignUpFiles : Step
     }
 
     /// <summary>A smiling mouth: the lower part of a ring.</summary>
-    internal static float Smile(Vector3 p, float x, float y, float radius, float half) => MathF.Max(Ring(p, x, y, radius, half), p.Y - y + radius * .35f);
+    internal static float Smile(Vector3 p, float x, float y, float radius, float half) =>
+        MathF.Max(Ring(p, x, y, radius, half), p.Y - y + radius * .35f);
 }

@@ -30,7 +30,9 @@ public sealed partial class HostCore
         SignedIn?.Invoke();
     }
 
-    /// <summary>Makes an account for somebody new and signs it in; the sign-up tells what they are called. False when the server doesn't answer.</summary>
+    /// <summary>
+    /// Makes an account for somebody new and signs it in; the sign-up tells what they are called. False when the server doesn't answer.
+    /// </summary>
     public Task<bool> Register()
     {
         var done = new TaskCompletionSource<bool>();
@@ -44,7 +46,8 @@ public sealed partial class HostCore
             try
             {
                 var id = (300_000_000 + Random.Shared.Next(100_000_000)).ToString();
-                await Server.Request(id, "POST", "phone/account/register", new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = "SG" });
+                await Server.Request(id, "POST", "phone/account/register",
+                    new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = "SG" });
                 SignIn(id, isNew: true);
                 return true;
             }

@@ -31,7 +31,8 @@ public sealed partial class PhoneScreen
                 GoHome();
                 Push(new WelcomePage(), atOnce);
             }
-            if (isNew) Push(new ScenePage("", SignUpScene, new JObject { ["Mute"] = false, ["UserId"] = user }) { ClosesItself = true }, atOnce);
+            var data = new JObject { ["Mute"] = false, ["UserId"] = user };
+            if (isNew) Push(new ScenePage("", SignUpScene, data) { ClosesItself = true }, atOnce);
             return;
         }
         GoHome();

@@ -24,7 +24,8 @@ sealed class WelcomePage : Page
         foreach (var (figure, high, aside) in people)
             crowd.Add(new Picture(Screen.AddressOf?.Invoke($"content/server/wardrobe/figure_{figure}.png"))
             {
-                Whole = true, Fill = default, Width = high * 0.66f, Height = high, Across = Align.Centre, Down = Align.End, Margin = (Math.Max(0, aside * 2), 0, Math.Max(0, -aside * 2), 0),
+                Whole = true, Fill = default, Width = high * 0.66f, Height = high, Across = Align.Centre, Down = Align.End,
+                Margin = (Math.Max(0, aside * 2), 0, Math.Max(0, -aside * 2), 0),
             });
         return new View { Name = "Welcome", Fill = Theme.Paper, Solid = true }.Add(scenery, new Stack().Add(
             crowd,
@@ -32,7 +33,8 @@ sealed class WelcomePage : Page
                 new Stack { Gap = 10, MaxWidth = 460, Padding = (28, 26, 28, 34) }.Add(
                     new Label(Say.Of("phone_welcome"), Theme.Title, align: Align.Centre, lines: 2),
                     new Label(Say.Of("phone_welcome_line"), Theme.Body, Theme.Quiet, Align.Centre, 3) { Margin = (0, 0, 0, 8) },
-                    known, start, Buttons.Quiet(Say.Of("phone_welcome_guest"), () => Screen.SignIn?.Invoke(Account.DemoUser), "JustLook")))));
+                    known, start, 
+                    Buttons.Quiet(Say.Of("phone_welcome_guest"), () => Screen.SignIn?.Invoke(Account.DemoUser), "JustLook")))));
     }
 
     internal override Page Anew() => new WelcomePage();
@@ -55,7 +57,8 @@ sealed class WelcomePage : Page
         {
             if (person.Id == Account.DemoUser || known.Children.Count == 4) continue;
             known.Add(new Stack { Name = "Known" + person.Id, Gap = 4, Width = 64, Tapped = () => Screen.SignIn(person.Id) }.Add(
-                new Picture(person.Picture, 30) { Width = 60, Height = 60, Across = Align.Centre, Shadow = Theme.Soft }, new Label(person.Name, Theme.Small, align: Align.Centre, lines: 1)));
+                new Picture(person.Picture, 30) { Width = 60, Height = 60, Across = Align.Centre, Shadow = Theme.Soft },
+                new Label(person.Name, Theme.Small, align: Align.Centre, lines: 1)));
         }
         known.Visible = known.Children.Count > 0;
     }

@@ -16,10 +16,13 @@ public sealed class NewcomerTests : IDisposable
     {
         JObject Look(int gender, params string[] wears) => new()
         {
-            ["gender"] = gender, ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray(wears) } }, ["facial"] = new JArray(), ["sticker"] = new JArray(),
-            ["color_info"] = new JArray(new JObject { ["tag"] = "HairColor", ["select_color"] = "#112233" }, new JObject { ["tag"] = "SkinColor", ["select_color"] = "#445566" }),
+            ["gender"] = gender, ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = new JArray(wears) } },
+            ["facial"] = new JArray(), ["sticker"] = new JArray(),
+            ["color_info"] = new JArray(new JObject { ["tag"] = "HairColor", ["select_color"] = "#112233" },
+                new JObject { ["tag"] = "SkinColor", ["select_color"] = "#445566" }),
         };
-        string[] things = ["brows", "eyes", "hair", "top_heart", "top_hoodie", "top_star", "top_cardigan", "top_dear", "bottom_jeans", "bottom_skirt", "shoes"];
+        string[] things = ["brows", "eyes", "hair", "top_heart", "top_hoodie", "top_star", "top_cardigan", "top_dear", "bottom_jeans",
+            "bottom_skirt", "shoes"];
         var looks = new JArray(Look(2, "brows", "eyes", "hair", "top_heart", "bottom_skirt", "shoes"));
         foreach (var gender in new[] { 1, 2 })
             foreach (var top in new[] { "top_heart", "top_hoodie", "top_star", "top_cardigan", "top_dear" })
@@ -27,7 +30,11 @@ public sealed class NewcomerTests : IDisposable
         Directory.CreateDirectory(Path.Combine(content, "server"));
         File.WriteAllText(Path.Combine(content, "server", "dress.json"), new JObject
         {
-            ["menus"] = new JArray(new JObject { ["id"] = 1, ["wear"] = "dress", ["items"] = new JArray(things.Select(id => new JObject { ["asset_id"] = id, ["price"] = id == "top_dear" ? 100 : 0 })) }),
+            ["menus"] = new JArray(new JObject
+            {
+                ["id"] = 1, ["wear"] = "dress",
+                ["items"] = new JArray(things.Select(id => new JObject { ["asset_id"] = id, ["price"] = id == "top_dear" ? 100 : 0 })),
+            }),
             ["looks"] = looks,
         }.ToString());
     });
@@ -36,7 +43,8 @@ public sealed class NewcomerTests : IDisposable
 
     string Look(string letters)
     {
-        var answers = new JArray(letters.Select((letter, i) => new JObject { ["question_id"] = (i + 1).ToString(), ["option"] = letter.ToString() }));
+        var answers = new JArray(letters.Select((letter, i) =>
+            new JObject { ["question_id"] = (i + 1).ToString(), ["option"] = letter.ToString() }));
         return string.Join(' ', phone.Request(GetLook, new JObject { ["answer"] = answers }, "POST")["result"]["asset_list"]);
     }
 

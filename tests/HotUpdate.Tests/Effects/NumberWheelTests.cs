@@ -18,7 +18,8 @@ public class NumberWheelTests : RunningTest
         var root = new SceneObject("wheels");
         root.SetActive(false);
         wheels = root.Add<NumberWheelController>();
-        (wheels.wheelDay, wheels.wheelMonth, wheels.wheelYear) = (Wheel<NumberWheelDay>(-.6f), Wheel<NumberWheelMonth>(0), Wheel<NumberWheelYear>(.6f));
+        (wheels.wheelDay, wheels.wheelMonth, wheels.wheelYear) = (Wheel<NumberWheelDay>(-.6f), Wheel<NumberWheelMonth>(0),
+            Wheel<NumberWheelYear>(.6f));
         root.SetActive(true);
         Frame(2, 1 / 30d);
         wheels.OnBirthdaySelectionChanged = (year, month, day) => told.Add((year, month, day));

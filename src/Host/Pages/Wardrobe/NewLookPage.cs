@@ -7,12 +7,14 @@ namespace Host.Pages;
 /// <summary>Four questions lead to a new look. Whoever goes back keeps the old one.</summary>
 sealed class NewLookPage : ScenePage
 {
-    public NewLookPage(Person me) : base("", "NewUserScene", new JObject { ["userName"] = me.Name, ["userId"] = me.Id, ["registerFlowBlockingPhase"] = 0 }) => ClosesItself = true;
+    public NewLookPage(Person me) : base("", "NewUserScene",
+        new JObject { ["userName"] = me.Name, ["userId"] = me.Id, ["registerFlowBlockingPhase"] = 0 }) => ClosesItself = true;
 
     protected override View Build()
     {
         var page = base.Build();
-        page.Add(new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back")));
+        var corner = new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start };
+        page.Add(corner.Add(Buttons.Round("back", () => Close(), "Back")));
         return page;
     }
 }

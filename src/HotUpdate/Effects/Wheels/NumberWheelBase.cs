@@ -95,7 +95,8 @@ public abstract class NumberWheelBase : Behaviour
         return offset;
     }
 
-    public bool IsUnder(Vector2 pointer) => Camera.Main is { } camera && Physics.Raycast(camera.ScreenRay(pointer), out var hit, Reach) && hit.Collider.SceneObject == SceneObject;
+    public bool IsUnder(Vector2 pointer) => Camera.Main is { } camera && Physics.Raycast(camera.ScreenRay(pointer), out var hit, Reach)
+        && hit.Collider.SceneObject == SceneObject;
 
     void Update()
     {
@@ -182,7 +183,8 @@ public abstract class NumberWheelBase : Behaviour
     }
 
     /// <summary>The digit's own copy of the material that draws numbers, the second of its renderer.</summary>
-    protected static Material DigitOf(SceneObject digit) => digit == null || digit.Get<Renderer>() is not { } renderer ? null : renderer.Materials[1];
+    protected static Material DigitOf(SceneObject digit) =>
+        digit == null || digit.Get<Renderer>() is not { } renderer ? null : renderer.Materials[1];
 
     protected void Draw(Material digit, int place)
     {

@@ -69,8 +69,9 @@ public class NumberWheelController : Behaviour
     /// <summary>The wheels stand day before month; 0 exchanges the two.</summary>
     public void SetBirthdayOrder(int order)
     {
+        var (day, month) = (wheelDay.Transform, wheelMonth.Transform);
         if (order < 1)
-            (wheelDay.Transform.LocalPosition, wheelMonth.Transform.LocalPosition) = (wheelMonth.Transform.LocalPosition, wheelDay.Transform.LocalPosition);
+            (day.LocalPosition, month.LocalPosition) = (month.LocalPosition, day.LocalPosition);
     }
 
     public (int Year, int Month, int Day) GetCurrentDate() => IsWhole ? (wheelYear.number, wheelMonth.number, wheelDay.number) : default;

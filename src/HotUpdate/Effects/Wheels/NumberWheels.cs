@@ -76,7 +76,8 @@ public class NumberWheelYear : NumberWheelBase
         minNumber = First;
         number = maxNumber = Time.Local.Year;
         SetNumberLocal(number - 1);
-        (digitOneMat, digitTenMat, digitHundredMat, digitThousandMat) = (DigitOf(DigitOneGo), DigitOf(DigitTenGo), DigitOf(DigitHundredGo), DigitOf(DigitThousandGo));
+        (digitOneMat, digitTenMat) = (DigitOf(DigitOneGo), DigitOf(DigitTenGo));
+        (digitHundredMat, digitThousandMat) = (DigitOf(DigitHundredGo), DigitOf(DigitThousandGo));
     }
 
     public override int GetNumber(float offset) => Math.Clamp((int)MathF.Round(offset) + 1, minNumber, maxNumber);

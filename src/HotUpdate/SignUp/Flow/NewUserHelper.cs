@@ -24,12 +24,14 @@ public static class NewUserHelper
     }
 
     /// <summary>Where the flow goes on: at the card, the questions or the dressing.</summary>
-    public static RegisterFlowBlockingProgress GetRegisterNode(NewUserOnboardingMdu mdu) => LocalStorage.GetInt(GetKey(mdu.Params.UserId), 1) switch
+    public static RegisterFlowBlockingProgress GetRegisterNode(NewUserOnboardingMdu mdu) =>
+        LocalStorage.GetInt(GetKey(mdu.Params.UserId), 1) switch
     {
         >= 3 => RegisterFlowBlockingProgress.UnCompleteDressUp,
         2 => RegisterFlowBlockingProgress.UnCompleteAnswer,
         _ => RegisterFlowBlockingProgress.UnCompleteGender,
     };
 
-    public static void SendNativeCompleteBasicInfo(Dictionary<string, object> basicInfo) => NativeServiceUtil.NotifyNANewUserInfo(basicInfo);
+    public static void SendNativeCompleteBasicInfo(Dictionary<string, object> basicInfo) =>
+        NativeServiceUtil.NotifyNANewUserInfo(basicInfo);
 }

@@ -34,7 +34,10 @@ public class NewUserMyImageModel
 public static class MyImageNetModel
 {
     /// <summary>The first step that a new person hasn't done.</summary>
-    public enum RegisterFlowBlockingProgress { CompleteRegister, UnCompleteGender, UnCompleteAnswer, UnCompleteDressUp, UnCompleteSkinColor }
+    public enum RegisterFlowBlockingProgress
+    {
+        CompleteRegister, UnCompleteGender, UnCompleteAnswer, UnCompleteDressUp, UnCompleteSkinColor,
+    }
 }
 
 /// <summary>What the server makes of the answers.</summary>

@@ -1,6 +1,9 @@
 namespace KivoroFramework;
 
-public enum NewUserBusinessNodeType { InitNode, BasicInfoNode, BasicInfoEndNode, UnCompleteMyImageNode, GenerateAvatarNode, ChooseSkinColor, ExitNode }
+public enum NewUserBusinessNodeType
+{
+    InitNode, BasicInfoNode, BasicInfoEndNode, UnCompleteMyImageNode, GenerateAvatarNode, ChooseSkinColor, ExitNode,
+}
 
 /// <summary>Each step takes the place of the one before: there is no way back.</summary>
 public class NewUserNodeConfig : IBusinessNodeConfig
@@ -86,7 +89,8 @@ public interface INewUserBasePanel : IModulePanel
     void IModulePanel.SetModule(object module) => NewUserMdu = (NewUserOnboardingMdu)module;
 }
 
-public class NewUserBasePanel<TRef, TNode> : UIPanelViewRef<TRef>, INewUserBasePanel where TRef : IPrefabRef where TNode : NewUserBaseBusinessNode
+public class NewUserBasePanel<TRef, TNode> : UIPanelViewRef<TRef>, INewUserBasePanel
+    where TRef : IPrefabRef where TNode : NewUserBaseBusinessNode
 {
     public virtual NewUserOnboardingMdu NewUserMdu { get; set; }
 

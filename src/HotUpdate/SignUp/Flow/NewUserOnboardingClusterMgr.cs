@@ -60,9 +60,11 @@ public class NewUserOnboardingClusterMgr : Singleton<NewUserOnboardingClusterMgr
         var words = LanguageManager.Instance;
         NewUserEffect.SetNickName(words.GetStringForKey("signinup_register_fullnamepage_top_title"), "");
         NewUserEffect.SetGender(
-            words.GetStringForKey("global_user_gender_female"), words.GetStringForKey("global_user_gender_male"), words.GetStringForKey("global_user_gender_secret"));
+            words.GetStringForKey("global_user_gender_female"), words.GetStringForKey("global_user_gender_male"),
+            words.GetStringForKey("global_user_gender_secret"));
         NewUserEffect.SetBirthdayTitle(
-            words.GetStringForKey("global_user_date_day"), words.GetStringForKey("global_user_date_month"), words.GetStringForKey("global_user_date_year"));
+            words.GetStringForKey("global_user_date_day"), words.GetStringForKey("global_user_date_month"),
+            words.GetStringForKey("global_user_date_year"));
         return true;
     }
 

@@ -22,7 +22,8 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
 
     const string updateuserinfoPath = "user/user/info/updateuserinfo", under16YearLoginPath = "user/underage/tag/update",
         _mbtiReqPath = "api/proxy/user/external/faq/list", _getAssetsPath = "api/proxy/user/external/faq/get_assets",
-        SaveDressUpUrl = "user/user/info/saveprofile", NewUserMyImageConfig = "Assets/GameRes/Config/DefaultSkinToneSuitConfig/NewUserMyImageConfig.txt";
+        SaveDressUpUrl = "user/user/info/saveprofile",
+        NewUserMyImageConfig = "Assets/GameRes/Config/DefaultSkinToneSuitConfig/NewUserMyImageConfig.txt";
 
     const double Timeout = 10;
 
@@ -32,9 +33,11 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
 
     public Dictionary<string, object> CreateNameDic(string nickname) => new() { ["nickname"] = nickname, ["type"] = 1 };
 
-    public Dictionary<string, object> CreateGenderBirthdayDic(int gender, string birthday) => new() { ["gender"] = gender, ["birthday"] = birthday };
+    public Dictionary<string, object> CreateGenderBirthdayDic(int gender, string birthday) =>
+        new() { ["gender"] = gender, ["birthday"] = birthday };
 
-    public void RequestUpdateUserInfo(Dictionary<string, object> changes, Action<NewUserBasicUserModel> onSuccess, Action<ServiceBusCaller.RemoteError> onFail)
+    public void RequestUpdateUserInfo(Dictionary<string, object> changes, Action<NewUserBasicUserModel> onSuccess,
+        Action<ServiceBusCaller.RemoteError> onFail)
     {
         Send(updateuserinfoPath, changes, call =>
         {
@@ -51,10 +54,12 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
     public void RequestUnder16YearLoginPath(string userId, string birthday) => Send(
         under16YearLoginPath,
         new Dictionary<string, object> { ["user_id"] = userId, ["biz_source"] = 1, ["underage_tag"] = 1, ["birthday_at"] = birthday },
-        call => YLog.Debug(call.IsValid ? "RequestUnder16YearLoginPath Success~~~" : $"RequestUnder16YearLoginPath Fail,code={call.Error.code},msg={call.Error.msg}~~~"));
+        call => YLog.Debug(call.IsValid ? "RequestUnder16YearLoginPath Success~~~"
+            : $"RequestUnder16YearLoginPath Fail,code={call.Error.code},msg={call.Error.msg}~~~"));
 
     /// <summary>The questions that come with the program take the place of those that the server doesn't give.</summary>
-    public void ReqMBTIList(Action<List<NewUserMyImageModel.ResultItem>> onSuccess, Action onNetComplete) => Send(_mbtiReqPath, new Dictionary<string, object>(), call =>
+    public void ReqMBTIList(Action<List<NewUserMyImageModel.ResultItem>> onSuccess, Action onNetComplete) =>
+        Send(_mbtiReqPath, new Dictionary<string, object>(), call =>
     {
         onNetComplete?.Invoke();
         if (!TryRead(call, out List<NewUserMyImageModel.ResultItem> questions))

@@ -181,7 +181,8 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
         viewRef.GeneratingFailText.SetActive(failed);
         viewRef.GeneratingText.SetActive(!failed);
         if (failed)
-            BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PageNewUserImageFail").SetDurationTime(TimeUtility.GetTimeStamp() - _startAvatarWaitingTime));
+            BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PageNewUserImageFail")
+                .SetDurationTime(TimeUtility.GetTimeStamp() - _startAvatarWaitingTime));
     }
 
     void OpenSkinTones()

@@ -22,9 +22,11 @@ public class NewUserAnim : Behaviour
 
     /// <summary>The levels after no, one, two and three answers.</summary>
     public Vector4 stateOffsetProgress;
-    public SceneObject outVfx, outVfxLoop, loadFinishCircles, circleTags, avatarObj, UGUICircleBubbleOuter, UGUICircleBubbleMid, UGUICircleBubbleInner;
+    public SceneObject outVfx, outVfxLoop, loadFinishCircles, circleTags, avatarObj, UGUICircleBubbleOuter, UGUICircleBubbleMid,
+        UGUICircleBubbleInner;
     public Transform avatarLoadRoot, corner1, corner2;
-    public float wave2Offset, speedOffset, speedAcceleration, speedPatternChange, speedST, speedLoadFinish, speedRotate, startScale, endScale, loadFinishScale;
+    public float wave2Offset, speedOffset, speedAcceleration, speedPatternChange, speedST, speedLoadFinish, speedRotate, startScale,
+        endScale, loadFinishScale;
     public Vector3 camPosOffset, endPos, loadFinishPos;
 
     [Runtime] public int currentState, prevState;
@@ -73,7 +75,8 @@ public class NewUserAnim : Behaviour
 
     void TakeScreenSize()
     {
-        if (Screen.Width <= SmallestScreen || Screen.Height <= SmallestScreen || rt != null && (rt.Width, rt.Height) == (Screen.Width, Screen.Height))
+        bool isFitting = rt != null && (rt.Width, rt.Height) == (Screen.Width, Screen.Height);
+        if (isFitting || Screen.Width <= SmallestScreen || Screen.Height <= SmallestScreen)
             return;
         rt.Alive()?.Return();
         cam.Target = rt = RenderTexture.Borrow(Screen.Width, Screen.Height);

@@ -23,7 +23,8 @@ public class NewUserModuleEntry : NABaseModuleEntry
         var data = string.IsNullOrEmpty(jsonParams) ? null : Json.Read<Data>(jsonParams);
         if (data == null)
         {
-            YLog.Error("[NewUserModuleEntry][NewUserModuleEntry.ctor]jsonParams is null or empty. Open NewUserModuleEntry failed!!!!!!!!!!!!");
+            YLog.Error("[NewUserModuleEntry][NewUserModuleEntry.ctor]"
+                + "jsonParams is null or empty. Open NewUserModuleEntry failed!!!!!!!!!!!!");
             return;
         }
         (_userId, UserName, RegisterFlowBlockingProgress) = (data.userId, data.userName, data.registerFlowBlockingPhase);

@@ -31,7 +31,8 @@ public class SkinToneUI : UIPanelViewRef<APP.SkinToneUIRef>
         base.SetData(args);
         var look = (AssetListModel)args[0];
         person = new(NewUserModuleEntry.UserId, Game.SkinToneWorld, isMasked: false);
-        var elements = new ToneElements(viewRef.FirstPanel, viewRef.Mask, viewRef.TglColorGroup, viewRef.ColorItemLayoutRoot, viewRef.ContinueBtn, viewRef.AnswerLoadingImage, viewRef.ContinueText);
+        var elements = new ToneElements(viewRef.FirstPanel, viewRef.Mask, viewRef.TglColorGroup, viewRef.ColorItemLayoutRoot,
+            viewRef.ContinueBtn, viewRef.AnswerLoadingImage, viewRef.ContinueText);
         sheet = new(elements, Life, _myImagePanel.Net, person, NewUserModuleEntry.UserId, "NewUserScene")
         {
             Saved = () =>
@@ -41,7 +42,8 @@ public class SkinToneUI : UIPanelViewRef<APP.SkinToneUIRef>
             },
         };
         viewRef.SecondPanel.SceneObject.SetActive(false);
-        viewRef.TxtName.Text = LanguageManager.Instance.GetStringForKey("onboard_setup_avatar_hello").Replace("%s", NewUserModuleEntry.UserName);
+        string hello = LanguageManager.Instance.GetStringForKey("onboard_setup_avatar_hello");
+        viewRef.TxtName.Text = hello.Replace("%s", NewUserModuleEntry.UserName);
         MyImageAvatarManager.Instance.FillTagList(look.tag_list);
         person.CreateDefaultAvatar();
         person.UpdateDressUpAsset(look, Dressed, Dressed);

@@ -109,7 +109,8 @@ public class NewUserAnswerPageAnimationMono : Behaviour
         SceneObject.SetActive(true);
         Get<CanvasGroup>().Alpha = 1;
         Transform.KillTweens();
-        Ease(Rect.TweenAnchoredX(((int)to - 1) * Aside, SlideSeconds), "AnswerSlidingCurve").OnComplete(() => SceneObject.SetActive(to == Place.Center));
+        Ease(Rect.TweenAnchoredX(((int)to - 1) * Aside, SlideSeconds), "AnswerSlidingCurve")
+            .OnComplete(() => SceneObject.SetActive(to == Place.Center));
     }
 
     void Fade(float from, float to, Action then)
@@ -121,7 +122,8 @@ public class NewUserAnswerPageAnimationMono : Behaviour
 
     Tween Ease(Tween tween, string curve) => _curve != null && _curve.TryGetValue(curve, out var found) ? tween.SetEase(found) : tween;
 
-    void Exposed() => BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(PageName).SetParam("Question" + pageTrackIndex, _questionId).SetParam("is_abnormal", "0"));
+    void Exposed() => BusinessTrackHelper.ExposePage(
+        new BusinessTrackHelper.Builder().SetPage(PageName).SetParam("Question" + pageTrackIndex, _questionId).SetParam("is_abnormal", "0"));
 }
 
 public class NewUserAnswerToggleMono : Behaviour

@@ -57,8 +57,8 @@ public partial class NewUserBasicInfoPanel
         NextStepBtnOriginPosition ??= viewRef.NextStepBtn.Rect.AnchoredPosition;
         isCanChangeInputText = false;
         _inputWidgetId = Inputs.CreateInputWidget(
-            Get3DNamePos(isOffScreen: true), new() { color = "#E60B0B0B", size = 24 }, new() { color = "#990B0B0B", size = 24 }, true, "", "start", -2, 1, LongestName,
-            "", "", true, false, true, 0, 0);
+            Get3DNamePos(isOffScreen: true), new() { color = "#E60B0B0B", size = 24 }, new() { color = "#990B0B0B", size = 24 },
+            true, "", "start", -2, 1, LongestName, "", "", true, false, true, 0, 0);
     }
 
     NativeInputWidget.InputFrameConfig Get3DNamePos(bool isOffScreen = false)
@@ -66,7 +66,8 @@ public partial class NewUserBasicInfoPanel
         Span<Vector3> corners = stackalloc Vector3[4];
         viewRef.NameRootBtn.Rect.GetWorldCorners(corners);
         var size = corners[2] - corners[0];
-        return new() { left = (int)corners[1].X, top = isOffScreen ? OffScreen : (int)(Screen.Height - corners[1].Y), width = (int)size.X, height = (int)size.Y };
+        int top = isOffScreen ? OffScreen : (int)(Screen.Height - corners[1].Y);
+        return new() { left = (int)corners[1].X, top = top, width = (int)size.X, height = (int)size.Y };
     }
 
     public void OnKeyboardChange(bool isShown, float height)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using App.KivoroFramework.Extension;
 using static KivoroFramework.NewUserOnboardingNet;
@@ -21,7 +22,12 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
 
     NewUserEffect Effect => NewUserMdu.NewUserEffect;
 
-    string PageName => _CurrentProgress switch { EProgress.Gender => "PageGenderChoose", EProgress.Birthday or EProgress.BirthdayEnd => "PageAgeChoose", _ => "PageNickName" };
+    string PageName => _CurrentProgress switch
+    {
+        EProgress.Gender => "PageGenderChoose",
+        EProgress.Birthday or EProgress.BirthdayEnd => "PageAgeChoose",
+        _ => "PageNickName",
+    };
 
     public override void SetData(params object[] args)
     {
@@ -177,7 +183,8 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         if (age < least)
         {
             UIManager.Instance.CreateCommonDialog().SetTitle(Words("signinup_register_birthdaypage_popoup_title", least))
-                .SetContentKey("signinup_register_birthdaypage_popoup_content").SetPositiveTextKey("global_popupbutton_general_center_ok").SetShowCancel(false).Show();
+                .SetContentKey("signinup_register_birthdaypage_popoup_content")
+                .SetPositiveTextKey("global_popupbutton_general_center_ok").SetShowCancel(false).Show();
             BusinessTrackHelper.ViewDialog(Track("under_16").SetParam("birthday_under16", _CurrentBirthday));
             NewUserMdu.Net.RequestUnder16YearLoginPath(NewUserMdu.Params.UserId, _CurrentBirthday);
             return false;
@@ -186,7 +193,8 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         if (!model.IsTeenager())
             return true;
         UIManager.Instance.CreateCommonDialog().SetTitle(Words("signinup_register_birthdaypage_popoup_content_below16age", age))
-            .SetContentKey("signinup_register_birthdaypage_popoup_title_below16age").SetPositiveTextKey("global_popupbutton_general_center_confirm").SetPositiveCallBack(confirm)
+            .SetContentKey("signinup_register_birthdaypage_popoup_title_below16age")
+            .SetPositiveTextKey("global_popupbutton_general_center_confirm").SetPositiveCallBack(confirm)
             .SetNegativeTextKey("global_operate_general_modify").SetShowCancel(false).Show();
         BusinessTrackHelper.ViewDialog(Track("teenager_card").SetParam("birthday_under16", _CurrentBirthday));
         return false;
@@ -215,13 +223,15 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
     {
         BusinessTrackHelper.ClickWidget(Track("go_back"));
         BusinessTrackHelper.ViewDialog(Track("goto_login"));
-        UIManager.Instance.CreateCommonDialog().SetTitleKey("content_post_exit_popup_title").SetContentKey("signinup_register_backpop_confirm_explain")
+        UIManager.Instance.CreateCommonDialog().SetTitleKey("content_post_exit_popup_title")
+            .SetContentKey("signinup_register_backpop_confirm_explain")
             .SetPositiveTextKey("content_post_exit_popup_confirm").SetNegativeTextKey("global_popupbutton_general_center_think")
             .SetShowCancel(false).SetContentTextAlignment(ChildAlignment.MiddleLeft)
             .SetPositiveCallBack(() =>
             {
                 BusinessTrackHelper.ClickDialog(Track("goto_login").SetActionID("ensure"));
-                NativeManager.SendNativeService(NativeServiceUtil.NativeAccountService, "nativeLogout", new System.Collections.Generic.Dictionary<string, object> { ["clean_cache"] = true });
+                NativeManager.SendNativeService(NativeServiceUtil.NativeAccountService, "nativeLogout",
+                    new Dictionary<string, object> { ["clean_cache"] = true });
                 CurrentNode?.Pop();
             })
             .SetNegativeCallBack(() => BusinessTrackHelper.ClickDialog(Track("goto_login").SetActionID("cancel"))).Show();
@@ -233,5 +243,6 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         return card == null ? event_ : event_.SetCard(card);
     }
 
-    static string Words(string key, int number) => App.Common.Localization.LanguageManager.Instance.StringFormat(key, number.ToString(CultureInfo.InvariantCulture));
+    static string Words(string key, int number) =>
+        App.Common.Localization.LanguageManager.Instance.StringFormat(key, number.ToString(CultureInfo.InvariantCulture));
 }

@@ -13,7 +13,10 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
     const int Tags = 3;
 
     static readonly string[] usualTags =
-        ["onboard_register_account_question1_option2_tag5", "onboard_register_account_question4_option1_tag5", "onboard_register_account_question3_option1_tag3"];
+    [
+        "onboard_register_account_question1_option2_tag5", "onboard_register_account_question4_option1_tag5",
+        "onboard_register_account_question3_option1_tag3",
+    ];
 
     [Runtime] AssetListModel look;
     [Runtime] long _startAvatarWaitingTime;
@@ -111,8 +114,10 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
         var event_ = new BusinessTrackHelper.Builder().SetPage("PageNewUserImage");
         for (int i = 0; i < Tags; i++)
             event_.SetParam("tag" + (i + 1), tags?.ElementAtOrDefault(i)?.tag_id ?? "");
-        BusinessTrackHelper.ExposePage(event_.SetParam("is_abnormal", view.IsWhiteShort ? 1 : 0).SetDurationTime(TimeUtility.GetTimeStamp() - _startAvatarWaitingTime));
-        string[] words = [.. Enumerable.Range(0, Tags).Select(i => tags == null ? LanguageManager.Instance.GetStringForKey(usualTags[i]) : tags.ElementAtOrDefault(i)?.tag_name ?? "")];
+        event_.SetParam("is_abnormal", view.IsWhiteShort ? 1 : 0).SetDurationTime(TimeUtility.GetTimeStamp() - _startAvatarWaitingTime);
+        BusinessTrackHelper.ExposePage(event_);
+        string[] words = [.. Enumerable.Range(0, Tags).Select(i =>
+            tags == null ? LanguageManager.Instance.GetStringForKey(usualTags[i]) : tags.ElementAtOrDefault(i)?.tag_name ?? "")];
         NewUserMdu.NewUserEffect.PlayAvatarReady(words[0], words[1], words[2]);
         view.PlayAnim(_firstAnimAssetId, 1, () => view.PlayAnim(_secondAnimAssetId, -1, null));
         UpdateSliderValue(BarEnd, 0);

@@ -10,8 +10,10 @@ public class NewUserSkinToneUIPanel : NewUserBasePanel<APP.NewUserSkinToneUIPane
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        var elements = new ToneElements(viewRef.FirstPanel, viewRef.Mask, viewRef.TglColorGroup, viewRef.ColorItemLayoutRoot, viewRef.ContinueBtn, viewRef.AnswerLoadingImage, viewRef.ContinueText);
-        var sheet = new ToneSheet(elements, Life, NewUserMdu.Net, NewUserMdu.NewUserView, NewUserMdu.Params.UserId, "NewUserOnboardingScene")
+        var elements = new ToneElements(viewRef.FirstPanel, viewRef.Mask, viewRef.TglColorGroup, viewRef.ColorItemLayoutRoot,
+            viewRef.ContinueBtn, viewRef.AnswerLoadingImage, viewRef.ContinueText);
+        var sheet = new ToneSheet(elements, Life, NewUserMdu.Net, NewUserMdu.NewUserView, NewUserMdu.Params.UserId,
+            "NewUserOnboardingScene")
         {
             Saved = () =>
             {

@@ -15,7 +15,8 @@ public class QuestionPages
     readonly NewUserAnswerPageAnimationMono[] pages;
     bool isTurning;
 
-    public QuestionPages(Lifetime life, OrderedDictionary<string, string> answers, CurveManager curves, params NewUserAnswerPageAnimationMono[] pages)
+    public QuestionPages(Lifetime life, OrderedDictionary<string, string> answers, CurveManager curves,
+        params NewUserAnswerPageAnimationMono[] pages)
     {
         (this.life, this.answers, this.pages) = (life, answers, pages);
         for (int i = 0; i < Count; i++)
@@ -89,7 +90,8 @@ public class QuestionPages
     {
         if (isTurning || Current is < ProgressState.Second or > ProgressState.Fourth)
             return;
-        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage($"PageNewUserQuestion{(int)Current}").SetActionID("return"));
+        string page = $"PageNewUserQuestion{(int)Current}";
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(page).SetActionID("return"));
         pages[(int)Current - 1].Back();
         Current--;
         pages[(int)Current - 1].Back();

@@ -18,7 +18,8 @@ public static class NewUserBgmHelper
             return;
         }
         _teamwaitingAudioClipHandle = ResourcesMgr.LoadAssetSyncByHandle<AudioClip>(path);
-        AudioPlay.Instance.PlayMusic(_teamwaitingAudioClipHandle.GetAssetObject<AudioClip>(), true, AudioFocusManager.AudioFocusGainType.AUDIOFOCUS_GAIN_DUCK_FREE);
+        AudioPlay.Instance.PlayMusic(_teamwaitingAudioClipHandle.GetAssetObject<AudioClip>(), true,
+            AudioFocusManager.AudioFocusGainType.AUDIOFOCUS_GAIN_DUCK_FREE);
     }
 
     public static void StopBGM() => AudioPlay.Instance.StopMusic();

@@ -99,7 +99,8 @@ public partial class NewUserEffect
 
     public void SetTagList(string text1, string text2, string text3)
     {
-        foreach (var (bubble, text) in (ReadOnlySpan<(SceneObject, string)>)[(bubbletext1, text1), (bubbletext2, text2), (bubbletext3, text3)])
+        ReadOnlySpan<(SceneObject, string)> tags = [(bubbletext1, text1), (bubbletext2, text2), (bubbletext3, text3)];
+        foreach (var (bubble, text) in tags)
         {
             bubble.SetActive(!string.IsNullOrEmpty(text));
             foreach (var label in bubble.GetAllInChildren<Label>(true))
@@ -125,5 +126,6 @@ public partial class NewUserEffect
         return corners[corner];
     }
 
-    public float Get3DNameScreenWidth() => Camera.Main is { } camera ? (camera.WorldToScreen(GetNameWorldPos(2)) - camera.WorldToScreen(GetNameWorldPos(1))).Length() : 0;
+    public float Get3DNameScreenWidth() => Camera.Main is { } camera
+        ? (camera.WorldToScreen(GetNameWorldPos(2)) - camera.WorldToScreen(GetNameWorldPos(1))).Length() : 0;
 }

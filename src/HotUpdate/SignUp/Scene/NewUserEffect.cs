@@ -13,7 +13,8 @@ public partial class NewUserEffect : Behaviour
     const float CardTaken = 3.4f, AvatarShown = 1, CameraSeconds = .3f, CameraHeight = 1;
 
     public WorldLabel name, female, male, prefer, day, month, year, data;
-    public SceneObject cam, card, cardchild, starteff, jiqi, jiqichild, dtbg, dtbgeff, qbt, qbtchild, loadingeff, bubbletextlist, bubbletext1, bubbletext2, bubbletext3;
+    public SceneObject cam, card, cardchild, starteff, jiqi, jiqichild, dtbg, dtbgeff, qbt, qbtchild, loadingeff, bubbletextlist,
+        bubbletext1, bubbletext2, bubbletext3;
     public SceneObject[] GenderRoot = [];
     public SceneObject BirthdayRoot;
     public AudioClip clickno, click, number, jiqistart, jiqicard, qbtenter, qbtfly, qbtloading, qbtdisapper;
@@ -187,7 +188,8 @@ public partial class NewUserEffect : Behaviour
     void MoveCamera(float height, Action onComplete)
     {
         cam.Transform.KillTweens();
-        cam.Transform.TweenLocalPosition(cam.Transform.LocalPosition with { Y = height }, CameraSeconds).SetEase(Ease.OutQuad).OnComplete(() => onComplete?.Invoke());
+        cam.Transform.TweenLocalPosition(cam.Transform.LocalPosition with { Y = height }, CameraSeconds)
+            .SetEase(Ease.OutQuad).OnComplete(() => onComplete?.Invoke());
     }
 
     void ShowOnly(SceneObject shown)
@@ -207,7 +209,8 @@ public partial class NewUserEffect : Behaviour
 
     static void Play(SceneObject part, string state) => part.Get<Animator>().Play(state, 0, 0);
 
-    static void Sound(AudioClip clip, bool loops = false) => AudioPlay.Instance.PlaySFX(clip, loops, 0, AudioFocusGainType.AUDIOFOCUS_GAIN_DUCK);
+    static void Sound(AudioClip clip, bool loops = false) =>
+        AudioPlay.Instance.PlaySFX(clip, loops, 0, AudioFocusGainType.AUDIOFOCUS_GAIN_DUCK);
 
     void After(float seconds, Action action)
     {

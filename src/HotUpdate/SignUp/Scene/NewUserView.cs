@@ -32,7 +32,8 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         RootObject = new SceneObject("NewUserView-" + userId, world.Root.Transform);
         RootObject.SetActive(false);
         _avatarRoot = new SceneObject("NewUserView-Avatar-" + userId, RootObject.Transform);
-        _etAvatar = world.CreateAvatar<ET_Avatar>(DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list, GameUtility.Normal);
+        var usual = DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list;
+        _etAvatar = world.CreateAvatar<ET_Avatar>(usual, GameUtility.Normal);
         _etAvatar.Transform.SetParent(_avatarRoot.Transform, false);
         _etAvatar.SetPosition(Vector3.Zero);
         _etAvatar.Transform.LocalEuler = new(0, 180, 0);
@@ -120,7 +121,8 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
                 material.SetInt("_Stencil", masked ? Mask : 0);
                 material.SetInt("_ZTest", (int)CompareFunction.LessEqual);
                 material.SetInt("_StencilCompare", (int)(masked ? CompareFunction.Equal : CompareFunction.Always));
-                material.RenderQueue = (masked ? MaskedQueue : UsualQueue) + (material.Has("_QueueOffset") ? material.GetInt("_QueueOffset") : 0);
+                int offset = material.Has("_QueueOffset") ? material.GetInt("_QueueOffset") : 0;
+                material.RenderQueue = (masked ? MaskedQueue : UsualQueue) + offset;
             }
     }
 

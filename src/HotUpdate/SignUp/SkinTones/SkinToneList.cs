@@ -7,7 +7,9 @@ using Newtonsoft.Json.Linq;
 
 namespace KivoroFramework;
 
-/// <summary>The skin tones that a new person chooses from: the server's, else those that the phone app's configuration has for the region.</summary>
+/// <summary>
+/// The skin tones that a new person chooses from: the server's, else those that the phone app's configuration has for the region.
+/// </summary>
 public class SkinToneList(Func<bool> isWanted) : IDisposable
 {
     public class ColorListItem
@@ -44,7 +46,8 @@ public class SkinToneList(Func<bool> isWanted) : IDisposable
 
     IEnumerator Load(Func<string> region, Action<List<(string, Color_info)>> onColours, Action onFail)
     {
-        var configuration = NativeManager.SendNativeService("AppConfig", "getDynamicConfig", new Dictionary<string, object> { ["conf_id"] = "u3d_skintone_config", ["type"] = "normal" });
+        var wanted = new Dictionary<string, object> { ["conf_id"] = "u3d_skintone_config", ["type"] = "normal" };
+        var configuration = NativeManager.SendNativeService("AppConfig", "getDynamicConfig", wanted);
         var request = HttpRequest.HttpGetRequest(GetRegisterSuit, new Dictionary<string, object>(), Timeout);
         yield return configuration;
         yield return request;

@@ -8,9 +8,13 @@ using Newtonsoft.Json.Linq;
 namespace KivoroFramework;
 
 /// <summary>The elements of a panel with skin tones.</summary>
-public record ToneElements(RectTransform Sheet, SceneObject Mask, ToggleGroup Tones, RectTransform Row, Button Continue, SceneObject Spinner, Label ContinueText);
+public record ToneElements(RectTransform Sheet, SceneObject Mask, ToggleGroup Tones, RectTransform Row, Button Continue,
+    SceneObject Spinner, Label ContinueText);
 
-/// <summary>The last step to a look of one's own: a skin tone, then pictures and the save. Continue turns until the next page takes over, or it can be tried again.</summary>
+/// <summary>
+/// The last step to a look of one's own: a skin tone, then pictures and the save. Continue turns until the next page takes over, or it
+/// can be tried again.
+/// </summary>
 public class ToneSheet
 {
     public const string PageName = "PageChooseAvatar";
@@ -75,11 +79,13 @@ public class ToneSheet
     void TakePictures()
     {
         photographed = chosen;
-        photographs = SnapshotService.Instance.StartSnapshotDressUp((person.GetAvatar.GetCom<CM_DressUp>().data.DeepClone(), new SnapshotRequestBean { snapImages = pictures }));
+        var outfit = person.GetAvatar.GetCom<CM_DressUp>().data.DeepClone();
+        photographs = SnapshotService.Instance.StartSnapshotDressUp((outfit, new SnapshotRequestBean { snapImages = pictures }));
     }
 
     /// <summary>Null as long as there are none.</summary>
-    SnapshotResponseBean Photographed => photographs.IsCompletedSuccessfully && photographs.Result.Value is SnapshotResponseBean { success: true } taken ? taken : null;
+    SnapshotResponseBean Photographed => photographs.IsCompletedSuccessfully
+        && photographs.Result.Value is SnapshotResponseBean { success: true } taken ? taken : null;
 
     void Turn()
     {
@@ -100,8 +106,8 @@ public class ToneSheet
         var usual = DataManager.Instance.LocalConfigModule.GetDefaultDressupInfoClass().property_list;
         var outfits = usual.dress.Keys.ToDictionary(state => state, state => GameUtility.CreateDressUp(state, usual, false));
         var groups = new Dictionary<string, DressupGroupInfo>();
-        var body = SpaceDressup.GetSaveDressupInfo(
-            GameUtility.Normal, person.GetAvatar, outfits, state => groups.TryGetValue(state, out var group) ? group : groups[state] = new(), userId, null, out record);
+        DressupGroupInfo GroupOf(string state) => groups.TryGetValue(state, out var group) ? group : groups[state] = new();
+        var body = SpaceDressup.GetSaveDressupInfo(GameUtility.Normal, person.GetAvatar, outfits, GroupOf, userId, null, out record);
         body["finish_register"] = isFinal ? 1 : 0;
         return body;
     }
@@ -165,7 +171,8 @@ public class ToneSheet
         Track("1", "", "");
         NativeManager.SendNativeService(ServiceConstant.SceneUiUpdateService, "completedDress", new JObject
         {
-            ["dress_update_at"] = time, ["a_pose_path"] = taken.a_pose_path, ["head_path"] = taken.head_path, ["has_state_path"] = taken.has_state_path,
+            ["dress_update_at"] = time, ["a_pose_path"] = taken.a_pose_path, ["head_path"] = taken.head_path,
+            ["has_state_path"] = taken.has_state_path,
             ["empty_state_path"] = taken.empty_state_path, ["sit_state_path"] = taken.sit_state_path,
         }, new Dictionary<string, object> { ["sceneName"] = sceneName });
         if (DataManager.TryGetAssetUserInfo(DataManager.GetMyUid(), out var mine) && mine != null)
