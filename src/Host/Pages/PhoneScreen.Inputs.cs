@@ -101,6 +101,7 @@ public sealed partial class PhoneScreen
         field.Placeholder = Text(properties, "placeholder");
         field.TextAlign = Text(properties, "text_alignment") switch { "center" => Align.Centre, "end" => Align.End, _ => Align.Start };
         field.Editor.OneLine = properties.Get<bool?>("canWrap") == false || properties.Get<int?>("num_line") == 1;
+        field.Entered = field.Editor.OneLine ? () => Display.SetFocus(null) : null;
         if (Text(properties, "backgroundColor") is { Length: > 0 } colour) field.Fill = Theme.Parse(colour, SKColors.Transparent);
         if (properties.Get<bool?>("dynamicHeight") == true)
         {

@@ -18,6 +18,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 
     readonly Dictionary<string, Profile> profiles = Profiles.All.ToDictionary(p => p.Id);
     readonly Dictionary<string, ChattyFriend> friends = [];
+    readonly HashSet<string> welcomed = [];
     readonly Gestures gestures = new(tools.Catalogue);
 
     public bool Has(string user) => profiles.ContainsKey(user);
@@ -36,6 +37,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     /// <summary>Somebody without friends doesn't stay so.</summary>
     public async void Welcome(string person)
     {
+        if (!welcomed.Add(person)) return;
         try
         {
             if (((JArray)await server.Request(person, "GET", "phone/friends")).Count > 0) return;

@@ -82,8 +82,10 @@ public sealed class NewcomerTests : IDisposable
         phone.Run(60);
         Assert.Equal((id, 3, 0), (phone.Core.Account.UserId, phone.Core.Account.Phase, ((JArray)phone.Ask("phone/friends")).Count));
         phone.Call("NativeAccountService", "updateUserInfo", new JObject { ["register_flow_blocking_phase"] = 0 });
+        phone.Core.SignIn(id);
         phone.Run(60);
         Assert.Equal((3, 3), (((JArray)phone.Ask("phone/friends")).Count, ((JArray)phone.Ask("phone/chats")).Count));
+        Assert.All((JArray)phone.Ask("phone/chats"), chat => Assert.Equal(1, (int)chat["unread"]));
         phone.Call("NativeAccountService", "nativeLogout");
         Assert.Equal("", phone.Core.Account.UserId);
         Assert.Contains(id, phone.Core.Account.Known);

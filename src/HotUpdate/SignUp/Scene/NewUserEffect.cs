@@ -29,6 +29,9 @@ public partial class NewUserEffect : Behaviour
         HideAllGenderObjects();
     }
 
+    /// <summary>Some of its sounds have no end.</summary>
+    void OnDisable() => AudioPlay.Instance.StopSFX();
+
     // The card.
 
     public void PlayNickNameAnim()
