@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Host.Records;
 using Host.Server;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
@@ -90,7 +91,12 @@ public sealed class StoreRescueTests
     {
         using var phone = new TestPhone();
         var files = Enumerable.Range(0, 3).Select(i => phone.Core.Files.Save([(byte)i], "png")).ToList();
-        foreach (var file in files) phone.Ask("phone/account/pictures", new JObject { ["entirety"] = file });
+        foreach (var (file, i) in files.Select((file, i) => (file, i)))
+        {
+            var look = new JObject { ["user_profile"] = Outfit.Of(i % 2 == 0 ? ["12"] : ["12", "21"]).Write() };
+            phone.Ask("user/user/info/saveprofile", new JObject { ["user_profile"] = new JObject { ["profile"] = look.ToString() } });
+            phone.Ask("phone/account/pictures", new JObject { ["entirety"] = file });
+        }
         phone.Ask("phone/post", new JObject { ["content_text"] = "me", ["image_url"] = files[1] });
         Assert.All(files, file => Assert.NotNull(phone.Core.Files.Find(file)));
         phone.Restart();

@@ -88,10 +88,11 @@ sealed class AccountArea : IServerArea
         Outfit outfit;
         try { outfit = Json.Parse(profile.Get("profile", "null")) is JObject saved ? Outfit.Read(saved["user_profile"] as JObject) : throw new JsonException("no record"); }
         catch (JsonException e) { throw new ServerError(ServerError.Malformed, "outfit: " + e.Message); }
-        var before = tools.Store.First($"select outfit from user where id = {request.User}") ?? throw NoUser(request.User);
+        var before = tools.Store.First($"select outfit, pictures from user where id = {request.User}") ?? throw NoUser(request.User);
         if (goods.NotTheirs(request.User, outfit, Outfit.Read(Json.Object(before.Text(0)))) is { } borrowed) throw new ServerError(ServerError.Malformed, "outfit: not theirs: " + borrowed);
         // Pictures of other clothes are worth nothing: new ones follow, if need be at the next start.
         var record = Json.Text(outfit.Write());
+        if (record != before.Text(0)) Replace(before.Text(1), []);
         if (tools.Store.Run($"update user set pictures = case when outfit = {record} then pictures else '' end, outfit = {record}, version = version + 1 where id = {request.User}") == 0)
             throw NoUser(request.User);
         return new JObject { ["user_id"] = request.User, ["dress_update_at"] = tools.NowMs, ["update_version"] = tools.Store.First($"select version from user where id = {request.User}")!.Value.Number(0).ToString() };
@@ -143,12 +144,14 @@ sealed class AccountArea : IServerArea
         var pictures = new JObject();
         foreach (var kind in new[] { "apose", "aposepart", "aposepart_ept", "entirety", "sitpart" })
             if (request.TextOr(kind, "") is not "" and var path) pictures[kind] = path;
-        if (tools.Store.First($"select pictures from user where id = {request.User}")?.Text(0) is { Length: > 0 } before)
-            former.Add(Json.Object(before).Properties().Select(p => p.Value.ToString()).Except(pictures.Properties().Select(p => p.Value.ToString())));
+        if (tools.Store.First($"select pictures from user where id = {request.User}") is { } before) Replace(before.Text(0), pictures);
         var (all, head) = (Json.Text(pictures), pictures.Get("aposepart", ""));
         tools.Store.Run($"update user set pictures = {all}, avatar = case when {head} = '' then avatar else {head} end where id = {request.User}");
         return Account(request);
     }
+
+    void Replace(string before, JObject pictures) =>
+        former.Add(Json.Object(before).Properties().Select(p => p.Value.ToString()).Except(pictures.Properties().Select(p => p.Value.ToString())));
 
     JToken Register(ServerRequest request)
     {
