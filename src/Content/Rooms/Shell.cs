@@ -63,14 +63,16 @@ static class Shell
         return path;
     }
 
+    /// <summary>From the foot up, over the top and down the back: how far it stands out.</summary>
+    static readonly (float V, float Out, int Colour)[] rows =
+    [
+        (0, .035f, Plain), (.12f, .035f, Plain), (.13f, .012f, Shade), (Rail - .05f, .012f, Shade), (Rail - .04f, .04f, Plain), (Rail, .045f, Plain), (Rail + .02f, .03f, Plain),
+        (Rail + .03f, 0, Plain), (Rail + .25f, 0, Plain), (Rail + .7f, 0, Plain), (High / 2, 0, Plain), (High, 0, Plain), (High, -.12f, Plain), (0, -.12f, Plain),
+    ];
+
     /// <summary>Panelling, a rail, plaster above; a rim on top, for whoever looks down on it.</summary>
     static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn)
     {
-        (float V, float Out, int Colour)[] rows =
-        [
-            (0, .035f, Plain), (.12f, .035f, Plain), (.13f, .012f, Shade), (Rail - .05f, .012f, Shade), (Rail - .04f, .04f, Plain), (Rail, .045f, Plain), (Rail + .02f, .03f, Plain),
-            (Rail + .03f, 0, Plain), (Rail + .25f, 0, Plain), (Rail + .7f, 0, Plain), (High / 2, 0, Plain), (High, 0, Plain), (High, -.12f, Plain), (0, -.12f, Plain),
-        ];
         const int wide = 64;
         var points = new Vector3[wide + 1, rows.Length];
         for (int i = 0; i <= wide; i++)
@@ -175,10 +177,19 @@ static class Shell
         return maker.Finish("pier_top_mod", null, null, null);
     }
 
+    /// <summary>Where a corner juts into the room, both walls end a little before it: this goes on with their panelling.</summary>
     static MeshData Column()
     {
+        const float wide = .2f;
         var maker = new MeshMaker();
-        new Solid(Fields.Box(new(-.06f, High / 2, -.06f), new(.062f, High / 2, .062f), .02f), Plain, new(-.16f, -.04f, -.16f), new(.04f, High + .04f, .04f)) { Cell = .03f, Budget = [160, 80, 40] }.Build(maker, 0);
+        for (int i = 1; rows[i - 1].V < High; i++)
+        {
+            var ((low, near, _), (high, far, colour)) = (rows[i - 1], rows[i]);
+            var shade = Colour.Of(colour, .05f) * Dim(1, low);
+            Quad(maker, new(-wide, low, near), new(-wide, high, far), new(far, high, far), new(near, low, near), Vector3.UnitZ, shade);
+            Quad(maker, new(near, low, -wide), new(far, high, -wide), new(far, high, far), new(near, low, near), Vector3.UnitX, shade);
+        }
+        Quad(maker, new(-wide, High, -wide), new(-wide, High, 0), new(0, High, 0), new(0, High, -wide), Vector3.UnitY, Colour.Of(Plain, .05f));
         return maker.Finish("wall_column_mod", null, null, null);
     }
 

@@ -94,4 +94,17 @@ public class RoomShellTests : AvatarTest
         Assert.Single(scene.GetAllInChildren<Transform>(), t => t.Name == "column1Obj");
         Assert.All(Info.SpaceInfos, s => Assert.NotNull(room.GetFurnitureComponent<CDownFloorView>(s.Floor.object_id, Home, nameof(CDownFloorView)).FloorPart));
     }
+
+    [Fact]
+    public void Where_a_corner_juts_into_the_room_a_column_closes_the_gap_between_the_walls()
+    {
+        Open(new(0, 0, 0), new(16, 0, 0), new(16, 0, -16));
+        var grid = room.GetCRoomGrid(Home);
+        grid.InitParam();
+        grid.ChangeSize(Info.SpaceInfos);
+        Look("corner");
+        var wall = room.GetCRoomSpace(Home).GetRoomSpaceItem(0).WallLeft.Go;
+        Assert.Equal(.95f, wall.GetInChildren<MeshRenderer>().Transform.LocalScale.X);
+        Assert.Equal(new(4, 0, 0), wall.Transform.FindDeep("column2Obj").Position);
+    }
 }

@@ -8,7 +8,7 @@ public static partial class RoomUtil
     /// <summary>A change of the cubes reaches the grid, the store and the camera.</summary>
     public static void ChangeSize(List<RoomSpaceInfo> spaces, string spaceId) { }
 
-    public static void RefreshAllWalls(string spaceId) { }
+    public static void RefreshAllWalls(string spaceId) => World?.GetCRoomSpace(spaceId)?.RefreshAllWalls();
 
     public static void SetFurnitureToRoomSLotRoot(Transform model, string spaceId) => SetParent(model, World?.GetCRoom(spaceId)?.RoomSlotRoot);
     public static void Set3DUIToUI_3D_Root(Transform model, string spaceId) => SetParent(model, World?.GetCRoom(spaceId)?.UI_3D_Root);

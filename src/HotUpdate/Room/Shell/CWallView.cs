@@ -92,7 +92,7 @@ public class CWallView(string assetId, string uid) : CFloorView(assetId, uid)
 
     public void AddColumn(Color color) => AddColumn(0, HasDefaultColour ? color : Color.White, default);
 
-    public void AddColumn2(Color color) => AddColumn(1, _assetId.StartsWith("default_") ? color : Color.White, new(4, 0, 0));
+    public void AddColumn2(Color color) => AddColumn(1, HasDefaultColour || _assetId.StartsWith("default_") ? color : Color.White, new(4, 0, 0));
 
     void AddColumn(int which, Color color, System.Numerics.Vector3 place)
     {

@@ -26,6 +26,13 @@ public class RoomGridComponentTests : FeatureTest
         grid.SetRoomSize(info.SpaceInfos);
     }
 
+    public override void Dispose()
+    {
+        // The room is gone for whoever comes next.
+        (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId) = (null, null, null);
+        base.Dispose();
+    }
+
     static RoomSpaceInfo Cube(int index, int x, int z) => new() { Index = index, Position = new(x, 0, z) };
 
     static FurniturePlacement At(int x, int y, int z, FaceDirection facing = FaceY) =>
