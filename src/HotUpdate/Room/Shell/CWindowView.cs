@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 /// <summary>Cuts into the wall behind it, and glows with the room's light.</summary>
 public class CWindowView(string uid) : CFurnitureView(uid)
@@ -12,6 +13,16 @@ public class CWindowView(string uid) : CFurnitureView(uid)
         base.InitParam();
         _windowMgr = World.GetCWindowMgr(DataManager.Instance.RoomDataModule.SpaceId);
     }
+
+    public override void SyncPos(string id, FurniturePlacement placement, FaceDirection edit, bool withTween, Vector3 offset)
+    {
+        base.SyncPos(id, placement, edit, withTween, offset);
+        if (edit == FaceDirection.None)
+            _windowMgr?.OnWindowPosChange(UID);
+    }
+
+    /// <summary>The walls behind it, and whether those are left ones.</summary>
+    public (List<string> Walls, bool IsLeft) GetAffectedWall() => _cRoomGrid?.GetBehindWall(BussinessId) ?? ([], false);
 
     Transform Part(string name) => Go?.Transform.Find(name);
 
