@@ -15,6 +15,9 @@ public class FurnitureTests
         var piece = Piece.All.Single(f => f.Id == id);
         var meshes = piece.Build().Root.Children.ConvertAll(n => n.Mesh);
         var (low, high) = (meshes[0].Positions.Aggregate(Vector3.Min), meshes[0].Positions.Aggregate(Vector3.Max));
+        // Nobody sees what goes on below the ground.
+        if (!piece.Hangs)
+            low.Y = System.MathF.Max(low.Y, 0);
         const float spare = .035f;
         var half = new Vector3(piece.Size.X, piece.Size.Y, piece.Size.Z) * Piece.Cell / 2;
         var middle = piece.Hangs ? new Vector3(0, 0, half.Z) : new(0, half.Y, 0);

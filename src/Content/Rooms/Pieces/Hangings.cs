@@ -95,7 +95,7 @@ sealed class SkyWindow() : Furniture("window_sunny", "Sunny window", "阳光窗"
                 Fields.Ellipsoid(new(-.15f, .27f, .02f), new(.1f, .08f, .1f)),
                     Fields.Ellipsoid(new(.3f, -.02f, .02f), new(.14f, .06f, .1f))), .5f);
         Board(new(0, -.68f, .1f), new(.7f, .035f, .1f), 0xFFF4E6, .03f, .25f);
-        Add(Fields.Mirror(p => MathF.Max(Fields.Box(new(.66f, -.02f, .1f), new(.13f, .7f, .05f), .03f)(p) - .012f * MathF.Sin(p.X * 90),
+        Add(Fields.Mirror(p => MathF.Max(Fields.Box(new(.62f, -.02f, .1f), new(.125f, .7f, .05f), .03f)(p) - .012f * MathF.Sin(p.X * 90),
             0 - p.Z)), Tints.Mint, new(0, -.02f, .1f), new(.84f, .76f, .08f), 380, .1f, .022f);
     }
 }

@@ -45,7 +45,7 @@ sealed class Cactus() : Furniture("cactus_friend", "Prickly friend", "仙人掌�
     }
 }
 
-sealed class Teddy() : Furniture("teddy_honey", "Honey bear", "蜂蜜小熊", "toy", 35, 3, 3, 2)
+sealed class Teddy() : Furniture("teddy_honey", "Honey bear", "蜂蜜小熊", "toy", 35, 3, 3, 3)
 {
     public override bool GoesOnTop => true;
 
