@@ -264,15 +264,22 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         pages[page](this);
         Frame(15);
         var picture = Drawing.TakePicture(null, null);
-        if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
+        if (PictureFolder is { Length: > 0 } folder)
             File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, "panel, " + page + ".png"), picture.EncodePng());
+        // Clothes and people look different with each new piece.
+        else if (pictures == null)
+            Kept.KeptPicture.Check(picture.EncodePng(), "panel, " + page);
         Assert.True(before > 100 && picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
     }
 
-    /// <summary>A garden; its people need a content build.</summary>
+    static string PictureFolder => Environment.GetEnvironmentVariable("KIVORO_PICTURES");
+
+    /// <summary>A garden, with people in it when the pictures are for looking at.</summary>
     void Behind()
     {
         var page = (SceneObject)EngineObject.Instantiate(Read(File.ReadAllText(Path.Combine(TestPackage.Repository(), "content", "gallery", "behind.prefab")), "behind"), Panels.CommonLayer);
+        if (string.IsNullOrEmpty(PictureFolder))
+            return;
         foreach (var (name, card) in new[] { ("Left", "card_wave"), ("Right", "card_wave_both") })
             if (Path.Combine(TestPackage.Repository(), "build", "content", "server", "actions", card + ".png") is var file && File.Exists(file))
                 page.Transform.Find(name).Get<RawImage>().Texture = TextureFile.Decode(File.ReadAllBytes(file));

@@ -29,6 +29,7 @@ public class GalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         var picture = Drawing.TakePicture(null, null);
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
             File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, page + ".png"), picture.EncodePng());
+        Kept.KeptPicture.Check(picture.EncodePng(), page);
         Assert.True(picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
     }
 }
