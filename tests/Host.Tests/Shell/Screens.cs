@@ -60,14 +60,28 @@ sealed class ListeningGuest : IGuest
     public readonly List<string> Heard = [];
     public readonly Dictionary<string, JToken> Answers = [];
     public JToken Last;
+    (string Action, Task Until)? held;
 
-    public Task<JObject> Call(string service, string action, JToken parameters = null, JToken options = null)
+    /// <summary>The next call of this action is answered when the task ends.</summary>
+    public TaskCompletionSource Hold(string action)
+    {
+        var until = new TaskCompletionSource();
+        held = (action, until.Task);
+        return until;
+    }
+
+    public async Task<JObject> Call(string service, string action, JToken parameters = null, JToken options = null)
     {
         Last = parameters;
         var of = parameters?["ContainerId"];
         var previous = (string)parameters?["PreviousContainerId"];
         Heard.Add(of == null ? action : $"{action} {of}{(previous is null ? "" : previous == "" ? " -" : " " + previous)}");
-        return Task.FromResult(new JObject { ["code"] = 0, ["result"] = Answers.GetValueOrDefault(action) });
+        if (held is { } one && one.Action == action)
+        {
+            held = null;
+            await one.Until;
+        }
+        return new JObject { ["code"] = 0, ["result"] = Answers.GetValueOrDefault(action) };
     }
 
     public void PostEvent(string name, JToken body = null) => Heard.Add(body == null ? name : $"{name} {body.ToString(Formatting.None)}");

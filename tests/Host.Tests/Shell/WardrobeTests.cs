@@ -56,15 +56,44 @@ public class WardrobeTests
     [Fact]
     public void Of_quick_taps_the_first_and_the_last_count()
     {
-        foreach (string card in new[] { "a", "b", "a", "b" })
-        {
-            hand.Screen.Display.TryFind(card, out var box);
-            hand.Screen.Display.Touch(new Touch(1, TouchKind.Down, box.MidX, box.MidY));
-            hand.Screen.Display.Touch(new Touch(1, TouchKind.Up, box.MidX, box.MidY));
-        }
+        foreach (string card in new[] { "a", "b", "a", "b" }) Touch(card);
         hand.Run(1);
         Assert.Equal(["SetDressupItemAction", "SetDressupItemAction"], guest.Take());
         Assert.Equal("isRemove 1, b of 1", Dressed());
+    }
+
+    void Touch(string element)
+    {
+        hand.Screen.Display.TryFind(element, out var box);
+        hand.Screen.Display.Touch(new Touch(1, TouchKind.Down, box.MidX, box.MidY));
+        hand.Screen.Display.Touch(new Touch(1, TouchKind.Up, box.MidX, box.MidY));
+    }
+
+    [Theory]
+    [InlineData("a,b,a", "isRemove 0, a of 1")]
+    [InlineData("a,a", "isRemove 1, a of 1")]
+    public void A_card_tapped_again_while_it_is_put_on_comes_off_unless_another_was_tapped_between(string taps, string last)
+    {
+        foreach (string card in taps.Split(',')) Touch(card);
+        hand.Screen.Widget("setDressupCallback", JObject.Parse("{id_list:['a']}"));
+        hand.Run(1);
+        Assert.Equal(last, Dressed());
+    }
+
+    [Fact]
+    public void Taps_in_two_menus_and_on_save_wait_for_what_is_being_put_on()
+    {
+        var first = guest.Hold("SetDressupItemAction");
+        Touch("a");
+        Touch("b");
+        hand.Tap("Hats");
+        hand.Run(0.5);
+        Touch("a");
+        hand.Tap("Save");
+        Assert.DoesNotContain("NewSaveDress", guest.Take());
+        first.SetResult();
+        hand.Run(1.5);
+        Assert.Equal(["SetDressupItemAction", "SetDressupItemAction", "NewSaveDress", "SaveDressCompleted"], guest.Take().Take(4));
     }
 
     [Fact]

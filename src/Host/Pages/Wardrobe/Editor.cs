@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Threading.Tasks;
 using Newtonsoft.Json.Linq;
 
@@ -10,11 +11,15 @@ sealed class Editor(PhoneScreen screen, Page page)
     const string Dressing = "UnityDressEditService", Lists = "ResourceDataService";
     const int NoSuchService = 2;
 
+    /// <summary>The place of a whole outfit.</summary>
+    public const long Everywhere = long.MinValue;
+
     /// <summary>The 3D part overhears a tap that follows sooner.</summary>
     const float BetweenTaps = 0.21f, BetweenTries = 0.1f;
     const int Tries = 200;
 
-    Func<JObject> card, colour;
+    readonly List<(long Place, Func<JObject> Wish)> cards = [];
+    Func<JObject> colour;
     bool dressing, colouring;
     TaskCompletionSource free;
 
@@ -53,22 +58,30 @@ sealed class Editor(PhoneScreen screen, Page page)
         return done.Task;
     }
 
-    /// <summary>Puts a card on or off. While one is under way only the newest of the next ones counts.</summary>
+    /// <summary>Puts a card on or off. While one is under way only the newest of the next ones counts, of each place.</summary>
+    /// <param name="place">A menu, or <see cref="Everywhere"/>.</param>
     /// <param name="wish">What to send, asked when its turn has come.</param>
-    public async void Wear(Func<JObject> wish)
+    public async void Wear(long place, Func<JObject> wish)
     {
-        card = wish;
+        cards.RemoveAll(waiting => place == Everywhere || waiting.Place == place);
+        cards.Add((place, wish));
         if (dressing) return;
         dressing = true;
-        while (card != null && !Closed)
+        while (cards.Count > 0 && !Closed)
         {
-            var next = card;
-            card = null;
+            var next = cards[0].Wish;
+            cards.RemoveAt(0);
             free = new TaskCompletionSource();
             await Task.WhenAny(Ask("SetDressupItemAction", next()), free.Task);
             await Pause(BetweenTaps);
         }
         dressing = false;
+    }
+
+    /// <summary>Until all cards that were tapped have had their turn.</summary>
+    public async Task Settled()
+    {
+        while (dressing && !Closed) await Pause(BetweenTries);
     }
 
     /// <summary>Its files are being fetched: another card may go first.</summary>

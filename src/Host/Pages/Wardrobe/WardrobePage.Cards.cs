@@ -104,17 +104,22 @@ public sealed partial class WardrobePage
         else Wear(card);
     }
 
+    string tapped;
+
     void Wear(GoodsCard card)
     {
         Remember(card.Id, Before(card));
-        Send(card, null);
+        // A second tap takes off what the first is putting on; with another card between the two it is wanted after all.
+        var isWanted = !IsWorn(card) && tapped != card.Id;
+        tapped = card.Id;
+        Send(card, isWanted ? false : null);
     }
 
     /// <param name="isOff">Null changes it from what it is when its turn has come.</param>
     void Send(GoodsCard card, bool? isOff)
     {
         var from = menu;
-        editor.Wear(() => new JObject { ["assetItem"] = card.Write(), ["menuId"] = from, ["isRemove"] = isOff ?? IsWorn(card) ? 1 : 0 });
+        editor.Wear(IsWhole(card) ? Editor.Everywhere : from, () => new JObject { ["assetItem"] = card.Write(), ["menuId"] = from, ["isRemove"] = isOff ?? IsWorn(card) ? 1 : 0 });
     }
 
     /// <summary>A card's files are on their way, or no longer.</summary>

@@ -35,6 +35,7 @@ public sealed partial class WardrobePage
         if (save.Busy) return;
         if (grip.IsDown) grip.Settle(false);
         save.Busy = true;
+        await editor.Settled();
         var answer = await editor.Ask("NewSaveDress");
         save.Busy = false;
         if (answer?.Get("IsShowCompletionPage", false) != true)

@@ -12,6 +12,7 @@ namespace Host.Pages;
 public sealed partial class WardrobePage
 {
     const int MostSteps = 30;
+    const long Rest = Editor.Everywhere + 1;
 
     /// <summary>Each change, the last one last: what was put on, what was worn before it, and the way back.</summary>
     readonly List<(string What, string[] Before, Action Undo)> steps = [];
@@ -73,7 +74,7 @@ public sealed partial class WardrobePage
         if (offers.Exists(offer => !offer.IsOwned)) await LearnPrices();
         rest = without;
         var outfit = new GoodsCard($"outfit{++outfits}") { Kind = "suit", Offers = offers };
-        editor.Wear(() => new JObject { ["assetItem"] = outfit.Write(), ["menuId"] = menu, ["isRemove"] = 0 });
+        editor.Wear(Editor.Everywhere, () => new JObject { ["assetItem"] = outfit.Write(), ["menuId"] = menu, ["isRemove"] = 0 });
     });
 
     void TakeOffRest()
@@ -81,7 +82,7 @@ public sealed partial class WardrobePage
         if (rest.Count == 0 || !worn.Contains($"outfit{outfits}")) return;
         var others = new GoodsCard("rest") { Offers = [.. rest.Where(offer => worn.Contains(offer.Asset))] };
         rest = [];
-        if (others.Offers.Count > 0) editor.Wear(() => new JObject { ["assetItem"] = others.Write(), ["menuId"] = menu, ["isRemove"] = 1 });
+        if (others.Offers.Count > 0) editor.Wear(Rest, () => new JObject { ["assetItem"] = others.Write(), ["menuId"] = menu, ["isRemove"] = 1 });
     }
 
     /// <summary>The 3D part asks to pay only for what it has seen in a list.</summary>
