@@ -29,7 +29,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         try
         {
             foreach (var last in ((JArray)await server.Request(person, "GET", "phone/chats")).OfType<JObject>().Select(ChatMessage.Read))
-                if (last.IsMine && last.Kind == MessageKind.Text && Has(last.Partner)) FriendOf(last.Partner).CatchUp(person);
+                if (last.IsMine && Has(last.Partner)) FriendOf(last.Partner).CatchUp(person);
         }
         catch (ServerError e) { tools.Log.Write("Nobody knows what was said: " + e.Message); }
     }

@@ -49,10 +49,13 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(2, (int)phone.Ask("phone/chats")[0]["unread"]);
     }
 
-    [Fact]
-    public void What_was_said_before_the_phone_went_off_is_answered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_said_before_the_phone_went_off_is_answered(bool withPoke)
     {
         Send("RC:TxtMsg", new JObject { ["content"] = "I am sad today, my dog died" });
+        if (withPoke) Send("QV:ActiveAction", new JObject { ["assetId"] = "poke" });
         phone.Restart();
         phone.Run(5);
         var chat = phone.Ask("phone/chats").Select(m => ChatMessage.Read((JObject)m)).First();
