@@ -8,7 +8,7 @@ public class EntityDestroyChecker : Behaviour
     {
         if (Runtime.IsQuitting || owner == null || owner.data.isDestroy)
             return;
-        YLog.Error($"Warning!!! entity game:{SceneObject.Name} object destroy before entity set destroy,please check the code!");
+        YLog.Warning($"Warning!!! entity game:{SceneObject.Name} object destroy before entity set destroy,please check the code!");
         foreach (var model in SceneObject.GetAllInChildren<SkinEntity>())
         {
             model.Transform.SetParent(null);
