@@ -30,6 +30,7 @@ public sealed partial class PhoneScreen
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
         "back" => Done(() => LeaveScene()),
         "completedDress" => Dressed(request),
+        "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {
@@ -59,7 +60,8 @@ public sealed partial class PhoneScreen
 
     void LeaveScene()
     {
-        if (Top.Container != null && Top is not HomePage) Close(Top);
+        if (Top is RoomPage room) room.Shrink();
+        else if (Top.Container != null && Top is not HomePage) Close(Top);
     }
 
     void Curtain(JObject request)

@@ -18,6 +18,7 @@ public static class Places
     [
         new("phone_look", "phone_look_line", "shirt", Theme.Coral, () => new WardrobePage(), true),
         new("phone_chats", "phone_chats_line", "chat", Theme.Lilac, () => new ChatsPage(), true),
+        new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage(), true),
         new("phone_soulmate", "phone_soulmate_line", "heart", Theme.Sun, () => new SoulmatePage()),
         new("phone_settings", "phone_settings_line", "settings", Theme.Sky, () => new SettingsPage(), true),
     ];

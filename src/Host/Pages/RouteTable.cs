@@ -14,6 +14,7 @@ public sealed class RouteTable
     static readonly Dictionary<string, Func<JToken, Page>> scenes = new()
     {
         ["UserAvatarSettings"] = _ => new WardrobePage(),
+        ["PersonalSpaceScene"] = RoomPage.Of,
     };
 
     /// <summary>Pages that nobody waits for.</summary>

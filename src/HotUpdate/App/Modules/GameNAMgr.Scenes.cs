@@ -11,7 +11,7 @@ public partial class GameNAMgr
     static readonly (string Scene, Type Entry)[] Scenes =
     [
         ("DefaultFaultScene", typeof(DefaultFaultModuleEntry)),
-        ("PersonalSpaceScene", ToCome),
+        ("PersonalSpaceScene", typeof(RoomModuleEntry)),
         ("DovSpace", typeof(DovSpaceModuleEntry)),
         ("UserAvatarSettings", typeof(UserAvatarSettingModuleEntry)),
         ("PrivateChatScene", typeof(PrivateChatModuleEntry)),

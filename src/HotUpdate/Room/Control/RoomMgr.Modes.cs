@@ -75,8 +75,20 @@ public partial class RoomMgr
         }
     }
 
-    public void QuitRoomDetaile(bool getData) { }
-    public void BackRoomAtHomeFromCenter() { }
+    /// <summary>Tells the server; <paramref name="getData"/> when what it answers isn't wanted.</summary>
+    public void QuitRoomDetaile(bool getData) => NetManager.Instance.RoomNet.UserPostEnterOrOutRoom("out", Store.SpaceId, Store.Uid, 0, (success, _) =>
+    {
+        if (success)
+            NetManager.Instance.RoomNet.QuitChat(true);
+    }, 0, getData);
+
+    /// <summary>Out of the full window.</summary>
+    public void BackRoomAtHomeFromCenter()
+    {
+        NetManager.Instance.RoomNet.BackRoomAtHome();
+        if (Machine is { } machine)
+            machine.CurState = StateType.RoomAtHomeState;
+    }
 
     void OnShareClickNotification(JToken body)
     {

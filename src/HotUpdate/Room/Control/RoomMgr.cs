@@ -20,10 +20,14 @@ public partial class RoomMgr : Singleton<RoomMgr>
     /// <summary>Of the room being shown.</summary>
     CRoomStateMachine Machine => ECSRoomWorld?.GetCRoomStateMachine(Store.SpaceId ?? DataManager.Instance.CurRoomSpaceId);
 
+    bool isRunning;
+
     /// <summary>The world lives from now on.</summary>
     public void Init()
     {
-        Quit();
+        if (isRunning)
+            return;
+        isRunning = true;
         AppEntry.RegisterUpdate(OnUpdate);
         NativeManager.AddNativeEvent("kShareItemClickNotification", OnShareClickNotification);
         Messenger.AddListener<bool, Transform>(MsgType.ChangeRoomNearCameraState, OnChangeRoomNearState);
@@ -31,6 +35,9 @@ public partial class RoomMgr : Singleton<RoomMgr>
 
     public void Quit()
     {
+        if (!isRunning)
+            return;
+        isRunning = false;
         AppEntry.UnRegisterUpdate(OnUpdate);
         NativeManager.RemoveNativeEvent("kShareItemClickNotification", OnShareClickNotification);
         Messenger.RemoveListener<bool, Transform>(MsgType.ChangeRoomNearCameraState, OnChangeRoomNearState);

@@ -48,18 +48,23 @@ public static partial class RoomUtil
             Messenger.Broadcast(MsgType.RefreshRoomEnergyBubble);
     }
 
-    public static void CheckNoteBoardChange(string previousId, string userId) { }
-    public static void CheckPhotoWallChange() { }
-
-    /// <summary>Before a template is applied: what overlaps something earlier goes.</summary>
-    public static void CheckRoomInfo(RoomInfoNew info) { }
-
-    public static void RemoveWeatherStick() { }
-
-    public static bool GetMiddleSlotByRoomPosIndex(out Transform flower, out string objectId)
+    /// <summary>Before a template is applied: what finds no place among the things before it goes.</summary>
+    public static void CheckRoomInfo(RoomInfoNew info)
     {
-        (flower, objectId) = (null, "");
-        return false;
+        if (info is not { AllFurnitureInfos: not null, SpaceInfos.Count: > 0 })
+            return;
+        var grid = new RoomGrid(new RoomCell(info.SpaceInfos.ConvertAll(FurnitureHelper.SpacePos2CellPos), true));
+        info.AllFurnitureInfos.RemoveAll(f => RoomNewDataUtil.GetConf(f.asset_id) is { } conf
+            && !grid.Place(f.object_id, new() { Position = f.Position, Direction = f.Direction, Rotation = f.Rotation }, new() { Size = conf.size, StackType = conf.StackType }, false));
+    }
+
+    /// <summary>Here and on the server.</summary>
+    public static void RemoveWeatherStick()
+    {
+        if (Store.GetRoomInfo<RoomInfoNew>()?.weather_stick is not { } stick)
+            return;
+        Messenger.Broadcast(MsgType.CancleCurWeatherStick, stick.object_id, Store.SpaceId);
+        NetManager.Instance.RoomNet.CancleInteractiveProps(Store.SpaceId, stick.object_id, stick.asset_id, null);
     }
 
     // Where the error panel's content lies.

@@ -1,3 +1,5 @@
+using Code = ServiceBusCaller.ErrorCode;
+
 // What the error panel is to say. Put the record into the machine's arguments and ask for RoomErrorState, or call ShowError.
 public static partial class RoomUtil
 {
@@ -21,5 +23,27 @@ public static partial class RoomUtil
     {
         if (machine != null)
             (machine.Args, machine.CurState) = ([error], BaseRoomStateMachine.StateType.RoomErrorState);
+    }
+
+    /// <summary>For a refusal of the server; null for one without words of its own.</summary>
+    public static RoomErrorStatePanelParams ErrorOf(int code, string key) => (Code)code switch
+    {
+        Code.NeedUpdateAppToOpenRoom => IsUpdateApp(key),
+        Code.ByRoomUserKickOut => IsKickOut(),
+        Code.BlockFriends => IsBlock(1),
+        Code.PrivateUser => IsPrivate(),
+        Code.SelfBlockFriend => IsBlock(0),
+        _ => null,
+    };
+
+    /// <summary>The couple's room came or went.</summary>
+    public static void ShowSpaceChangedCodeTips(int code)
+    {
+        string key = code switch
+        {
+            1 => "mine_kzone_toast_brokeup_nospace", 2 => "mine_kzone_toast_nozone", 3 => "mine_kzone_toast_exchanged_hidespace", _ => null,
+        };
+        if (key != null)
+            UIManager.Instance.ShowMessageWithKey(key);
     }
 }

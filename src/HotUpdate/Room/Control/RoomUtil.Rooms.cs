@@ -33,10 +33,11 @@ public static partial class RoomUtil
         var kind = (RoomType)enterParams.roomType;
         SetCameraActive(room.RoomRoot, kind);
         SetRoomEnvActive(room.RoomRoot, kind);
-        InitRoomNet(kind);
+        NetManager.Instance.RoomNet.Init();
         DataManager.Instance.RoomDataModule.RoomSceneMsg = enterParams;
         SetRoomState(enterParams);
         RoomMgr.Instance.Init();
+        RoomAudioMgr.Instance.Init();
         ShowMutterKeyboard(kind);
         RoomMgr.Instance.ECSRoomWorld.AddRoomComponent(spaceId, nameof(CRoomStateMachine));
     }
@@ -56,6 +57,7 @@ public static partial class RoomUtil
             machine.SwitchState();
         });
         RoomMgr.Instance.Quit();
+        Guard(RoomAudioMgr.Instance.Destroy);
         Guard(onRoomDestroy);
         onRoomDestroy = null;
 
@@ -82,8 +84,6 @@ public static partial class RoomUtil
         if (ChildOf(roomObj, name) is { } child)
             child.SetActive(roomType == RoomType.Single);
     }
-
-    public static void InitRoomNet(RoomType roomType) { }
 
     /// <summary>What comes after the room has loaded.</summary>
     public static void SetRoomState(EnterRoomSceneMsg enterParams)

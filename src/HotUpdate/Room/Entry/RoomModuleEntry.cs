@@ -1,22 +1,181 @@
+using System.Linq;
+using App;
+
 namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>A personal room, one's own or a friend's. It stands only while its page is in front: each time it is built from fresh data.</summary>
-public partial class RoomModuleEntry(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId)
+public class RoomModuleEntry(string sceneName, string jsonParams, string containerId)
+    : NABaseModuleEntry(sceneName, jsonParams, containerId), IOnSceneAdditive
 {
+    const int FirstLoad = 1, MyRoom = 1;
+
     EnterRoomSceneMsg _enterParams;
+
+    /// <summary>Which request is waited for; none while the page isn't in front.</summary>
+    int asked, awaited;
+
+    static UIManager Panels => UIManager.Instance;
+    static RoomDataModule Store => DataManager.Instance.RoomDataModule;
 
     public EnterRoomSceneMsg EnterParams => _enterParams;
 
-    public override void OnEnter() { }
-    public override void OnResume() { }
-    public override void OnPause() { }
+    public override void OnEnter()
+    {
+        ClearData();
+        if (string.IsNullOrEmpty(JsonParams))
+        {
+            YLog.Error("Personal module init error: The required initialization parameters are missing");
+            return;
+        }
+        _enterParams = Json.Read<EnterRoomSceneMsg>(JsonParams);
+        _enterParams.CurrentIsFullScreen = _enterParams.OpenRoomIsFullScreen;
+        if (_enterParams.enterMyRoom == MyRoom)
+            _enterParams.userId = DataManager.GetMyUid();
+        ShowCover();
+    }
+
+    void ShowCover()
+    {
+        if (Panels.GetUI(UIType.PersonalSpaceLoadingPanel) == null)
+            Panels.ShowUI(UIType.PersonalSpaceLoadingPanel, _enterParams.CurrentIsFullScreen ? ScreenType.Center : ScreenType.Top);
+    }
+
+    public override void OnResume()
+    {
+        if (_enterParams == null)
+            return;
+        RoomUtil.ProfileEnterNote = false;
+        ShowCover();
+        SystemEventManager.Instance.AddAction(_HandleBackKey, 1);
+        int request = awaited = ++asked;
+        NetManager.Instance.RoomNet.GetUserRoomMsgV_New_2(_enterParams.userId, _enterParams.targetSpaceId, FirstLoad, _ =>
+        {
+            if (request == awaited)
+                Build();
+        });
+    }
+
+    /// <summary>Also after a refusal: the room's own modes say what is wrong.</summary>
+    void Build()
+    {
+        var hub = DataManager.Instance;
+        var reply = hub.RoomInfoReceiveMsg ?? hub.ErrorRoomInfoReceiveMsg;
+        var owned = reply?.owned_space_info ?? new() { SpaceId = _enterParams.userId, SpaceType = (int)RoomType.Personale };
+        if (reply != null)
+            reply.owned_space_info = owned;
+        hub.CurRoomSpaceId = _enterParams.SpaceId = owned.SpaceId;
+        SkinEntityMgr.Instance.ResetRenderScale();
+        OpenWorld(owned.SpaceId);
+        SceneAdditiveMgr.Instance.Push(this);
+        // From here on the store is the one of this room.
+        var store = Store;
+        store.IsJoinChatGroup = store.RoomInfoIsReady = false;
+        if ((RoomType)owned.SpaceType is not (RoomType.Personale or RoomType.CoupleRoom))
+        {
+            YLog.Error(" RoomType error when enter personal space");
+            return;
+        }
+        store.RoomType = (RoomType)owned.SpaceType;
+        store.RoomSceneMsg = _enterParams;
+        ChooseMode(store);
+        ChooseEditing(store);
+        store.RoomTraceId = RoomTool.GetRoomTraceId();
+        RoomTool.StartTrace();
+        RoomUtil.CreateRoom(_enterParams);
+    }
+
+    static void OpenWorld(string spaceId)
+    {
+        var rooms = RoomMgr.Instance;
+        rooms.CurRoomWord = Game.RoomWorld;
+        Game.RoomWorld.OpenWorld();
+        rooms.ECSRoomWorld = RoomEntityFactory.ECSRoomWorld = new(new(), new(), new());
+        RoomEntityFactory.CreateRoomEntity(spaceId);
+    }
+
+    /// <summary>In the full window one can move about at once.</summary>
+    void ChooseMode(RoomDataModule store)
+    {
+        var wishes = _enterParams.parameters ??= new();
+        wishes.forceRoomOperate = _enterParams.CurrentIsFullScreen || wishes.isChangeRoomToCenter;
+        wishes.isChangeRoomToCenter = false;
+        store.CanEnterRoomOperateState = wishes.forceRoomOperate;
+        if (!wishes.forceRoomOperate && RoomMgr.Instance.ECSRoomWorld.GetCRoomData(_enterParams.SpaceId) is { } data)
+            data.SelectAvatarUserId = "";
+    }
+
+    /// <summary>Some open the room to decorate it, with a menu or a card chosen already.</summary>
+    void ChooseEditing(RoomDataModule store)
+    {
+        bool hasMenus = _enterParams.menuIdList is { Count: > 0 };
+        _enterParams.isPopSceneInEditState = hasMenus || _enterParams.menuType >= 1;
+        int menuId = hasMenus ? _enterParams.menuIdList[^1] : 0;
+        if (!_enterParams.isPopSceneInEditState)
+        {
+            store.SetRoomEditPanelDefaultMenuId(0);
+            return;
+        }
+        (_enterParams.parameters.forceRoomOperate, _enterParams.parameters.forceRoomEdit) = (false, true);
+        int menuType = hasMenus ? 0 : _enterParams.menuType;
+        if (hasMenus)
+            store.SetRoomEditPanelDefaultMenuId(menuId);
+        else
+            store.SetRoomEditPanelDefaultMenuType((RoomEditorMenuType)menuType);
+        if (_enterParams.cardIds?.FirstOrDefault() is { } card && _enterParams.cardTypes?.FirstOrDefault() is { } type)
+            store.SetRoomEditPanelDefaultCardId(card, type, menuId, menuType);
+        else if (_enterParams.tempItemIds is { Count: > 0 } tryOn)
+            store.SetRoomEditPanelTempFittingData(tryOn);
+    }
+
+    public override void OnPause()
+    {
+        SystemEventManager.Instance.RemoveAction(_HandleBackKey);
+        awaited = 0;
+        SceneAdditiveMgr.Instance.Remove(this);
+        Store.CanEnterEditState = false;
+        CloseLoadingPanel();
+        if (_enterParams?.SpaceId is { } spaceId)
+            RoomUtil.ClearRoom(spaceId);
+        AudioPlay.Instance.UnPause();
+        AudioPlay.Instance.StopMusicImmediately();
+        ClearData();
+        Panels.CloseUI(UIType.RoomErrorStatePanel);
+        ResourcesMgr.OnModuleExist(UniqueIdentifier);
+    }
+
+    /// <summary>It has gone already.</summary>
     public override void OnExit() { }
+
+    public override void OnVisible()
+    {
+        base.OnVisible();
+        if (Panels.GetUIIsOpenning(UIType.KnapsackPanel))
+            Messenger.Broadcast(MsgType.UpdateKnapsackProp);
+    }
+
+    public void OnAdditiveSceneOpen() => Game.RoomWorld.HideWorld();
+
+    public void OnAdditiveSceneClose() => Game.RoomWorld.ShowWorld();
+
+    /// <summary>Guides aren't left by the back key. There are none yet.</summary>
+    protected virtual bool _HandleBackKey() => false;
 
     /// <summary>Enters again in another way.</summary>
     public void ReloadRoom(EnterRoomSceneMsg enterParams)
     {
         OnPause();
         _enterParams = enterParams;
+        _enterParams.CurrentIsFullScreen = _enterParams.OpenRoomIsFullScreen;
         OnResume();
+    }
+
+    public void CloseLoadingPanel() => Panels.CloseUI(UIType.PersonalSpaceLoadingPanel);
+
+    void ClearData()
+    {
+        NetManager.Instance.RoomNet.Clear();
+        RoomMgr.Instance.ECSRoomWorld?.Destroy();
+        Game.RoomWorld.CloseWorld();
+        RoomEntityFactory.ClearEntityUidCache();
     }
 }

@@ -32,7 +32,8 @@ public class CRoomStateMachine(string uid) : RoomBaseComponent(uid)
     public virtual void InitStateMachine()
     {
         IsInit = true;
-        switch ((RoomType)(RoomDataModule?.PersonalRoomData?.OwnedSpaceInfo?.SpaceType ?? 0))
+        // Without data there is only an error to show, the same for all kinds.
+        switch ((RoomType?)RoomDataModule?.PersonalRoomData?.OwnedSpaceInfo?.SpaceType ?? RoomDataModule?.RoomType)
         {
             case RoomType.CoupleRoom:
                 RoomStateMachine = new CoupleRoomStateMachine(this);
@@ -63,5 +64,9 @@ public class CRoomStateMachine(string uid) : RoomBaseComponent(uid)
     public StateType GetPrevStateType() => RoomStateMachine?.PrevStateType ?? default;
     public bool IsRunning => RoomStateMachine?.Running == true;
 
-    public void Stop() => RoomStateMachine?.Stop();
+    public void Stop()
+    {
+        if (IsRunning)
+            RoomStateMachine.Stop();
+    }
 }

@@ -1,6 +1,92 @@
+using System.Linq;
+using App;
 using KivoroFramework.RoomECS;
+using Newtonsoft.Json.Linq;
+using static BaseRoomStateMachine;
 
+/// <summary>Begins the room's modes and lets the present one work. Hears some of what concerns the room as a whole.</summary>
 public class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
 {
+    const string HideStateChanged = "kIntimateRelationshipHideStateChanged";
+
+    Tween _buffHandle;
+
+    static RoomDataModule Store => DataManager.Instance.RoomDataModule;
+
+    CRoomStateMachine Machine => World.GetCRoomStateMachine(DataManager.Instance.CurRoomSpaceId);
+
     public override void InitComponnentTypes() => _componenttypes = [nameof(CRoomStateMachine), nameof(CRoomData)];
+
+    public override bool CanUpdate() => true;
+
+    public override void OnUpdate(ComponentGroup group)
+    {
+        // An error needs no data: without a machine nobody would tell of it.
+        if (Machine is not { } machine || machine.RoomDataModule?.RoomData == null && machine.CurState != StateType.RoomErrorState)
+            return;
+        if (!machine.IsInit)
+            machine.InitStateMachine();
+        if (machine.IsRefresh())
+            machine.SwitchState();
+        machine.Update();
+    }
+
+    public override void RegisterEvent()
+    {
+        Messenger.AddListener<string>(MsgType.SwitchRoomTypeDone, OnSwitchRoomTypeDone);
+        Messenger.AddListener<int>(MsgType.ShowRoomAddGrowthAnim, ShowGrowth);
+        Messenger.AddListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
+        NativeManager.AddNativeEvent(HideStateChanged, OnHideStateChanged);
+    }
+
+    public override void UnRegisterEvent()
+    {
+        Messenger.RemoveListener<string>(MsgType.SwitchRoomTypeDone, OnSwitchRoomTypeDone);
+        Messenger.RemoveListener<int>(MsgType.ShowRoomAddGrowthAnim, ShowGrowth);
+        Messenger.RemoveListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
+        NativeManager.RemoveNativeEvent(HideStateChanged, OnHideStateChanged);
+        _buffHandle?.Kill();
+        _buffHandle = null;
+    }
+
+    /// <summary>Another of the owner's rooms counts now.</summary>
+    void OnSwitchRoomTypeDone(string targetSpaceId)
+    {
+        if (NAModuleMgr.Instance.CurrentModule<RoomModuleEntry>() is not { } entry || Store.RoomSceneMsg is not { } entered)
+            return;
+        entered.targetSpaceId = targetSpaceId;
+        (entered.parameters ??= new()).isChangeRoomToCenter = Store.IsMeRoom && Machine?.CurState != StateType.RoomAtHomeState;
+        entry.ReloadRoom(entered);
+    }
+
+    /// <summary>Two belong together again, and their room is there.</summary>
+    void OnHideStateChanged(JToken body)
+    {
+        if ((bool?)(body as JObject)?["isHide"] != true || Store.RoomType == RoomType.Personale)
+            return;
+        Store.RoomType = RoomType.CoupleRoom;
+        Messenger.Broadcast(MsgType.SwitchRoomTypeDone, (string)null);
+    }
+
+    static void ShowGrowth(int value)
+    {
+        if (UIManager.Instance.GetUI<RoomGrowthAnimPanel>(UIType.RoomGrowthAnimPanel) is { } panel)
+            panel.CreateGrowthAnimItem(value);
+        else
+            UIManager.Instance.ShowUI(UIType.RoomGrowthAnimPanel, value);
+    }
+
+    void StartTheBuffCountdown()
+    {
+        _buffHandle?.Kill();
+        if (Store.PersonalRoomData?.SpaceBuffInfo is not { BuffExpireTime: > 0 } buff)
+            return;
+        _buffHandle = new Sequence().AppendInterval(buff.BuffExpireTime).OnComplete(() => NetManager.Instance.RoomNet.GetRoomBuffInfo(Store.SpaceId, (success, now) =>
+        {
+            if (!success || Store.PersonalRoomData is not { } room)
+                return;
+            room.SpaceBuffInfo = now.SpaceBuffInfo;
+            Messenger.Broadcast(MsgType.UpdateRoomGrowthValue);
+        }));
+    }
 }

@@ -1,1 +1,169 @@
-public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomState(machine);
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using App;
+using static BaseRoomStateMachine;
+
+/// <summary>Waits for all that must be known before the room can be built, and refuses whoever may not see it.</summary>
+public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomState(machine)
+{
+    const int RequestRetryCount = 2, FramesToRetry = 2, Yes = 1;
+    const double ProfileSeconds = 10;
+
+    bool _loadMaxSpaceCountSuccess, _loadAccoutPrivate;
+    int visit;
+
+    /// <summary>Whose room it is, and how they stand to the signed-in user.</summary>
+    public class Profile
+    {
+        public int is_private;
+        public Relation Relation;
+
+        public bool IsPrivate => Relation is { IsFollow: false } && is_private == Yes;
+    }
+
+    public class Relation
+    {
+        public int follow_status, followed_status, block_status, blocked_status;
+
+        public bool IsFollow => follow_status == Yes;
+    }
+
+    public override void Enter(params object[] args)
+    {
+        Messenger.Broadcast(MsgType.RoomLoadingProgressChanged, RoomConst.RoomLoadDataProgressValue);
+        _loadMaxSpaceCountSuccess = _loadAccoutPrivate = false;
+        visit++;
+        RoomResMgr.Instance.ClearRoom(SpaceId);
+        LoadDynamicConfig();
+        LoadRoomAccoutPrivate();
+        LoadCubeData();
+    }
+
+    public override void Exit() => visit++;
+
+    /// <summary>Answers of an earlier visit don't count.</summary>
+    Func<bool> StillHere()
+    {
+        int now = visit;
+        return () => now == visit;
+    }
+
+    static Action Measure(string what)
+    {
+        long since = TimeUtils.GetUtcTimeStamp();
+        return () => RoomTool.AddTrace(what, (TimeUtils.GetUtcTimeStamp() - since).ToString(CultureInfo.InvariantCulture));
+    }
+
+    static void Again(Action ask) => FrameSchedule.Inst.RegisterDelayAction(eFrameActionPriority.Other, ask, FramesToRetry, 0, true);
+
+    void LoadDynamicConfig(int failures = 0)
+    {
+        if (RoomMgr.Instance.DynamicConfig != null)
+        {
+            _loadMaxSpaceCountSuccess = true;
+            return;
+        }
+        var (isCurrent, done) = (StillHere(), Measure("UserSpace LoadDynamicConfig Time"));
+        Net.GetDynamicConfigMsg(RoomNet.MaxSpaceCountConfID, success =>
+        {
+            if (!isCurrent())
+                return;
+            done();
+            _loadMaxSpaceCountSuccess = success;
+            if (success)
+                return;
+            if (failures < RequestRetryCount)
+            {
+                Again(() =>
+                {
+                    if (isCurrent())
+                        LoadDynamicConfig(failures + 1);
+                });
+                return;
+            }
+            YLog.Error("RoomWaitDataState LoadDynamicConfig failed");
+            _cRoomStateMachine.ShowError(RoomUtil.LoadFailed());
+        });
+    }
+
+    /// <summary>The room waits for nobody here: without an answer its default counts.</summary>
+    void LoadCubeData(int failures = 0)
+    {
+        var (isCurrent, done) = (StillHere(), Measure("UserSpace LoadCubeData Time"));
+        Net.GetCubeMsg(Store.Uid, SpaceId, success =>
+        {
+            done();
+            if (!success && failures < RequestRetryCount && isCurrent())
+                Again(() =>
+                {
+                    if (isCurrent())
+                        LoadCubeData(failures + 1);
+                });
+        });
+    }
+
+    /// <summary>Without an answer nobody is refused: the server refuses, too.</summary>
+    void LoadRoomAccoutPrivate()
+    {
+        var (isCurrent, done) = (StillHere(), Measure("UserSpace LoadRoomAccoutPrivate Time"));
+        var call = HttpRequest.HttpGetRequest("user/user/info/profile", new Dictionary<string, object> { ["userid"] = Store.Uid }, ProfileSeconds);
+        if (call == null)
+        {
+            _loadAccoutPrivate = true;
+            return;
+        }
+        call.completed += () =>
+        {
+            if (!isCurrent())
+                return;
+            if (call.IsValid)
+                done();
+            var profile = call.IsValid && Json.TextOf(call.Result) is { Length: > 0 } text ? Json.Read<Profile>(text) : null;
+            var refusal = profile == null || DataManager.IsMe(Store.Uid) ? null : RefusalOf(profile);
+            if (refusal != null)
+                _cRoomStateMachine.ShowError(refusal);
+            else
+                _loadAccoutPrivate = true;
+        };
+    }
+
+    RoomErrorStatePanelParams RefusalOf(Profile profile)
+    {
+        Store.IsUidAccoutPrivate = profile.IsPrivate;
+        if (profile.IsPrivate)
+            return RoomUtil.IsPrivate();
+        return profile.Relation is { } relation ? Blocked(relation.block_status, relation.blocked_status) : null;
+    }
+
+    static RoomErrorStatePanelParams Blocked(int byMe, int byThem) => byMe == Yes ? RoomUtil.IsBlock(0) : byThem == Yes ? RoomUtil.IsBlock(1) : null;
+
+    public override void Update()
+    {
+        if (!_loadMaxSpaceCountSuccess || !_loadAccoutPrivate || RoomMgr.Instance.ECSRoomWorld?.GetCRoomData(SpaceId)?.IsComplete() != true
+            || DataManager.GetMyAvatarInfo() == null || CacheUtility.AppVersion < 1)
+            return;
+        if (RefusalOfCouple() is { } refusal)
+        {
+            _cRoomStateMachine.ShowError(refusal);
+            return;
+        }
+        var state = (AccountState)Store.AccountState;
+        if (state is AccountState.Normal or AccountState.Muzzled or AccountState.Suspended)
+            Wish = StateType.RoomVersionCheckState;
+        else if (state is AccountState.SuspendedPermanently or AccountState.Cancelled)
+            _cRoomStateMachine.ShowError(RoomUtil.IsAccountStateError(state));
+    }
+
+    /// <summary>Whoever goes right in must get along with both owners.</summary>
+    RoomErrorStatePanelParams RefusalOfCouple()
+    {
+        if (Store.RoomType != App.RoomType.CoupleRoom || !Store.CanEnterRoomOperateState && !Store.CanEnterEditState
+            || Store.GetRoomInfo<RoomInfoNew>() is not { UserIdsList: { } owners } info || info.IsRoomOwnerByUserId(DataManager.GetMyUid()))
+            return null;
+        foreach (string owner in owners)
+            if (Store.PersonalRoomData.GetRoomUserInfo(owner) is { } user && Blocked(user.block_status, user.blockedStatus) is { } refusal)
+                return refusal;
+        return null;
+    }
+}

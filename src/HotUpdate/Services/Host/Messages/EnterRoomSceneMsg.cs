@@ -34,6 +34,7 @@ public partial class EnterRoomSceneMsg : BaseEnterSceneMsg
     public bool CurrentIsFullScreen;
     public string SpaceId, targetSpaceId;
 
+    [JsonIgnore] public bool OpenRoomIsFullScreen => cameraFovType == 1;
     [JsonIgnore] public int tabEnum { get => _tabEnum; set => _tabEnum = value; }
 }
 

@@ -1,0 +1,138 @@
+using System;
+using System.Linq;
+using Host.Bridge;
+using Host.Records;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>Somebody's room above, who lives there below. The room can have the whole window.</summary>
+public sealed class RoomPage : Page
+{
+    const string Service = "RoomService", ChangeView = "ChangePersonalSpaceCameraFov";
+    const float SheetShare = 0.5f, FaceSize = 62, BetweenTries = 0.4f;
+    const int Tries = 12;
+
+    readonly string owner;
+    readonly Grid neighbours = new() { Gap = 14, Padding = (22, 2, 22, 30) };
+    readonly Label name = new("", new TextStyle(24, 31, 600), lines: 1), saying = new("", Theme.Body, Theme.Quiet, lines: 2);
+    readonly Picture face = new(corner: 30) { Width = 60, Height = 60 };
+    Button enter;
+    View sheet, header;
+    bool isDark;
+
+    /// <param name="owner">Whose; the signed-in user's own without one.</param>
+    public RoomPage(string owner = null, JObject wishes = null)
+    {
+        this.owner = owner;
+        Scene = "PersonalSpaceScene";
+        SceneData = wishes ?? [];
+        SceneData["userId"] = owner ?? "";
+        SceneData["enterMyRoom"] = owner == null ? 1 : 0;
+    }
+
+    /// <summary>As the 3D part asks for it.</summary>
+    public static RoomPage Of(JToken data)
+    {
+        var wishes = data as JObject ?? Json.Object(data);
+        return new(wishes.Get("enterMyRoom", 0) == 1 ? null : wishes.Get("userId", ""), wishes);
+    }
+
+    public override bool Opaque => false;
+
+    public override bool IsDark => isDark;
+
+    /// <summary>The room has the whole window.</summary>
+    public bool IsWide { get; private set; }
+
+    protected override View Build()
+    {
+        enter = Buttons.Main(Say.Of("phone_room_enter"), Widen, "EnterRoom");
+        header = new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back"));
+        sheet = new Stack
+        {
+            Name = "RoomSheet", Down = Align.End, Solid = true, Springy = false, Gap = 16, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 24, 0, 0),
+        }.Add(
+            new Stack { Sideways = true, Gap = 14, Padding = (22, 0) }.Add(face, new Stack { Grow = 1, Down = Align.Centre }.Add(name, saying)),
+            new View { Padding = (22, 0) }.Add(enter),
+            new Label(Say.Of("phone_room_others"), Theme.Strong, lines: 1) { Margin = (22, 6, 22, 0) },
+            new Scroller { Name = "Neighbours", Grow = 1 }.Add(neighbours));
+        Resized();
+        return new View { Name = "Room" }.Add(sheet, header);
+    }
+
+    public override void Resized()
+    {
+        if (sheet == null) return;
+        var all = Screen.Display.Points;
+        sheet.Height = MathF.Round(all.Height * SheetShare);
+        neighbours.Columns = Math.Max(3, (int)((all.Width - 30) / (FaceSize + 10)));
+        sheet.Relayout();
+    }
+
+    public override void Shown()
+    {
+        if (owner == null) Introduce(new Friend(Screen.MyId, Screen.Me.Name, Screen.Me.Picture, Screen.Me.Saying));
+        if (neighbours.Children.Count > 0) return;
+        Screen.Ask("phone/friends", null, answer =>
+        {
+            var friends = (answer as JArray ?? []).OfType<JObject>().Select(Friend.Read).Where(f => !f.IsBlocked).ToList();
+            if (friends.Find(f => f.Id == owner) is { } host) Introduce(host);
+            foreach (var friend in friends.Where(f => f.Id != owner)) neighbours.Add(Door(friend));
+            neighbours.Relayout();
+        });
+    }
+
+    void Introduce(Friend who) => (name.Text, saying.Text, face.Source) = (who.Name, who.Brief, who.Picture);
+
+    View Door(Friend friend) => new Stack { Name = "RoomOf" + friend.Id, Gap = 5, Tapped = () => Screen.Push(new RoomPage(friend.Id)) }.Add(
+        new Picture(friend.Picture, FaceSize / 2) { Width = FaceSize, Height = FaceSize, Across = Align.Centre }, new Label(friend.Name, Theme.Small, Theme.Quiet, Align.Centre, 1));
+
+    /// <summary>The room says whether it may be entered; one that still loads is waited for.</summary>
+    void Widen()
+    {
+        if (IsWide || enter.Busy || Screen.Guest == null) return;
+        enter.Busy = true;
+        Try(Tries);
+    }
+
+    async void Try(int left)
+    {
+        var reply = await Screen.Guest.Call(Service, ChangeView, new JObject { ["userId"] = owner ?? Screen.MyId });
+        var mayEnter = reply?["result"] is { Type: JTokenType.Boolean } answer && (bool)answer;
+        if (!mayEnter && left > 0 && Screen.Top == this)
+        {
+            Screen.Display.Motion.After(this, "enter", BetweenTries, () => Try(left - 1));
+            return;
+        }
+        enter.Busy = false;
+        Spread(mayEnter);
+    }
+
+    /// <summary>Back to the upper part, when the room says so.</summary>
+    public void Shrink() => Spread(false);
+
+    void Spread(bool wide)
+    {
+        if (IsWide == wide) return;
+        IsWide = wide;
+        header.Enabled = sheet.Enabled = !wide;
+        Screen.Display.Motion.Spring(sheet, "away", sheet.Y, y => sheet.Y = y, wide ? sheet.Frame.Height + 30 : 0, 0.42f);
+        Screen.Display.Motion.Ease(header, "fade", header.Opacity, o => header.Opacity = o, wide ? 0 : 1, 0.2f);
+    }
+
+    /// <summary>What is drawn over the room must be seen on its colour.</summary>
+    public void Painted(JObject decoration)
+    {
+        isDark = decoration.Get("is_dark", false);
+        Screen.Status.Follow(Screen.Top);
+    }
+
+    public override bool Back()
+    {
+        if (!IsWide) return false;
+        _ = Screen.Guest?.Call(Service, "back", new JObject { ["userId"] = owner ?? Screen.MyId });
+        return true;
+    }
+}

@@ -1,0 +1,182 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using App;
+using App.Data.Models;
+using static BaseRoomStateMachine;
+
+namespace HotUpdate.Tests;
+
+/// <summary>A room's page from its opening to its end, with the program's own panels and furniture.</summary>
+public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
+{
+    const string Me = "me", Friend = "ana", Data = "api/proxy/userspace/mile/get_space_data", Presence = "api/proxy/userspace/mile/enter_out";
+
+    readonly RoomModuleEntry page;
+
+    public RoomVisitTests()
+    {
+        MainThread.Adopt();
+        TypeNames.Add(typeof(Game).Assembly);
+        BuiltContent.Open();
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        new SceneObject("EnvSettingsLoader").Add<EnvSettingsLoader>();
+        new SceneObject("features").Add<Features>();
+        CacheUtility.AppVersion = 1;
+        DataManager.SetMe(Me);
+        new asset_user_info { user_info = new() { user_id = Me, true_nickname = "Mia" } }.TryGetAvatarInfo(out var me);
+        DataManager.Instance.SetAvatarInfo(me);
+        OnServer("common/setting/config/dynamic", new { global = new { kivoro_u3d_max_space_count = new { max_space_count = 16 } } });
+        OnServer("api/proxy/userspace/room/infov1", new { room_total = 0 });
+        OnServer("api/proxy/userspace/flower/config", new { guide_info = Array.Empty<int>() });
+        OnServer("api/proxy/userspace/mile/plimmo_seed", new { seed = 1, expire = 1, duration = 1 });
+        OnServer("user/user/info/profile", new { is_private = 0 });
+        OnServer(Presence, new { on_stage = 1 });
+        page = new("PersonalSpaceScene", """{"enterMyRoom":1,"userId":"somebody"}""", "1");
+    }
+
+    sealed class Features : Behaviour
+    {
+        void Update()
+        {
+            AppEntry.Update(Time.Delta);
+            Game.RoomWorld.DoUpdate(Time.Delta);
+        }
+    }
+
+    static object Reply(string owner = Me, int type = 101, int minCode = 2, int status = 100) => new
+    {
+        space_info = new
+        {
+            space_id = owner, space_owner = owner, space_owner_list = new[] { owner }, data_version = 2, min_code_version = minCode,
+            all_furniture_infos = new[] { new { object_id = "chair", asset_id = "chair_soft", position = new { x = 4, y = 0, z = 4 }, direction = 2 } },
+            user_avatar_infos = Array.Empty<int>(),
+        },
+        user_list = new[] { new { userid = owner, user_status = status } },
+        owned_space_info = new { current_space_id = owner, current_space_type = type },
+        current_server_time = 1, get_space_timestamp = 1,
+    };
+
+    static StateType? Mode => RoomMgr.Instance.ECSRoomWorld?.GetCRoomStateMachine(DataManager.Instance.CurRoomSpaceId)?.GetCurrentStateType();
+
+    static bool IsOpen(UIType panel) => UIManager.Instance.GetUIIsOpenning(panel);
+
+    void Enter()
+    {
+        page.OnEnter();
+        page.OnResume();
+    }
+
+    [Fact]
+    public void Ones_own_room_stands_furnished_each_time_and_leaves_nothing_behind()
+    {
+        OnServer(Data, Reply());
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Enter();
+            Assert.True(IsOpen(UIType.PersonalSpaceLoadingPanel));
+            Until(() => Mode == StateType.RoomAtHomeState);
+            Assert.True(DataManager.Instance.RoomDataModule.IsMeRoom);
+            Assert.NotNull(RoomMgr.Instance.ECSRoomWorld.GetCFurnitureView("chair", Me).Go);
+            Until(() => !IsOpen(UIType.PersonalSpaceLoadingPanel));
+            page.OnPause();
+            Until(() => SceneObject.Find("sc_room_RoomStart") == null && UIManager.Instance.UIList.Count == 0);
+            Assert.Null(RoomMgr.Instance.ECSRoomWorld.GetCRoom(Me));
+        }
+        Assert.Equal(2, Requests.Count(r => r == Data));
+    }
+
+    [Fact]
+    public void Without_an_answer_the_room_says_so_and_trying_again_works()
+    {
+        Expect(Data, "GetUserRoomMsgV_New_2", "LoadRoomData failed");
+        Enter();
+        Until(() => IsOpen(UIType.RoomErrorStatePanel));
+        Assert.False(IsOpen(UIType.PersonalSpaceLoadingPanel));
+        OnServer(Data, Reply());
+        RoomMgr.Instance.ReloadRoom();
+        Until(() => Mode == StateType.RoomAtHomeState);
+        Assert.False(IsOpen(UIType.RoomErrorStatePanel));
+    }
+
+    [Fact]
+    public void Leaving_before_the_answer_builds_no_room()
+    {
+        OnServer(Data, Reply());
+        Enter();
+        page.OnPause();
+        Frame(30, 1 / 30.0);
+        Assert.Null(SceneObject.Find("sc_room_RoomStart"));
+        Assert.Empty(UIManager.Instance.UIList);
+    }
+
+    static void Frame(int count, double seconds)
+    {
+        for (int i = 0; i < count; i++)
+            Loop.Frame(seconds);
+    }
+
+    [Theory]
+    [InlineData("""{"enterMyRoom":1}""", false, false)]
+    [InlineData("""{"enterMyRoom":1,"cameraFovType":1}""", true, false)]
+    [InlineData("""{"enterMyRoom":1,"parameters":{"isChangeRoomToCenter":true}}""", true, false)]
+    [InlineData("""{"enterMyRoom":1,"menuIdList":[3,7]}""", false, true)]
+    [InlineData("""{"enterMyRoom":1,"menuType":4}""", false, true)]
+    public void What_it_is_opened_for_chooses_the_mode(string parameters, bool operates, bool edits)
+    {
+        OnServer(Data, Reply());
+        var entry = new RoomModuleEntry("PersonalSpaceScene", parameters, "2");
+        entry.OnEnter();
+        entry.OnResume();
+        Until(() => RoomMgr.Instance.ECSRoomWorld?.GetCRoomStateMachine(Me) != null);
+        var store = DataManager.Instance.RoomDataModule;
+        Assert.Equal((operates, edits), (store.CanEnterRoomOperateState, store.CanEnterEditState));
+        Assert.False(entry.EnterParams.parameters.isChangeRoomToCenter);
+        Assert.Equal(parameters.Contains("[3,7]") ? 7 : 0, store.GetRoomEditPanelDefaultMenuId());
+    }
+
+    public static TheoryData<object, object, string> Refusals => new()
+    {
+        { Reply(Friend), new { is_private = 1, Relation = new { follow_status = 0, block_status = 1 } }, "BgImageIsPrivate" },
+        { Reply(Friend), new { is_private = 1, Relation = new { follow_status = 1, blocked_status = 1 } }, "BgImageIsBlock" },
+        { Reply(Friend, status: 500), new { is_private = 0 }, "BgImageCancelled" },
+    };
+
+    [Theory, MemberData(nameof(Refusals))]
+    public void A_friends_room_may_be_closed_and_says_why(object reply, object profile, string shown)
+    {
+        OnServer(Data, reply);
+        OnServer("user/user/info/profile", profile);
+        var entry = new RoomModuleEntry("PersonalSpaceScene", """{"userId":"ana"}""", "3");
+        entry.OnEnter();
+        entry.OnResume();
+        Until(() => IsOpen(UIType.RoomErrorStatePanel));
+        var panel = UIManager.Instance.GetUI(UIType.RoomErrorStatePanel);
+        Assert.True(panel.Transform.FindDeep(shown).SceneObject.ActiveSelf);
+        Assert.Null(RoomMgr.Instance.ECSRoomWorld.GetCFurniture("chair", Friend));
+    }
+
+    [Fact]
+    public void A_room_of_a_newer_program_waits_for_it()
+    {
+        OnServer(Data, Reply(minCode: 3));
+        Enter();
+        Until(() => IsOpen(UIType.RoomVersionCheckPanel));
+        Assert.Equal(StateType.RoomVersionCheckState, Mode);
+    }
+
+    [Fact]
+    public void What_the_server_tells_of_an_interaction_counts_once()
+    {
+        OnServer(Data, Reply());
+        Enter();
+        Until(() => Mode == StateType.RoomAtHomeState);
+        var room = DataManager.Instance.RoomDataModule.PersonalRoomData;
+        (room.FlowerInfos = new()).flower_slot_count = 5;
+        foreach (var (time, slots, expected) in new[] { (1, 9, 5), (2, 9, 9), (2, 12, 9), (3, 4, 9) })
+        {
+            RoomUtil.UpdateInteractionFlowerInfo(new() { get_space_timestamp = time, flower_slot_count = slots }, false);
+            Assert.Equal(expected, room.FlowerInfos.flower_slot_count);
+        }
+    }
+}
