@@ -17,7 +17,7 @@ public class RoomRequestTests : RoomTest
     static JObject Whole(string owner, params string[] things) => JObject.FromObject(new
     {
         space_info = new { space_id = owner, space_owner_list = new[] { owner },
-            all_furniture_infos = things.Select(id => new { object_id = id, asset_id = Chair }) },
+            all_furniture_infos = things.Select(id => new { object_id = id, asset_id = Chair, direction = 2 }) },
         user_list = new[] { new { userid = owner } },
         owned_space_info = new { current_space_id = owner, current_space_type = 101 },
     });

@@ -32,7 +32,7 @@ public class RoomSyncTests : RoomTest
     }
 
     static (int, object) Moved(string id, int x) =>
-        (2, new { furn_type = "normal", furn_data = new { object_id = id, asset_id = Chair, position = new { x, y = 0, z = 0 } } });
+        (2, new { furn_type = "normal", furn_data = new { object_id = id, asset_id = Chair, direction = 2, position = new { x, y = 0, z = 0 } } });
 
     [Fact]
     public void Changes_of_others_come_in_order_and_at_once()
@@ -140,7 +140,7 @@ public class RoomSyncTests : RoomTest
         Answer(Us + "change_upload", 30500, new
         {
             space_data = new { space_info = new { space_id = Friend, space_owner_list = new[] { Friend },
-                all_furniture_infos = new[] { new { object_id = "theirs", asset_id = Chair } } } },
+                all_furniture_infos = new[] { new { object_id = "theirs", asset_id = Chair, direction = 2 } } } },
         }, "seat taken");
         var post = Sync.PostDynamicData2Server_UserAvatarInfo(true);
         Assert.Equal(4, post.opt_type);

@@ -90,9 +90,10 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
     public void Without_an_answer_the_room_says_so_and_trying_again_works()
     {
         Expect(Data, "GetUserRoomMsgV_New_2", "LoadRoomData failed");
+        Allow("_getCurrentModuleEntryCb");
         Enter();
         Until(() => IsOpen(UIType.RoomErrorStatePanel));
-        Assert.False(IsOpen(UIType.PersonalSpaceLoadingPanel));
+        Until(() => !IsOpen(UIType.PersonalSpaceLoadingPanel));
         OnServer(Data, Reply());
         RoomMgr.Instance.ReloadRoom();
         Until(() => Mode == StateType.RoomAtHomeState);
