@@ -67,7 +67,13 @@ public partial class PrivateChatMgr : Singleton<PrivateChatMgr>, SceneInput.ISce
         ChatBackground?.Clear();
     }
 
-    void OnUpdate() => PrivateChatStateMachine?.Update();
+    void OnUpdate()
+    {
+        PrivateChatStateMachine?.Update();
+        // The server didn't say who it is: they stand there in the clothes of nobody.
+        if (IsInChatState && !DataManager.TryGetAssetUserInfo(Model.FriendUid, out _))
+            LookAtFriend();
+    }
 
     void StartPrivateChat()
     {

@@ -9,7 +9,7 @@ namespace HotUpdate.Tests.Chat;
 public class ChatSceneTests : ChatTest
 {
     [Fact]
-    public void A_friend_without_a_record_comes_in_the_default_outfit()
+    public void A_friend_without_a_record_comes_in_the_default_outfit_until_there_is_one()
     {
         Expect("infoMy is null. uid is ana");
         int asked = 0;
@@ -20,7 +20,11 @@ public class ChatSceneTests : ChatTest
         });
         Open();
         Assert.Equal(11, asked);
-        Assert.True(Views.friendAvatarView.Avatar.IsSkinComplete());
+        var avatar = Views.friendAvatarView.Avatar;
+        Assert.True(avatar.IsSkinComplete());
+        string[] before = [.. avatar.GetAllPartIds()];
+        OnServer(Records, _ => new { user_profile_list = new[] { Record("ana") } });
+        Until(() => avatar.IsSkinComplete() && !avatar.GetAllPartIds().ToHashSet().SetEquals(before), 10);
     }
 
     [Fact]
