@@ -68,7 +68,7 @@ public class FriendsNet
         {
             if (!call.IsValid)
                 YLog.Error("UnityImService error:" + call.Error.msg);
-            callback(Read<List<GetFriendInfo>>(call));
+            callback(Read<List<GetFriendInfo>>(call)?.FindAll(friend => friend != null));
         };
     }
 
@@ -112,7 +112,7 @@ public class FriendsNet
         if (call == null)
             yield break;
         yield return call;
-        var friends = Read<FriendsUserAccountStatus>(call)?.data;
+        var friends = Read<FriendsUserAccountStatus>(call)?.data?.Where(friend => friend != null).ToList();
         bool stored = friends != null;
         if (stored)
         {

@@ -105,4 +105,16 @@ public class GlobalNetTests : FeatureTest
         Until(() => people?[0].assetInfo.user_info.notename_native == "Annie");
         Assert.Equal(["Ann", "Mia"], people.ConvertAll(p => p.name));
     }
+
+    [Fact]
+    public void A_gap_in_an_answer_about_friends_leaves_nobody_waiting()
+    {
+        Host.On("FriendService/getFriendInfo", _ => FakeHost.Success(new object[] { null, new { friends_userid = "a", notename = "Annie" } }));
+        OnServer("friends/friends/friends/showfriendsstatus", _ => new { data = new object[] { null, new { friends_userid = "a", friends_status = 100 } } });
+        string name = null;
+        bool? stored = null;
+        NetManager.Instance.FriendsNet.GetFriendInfoFromNative("a", friend => name = friend.notename);
+        NetManager.Instance.FriendsNet.GetFriendAccountStateMsg("a", success => stored = success);
+        Until(() => name == "Annie" && stored == true);
+    }
 }
