@@ -19,6 +19,8 @@ public class RoomShellTests : AvatarTest
 
     public RoomShellTests()
     {
+        // No page is open.
+        Allow("_getCurrentModuleEntryCb() return NullOrEmpty");
         EngineObject.DestroyNow(SceneObject.Find("sun"));
         EngineObject.DestroyNow(Camera.SceneObject);
         room = new(new(), new(), new());
