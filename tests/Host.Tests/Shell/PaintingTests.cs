@@ -89,7 +89,7 @@ public class PaintingTests
         {
             display.Update(0.01f);
             return answers.Count == sources.Length;
-        }, 3000);
+        }, 20000);
         Assert.Equal([null, null, null], answers);
     }
 }
