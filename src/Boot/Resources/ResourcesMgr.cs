@@ -36,7 +36,11 @@ public partial class ResourcesMgr : SingletonBehaviour<ResourcesMgr>
 
     public static bool IsUseLowPrefab => IsLowPrefabArea && !IsFullDownload;
 
-    static ResourcesMgr() => TestReset.Register(static () => (IsLowPrefabArea, IsFullDownload, IsUseSuperLowPrefab) = (true, false, false));
+    static ResourcesMgr() => TestReset.Register(static () =>
+    {
+        (IsLowPrefabArea, IsFullDownload, IsUseSuperLowPrefab) = (true, false, false);
+        _getCurrentModuleEntryCb = null;
+    });
 
     public static AssetPackage ProPackage => Kept(ref proPackage, "ProPackage");
 
