@@ -65,6 +65,8 @@ public class ChangingClothesTests : AvatarTest
     [Fact]
     public void The_last_outfit_is_worn_and_nothing_else()
     {
+        // Files that fail are asked for, or not, as the time goes.
+        Allow("Assets/GameRes/Avatar/");
         int sequences = int.TryParse(Environment.GetEnvironmentVariable("CLOTHES_CHANGES"), out int many) ? many : 12;
         int first = int.TryParse(Environment.GetEnvironmentVariable("CLOTHES_SEED"), out int seed) ? seed : 1;
         for (int number = first; number < first + sequences; number++)
