@@ -177,29 +177,4 @@ public sealed class Score(string path)
             wet[i] = dry[i] + wet[i] * (float)(Room / 2);
         return wet;
     }
-
-    public static byte[] ToWave(float[] left, float[] right)
-    {
-        var stream = new MemoryStream();
-        using var writer = new BinaryWriter(stream);
-        int bytes = left.Length * 4;
-        writer.Write(Encoding.ASCII.GetBytes("RIFF"));
-        writer.Write(36 + bytes);
-        writer.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)2);
-        writer.Write(Instruments.Rate);
-        writer.Write(Instruments.Rate * 4);
-        writer.Write((short)4);
-        writer.Write((short)16);
-        writer.Write(Encoding.ASCII.GetBytes("data"));
-        writer.Write(bytes);
-        for (int i = 0; i < left.Length; i++)
-        {
-            writer.Write((short)(Math.Clamp(left[i], -1, 1) * 32767));
-            writer.Write((short)(Math.Clamp(right[i], -1, 1) * 32767));
-        }
-        return stream.ToArray();
-    }
 }

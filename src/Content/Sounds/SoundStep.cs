@@ -23,7 +23,7 @@ sealed class SoundStep : Step
         Parallel.ForEach(scores, score =>
         {
             var (left, right) = score.Play();
-            stage.Write(score.Path, Score.ToWave(left, right));
+            stage.Write(score.Path, Waves.Write(left, right));
         });
     }
 

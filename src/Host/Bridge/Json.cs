@@ -1,4 +1,7 @@
+using System;
 using System.IO;
+using System.IO.Compression;
+using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -17,6 +20,14 @@ public static class Json
     }
 
     public static string Text(JToken token) => token == null ? "null" : token.ToString(Formatting.None);
+
+    /// <summary>Gzipped, in base64, as the 3D part unpacks it.</summary>
+    public static string Packed(JToken token)
+    {
+        using var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true)) zip.Write(Encoding.UTF8.GetBytes(Text(token)));
+        return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
+    }
 
     /// <summary>The token as an object: itself, the object written in its text, or an empty one.</summary>
     public static JObject Object(JToken token)

@@ -84,6 +84,9 @@ public sealed class FileServer : IDisposable
         : path.StartsWith("http://") || path.StartsWith("https://") ? path
         : "";
 
+    /// <summary>How an address is stored.</summary>
+    public string Relative(string address) => address.StartsWith(Address) ? address[Address.Length..] : address;
+
     /// <summary>The file behind a path of this server, or null.</summary>
     public string Find(string path)
     {

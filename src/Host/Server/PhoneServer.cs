@@ -48,6 +48,8 @@ public sealed class PhoneServer
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats, purse),
             new PostArea(tools),
+            new ShowOffArea(tools, goods),
+            new VoiceArea(tools),
             new ReportArea(tools),
             new ConfigArea(tools),
             new RoomArea(tools, rooms),

@@ -22,6 +22,12 @@ static class StoreSteps
             store.AddColumn("prop_content", "client", "text not null default '{}'");
             store.AddColumn("prop_content", "at", "integer not null default 0");
         },
+        static store =>
+        {
+            store.AddColumn("post", "acted", "text not null default ''");
+            store.AddColumn("post", "privacy", "integer not null default 0");
+            store.AddColumn("post", "attempt", "text not null default ''");
+        },
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
-using System.IO.Compression;
 using System.Linq;
-using System.Text;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
@@ -38,7 +35,7 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
     static JObject Message(string space, string actor, params RoomChange[] changes)
     {
         var told = new JObject { ["space_id"] = space, ["opt_userid"] = actor, ["opt_list"] = new JArray(changes.Select(c => c.Write())) };
-        return new() { ["msgName"] = "UserSpaceOnTheFly", ["spaceId"] = space, ["gzip_data"] = Pack(Json.Text(told)) };
+        return new() { ["msgName"] = "UserSpaceOnTheFly", ["spaceId"] = space, ["gzip_data"] = Json.Packed(told) };
     }
 
     /// <summary>The content is an object here, unlike in private messages.</summary>
@@ -53,11 +50,4 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
         ["sentTime"] = tools.NowMs,
         ["content"] = new JObject { ["content"] = Json.Text(message) },
     }));
-
-    static string Pack(string text)
-    {
-        using var packed = new MemoryStream();
-        using (var zip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true)) zip.Write(Encoding.UTF8.GetBytes(text));
-        return Convert.ToBase64String(packed.GetBuffer(), 0, (int)packed.Length);
-    }
 }

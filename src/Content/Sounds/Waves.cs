@@ -1,0 +1,31 @@
+using System;
+using System.IO;
+
+namespace Content.Sounds;
+
+public static class Waves
+{
+    /// <summary>A wave file of 16 bits; all channels are of one length.</summary>
+    public static byte[] Write(params float[][] channels)
+    {
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        int frame = channels.Length * 2, bytes = channels[0].Length * frame;
+        writer.Write("RIFF"u8);
+        writer.Write(36 + bytes);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)channels.Length);
+        writer.Write(Instruments.Rate);
+        writer.Write(Instruments.Rate * frame);
+        writer.Write((short)frame);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(bytes);
+        for (int i = 0; i < channels[0].Length; i++)
+            foreach (var channel in channels)
+                writer.Write((short)(Math.Clamp(channel[i], -1, 1) * 32767));
+        return stream.ToArray();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Linq;
+using Host.Bridge;
+using Host.Records;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>Posts that their writer's avatar acts out. They stand among all others in the table "post".</summary>
+sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
+{
+    const string Posts = "api/proxy/moments/showoff/";
+    const int FriendsOnly = 1, LongestRecord = 20_000, SuitsAtOnce = 3;
+    static readonly string[] voices = ["voice_uri", "voice_uri_new"], pictures = ["voice_icon", "state_image"];
+
+    public void Map(Routes routes)
+    {
+        routes.Json(Posts + "publish", Publish);
+        routes.Json(Posts + "del", r => Changed(r, tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}")));
+        routes.Json(Posts + "visibility", r => Changed(r, tools.Store.Run($"""
+            update post set privacy = {(r.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0)}
+            where id = {r.Number("show_off_id")} and user = {r.User}
+            """)));
+        routes.Json("api/proxy/economy-go/asset/getshowoffsuit", Suits);
+    }
+
+    static JObject Changed(ServerRequest request, int rows) =>
+        rows == 1 ? new() { ["show_off_id"] = request.Number("show_off_id").ToString() } : throw new ServerError(ServerError.NotFound, "no such post");
+
+    /// <summary>The same attempt again answers with the post that it made.</summary>
+    JToken Publish(ServerRequest request)
+    {
+        var attempt = request.TextOr("uniq_key", "", 100);
+        if (attempt != "" && tools.Store.First($"select id from post where user = {request.User} and attempt = {attempt}") is { } made) return Answer(made.Number(0));
+
+        var show = (JObject)Json.Object(request.Parameters["show_data"]).DeepClone();
+        // It would open pages and pictures on the phones of others.
+        show.Remove("activity_info");
+        foreach (var key in voices.Concat(pictures)) show[key] = tools.Files.Relative(show.Get(key, ""));
+        var text = show.Get("final_text", "") is { Length: > 0 } final ? final : show.Get("voice_to_text", "");
+        if (text == "" && show.Get("voice_uri", "") == "") throw new ServerError(ServerError.Malformed, "an empty post");
+
+        var outfit = Json.Object(request.Parameters["dress_data"]) is { Count: > 0 } worn
+            ? Outfit.Read(worn).Write()
+            : Json.Object(tools.Store.First($"select outfit from user where id = {request.User}")?.Text(0));
+        var action = Json.Object(request.Parameters["action_data"]);
+        var place = Json.Object(Json.Object(request.Parameters["ext_data"])["location_info"]);
+        if (new[] { show, action, place }.Any(record => Json.Text(record).Length > LongestRecord)) throw new ServerError(ServerError.Malformed, "too long");
+        var acted = Json.Text(new JObject { ["show"] = show, ["action"] = action, ["outfit"] = outfit, ["place"] = place });
+        var picture = tools.Files.Relative(request.TextOr("show_off_image", ""));
+        var privacy = request.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0;
+        return Answer(tools.Store.First($"""
+            insert into post(user, text, picture, at, acted, privacy, attempt)
+            values({request.User}, {text}, {picture}, {tools.NowMs}, {acted}, {privacy}, {attempt}) returning id
+            """)!.Value.Number(0));
+    }
+
+    JObject Answer(long id) => new() { ["show_off_list"] = new JArray(Write(id)), ["type"] = 2 };
+
+    JObject Write(long id)
+    {
+        var row = tools.Store.First($"""
+            select p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy from post p join user u on u.id = p.user where p.id = {id}
+            """)!.Value;
+        var acted = Json.Object(row.Text(3));
+        var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));
+        foreach (var key in pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
+        foreach (var key in voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
+        return new()
+        {
+            ["userid"] = row.Text(0),
+            ["nickname"] = row.Text(1),
+            ["nick_name"] = row.Text(1),
+            ["profile"] = tools.Files.Absolute(row.Text(2)),
+            ["dress_data"] = Json.Packed(acted["outfit"]),
+            ["action_data"] = Json.Text(acted["action"]),
+            ["show_data"] = Json.Text(show),
+            ["show_off_image"] = tools.Files.Absolute(row.Text(4)),
+            ["create_time"] = row.Number(5).ToString(),
+            ["privacy_status"] = row.Number(6),
+            ["show_off_id"] = id.ToString(),
+            ["uniquely_id"] = id.ToString(),
+            ["lon"] = place.Get("lon", 0d),
+            ["lat"] = place.Get("lat", 0d),
+        };
+    }
+
+    /// <summary>Outfits for a post, a few at a time; after the last they begin again.</summary>
+    JToken Suits(ServerRequest request)
+    {
+        var suits = Goods.ThingsOf(tools.Catalogue.Read("newcomer")).ToList();
+        var from = request.Number("last_id") is var last && last > 0 && last < suits.Count ? (int)last : 0;
+        var owned = goods.OwnedBy(request.User);
+        return goods.List(suits.Skip(from).Take(SuitsAtOnce).Select(suit => goods.Card(suit, owned).Write()),
+            from + SuitsAtOnce < suits.Count ? from + SuitsAtOnce : 0);
+    }
+}

@@ -1,0 +1,24 @@
+using System;
+using System.Collections.Generic;
+
+namespace Host.Server.Voices;
+
+/// <summary>Who babbles: how high, in hertz; how small a mouth, 1 being a grown-up's; how fast; and how much the melody moves.</summary>
+sealed record Timbre(int Id, string NameKey, double Height, double Small, double Pace, double Melody)
+{
+    public static readonly IReadOnlyList<Timbre> All =
+    [
+        new(1, "voice_bright", 290, 1.12, 1, 1),
+        new(2, "voice_warm", 150, 0.88, 0.95, 0.8),
+        new(3, "voice_tiny", 480, 1.5, 1.3, 1.2),
+        new(4, "voice_deep", 85, 0.7, 0.8, 0.6),
+        new(5, "voice_dreamy", 230, 1, 0.65, 1.8),
+        new(6, "voice_robot", 180, 1, 1.05, 0),
+    ];
+
+    public static Timbre ForTexts => All[0];
+
+    public static Timbre ForRecordings => All[1];
+
+    public static Timbre Of(long id) => id >= 1 && id <= All.Count ? All[(int)id - 1] : ForTexts;
+}

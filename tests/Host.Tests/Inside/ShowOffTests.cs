@@ -1,0 +1,99 @@
+using System;
+using System.Linq;
+using Host.Bridge;
+using Host.Server;
+using Host.Server.Voices;
+using Newtonsoft.Json.Linq;
+using Xunit;
+using static Host.Tests.Inside.TestRooms;
+
+namespace Host.Tests.Inside;
+
+/// <summary>Posts that avatars act out, their voices and moods.</summary>
+public sealed class ShowOffTests : IDisposable
+{
+    const string Posts = "api/proxy/moments/showoff/";
+
+    readonly TestRooms server = new();
+
+    public void Dispose() => server.Dispose();
+
+    JToken Publish(string text, string attempt, int privacy = 0) => server.Post(Ann, Posts + "publish", new
+    {
+        show_type = 0, uniq_key = attempt, privacy_status = privacy, show_off_scene = 0,
+        show_data = new { final_text = text, voice_uri_new = "files/a.wav?v=1", activity_info = new { url_h5 = "http://elsewhere" } },
+        action_data = new { new_version = true, resident_actions = new[] { new { asset_id = "post_sway", node_id = "0" } } },
+        dress_data = new { dress = new { normal = new { item = new[] { "top_star" } } } },
+        ext_data = new { location_info = new { lon = "10.5", lat = 50 } },
+    })["show_off_list"].Single();
+
+    string[] Feed(string reader) => [.. server.Post(reader, "phone/posts", new { user_id = Ann }).Select(p => (string)Json.Object(p["content_data"])["content_text"])];
+
+    [Fact]
+    public void What_an_avatar_says_stands_in_the_feed_once_and_stays()
+    {
+        var post = Publish("so happy today", "1");
+        Assert.Equal((string)post["show_off_id"], (string)Publish("so happy today", "1")["show_off_id"]);
+        Assert.Equal(("N" + Ann, 10.5, 50d), ((string)post["nick_name"], (double)post["lon"], (double)post["lat"]));
+        Assert.StartsWith("http://127.0.0.1", (string)Json.Object(post["show_data"])["voice_uri_new"]);
+        Assert.Null(Json.Object(post["show_data"])["activity_info"]);
+        Assert.Equal("post_sway", (string)Json.Object(post["action_data"])["resident_actions"][0]["asset_id"]);
+        server.Restart();
+        Assert.Equal(["so happy today"], Feed(Bob));
+        Assert.Throws<ServerError>(() => Publish("", "2"));
+    }
+
+    [Fact]
+    public void Only_the_writer_hides_or_deletes_a_post()
+    {
+        var id = (string)Publish("hello", "")["show_off_id"];
+        Publish("for friends", "", privacy: 1);
+        Assert.Equal(["hello"], Feed(Dan));
+        Assert.Equal(["for friends", "hello"], Feed(Bob));
+        foreach (var action in new[] { "visibility", "del" })
+            Assert.Throws<ServerError>(() => server.Post(Bob, Posts + action, new { show_off_id = id, privacy_status = 1 }));
+        server.Post(Ann, Posts + "visibility", new { show_off_id = id, privacy_status = 1 });
+        Assert.Empty(Feed(Dan));
+        server.Post(Ann, Posts + "del", new { show_off_id = id });
+        Assert.Equal(["for friends"], Feed(Ann));
+    }
+
+    [Theory]
+    [InlineData("so happy today", "post_bounce")]
+    [InlineData("I'm so tired, good night", "status_sleep")]
+    [InlineData("not happy", "post_sway")]
+    [InlineData("今天好开心", "post_bounce")]
+    [InlineData("the bus is blue", "post_sway")]
+    public void Words_have_a_mood(string text, string movement) => Assert.Equal(movement, Mood.Of(text).Then);
+
+    [Fact]
+    public void Typed_words_are_babbled_in_voices_that_differ()
+    {
+        var sizes = Timbre.All.Select(timbre => (string)server.Post(Ann, "api/proxy/moments/voice/ai/operation",
+            new { voice_text = "so happy today", voice_uri = "", timbre_id = timbre.Id, is_get_action = true })["voice_uri_new"]).ToHashSet();
+        Assert.Equal(6, sizes.Count);
+        Assert.All(sizes, address => Assert.EndsWith(".wav?v=1", address));
+        foreach (var text in new[] { "so happy today", "🎉", "你好吗？", "hmm", new string('a', 2000), string.Concat(Enumerable.Repeat("la ", 600)) })
+        {
+            var samples = Samples(Babble.Say(text, Timbre.Of(1)));
+            Assert.InRange(samples.Length / 44100.0, 0.2, 9);
+            Assert.InRange(samples.Max(), 0.4, 0.75);
+        }
+    }
+
+    /// <summary>Its height, heard by how the wave repeats.</summary>
+    [Theory]
+    [InlineData(2, 120, 190)]
+    [InlineData(4, 70, 110)]
+    [InlineData(6, 165, 195)]
+    public void A_voice_is_as_high_as_it_should_be(int timbre, double low, double high)
+    {
+        var samples = Samples(Babble.Say("aaa", Timbre.Of(timbre)))[1000..5000];
+        var likeness = Enumerable.Range(0, 700).Select(lag => Enumerable.Range(0, 3000).Sum(i => (double)samples[i] * samples[i + lag])).ToArray();
+        // Twice the period fits as well.
+        var period = Enumerable.Range(100, 599).First(lag => likeness[lag] > 0.85 * likeness[100..].Max() && likeness[lag] >= likeness[lag + 1]);
+        Assert.InRange(44100.0 / period, low, high);
+    }
+
+    static float[] Samples(byte[] wave) => [.. Enumerable.Range(22, (wave.Length - 44) / 2).Select(i => BitConverter.ToInt16(wave, i * 2) / 32768f)];
+}
