@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Content.Sounds;
 
 /// <summary>One note to be sounded: heights in hertz, length in seconds.</summary>
-public readonly record struct Note(double From, double To, double Length, string Vowel, int Seed);
+public readonly record struct Tone(double From, double To, double Length, string Vowel, int Seed);
 
 /// <summary>Voices made of a few waves each. A note may ring on past its length.</summary>
 public static class Instruments
@@ -13,7 +13,7 @@ public static class Instruments
 
     delegate double Wave(double phase, double time);
 
-    public static readonly IReadOnlyDictionary<string, Func<Note, float[]>> All = new Dictionary<string, Func<Note, float[]>>
+    public static readonly IReadOnlyDictionary<string, Func<Tone, float[]>> All = new Dictionary<string, Func<Tone, float[]>>
     {
         ["marimba"] = note => Ring(note, 0.2 + 50 / note.From, 0.002, (p, t) =>
             Math.Sin(p) + 0.35 * Math.Exp(-t * 18) * Math.Sin(p * 3.93) + 0.12 * Math.Exp(-t * 40) * Math.Sin(p * 9.2)),
@@ -43,14 +43,14 @@ public static class Instruments
     };
 
     /// <summary>Struck, then dying away on its own.</summary>
-    static float[] Ring(Note note, double decay, double attack, Wave wave) =>
+    static float[] Ring(Tone note, double decay, double attack, Wave wave) =>
         Sound(note, Math.Max(note.Length, decay * 5), t => Math.Min(t / attack, 1) * Math.Exp(-t / decay), wave);
 
     /// <summary>Sounds as long as it is held.</summary>
-    static float[] Hold(Note note, double attack, double release, Wave wave) =>
+    static float[] Hold(Tone note, double attack, double release, Wave wave) =>
         Sound(note, note.Length + release, t => Math.Min(t / attack, 1) * Math.Clamp((note.Length + release - t) / release, 0, 1), wave);
 
-    static float[] Sound(Note note, double seconds, Func<double, double> loudness, Wave wave)
+    static float[] Sound(Tone note, double seconds, Func<double, double> loudness, Wave wave)
     {
         var samples = new float[(int)(seconds * Rate)];
         double phase = 0;
@@ -63,10 +63,10 @@ public static class Instruments
         return samples;
     }
 
-    public static double Height(Note note, double time) => note.From * Math.Pow(note.To / note.From, Math.Clamp(time / note.Length, 0, 1));
+    public static double Height(Tone note, double time) => note.From * Math.Pow(note.To / note.From, Math.Clamp(time / note.Length, 0, 1));
 
     /// <summary>A string: a burst of noise that runs round and loses its edge.</summary>
-    static float[] Pluck(Note note)
+    static float[] Pluck(Tone note)
     {
         var random = new Random(note.Seed);
         var loop = new double[Math.Max(2, (int)(Rate / note.From))];
@@ -84,7 +84,7 @@ public static class Instruments
         return samples;
     }
 
-    static float[] Hiss(Note note, double decay, double low, double high)
+    static float[] Hiss(Tone note, double decay, double low, double high)
     {
         var band = new Band(low, high, note.Seed);
         var samples = new float[(int)(decay * 6 * Rate)];
@@ -93,7 +93,7 @@ public static class Instruments
         return samples;
     }
 
-    static float[] Clap(Note note)
+    static float[] Clap(Tone note)
     {
         var band = new Band(700, 4200, note.Seed);
         var samples = new float[(int)(0.3 * Rate)];
@@ -107,7 +107,7 @@ public static class Instruments
     }
 
     /// <summary>Air: noise whose band moves from one height to the other.</summary>
-    static float[] Swish(Note note)
+    static float[] Swish(Tone note)
     {
         var band = new Band(note.From * 0.7, note.From * 1.6, note.Seed);
         var samples = new float[(int)(note.Length * Rate)];

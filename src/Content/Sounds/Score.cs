@@ -120,7 +120,7 @@ public sealed class Score(string path)
                     double length = steps * line.Step * beat;
                     foreach (var (from, to, vowel) in heights)
                     {
-                        var samples = Instruments.All[line.Instrument](new Note(from, to, length, vowel, seed++));
+                        var samples = Instruments.All[line.Instrument](new Tone(from, to, length, vowel, seed++));
                         int at = (int)(time * Instruments.Rate);
                         double volume = line.Volume / Math.Sqrt(heights.Count);
                         sounding.Add((at, samples, volume * Math.Min(1 - line.Pan, 1), volume * Math.Min(1 + line.Pan, 1)));

@@ -18,7 +18,7 @@ public static class Speech
 
     public static bool Knows(string vowel) => vowel == "" || vowels.ContainsKey(vowel);
 
-    public static float[] Sing(Note note)
+    public static float[] Sing(Tone note)
     {
         double[] tones = vowels[note.Vowel == "" ? "a" : note.Vowel];
         var samples = new float[(int)((note.Length + 0.05) * Instruments.Rate)];

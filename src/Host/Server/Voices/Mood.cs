@@ -13,7 +13,7 @@ sealed record Mood(string Colour, string First, string Then, string Words)
 
     static readonly string[] turns = ["not", "never", "isnt", "wasnt", "dont", "cant"];
 
-    static readonly Mood[] all =
+    public static readonly Mood[] All =
     [
         new(Pink, "card_jump", "post_bounce", "happy glad yay great fun awesome wonderful best excited smile haha lol 开心 高兴 快乐 太棒 哈哈"),
         new(Pink, null, "post_heart", "love adore miss kiss hug sweetheart darling 爱 喜欢 想你 抱抱"),
@@ -32,7 +32,7 @@ sealed record Mood(string Colour, string First, string Then, string Words)
     public static Mood Of(string text)
     {
         var said = Message.Words(text).ToArray();
-        var found = all.Select(mood => (Mood: mood, Hits: mood.words.Sum(word => char.IsAscii(word[0])
+        var found = All.Select(mood => (Mood: mood, Hits: mood.words.Sum(word => char.IsAscii(word[0])
                 ? said.Where((one, i) => one == word && (i == 0 || !turns.Contains(said[i - 1]))).Count()
                 : text.Contains(word, StringComparison.Ordinal) ? 1 : 0)))
             .MaxBy(one => one.Hits);

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
+using Host.Server.Voices;
 
 namespace HotUpdate.Tests.Avatar;
 
@@ -73,6 +74,25 @@ public class ShowOffPlayingTests : AvatarTest
         Assert.Equal(["talks", "has spoken"], steps[..2]);
         Assert.Contains("stands", steps);
         Assert.Equal("acts", steps[^1]);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>What the server proposes for a text.</summary>
+    [Fact]
+    public void Every_mood_can_be_acted_out()
+    {
+        foreach (var mood in Mood.All.Append(Mood.Calm))
+        {
+            steps.Clear();
+            var post = Post(new ShowOffSkillData(mood.Then, "0", SequenceSkillType.Resident));
+            if (mood.First != null)
+                post.AddSkillData(new(mood.First, "0", SequenceSkillType.Preceding));
+            Play(post);
+            Player.SkipVoiceSequence();
+            Until(() => steps.Contains("stands") && (mood.First == null || steps.Contains("acts")));
+            Frame(40);
+            Save(Picture(new(0, 1.1f, 0), 7), $"mood_{mood.Then}");
+        }
         Assert.Empty(Errors);
     }
 
