@@ -50,6 +50,7 @@ public sealed class PhoneServer
             new PostArea(tools),
             new ShowOffArea(tools, goods),
             new VoiceArea(tools),
+            new PlaceArea(tools),
             new ReportArea(tools),
             new ConfigArea(tools),
             new RoomArea(tools, rooms),
