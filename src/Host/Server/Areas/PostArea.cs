@@ -44,7 +44,8 @@ sealed class PostArea : IServerArea
                 select p.id, p.user, p.text, p.picture, p.at, (select count(*) from post_like l where l.post = p.id),
                     exists(select 1 from post_like l where l.post = p.id and l.user = {request.User})
                 from post p where p.id < {before} and ({of} = '' and (p.user = {request.User} or p.user in (select friend from friend where user = {request.User} and blocked = 0)) or p.user = {of})
-                    and (p.privacy = 0 or p.user = {request.User} or exists(select 1 from friend f where f.user = p.user and f.friend = {request.User} and f.blocked = 0))
+                    and (p.privacy = 0 or p.user = {request.User}
+                        or exists(select 1 from friend f where f.user = p.user and f.friend = {request.User} and f.blocked = 0))
                 order by p.id desc limit {MostAtOnce}
                 """)
             .Select(row => new JObject

@@ -15,7 +15,9 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
     public void Map(Routes routes)
     {
         routes.Json(Posts + "publish", Publish);
-        routes.Json(Posts + "del", r => Changed(r, tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}")));
+        routes.Json(Posts + "del", r => Changed(r, tools.Store.Run($"""
+            delete from post where id = {r.Number("show_off_id")} and user = {r.User}
+            """)));
         routes.Json(Posts + "visibility", r => Changed(r, tools.Store.Run($"""
             update post set privacy = {(r.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0)}
             where id = {r.Number("show_off_id")} and user = {r.User}
@@ -23,14 +25,16 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
         routes.Json("api/proxy/economy-go/asset/getshowoffsuit", Suits);
     }
 
-    static JObject Changed(ServerRequest request, int rows) =>
-        rows == 1 ? new() { ["show_off_id"] = request.Number("show_off_id").ToString() } : throw new ServerError(ServerError.NotFound, "no such post");
+    static JObject Changed(ServerRequest request, int rows) => rows == 1
+        ? new() { ["show_off_id"] = request.Number("show_off_id").ToString() }
+        : throw new ServerError(ServerError.NotFound, "no such post");
 
     /// <summary>The same attempt again answers with the post that it made.</summary>
     JToken Publish(ServerRequest request)
     {
         var attempt = request.TextOr("uniq_key", "", 100);
-        if (attempt != "" && tools.Store.First($"select id from post where user = {request.User} and attempt = {attempt}") is { } made) return Answer(made.Number(0));
+        var made = attempt == "" ? null : tools.Store.First($"select id from post where user = {request.User} and attempt = {attempt}");
+        if (made != null) return Answer(made.Value.Number(0));
 
         var show = (JObject)Json.Object(request.Parameters["show_data"]).DeepClone();
         // It would open pages and pictures on the phones of others.
@@ -44,7 +48,8 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
             : Json.Object(tools.Store.First($"select outfit from user where id = {request.User}")?.Text(0));
         var action = Json.Object(request.Parameters["action_data"]);
         var place = Json.Object(Json.Object(request.Parameters["ext_data"])["location_info"]);
-        if (new[] { show, action, place }.Any(record => Json.Text(record).Length > LongestRecord)) throw new ServerError(ServerError.Malformed, "too long");
+        if (new[] { show, action, place }.Any(record => Json.Text(record).Length > LongestRecord))
+            throw new ServerError(ServerError.Malformed, "too long");
         var acted = Json.Text(new JObject { ["show"] = show, ["action"] = action, ["outfit"] = outfit, ["place"] = place });
         var picture = tools.Files.Relative(request.TextOr("show_off_image", ""));
         var privacy = request.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0;
@@ -59,7 +64,8 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
     JObject Write(long id)
     {
         var row = tools.Store.First($"""
-            select p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy from post p join user u on u.id = p.user where p.id = {id}
+            select p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy
+            from post p join user u on u.id = p.user where p.id = {id}
             """)!.Value;
         var acted = Json.Object(row.Text(3));
         var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));

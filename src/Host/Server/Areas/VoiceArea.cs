@@ -54,7 +54,8 @@ sealed class VoiceArea(ServerTools tools) : IServerArea
     }
 
     /// <summary>An avatar refuses all of a post when one movement doesn't exist.</summary>
-    bool Known(string asset) => tools.Catalogue.Read("menus").Properties().Any(menu => Goods.AllThingsOf(menu.Value as JObject ?? []).Any(thing => thing.Id == asset));
+    bool Known(string asset) => tools.Catalogue.Read("menus").Properties()
+        .Any(menu => Goods.AllThingsOf(menu.Value as JObject ?? []).Any(thing => thing.Id == asset));
 
     /// <summary>"0" is a movement's first node.</summary>
     static JObject Action(string asset) => new() { ["asset_id"] = asset, ["node_id"] = "0" };
