@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -8,13 +9,22 @@ public enum ShowOffMenuType { None = 0, RecentlyUsed = 23, Emotion = 24, Animati
 /// <summary>The steps of a show-off, in their order.</summary>
 public enum SequenceSkillType { None = -1, Enter, Voice, Preceding, Resident, Prop, Exit }
 
-/// <summary>One animation of a show-off.</summary>
-public class AnimIdsInfo(string assetId, string nodeId, SequenceSkillType skillType, object param = null)
+/// <summary>One animation of a show-off. Two are equal when they play the same in the same step.</summary>
+public class AnimIdsInfo(string assetId, string nodeId, SequenceSkillType skillType, object param = null) : IEquatable<AnimIdsInfo>
 {
     [Newtonsoft.Json.JsonProperty("asset_id")] public string AssetId = assetId;
     [Newtonsoft.Json.JsonProperty("node_id")] public string NodeId = nodeId;
     [Newtonsoft.Json.JsonIgnore] public SequenceSkillType SkillType = skillType;
     [Newtonsoft.Json.JsonIgnore] public object Param = param;
+
+    public static bool operator ==(AnimIdsInfo a, AnimIdsInfo b) => a is null ? b is null : a.Equals(b);
+    public static bool operator !=(AnimIdsInfo a, AnimIdsInfo b) => !(a == b);
+
+    public bool Equals(AnimIdsInfo other) =>
+        other is not null && AssetId == other.AssetId && NodeId == other.NodeId && SkillType == other.SkillType;
+
+    public override bool Equals(object other) => Equals(other as AnimIdsInfo);
+    public override int GetHashCode() => AssetId?.GetHashCode() ?? 0;
 }
 
 /// <summary>A card of the show-off menus.</summary>

@@ -1,0 +1,10 @@
+namespace KivoroFramework;
+
+/// <summary>How far a new post is.</summary>
+public enum ShowOffWorkFlowState { None, Edit, Matching, MatchDone, Saving, SaveDone, Error }
+
+/// <summary>How its words come in.</summary>
+public enum ShowOffInputStateEnum
+{
+    Initial, StartRecording, Recording, StopRecording, SlideToDelete, Deleted, SlideToPopUpKeyboard, PopUpKeyboard, None,
+}
