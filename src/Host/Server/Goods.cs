@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server;
@@ -22,7 +23,7 @@ public sealed class Goods
         tools.Store.Run($"create index if not exists owned_by on owned(user, asset)");
         var files = new[] { tools.Catalogue.Read("dress"), tools.Catalogue.Read("echo"), tools.Catalogue.Read("newcomer") }.Concat(tools.Catalogue.Read("menus").Values().OfType<JObject>());
         clothes = [.. AllThingsOf(tools.Catalogue.Read("dress")).Select(thing => thing.Id)];
-        foreach (var thing in files.SelectMany(AllThingsOf)) byAsset.TryAdd(thing.Id, thing);
+        foreach (var thing in files.SelectMany(AllThingsOf).Concat(FurnitureGoods.All(tools.Catalogue))) byAsset.TryAdd(thing.Id, thing);
     }
 
     public static IEnumerable<JObject> Menus(JObject catalogue) => (catalogue["menus"] as JArray ?? []).OfType<JObject>();
@@ -48,6 +49,8 @@ public sealed class Goods
         var (owned, worn) = (OwnedBy(user), before.Assets.Concat(Outfit.Default.Assets).ToHashSet());
         return outfit.Assets.FirstOrDefault(id => !worn.Contains(id) && !owned.Contains(id) && (!byAsset.TryGetValue(id, out var thing) || thing.Price > 0));
     }
+
+    public Thing ByAsset(string asset) => byAsset.GetValueOrDefault(asset);
 
     /// <summary>Nobody needs a second one.</summary>
     public bool IsWorn(Thing thing) => clothes.Contains(thing.Id);

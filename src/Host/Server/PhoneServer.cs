@@ -55,6 +55,7 @@ public sealed class PhoneServer
             new ConfigArea(tools),
             new RoomArea(tools, rooms),
             new RoomExtrasArea(tools, rooms),
+            new DecorationArea(tools, goods),
             new RoomChatArea(tools, rooms),
             new NoteArea(tools),
             new PhotoWallArea(tools, rooms),

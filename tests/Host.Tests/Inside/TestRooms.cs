@@ -30,7 +30,7 @@ sealed class TestRooms : IDisposable
         var catalogue = Directory.CreateDirectory(Path.Combine(folder, "content", "server")).FullName;
         File.WriteAllText(Path.Combine(catalogue, "furniture.json"), """
             {"pieces": [
-                {"id": "chair", "name_key": "Chair", "category": "seat", "size": [4, 5, 4], "seats": 1},
+                {"id": "chair", "name_key": "Chair", "category": "seat", "size": [4, 5, 4], "seats": 1, "price": 10},
                 {"id": "sofa", "name_key": "Sofa", "category": "seat", "size": [8, 5, 4], "seats": 2},
                 {"id": "table", "name_key": "Table", "category": "table", "size": [5, 3, 5], "carries": true},
                 {"id": "lamp", "name_key": "Lamp", "category": "lamp", "size": [2, 6, 2], "on_top": true},
