@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Threading.Tasks;
 using Host.Records;
 using Host.Server;
@@ -40,6 +41,9 @@ public sealed partial class HostCore
         return done.Task;
     }
 
+    /// <summary>That of the computer, by which age and other rules go.</summary>
+    static string Region => RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } place and not "IV" ? place : "SG";
+
     async Task<bool> TryRegister()
     {
         for (var tries = 0; tries < Tries; tries++)
@@ -47,7 +51,7 @@ public sealed partial class HostCore
             {
                 var id = (300_000_000 + Random.Shared.Next(100_000_000)).ToString();
                 await Server.Request(id, "POST", "phone/account/register",
-                    new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = "SG" });
+                    new JObject { ["nickname"] = Texts.Of("newcomer_unnamed"), ["region"] = Region });
                 SignIn(id, isNew: true);
                 return true;
             }

@@ -57,6 +57,18 @@ public class NumberWheelTests : RunningTest
     }
 
     [Fact]
+    public void A_day_that_turns_while_the_month_comes_to_rest_goes_on_from_what_it_shows()
+    {
+        wheels.SetDate(2000, 1, 5, false);
+        var day = wheels.wheelDay;
+        (day.currentOffset, day.velocity, day.hasInertia) = (11.3f, 4, true);
+        wheels.wheelMonth.SetNumber(2);
+        Assert.Equal(11.3, day.currentOffset, .001);
+        Frame(90, 1 / 30d);
+        Assert.Equal((2000, 2, 13), wheels.GetCurrentDate());
+    }
+
+    [Fact]
     public void Four_flicks_go_back_twenty_five_years_and_the_wheel_rests_on_a_number()
     {
         var wheel = wheels.wheelYear;

@@ -77,6 +77,17 @@ public abstract class NumberWheelBase : Behaviour
         OnValueChanged?.Invoke(value);
     }
 
+    protected bool IsTurning => isDragging || hasInertia;
+
+    /// <summary>Takes the number that shows, though the wheel may still turn.</summary>
+    public void Rest()
+    {
+        if (!IsTurning)
+            return;
+        isDragging = hasInertia = canPlaySFX = false;
+        SnapToNearestNumber();
+    }
+
     public void SnapToNearestNumber() => SetNumberLocal(MathF.Round(currentOffset));
 
     /// <summary>So many numbers on, as a notch of the mouse wheel or an arrow key does.</summary>

@@ -34,10 +34,14 @@ public class NumberWheelController : Behaviour
         OnBirthdaySelectionChanged?.Invoke(year, month, day);
     }
 
-    void RefreshDayRange()
+    void RefreshDayRange() => wheelDay.SetMonth(DateTime.DaysInMonth(wheelYear.number, wheelMonth.number));
+
+    /// <summary>Makes the date the one that shows, also while a wheel still turns.</summary>
+    public void Rest()
     {
-        wheelDay.SetDays(DateTime.DaysInMonth(wheelYear.number, wheelMonth.number));
-        wheelDay.SetNumberImmediately(Math.Min(wheelDay.number, wheelDay.days));
+        wheelDay.Rest();
+        wheelMonth.Rest();
+        wheelYear.Rest();
     }
 
     public void SetCanTouch(bool canTouch) => Input.TakesArrows = wheelYear.canTouch = wheelMonth.canTouch = wheelDay.canTouch = canTouch;

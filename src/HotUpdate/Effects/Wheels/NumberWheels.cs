@@ -50,6 +50,21 @@ public class NumberWheelDay : NumberWheelBase
 
     public void SetDays(int count) => maxNumber = days = count;
 
+    /// <summary>The last days may be missing in another month. A wheel that turns just now goes on from what it shows.</summary>
+    public void SetMonth(int count)
+    {
+        float shift = Math.Min(GetNumber(currentOffset), count) - 1 - MathF.Round(currentOffset);
+        SetDays(count);
+        if (!IsTurning)
+        {
+            SetNumberImmediately(Math.Min(number, count));
+            return;
+        }
+        currentOffset += shift;
+        startOffset.Y += shift;
+        SetValue(Math.Min(number, count));
+    }
+
     public override int GetNumber(float offset) => NumberWheelMonth.Around(offset, days);
 
     public override void SetMaterialParam()

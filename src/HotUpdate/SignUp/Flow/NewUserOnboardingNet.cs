@@ -41,13 +41,17 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
     {
         Send(updateuserinfoPath, changes, call =>
         {
-            if (TryRead(call, out NewUserBasicUserModel user))
+            bool isSaved = TryRead(call, out NewUserBasicUserModel user) || call.IsValid && call.Result is null or { Type: JTokenType.Null };
+            if (isSaved)
             {
-                onSuccess?.Invoke(user);
+                onSuccess?.Invoke(user ?? new());
                 return;
             }
             onFail?.Invoke(call.Error);
-            UIManager.Instance.ShowMessage(call.Error.msg);
+            if (call.IsValid)
+                UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
+            else
+                UIManager.Instance.ShowMessage(call.Error.msg);
         });
     }
 
@@ -62,7 +66,7 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
         Send(_mbtiReqPath, new Dictionary<string, object>(), call =>
     {
         onNetComplete?.Invoke();
-        if (!TryRead(call, out List<NewUserMyImageModel.ResultItem> questions))
+        if (!TryRead(call, out List<NewUserMyImageModel.ResultItem> questions) || !QuestionPages.CanShow(questions))
             questions = Packaged();
         if (questions != null)
             onSuccess?.Invoke(questions);
@@ -113,7 +117,8 @@ public class NewUserOnboardingNet(Func<string> region, Func<bool> isWanted)
             _saveDressUpCo = null;
             if (call.IsValid)
             {
-                callback(true, (long?)(call.Result as JObject)?["dress_update_at"] ?? 0, default);
+                long.TryParse((call.Result as JObject)?["dress_update_at"]?.ToString(), out long time);
+                callback(true, time, default);
                 yield break;
             }
             YLog.Error("SkinTone | save profile to server failed. error : " + call.Error.msg);

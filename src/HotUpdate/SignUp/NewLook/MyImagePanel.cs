@@ -88,7 +88,15 @@ public class MyImagePanel : UIPanelViewRef<APP.MyImagePanelRef>
         if (this == null)
             return;
         _newUserAnim = anim;
-        if (anim != null && isGenerating)
+        if (anim == null)
+        {
+            // The button can be pressed again.
+            if (_isCircling)
+                UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
+            ShowCircle(false);
+            return;
+        }
+        if (isGenerating)
         {
             anim.CompleteAddState();
             ShowAvatar();

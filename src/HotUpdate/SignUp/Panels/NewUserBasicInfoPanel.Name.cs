@@ -86,14 +86,14 @@ public partial class NewUserBasicInfoPanel
         Inputs.GetWidgetText(_inputWidgetId, OnTextChanged);
         float name = Camera.Main.WorldToScreen(Effect.name.Transform.Position).Y;
         // A low keyboard leaves the name where it is.
-        Effect.PlayCamUPAnim(MathF.Max(0, height * (1 + Above) + AbovePixels * Screen.Height / UsualHeight - name), () =>
+        Effect.PlayCamUPAnim(MathF.Max(0, height * (1 + Above) + AbovePixels * Screen.Height / UsualHeight - name), Life.Guard(() =>
         {
             if (!isShowingKeyboard || _inputWidgetId == None)
                 return;
             PlaceNameRoot();
             Effect.SetNickName("", "");
             UpdateInputWidgetPos();
-        });
+        }));
         if (NextStepBtnOriginPosition is not { } origin)
             return;
         viewRef.NextStepBtn.Rect.KillTweens();
@@ -102,7 +102,7 @@ public partial class NewUserBasicInfoPanel
 
     void LowerCard()
     {
-        Effect.PlayCamDefaultAnim(PlaceNameRoot);
+        Effect.PlayCamDefaultAnim(Life.Guard(PlaceNameRoot));
         Life.Run(LowerButton());
         CloseInputWidget();
         SaveNickNameToEffect();

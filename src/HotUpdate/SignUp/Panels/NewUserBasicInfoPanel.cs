@@ -101,6 +101,8 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
     {
         if (isLoading)
             return;
+        if (_CurrentProgress == EProgress.Birthday && Effect.numberWheelController != null)
+            Effect.numberWheelController.Rest();
         switch (_CurrentProgress)
         {
             case EProgress.Name when _CurrentInputText.Trim() == "":
@@ -133,7 +135,8 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         string name = _CurrentInputText.Trim();
         NewUserMdu.Net.RequestUpdateUserInfo(NewUserMdu.Net.CreateNameDic(name), user =>
         {
-            user.Name = name;
+            user.Name = _CurrentInputText = name;
+            isCanChangeInputText = false;
             NewUserMdu.Model.SetBasicUserModel(user);
             _CurrentProgress = Effect._CurrentProgress = EProgress.WaitingHideName;
             HideInputWidget(EnterGender);

@@ -7,7 +7,7 @@ namespace KivoroFramework;
 /// <summary>Leads through the questions, forth and back, and keeps the answers.</summary>
 public class QuestionPages
 {
-    public const int Count = 4;
+    public const int Count = 4, Answers = 2;
     const float TurnAfter = .1f, LastTurnAfter = .2f;
 
     readonly Lifetime life;
@@ -34,13 +34,18 @@ public class QuestionPages
     /// <summary>The last answer is given, and its page has faded.</summary>
     public Action Done;
 
+    public static bool CanShow(List<NewUserMyImageModel.ResultItem> questions)
+    {
+        if (questions.Count == Count && questions.TrueForAll(q => q?.options?.Count == Answers))
+            return true;
+        YLog.Error($"the list of questions has {questions.Count}, not {Count} with {Answers} answers each");
+        return false;
+    }
+
     public bool Fill(List<NewUserMyImageModel.ResultItem> questions)
     {
-        if (questions.Count != Count)
-        {
-            YLog.Error($"the list of questions has {questions.Count}, not {Count}");
+        if (!CanShow(questions))
             return false;
-        }
         for (int i = 0; i < Count && !IsFilled; i++)
             pages[i].FillData(questions[i]);
         return IsFilled = true;

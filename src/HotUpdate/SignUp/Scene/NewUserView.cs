@@ -38,13 +38,13 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
         _etAvatar.SetPosition(Vector3.Zero);
         _etAvatar.Transform.LocalEuler = new(0, 180, 0);
         dress = _etAvatar.RequireCom<CM_DressUp>();
-        WhenDressed(isWhole =>
+        life.Run(Settle(isWhole =>
         {
             if (!isWhole)
                 YLog.Error("the new user's avatar lacks a part of its first clothes");
             SetMaterial();
             _IsAvatarReady = true;
-        });
+        }));
     }
 
     /// <summary>Puts the look on once; later calls do nothing. Without one the avatar shows in its first clothes.</summary>
@@ -67,36 +67,31 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
             onError();
             yield break;
         }
-        WhenDressed(isWhole =>
-        {
-            if (isWhole)
-                onSuccess();
-            ReadyAvatar();
-            if (!isWhole)
-                onError();
-        });
         foreach (string id in look.asset_list)
             dress.AddDressUpPart(id);
         foreach (var colour in look.color_info ?? [])
             dress.UpdatePartColor(new() { colorInfo = colour });
+        yield return Settle(isWhole =>
+        {
+            ReadyAvatar();
+            (isWhole ? onSuccess : onError)();
+        });
     }
 
-    /// <summary>Calls back once, at the end of the next change of clothes: false when a part couldn't be had.</summary>
-    void WhenDressed(Action<bool> then)
+    /// <summary>
+    /// Calls back once, when there is nothing left to put on: false when a part couldn't be had; all others are worn. At once, when
+    /// nothing has changed.
+    /// </summary>
+    IEnumerator Settle(Action<bool> then)
     {
-        dress.onDressUpComplete += Done;
+        bool isWhole = true;
         dress.onDressUpError += Failed;
+        while (dress.data.mask != Bit64Array.Zero || !dress.isDressUpComplete)
+            yield return null;
+        dress.onDressUpError -= Failed;
+        then(isWhole);
 
-        void Done() => End(true);
-        void Failed(DressupErrorData error) => End(false);
-
-        void End(bool isWhole)
-        {
-            dress.onDressUpComplete -= Done;
-            dress.onDressUpError -= Failed;
-            if (!life.HasEnded)
-                then(isWhole);
-        }
+        void Failed(DressupErrorData error) => isWhole = false;
     }
 
     public void ReadyAvatar()
@@ -137,6 +132,8 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
 
     public void PlayAnim(string assetId, int loopCount, Action onComplete)
     {
+        if (_etAvatar == null)
+            return;
         if (_currentSkillTimeLine != null)
             _currentSkillTimeLine.SkillGraph.OnCompleted = null;
         var player = _etAvatar.RequireCom<CM_AvatarSkillPlayController>();

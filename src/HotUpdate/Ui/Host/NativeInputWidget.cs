@@ -78,13 +78,13 @@ public class NativeInputWidget() : HostInputs<NativeInputWidget, NativeInputWidg
 
     public void SetInputWidgetVisible(int id, bool showKeyboard) => Send(Request(id, showKeyboard ? "show" : "hide", showKeyboard, null));
 
-    /// <summary>Answers an empty text when the host fails.</summary>
+    /// <summary>Answers an empty text when the host fails or has no such field any more.</summary>
     public void GetWidgetText(int id, Action<string, int> callback) =>
-        Then(Send(id, "get_text"), result => callback?.Invoke((string)result?["input_text"] ?? "", Count(result)));
+        Then(Send(id, "get_text"), result => callback?.Invoke((string)(result as JObject)?["input_text"] ?? "", Count(result)));
 
     protected override void OnKeyboard(bool isShown, float height) => eventHandle?.Invoke(isShown, height);
 
-    static int Count(JToken body) => (int?)body?["input_count"] ?? 0;
+    static int Count(JToken body) => (int?)(body as JObject)?["input_count"] ?? 0;
 
     public void registerKeyboardEvent(Action<bool, float> handler) => eventHandle += handler;
     public void unRegisterKeyboardEvent(Action<bool, float> handler) => eventHandle -= handler;

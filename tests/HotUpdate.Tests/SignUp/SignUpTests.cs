@@ -1,0 +1,154 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using HotUpdate.Application.NAModuleManage;
+using Newtonsoft.Json.Linq;
+using static KivoroFramework.MyImageNetModel;
+
+namespace HotUpdate.Tests;
+
+/// <summary>The sign-up's page with its own stage and panels.</summary>
+public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
+{
+    const string Me = "new", Update = "user/user/info/updateuserinfo";
+
+    readonly NewUserOnboardingModuleEntry page;
+    readonly List<JToken> saved = [], dialogs = [];
+    string choice = "positive";
+
+    static NewUserEffect Stage => NewUserOnboardingClusterMgr.Instance.NewUserEffect;
+    static int Phase => LocalStorage.GetInt(NewUserHelper.GetKey(Me), 1);
+
+    public SignUpTests()
+    {
+        MainThread.Adopt();
+        TypeNames.Add(typeof(Game).Assembly);
+        Time.Clock = new Host.Bridge.SettableClock();
+        BuiltContent.Open();
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        new SceneObject("EnvSettingsLoader").Add<EnvSettingsLoader>();
+        new SceneObject("features").Add<Features>();
+        Host.On("WidgetService/dialog_widget", parameters =>
+        {
+            dialogs.Add(parameters);
+            return Boot.Tests.FakeHost.Success(choice);
+        });
+        OnServer(Update, parameters =>
+        {
+            saved.Add(parameters);
+            return null;
+        });
+        OnServer("user/underage/tag/update", new { });
+        string texts = Path.Combine(Folder, "texts.json");
+        File.Copy(Path.Combine(BuiltContent.Folder, "texts", "en-US.json"), texts, true);
+        Host.On("AppConfig/getLanguageJsonPath", new { path = texts });
+        App.Common.Localization.LanguageManager.Instance.GetLanguageJsonPath();
+        Frame(2);
+        page = new("NewUserOnboardingScene", """{"Mute":true,"UserId":"new"}""", "1");
+    }
+
+    sealed class Features : Behaviour
+    {
+        void Update()
+        {
+            AppEntry.Update(Time.Delta);
+            Game.NewUserOnBoardingWorld.DoUpdate(Time.Delta);
+        }
+    }
+
+    void Enter(RegisterFlowBlockingProgress at, string region = "sg")
+    {
+        Host.On("NativeAccountService/getLocalUserInfo", new { userid = Me, region });
+        LocalStorage.SetInt(NewUserHelper.GetKey(Me), (int)at);
+        page.OnEnter();
+        page.OnResume();
+    }
+
+    static T Panel<T>(UIType type) where T : UIBasePanel
+    {
+        Until(() => UIManager.Instance.GetUIIsOpenning(type));
+        return UIManager.Instance.GetUI<T>(type);
+    }
+
+    /// <summary>Up to the wheels.</summary>
+    NewUserBasicInfoPanel NameAndGender(string region)
+    {
+        Enter(RegisterFlowBlockingProgress.UnCompleteGender, region);
+        var panel = Panel<NewUserBasicInfoPanel>(UIType.NewUserBasicInfoPanel);
+        Frame(5);
+        panel.OnClickNameRootBtn();
+        panel.OnKeyboardChange(true, 300);
+        Frame(30);
+        panel.OnTextChanged(" Mia ", 5);
+        panel.OnKeyboardChange(false, 0);
+        panel.OnClickNextStep();
+        Until(() => Stage._CurrentProgress == NewUserBasicInfoPanel.EProgress.Gender);
+        Assert.Equal("Mia", (string)saved[0]["nickname"]);
+        Assert.Equal("Mia", Stage.name.Text);
+        Stage.OnGenderObjectClicked(2);
+        panel.OnClickNextStep();
+        Frame();
+        return panel;
+    }
+
+    [Theory]
+    [InlineData("us", 14, "positive", "14", true)]
+    [InlineData("us", 14, "negative", "14", false)]
+    [InlineData("us", 12, "positive", "13", false)]
+    [InlineData("sg", 15, "positive", "16", false)]
+    [InlineData("us", 16, "negative", null, true)]
+    public void Teenagers_confirm_their_age_and_children_stay_at_the_wheels(string region, int age, string answer, string asked, bool goesOn)
+    {
+        choice = answer;
+        var panel = NameAndGender(region);
+        var born = Time.Local.AddYears(-age);
+        Stage.numberWheelController.SetDate(born.Year, born.Month, born.Day, false);
+        panel.OnClickNextStep();
+        Frame(10);
+        Assert.Equal(asked == null ? 0 : 1, dialogs.Count);
+        Assert.All(dialogs, dialog => Assert.Contains(asked, (string)dialog["title"]));
+        Assert.Equal(goesOn ? RegisterFlowBlockingProgress.UnCompleteAnswer : RegisterFlowBlockingProgress.UnCompleteGender,
+            (RegisterFlowBlockingProgress)Phase);
+        Assert.Equal(goesOn ? born.ToString("yyyy-MM-dd") : null, (string)saved[^1]["birthday"]);
+    }
+
+    [Fact]
+    public void Next_takes_the_year_that_shows_while_the_wheel_still_turns()
+    {
+        var panel = NameAndGender("sg");
+        var wheels = Stage.numberWheelController;
+        wheels.SetDate(2010, 5, 6, false);
+        (wheels.wheelYear.currentOffset, wheels.wheelYear.velocity, wheels.wheelYear.hasInertia) = (1989.2f, -8, true);
+        panel.OnClickNextStep();
+        Frame(10);
+        Assert.Equal("1990-05-06", (string)saved[^1]["birthday"]);
+    }
+
+    [Fact]
+    public void Questions_that_cannot_be_shown_are_replaced_by_the_programs_own()
+    {
+        Expect("the list of questions has");
+        var options = new[] { new { option_letter = "A", option_text = "a" } };
+        OnServer("api/proxy/user/external/faq/list",
+            Enumerable.Range(1, 4).Select(i => new { question_id = i.ToString(), question_text = "?", options }).ToArray());
+        Enter(RegisterFlowBlockingProgress.UnCompleteAnswer);
+        var panel = Panel<NewUserMyImagePanel>(UIType.NewUserMyImagePanel);
+        panel.OnClickStartQuestionBtn();
+        Until(() => panel.GetAllInChildren<Toggle>().Any(toggle => toggle.Name == "AnswerA"));
+    }
+
+    [Theory]
+    [InlineData("nothing_to_wear")]
+    [InlineData("hair_buns")]
+    public void A_look_that_lacks_pieces_leads_to_the_skin_tones(string piece)
+    {
+        Allow("not found", "getregistersuit");
+        OnServer("api/proxy/user/external/faq/get_assets", new { asset_list = new[] { piece, "nothing_either" } });
+        OnServer("api/proxy/economy-go/asset/getregistersuit",
+            new { color_list = new[] { new { color_info = new { asset_id = "skin_1", tag = "SkinColor", mid = "#FFDDCC" } } } });
+        OnServer("user/user/info/saveprofile", new { dress_update_at = "soon" });
+        Enter(RegisterFlowBlockingProgress.UnCompleteDressUp);
+        Panel<NewUserSkinToneUIPanel>(UIType.NewUserSkinToneUIPanel);
+    }
+}
