@@ -148,11 +148,11 @@ public class DressupSceneModel : IDisposable
         {
             var bought = ReadAll<ShopObjectOrderInfo>(message["assets_info"]);
             foreach (var order in ReadAll<ShopOrderInfo>(message["order_info"]))
-                if (!string.IsNullOrEmpty(order.item_id) && order.cnt > 0 && !_unpaidMultiItems.Remove(order.item_id))
-                    foreach (var item in _unpaidItems.Values.Where(i => i.GetItemId() == order.item_id))
+                if (!string.IsNullOrEmpty(order.itemId) && order.cnt > 0 && !_unpaidMultiItems.Remove(order.itemId))
+                    foreach (var item in _unpaidItems.Values.Where(i => i.GetItemId() == order.itemId))
                         item.count += order.cnt;
             foreach (var (id, activity) in theActivityInfos)
-                activity.count += bought.Find(b => b.asset_id == id)?.object_id_list?.Count ?? 0;
+                activity.count += bought.Find(b => b.assetId == id)?.objectIdList?.Count ?? 0;
         }
         YLog.Debug("Shop | OnShoppingCartPurchaseSuccess state : " + success);
     }

@@ -1,9 +1,10 @@
 using System.Collections.Generic;
 using System.Linq;
+using Newtonsoft.Json;
 
 namespace App.Data.Models;
 
-/// <summary>One thing in the host's shopping cart.</summary>
+/// <summary>One thing that is to be bought.</summary>
 public class SkuListItem
 {
     public string assetId;
@@ -12,7 +13,9 @@ public class SkuListItem
     public string bSkuId;
     public int count;
     public bool isVip;
-    public List<string> objectIdList;
+
+    /// <summary>What stands somewhere already and is paid with it.</summary>
+    public List<string> objectIdList = [];
 
     public string GetItemId() => string.IsNullOrEmpty(skuId) ? bSkuId : skuId;
 
@@ -41,16 +44,39 @@ static class CartRecords
         !string.IsNullOrEmpty(skuId) ? UICardOrItemType.Sku : !string.IsNullOrEmpty(bSkuId) ? UICardOrItemType.BSku : UICardOrItemType.None;
 }
 
+/// <summary>A line of the shop panel's own cart.</summary>
+public class ShopCartItem
+{
+    public SkuListItem skuItem;
+    public string assetId;
+}
+
+/// <summary>A line of an order, as the host tells of it.</summary>
 public class ShopOrderInfo
 {
     public int cnt;
-    public string item_id;
-    public string item_type;
+    [JsonProperty("item_id")] public string itemId;
+    [JsonProperty("item_type")] public string itemType;
     public string snapshot_id;
 }
 
+/// <summary>The objects that an order brought.</summary>
 public class ShopObjectOrderInfo
 {
-    public string asset_id;
-    public List<string> object_id_list;
+    [JsonProperty("asset_id")] public string assetId;
+    [JsonProperty("object_id_list")] public List<string> objectIdList = [];
+}
+
+/// <summary>Cubes to buy, at the price of the snapshot.</summary>
+public class SpaceInfo(string skuId, int count = 1, string snapshotId = null)
+{
+    public string item_id = skuId;
+    public string item_type = UICardOrItemType.Sku;
+    public int cnt = count;
+    public string snapshot_id = snapshotId;
+}
+
+public class SpacePruchaseMsg
+{
+    public List<SpaceInfo> order_info;
 }

@@ -2,14 +2,14 @@ using System.Collections.Generic;
 using Newtonsoft.Json;
 
 /// <summary>What the phone app's shopping cart opens with.</summary>
-public class ShoppingCartInfo
+public class ShoppingCartInfo(string previousPage = null)
 {
     public List<BSkuItemCartInfo> bSkuInfos;
     public List<SkuItemCartInfo> skuInfos;
     public List<string> vipIds;
     public int unlockSpaceCount;
     public List<ActivityInfos> activityInfos;
-    public string previousPage;
+    public string previousPage = previousPage;
     public bool isRegister;
 }
 
@@ -24,8 +24,8 @@ public class BSkuItemCartInfo
 {
     public string bSkuId;
     public int count;
-    public List<string> objectIdList;
-    public string assetid;
+    [JsonIgnore] public List<string> objectIdList = [];
+    [JsonIgnore] public string assetid;
 }
 
 public class ActivityInfos
@@ -35,7 +35,7 @@ public class ActivityInfos
     public string activityUrl, activityAction;
     [JsonIgnore] public int count;
     [JsonIgnore] public string assetId;
-    [JsonIgnore] public List<string> objectIdList;
+    [JsonIgnore] public List<string> objectIdList = [];
 }
 
 /// <summary>What the phone app's page of one item opens with.</summary>

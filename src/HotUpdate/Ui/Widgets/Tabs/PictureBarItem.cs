@@ -18,7 +18,7 @@ public abstract class PictureBarItem : BaseBarItem
     {
         var param = (CommonAnimTextItemParam)args[0];
         item = param.item;
-        tab.Show(SceneObject, item, param.action, param.index);
+        tab.Show(SceneObject, item, param.action, param.index, param.imageDomain);
     }
 
     public void SetLabelByNameKey() => tab.ShowName();

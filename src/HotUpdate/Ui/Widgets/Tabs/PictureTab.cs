@@ -13,15 +13,15 @@ sealed class PictureTab((Toggle Toggle, Label Label, Image IsOn, Image IsOff) pa
     int index;
     bool isOn;
 
-    public void Show(SceneObject tab, MenuBaseItem item, Action<MenuBaseItem, int> chosen, int index)
+    public void Show(SceneObject tab, MenuBaseItem item, Action<MenuBaseItem, int> chosen, int index, string imageDomain)
     {
         (this.item, this.chosen, this.index) = (item, chosen, index);
         parts.Label.SceneObject.SetActive(false);
         tab.Name = item.nameKey;
         if (item.iconList is not { } icons)
             return;
-        onPicture.Show(GlobalNet.imageDomain, icons.checkedIcon, () => parts.IsOn.Color = Color.White);
-        offPicture.Show(GlobalNet.imageDomain, icons.unCheckedIcon, () => parts.IsOff.Color = Color.White);
+        onPicture.Show(imageDomain, icons.checkedIcon, () => parts.IsOn.Color = Color.White);
+        offPicture.Show(imageDomain, icons.unCheckedIcon, () => parts.IsOff.Color = Color.White);
     }
 
     /// <summary>The menu's name beside the picture.</summary>

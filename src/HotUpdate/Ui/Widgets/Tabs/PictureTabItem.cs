@@ -23,7 +23,7 @@ public abstract class PictureTabItem<T> : UIItemViewRef<T> where T : IPrefabRef
     public void SetData(params object[] args)
     {
         item = (MenuBaseItem)args[0];
-        Tab.Show(SceneObject, item, (Action<MenuBaseItem, int>)args[1], (int)args[2]);
+        Tab.Show(SceneObject, item, (Action<MenuBaseItem, int>)args[1], (int)args[2], item is ShopListItem ? ImageDomains.Shop : ImageDomains.Room);
     }
 
     public void SetLabelByNameKey() => Tab.ShowName();
