@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using AssetCfg;
@@ -30,6 +31,13 @@ static class Shell
         Add(stage, ["background_mod"], "background", Ground(), default);
         stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", Plinth()), PrivateRoomItem = new() });
         Parcels.Write(stage);
+        // For the marks of what is being moved: their shaders give it its size.
+        using (var quad = new MemoryStream())
+        {
+            Chat.ChatFiles.Card(1, 1).Write(quad);
+            foreach (string folder in new[] { "IncludeRes/ExportBundle/ab_effect/ab_effect_zone/default/prefab", "GameRes/Room/Shell" })
+                stage.Write($"Assets/{folder}/quad.mesh", quad.ToArray());
+        }
         RoomLight.Write(stage);
         Climate(stage);
     }

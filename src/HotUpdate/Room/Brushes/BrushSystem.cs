@@ -1,9 +1,13 @@
 using System;
 using KivoroFramework.RoomECS;
+using static BaseRoomStateMachine;
 
 /// <summary>Exists while something is dragged.</summary>
-public abstract class RoomBrushComponent(string uid) : RoomBaseComponent(uid)
+public abstract class RoomBrushComponent(string uid) : RoomBaseComponent(uid), IBrushBase
 {
+    BrushBase _brush;
+    bool isStarted;
+
     /// <summary>It has its brush.</summary>
     protected bool _isInit;
 
@@ -11,8 +15,43 @@ public abstract class RoomBrushComponent(string uid) : RoomBaseComponent(uid)
 
     public override bool IsComplete() => _isInit;
 
+    protected void Take(BrushBase brush) => (_brush, _isInit, isStarted) = (brush, true, false);
+
+    public virtual void Start(StateType nextState)
+    {
+        try
+        {
+            _brush.Start(nextState);
+            isStarted = true;
+        }
+        finally
+        {
+            // What can't be lifted holds nobody up.
+            if (!isStarted)
+                World.GetCRoomStateMachine(SpaceId).CurState = nextState;
+        }
+    }
+
     /// <summary>Goes on with the drag, once a frame.</summary>
-    public virtual void Update() { }
+    public virtual void Update()
+    {
+        if (isStarted)
+            _brush.Update();
+    }
+
+    public virtual void End()
+    {
+        try
+        {
+            if (isStarted)
+                _brush.End();
+        }
+        finally
+        {
+            _isInit = isStarted = false;
+            World.RemoveRoomComponent(SpaceId, GetType().Name);
+        }
+    }
 }
 
 public abstract class BrushSystem<T> : RoomSystemBase where T : RoomBrushComponent

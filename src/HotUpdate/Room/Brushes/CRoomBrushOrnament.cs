@@ -1,1 +1,4 @@
-public class CRoomBrushOrnament(string uid) : RoomBrushComponent(uid);
+public class CRoomBrushOrnament(string uid) : RoomBrushComponent(uid)
+{
+    public void Init(DragSession dragSession, string furnitureId, string spaceId) => Take(new BrushOrnament(dragSession, furnitureId, spaceId));
+}

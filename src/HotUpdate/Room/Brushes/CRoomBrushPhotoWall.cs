@@ -1,1 +1,4 @@
-public class CRoomBrushPhotoWall(string uid) : RoomBrushComponent(uid);
+public class CRoomBrushPhotoWall(string uid) : RoomBrushComponent(uid)
+{
+    public void Init(DragSession dragSession, string furnitureId, string spaceId) => Take(new BrushPhotoWall(dragSession, furnitureId, spaceId));
+}

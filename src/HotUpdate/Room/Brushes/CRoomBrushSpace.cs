@@ -1,1 +1,4 @@
-public class CRoomBrushSpace(string uid) : RoomBrushComponent(uid);
+public class CRoomBrushSpace(string uid) : RoomBrushComponent(uid)
+{
+    public void Init(DragSession dragSession, SpaceSign space) => Take(new BrushSpace(dragSession, space));
+}

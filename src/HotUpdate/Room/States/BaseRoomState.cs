@@ -7,6 +7,10 @@ public abstract class BaseRoomState(CRoomStateMachine machine) : IState<BaseRoom
     protected RoomDataModule Store => _cRoomStateMachine.RoomDataModule;
     protected static RoomNet Net => NetManager.Instance.RoomNet;
     protected static UIManager Panels => UIManager.Instance;
+    protected static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
+
+    /// <summary>Null without a scene.</summary>
+    protected static RoomCameraComponent RoomCamera => Camera.Main is { } camera && camera != null ? camera.SceneObject.Get<RoomCameraComponent>() : null;
 
     /// <summary>The other modes are asked for here; see <see cref="CRoomStateMachine.CurState"/>.</summary>
     protected BaseRoomStateMachine.StateType Wish { get => _cRoomStateMachine.CurState; set => _cRoomStateMachine.CurState = value; }
@@ -20,4 +24,21 @@ public abstract class BaseRoomState(CRoomStateMachine machine) : IState<BaseRoom
     public virtual void Exit() { }
 
     public virtual void Update() { }
+
+    /// <summary>Of what was pressed. Where that can't be dragged the mode before comes back.</summary>
+    protected void BeginDrag(RoomBrushController brushes, RoomCameraComponent camera, CRoomGrid grid)
+    {
+        bool isFlower = brushes.PressedFlower != null;
+        var session = camera != null ? camera.CreateDragSession() : null;
+        brushes.SetBrush(session, grid, _cRoomStateMachine);
+        if (brushes.CurBrush is { } brush)
+        {
+            brush.Start(_cRoomStateMachine.PreState);
+        }
+        else if (!isFlower)
+        {
+            session?.Dispose();
+            Wish = _cRoomStateMachine.PreState;
+        }
+    }
 }
