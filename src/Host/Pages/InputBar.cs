@@ -12,7 +12,8 @@ public sealed class InputBar : View
     public readonly TextField Field;
     public Action<string> Sent;
 
-    public InputBar(string text = "", int most = 0, int least = 0, string placeholder = null)
+    /// <param name="least">With 0, nothing can be sent too.</param>
+    public InputBar(string text = "", int most = 0, int least = 1, string placeholder = null)
     {
         Name = "InputBar";
         Down = Align.End;
@@ -34,7 +35,7 @@ public sealed class InputBar : View
         void Send()
         {
             var written = Field.Text.Trim();
-            if (written.Length == 0 || Field.Count < least) return;
+            if (written.Length == 0 && least > 0 || Field.Count < least) return;
             Sent?.Invoke(written);
         }
     }

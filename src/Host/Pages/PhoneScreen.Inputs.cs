@@ -119,7 +119,7 @@ public sealed partial class PhoneScreen
         inputBar?.RemoveSelf();
         var id = Text(request, "businessId");
         var most = request.Get<int?>("maxLength") ?? -1;
-        var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Get<int?>("minLength") ?? 0);
+        var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Get<int?>("minLength") ?? 1);
         bar.Field.Changed = () => Sync("KeyBoardInputSync", false);
         bar.Sent = _ => End(false);
         widgets.Add(bar);

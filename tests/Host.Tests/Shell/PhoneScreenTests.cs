@@ -101,6 +101,19 @@ public class PhoneScreenTests
         if (cancelled != null) Assert.Equal((cancelled, "Nice!"), ((bool?)guest.Last["isCancel"], (string)guest.Last["inputText"]));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public async Task Nothing_can_be_sent_only_where_it_is_enough(int least, bool sent)
+    {
+        Screen.Connect(guest);
+        Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
+        await Widget("showInput", $"{{businessId:'note',textValue:'',minLength:{least}}}");
+        hand.Run(0.5);
+        hand.Tap("Send");
+        Assert.Equal(sent, !hand.Sees("InputText"));
+    }
+
     [Fact]
     public async Task Malformed_requests_leave_a_working_screen()
     {
