@@ -24,6 +24,7 @@ public sealed partial class PhoneApp
         };
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
+        Screen.Sound = sound;
         Screen.KeepPictures = Core.KeepPictures;
         Screen.KeepFile = Core.Files.Keep;
         Screen.AddressOf = Core.Files.Absolute;

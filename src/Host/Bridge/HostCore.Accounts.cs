@@ -85,5 +85,6 @@ public sealed partial class HostCore
         if (Account.UserId == "" || Account.Phase != 0) return;
         town.Remember(Account.UserId);
         town.Welcome(Account.UserId);
+        stories.Go();
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class HostCore : IDisposable
     readonly GuestPipe pipe;
     readonly PipeRecorder recorder;
     readonly Town town;
+    readonly Stories stories;
     readonly ServiceTable services;
     readonly Action read, write;
     int frame;
@@ -102,6 +103,8 @@ public sealed partial class HostCore : IDisposable
         FirstStart.Fill(Server, tools, options.Seed);
         FirstStart.Invite(tools);
         FirstStart.Dress(Server, tools, options.Seed);
+        stories = new Stories(Server, tools);
+        stories.CatchUp();
         KeepCopy();
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));

@@ -33,7 +33,7 @@ public static class Json
     public static JObject Object(JToken token)
     {
         if (token is JObject found) return found;
-        if (token is JValue { Type: JTokenType.String or JTokenType.Raw } text && ((string)text).StartsWith('{'))
+        if (token is JValue { Type: JTokenType.String or JTokenType.Raw } text && ((string)text)?.StartsWith('{') == true)
         {
             try { return (JObject)Parse((string)text); }
             catch (JsonException) { }

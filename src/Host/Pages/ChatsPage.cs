@@ -77,8 +77,6 @@ public sealed class ChatsPage : Page
     {
         var now = Screen.Options.Clock.GetLocalNow();
         var at = DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(now.Offset);
-        return at.Date == now.Date ? at.ToString("H:mm", CultureInfo.InvariantCulture)
-            : (now.Date - at.Date).Days < 7 ? at.ToString("ddd", Say.Culture)
-            : at.ToString(Say.Of("phone_day"), Say.Culture);
+        return at.Date == now.Date ? at.ToString("H:mm", CultureInfo.InvariantCulture) : Say.Day(at, now);
     }
 }

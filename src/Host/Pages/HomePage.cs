@@ -63,7 +63,7 @@ public sealed class HomePage : Page
                 new View { Grow = 1, MinHeight = 10, MaxWidth = 420 }.Add(figure, touch, bubble),
                 new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
-            new TabBar(Places.All, Go));
+            new TabBar(Places.All, Go, Screen.NewPost));
         page.Find("Tab" + Say.Of("phone_chats"))?.Add(new View
         {
             Name = "News", Height = 18, Corner = 9, Fill = Theme.Coral, Padding = (6, 0), Across = Align.Centre, Down = Align.Start, Margin = (30, 7, 0, 0), Visible = false,
@@ -99,7 +99,16 @@ public sealed class HomePage : Page
     void Heard(Push push)
     {
         if (push is Push.Message) CountNews();
+        if (push is Push.Feed) CountPosts();
     }
+
+    void CountPosts() => Screen.Ask("phone/posts/new", null, answer =>
+    {
+        var count = (answer as JObject)?.Get("count", 0) ?? 0;
+        if (cards.Find("phone_posts_line") is not Label line) return;
+        var number = count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
+        line.Text = count == 0 ? Say.Of("phone_posts_line") : Say.Of(count == 1 ? "phone_posts_new_one" : "phone_posts_new", number);
+    });
 
     /// <summary>Says on the card and the tab of the chats how much is unread.</summary>
     void CountNews() => Screen.Ask("phone/chats", null, chats =>
@@ -163,6 +172,7 @@ public sealed class HomePage : Page
         if (figure.Visible && Screen.Top == this) Wait();
         figure.Relayout();
         CountNews();
+        CountPosts();
     }
 
     public override void Resized()
@@ -193,10 +203,10 @@ public sealed class HomePage : Page
         }
     }
 
-    /// <summary>Home and the places that have a word of their own.</summary>
+    /// <summary>Home, the places that have a word of their own, and in their middle the way to a new post.</summary>
     sealed class TabBar : Stack
     {
-        public TabBar(System.Collections.Generic.List<Place> places, Action<Place> go)
+        public TabBar(System.Collections.Generic.List<Place> places, Action<Place> go, Action newPost)
         {
             Name = "Tabs";
             Sideways = true;
@@ -211,6 +221,10 @@ public sealed class HomePage : Page
             Solid = true;
             Add(Tab(Say.Of("phone_home"), "home", true, null));
             foreach (var place in places.Where(p => p.Tab).Take(4)) Add(Tab(Say.Of(place.Title), place.Icon, false, () => go(place)));
+            Insert((Children.Count + 1) / 2, new View
+            {
+                Name = "NewPost", Width = 50, Height = 50, Corner = 25, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(90)), Down = Align.Centre, Margin = (6, 0), Tapped = newPost,
+            }.Add(new Icon("plus", 26, SKColors.White, 2.6f)));
             Visible = Children.Count > 1;
         }
 

@@ -39,6 +39,16 @@ public sealed partial class PhoneScreen
 
     public string MyId => Me.Id;
 
+    /// <summary>Null where nothing sounds.</summary>
+    public IPhoneSound Sound;
+
+    /// <summary>The 3D part looks whether the user may write, and where they are, before it opens the page.</summary>
+    public void NewPost()
+    {
+        if (Guest == null) Toast(Say.Of("phone_post_soon"));
+        else _ = Guest.Call("NewPostService", "newPost");
+    }
+
     public void Hear(Push push) => Display.Post(() => Heard?.Invoke(push));
 
     /// <summary>Brings the answer back to the main thread; null when the server refused.</summary>

@@ -16,11 +16,12 @@ public static class Places
 {
     public static readonly List<Place> All =
     [
-        new("phone_look", "phone_look_line", "shirt", Theme.Coral, () => new WardrobePage(), true),
+        new("phone_look", "phone_look_line", "shirt", Theme.Sky, () => new WardrobePage(), true),
         new("phone_chats", "phone_chats_line", "chat", Theme.Lilac, () => new ChatsPage(), true),
-        new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage(), true),
+        new("phone_posts", "phone_posts_line", "news", Theme.Coral, () => new PostsPage(), true),
+        new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage()),
         new("phone_soulmate", "phone_soulmate_line", "heart", Theme.Sun, () => new SoulmatePage()),
-        new("phone_settings", "phone_settings_line", "settings", Theme.Sky, () => new SettingsPage(), true),
+        new("phone_settings", "phone_settings_line", "settings", Theme.Mix(Theme.Quiet, Theme.Blush, 0.4f), () => new SettingsPage(), true),
     ];
 
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>

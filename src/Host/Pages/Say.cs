@@ -34,6 +34,20 @@ static class Say
     /// <summary>So many coins.</summary>
     public static string Coins(long count) => Of(count == 1 ? "phone_coin" : "phone_coins", count.ToString("N0", CultureInfo.InvariantCulture));
 
+    /// <summary>How long ago it was, or the day.</summary>
+    public static string Ago(long milliseconds, DateTimeOffset now)
+    {
+        var at = DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).ToOffset(now.Offset);
+        var passed = now - at;
+        return passed.TotalMinutes < 1 ? Of("phone_ago_now")
+            : passed.TotalHours < 1 ? Of("phone_ago_minutes", ((int)passed.TotalMinutes).ToString(CultureInfo.InvariantCulture))
+            : passed.TotalHours < 24 ? Of("phone_ago_hours", ((int)passed.TotalHours).ToString(CultureInfo.InvariantCulture))
+            : Day(at, now);
+    }
+
+    /// <summary>The day of the week while that says enough.</summary>
+    public static string Day(DateTimeOffset at, DateTimeOffset now) => (now.Date - at.Date).Days < 7 ? at.ToString("ddd", Culture) : at.ToString(Of("phone_day"), Culture);
+
     public static bool Has(string key) => all.ContainsKey(key);
 
     /// <summary>The words behind a key, each %s replaced by the next part; the key itself where there are none.</summary>

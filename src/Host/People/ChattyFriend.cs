@@ -59,6 +59,17 @@ sealed class ChattyFriend
         });
     }
 
+    /// <summary>Not everybody has something to say to a post, but many like it.</summary>
+    public void Read(long post)
+    {
+        if (random.Next(4) != 0) return;
+        me.Act(async () =>
+        {
+            await me.Wait(4 + random.Next(90));
+            await me.Post("phone/post/like", new JObject { ["id"] = post });
+        });
+    }
+
     public void SeeTyping(string kind) => lastTyped = kind == "QV:End" ? double.MinValue : me.Now;
 
     /// <summary>The other has opened the chat, or closed it.</summary>

@@ -13,14 +13,6 @@ namespace Host.People;
 /// <summary>Fills an empty server: the demo user, their friends with looks and pictures, and what happened in the last days.</summary>
 static class FirstStart
 {
-    static readonly string[] posts =
-    [
-        "first try at a sourdough. it's… a brick 🧱", "today's sky did all the work", "who's up for a walk by the river tonight?", "new lamp, new me",
-        "I finally finished the book!", "午後的陽光好舒服", "วันนี้ฝนตกทั้งวันเลย ☔️", "rate my sandwich: 9 or 10?", "found the tiniest café", "moved my desk three times this week",
-        "the cat has chosen my keyboard again", "karaoke voice: gone. worth it.", "look what grew on my balcony", "unpopular opinion: mornings are nice", "好久不見的朋友們 ❤️",
-        "practising my moonwalk. neighbours: sorry", "soup season", "sunday = pancakes", "my plant has a new leaf 🌱", "painted a wall yellow. no regrets",
-    ];
-
     /// <summary>All of it or nothing: a start that is killed half-way begins anew.</summary>
     public static void Fill(PhoneServer server, ServerTools tools, int seed)
     {
@@ -36,12 +28,6 @@ static class FirstStart
             }
             Do(Account.DemoUser, "phone/friends/bff", new JObject { ["user_id"] = Profiles.All[0].Id, ["is_bff"] = 1 });
 
-            var writers = Profiles.All.OrderBy(_ => random.Next()).Take(posts.Length).ToList();
-            for (var i = 0; i < posts.Length; i++)
-            {
-                tools.Ago = TimeSpan.FromHours((posts.Length - i) * 2.3 + random.NextDouble());
-                Do(writers[i].Id, "phone/post", new JObject { ["content_text"] = posts[i] });
-            }
             for (var i = Profiles.All.Count - 1; i >= 0; i--)
             {
                 if (SmallTalk.First(Profiles.All[i]) is not { } words) continue;

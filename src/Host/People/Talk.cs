@@ -44,7 +44,7 @@ sealed class Topic(string mood)
 /// <summary>What friends say in one language, or what one friend says about themselves: content/talk, whose first lines explain the form.</summary>
 sealed class Talk
 {
-    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell"];
+    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "post"];
 
     public readonly List<Topic> Topics = [];
 

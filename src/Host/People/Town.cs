@@ -70,6 +70,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             Push.Message message => message.Sent.Sender,
             Push.Typing typing => typing.Sender,
             Push.Here here => here.Sender,
+            Push.Feed feed => feed.Sender,
             _ => user,
         };
         if (sender == user || Has(sender)) return;
@@ -79,6 +80,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Message message: friend.Hear(message.Sent); break;
             case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
             case Push.Here here: friend.Meet(sender, here.IsHere); break;
+            case Push.Feed feed: friend.Read(feed.Post); break;
         }
     }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Server.Areas;
+using Host.Server.Posts;
 using Host.Server.Rooms;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
@@ -34,6 +35,7 @@ public sealed class PhoneServer
         var goods = new Goods(tools);
         var chats = new Chats(tools);
         var purse = new Purse(tools);
+        var signs = new Signs(tools.Files);
         var rooms = new RoomStore(tools, goods);
         IServerArea[] areas =
         [
@@ -47,9 +49,9 @@ public sealed class PhoneServer
             new StatusArea(tools),
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats, purse),
-            new PostArea(tools),
-            new ShowOffArea(tools, goods),
-            new VoiceArea(tools),
+            new PostArea(tools, signs),
+            new ShowOffArea(tools, goods, signs),
+            new VoiceArea(tools, signs),
             new PlaceArea(tools),
             new ReportArea(tools),
             new ConfigArea(tools),

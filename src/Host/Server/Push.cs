@@ -24,6 +24,9 @@ public abstract record Push
     /// <summary>Someone has opened the chat with this user, or closed it.</summary>
     public sealed record Here(string Sender, bool IsHere) : Push;
 
+    /// <summary>Somebody has published this post, or likes it.</summary>
+    public sealed record Feed(string Sender, long Post) : Push;
+
     /// <summary>A call of a service that the 3D part serves.</summary>
     public sealed record Call(string Service, string Action, JToken Parameters) : Push;
 }

@@ -48,6 +48,7 @@ public partial class Game
         ("DynamicPerformanceService", DynamicPerformanceService.Instance.Init),
         ("LocalBuddyManager", LocalBuddyManager.Instance.Init),
         ("MapSquareService", MapSquareService.Instance.Init),
+        ("NewPostService", NewPostService.Instance.Init),
         ("InitResourcesConfig", () => CoroutineUtility.YieldNullAction(InitResourcesConfig)),
         ("UObjectPools", () => UObjectPools.Instance.OnPoolOverflowRecovery += OnPoolOverflowRecovery),
     ];

@@ -42,9 +42,12 @@ public sealed class ServerTests : IDisposable
     [Fact]
     public void A_newcomer_is_asked_in_the_chosen_language()
     {
-        var texts = Directory.CreateDirectory(Path.Combine(phone.Folder, "content", "texts")).FullName;
-        File.WriteAllText(Path.Combine(texts, "en-US.json"), """{"newcomer_free_day_question": "Where to?", "newcomer_free_day_out": "Out"}""");
-        File.WriteAllText(Path.Combine(texts, "zh-Hans-SG.json"), """{"newcomer_free_day_question": "去哪儿？"}""");
+        using var phone = new TestPhone(content =>
+        {
+            var texts = Directory.CreateDirectory(Path.Combine(content, "texts")).FullName;
+            File.WriteAllText(Path.Combine(texts, "en-US.json"), """{"newcomer_free_day_question": "Where to?", "newcomer_free_day_out": "Out"}""");
+            File.WriteAllText(Path.Combine(texts, "zh-Hans-SG.json"), """{"newcomer_free_day_question": "去哪儿？"}""");
+        });
         string[] Asked() => [.. phone.Request("api/proxy/user/external/faq/list")["result"][0].SelectTokens("$..['question_text','option_text']").Select(t => (string)t).Take(2)];
         Assert.Equal(["Where to?", "Out"], Asked());
         phone.Core.Account.Language = "zh-Hans-SG";

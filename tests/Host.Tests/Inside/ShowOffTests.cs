@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
@@ -27,7 +28,7 @@ public sealed class ShowOffTests : IDisposable
         ext_data = new { location_info = new { lon = "10.5", lat = 50 } },
     })["show_off_list"].Single();
 
-    string[] Feed(string reader) => [.. server.Post(reader, "phone/posts", new { user_id = Ann }).Select(p => (string)Json.Object(p["content_data"])["content_text"])];
+    string[] Feed(string reader) => [.. server.Post(reader, "phone/posts", new { user_id = Ann }).Select(p => (string)p["text"])];
 
     [Fact]
     public void What_an_avatar_says_stands_in_the_feed_once_and_stays()
@@ -41,6 +42,35 @@ public sealed class ShowOffTests : IDisposable
         server.Restart();
         Assert.Equal(["so happy today"], Feed(Bob));
         Assert.Throws<ServerError>(() => Publish("", "2"));
+    }
+
+    [Fact]
+    public void A_post_in_the_feed_has_its_mood_place_activity_and_likes()
+    {
+        server.Post(Ann, Posts + "publish", new
+        {
+            activity_id = "games", show_off_image = "files/head.png",
+            show_data = new { final_text = "wow", voice_emotion_color = "#FFF028", is_show_location = true, custom_location_osm_id = "pier", voice_icon = "files/cake.png" },
+        });
+        var post = Post.Read((JObject)server.Post(Bob, "phone/posts", new { }).Single());
+        Assert.Equal(("N" + Ann, "wow", "#FFF028", "place_pier", "activity_games"), (post.Name, post.Text, post.Colour, post.Place, post.Activity));
+        Assert.EndsWith("head.png", post.Face);
+        Assert.EndsWith("cake.png", post.Picture);
+        Assert.Equal(1, (int)server.Post(Bob, "phone/posts/new", new { })["count"] + (int)server.Post(Ann, "phone/post/like", new { id = post.Id })["likes"]);
+        Assert.Equal(2, (int)server.Post(Bob, "phone/post/like", new { id = post.Id })["likes"]);
+        Assert.Equal((2, true), server.Post(Bob, "phone/posts", new { }).Select(p => ((int)p["likes"], (bool)p["liked"])).Single());
+    }
+
+    [Fact]
+    public void The_feed_goes_back_page_by_page_and_leaves_out_whom_one_has_blocked()
+    {
+        for (var i = 0; i < 35; i++) Publish("#" + i, "");
+        var first = server.Post(Dan, "phone/posts", new { });
+        var last = first.Last;
+        var rest = server.Post(Dan, "phone/posts", new { at = last["at"], id = last["id"] });
+        Assert.Equal(Enumerable.Range(0, 35).Reverse().Select(i => "#" + i), first.Concat(rest).Select(p => (string)p["text"]));
+        server.Post(Bob, "phone/friends/block", new { user_id = Ann, block = 1 });
+        Assert.Empty(server.Post(Bob, "phone/posts", new { }));
     }
 
     [Fact]

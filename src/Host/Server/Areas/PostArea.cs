@@ -1,30 +1,33 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
+using Host.Server.Posts;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
-/// <summary>What people tell their friends: texts and pictures.</summary>
+/// <summary>What people tell everybody: the phone's feed. Avatars act most of it out.</summary>
 sealed class PostArea : IServerArea
 {
-    const int TextPost = 4, PicturePost = 0, MostAtOnce = 50;
+    const int MostAtOnce = 30;
     readonly ServerTools tools;
+    readonly Signs signs;
 
-    public PostArea(ServerTools tools)
+    public PostArea(ServerTools tools, Signs signs)
     {
-        this.tools = tools;
+        (this.tools, this.signs) = (tools, signs);
         tools.Store.Run($"create table if not exists post(id integer primary key, user text not null, text text not null, picture text not null, at integer not null)");
         tools.Store.Run($"create index if not exists post_of on post(user, id)");
         tools.Store.Run($"create table if not exists post_like(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
+        tools.Store.Run($"create table if not exists post_seen(user text primary key, at integer not null) without rowid");
     }
 
     public void Map(Routes routes)
     {
         routes.Json("phone/post", Publish);
         routes.Json("phone/posts", List);
+        routes.Json("phone/posts/new", CountNew);
         routes.Json("phone/post/like", Like);
-        routes.Json("phone/post/delete", r =>
-            tools.Store.Run($"delete from post where id = {r.Number("content_id")} and user = {r.User}") == 1 ? new JObject { ["content_id"] = r.Number("content_id").ToString() } : throw NoPost());
     }
 
     JToken Publish(ServerRequest request)
@@ -32,46 +35,71 @@ sealed class PostArea : IServerArea
         var (text, picture) = (request.TextOr("content_text", ""), request.TextOr("image_url", ""));
         if (text == "" && picture == "") throw new ServerError(ServerError.Malformed, "an empty post");
         var id = tools.Store.First($"insert into post(user, text, picture, at) values({request.User}, {text}, {picture}, {tools.NowMs}) returning id")!.Value.Number(0);
-        return new JObject { ["content_id"] = id.ToString() };
+        return new JObject { ["id"] = id };
     }
 
-    /// <summary>Own and friends' posts, or one user's; "last_id" continues further back.</summary>
+    /// <summary>Everybody's posts, or one user's, the latest first; the last one's "at" and "id" continue further back.</summary>
     JToken List(ServerRequest request)
     {
-        var of = request.TextOr("user_id", "");
-        var before = request.Number("last_id") is > 0 and var last ? last : long.MaxValue;
+        var (me, of) = (request.User, request.TextOr("user_id", ""));
+        var (at, id) = (request.Number("at", long.MaxValue), request.Number("id", long.MaxValue));
+        if (of == "" && at == long.MaxValue)
+            tools.Store.Run($"insert into post_seen values({me}, {tools.NowMs}) on conflict do update set at = excluded.at");
         return new JArray(tools.Store.Rows($"""
-                select p.id, p.user, p.text, p.picture, p.at, (select count(*) from post_like l where l.post = p.id),
-                    exists(select 1 from post_like l where l.post = p.id and l.user = {request.User})
-                from post p where p.id < {before} and ({of} = '' and (p.user = {request.User} or p.user in (select friend from friend where user = {request.User} and blocked = 0)) or p.user = {of})
-                    and (p.privacy = 0 or p.user = {request.User}
-                        or exists(select 1 from friend f where f.user = p.user and f.friend = {request.User} and f.blocked = 0))
-                order by p.id desc limit {MostAtOnce}
+                select p.id, p.user, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, p.text, p.at, p.picture, p.acted, p.privacy,
+                    (select count(*) from post_like l where l.post = p.id), exists(select 1 from post_like l where l.post = p.id and l.user = {me})
+                from post p join user u on u.id = p.user
+                    left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
+                where ({of} = '' or p.user = {of}) and (p.at, p.id) < ({at}, {id})
+                    and (p.user = {me} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
+                        and (theirs.user is not null or p.privacy = 0 and u.is_private = 0))
+                order by p.at desc, p.id desc limit {MostAtOnce}
                 """)
-            .Select(row => new JObject
-            {
-                ["userid"] = row.Text(1),
-                ["content_id"] = row.Number(0).ToString(),
-                ["content_type"] = row.Text(3) == "" ? TextPost : PicturePost,
-                ["create_time"] = row.Number(4).ToString(),
-                ["content_data"] = Json.Text(new JObject
-                {
-                    ["content_text"] = row.Text(2),
-                    ["url_list"] = row.Text(3) == "" ? new JArray() : new JArray(new JObject { ["type"] = 0, ["image_url"] = tools.Files.Absolute(row.Text(3)) }),
-                }),
-                ["likes"] = row.Number(5),
-                ["liked"] = row.Number(6) == 1,
-            }));
+            .Select(row => Read(row).Write()));
     }
+
+    Post Read(Row row)
+    {
+        var acted = Json.Object(row.Text(7));
+        var show = Json.Object(acted["show"]);
+        var activity = Activity.Of(acted.Get("activity", ""));
+        Spot.Name(show, tools.Texts);
+        var isActed = acted.Count > 0;
+        return new(row.Number(0), row.Text(1), row.Text(2), tools.Files.Absolute(isActed && row.Text(6) != "" ? row.Text(6) : row.Text(3)), row.Text(4), row.Number(5))
+        {
+            Picture = tools.Files.Absolute(isActed ? show.Get("voice_icon", "") : row.Text(6)),
+            Voice = tools.Files.Absolute(show.Get("voice_uri_new", "") is { Length: > 0 } changed ? changed : show.Get("voice_uri", "")),
+            Colour = show.Get("voice_emotion_color", ""),
+            Place = !show.Get("is_show_location", false) ? "" : Named(show),
+            Activity = activity?.Name(tools.Texts) ?? "",
+            ActivityColour = activity?.Colour ?? "",
+            ActivityPicture = activity == null ? "" : signs.Of(activity.Sign, activity.Colour),
+            IsForFriends = row.Number(8) != 0,
+            Likes = row.Number(9),
+            IsLiked = row.Number(10) == 1,
+        };
+    }
+
+    /// <summary>What the writer calls the place, else how it is known.</summary>
+    static string Named(JObject show) =>
+        new[] { "custom_location_name", "custom_location_alias_name", "custom_location_osm_name" }.Select(key => show.Get(key, "")).FirstOrDefault(name => name != "") ?? "";
+
+    /// <summary>How many posts of friends came since the user last looked.</summary>
+    JToken CountNew(ServerRequest request) => new JObject
+    {
+        ["count"] = tools.Store.First($"""
+            select count(*) from post p join friend f on f.user = {request.User} and f.friend = p.user and f.blocked = 0
+            where p.at > coalesce((select at from post_seen where user = {request.User}), 0)
+            """)!.Value.Number(0),
+    };
 
     JToken Like(ServerRequest request)
     {
-        var id = request.Number("content_id");
-        if (tools.Store.First($"select 1 from post where id = {id}") == null) throw NoPost();
+        var id = request.Number("id");
+        if (tools.Store.First($"select user from post where id = {id}") is not { } post) throw new ServerError(ServerError.NotFound, "no such post");
         if (request.Number("like", 1) == 1) tools.Store.Run($"insert into post_like values({id}, {request.User}) on conflict do nothing");
         else tools.Store.Run($"delete from post_like where post = {id} and user = {request.User}");
+        if (post.Text(0) != request.User) tools.Push(post.Text(0), new Push.Feed(request.User, id));
         return new JObject { ["likes"] = tools.Store.First($"select count(*) from post_like where post = {id}")!.Value.Number(0) };
     }
-
-    static ServerError NoPost() => new(ServerError.NotFound, "no such post");
 }

@@ -1,12 +1,14 @@
+using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server.Posts;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
 /// <summary>Posts that their writer's avatar acts out. They stand among all others in the table "post".</summary>
-sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
+sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerArea
 {
     const string Posts = "api/proxy/moments/showoff/";
     const int FriendsOnly = 1, LongestRecord = 20_000, SuitsAtOnce = 3;
@@ -23,6 +25,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
             where id = {r.Number("show_off_id")} and user = {r.User}
             """)));
         routes.Json("api/proxy/economy-go/asset/getshowoffsuit", Suits);
+        routes.Json("api/proxy/activity-internal/topic/available/location/list", _ => new JArray(Today().Select(activity => activity.Write(tools.Texts, Picture))));
     }
 
     static JObject Changed(ServerRequest request, int rows) => rows == 1
@@ -37,8 +40,9 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
         if (made != null) return Answer(made.Value.Number(0));
 
         var show = (JObject)Json.Object(request.Parameters["show_data"]).DeepClone();
-        // It would open pages and pictures on the phones of others.
+        // It would open pages and pictures on the phones of others; the server writes its own.
         show.Remove("activity_info");
+        var activity = Activity.Of(request.TextOr("activity_id", ""))?.Id ?? "";
         foreach (var key in voices.Concat(pictures)) show[key] = tools.Files.Relative(show.Get(key, ""));
         var text = show.Get("final_text", "") is { Length: > 0 } final ? final : show.Get("voice_to_text", "");
         if (text == "" && show.Get("voice_uri", "") == "") throw new ServerError(ServerError.Malformed, "an empty post");
@@ -50,13 +54,25 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
         var place = Json.Object(Json.Object(request.Parameters["ext_data"])["location_info"]);
         if (new[] { show, action, place }.Any(record => Json.Text(record).Length > LongestRecord))
             throw new ServerError(ServerError.Malformed, "too long");
-        var acted = Json.Text(new JObject { ["show"] = show, ["action"] = action, ["outfit"] = outfit, ["place"] = place });
+        var acted = Json.Text(new JObject { ["show"] = show, ["action"] = action, ["outfit"] = outfit, ["place"] = place, ["activity"] = activity });
         var picture = tools.Files.Relative(request.TextOr("show_off_image", ""));
         var privacy = request.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0;
-        return Answer(tools.Store.First($"""
+        var id = tools.Store.First($"""
             insert into post(user, text, picture, at, acted, privacy, attempt)
             values({request.User}, {text}, {picture}, {tools.NowMs}, {acted}, {privacy}, {attempt}) returning id
-            """)!.Value.Number(0));
+            """)!.Value.Number(0);
+        foreach (var friend in tools.Store.Rows($"select friend from friend where user = {request.User} and blocked = 0"))
+            tools.Push(friend.Text(0), new Push.Feed(request.User, id));
+        return Answer(id);
+    }
+
+    string Picture(Activity activity) => signs.Of(activity.Sign, activity.Colour);
+
+    /// <summary>Another one comes first every day.</summary>
+    IEnumerable<Activity> Today()
+    {
+        var first = (int)(tools.NowMs / 86_400_000 % Activity.All.Count);
+        return Activity.All.Skip(first).Concat(Activity.All.Take(first));
     }
 
     JObject Answer(long id) => new() { ["show_off_list"] = new JArray(Write(id)), ["type"] = 2 };
@@ -69,6 +85,8 @@ sealed class ShowOffArea(ServerTools tools, Goods goods) : IServerArea
             """)!.Value;
         var acted = Json.Object(row.Text(3));
         var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));
+        Spot.Name(show, tools.Texts);
+        if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, Picture);
         foreach (var key in pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
         foreach (var key in voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
         return new()

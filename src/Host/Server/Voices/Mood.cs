@@ -15,15 +15,15 @@ sealed record Mood(string Colour, string First, string Then, string Words)
 
     public static readonly Mood[] All =
     [
-        new(Pink, "card_jump", "post_bounce", "happy glad yay great fun awesome wonderful best excited smile haha lol 开心 高兴 快乐 太棒 哈哈"),
-        new(Pink, null, "post_heart", "love adore miss kiss hug sweetheart darling 爱 喜欢 想你 抱抱"),
-        new(Yellow, "card_cheer", "post_victory", "won win wow finally passed made proud congratulations birthday 赢 终于 生日 恭喜"),
-        new(Blue, null, "post_cry", "sad cry crying lonely alone lost hurt heartbroken unhappy 难过 伤心 哭 孤单"),
-        new(Blue, null, "status_sleep", "tired sleepy exhausted sleep bed yawn night 累 困 睡 晚安"),
-        new(Orange, null, "post_think", "angry mad furious hate annoyed annoying unfair 生气 讨厌 烦"),
-        new(Violet, null, "post_shy", "scared afraid nervous worried shy embarrassed anxious 害怕 紧张 担心 害羞"),
-        new(Green, null, "post_disco", "dance dancing party music song disco 跳舞 音乐 派对"),
-        new(Green, null, "post_wave", "hello hi hey morning welcome bye 你好 大家好 早 再见"),
+        new(Pink, "card_jump", "post_bounce", "happy glad yay great fun awesome wonderful best excited smile smiled haha lol 开心 開心 高兴 高興 快乐 快樂 太棒 哈哈 มีความสุข"),
+        new(Pink, null, "post_heart", "love adore miss kiss hug sweetheart darling 爱 愛 喜欢 喜歡 想你 抱抱 รัก คิดถึง"),
+        new(Yellow, "card_cheer", "post_victory", "won win wow finally passed made proud congratulations birthday 赢 贏 终于 終於 生日 恭喜 ในที่สุด"),
+        new(Blue, null, "post_cry", "sad cry crying lonely alone lost hurt heartbroken unhappy 难过 難過 伤心 傷心 哭 孤单 孤單 เศร้า"),
+        new(Blue, null, "status_sleep", "tired sleepy exhausted sleep bed yawn night 累 困 睏 睡 晚安 ง่วง เหนื่อย"),
+        new(Orange, null, "post_think", "angry mad furious hate annoyed annoying unfair 生气 生氣 讨厌 討厭 烦 煩 โกรธ"),
+        new(Violet, null, "post_shy", "scared afraid nervous worried shy embarrassed anxious 害怕 紧张 緊張 担心 擔心 害羞 อาย กลัว"),
+        new(Green, null, "post_disco", "dance dancing party music song disco 跳舞 音乐 音樂 派对 派對 เต้น"),
+        new(Green, null, "post_wave", "hello hi hey morning welcome bye 你好 大家好 早 再见 再見 สวัสดี"),
     ];
 
     readonly string[] words = Words.Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -1,0 +1,194 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Records;
+using Host.Server;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>What everybody tells, the latest first; or the posts of one person.</summary>
+public sealed class PostsPage : Page
+{
+    const string Delete = "api/proxy/moments/showoff/del", Visibility = "api/proxy/moments/showoff/visibility", Voice = "feed";
+    const int Closer = 600;
+
+    readonly Friend of;
+    readonly List<Post> posts = [];
+    readonly PostCard measure = new();
+    readonly RowList rows;
+    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
+    readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 560, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
+    View news;
+    bool onlyMine, loading, ended;
+
+    /// <param name="of">Null for everybody.</param>
+    public PostsPage(Friend of = null)
+    {
+        this.of = of;
+        rows = new RowList(() => new PostCard(), Fill)
+        {
+            Name = "Posts", Gap = 14, Padding = (18, 6, 18, 40), Grow = 1, MaxWidth = 560, HeightOf = Height, Scrolled = Scrolled,
+        };
+    }
+
+    protected override View Build()
+    {
+        var plus = new View { Name = "NewPost", Width = 44, Height = 44, Corner = 22, Fill = Theme.Coral, Shadow = Theme.Soft, Down = Align.Centre, Tapped = Screen.NewPost }.Add(new Icon("plus", 22, SKColors.White, 2.6f));
+        news = new Stack
+        {
+            Name = "NewPosts", Sideways = true, Gap = 6, Height = 38, Corner = 19, Fill = Theme.Ink, Shadow = Theme.Wide, Padding = (16, 0), Across = Align.Centre, Down = Align.Start,
+            Margin = (0, Theme.StatusBar + 122, 0, 0), Visible = false, Tapped = Load,
+        }.Add(new Icon("up", 16, SKColors.White, 2.6f) { Down = Align.Centre }, new Label(Say.Of("phone_posts_up"), Theme.Strong, SKColors.White, lines: 1) { Down = Align.Centre });
+        var title = of == null ? Say.Of("phone_posts") : Say.Of("phone_posts_of", of.Name);
+        ShowTabs();
+        return new View { Name = "PostsPage", Fill = Theme.Paper, Solid = true }.Add(
+            new Stack().Add(Header.Of(title, () => Close(), of == null ? plus : null), of == null ? tabs : null, rows), empty, news);
+    }
+
+    internal override Page Anew() => new PostsPage(of);
+
+    void ShowTabs()
+    {
+        tabs.Clear();
+        foreach (var mine in new[] { false, true })
+        {
+            var here = mine == onlyMine;
+            tabs.Add(new View
+            {
+                Name = mine ? "PostsMine" : "PostsAll", Grow = 1, Corner = 18, Fill = here ? SKColors.White : default, Shadow = here ? Theme.Soft : null,
+                Tapped = () =>
+                {
+                    onlyMine = mine;
+                    ShowTabs();
+                    Load();
+                },
+            }.Add(new Label(Say.Of(mine ? "phone_posts_mine" : "phone_posts_all"), Theme.Strong, here ? Theme.Ink : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre }));
+        }
+    }
+
+    public override void Shown()
+    {
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
+        Load();
+    }
+
+    public override void Hidden()
+    {
+        Screen.Heard -= Heard;
+        Screen.Sound?.Stop(Voice);
+    }
+
+    void Heard(Push push)
+    {
+        if (push is not Push.Feed feed) return;
+        if (rows.Offset < 40 || posts.Exists(post => post.Id == feed.Post)) Refresh();
+        else news.Visible = !onlyMine && of == null;
+    }
+
+    void Load()
+    {
+        news.Visible = false;
+        rows.ScrollTo(0, false);
+        Refresh();
+    }
+
+    /// <summary>The posts that are there, once more: likes change, and new ones come.</summary>
+    void Refresh() => Ask(null, found =>
+    {
+        var older = posts.Where(post => found.Count > 0 && post.At < found[^1].At).ToList();
+        posts.Clear();
+        posts.AddRange(found);
+        if (rows.Offset > 0) posts.AddRange(older);
+        ended = false;
+    });
+
+    void Scrolled()
+    {
+        if (rows.Offset > rows.End - Closer && posts.Count > 0 && !ended) Ask(posts[^1], found =>
+        {
+            ended = found.Count == 0;
+            posts.AddRange(found);
+        });
+    }
+
+    void Ask(Post after, Action<List<Post>> then)
+    {
+        if (loading || Screen == null) return;
+        loading = true;
+        var request = new JObject { ["user_id"] = onlyMine ? Screen.MyId : of?.Id ?? "" };
+        if (after != null) (request["at"], request["id"]) = (after.At, after.Id);
+        var mine = onlyMine;
+        Screen.Ask("phone/posts", request, answer =>
+        {
+            loading = false;
+            if (mine != onlyMine)
+            {
+                Load();
+                return;
+            }
+            if (answer is not JArray list) return;
+            then([.. list.OfType<JObject>().Select(Post.Read)]);
+            empty.Text = posts.Count > 0 ? "" : Say.Of(of == null ? "phone_posts_empty" : "phone_posts_empty_of");
+            rows.Count = posts.Count;
+        });
+    }
+
+    DateTimeOffset Now => Screen.Options.Clock.GetLocalNow();
+
+    float Height(int index, float width)
+    {
+        measure.Show(posts[index], Now);
+        return measure.Measure(new SKSize(width, float.PositiveInfinity)).Height;
+    }
+
+    void Fill(View row, int index)
+    {
+        var (card, post) = ((PostCard)row, posts[index]);
+        card.Show(post, Now);
+        card.Portrait.Tapped = () => _ = ProfileSheet.Show(Screen, post.Writer);
+        card.Bubble.Tapped = post.Voice == "" ? null : () => Screen.Sound?.Play(Voice, [post.Voice], 0, false);
+        card.Photo.Tapped = () => Screen.Push(new PicturePage(new JArray(post.Picture)));
+        card.Heart.Tapped = () => Like(card, index);
+        card.More.Tapped = () => Offer(post);
+    }
+
+    void Like(PostCard card, int index)
+    {
+        if (index >= posts.Count) return;
+        var before = posts[index];
+        var now = posts[index] = before with { IsLiked = !before.IsLiked, Likes = before.Likes + (before.IsLiked ? -1 : 1) };
+        card.ShowLikes(now);
+        Screen.Ask("phone/post/like", new JObject { ["id"] = now.Id, ["like"] = now.IsLiked ? 1 : 0 }, answer =>
+        {
+            if (answer == null) Refresh();
+        });
+    }
+
+    async void Offer(Post post)
+    {
+        if (post.Writer != Screen.MyId)
+        {
+            _ = ReportSheet.Show(Screen, new JObject { ["reportedUserId"] = post.Writer, ["reportedUserName"] = post.Name, ["content_id"] = post.Id });
+            return;
+        }
+        var chosen = await Screen.Choose(null,
+        [
+            post.IsForFriends ? (Say.Of("phone_post_public"), "globe", Theme.Ink) : (Say.Of("phone_post_friends"), "people", Theme.Ink),
+            (Say.Of("phone_post_delete"), "trash", Theme.Coral),
+        ]);
+        if (chosen == 0) Change(Visibility, new JObject { ["show_off_id"] = post.Id, ["privacy_status"] = post.IsForFriends ? 0 : 1 }, "phone_settings_kept");
+        if (chosen != 1) return;
+        var sure = await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_post_delete_ask"), ["positive"] = Say.Of("phone_post_delete"), ["negative"] = Say.Of("phone_cancel"), ["showCancel"] = false });
+        if (sure == "positive") Change(Delete, new JObject { ["show_off_id"] = post.Id }, "phone_post_deleted");
+    }
+
+    void Change(string path, JObject request, string done) => Screen.Ask(path, request, answer =>
+    {
+        Screen.Toast(Say.Of(answer == null ? "phone_failed" : done));
+        Refresh();
+    });
+}

@@ -1,0 +1,69 @@
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Records;
+
+/// <summary>What somebody told everybody, as the feed shows it.</summary>
+/// <param name="Face">The writer's picture.</param>
+/// <param name="At">In milliseconds.</param>
+public sealed record Post(long Id, string Writer, string Name, string Face, string Text, long At)
+{
+    public string Picture { get; init; } = "";
+
+    /// <summary>The sound that says it.</summary>
+    public string Voice { get; init; } = "";
+
+    /// <summary>Of its mood, "#RRGGBB"; empty for a post that nobody acts out.</summary>
+    public string Colour { get; init; } = "";
+
+    public string Place { get; init; } = "";
+
+    /// <summary>The name of what the post joins.</summary>
+    public string Activity { get; init; } = "";
+
+    public string ActivityColour { get; init; } = "";
+
+    public string ActivityPicture { get; init; } = "";
+
+    /// <summary>Hidden from all but friends.</summary>
+    public bool IsForFriends { get; init; }
+
+    public long Likes { get; init; }
+
+    public bool IsLiked { get; init; }
+
+    public static Post Read(JObject from) =>
+        new(from.Get("id", 0L), from.Get("user", ""), from.Get("name", ""), from.Get("face", ""), from.Get("text", ""), from.Get("at", 0L))
+        {
+            Picture = from.Get("picture", ""),
+            Voice = from.Get("voice", ""),
+            Colour = from.Get("colour", ""),
+            Place = from.Get("place", ""),
+            Activity = from.Get("activity", ""),
+            ActivityColour = from.Get("activity_colour", ""),
+            ActivityPicture = from.Get("activity_picture", ""),
+            IsForFriends = from.Get("for_friends", false),
+            Likes = from.Get("likes", 0L),
+            IsLiked = from.Get("liked", false),
+        };
+
+    public JObject Write() => new()
+    {
+        ["id"] = Id,
+        ["user"] = Writer,
+        ["name"] = Name,
+        ["face"] = Face,
+        ["text"] = Text,
+        ["at"] = At,
+        ["picture"] = Picture,
+        ["voice"] = Voice,
+        ["colour"] = Colour,
+        ["place"] = Place,
+        ["activity"] = Activity,
+        ["activity_colour"] = ActivityColour,
+        ["activity_picture"] = ActivityPicture,
+        ["for_friends"] = IsForFriends,
+        ["likes"] = Likes,
+        ["liked"] = IsLiked,
+    };
+}

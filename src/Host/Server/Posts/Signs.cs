@@ -1,0 +1,32 @@
+using System.Collections.Concurrent;
+using Host.Shell;
+using SkiaSharp;
+
+namespace Host.Server.Posts;
+
+/// <summary>Small round pictures that the server draws: a white sign on a colour.</summary>
+sealed class Signs(FileServer files)
+{
+    const int Size = 160;
+
+    readonly ConcurrentDictionary<(string, string), string> drawn = new();
+
+    /// <summary>Its address.</summary>
+    public string Of(string sign, string colour) => files.Absolute(drawn.GetOrAdd((sign, colour), _ => files.Save(Draw(sign, SKColor.Parse(colour)), "png")));
+
+    static byte[] Draw(string sign, SKColor colour)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
+        var canvas = surface.Canvas;
+        using var disc = new SKPaint { IsAntialias = true };
+        disc.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Size), [Theme.Mix(colour, SKColors.White, 0.22f), colour], SKShaderTileMode.Clamp);
+        canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 2, disc);
+        using var pen = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = true, StrokeWidth = 2.2f, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        canvas.Translate(Size * 0.22f, Size * 0.22f);
+        canvas.Scale(Size * 0.56f / 24);
+        canvas.DrawPath(Icons.Get(sign), pen);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+}
