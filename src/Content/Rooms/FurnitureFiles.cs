@@ -4,7 +4,9 @@ using System.Numerics;
 using System.Threading.Tasks;
 using AssetCfg;
 using Content.Animation;
+using Cfg;
 using Content.Build;
+using Content.Catalogue;
 using Content.Modelling;
 using Stage = Content.Build.Stage;
 using Vector3 = System.Numerics.Vector3;
@@ -19,6 +21,9 @@ public sealed class FurnitureFiles : Step
 {
     public const string Folder = "Assets/GameRes/Room";
 
+    /// <summary>Smaller numbers of that table belong to animations.</summary>
+    const int FirstPhoto = 100000;
+
     const int SitItem = 1;
 
     public override string Name => "rooms";
@@ -31,6 +36,10 @@ public sealed class FurnitureFiles : Step
         var clips = AvatarClips.Read(stage.Repository, (_, _, _) => { }).DistinctBy(c => c.Name).ToDictionary(c => c.Name);
         var extras = new Extras(stage);
         Parallel.ForEach(Furniture.All, piece => Write(stage, piece, clips, extras));
+        int photo = FirstPhoto;
+        foreach (var piece in Furniture.All)
+            foreach (var (i, seat) in piece.Seats.Index())
+                stage.Add(Photo(piece, i, seat, clips[seat.Clip], photo++));
         stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Select(ForServer)) }.ToString(Formatting.None));
         stage.Write("server/rooms.json", Plans.Read(stage).ToString(Formatting.None));
         Shell.Write(stage);
@@ -69,6 +78,13 @@ public sealed class FurnitureFiles : Step
                 NodeDurations = nodes.ToDictionary(n => n.Id, n => clips[n.Clip].Length),
             },
         });
+    }
+
+    /// <summary>Somebody on the seat, with the whole thing.</summary>
+    static QbtPhotoData Photo(Furniture piece, int index, Seat seat, ClipDraft clip, int id)
+    {
+        var place = Matrix4x4.CreateRotationY(seat.Turn * System.MathF.PI / 180) * Matrix4x4.CreateTranslation(seat.Place);
+        return new Framing(clip).Photo(NodeOf(piece, index) + "_graph", NodeOf(piece, index), Asset.NumberOf(piece.Id), id, clip.Length / 2, place, piece.Build().Root.Children[0].Mesh.Positions);
     }
 
     static string NodeOf(Furniture piece, int seat) => $"{piece.Id}_{SeatName(seat)}";

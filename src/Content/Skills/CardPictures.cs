@@ -18,7 +18,7 @@ sealed class CardPictures
     const int Size = 256;
 
     /// <summary>From the joint that the head hangs on.</summary>
-    static readonly Vector3 HeadMiddle = Vector3.Transform(new(0, 1.90f, 0), Inverse(AvatarRig.Rig.WorldOf("Head_M_point")));
+    internal static readonly Vector3 HeadMiddle = Vector3.Transform(new(0, 1.90f, 0), Inverse(AvatarRig.Rig.WorldOf("Head_M_point")));
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : default;
 
@@ -102,7 +102,7 @@ sealed class CardPictures
         return new() { Clear = true, Floor = false, Target = target, Eye = target + towards * far, FieldOfView = 2 * MathF.Atan(half / far) * 180 / MathF.PI };
     }
 
-    static Matrix4x4[] Joints(Figure figure)
+    internal static Matrix4x4[] Joints(Figure figure)
     {
         var rig = AvatarRig.Rig;
         int root = rig["Root_M"];

@@ -43,15 +43,17 @@ public sealed class SkillFiles : Step
             stage.Report(stage.Input(Source), 0, $"extras for a clip \"{unknown}\" that there isn't");
         Parallel.ForEach(Prop.All.Values, prop => prop.Write(stage));
         int row = 0;
+        var framings = skills.SelectMany(s => s.Nodes).Select(n => n.Clip).Distinct().AsParallel().ToDictionary(name => name, name => new Framing(clips[name]));
         foreach (var skill in skills)
         {
             Add(stage, skill, n => clips[n.Clip].Length, extras);
             foreach (var node in skill.Nodes)
-                AddRow(stage, skill, node, clips[node.Clip], ++row);
+                AddRows(stage, skill, node, clips[node.Clip], framings[node.Clip], ++row);
         }
         var offered = skills.FindAll(s => s.Card != null);
         var pictures = new CardPictures(offered.Select(s => s.Card.Look));
         Parallel.ForEach(offered, skill => stage.Write(Picture(skill), pictures.Draw(clips[skill.Nodes[0].Clip], skill.Card, extras.PropOf(skill.Nodes[0].Clip))));
+        Stickers.Write(stage, offered, name => framings[name]);
         foreach (var skill in offered)
             stage.Offer(skill.Card.Menu, new()
             {
@@ -62,10 +64,12 @@ public sealed class SkillFiles : Step
 
     static string Picture(SkillDraft skill) => $"server/actions/{skill.Id}.png";
 
-    /// <summary>What the node is for, in the table that features look it up in.</summary>
-    static void AddRow(Stage stage, SkillDraft skill, NodeDraft node, ClipDraft clip, int id)
+    /// <summary>What the node is for, in the table that features look it up in, and how it is photographed.</summary>
+    static void AddRows(Stage stage, SkillDraft skill, NodeDraft node, ClipDraft clip, Framing framing, int id)
     {
         long number = skill.Number == 0 ? Asset.NumberOf(skill.Id) : skill.Number;
+        stage.Add(framing.OnBoarding(Graph(skill), node.Id, number, id));
+        stage.Add(framing.Photo(Graph(skill), node.Id, number, id, skill.Card?.Moment ?? clip.Length / 2));
         if (skill.Kind.Act == "emotion")
             stage.Add(new EmotionData { Id = id, Name = node.Clip, PId = number, GraphId = Graph(skill), NodeId = node.Id, Time = node.Times });
         else

@@ -8,9 +8,10 @@ namespace Host.Pages;
 /// <summary>One message as the chat shows it: words in a bubble, a photo, or a note of what someone did.</summary>
 /// <param name="Action">What can be done once more.</param>
 /// <param name="Photo">A kept file.</param>
-sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null)
+/// <param name="Sticker">The photo is cut out and stands without a frame.</param>
+sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null, bool Sticker = false)
 {
-    public const string Address = "imageUri";
+    public const string Address = "imageUri", IsSticker = "isSticker";
 
     public static ChatLine Of(ChatMessage message, Func<string, string> localize)
     {
@@ -30,7 +31,7 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
             _ => Say.Of("phone_chat_newer"),
         };
         return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
-            message.Kind == MessageKind.Picture && content.Get(Address, "") is { Length: > 0 } photo ? photo : null);
+            message.Kind == MessageKind.Picture && content.Get(Address, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false));
     }
 
     static string Result(JObject result)

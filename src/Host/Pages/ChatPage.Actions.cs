@@ -43,7 +43,9 @@ public sealed partial class ChatPage
                     var tab = Buttons.Chip(Screen.Localize(menu.Get("name_key", "")), () => ShowTiles(menu.Get("menu_id", 0L)), "Menu" + menu.Get("menu_id", 0L));
                     tab.Padding = (9, 0);
                     tabs.Add(tab);
-                    if (--left == 0) ShowActions();
+                    if (--left > 0) return;
+                    tabs.Insert(0, StickerTab());
+                    ShowActions();
                 });
             }
         });
@@ -69,10 +71,16 @@ public sealed partial class ChatPage
             new Label(name, Theme.Strong, lines: 1) { Down = Align.Centre });
     }
 
+    void ClearTiles(string chosen)
+    {
+        foreach (var tab in tabs.Children) tab.Fill = tab.Name == chosen ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
+        tiles.Clear();
+        places.Clear();
+    }
+
     void ShowTiles(long menu)
     {
-        foreach (var tab in tabs.Children) tab.Fill = tab.Name == "Menu" + menu ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
-        tiles.Clear();
+        ClearTiles("Menu" + menu);
         foreach (var card in menus.GetValueOrDefault(menu) ?? [])
             tiles.Add(new Stack { Name = "Card_" + card.Id, Gap = 3, Tapped = () => Act(card) }.Add(
                 new Picture(thumbs + card.Picture, 20) { Width = 66, Height = 66, Across = Align.Centre, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.2f) },

@@ -17,7 +17,7 @@ public sealed partial class ChatPage : Page
 {
     const int AtOnce = 60;
     const float Widest = 268, WidestPage = 640, LeastWords = 110, Rest = 22;
-    const float PhotoHeight = 172;
+    const float PhotoHeight = 172, StickerHeight = 118;
     const int LongestText = 500, NearTheEnd = 50;
     static readonly TextStyle style = new(15, 21, 400);
 
@@ -122,6 +122,7 @@ public sealed partial class ChatPage : Page
     public override void Hidden()
     {
         Screen.Heard -= Heard;
+        StopStickers();
         Here(false);
         stage?.Leave();
     }
@@ -265,7 +266,7 @@ public sealed partial class ChatPage : Page
     {
         if (index >= messages.Count) return 42;
         var message = messages[index];
-        return message.Photo != null ? PhotoHeight : message.Note ? 34 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
+        return message.Photo != null ? message.Sticker ? StickerHeight : PhotoHeight : message.Note ? 34 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
     }
 
     static View Row() => new View().Add(new View { Padding = (16, 10), Shadow = Theme.Soft }.Add(new Label("", style), new Spinner(22) { Visible = false }, new Picture(corner: 16) { Name = "Photo", Width = PhotoHeight - 12, Height = PhotoHeight - 12, Visible = false }));
@@ -285,12 +286,16 @@ public sealed partial class ChatPage : Page
         label.Style = note ? Theme.SmallStrong : style;
         label.Colour = note ? Theme.Quiet : mine ? SKColors.White : Theme.Ink;
         bubble.MaxWidth = Widest;
+        var frame = message is { Sticker: false };
+        photo.Whole = !frame;
+        photo.Width = photo.Height = (frame ? PhotoHeight : StickerHeight) - 12;
+        photo.Fill = frame ? Theme.Mix(Theme.Blush, SKColors.White, 0.3f) : default;
         bubble.Padding = photo.Visible ? (6, 6) : note ? (14, 8) : (16, 10);
-        bubble.Fill = photo.Visible ? SKColors.White : note ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : mine ? Theme.Coral : SKColors.White;
-        bubble.Shadow = note ? null : Theme.Soft;
+        bubble.Fill = photo.Visible ? frame ? SKColors.White : default : note ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : mine ? Theme.Coral : SKColors.White;
+        bubble.Shadow = note || !frame ? null : Theme.Soft;
         bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
         bubble.Across = note && message.Action == null ? Align.Centre : mine ? Align.End : Align.Start;
-        bubble.Tapped = photo.Visible ? () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
+        bubble.Tapped = photo.Visible ? !frame ? null : () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
         bubble.Held = message is { Id: > 0 } ? () => Offer(message) : null;
         row.Relayout();
         bubble.Relayout();

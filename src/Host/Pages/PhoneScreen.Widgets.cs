@@ -30,6 +30,7 @@ public sealed partial class PhoneScreen
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
         "back" => Done(() => LeaveScene()),
         "completedDress" => Dressed(request),
+        "shotCompleted" => Done(() => (Top as ChatPage)?.Taken(request)),
         "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject

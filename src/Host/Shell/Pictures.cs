@@ -19,7 +19,7 @@ public static class Pictures
 
     static readonly HttpClient web = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MostToRead };
     static readonly SemaphoreSlim turns = new(4);
-    static readonly Dictionary<string, (SKImage Image, LinkedListNode<string> Age)> kept = [];
+    static readonly Dictionary<string, (SKImage Image, LinkedListNode<string> Age, DateTime Written)> kept = [];
     static readonly LinkedList<string> ages = new();
     static readonly Dictionary<string, List<(Display Display, Action<SKImage> Then)>> awaited = [];
     static readonly Dictionary<(uint, SKSizeI, int, bool), SKImage> fitted = [];
@@ -31,7 +31,7 @@ public static class Pictures
         SKImage ready = null;
         lock (kept)
         {
-            if (kept.TryGetValue(source, out var found))
+            if (kept.TryGetValue(source, out var found) && found.Written == WrittenAt(source))
             {
                 ages.Remove(found.Age);
                 ages.AddFirst(found.Age);
@@ -51,6 +51,8 @@ public static class Pictures
     static async Task Load(string source)
     {
         SKImage image = null;
+        // A file that is written anew is another picture.
+        var written = WrittenAt(source);
         await turns.WaitAsync();
         try { image = Decode(await Read(source)); }
         catch (Exception e) when (e is IOException or HttpRequestException or TaskCanceledException or UnauthorizedAccessException or ArgumentException or NotSupportedException or InvalidOperationException or FormatException) { }
@@ -59,14 +61,18 @@ public static class Pictures
         lock (kept)
         {
             awaited.Remove(source, out waiting);
-            if (image != null) Keep(source, image);
+            if (image != null) Keep(source, image, written);
         }
         foreach (var (display, then) in waiting) display.Post(() => then(image));
     }
 
+    static bool IsOnTheWeb(string source) => source.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || source.StartsWith("https://", StringComparison.OrdinalIgnoreCase);
+
+    static DateTime WrittenAt(string source) => IsOnTheWeb(source) || source.StartsWith("file://") ? default : File.GetLastWriteTimeUtc(source);
+
     static async Task<byte[]> Read(string source)
     {
-        if (source.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || source.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
+        if (IsOnTheWeb(source))
             return await web.GetByteArrayAsync(source);
         var file = new FileInfo(source.StartsWith("file://") ? new Uri(source).LocalPath : source);
         // Devices have no length, and no end.
@@ -136,9 +142,14 @@ public static class Pictures
         }
     }
 
-    static void Keep(string source, SKImage image)
+    static void Keep(string source, SKImage image, DateTime written)
     {
-        kept[source] = (image, ages.AddFirst(source));
+        if (kept.Remove(source, out var old))
+        {
+            ages.Remove(old.Age);
+            bytes -= old.Image.Info.BytesSize;
+        }
+        kept[source] = (image, ages.AddFirst(source), written);
         bytes += image.Info.BytesSize;
         while (bytes > MostBytes && ages.Count > 1)
         {

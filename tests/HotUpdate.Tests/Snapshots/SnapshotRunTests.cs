@@ -103,7 +103,6 @@ public class SnapshotRunTests : FeatureTest
     [Fact]
     public void Ending_a_task_that_does_not_run_leaves_the_running_one_alone()
     {
-        Expect("SnapshotService: Action FinishScreenshot not found in module");
         string portrait = Ask("Portrait", 10);
         Frame(3);
         string finish = Ask("FinishScreenshot"), group = Ask("Group");

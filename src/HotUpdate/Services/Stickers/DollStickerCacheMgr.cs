@@ -11,14 +11,14 @@ public partial class DollStickerCacheMgr : Singleton<DollStickerCacheMgr>
 {
     public enum NotifyType { Get, Set, Delete }
 
-    const string SaveFloder = "Screenshot/ScreenshotDollSticker", AssetStatus = "DollStickerAssetStatusCache";
+    const string SaveFloder = "Screenshot/ScreenshotDollSticker";
 
     readonly DollStickerLoadJsonHelper tables = new();
 
     // Each table's text as it was seen last.
     Dictionary<string, string> ExcelDataDictionary;
 
-    public static string GetExcelCacheKey() => "DollStickerExcelCache_" + DataManager.GetMyUid();
+    public static string GetExcelCacheKey() => DollStickerConstant.ExcelDataCacheKey + DataManager.GetMyUid();
 
     public string GetRootSaveDir() => Dirs.DataDir(SaveFloder);
 
@@ -56,7 +56,7 @@ public partial class DollStickerCacheMgr : Singleton<DollStickerCacheMgr>
     void Forget()
     {
         ExcelDataDictionary = null;
-        LocalStorage.Delete(AssetStatus);
+        CacheStorageUtil.Delete(DollStickerConstant.StatusCacheKey);
         LocalStorage.Delete(GetExcelCacheKey());
         if (!Directory.Exists(GetRootSaveDir()))
             return;
@@ -83,10 +83,8 @@ public partial class DollStickerCacheMgr : Singleton<DollStickerCacheMgr>
         foreach (var sticker in page.list)
         {
             sticker.type_id = page.type_id;
-            string name = $"{sticker.photo_id}_{sticker.update_at}.png", path = Path.Combine(typeFolder, name);
-            // Names come from a server: only plain ones are files.
-            if (name == Path.GetFileName(name) && File.Exists(path))
-                Send(sticker, path);
+            if (NameOf(sticker) is { } name && File.Exists(Path.Combine(typeFolder, name)))
+                Send(sticker, Path.Combine(typeFolder, name));
             else
                 missing.Add(sticker);
         }
@@ -96,6 +94,10 @@ public partial class DollStickerCacheMgr : Singleton<DollStickerCacheMgr>
         page.list = missing;
         return page;
     }
+
+    /// <summary>Names come from a server: null for what isn't a plain one.</summary>
+    public static string NameOf(SnapShotShareData.OneDollStickerEntity sticker) =>
+        $"{sticker.photo_id}_{sticker.update_at}.png" is var name && name == Path.GetFileName(name) ? name : null;
 
     // Written where stickers are taken.
     partial void Send(SnapShotShareData.OneDollStickerEntity sticker, string path);

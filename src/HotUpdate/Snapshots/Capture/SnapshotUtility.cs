@@ -229,9 +229,12 @@ public static partial class SnapshotUtility
     public static void SnapshotAPose(Camera camera, string path, int size) => Now(SnapshotAPose(camera, path, size, Darkroom.AtOnce));
 
     /// <summary>A transparent picture with sides of <paramref name="size"/>, cut to its content.</summary>
-    public static Task SnapshotAPose(Camera camera, string path, int size, Darkroom darkroom) => Try(path, async () =>
+    public static Task SnapshotAPose(Camera camera, string path, int size, Darkroom darkroom) => SnapshotContent(camera, path, size, size, darkroom);
+
+    /// <summary>A transparent picture that is cut to its content.</summary>
+    public static Task SnapshotContent(Camera camera, string path, int width, int height, Darkroom darkroom) => Try(path, async () =>
     {
-        var picture = await Take(camera, size, size, darkroom);
+        var picture = await Take(camera, width, height, darkroom);
         darkroom.Develop(path, () => Write(
             TryFindContent(picture, false, out int left, out int right, out int bottom, out int top) ? PictureContent.Cut(picture, left, bottom, right - left, top - bottom) : picture,
             path,

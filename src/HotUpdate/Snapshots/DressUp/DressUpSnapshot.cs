@@ -47,22 +47,13 @@ public partial class DressUpSnapshot
     {
         // Out of the page's sight until it stands on its own layer.
         avatar = SnapshotUtility.World.CreateAvatar<ET_Avatar>(outfit, LogicWorld.Parking) ?? throw new ArgumentException("an outfit without a body");
-        var dressUp = avatar.GetCom<CM_DressUp>();
         await UntilHere(avatar.IsSkinComplete);
-        ShowAllDetail(dressUp);
+        SnapshotUtility.ShowAllDetail(avatar);
 
         avatar.SetPosition(place, true);
         avatar.Transform.SetParent(skinAPoseSnapshot.avatarRoot, true);
         Face2Screen(skinAPoseSnapshot.avatarRoot);
         avatar.SetLayer("Snapshot", true);
-    }
-
-    // Friends see the pictures, whatever this device shows on its screen.
-    void ShowAllDetail(CM_DressUp dressUp)
-    {
-        foreach (var model in avatar.SceneObject.GetAllInChildren<SkinEntity>(true))
-            model.SetQuality((int)PrefabQuality.Hight, 0);
-        dressUp.OnUpdateQualityEvent(PrefabQuality.Hight);
     }
 
     async Task UntilHere(Func<bool> condition) => await SnapshotUtility.Until(

@@ -3,6 +3,9 @@ public class SkinAPoseSnapshot : SkinGamePrefab
 {
     public const string Template = "Assets/GameRes/Prefab/Scene/SnapshotAPosRoot.prefab";
 
+    /// <summary>The same light whatever page is open.</summary>
+    internal static RenderEnvironment Surroundings => new() { AmbientIntensity = 0.68f, RimIntensity = 0.3f };
+
     public Transform avatarRoot { get; private set; }
     public Camera camera { get; private set; }
     public Light mainLight { get; private set; }
@@ -19,8 +22,7 @@ public class SkinAPoseSnapshot : SkinGamePrefab
         if (camera == null)
             return;
         camera.Depth = -10;
-        // The same light whatever page is open.
-        camera.Environment = new RenderEnvironment { AmbientIntensity = 0.68f, RimIntensity = 0.3f };
+        camera.Environment = Surroundings;
     }
 
     T Of<T>(string path) where T : Component => Transform.Find(path) is { } found ? found.Get<T>() : null;

@@ -28,16 +28,34 @@ public static partial class SnapshotUtility
 
     public static DT_DressUp CreateDressUp(Equipments equipments) => DataUtility.MakeDressUpWithDefault(equipments, true);
 
+    /// <summary>In full detail, and gone again when it can't be dressed or isn't wanted any more.</summary>
     public static async Task<ET_Avatar> WaitCreateAvatar(Equipments equipments, Transform parent, Vector3 position, Vector3 eulerAngles, int initialMaskId, CancellationToken token)
     {
-        bool dressed = false;
-        var avatar = GameUtility.CreateAvatarImmediately(equipments, World, () => dressed = true, initialMaskId: initialMaskId);
-        await Until(() => dressed, token);
+        bool dressed = false, failed = false;
+        var avatar = GameUtility.CreateAvatarImmediately(equipments, World, () => dressed = true, () => failed = true, initialMaskId: initialMaskId);
+        try
+        {
+            await Until(() => dressed || (failed ? throw new InvalidOperationException("the outfit couldn't be fetched") : false), token);
+        }
+        catch
+        {
+            avatar.SetDestroy(true);
+            throw;
+        }
+        ShowAllDetail(avatar);
         avatar.SetLayer(Layer, true);
         avatar.Transform.SetParent(parent);
         avatar.Transform.LocalPosition = position;
         avatar.Transform.LocalEuler = eulerAngles;
         return avatar;
+    }
+
+    /// <summary>Friends see the pictures, whatever this device shows on its screen.</summary>
+    internal static void ShowAllDetail(ET_Avatar avatar)
+    {
+        foreach (var model in avatar.SceneObject.GetAllInChildren<SkinEntity>(true))
+            model.SetQuality((int)PrefabQuality.Hight, 0);
+        avatar.GetCom<CM_DressUp>().OnUpdateQualityEvent(PrefabQuality.Hight);
     }
 
     static SlotBites SlotsOf(int slotType) => Conf.Get<SlotTypeConf>().TryGetDataById(slotType, out var row) ? SlotBites.FromString(row.SlotId) : SlotBites.Zero;

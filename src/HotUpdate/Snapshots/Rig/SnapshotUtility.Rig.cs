@@ -2,7 +2,7 @@ using System.IO;
 using System.Numerics;
 using System.Threading.Tasks;
 
-// The small scene apart from what the user sees.
+// The small scene apart from what the user sees. Its camera has a light of its own, so that the page's stays as it is.
 public static partial class SnapshotUtility
 {
     static readonly Vector3 rigPlace = new(10, 10, 10);
@@ -13,7 +13,6 @@ public static partial class SnapshotUtility
         foreach (var old in Scene.FindAll<T>(includeInactive: true))
             if (old.Name?.Contains(templatePath) == true)
                 EngineObject.Destroy(old.SceneObject);
-        RenderSettingRecorder.Input();
         var made = await SkinGamePrefabMgr.Instance.CreateUni<T>(0, templatePath, Vector3.Zero, E_ResLoadType.Async, 0);
         if (made == null)
             throw new FileNotFoundException(templatePath);
@@ -29,12 +28,36 @@ public static partial class SnapshotUtility
         return rig;
     }
 
+    /// <summary>The signed-in user, or whoever wears this, alone in the photographer's corner; both go with the run.</summary>
+    internal static async Task<(SkinAPoseSnapshot Rig, ET_Avatar Avatar)> Invite(Equipments outfit, Lifetime life)
+    {
+        var rig = await WaitLoadSkinAPoseSnapshot(SkinAPoseSnapshot.Template);
+        life.OnEnd(() => UnLoadEnvironment(rig, null));
+        var avatar = await WaitCreateAvatar(outfit, rig.avatarRoot, Vector3.Zero, Vector3.Zero, CarryingSlots, life.Token);
+        life.OnEnd(() => avatar.SetDestroy(true));
+        return (rig, avatar);
+    }
+
+    /// <summary>Turns the object, a scene object or a component, so that its lamp shines as the open scene's sun does.</summary>
+    public static void SetObjectEulerAngleByWorldLight<T>(Light light, T target) where T : EngineObject
+    {
+        if (light == null)
+            return;
+        var place = target switch { SceneObject o => o.Transform, Component c => c.Transform, _ => null };
+        foreach (var marker in Scene.FindAll<SetMainLight>())
+            if (marker.Transform.Root.Name.EndsWith("World]", System.StringComparison.Ordinal))
+            {
+                if (place != null)
+                    place.Rotation = marker.Transform.Rotation * Quaternion.Inverse(light.Transform.LocalRotation);
+                return;
+            }
+    }
+
     /// <param name="environment">May be null, like the avatar.</param>
     public static void UnLoadEnvironment<T>(T environment, ET_Avatar avatar) where T : SkinGamePrefab
     {
         if (environment != null)
             environment.SceneObject.SetActive(false);
-        RenderSettingRecorder.Output();
         avatar?.SetDestroy(true);
         if (environment == null)
             return;

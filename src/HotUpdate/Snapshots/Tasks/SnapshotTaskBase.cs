@@ -29,6 +29,9 @@ public abstract class SnapshotTaskBase : ISnapshotTask, IDisposable
     /// <summary>The answer goes into its value.</summary>
     protected ServiceBusCaller.Result OutputParam;
 
+    /// <summary>Of what the present run built: it goes when the run ends, however it ends.</summary>
+    protected Lifetime Life { get; private set; } = new();
+
     protected static int SnapshotLayer => Layers.Index("Snapshot");
 
     public abstract SnapshotStartupMode SnapshotStartupMode { get; }
@@ -46,6 +49,8 @@ public abstract class SnapshotTaskBase : ISnapshotTask, IDisposable
         OutputParam = outputParam;
         CancellationTokenSource?.Dispose();
         CancellationTokenSource = new();
+        Life.End();
+        Life = new();
     }
 
     /// <summary>Reads the input and builds the scene.</summary>
@@ -57,14 +62,25 @@ public abstract class SnapshotTaskBase : ISnapshotTask, IDisposable
         return CancellationTokenSource?.IsCancellationRequested ?? true;
     }
 
-    public virtual Task OnTake()
+    public virtual Task OnTake() => TakePicture(CameraParams.Camera);
+
+    /// <summary>Fails when there is no file afterwards. The screen goes on meanwhile.</summary>
+    protected async Task TakePicture(Camera camera)
     {
-        if (Path.GetDirectoryName(ImageParams.ImagePath) is { Length: > 0 } folder)
-            Directory.CreateDirectory(folder);
-        SnapshotUtility.SnapshotCustomSize(CameraParams.Camera, ImageParams.ImagePath, ImageParams.ImageSize, CameraClear.Depth, ImageParams.HasTransparency);
-        return Task.CompletedTask;
+        var (image, token, darkroom) = (ImageParams, CancellationTokenSource.Token, new PatientDarkroom());
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(image.ImagePath)));
+        // What an earlier run took isn't this one's.
+        File.Delete(image.ImagePath);
+        await SnapshotUtility.PrepareCamera(camera, darkroom);
+        token.ThrowIfCancellationRequested();
+        await SnapshotUtility.Snapshot(camera, image.ImagePath, image.ImageSize.Width, image.ImageSize.Height, CameraClear.Depth, image.HasTransparency, darkroom);
+        await darkroom.Finish();
+        token.ThrowIfCancellationRequested();
+        if (!File.Exists(image.ImagePath))
+            throw new IOException("there is no picture " + image.ImagePath);
     }
 
+    /// <summary>After each run; a cancel doesn't wait for the run's end.</summary>
     public virtual void Dispose()
     {
         if (CancellationTokenSource is { } source)
@@ -73,5 +89,6 @@ public abstract class SnapshotTaskBase : ISnapshotTask, IDisposable
             source.Dispose();
         }
         CancellationTokenSource = null;
+        Life.End();
     }
 }

@@ -21,8 +21,18 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
     void RegisterAllSnapshotTask()
     {
         _moduleCallbacks.Clear();
+        RegisterSnapshotTask<MedianSnapshotTask>();
         RegisterSnapshotTask<GeneralSnapshotTask>();
+        RegisterSnapshotTask<ToyCardSnapshotTask>();
         RegisterSnapshotTask<DressUpSnapshotTask>();
+        RegisterSnapshotTask<FloatingSnapshotTask>();
+        RegisterSnapshotTask<DollStickerSnapshotTask>();
+        RegisterSnapshotTask<RatingScoreSnapshotTask>();
+        RegisterSnapshotTask<PublishImageSnapshotTask>();
+        RegisterSnapshotTask<CreatePoiSpaceSnapshotTask>();
+        RegisterSnapshotTask<SequenceFramesSnapshotTask>();
+        RegisterSnapshotTask<CoupleSnapshotTask>();
+        RegisterSnapshotTask<AmoretTarotCardSnapshotTask>();
     }
 
     /// <summary>The first one of a name stays.</summary>
@@ -37,7 +47,10 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
     {
         string action = request.action ?? "";
         if (_cancelActions.TryGetValue(action, out string other))
+        {
             TryCancelSnapshotTask(other);
+            return result;
+        }
         if (TryGetSnapshotTaskOnRunning(action, out var task) && task.SnapshotStartupMode != SnapshotStartupMode.Multiple)
             TryCancelSnapshotTask(action);
         if (!_moduleCallbacks.TryGetValue(action, out var run))
@@ -78,6 +91,7 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
         }
         finally
         {
+            task.Dispose();
             _isSnapshotRunning = false;
         }
     }

@@ -1,0 +1,133 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using App.Data.Models;
+using Boot.Tests;
+using HotUpdate.Tests.Avatar;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests.Snapshots;
+
+/// <summary>Pictures that the phone app asks for, through the pipe.</summary>
+public class RequestedPictureTests : AvatarTest
+{
+    public RequestedPictureTests()
+    {
+        new SceneObject("game worlds").Add<GameWorlds>();
+        SnapshotService.Instance.Init();
+        Wear(Looks[1]);
+        OnServer("api/proxy/user/info/getusersdress", request => new { user_profile_list = new[] { new { user_info = new { user_id = request["user_id"] }, user_asset = Looks[4] } } });
+        Host.On("ImageService/generateAndSaveWebpFromDirectory", p =>
+        {
+            File.WriteAllText((string)p["outputPath"], "moves");
+            return FakeHost.Success(null);
+        });
+    }
+
+    static void Wear(Equipments outfit)
+    {
+        new asset_user_info { user_info = new() { user_id = "me" }, state_info = new() { is_default = 1 }, user_asset = outfit }.TryGetAvatarInfo(out var me);
+        DataManager.SetMe("me");
+        DataManager.Instance.SetAvatarInfo(me);
+    }
+
+    sealed class GameWorlds : Behaviour
+    {
+        void Update()
+        {
+            Game.BasicWorld.DoUpdate(Time.Delta);
+            AppEntry.Update(Time.Delta);
+        }
+    }
+
+    JToken Ask(string action, object parameters = null)
+    {
+        string call = Host.Call("SnapshotService", action, parameters ?? new { });
+        UntilPictured(() => Host.Replies.ContainsKey(call));
+        return Host.Replies[call];
+    }
+
+    static Texture2D Open(JToken path) => TextureFile.Decode(File.ReadAllBytes((string)path));
+
+    static float Covered(Texture2D picture) => picture.Pixels.Count(p => p >> 24 == 255) / (float)picture.Pixels.Length;
+
+    public static TheoryData<string, object, string, int, int, float, float> Stills => new()
+    {
+        { "CreatePublishSnapshot", new { }, "publish_image", 108, 108, .4f, .95f },
+        { "RatingScoreSnapshot", new { }, "image_path", 1125, 759, .08f, .6f },
+        { "SnapshotAmoretTarotCardAction", new { assetId = "card_wave", nodeId = "Null" }, "image_path", 726, 726, .1f, .7f },
+        { "SnapshotAmoretTarotCardAction", new { assetId = "sofa_cloud" }, "image_path", 726, 726, .1f, .8f },
+        { "CoupleSnapshot", new { otherUid = "2", assetId = "couple_dance" }, "image_path", 1404, 480, .1f, .7f },
+        { "CreatePoiSpace", new { assetId = "sofa_cloud" }, "space_image", 1024, 1024, .2f, .8f },
+    };
+
+    [Theory]
+    [MemberData(nameof(Stills))]
+    public void A_still_picture_has_its_size_and_shows_somebody(string action, object parameters, string key, int width, int height, float least, float most)
+    {
+        var reply = Ask(action, parameters);
+        Assert.Equal((0, "success"), ((int)reply["code"], (string)reply["msg"]));
+        var picture = Open(reply["result"][key]);
+        Save(picture, action + parameters.GetHashCode());
+        Assert.Equal((width, height), (picture.Width, picture.Height));
+        Assert.InRange(Covered(picture), least, most);
+        Assert.Equal(0u, picture.Pixels[^1] >> 24);
+    }
+
+    /// <summary>Those of the phone's own list.</summary>
+    static JObject StickerPage(params string[] wanted)
+    {
+        var page = (JObject)JObject.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "server", "stickers.json")))["tabs"][0];
+        page["list"] = new JArray(page["list"].Where(sticker => wanted.Contains((string)sticker["photo_id"])));
+        return page;
+    }
+
+    [Fact]
+    public void Stickers_are_announced_one_by_one_and_kept_until_the_clothes_change()
+    {
+        var told = new List<JToken>();
+        Host.On("SceneUiUpdateService/shotCompleted", p =>
+        {
+            told.Add(p);
+            return FakeHost.Success(null);
+        });
+        string[] Taken(object page)
+        {
+            told.Clear();
+            Assert.Equal(0, (int)Ask("RawData", page)["code"]);
+            return [.. told.Select(t => (string)t["paster_path"])];
+        }
+        var page = StickerPage("card_wave", "card_laugh");
+        var first = Taken(page);
+        Save(Open(first[0]), "sticker");
+        Assert.Equal(["card_wave 0 1", "card_laugh 0 1"], told.Select(t => $"{t["photo_id"]} {t["code"]} {t["type_id"]}"));
+        Assert.All(first, path => Assert.InRange(Covered(Open(path)), .3f, .9f));
+
+        int files = Directory.GetFiles(Path.GetDirectoryName(first[0])).Length;
+        Assert.Equal(File.ReadAllBytes(first[1]), File.ReadAllBytes(Taken(page)[1]));
+        Assert.Equal(files, Directory.GetFiles(Path.GetDirectoryName(first[0])).Length);
+
+        uint[] before = Open(first[0]).Pixels;
+        KivoroFramework.DollStickerCacheMgr.Instance.NotifyAllExcelData(KivoroFramework.DollStickerCacheMgr.NotifyType.Delete);
+        Wear(Looks[3]);
+        Assert.NotEqual(Open(Taken(page)[0]).Pixels, before);
+    }
+
+    [Fact]
+    public void A_moving_picture_moves()
+    {
+        var reply = Ask("SnapshotSequenceFrames", new { assetId = "card_wave" });
+        Assert.Equal((0, "success"), ((int)reply["code"], (string)reply["msg"]));
+        Assert.True(File.Exists((string)reply["result"]["sequenceFramesPath"]));
+        var files = Directory.GetFiles(Path.GetDirectoryName((string)reply["result"]["coverPath"]), "frame_*.png").Order().ToArray();
+        Assert.InRange(files.Length, 20, 60);
+        var pictures = files.Select(f => Open(f)).ToArray();
+        Save(pictures[0], "moving_first");
+        Save(pictures[files.Length / 3], "moving_middle");
+        Save(pictures[^1], "moving_last");
+        Assert.All(pictures, p => Assert.Equal((458, 458), (p.Width, p.Height)));
+        for (int i = 1; i < pictures.Length; i++)
+            Assert.NotEqual(pictures[i - 1].Pixels, pictures[i].Pixels);
+    }
+}
