@@ -46,6 +46,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>Places that the program asks for by name.</summary>
     public virtual IReadOnlyList<(string Name, Vector3 Place)> Points => [];
 
+    /// <summary>A lamp's light comes from here: a little in front, so that it falls on the lamp, too.</summary>
+    public virtual Vector3? Glow => null;
+
     readonly List<IPart> parts = [];
 
     protected abstract void Make();

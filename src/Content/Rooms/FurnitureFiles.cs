@@ -59,6 +59,12 @@ public sealed class FurnitureFiles : Step
             children.Add(new JObject { ["name"] = "Traps", ["children"] = new JArray(piece.Seats.Select(Trap)) });
         foreach (var (name, place) in piece.Points)
             children.Add(new JObject { ["name"] = name, ["position"] = new JArray(place.X, place.Y, place.Z) });
+        if (piece.Glow is { } glow)
+            children.Add(new JObject
+            {
+                ["name"] = "glow", ["position"] = new JArray(glow.X, glow.Y, glow.Z),
+                ["components"] = new JArray(new JObject { ["type"] = "Light", ["Kind"] = "Point", ["Color"] = "#FFC480", ["Intensity"] = .62f, ["Range"] = 3.2f, ["CastsShadow"] = false }),
+            });
         // On a wall it looks along x.
         if (piece.Hangs)
             children.First(c => (string)c["name"] == "Statics")["rotation"] = new JArray(0, 90, 0);

@@ -11,10 +11,12 @@ sealed record RoomLight(string Id, string Sun, float Strength, int[] Rotation, f
 {
     static readonly RoomLight[] All =
     [
-        new("roomlightDaylight", "#FFF1DC", .95f, [46, 204, 0], .55f, "#CFC8DC", "#DCC6C0", "#E0B79C", "#FFFFFF", "#FFE3D6"),
-        new("roomlightMorning", "#FFD79C", 1.1f, [30, 194, 0], .5f, "#C0BEE0", "#E0BBAC", "#E6AC88", "#FFE6D0", "#FFD2C2"),
-        new("roomlightNight", "#93A4F0", .42f, [52, 236, 0], .5f, "#474D82", "#6C5B85", "#A6766A", "#4E5488", "#FFB877"),
+        new("roomlightDaylight", "#FFF5E8", .84f, [42, 234, 0], .62f, "#C2BACA", "#BAAEB0", "#B89C8A", "#FFFFFF", "#FFE3D6"),
+        new("roomlightMorning", "#FFD6A0", .95f, [38, 245, 0], .6f, "#B4B0CC", "#B8A5AC", "#BC957E", "#FFF0E2", "#FFC9B8"),
+        new("roomlightNight", "#C0C8F5", .46f, [50, 236, 0], .55f, "#7C7CA2", "#8A809C", "#A08078", "#A3A2BC", "#FFB877"),
     ];
+
+    public static bool Exists(string id) => All.Any(l => l.Id == id);
 
     public static void Write(Stage stage)
     {

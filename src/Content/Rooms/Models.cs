@@ -10,16 +10,22 @@ namespace Content.Rooms;
 /// <summary>Rigid models as templates.</summary>
 static class Models
 {
-    const string Soft = FurnitureFiles.Folder + "/Shell/Soft.mat";
+    public const string Soft = FurnitureFiles.Folder + "/Shell/Soft.mat";
 
-    public static void WriteMaterial(Stage stage) =>
-        stage.Write(Soft, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f } }.ToString());
+    /// <summary>Of the ground, on which the shadows of what hangs on the walls would lie far behind the room.</summary>
+    public const string Shadowless = FurnitureFiles.Folder + "/Shell/Ground.mat";
+
+    public static void WriteMaterials(Stage stage)
+    {
+        foreach (var (path, shadows) in new[] { (Soft, 1), (Shadowless, 0) })
+            stage.Write(path, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = shadows } }.ToString());
+    }
 
     /// <summary>An object for each level of detail, the finest shown.</summary>
     public static JArray Levels(Stage stage, Model model) =>
         new(model.Root.Children.Select((level, i) => Drawn(stage, $"{FurnitureFiles.Folder}/{model.Name}", level.Mesh, i == 0)));
 
-    public static JObject Drawn(Stage stage, string folder, MeshData mesh, bool shown = true)
+    public static JObject Drawn(Stage stage, string folder, MeshData mesh, bool shown = true, string material = Soft)
     {
         string path = $"{folder}/{mesh.Name}.mesh";
         using var bytes = new MemoryStream();
@@ -28,7 +34,7 @@ static class Models
         return new()
         {
             ["name"] = mesh.Name,
-            ["components"] = new JArray(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = path, ["SharedMaterials"] = new JArray(Soft), ["Enabled"] = shown }),
+            ["components"] = new JArray(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = path, ["SharedMaterials"] = new JArray(material), ["Enabled"] = shown }),
         };
     }
 

@@ -8,7 +8,8 @@ using Newtonsoft.Json.Linq;
 namespace Content.Rooms;
 
 /// <summary>
-/// Furnished rooms out of content/rooms.txt, for the server. "room NAME" and four colours begin one: left wall, right wall, floor, surroundings.
+/// Furnished rooms out of content/rooms.txt, for the server. "room NAME" and four colours begin one: left wall, right wall, floor, surroundings;
+/// after them may come its light, as "roomlightNight".
 /// "PIECE X Z TURN" puts something on the floor, or on what carries it there; "PIECE left X Y" and "PIECE right Z Y" hang it on a wall.
 /// A category in place of a piece lets each room have another one.
 /// </summary>
@@ -23,8 +24,8 @@ static class Plans
         foreach (var (text, line) in File.ReadLines(file).Select((t, i) => (t.Trim(), i + 1)).Where(l => l.Item1 != "" && l.Item1[0] != '#'))
         {
             string[] parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (parts is ["room", var name, _, _, _, _] && parts[2..].All(c => c.Length == 6 && int.TryParse(c, NumberStyles.HexNumber, null, out _)))
-                rooms.Add(new JObject { ["name"] = name, ["colours"] = new JArray(parts[2..]), ["things"] = new JArray() });
+            if (parts is ["room", var name, _, _, _, _, ..] && parts.Length <= 7 && (parts.Length < 7 || RoomLight.Exists(parts[6])) && parts[2..6].All(c => c.Length == 6 && int.TryParse(c, NumberStyles.HexNumber, null, out _)))
+                rooms.Add(new JObject { ["name"] = name, ["colours"] = new JArray(parts[2..6]), ["light"] = parts.ElementAtOrDefault(6), ["things"] = new JArray() });
             else if (rooms.Count > 0 && Place(parts) is { } place)
                 ((JArray)rooms[^1]["things"]).Add(place);
             else

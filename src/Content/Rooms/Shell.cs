@@ -16,13 +16,13 @@ namespace Content.Rooms;
 /// <summary>What everybody's first room is made of: four metres square, nearly white, since the room's own colours tint it.</summary>
 static class Shell
 {
-    const float Side = 4, High = 4, Rail = .84f;
-    const int Cells = 16, Plain = 0xFFFFFF, Shade = 0xF1E7E0;
+    const float Side = 4, High = 4, Rail = .84f, Thick = .16f;
+    const int Cells = 16, Plain = 0xFFFFFF, Plaster = 0xF6F1EF, Shade = 0xEDE1DA;
 
     // The program asks for some of them by two names.
     public static void Write(Stage stage)
     {
-        Models.WriteMaterial(stage);
+        Models.WriteMaterials(stage);
         // The left wall stands along x, the right one along z.
         string column = Template(stage, "wall_column_mod", Column());
         Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
@@ -50,7 +50,7 @@ static class Shell
 
     static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null, List<string> stands = null)
     {
-        string path = Template(stage, ids[0], mesh, column != null);
+        string path = Template(stage, ids[0], mesh, column != null, kind == "background");
         foreach (string id in ids)
             stage.Add(id, new()
             {
@@ -61,10 +61,10 @@ static class Shell
             });
     }
 
-    static string Template(Stage stage, string name, MeshData mesh, bool hasColumn = false)
+    static string Template(Stage stage, string name, MeshData mesh, bool hasColumn = false, bool isGround = false)
     {
         string path = $"{FurnitureFiles.Folder}/Shell/{name}.prefab";
-        var children = new JArray(Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", mesh));
+        var children = new JArray(Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", mesh, material: isGround ? Models.Shadowless : Models.Soft));
         if (hasColumn)
             children.Add(new JObject { ["name"] = "column" });
         stage.Write(path, new JObject { ["name"] = name, ["children"] = children }.ToString(Formatting.None));
@@ -75,7 +75,8 @@ static class Shell
     static readonly (float V, float Out, int Colour)[] rows =
     [
         (0, .035f, Plain), (.12f, .035f, Plain), (.13f, .012f, Shade), (Rail - .05f, .012f, Shade), (Rail - .04f, .04f, Plain), (Rail, .045f, Plain), (Rail + .02f, .03f, Plain),
-        (Rail + .03f, 0, Plain), (Rail + .25f, 0, Plain), (Rail + .7f, 0, Plain), (High / 2, 0, Plain), (High, 0, Plain), (High, -.12f, Plain), (0, -.12f, Plain),
+        (Rail + .03f, 0, Plaster), (Rail + .25f, 0, Plaster), (Rail + .7f, 0, Plaster), (High / 2, 0, Plaster), (High - .04f, 0, Plaster), (High - .012f, 0, Plain),
+        (High, -.012f, Plain), (High, -.012f - Thick / 2, Plain), (High, .012f - Thick, Plain), (High - .012f, -Thick, Plain), (0, -Thick, Plain),
     ];
 
     /// <summary>Panelling, a rail, plaster above; a rim on top, for whoever looks down on it.</summary>
@@ -88,7 +89,9 @@ static class Shell
             {
                 // a groove every half metre of panelling
                 bool isGroove = i % 8 == 0 && j is (2 or 3);
-                points[i, j] = place(i * Side / wide, rows[j].V, rows[j].Out - (isGroove ? .012f : 0));
+                // behind, the two meet round the corner
+                float along = i == 0 ? MathF.Min(rows[j].Out, 0) : i * Side / wide;
+                points[i, j] = place(along, rows[j].V, rows[j].Out - (isGroove ? .012f : 0));
             }
         return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
     }
@@ -123,9 +126,10 @@ static class Shell
     {
         const float top = -.15f, bottom = -.52f;
         var maker = new MeshMaker();
-        Vector4 above = Colour.Of(0xE4D6D2, .02f), below = Colour.Of(0xBFB1B6, .02f);
+        Vector4 above = Colour.Of(0xC9B9B7, .02f), below = Colour.Of(0xD6C8C6, .02f);
         foreach (var (from, to, normal) in new[] { (new Vector3(0, 0, Side), new Vector3(Side, 0, Side), Vector3.UnitZ), (new(Side, 0, 0), new(Side, 0, Side), Vector3.UnitX) })
         {
+            SoftShadow(maker, from, to, normal);
             int[] corners =
             [
                 maker.Corner(from + Vector3.UnitY * top, normal, above), maker.Corner(to + Vector3.UnitY * top, normal, above),
@@ -136,6 +140,28 @@ static class Shell
             maker.Triangle(corners[0], corners[turn ? 3 : 2], corners[turn ? 2 : 3]);
         }
         return maker.Finish("plinth", null, null, null);
+    }
+
+    /// <summary>On the ground beside the floor, fading into it; the ground has the same colour.</summary>
+    static void SoftShadow(MeshMaker maker, Vector3 from, Vector3 to, Vector3 away)
+    {
+        const float ground = -.497f;
+        (float Far, float Light)[] steps = [(0, .7f), (.1f, .77f), (.25f, .86f), (.5f, .95f), (.95f, 1)];
+        var along = Vector3.Normalize(to - from);
+        // Round the one corner; at the other both sides meet halfway.
+        Vector3[] ways = [.. Enumerable.Range(0, 5).Select(i => away * MathF.Cos((4 - i) * MathF.PI / 8) - along * MathF.Sin((4 - i) * MathF.PI / 8)), away + along];
+        for (int i = 1; i < steps.Length; i++)
+            for (int j = 1; j < ways.Length; j++)
+            {
+                var (near, far) = (steps[i - 1], steps[i]);
+                var (left, right) = (from, j == ways.Length - 1 ? to : from);
+                int[] made = [Corner(left + ways[j - 1] * near.Far, near.Light), Corner(right + ways[j] * near.Far, near.Light), Corner(right + ways[j] * far.Far, far.Light), Corner(left + ways[j - 1] * far.Far, far.Light)];
+                bool flip = away.Z > 0;
+                maker.Triangle(made[0], made[flip ? 2 : 1], made[flip ? 1 : 2]);
+                maker.Triangle(made[0], made[flip ? 3 : 2], made[flip ? 2 : 3]);
+            }
+
+        int Corner(Vector3 place, float light) => maker.Corner(place with { Y = ground }, Vector3.UnitY, new(light, MathF.Pow(light, 1.2f), MathF.Pow(light, 1.1f), 0));
     }
 
     static void Board(MeshMaker maker, float left, float right, float near, float far, Vector4 colour)
@@ -172,7 +198,7 @@ static class Shell
             for (int j = 0; j < radii.Length; j++)
                 points[i, j] = new(.05f + MathF.Cos(i * MathF.Tau / 48) * radii[j], 0, .05f + MathF.Sin(i * MathF.Tau / 48) * radii[j]);
         var maker = new MeshMaker();
-        maker.Net(points, true, (_, j) => Colour.Of(Colour.Mix(Plain, 0xF6E3DA, j / 5f), 0), turn: true);
+        maker.Net(points, true, (_, j) => Colour.Of(Colour.Mix(Plain, 0xF6E3DA, Math.Max(j - 2, 0) / 3f), 0), turn: true);
         return maker.Finish("background_mod", null, null, null);
     }
 

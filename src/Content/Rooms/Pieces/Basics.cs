@@ -51,6 +51,8 @@ sealed class RoundRug() : Furniture("rug_round", "Rainbow rug", "彩虹地毯", 
 
 sealed class MushroomLamp() : Furniture("lamp_mushroom", "Mushroom lamp", "蘑菇灯", "lamp", 45, 2, 6, 2)
 {
+    public override Vector3? Glow => new(0, 1.05f, .42f);
+
     public override bool GoesOnTop => true;
 
     protected override void Make()

@@ -86,16 +86,17 @@ sealed class SkyWindow() : Furniture("window_sunny", "Sunny window", "阳光窗"
 
     protected override void Make()
     {
-        foreach (float x in new[] { -.57f, 0, .57f })
+        // The frame ends beside the curtains: a corner within them would darken it all.
+        foreach (float x in new[] { -.42f, 0, .42f })
             Board(new(x, 0, .085f), new(x == 0 ? .025f : .05f, .66f, .03f), 0xFFFBF4, .012f);
         foreach (float y in new[] { -.61f, 0, .61f })
-            Board(new(0, y, .085f), new(.6f, y == 0 ? .025f : .05f, .027f), 0xFFFBF4, .012f);
+            Board(new(0, y, .085f), new(.42f, y == 0 ? .025f : .05f, .027f), 0xFFFBF4, .012f);
         Add(Fields.Box(new(0, 0, .018f), new(.56f, .6f, .014f), .008f), 0xCBEAF8, new(0, 0, .018f), new(.6f, .64f, .03f), 340, .6f, .022f)
             .Paint(0xFFFFFF, Fields.Union(Fields.Ellipsoid(new(-.25f, .22f, .02f), new(.16f, .07f, .1f)),
                 Fields.Ellipsoid(new(-.15f, .27f, .02f), new(.1f, .08f, .1f)),
                     Fields.Ellipsoid(new(.3f, -.02f, .02f), new(.14f, .06f, .1f))), .5f);
         Board(new(0, -.68f, .1f), new(.7f, .035f, .1f), 0xFFF4E6, .03f, .25f);
-        Add(Fields.Mirror(p => MathF.Max(Fields.Box(new(.62f, -.02f, .1f), new(.125f, .7f, .05f), .03f)(p) - .012f * MathF.Sin(p.X * 90),
-            0 - p.Z)), Tints.Mint, new(0, -.02f, .1f), new(.84f, .76f, .08f), 380, .1f, .022f);
+        Add(Fields.Mirror(p => MathF.Max(Fields.Box(new(.62f, -.02f, .1f), new(.125f, .7f, .05f), .03f)(p) - .014f * MathF.Sin(p.X * 62),
+            0 - p.Z)), Tints.Mint, new(0, -.02f, .1f), new(.84f, .76f, .08f), 760, .1f, .016f);
     }
 }

@@ -55,3 +55,19 @@ vec3 ambient(vec3 n) {
         + uProbe[4].rgb * n.x * n.y + uProbe[5].rgb * n.y * n.z + uProbe[6].rgb * (3.0 * n.z * n.z - 1.0)
         + uProbe[7].rgb * n.x * n.z + uProbe[8].rgb * (n.x * n.x - n.y * n.y));
 }
+
+/// Light of all lamps on a place; those that shine from far away count only when least is 0.
+vec3 lamps(vec3 place, vec3 n, float least) {
+    vec3 sum = vec3(0);
+    for (int i = 0; i < int(uLightCount.x); i++) {
+        if ((uLightMask[i].x & uObjectInfo.z) == 0 || uLightPosition[i].w < least) continue;
+        vec3 to = uLightPosition[i].xyz - place * step(1e-6, uLightPosition[i].w);
+        float d = length(to), near = 1.0, part = d * uLightPosition[i].w;
+        vec3 l = to / max(d, 1e-4);
+        if (part > 0.0) near = clamp(1.0 - part * part * part * part, 0.0, 1.0) / (1.0 + 8.0 * part * part);
+        if (uLightDirection[i].w > -1.5)
+            near *= smoothstep(uLightDirection[i].w, intBitsToFloat(uLightMask[i].y), -dot(l, uLightDirection[i].xyz));
+        sum += uLightColor[i].rgb * near * clamp(dot(n, l) * 0.8 + 0.2, 0.0, 1.0);
+    }
+    return sum;
+}

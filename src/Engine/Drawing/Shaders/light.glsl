@@ -31,21 +31,6 @@ float sunlight(vec3 normal) {
 #endif
 }
 
-vec3 lamps(vec3 n) {
-    vec3 sum = vec3(0);
-    for (int i = 0; i < int(uLightCount.x); i++) {
-        if ((uLightMask[i].x & uObjectInfo.z) == 0) continue;
-        vec3 to = uLightPosition[i].xyz - vPosition * step(1e-6, uLightPosition[i].w);
-        float d = length(to), near = 1.0, part = d * uLightPosition[i].w;
-        vec3 l = to / max(d, 1e-4);
-        if (part > 0.0) near = clamp(1.0 - part * part * part * part, 0.0, 1.0) / (1.0 + 8.0 * part * part);
-        if (uLightDirection[i].w > -1.5)
-            near *= smoothstep(uLightDirection[i].w, intBitsToFloat(uLightMask[i].y), -dot(l, uLightDirection[i].xyz));
-        sum += uLightColor[i].rgb * near * clamp(dot(n, l) * 0.8 + 0.2, 0.0, 1.0);
-    }
-    return sum;
-}
-
 struct Surface {
     vec3 albedo, normal;
     float gloss;    // 0 dull to 1 polished
@@ -67,7 +52,7 @@ vec3 light(Surface s) {
 #else
     vec3 v = toCamera();
     float away = 1.0 - clamp(dot(n, v), 0.0, 1.0);
-    vec3 c = s.albedo * (ambient(n) + uSunColor.rgb * sun + lamps(n));
+    vec3 c = s.albedo * (ambient(n) + uSunColor.rgb * sun + lamps(vPosition, n, 0.0));
     float edge = (d - 0.02) / 0.22;
     c += s.albedo * s.bleed * uSunColor.rgb * (exp(-edge * edge) * (0.4 + 0.6 * lit));
     c += (uRim.rgb + s.albedo * 0.25) * (away * away * away * (0.625 + 0.375 * n.y) * s.rim);

@@ -53,7 +53,7 @@ void main() {
 #ifdef SIMPLE
     vec3 n = normalize(vNormal), v = uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
     float away = 1.0 - clamp(dot(n, v), 0.0, 1.0);
-    vAmbient = ambient(n);
+    vAmbient = ambient(n) + lamps(vPosition, n, 1e-6);
     vRim = uRim.rgb * (away * away * away * (0.625 + 0.375 * n.y));
 #endif
     gl_Position = uViewProjection * vec4(vPosition, 1);

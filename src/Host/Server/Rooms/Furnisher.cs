@@ -30,6 +30,7 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         var plan = plans.Length == 0 ? [] : isNewcomer ? plans[0]
             : plans[int.TryParse(user, out var number) ? number % plans.Length : random.Next(plans.Length)];
         Paint(room, user, plan["colours"] as JArray ?? [], isNewcomer ? 0 : random.Next(-24, 25));
+        if (plan.Get("light", "") is { Length: > 0 } light) room.Looks["light"] = new JArray(new JObject { ["object_id"] = "default_Light", ["asset_id"] = light, ["owner"] = user });
         foreach (var place in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, user, place, isNewcomer ? null : random);
         room.Enter(user, 0);
         if (room.Person(user) == null)

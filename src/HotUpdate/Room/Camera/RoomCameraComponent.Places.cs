@@ -7,6 +7,7 @@ using App;
 public partial class RoomCameraComponent
 {
     const int Cube = 16;
+    const float Metres = 4, AroundRoom = 1.1f;
 
     /// <summary>After something was put on a map's place: one can look around among the people there.</summary>
     public static void LimitRect(Camera camera = null)
@@ -46,12 +47,23 @@ public partial class RoomCameraComponent
         return FurnitureHelper.GetCenterPosition(ground, info.Direction, conf.size, info.Rotation, conf.rootAtFoot).position;
     }
 
-    /// <summary>The sun's shadow stands over the middle of the cubes.</summary>
+    /// <summary>The sun's shadow stands over the middle of the cubes, and covers them all.</summary>
     public static void SetAvatarBirthPosition()
     {
         var shadow = SceneObject.Find("Environment").Alive()?.Transform.FindDeep("ShadowCamera").Alive()?.SceneObject;
         if (shadow != null && (shadow.Get<SetShadows>() ?? shadow.Get<SetShadowsCamera>()) is { } placing)
+        {
             placing.avatarBirthPosition = GetShadowCameraAvatarBornPos();
+            if (placing.shadowCam.Alive() is { } camera && DataManager.Instance.RoomDataModule.RoomInfo?.GetSpaceInfos() is { Count: > 0 } spaces)
+                camera.OrthographicSize = RadiusOf(spaces) + AroundRoom;
+        }
+    }
+
+    /// <summary>Of the ball around all cubes, which are as high as they are wide.</summary>
+    static float RadiusOf(List<RoomSpaceInfo> spaces)
+    {
+        float Across(System.Func<RoomSpaceInfo, int> place) => (spaces.Max(place) - spaces.Min(place)) / (float)Cube * Metres + Metres;
+        return new Vector3(Across(s => s.Position.x), Metres, Across(s => s.Position.z)).Length() / 2;
     }
 
     public static Vector3 GetShadowCameraAvatarBornPos()
