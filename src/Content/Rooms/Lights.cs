@@ -13,7 +13,7 @@ sealed record RoomLight(string Id, string Sun, float Strength, int[] Rotation, f
     [
         new("roomlightDaylight", "#FFF5E8", .84f, [42, 234, 0], .62f, "#C2BACA", "#BAAEB0", "#B89C8A", "#FFFFFF", "#FFE3D6"),
         new("roomlightMorning", "#FFD6A0", .95f, [38, 245, 0], .6f, "#B4B0CC", "#B8A5AC", "#BC957E", "#FFF0E2", "#FFC9B8"),
-        new("roomlightNight", "#C0C8F5", .46f, [50, 236, 0], .55f, "#7C7CA2", "#8A809C", "#A08078", "#A3A2BC", "#FFB877"),
+        new("roomlightNight", "#C0C8F5", .4f, [50, 236, 0], .55f, "#74749A", "#827894", "#987870", "#989ABA", "#FFB877"),
     ];
 
     public static bool Exists(string id) => All.Any(l => l.Id == id);
