@@ -78,11 +78,11 @@ public partial class RoomInfoNew
         if (!isSuit)
             return false;
         if (asset.AssetObjectList == null)
-            (asset.TempAssetObjectList ??= []).Add(MakeUnbought(asset, wallIndex, isFloor));
+            (asset.TempAssetObjectList ??= []).Add(MakeUnbought(assetId, asset, wallIndex, isFloor));
         var taken = (asset.AssetObjectList ?? asset.TempAssetObjectList).Find(o => !o.IsUsedInTemp);
         if (taken == null)
         {
-            taken = MakeUnbought(asset, Anywhere, false);
+            taken = MakeUnbought(assetId, asset, Anywhere, false);
             taken.SceneType = -1;
             asset.TempAssetObjectList?.Add(taken);
         }
@@ -93,6 +93,6 @@ public partial class RoomInfoNew
         return true;
     }
 
-    static AssetObject MakeUnbought(AssetInfo asset, int wallIndex, bool isFloor) =>
-        new() { ObjectId = RoomResMgr.Instance.GetNewObjectId(true, asset.Type == UICardOrItemType.Sku, wallIndex, isFloor) };
+    static AssetObject MakeUnbought(string assetId, AssetInfo asset, int wallIndex, bool isFloor) =>
+        new() { ObjectId = RoomResMgr.Instance.GetRandomObjectId(assetId, true, asset.Type == UICardOrItemType.Sku, wallIndex, isFloor) };
 }

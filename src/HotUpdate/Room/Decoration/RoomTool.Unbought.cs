@@ -1,0 +1,31 @@
+using System.Collections.Generic;
+using static BaseRoomStateMachine;
+
+// Short ways to what stands on trial and to the modes of decorating.
+public partial class RoomTool
+{
+    static RoomResMgr Resources => RoomResMgr.Instance;
+
+    public static void CleanAllCacheObjectId() => Resources.CleanAllCacheObjectId();
+    public static void RefreshIdsWithRealObjectIds(string assetId, List<string> objectIds) => Resources.RefreshIdsWithRealObjectIds(assetId, objectIds);
+    public static List<string> GetCacheSkuObjectIds(string assetId) => Resources.GetCacheSkuObjectIds(assetId);
+    public static void CleanCacheObjectId(string assetId, string objectId) => Resources.CleanCacheObjectId(assetId, objectId);
+    public static string GetRandomObjectId(string assetId) => Resources.GetRandomObjectId(assetId, false, false, -1, false);
+    public static bool IsHaveItemNeedToBuy() => Resources.IsHaveItemNeedToBuy();
+    public static Dictionary<int, Dictionary<ItemCategory, string>> GetCacheCurSelectGoods() => Resources.cacheCurSelectGoods;
+
+    public static void LoadManual(string assetId, string objectId, bool isVip) => Resources.LoadManual(assetId, objectId, isVip);
+    public static void LoadDefaultFloorNew() => Resources.LoadDefaultFloorNew();
+    public static void LoadDefaultWallLeft() => Resources.LoadDefaultWallLeft();
+    public static void LoadDefaultWallRight() => Resources.LoadDefaultWallRight();
+    public static void LoadDefaultBackGround() => Resources.LoadDefaultBackGround();
+
+    /// <summary>With the next frame. False when the room is in that mode already.</summary>
+    public static bool ChangeRoomState(StateType state)
+    {
+        if (World?.GetCRoomStateMachine(Here) is not { } machine || machine.CurState == state)
+            return false;
+        machine.CurState = state;
+        return true;
+    }
+}
