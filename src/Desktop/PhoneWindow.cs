@@ -43,7 +43,7 @@ sealed class PhoneWindow : IDisposable
         report.Event("window");
 
         Time.Clock = clock;
-        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content, Clock = clock, AsksWho = options.New || !options.Hidden && options.Walk == null });
+        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content, Clock = clock, Microphone = new Microphone(), AsksWho = options.New || !options.Hidden && options.Walk == null });
         input = new InputRouter(phone);
         phone.Resize(window.Width, window.Height);
         phone.Start(HostEndpoint.Deliver, new PhoneSound(), options.Record);

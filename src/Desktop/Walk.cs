@@ -6,7 +6,9 @@ using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 using Host;
+using Host.Bridge;
 using Host.Pages;
+using Host.Services.Speaking;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -122,6 +124,7 @@ sealed class Walk
             "ask" => Do(() => asked = phone.Core.Serve((string)what["ask"], (string)what["action"], what["params"])),
             "answer" => Answer(what["answer"]),
             "as" => As(what),
+            "microphone" => Do(() => phone.Options.Microphone = Hearing((string)what["microphone"])),
             "error" => Do(() => expectedErrors.Add((string)what["error"])),
             "clock" => Do(() => window.Pass((double)what["clock"])),
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
@@ -139,6 +142,18 @@ sealed class Walk
     {
         Directory.CreateDirectory(window.PictureFolder);
         File.WriteAllBytes(Path.Combine(window.PictureFolder, Path.GetFileName(name)), window.TakePicture(inFullLight));
+    }
+
+    /// <summary>A microphone that hears a sound file instead of the room; null for none.</summary>
+    IMicrophone Hearing(string sound)
+    {
+        if (sound == null)
+            return null;
+        var (samples, channels, rate) = SoundFile.Read(File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file)), sound)));
+        var heard = new float[(long)samples.Length / channels * IMicrophone.Rate / rate];
+        for (int i = 0; i < heard.Length; i++)
+            heard[i] = samples[(long)i * rate / IMicrophone.Rate * channels];
+        return new SpokenSound(heard, phone.Options.Clock);
     }
 
     static IEnumerable<bool> Do(Action action)

@@ -25,6 +25,8 @@ public sealed partial class PhoneApp
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
         Screen.Sound = sound;
+        // Whatever the page forgets, nobody is listened to without seeing it.
+        Screen.Containers.Left = () => _ = Core.Serve("NaSpeechService", "stopListening");
         Screen.KeepPictures = Core.KeepPictures;
         Screen.KeepFile = Core.Files.Keep;
         Screen.AddressOf = Core.Files.Absolute;

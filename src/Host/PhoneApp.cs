@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using Host.Bridge;
 
 namespace Host;
 
@@ -29,6 +30,9 @@ public sealed class PhoneOptions
 
     /// <summary>Somebody who isn't signed in is asked who they are; otherwise they are the demo user.</summary>
     public bool AsksWho;
+
+    /// <summary>Null where there is none.</summary>
+    public IMicrophone Microphone;
 
     public int Seed = 1;
     public TimeProvider Clock = TimeProvider.System;

@@ -23,6 +23,9 @@ public sealed class Containers
     /// <summary>The 3D part refused to open a page.</summary>
     public Action<string> Failed;
 
+    /// <summary>A 3D page has closed or is covered.</summary>
+    public Action Left;
+
     public string Open(string scene, JToken data)
     {
         var id = $"page{++last}";
@@ -41,6 +44,7 @@ public sealed class Containers
         if (index < 0) return;
         open.RemoveAt(index);
         if (visible == id) visible = null;
+        Left?.Invoke();
         var previous = index > 0 ? open[index - 1] : "";
         Send("onFinish", id, new JObject { ["ContainerId"] = id, ["PreviousContainerId"] = previous });
         if (reveal && previous != "") Resume(previous);
@@ -56,7 +60,11 @@ public sealed class Containers
     /// <summary>One of the phone's own pages covers the 3D picture.</summary>
     public void Pause()
     {
-        if (visible != null) Send("onPause", visible);
+        if (visible != null)
+        {
+            Send("onPause", visible);
+            Left?.Invoke();
+        }
         visible = null;
     }
 

@@ -33,7 +33,7 @@ static class AllServices
         new WidgetService("BusinessWidgetService", ui),
         new WidgetService("SceneUiUpdateService", ui),
         new WidgetService("NaInputService", ui),
-        new NaSpeechService(ui),
+        new NaSpeechService(phone, options, loop, ui),
         new WidgetService("HomePageService", ui),
         new WidgetService("NSceneLifecycleService", ui),
 

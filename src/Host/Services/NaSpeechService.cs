@@ -1,11 +1,114 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
 using Host.Bridge;
+using Host.Services.Speaking;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
-/// <summary>Speaking to the app. The screen shows how; permission is never a question on a desktop.</summary>
+/// <summary>
+/// Records what the user says and tells how loud it is, also around them ("ambience"). Nothing here understands speech: words are typed.
+/// Permission is never a question on a desktop.
+/// </summary>
 sealed class NaSpeechService : WidgetService
 {
-    public NaSpeechService(IPhoneUi ui) : base("NaSpeechService", ui) =>
+    const string Told = "SpeechAndKeyBoardSyncService";
+    const double Often = 0.1;
+    const int NoMicrophone = 2, NotRecording = 3;
+
+    readonly HostCore phone;
+    readonly PhoneOptions options;
+    readonly HostLoop loop;
+    readonly Dictionary<string, Take> takes = [];
+    readonly Dictionary<string, JObject> done = [];
+    IMicrophone open;
+    int opened;
+
+    public NaSpeechService(HostCore phone, PhoneOptions options, HostLoop loop, IPhoneUi ui) : base("NaSpeechService", ui)
+    {
+        (this.phone, this.options, this.loop) = (phone, options, loop);
         On("showOffPermission", _ => new JObject { ["hasPermission"] = true, ["hasSelectLanguage"] = false });
+        On("startRecording", p =>
+        {
+            var id = p.Get("id", "");
+            Forget(id);
+            if (!Begin(new(id, keeps: true)))
+            {
+                ui.Toast(phone.Texts.Of("phone_no_microphone"));
+                throw new ServiceError(NoMicrophone, "no microphone");
+            }
+            if (p.Get("needSpeechToText", false)) phone.Guest.Call(Told, "SpeechInputSync", new JObject { ["id"] = id, ["inputText"] = "" });
+        });
+        On("stopRecording", p => End(p.Get("id", "")));
+        // Asked when the first answer didn't come in time.
+        On("stopDeterminedRecording", p => End(p.Get("id", "")));
+        On("startAmbienceRecording", p =>
+        {
+            if (!Begin(new(p.Get("id", ""), keeps: false))) throw new ServiceError(NoMicrophone, "no microphone");
+        });
+        On("stopAmbienceRecording", p => Leave(p.Get("id", "")));
+        On("stopListening", _ => takes.Keys.ToList().ForEach(Leave));
+    }
+
+    bool Begin(Take take)
+    {
+        // What came before belongs to others.
+        if (take.Keeps) Close();
+        if (open == null)
+        {
+            if (options.Microphone?.Open() != true) return false;
+            open = options.Microphone;
+            Listen(++opened);
+        }
+        takes[take.Id] = take;
+        return true;
+    }
+
+    async void Listen(int time)
+    {
+        while (true)
+        {
+            await loop.Delay(Often);
+            if (open == null || opened != time) return;
+            Hear();
+        }
+    }
+
+    void Hear()
+    {
+        var part = open.Read();
+        if (part.Length == 0) return;
+        foreach (var take in takes.Values)
+            phone.Guest.Call(Told, "VolumeIntensitySync", new JObject { ["id"] = take.Id, ["intensity"] = take.Hear(part) });
+    }
+
+    JObject End(string id)
+    {
+        if (takes.TryGetValue(id, out var take) && take.Keeps)
+        {
+            Hear();
+            done[id] = take.Save(Path.Combine(options.DataFolder, "temporary"), phone.Account.Language);
+            Leave(id);
+        }
+        return done.GetValueOrDefault(id) ?? throw new ServiceError(NotRecording, "nothing was recorded");
+    }
+
+    void Leave(string id)
+    {
+        takes.Remove(id);
+        if (takes.Count == 0) Close();
+    }
+
+    void Close()
+    {
+        open?.Close();
+        open = null;
+    }
+
+    /// <summary>Each recording replaces the one before it.</summary>
+    void Forget(string id)
+    {
+        if (done.Remove(id, out var before)) File.Delete(before.Get("localPath", ""));
+    }
 }

@@ -12,6 +12,7 @@ namespace Host.Tests.Inside;
 sealed class TestPhone : IDisposable
 {
     public HostCore Core { get; private set; }
+    public PhoneOptions Options { get; private set; }
     public readonly TestClock Clock = new();
     public readonly TestUi Ui = new();
     public readonly List<JObject> ToGuest = [];
@@ -26,7 +27,7 @@ sealed class TestPhone : IDisposable
     }
 
     void Start() =>
-        Core = new HostCore(new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content"), Clock = Clock }, Ui,
+        Core = new HostCore(Options = new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content"), Clock = Clock }, Ui,
             text => ToGuest.Add((JObject)Json.Parse(text)));
 
     /// <param name="meanwhile">Happens while the phone is off.</param>
