@@ -121,7 +121,8 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
         NewUserMdu.NewUserEffect.PlayAvatarReady(words[0], words[1], words[2]);
         view.PlayAnim(_firstAnimAssetId, 1, () => view.PlayAnim(_secondAnimAssetId, -1, null));
         UpdateSliderValue(BarEnd, 0);
-        CurrentNode?.PushNextNode();
+        // The next panel takes a frame of its own.
+        Life.AfterFrames(2, () => CurrentNode?.PushNextNode());
     }
 
     void UpdateSliderValue(float to, float seconds)

@@ -21,8 +21,9 @@ public class NewUserSkinToneUIPanel : NewUserBasePanel<APP.NewUserSkinToneUIPane
                 CurrentNode?.ToNextNode();
             },
         };
-        sheet.PreReqSaveProfile();
-        sheet.FillColor(NewUserMdu.Model.SkinToneColorInfoList ?? []);
+        // One after the other: the avatar steps out just now.
+        Life.AfterFrames(1, () => sheet.FillColor(NewUserMdu.Model.SkinToneColorInfoList ?? []));
+        Life.AfterFrames(2, sheet.PreReqSaveProfile);
         Life.After(ContentAfter, () =>
         {
             viewRef.FirstPanel.SceneObject.SetActive(true);

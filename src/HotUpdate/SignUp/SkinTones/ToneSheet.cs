@@ -18,10 +18,11 @@ public record ToneElements(RectTransform Sheet, SceneObject Mask, ToggleGroup To
 public class ToneSheet
 {
     public const string PageName = "PageChooseAvatar";
-    const string ImagePage = "PageNewUserImage";
-    const float TurnDegrees = 360, PicturesAfter = .8f, PicturesWait = 30;
+    const string ImagePage = "PageNewUserImage", SnapshotAction = "SnapshotDressUp";
+    const float TurnDegrees = 360, PicturesAfter = .5f, PicturesWait = 30;
 
-    static readonly List<string> pictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "sit_state_path"];
+    /// <summary>Nobody does anything particular yet: one standing picture serves for both kinds.</summary>
+    static readonly List<string> pictures = ["a_pose_path", "head_path", "empty_state_path", "sit_state_path"];
 
     readonly ToneElements view;
     readonly Lifetime life;
@@ -73,6 +74,8 @@ public class ToneSheet
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(ImagePage).SetActionID("complexion"));
         // Taken while the person looks, they are ready when they go on.
         photographing?.Stop();
+        if (photographs is { IsCompleted: false })
+            SnapshotService.Instance.TryCancelSnapshotTask(SnapshotAction);
         photographing = life.After(PicturesAfter, TakePictures);
     }
 
