@@ -19,8 +19,8 @@ static class KeptPicture
 
     static readonly bool accepts = Environment.GetEnvironmentVariable("KIVORO_ACCEPT") == "1";
 
-    /// <summary>Only when asked for: the font of a label depends on which tests ran before in the same process.</summary>
-    static readonly bool compares = accepts || Environment.GetEnvironmentVariable("KIVORO_COMPARE") == "1";
+    /// <summary>The kept pictures are written in the app's own letters. Without them every text would differ.</summary>
+    static readonly bool compares = File.Exists(Path.Combine(Folder(), "..", "..", "build", "fonts", "Kanit-Regular.ttf"));
 
     public static void Check(byte[] png, string name)
     {

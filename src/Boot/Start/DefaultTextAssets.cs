@@ -7,7 +7,12 @@ static class DefaultTextAssets
 {
     static AssetHandleWrapper font, emoji;
 
-    static DefaultTextAssets() => TestReset.Register(static () => font = emoji = null);
+    static DefaultTextAssets() => TestReset.Register(static () =>
+    {
+        font = emoji = null;
+        FontAsset.Default = null;
+        SpriteAsset.Default = null;
+    });
 
     public static void Install(string fontPath, string emojiPath)
     {

@@ -73,7 +73,7 @@ public sealed class SpriteAsset : EngineObject
         set
         {
             standard = value;
-            looked = true;
+            looked = value != null;
         }
     }
 

@@ -57,7 +57,7 @@ public abstract class FreshStart : IDisposable
         Log.Received -= OnLog;
         Log.DebugSink = null;
         Clear();
-        Directory.Delete(Folder, true);
+        DeleteFolder();
         lock (errors)
         {
             var missing = expected.Where(part => !errors.Exists(e => e.Contains(part))).ToList();
@@ -66,6 +66,21 @@ public abstract class FreshStart : IDisposable
                 + "cause them, begin it with Expect(\"part of the text\"); Allow(...) is for those that don't always come:\n" + string.Join('\n', surprising));
             Assert.True(missing.Count == 0, "The test expects errors in the log that never came: " + string.Join(", ", missing));
         }
+    }
+
+    /// <summary>What loads in the background may write a last file meanwhile.</summary>
+    void DeleteFolder()
+    {
+        for (int tries = 20; ; tries--)
+            try
+            {
+                Directory.Delete(Folder, true);
+                return;
+            }
+            catch (IOException) when (tries > 0)
+            {
+                System.Threading.Thread.Sleep(20);
+            }
     }
 
     protected static void Frame(int count = 1)

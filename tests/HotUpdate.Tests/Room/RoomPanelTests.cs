@@ -85,7 +85,6 @@ public class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
 
     void Begin(string language)
     {
-        FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "fonts"));
         BeginCanvas();
         string texts = Path.Combine(Folder, "texts.json");
         File.Copy(Path.Combine(TestPackage.Repository(), "build", "content", "texts", language), texts, true);

@@ -255,7 +255,6 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
     [Theory, MemberData(nameof(Names))]
     public void Shows(string page)
     {
-        FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "fonts"));
         BeginCanvas();
         ReadTexts();
         Behind();

@@ -21,7 +21,6 @@ public class GalleryTests : WidgetTest, IClassFixture<HiddenWindow>
     [Theory, MemberData(nameof(Pages))]
     public void Shows(string page)
     {
-        FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "fonts"));
         BeginCanvas();
         ReadTexts();
         EngineObject.Instantiate(Read(File.ReadAllText(Path.Combine(Sources, page + ".prefab")), page), Panels.CommonLayer);

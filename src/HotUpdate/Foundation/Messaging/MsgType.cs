@@ -122,7 +122,7 @@ public static class MsgType
     public static readonly int CommonAnimGetCategoryOnlyAssetListFromServer = NextId++;
     public static readonly int GetAssetListError = NextId++;
 
-    public static int NextId = int.MinValue;
+    public static int NextId { get; private set; } = int.MinValue;
 
     public static readonly int UserLogOutEvent = NextId++;
     public static readonly int UserLogInEvent = NextId++;

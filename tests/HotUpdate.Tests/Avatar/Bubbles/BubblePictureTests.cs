@@ -13,7 +13,6 @@ public class BubblePictureTests : AvatarTest
     public BubblePictureTests()
     {
         Screen.Resize(540, 1170);
-        FontFiles.AddFolder(System.IO.Path.Combine(TestPackage.Repository(), "build", "content", "fonts"));
         Camera.Enabled = true;
         new SceneObject("loop").Add<Features>();
     }

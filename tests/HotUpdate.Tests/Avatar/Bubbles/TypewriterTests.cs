@@ -10,7 +10,6 @@ public class TypewriterTests : WidgetTest, IClassFixture<HiddenWindow>
 
     public TypewriterTests()
     {
-        FontFiles.AddFolder(Path.Combine(TestPackage.Repository(), "build", "content", "fonts"));
         BeginCanvas();
         new SceneObject("paper", Panels.CommonLayer, ui: true).Add<Image>().Rect.SizeDelta = new(750, 700);
         writer = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "parts/ShowOffTypewriter.prefab").Get<ShowOffTypewriter>();
