@@ -53,9 +53,18 @@ sealed class TableFiles(Stage stage, Slots slots, Func<string, long> numberOf, I
                 {
                     Id = (int)item.PropertyId, PId = item.PropertyId, FunctionType = item.FunctionType, FunctionParams = item.FunctionParams ?? "", Label = item.Tip,
                     Operation = item.Operation, OpParams = item.OpParams ?? "", Overlap = (item.CanStackBelow ? 1 : 0) + (item.CanStackUpper ? 2 : 0) + 1,
+                    FurnitureShopLockCenterDistance = FootWithin, ToyShopLockCenterDistance = FootWithin,
+                    FurnitureShopInitRotate = item.FaceDirection == OnWalls ? TowardsUs : 0,
                 });
         }
     }
+
+    /// <summary>How far a thing's foot may be from the middle of the shop's stage: 0 would lift it.</summary>
+    const float FootWithin = 10;
+
+    /// <summary>What hangs looks along x; on the stage it looks at whoever buys it.</summary>
+    const float TowardsUs = -30;
+    const int OnWalls = 5;
 
     static void Check(IMessage row)
     {

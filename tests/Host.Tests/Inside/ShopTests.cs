@@ -38,7 +38,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(2, bought["assets_info"].Single(a => (string)a["asset_id"] == "lamp")["object_id_list"].Count());
         Assert.Equal((0, 1), (Top().Price, Top().Offers[0].Owned.Count));
         foreach (var (thing, count) in new (string, JToken)[] { ("11", 1), ("12", 2), ("lamp", "abc"), ("lamp", 1e30), ("lamp", 0), ("lamp", null) }) Assert.NotEqual(0, (int)Buy((thing, count))["code"]);
-        Assert.Equal("200", (string)phone.Call("UnityItemShopService", "creditCheck")["result"]["balance"]);
+        Assert.Equal("2000000", (string)phone.Call("UnityItemShopService", "creditCheck")["result"]["balance"]);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Host.Server.Areas;
 /// <summary>Money and what it buys.</summary>
 sealed class ShopArea : IServerArea
 {
-    const int MostOfAThing = 99;
+    const int MostOfAThing = 99, CoinsOnly = 1;
     readonly ServerTools tools;
     readonly Goods goods;
     readonly Purse purse;
@@ -19,7 +19,7 @@ sealed class ShopArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(purse.Of(r.User)) });
+        routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(purse.Of(r.User)), ["parts"] = purse.Of(r.User) });
         routes.Json("phone/purse/today", r => new JObject { ["given"] = purse.ForToday(r.User) });
         routes.Json("phone/buy", Buy);
         routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(thing => thing != null).Select(thing => goods.Card(thing, goods.OwnedBy(r.User)).Write())));
@@ -54,6 +54,7 @@ sealed class ShopArea : IServerArea
             ["assets_info"] = new JArray(assets.Select(a => new JObject { ["asset_id"] = a.Key, ["object_id_list"] = a.Value })),
         };
         tools.Push(request.User, new Push.Event("kGoodsPurchaseFinishNotification", bought));
+        tools.Push(request.User, new Push.Event("refreshBalanceNotification", new JObject { ["refreshType"] = CoinsOnly }));
         return bought;
     }
 

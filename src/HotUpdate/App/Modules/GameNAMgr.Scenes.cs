@@ -20,7 +20,7 @@ public partial class GameNAMgr
         ("HomePageScene", ToCome),
         ("MapSquareScene", ToCome),
         ("BuzzSituationScene", ToCome),
-        ("ItemShopScene", ToCome),
+        ("ItemShopScene", typeof(ItemShopSceneModuleEntry)),
         ("NewUserScene", typeof(NewUserModuleEntry)),
         ("NewUserOnboardingScene", typeof(NewUserOnboardingModuleEntry)),
         ("ShowOffScene", ToCome),

@@ -14,7 +14,7 @@ public static class DataConfExtend
     static DataConfExtend() => TestReset.Register(static () => (indexed, propsByProperty) = (null, null));
 
     /// <summary>The first row of the table for an item; null when it has none.</summary>
-    static RoomPropsData PropsOf(long propertyId)
+    public static RoomPropsData PropsOf(long propertyId)
     {
         var table = Conf.Get<RoomPropsDataConf>();
         if (table != indexed)

@@ -4,9 +4,11 @@ using App.Data.Models;
 
 namespace KivoroFramework;
 
-/// <summary>What a tab with a picture for each state shows, and the moment in which it is chosen.</summary>
+/// <summary>What a tab with a picture for each state shows, and the moment in which it is chosen. A menu without pictures shows its name.</summary>
 sealed class PictureTab((Toggle Toggle, Label Label, Image IsOn, Image IsOff) parts) : IDisposable
 {
+    static readonly Color nameOn = Color.White, nameOff = Color.Parse("#8D7A86");
+
     readonly WebPicture onPicture = new(parts.IsOn), offPicture = new(parts.IsOff);
     MenuBaseItem item;
     Action<MenuBaseItem, int> chosen;
@@ -19,7 +21,11 @@ sealed class PictureTab((Toggle Toggle, Label Label, Image IsOn, Image IsOff) pa
         parts.Label.SceneObject.SetActive(false);
         tab.Name = item.nameKey;
         if (item.iconList is not { } icons)
+        {
+            ShowName();
+            ShowPictures();
             return;
+        }
         onPicture.Show(imageDomain, icons.checkedIcon, () => parts.IsOn.Color = Color.White);
         offPicture.Show(imageDomain, icons.unCheckedIcon, () => parts.IsOff.Color = Color.White);
     }
@@ -29,6 +35,16 @@ sealed class PictureTab((Toggle Toggle, Label Label, Image IsOn, Image IsOff) pa
     {
         parts.Label.Text = LanguageManager.Instance.GetStringForKey(item.nameKey);
         parts.Label.SceneObject.SetActive(true);
+        ColourName();
+    }
+
+    void ColourName() => parts.Label.Color = isOn ? nameOn : nameOff;
+
+    void ShowPictures()
+    {
+        bool hasPictures = item?.iconList != null;
+        parts.IsOn.SceneObject.SetActive(isOn && hasPictures);
+        parts.IsOff.SceneObject.SetActive(!isOn && hasPictures);
     }
 
     public void Turn(bool value)
@@ -36,8 +52,8 @@ sealed class PictureTab((Toggle Toggle, Label Label, Image IsOn, Image IsOff) pa
         if (value == isOn)
             return;
         isOn = value;
-        parts.IsOn.SceneObject.SetActive(value);
-        parts.IsOff.SceneObject.SetActive(!value);
+        ShowPictures();
+        ColourName();
         if (value)
             chosen?.Invoke(item, index);
     }
