@@ -77,6 +77,7 @@ public static class ContentBuild
 
         bool changed = false;
         var problems = new List<string>();
+        var finished = new FinishedSteps(repository);
         foreach (var step in steps)
         {
             string folder = Path.Combine(stages, step.Name);
@@ -90,6 +91,11 @@ public static class ContentBuild
             File.Delete(stamp);
             if (Directory.Exists(folder))
                 Directory.Delete(folder, true);
+            if (finished.Take(step.Name, hash, folder))
+            {
+                File.WriteAllText(stamp, hash);
+                continue;
+            }
             Directory.CreateDirectory(folder);
             var stage = new Stage(repository, folder) { AddedRows = added, Made = others };
             double before = clock.Elapsed.TotalSeconds;
@@ -97,8 +103,10 @@ public static class ContentBuild
             Console.WriteLine($"{step.Name}: {clock.Elapsed.TotalSeconds - before:0.0} s");
             stage.SaveRows(folder + ".rows");
             problems.AddRange(stage.Problems);
-            if (stage.Problems.IsEmpty)
-                File.WriteAllText(stamp, hash);
+            if (!stage.Problems.IsEmpty)
+                continue;
+            File.WriteAllText(stamp, hash);
+            finished.Keep(step.Name, hash, folder);
         }
         string packed = Path.Combine(output, Packed);
         if (problems.Count == 0 && (changed || FindDamage(output) != null))
