@@ -20,6 +20,7 @@ public sealed partial class PhoneApp
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
         Core.GuestEvent += (name, _) =>
         {
+            if (name == "EventShowOffCompleted") Screen.HasPosted = true;
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };
         Core.Pushed += Screen.Hear;

@@ -18,4 +18,15 @@ static class Album
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
         return options.AlbumFolder;
     }
+
+    /// <summary>Answers whether there was room for the picture.</summary>
+    public static bool Keep(PhoneOptions options, byte[] picture)
+    {
+        try
+        {
+            File.WriteAllBytes(Path.Combine(Of(options), $"{options.Clock.GetLocalNow():yyyy-MM-dd HH.mm.ss.fff}.png"), picture);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
 }

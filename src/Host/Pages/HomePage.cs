@@ -14,6 +14,9 @@ namespace Host.Pages;
 /// <summary>Where the phone app begins: a greeting, the user's avatar, and a card for every place.</summary>
 public sealed class HomePage : Page
 {
+    /// <summary>How long the page that closes is still seen.</summary>
+    const float SlideSeconds = 0.45f;
+
     static readonly TextStyle shortName = new(27, 34, 600), longName = new(20, 34, 600);
 
     readonly Label greeting = new("", Theme.Body, Theme.Quiet, lines: 1);
@@ -88,6 +91,7 @@ public sealed class HomePage : Page
         Screen.Heard -= Heard;
         Screen.Heard += Heard;
         Greet(Screen.Me);
+        if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () => Screen.Push(new PostsPage()));
     }
 
     public override void Hidden()

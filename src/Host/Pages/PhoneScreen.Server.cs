@@ -42,6 +42,9 @@ public sealed partial class PhoneScreen
     /// <summary>Null where nothing sounds.</summary>
     public IPhoneSound Sound;
 
+    /// <summary>The user has just published something and hasn't seen it among the others yet.</summary>
+    public bool HasPosted;
+
     /// <summary>The 3D part looks whether the user may write, and where they are, before it opens the page.</summary>
     public void NewPost()
     {

@@ -14,6 +14,7 @@ public sealed class PhotoPicker : Page
 {
     static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"], videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
     readonly int most;
+    readonly float shape;
     readonly bool videos;
     readonly List<string> files = [], chosen = [];
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre, 4) { Down = Align.Centre, Margin = 40 };
@@ -22,8 +23,10 @@ public sealed class PhotoPicker : Page
     readonly Stack folders = new() { Sideways = true, Gap = 8, Padding = (18, 6) };
     string folder;
 
-    public PhotoPicker(int most, bool videos)
+    /// <param name="shape">Width by height that pictures are cut to; 0 leaves them as they are.</param>
+    public PhotoPicker(int most, bool videos, float shape = 0)
     {
+        this.shape = videos ? 0 : shape;
         this.most = most;
         this.videos = videos;
         use = Buttons.Main(Say.Of("phone_pick_use"), Finish, "UsePictures");
@@ -133,8 +136,27 @@ public sealed class PhotoPicker : Page
         rows.Refresh();
     }
 
-    void Finish() => Close(new JArray(chosen.Select(file => new JObject
+    async void Finish()
     {
-        ["pure_block"] = false, ["type"] = videos ? 1 : 0, ["imagePath"] = videos ? null : file, ["videoPath"] = videos ? file : null,
-    })));
+        use.Busy = true;
+        var files = shape > 0 ? await Task.Run(() => chosen.ConvertAll(Cut)) : chosen;
+        Screen.Display.Post(() => Close(new JArray(files.Select(file => new JObject
+        {
+            ["pure_block"] = false, ["type"] = videos ? 1 : 0, ["imagePath"] = videos ? null : file, ["videoPath"] = videos ? file : null,
+        }))));
+    }
+
+    /// <summary>Its middle, in a file of its own; the picture itself where it can't be read.</summary>
+    string Cut(string file)
+    {
+        using var whole = SKImage.FromEncodedData(file);
+        if (whole == null) return file;
+        var (wide, high) = ((int)Math.Min(whole.Width, whole.Height * shape), (int)Math.Min(whole.Height, whole.Width / shape));
+        using var part = whole.Subset(SKRectI.Create((whole.Width - wide) / 2, (whole.Height - high) / 2, wide, high));
+        using var data = part?.Encode(SKEncodedImageFormat.Jpeg, 92);
+        if (data == null) return file;
+        var cut = Path.Combine(Directory.CreateDirectory(Path.Combine(Screen.Options.DataFolder, "temporary")).FullName, $"cut-{Guid.NewGuid():N}.jpg");
+        File.WriteAllBytes(cut, data.ToArray());
+        return cut;
+    }
 }

@@ -27,9 +27,11 @@ static class ProfileSheet
                 ? new View { Height = 264, Corner = Theme.CardCorner, Fill = Theme.Tint(Theme.Sky, 0.35f), FillBelow = Theme.Tint(Theme.Mint, 0.3f), Clips = true }.Add(new Picture(who.Standing) { Name = "Figure of " + who.Id, Whole = true, Fill = default, Margin = (0, 8) })
                 : new Picture(who.Picture, 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
             Stack.Column(2, new Label(who.Name, new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Brief, Theme.Body, Theme.Quiet, Align.Centre, 4)),
+            isMe ? Posts() : null,
             isMe ? null : Stack.Column(10,
                 chat != null ? null : Buttons.Main(Say.Of("phone_chat"), () => Leave(() => screen.Push(new ChatPage(who))), "ProfileChat"),
-                Two(Buttons.Quiet(Say.Of("phone_chat_poke"), () => Leave(Poke), "ProfilePoke"), Buttons.Quiet(Say.Of("phone_try_on"), () => Leave(TryOn), "ProfileTryOn"))),
+                Two(Buttons.Quiet(Say.Of("phone_chat_poke"), () => Leave(Poke), "ProfilePoke"), Buttons.Quiet(Say.Of("phone_try_on"), () => Leave(TryOn), "ProfileTryOn")),
+                Posts()),
             isMe ? null : new View
             {
                 Name = "ProfileReport", Across = Align.Centre, Padding = (14, 4), Tapped = () => Leave(() => _ = ReportSheet.Show(screen, new JObject { ["reportedUserId"] = user, ["reportedUserName"] = who.Name })),
@@ -39,6 +41,8 @@ static class ProfileSheet
         };
         screen.Show(popup);
         return ended.Task;
+
+        View Posts() => Buttons.Quiet(Say.Of("phone_posts"), () => Leave(() => screen.Push(new PostsPage(who))), "ProfilePosts");
 
         void Leave(Action then)
         {

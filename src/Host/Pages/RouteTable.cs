@@ -26,13 +26,15 @@ public sealed class RouteTable
         ["graphics_setting"] = _ => Places.Quality(),
         ["picture_preview"] = p => new PicturePage(p),
         ["preview_media_page"] = p => new PicturePage(p),
+        ["show_off_events_page"] = p => new ActivitiesPage(p["topic"]),
+        ["show_off_search_page"] = p => new PlacesPage(p),
         ["open_conversation"] = p => new ChatPage(new Friend(p.Get("targetId", ""), p.Get("name", ""), p.Get("profile", ""))),
     };
 
     /// <summary>Pages whose caller waits for what they return when they close.</summary>
     static readonly Dictionary<string, Func<JObject, Page>> questions = new()
     {
-        ["callSystemPhotoAbility"] = p => new PhotoPicker(1, p.Get("albumType", 0) == 4),
+        ["callSystemPhotoAbility"] = p => new PhotoPicker(1, p.Get("albumType", 0) == 4, p.Get("cutOut", false) ? p.Get("ratio", 0f) : 0),
         ["multiple_all_albums_picker_page"] = p => new PhotoPicker(Math.Clamp(p.Get("maxAllSelectCount", 9), 1, 99), false),
     };
 

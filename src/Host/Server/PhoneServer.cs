@@ -43,6 +43,7 @@ public sealed class PhoneServer
             new FriendArea(tools),
             new DressArea(tools, goods),
             new MenuArea(tools, goods),
+            new PostMenuArea(tools, goods),
             new StickerArea(tools),
             new ShopArea(tools, goods, purse),
             new NewcomerArea(tools, goods),

@@ -74,6 +74,20 @@ public sealed class ShowOffTests : IDisposable
     }
 
     [Fact]
+    public void Posts_can_join_activities_and_say_where_they_are()
+    {
+        var all = server.Post(Ann, "api/proxy/activity-internal/topic/available/location/list", new { lng = "1", lat = "1" });
+        Assert.InRange(all.Count(), 6, 8);
+        Assert.All(all, one => Assert.True((int)one["activity_type"] is 5 or 6));
+        Assert.All(all, one => Assert.StartsWith("http://127.0.0.1", (string)one["content"]["activity_element"]["icon_url"]));
+        Assert.Contains(all, one => one["current_prop"].Any());
+        Assert.Contains(all, one => (string)one["content"]["activity_action_id"] != "");
+        server.Clock.Advance(86_400);
+        Assert.NotEqual((string)all[0]["activity_id"], (string)server.Post(Ann, "api/proxy/activity-internal/topic/available/location/list", new { })[0]["activity_id"]);
+        Assert.Equal("pier", (string)server.Post(Ann, "api/proxy/index-internal/address/match", new { lon = "103.839", lat = "1.281" })["osm_id"]);
+    }
+
+    [Fact]
     public void Only_the_writer_hides_or_deletes_a_post()
     {
         var id = (string)Publish("hello", "")["show_off_id"];

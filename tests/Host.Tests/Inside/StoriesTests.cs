@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Host.People;
 using Host.Records;
@@ -42,6 +43,20 @@ public sealed class StoriesTests : IDisposable
         Assert.InRange(news, 4, 5);
         phone.Restart();
         Assert.Equal(news, Feed().Count(post => post.Id > last));
+    }
+
+    [Fact]
+    public void An_avatar_can_show_emotions_and_move_on_and_finds_again_what_it_did_last()
+    {
+        using var other = new TestPhone(content => File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "server")).FullName, "menus.json"), """
+            {"chat": {"menus": [{"id": 1, "items": [{"asset_id": "grin", "act": "emotion"}, {"asset_id": "sit", "act": "pose"}]}]},
+             "show_off": {"menus": [{"id": 5, "items": [{"asset_id": "dance", "act": "state"}]}]}}
+            """));
+        JToken Ask(string action, JObject parameters) => other.Request("api/proxy/economy-go/asset/" + action, parameters)["result"]["list"];
+        Assert.Equal([24, 25], Ask("getanimationmenu", []).Select(menu => (int)menu["menu_type"]));
+        Assert.Equal([23, 24, 25], Ask("getanimationmenu", new() { ["select_menu_type"] = 23 }).Select(menu => (int)menu["menu_type"]));
+        Assert.Equal("grin 0", Ask("getanimationasset", new() { ["menu_id"] = 24 }).Select(card => $"{card["card_id"]} {card["item_list"][0]["node_id"]}").Single());
+        Assert.Equal(["dance", "grin"], Ask("getanimationcards", new() { ["menu_id"] = 23, ["card_ids"] = new JArray("dance", "gone", "grin") }).Select(card => (string)card["card_id"]));
     }
 
     [Fact]

@@ -73,6 +73,7 @@ public sealed class PostsPage : Page
     {
         Screen.Heard -= Heard;
         Screen.Heard += Heard;
+        Screen.HasPosted = false;
         Load();
     }
 

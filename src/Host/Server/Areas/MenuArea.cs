@@ -19,7 +19,6 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         ("chat", null, "getgamechatasset"),
         ("chat", "getspaceinteractmenu_combine", "getspaceinteractasset_combine"),
         ("chat_background", "getimsinglechatmenu", "getimsinglechatasset"),
-        ("show_off", "getanimationmenu", "getanimationasset"),
         ("room", "space/interact-menu/consumables", "space/interact-menu/assets"),
         ("room_status", "getspacestatemenu", "getspacestateasset"),
     ];
@@ -50,7 +49,7 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         return page;
     }
 
-    static JObject Category(JObject menu, int level) => new()
+    internal static JObject Category(JObject menu, int level) => new()
     {
         ["menu_id"] = menu["id"],
         ["menu_type"] = menu["type"] ?? menu["id"],

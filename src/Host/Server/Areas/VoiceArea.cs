@@ -15,6 +15,7 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
     public void Map(Routes routes)
     {
         routes.Json("api/proxy/moments/voice/ai/operation", Speak);
+        routes.Json("ossmanager/renewal/pub/change/url", r => new JObject { ["url"] = Address(tools.Files, r.Text("uri").TrimStart('/')) });
         routes.Json("api/proxy/moments/voice/timbre/list", _ => new JArray(Timbre.All.Select(timbre => new JObject
         {
             ["timbre_id"] = timbre.Id,

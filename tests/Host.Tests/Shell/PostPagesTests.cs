@@ -1,0 +1,98 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Pages;
+using Host.Records;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Shell;
+
+/// <summary>The feed, and what the phone app chooses for a new post.</summary>
+public class PostPagesTests
+{
+    readonly Hand hand = new();
+    readonly ListeningGuest guest = new();
+    readonly List<string> asked = [];
+    readonly List<Post> posts = [new(2, "1", "Sunny", "", "hello", 1) { Place = "Pier" }, new(1, "7", "Mina", "", "so happy", 0) { Colour = "#FDB0F6", Likes = 3 }];
+
+    PhoneScreen Screen => hand.Screen;
+
+    public PostPagesTests()
+    {
+        Screen.Connect(guest);
+        Screen.ShowPerson(new Person("1", "Sunny"));
+        Screen.Server = (path, request) =>
+        {
+            asked.Add(path.Split('/')[^1] + " " + string.Join(",", (request ?? []).Properties().Select(p => p.Value)));
+            return Task.FromResult<JToken>(path switch
+            {
+                "phone/posts" => new JArray(request["at"] != null ? [] : posts.Where(post => (string)request["user_id"] is "" || post.Writer == (string)request["user_id"]).Select(post => post.Write())),
+                "phone/places" => new JArray(
+                    new JObject { ["osm_id"] = "home", ["osm_name"] = "Home", ["lon"] = 10, ["lat"] = 50 }, new JObject { ["osm_id"] = "pier", ["osm_name"] = "Pier", ["lon"] = 10, ["lat"] = 50.01 }),
+                _ => new JObject(),
+            });
+        };
+    }
+
+    [Fact]
+    public void A_like_shows_at_once_and_only_own_posts_can_be_deleted()
+    {
+        Screen.Push(new PostsPage());
+        hand.Run(0.6);
+        asked.Clear();
+        hand.Tap("Like");
+        Assert.Equal("like 1,1", asked[0]);
+        Assert.True(hand.Sees("4"));
+        hand.Tap("More");
+        Assert.False(hand.Sees("Delete"));
+        Screen.Back();
+        hand.Run(0.6);
+        hand.Tap("PostsMine");
+        Assert.False(hand.Sees("so happy"));
+        hand.Tap("More");
+        hand.Tap("Delete");
+        asked.Clear();
+        hand.Tap("DialogPositive");
+        Assert.Equal("del 2", asked[0]);
+    }
+
+    [Theory]
+    [InlineData("", "Pier", "pier", null, false)]
+    [InlineData("my sofa", "Call it “my sofa”", "", "my sofa", false)]
+    [InlineData("", "No place", null, null, true)]
+    public async Task A_post_is_somewhere_known_or_somewhere_of_ones_own(string written, string tapped, string id, string name, bool isNowhere)
+    {
+        await Screen.OpenPage("show_off_search_page", JObject.Parse("""{"current_location": "{\"lon\":\"10\",\"lat\":\"50\"}"}"""));
+        hand.Run(0.6);
+        if (written != "") ((Host.Shell.TextField)Screen.Top.View.Find("PlaceSearch")).Insert(written);
+        hand.Run(0.1);
+        hand.Tap(tapped);
+        Assert.Contains("EditShowOffLocationName", guest.Heard);
+        Assert.Equal((id, name, isNowhere), ((string)guest.Last["osm_id"], (string)guest.Last["user_input_name"], (bool)guest.Last["isEmpty"]));
+        Assert.IsType<HomePage>(Screen.Top);
+    }
+
+    [Fact]
+    public async Task A_post_joins_the_activity_that_was_tapped()
+    {
+        await Screen.OpenPage("show_off_events_page", JObject.Parse("""{"topic": [{"activity_id": "games", "name_text": "Game night"}]}"""));
+        hand.Run(0.6);
+        hand.Tap("Join games");
+        Assert.Equal("games", (string)guest.Last["activityId"]);
+    }
+
+    [Fact]
+    public void Whoever_has_posted_sees_it_in_the_feed()
+    {
+        var page = Screen.Push(new ScenePage("New post", "ShowOffScene"));
+        hand.Run(0.6);
+        Screen.HasPosted = true;
+        page.Close();
+        hand.Run(1.5);
+        Assert.IsType<PostsPage>(Screen.Top);
+        Screen.Back();
+        hand.Run(1.5);
+        Assert.IsType<HomePage>(Screen.Top);
+    }
+}
