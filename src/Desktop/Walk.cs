@@ -116,7 +116,7 @@ sealed class Walk
             "close" => Close(),
             "tap" => Tap(what["tap"], (double?)what["hold"] ?? 0.08),
             "reveal" => Reveal((string)what["reveal"]),
-            "drag" => Drag((JArray)what["drag"], (double?)what["seconds"] ?? 0.3),
+            "drag" => Drag((JArray)what["drag"], (double?)what["seconds"] ?? 0.3, (double?)what["hold"] ?? 0, (string)what["picture"]),
             "pinch" => Pinch((float)what["pinch"], (double?)what["seconds"] ?? 0.4),
             "type" => Do(() => window.Take(new WindowEvent(WindowEventKind.Text) { Text = (string)what["type"] })),
             "key" => Press((string)what["key"]),
@@ -222,18 +222,30 @@ sealed class Walk
 
     void Finger(WindowEventKind kind, float x, float y, int finger = 0) => window.Take(new WindowEvent(kind) { Finger = finger, X = x, Y = y });
 
-    IEnumerable<bool> Drag(JArray points, double seconds)
+    /// <summary>Between places or things; the finger may rest on the first one before it moves.</summary>
+    IEnumerable<bool> Drag(JArray points, double seconds, double hold, string picture)
     {
-        var places = points.Select(p => (X: (float)p[0] * window.Width, Y: (float)p[1] * window.Height)).ToArray();
+        var places = new (float X, float Y)[points.Count];
+        for (int p = 0; p < places.Length; p++)
+            if (points[p] is JArray place)
+                places[p] = ((float)place[0] * window.Width, (float)place[1] * window.Height);
+            else
+                while (!TryFind((string)points[p], out places[p].X, out places[p].Y))
+                    yield return true;
+        double begin = time + hold;
         Finger(WindowEventKind.FingerDown, places[0].X, places[0].Y);
-        while (time < seconds)
+        while (time < begin + seconds)
         {
             yield return true;
-            double at = Math.Clamp(time / seconds, 0, 1) * (places.Length - 1);
+            if (time < begin)
+                continue;
+            double at = Math.Clamp((time - begin) / seconds, 0, 1) * (places.Length - 1);
             int i = Math.Min((int)at, places.Length - 2);
             float part = (float)(at - i);
             Finger(WindowEventKind.FingerMove, places[i].X + (places[i + 1].X - places[i].X) * part, places[i].Y + (places[i + 1].Y - places[i].Y) * part);
         }
+        if (picture != null)
+            Save(picture, true);
         Finger(WindowEventKind.FingerUp, places[^1].X, places[^1].Y);
         yield return true;
     }

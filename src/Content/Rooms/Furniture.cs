@@ -11,6 +11,9 @@ namespace Content.Rooms;
 /// <summary>Where somebody sits, turned by degrees; the place is that of the feet of a standing avatar.</summary>
 public sealed record Seat(Vector3 Place, float Turn = 0, string Clip = "sit");
 
+/// <summary>How an avatar holds something, one clip after the other, and where the model's foot is below the joint in its hand.</summary>
+public sealed record Grip(Vector3 Place, float Scale, params string[] Clips);
+
 /// <summary>
 /// A thing for a room, as one class. Its front looks along z. Its origin is the middle of its foot, and of its back if it hangs.
 /// Sizes are in cells of a quarter metre.
@@ -39,6 +42,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     public virtual string Kind => "";
 
     public virtual IReadOnlyList<Seat> Seats => [];
+
+    /// <summary>Null for what nobody can take into their hand.</summary>
+    public virtual Grip Held => null;
 
     /// <summary>What else it does, as the program numbers it, and how.</summary>
     public virtual (int Type, string How) Function => (0, "");

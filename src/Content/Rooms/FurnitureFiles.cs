@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using AssetCfg;
 using Content.Animation;
 using Cfg;
+using Content.Avatar;
 using Content.Build;
 using Content.Catalogue;
 using Content.Modelling;
@@ -24,7 +25,7 @@ public sealed class FurnitureFiles : Step
     /// <summary>Smaller numbers of that table belong to animations.</summary>
     const int FirstPhoto = 100000;
 
-    const int SitItem = 1;
+    const int SitItem = 1, HeldItem = 2;
 
     public override string Name => "rooms";
 
@@ -50,21 +51,21 @@ public sealed class FurnitureFiles : Step
         var model = piece.Build();
         stage.Write(Picture(piece), Card(piece, model));
         // Seats have a graph each, so that nobody who sits down ends how the others sit.
-        NodeDraft[] nodes = [.. piece.Seats.Select((s, i) => new NodeDraft(NodeOf(piece, i), s.Clip, 0, ""))];
-        var seat = SkillKind.All["seat"];
+        NodeDraft[] nodes = piece.Held is { } held ? [.. held.Clips.Select(clip => new NodeDraft($"{piece.Id}_{clip}", clip, 0, ""))]
+            : [.. piece.Seats.Select((s, i) => new NodeDraft(NodeOf(piece, i), s.Clip, 0, ""))];
+        var seat = SkillKind.All[piece.Held == null ? "seat" : "hand"];
         var template = SkillTemplate.Of(new(piece.Id, seat, nodes, 0), n => clips[n.Clip].Length, extras);
+        if (piece.Held != null)
+            IntoHand(template, piece.Held);
         var children = (JArray)template["children"];
-        children.First(c => (string)c["name"] == "Statics")["children"] = Models.Levels(stage, model);
-        if (nodes.Length > 0)
+        var levels = Models.Levels(stage, model);
+        children.First(c => (string)c["name"] == "Statics")["children"] = levels;
+        if (piece.Glow is { } glow)
+            Models.AddLamp(levels, glow);
+        if (piece.Seats.Count > 0)
             children.Add(new JObject { ["name"] = "Traps", ["children"] = new JArray(piece.Seats.Select(Trap)) });
         foreach (var (name, place) in piece.Points)
             children.Add(new JObject { ["name"] = name, ["position"] = new JArray(place.X, place.Y, place.Z) });
-        if (piece.Glow is { } glow)
-            children.Add(new JObject
-            {
-                ["name"] = "glow", ["position"] = new JArray(glow.X, glow.Y, glow.Z),
-                ["components"] = new JArray(new JObject { ["type"] = "Light", ["Kind"] = "Point", ["Color"] = "#FFC480", ["Intensity"] = .62f, ["Range"] = 3.2f, ["CastsShadow"] = false }),
-            });
         // On a wall it looks along x.
         if (piece.Hangs)
             children.First(c => (string)c["name"] == "Statics")["rotation"] = new JArray(0, 90, 0);
@@ -76,7 +77,7 @@ public sealed class FurnitureFiles : Step
             Type = EquipmentConfType.PrivateRoom,
             Model = path,
             PrivateRoomItem = piece.Row(),
-            AssetConfArtItem = nodes.Length == 0 ? null : new()
+            AssetConfArtItem = nodes.Length == 0 ? null : piece.Held != null ? Hold(nodes, seat, clips) : new()
             {
                 AnimType = SitItem,
                 Graphs = [.. nodes.Select(n => Graph(n, seat))],
@@ -91,6 +92,36 @@ public sealed class FurnitureFiles : Step
     {
         var place = Matrix4x4.CreateRotationY(seat.Turn * System.MathF.PI / 180) * Matrix4x4.CreateTranslation(seat.Place);
         return new Framing(clip).Photo(NodeOf(piece, index) + "_graph", NodeOf(piece, index), Asset.NumberOf(piece.Id), id, clip.Length / 2, place, piece.Build().Root.Children[0].Mesh.Positions);
+    }
+
+    /// <summary>The model goes over to the avatar's hand for as long as it is held.</summary>
+    static void IntoHand(JObject template, Grip grip)
+    {
+        foreach (var skill in template["children"].First(c => (string)c["name"] == "Timelines")["children"])
+        {
+            var parts = (JArray)skill["children"];
+            if (parts.FirstOrDefault(p => (string)p["name"] == "Scene") is not JObject scene)
+                parts.Add(scene = SkillTemplate.Node("Scene", SkillTemplate.Part("SkillUnitScene")));
+            if (scene["children"] is not JArray tracks)
+                scene["children"] = tracks = [];
+            tracks.Add(SkillTemplate.Node("Transform Trac", SkillTemplate.Part("SkillTrackTransform"), SkillTemplate.Node("event",
+                SkillTemplate.Part("SkillEventPlayTransform", ("firetime", 0), ("transformData", new JObject
+                {
+                    ["childPath"] = "Statics", ["parentPath"] = AvatarClips.PathOf(AvatarRig.Rig["Wrist_R_point"]),
+                    ["LocalPos"] = new JArray(grip.Place.X, grip.Place.Y, grip.Place.Z), ["localScale"] = new JArray(grip.Scale, grip.Scale, grip.Scale),
+                })))));
+        }
+    }
+
+    static AssetConfArtItem Hold(NodeDraft[] nodes, SkillKind kind, Dictionary<string, ClipDraft> clips)
+    {
+        var graph = Graph(nodes[0], kind);
+        graph.Nodes = [.. nodes.SelectMany(n => Graph(n, kind).Nodes)];
+        return new()
+        {
+            AnimType = HeldItem, Graphs = [graph], HeldItemAnimSetting = new() { GraphId = graph.GroupId, DefaultNodeId = nodes[0].Id },
+            NodeDurations = nodes.ToDictionary(n => n.Id, n => clips[n.Clip].Length),
+        };
     }
 
     static string NodeOf(Furniture piece, int seat) => $"{piece.Id}_{SeatName(seat)}";

@@ -12,6 +12,8 @@ static class Models
 {
     public const string Soft = FurnitureFiles.Folder + "/Shell/Soft.mat";
 
+    const string Shining = FurnitureFiles.Folder + "/Shell/Shining.mat", Glow = FurnitureFiles.Folder + "/Shell/Glow.mat";
+
     /// <summary>Of the ground, on which the shadows of what hangs on the walls would lie far behind the room.</summary>
     public const string Shadowless = FurnitureFiles.Folder + "/Shell/Ground.mat";
 
@@ -19,6 +21,28 @@ static class Models
     {
         foreach (var (path, shadows) in new[] { (Soft, 1), (Shadowless, 0) })
             stage.Write(path, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = shadows } }.ToString());
+        stage.Write(Shining, new JObject
+        {
+            ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_EmissionColor"] = "#6E5230" },
+        }.ToString());
+    }
+
+    /// <summary>It shines until somebody switches it off. Each level has its own materials; the light is shared.</summary>
+    public static void AddLamp(JArray levels, System.Numerics.Vector3 place)
+    {
+        foreach (var level in levels)
+        {
+            var parts = (JArray)level["components"];
+            parts[0]["SharedMaterials"] = new JArray(Shining, Soft);
+            parts.Add(new JObject { ["type"] = "SpacePropLightSwitch", ["lightPlane"] = "#glow", ["startsLit"] = true });
+        }
+        levels.Add(new JObject
+        {
+            ["name"] = "glow", ["id"] = "glow", ["position"] = new JArray(place.X, place.Y, place.Z),
+            ["components"] = new JArray(
+                new JObject { ["type"] = "Light", ["Kind"] = "Point", ["Color"] = "#FFC480", ["Intensity"] = .62f, ["Range"] = 3.2f, ["CastsShadow"] = false },
+                new JObject { ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/quad.mesh", ["SharedMaterials"] = new JArray(Glow), ["CastsShadow"] = false }),
+        });
     }
 
     /// <summary>An object for each level of detail, the finest shown.</summary>

@@ -69,6 +69,8 @@ sealed class CocoaCup() : Furniture("cup_cocoa", "Cocoa to go round", "热可可
 {
     public override bool GoesOnTop => true;
 
+    public override Grip Held => new(new(0, -.06f, -.06f), .7f, "hold", "sip");
+
     protected override void Make() =>
         Add(Fields.Blend(.01f, Fields.Loft(0, new(0, .07f, .07f, 0), new(.03f, .085f, .085f, 0), new(.17f, .085f, .085f, 0),
             new(.185f, .08f, .08f, 0)), Fields.Torus(new(.1f, .095f, 0), Vector3.UnitZ, .045f, .016f)),

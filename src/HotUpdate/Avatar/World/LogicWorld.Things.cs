@@ -8,7 +8,7 @@ public abstract partial class LogicWorld
     {
         var furniture = Begin<ET_Furniture>(position);
         furniture.AddCom<CM_Furniture>().data = new(SkinIdGenerator.GenId(), assetId);
-        return Finish(furniture, E_EntityType.Furniture, position);
+        return Named(Finish(furniture, E_EntityType.Furniture, position), assetId);
     }
 
     public ET_WallFloor CreateWallFloor(string assetId, E_EntityType type) => CreateWallFloor(assetId, type, Parking);

@@ -144,6 +144,14 @@ public abstract partial class NormalFace
         _cGridShadow.ShowShader(dir.Direction, center.position, size, isSucceed, root);
     }
 
+    /// <summary>What one thing takes of the floor.</summary>
+    protected void ShowFootprint(FurniturePlacement placement, Cells size, bool isValid)
+    {
+        var global = GetGlobalSize(placement.Direction, size, placement.Rotation);
+        var center = FurnitureHelper.GetCenterPosition(global, placement.Position, placement.Direction, placement.Rotation, false);
+        _cGridShadow.ShowShader(placement.Direction, center.position, global, isValid, placement);
+    }
+
     static Cells GlobalSizeOf(GridItemInfo item) => GetGlobalSize(item.Placement.Direction, item.Conf.Size, item.Placement.Rotation);
 
     protected static void MergeRange(ref int start, ref int length, int otherStart, int otherLength)

@@ -157,6 +157,16 @@ public abstract partial class NormalFace : BrushBase
         return placement;
     }
 
+    /// <summary>What one sees behind that point, or around it: people aim with their eyes.</summary>
+    protected static T SeenAt<T>(Vector3 point, int layers) where T : Component
+    {
+        const float away = 30;
+        if (Camera.Main is not { } camera || camera == null)
+            return null;
+        var along = camera.Transform.Forward;
+        return Physics.Raycast(new Ray(point - along * away, along), out var hit, away * 2, layers) ? hit.SceneObject.GetInParents<T>() : null;
+    }
+
     readonly GridItemSet single = new();
 
     protected FurniturePlacement FallDown(GridItemSet set, FurniturePlacement placement) => _cRoomGrid.FallDown(set, placement);

@@ -1,3 +1,6 @@
+using System.Numerics;
+using static BaseRoomStateMachine;
+
 namespace KivoroFramework;
 
 /// <summary>The marker over what is chosen in the room, and what one can do with it.</summary>
@@ -5,17 +8,135 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
 {
     [Runtime] string _selectEntityId;
     [Runtime] ArrowType _arrowType = ArrowType.NONE;
+    [Runtime] bool _canSetPosition, _curValid = true, isInteractiveFurniture;
 
     public enum ArrowType { Furniture, Player, Space, Plimmo, Flower, NONE }
 
+    static RoomDataModule Room => DataManager.Instance.RoomDataModule;
+    static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
+
+    public bool IsMeRoom => Room.IsMeRoom;
     public bool IsPlayer => _arrowType == ArrowType.Player;
     public string GetEntityId() => _selectEntityId;
     public bool IsCurSelectObjectId(string objectId) => !string.IsNullOrEmpty(objectId) && objectId == _selectEntityId;
 
+    CFurnitureData Thing => World?.GetCFurnitureData(_selectEntityId, Room.SpaceId);
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        viewRef.Interact.OnClick.Add(OnClickInteractBtn);
+        viewRef.CloseBtn.OnClick.Add(OnClickCloseBtn);
+    }
+
+    protected override void AddMessageHandlers()
+    {
+        base.AddMessageHandlers();
+        Messenger.AddListener<bool>(MsgType.SetSelectArrowColor, SetColor);
+        Messenger.AddListener<string, string>(MsgType.DeleteFurnitureEntity, OnViewDestroy);
+    }
+
+    protected override void RemoveMessageHandlers()
+    {
+        base.RemoveMessageHandlers();
+        Messenger.RemoveListener<bool>(MsgType.SetSelectArrowColor, SetColor);
+        Messenger.RemoveListener<string, string>(MsgType.DeleteFurnitureEntity, OnViewDestroy);
+    }
+
+    /// <param name="args">The id of what is chosen, of whatever kind.</param>
     public override void SetData(params object[] args)
     {
         base.SetData(args);
         _selectEntityId = args is [{ } id, ..] ? id.ToString() : "";
         _arrowType = (ArrowType)RoomTool.GetArrowTypeByEntityId(_selectEntityId);
+        viewRef.Body.SceneObject.SetActive(false);
+        _curValid = true;
+        ShowArrow();
+        bool hasActions = _arrowType == ArrowType.Furniture && World?.GetCRoomStateMachine(Room.SpaceId)?.CurState != StateType.WaitInputEditState;
+        viewRef.EditRoot.SetActive(hasActions);
+        viewRef.CloseBtn.SceneObject.SetActive(hasActions);
+        viewRef.Preview.SceneObject.SetActive(false);
+        viewRef.Line.SetActive(false);
+        if (hasActions)
+            CheckIsShowInteractBtn();
+        OnOpenLister = OnAnimEnd;
+    }
+
+    void OnAnimEnd()
+    {
+        _canSetPosition = true;
+        SetPosition();
+        viewRef.Body.SceneObject.SetActive(true);
+    }
+
+    void CheckIsShowInteractBtn()
+    {
+        if (Thing is not { } thing)
+        {
+            YLog.Error("no furniture " + _selectEntityId);
+            return;
+        }
+        var kind = (AnimType?)RoomAnimHelper.GetAssetConf(thing.RoomObjInfo?.asset_id)?.AnimType;
+        isInteractiveFurniture = kind is AnimType.SitItem or AnimType.HeldItem;
+        viewRef.Interact.SceneObject.SetActive(isInteractiveFurniture);
+        if (viewRef.Interact.SceneObject.GetInChildren<Label>(includeInactive: true) is { } word)
+            word.Text = Text(kind == AnimType.HeldItem ? "room_thing_take" : "room_thing_sit");
+    }
+
+    void LateUpdate() => SetPosition();
+
+    void SetPosition()
+    {
+        if (!_canSetPosition || Camera.Main is not { } camera || camera == null)
+            return;
+        var top = RoomTool.GetTarTopPosition((int)_arrowType, _selectEntityId, Room.SpaceId);
+        bool isSeen = RoomOperateStatePanel.IsPositionInCameraView(camera, top);
+        viewRef.Pos.SceneObject.SetActive(isSeen);
+        var place = camera.WorldToScreen(top);
+        if (isSeen && viewRef.Body.ScreenToLocal(new(place.X, place.Y), out var local))
+            viewRef.Pos.LocalPosition = new(local, 0);
+    }
+
+    void SetColor(bool isValid)
+    {
+        if (isValid == _curValid)
+            return;
+        _curValid = isValid;
+        ShowArrow();
+    }
+
+    void ShowArrow()
+    {
+        viewRef.ArrowImage.SceneObject.SetActive(_curValid);
+        viewRef.RedArrowImage.SceneObject.SetActive(!_curValid);
+    }
+
+    void OnViewDestroy(string uid, string spaceId)
+    {
+        if (IsCurSelectObjectId(RoomEntityFactory.GetObjectIdByUID(uid)))
+            Close();
+    }
+
+    void OnClickCloseBtn()
+    {
+        Messenger.Broadcast<bool, Transform>(MsgType.ChangeRoomNearCameraState, false, null);
+        Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormal, true);
+    }
+
+    public override bool OnEscape()
+    {
+        Messenger.Broadcast(MsgType.EscapeRoomFurniturePanel);
+        if (World?.GetCRoomStateMachine(Room.SpaceId)?.CurState is StateType.RoomPropInteractState or StateType.RoomNearCameraState)
+            OnClickCloseBtn();
+        return base.OnEscape();
+    }
+
+    public override void OnShowInScreen() => SceneObject.SetActive(true);
+    public override void OnHideInScreen() => SceneObject.SetActive(false);
+
+    public override void OnClose()
+    {
+        _canSetPosition = false;
+        base.OnClose();
     }
 }

@@ -78,8 +78,10 @@ public partial class CRoomAvatarView(string uid) : RoomBaseComponent(uid)
         shown.SetActive(true);
         var place = shown.Transform;
         place.KillTweens();
+        // It follows a finger, and hears of a new place in each frame.
         if (edit)
-            place.TweenLocalPosition(FurnitureHelper.GetEditPosition(faceDirection, pos), duration);
+            place.LocalPosition = Vector3.Lerp(
+                place.LocalPosition, FurnitureHelper.GetEditPosition(faceDirection, pos), Math.Min(1, 2.5f * Time.Delta / duration));
         else if (tween)
             place.TweenLocalPosition(pos, duration).SetEase(Ease.OutBounce);
         else

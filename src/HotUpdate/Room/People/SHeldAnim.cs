@@ -3,4 +3,42 @@ using KivoroFramework.RoomECS;
 public class SHeldAnim(WorldBase world) : RoomSystemBase(world)
 {
     public override void InitComponnentTypes() => _componenttypes = [nameof(CFurnitureData), nameof(CFurnitureView), nameof(CHeldAnim)];
+
+    /// <summary>Things get into the hands that their records name.</summary>
+    public override void OnUpdate(ComponentGroup group) =>
+        ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World, static (string _, CFurnitureData data, CFurnitureView view, CHeldAnim held) =>
+        {
+            if (!data.IsComplete())
+                return;
+            if (held.IsSetFurniture && held.AvatarData is { } holder)
+            {
+                if (holder.IsPoke && !held.IsHide())
+                {
+                    if (held.Pause != CHeldAnim.PauseType.Pause)
+                    {
+                        held.Pause = CHeldAnim.PauseType.Pause;
+                        held.HideHeld();
+                    }
+                    return;
+                }
+                if (!holder.IsPoke && held.Pause == CHeldAnim.PauseType.Pause)
+                {
+                    held.Pause = CHeldAnim.PauseType.None;
+                    held.ResumeHeld();
+                    return;
+                }
+            }
+            if (!held.IsSetFurniture && HolderOf(data) is { } user)
+                held.BindAvatar(user);
+            if (held.IsComplete() && view.IsComplete() && held.IsRefresh())
+                held.PlayHeldAnim(false);
+        });
+
+    static string HolderOf(CFurnitureData data)
+    {
+        if (data.FurnitureInfo?.interacted_by is { Count: > 0 } holders)
+            foreach (string user in holders.Keys)
+                return RoomMgr.Instance.ECSRoomWorld.GetCRoomAvatar(user, data.SpaceId) != null ? user : null;
+        return null;
+    }
 }

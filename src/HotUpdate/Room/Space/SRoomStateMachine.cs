@@ -36,6 +36,7 @@ public class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.AddListener<string>(MsgType.SwitchRoomTypeDone, OnSwitchRoomTypeDone);
         Messenger.AddListener<int>(MsgType.ShowRoomAddGrowthAnim, ShowGrowth);
         Messenger.AddListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
+        Messenger.AddListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.AddNativeEvent(HideStateChanged, OnHideStateChanged);
     }
 
@@ -44,6 +45,7 @@ public class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.RemoveListener<string>(MsgType.SwitchRoomTypeDone, OnSwitchRoomTypeDone);
         Messenger.RemoveListener<int>(MsgType.ShowRoomAddGrowthAnim, ShowGrowth);
         Messenger.RemoveListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
+        Messenger.RemoveListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.RemoveNativeEvent(HideStateChanged, OnHideStateChanged);
         _buffHandle?.Kill();
         _buffHandle = null;
@@ -66,6 +68,12 @@ public class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
             return;
         Store.RoomType = RoomType.CoupleRoom;
         Messenger.Broadcast(MsgType.SwitchRoomTypeDone, (string)null);
+    }
+
+    static void CloseRoomFurniturePanel(string objectId)
+    {
+        if (UIManager.Instance.GetUI<RoomFurniturePanel>(UIType.RoomFurniturePanel)?.IsCurSelectObjectId(objectId) == true)
+            UIManager.Instance.CloseUI(UIType.RoomFurniturePanel);
     }
 
     static void ShowGrowth(int value)

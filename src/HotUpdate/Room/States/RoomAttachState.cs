@@ -1,1 +1,5 @@
-public class RoomAttachState(CRoomStateMachine machine) : BaseRoomState(machine);
+/// <summary>A room that is shown within something else.</summary>
+public class RoomAttachState(CRoomStateMachine machine) : BaseRoomState(machine)
+{
+    public override void Enter(params object[] args) => RoomMgr.Instance.OnRoomLoaded?.Invoke();
+}

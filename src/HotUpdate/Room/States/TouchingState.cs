@@ -1,0 +1,113 @@
+using System.Collections.Generic;
+using System.Linq;
+using static BaseRoomStateMachine;
+
+/// <summary>A mode in which fingers reach what is in the room.</summary>
+public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(machine)
+{
+    protected readonly RoomWaitInput _roomWaitInput = new();
+
+    protected static string Me => DataManager.GetMyUid();
+    protected bool IsMeRoom => Store.IsMeRoom;
+    protected RoomBrushController Brushes => World.GetCRoom(SpaceId).RoomBrushController;
+
+    protected static void GoNear(string userId) => Messenger.Broadcast(
+        MsgType.ChangeRoomNearCameraState, true, World.GetCRoomAvatarView(userId, DataManager.Instance.RoomDataModule.SpaceId)?.Go.Alive()?.Transform);
+
+    /// <summary>A lamp, a lid.</summary>
+    protected static void Switch(Furniture thing)
+    {
+        if (World.GetCFurnitureAnim(thing.furnitureInsId, thing.SpaceId) is { } anim)
+            PropSwitchHelper.SwitchProp(anim.Anim, anim.SkillGraphGroup, anim.Go, anim.AssetConf, false);
+    }
+
+    /// <summary>What one can sit on or take: false for all else.</summary>
+    protected static bool OpenProp(Furniture thing) => World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is { FurnitureConf: { } conf } data
+        && RoomTool.OpenInteractPropPage(data.RoomObjInfo?.asset_id, thing.furnitureInsId, conf.functionType, conf.furnitureType);
+
+    protected void SelectFlower(Flower flower)
+    {
+        var planted = (World.GetCGardenSlot(SpaceId)?.GardenSlots ?? []).Select(s => s.FlowerObjectId).Where(id => !string.IsNullOrEmpty(id));
+        Messenger.Broadcast(MsgType.SelectedFlowerChanged, flower.flowerInsId, planted.ToList());
+        Messenger.Broadcast(new List<bool>(), MsgType.SetCurSelectedFlowerId, flower.flowerInsId);
+    }
+
+    /// <summary>It does nothing else while it launches fireworks.</summary>
+    protected bool LaunchesFireworks(string userId) => World.GetCRoomAvatarData(userId, SpaceId)?.GetFirstInteractFurnitureId() is { Length: > 0 } used
+        && World.GetCFurnitureData(used, SpaceId)?.FurnitureConf?.furnitureType == nameof(FURNITURETYPE.fireworks);
+
+    /// <summary>What the user's avatar brought and sits in: both are moved together.</summary>
+    protected Furniture BroughtSeat()
+    {
+        var data = World.GetCRoomAvatarData(Me, SpaceId);
+        string used = data?.GetFirstInteractFurnitureId();
+        return !string.IsNullOrEmpty(used) && data.Info.OwnFurnitureID?.Contains(used) == true
+            && World.GetCFurnitureView(used, SpaceId) is { } view && view.FurnitureSourceFromBag() && view.Go is { } shown
+            ? shown.GetInChildren<Furniture>() : null;
+    }
+
+    protected void MoveProps(Furniture props)
+    {
+        Brushes.PressedPropsFurniture = props;
+        Wish = StateType.DragEditState;
+    }
+
+    protected virtual void MoveSelf(RoomPlayer avatar)
+    {
+        Panels.ShowUI(UIType.RoomFurniturePanel, avatar.Uid);
+        Brushes.PressedRoomPlayer = avatar;
+        Wish = StateType.DragEditState;
+    }
+
+    /// <summary>A press on an avatar: only one's own can be moved.</summary>
+    protected void Press(RoomPlayer avatar)
+    {
+        if (avatar.Uid != Me || World.GetCRoomAvatarData(Me, SpaceId) == null)
+            return;
+        if (BroughtSeat() is { } seat)
+            MoveProps(seat);
+        else
+            MoveSelf(avatar);
+    }
+
+    /// <summary>Whether it can be taken into the hand, and nobody has it.</summary>
+    protected static bool CanTake(Furniture thing) => World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is { } data
+        && data.AssetConfArtItem?.AnimType == (int)AnimType.HeldItem && data.FurnitureInfo is not (null or FurnitureInfoOutRoom)
+        && data.FurnitureInfo.interacted_by is not { Count: > 0 };
+
+    protected void Take(Furniture thing)
+    {
+        Brushes.PressedFurniture = thing;
+        Wish = StateType.DragEditState;
+    }
+
+    /// <summary>A press on a thing: what can be held is taken, and what one brought goes along with its owner.</summary>
+    protected void Press(Furniture thing)
+    {
+        if (CanTake(thing))
+            Take(thing);
+        else if (BroughtSeat() is { } seat && seat.furnitureInsId == thing.furnitureInsId)
+            MoveProps(seat);
+    }
+
+    /// <summary>Opens what one can do with an avatar, or closes it again; comes near in any case.</summary>
+    protected void Tap(RoomPlayer avatar)
+    {
+        Store.CurSelectUserId = avatar.Uid;
+        var panel = Panels.GetUI(UIType.RoomPlayerPanel);
+        bool isOpen = panel != null && Panels.GetUIIsOpenning(UIType.RoomPlayerPanel);
+        if (!isOpen && avatar.Uid == Me && LaunchesFireworks(Me))
+            return;
+        if (isOpen && panel.IsActive())
+        {
+            Panels.CloseUI(UIType.RoomPlayerPanel);
+            Panels.CloseUI(UIType.RoomFurniturePanel);
+        }
+        else
+        {
+            Panels.ShowUI(UIType.RoomPlayerPanel, avatar.Uid, RoomPlayerPanel_SubType.Self);
+            Panels.ShowUI(UIType.RoomFurniturePanel, avatar.Uid);
+        }
+        GoNear(avatar.Uid);
+    }
+}
