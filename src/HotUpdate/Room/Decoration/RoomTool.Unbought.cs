@@ -1,7 +1,6 @@
 using System.Collections.Generic;
-using static BaseRoomStateMachine;
 
-// Short ways to what stands on trial and to the modes of decorating.
+// Short ways to what stands on trial.
 public partial class RoomTool
 {
     static RoomResMgr Resources => RoomResMgr.Instance;
@@ -19,13 +18,4 @@ public partial class RoomTool
     public static void LoadDefaultWallLeft() => Resources.LoadDefaultWallLeft();
     public static void LoadDefaultWallRight() => Resources.LoadDefaultWallRight();
     public static void LoadDefaultBackGround() => Resources.LoadDefaultBackGround();
-
-    /// <summary>With the next frame. False when the room is in that mode already.</summary>
-    public static bool ChangeRoomState(StateType state)
-    {
-        if (World?.GetCRoomStateMachine(Here) is not { } machine || machine.CurState == state)
-            return false;
-        machine.CurState = state;
-        return true;
-    }
 }
