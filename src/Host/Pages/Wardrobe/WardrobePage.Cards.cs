@@ -18,7 +18,7 @@ public sealed partial class WardrobePage
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
     readonly Spinner waiting = new(34);
     RowList rows;
-    string thumbs = "";
+    string thumbs = "", tapped;
     int columns = 3;
 
     View[] BuildCards()
@@ -103,8 +103,6 @@ public sealed partial class WardrobePage
         else if (card.Colour is { } colour) Tint(colour);
         else Wear(card);
     }
-
-    string tapped;
 
     void Wear(GoodsCard card)
     {

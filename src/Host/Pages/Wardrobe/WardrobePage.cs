@@ -21,7 +21,7 @@ public sealed partial class WardrobePage : Page
     View sheet, header;
     Grip grip;
     long menu = -1;
-    bool changed;
+    bool begun, changed;
 
     /// <param name="tryOn">What the avatar puts on at once: ids of things.</param>
     public WardrobePage(IReadOnlyList<string> tryOn = null)
@@ -86,8 +86,6 @@ public sealed partial class WardrobePage : Page
         Remember("try on", () => PutOn(before, []));
         PutOn(tryOn, []);
     }
-
-    bool begun;
 
     void AddMenu(JObject entry, string icon = null)
     {
