@@ -366,6 +366,41 @@ public class ShowOffPlayingTests : AvatarTest
     public void Loud_voices_move_more(float volume, int node, float speed) =>
         Assert.Equal((node, speed), (ShowOffUtility.CalSkillNodeIndex(volume), ShowOffUtility.CalVoicePlaySpeed(volume)));
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_action_that_arrives_late_neither_ends_another_post_nor_begins_anew_after_the_end(bool isOver)
+    {
+        Play(Post(new ShowOffSkillData(Idle, IdleNode, SequenceSkillType.Resident)));
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath("card_bow"), .3f, false);
+        Player.ReplaceAndPlayPreceding("card_bow", "0", null);
+        var next = Post(new ShowOffSkillData(Idle, IdleNode, SequenceSkillType.Resident));
+        if (isOver)
+            Player.Clear(true, true, false, false);
+        else
+            Play(next);
+        steps.Clear();
+        var since = System.Diagnostics.Stopwatch.StartNew();
+        Until(() => since.Elapsed.TotalSeconds > .8, int.MaxValue);
+        Assert.Equal(isOver, Player.skillDataList == null);
+        Assert.DoesNotContain("acts", steps);
+    }
+
+    [Fact]
+    public void Of_two_posts_asked_for_one_after_the_other_the_second_is_seen()
+    {
+        var post = new ShowOffAnim();
+        int ready = 0;
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath("card_bow"), .3f, false);
+        foreach (string action in new[] { "card_bow", Wave })
+            post.PreLoadAndPlay(avatar, new() { resident_id = Idle, resident_node_id = IdleNode, preceding_id = action }, "", true, null, () => ready++, null);
+        Until(() => ready == 1);
+        int[] begun = [.. Player.skillDataList.Select(s => s.skinId)];
+        Assert.Contains(Wave, Player.skillDataList.Select(s => s.assetId));
+        Until(() => ready == 2);
+        Assert.Equal(begun, Player.skillDataList.Select(s => s.skinId));
+    }
+
     [Fact]
     public void A_post_of_the_home_page_can_be_seen_again()
     {

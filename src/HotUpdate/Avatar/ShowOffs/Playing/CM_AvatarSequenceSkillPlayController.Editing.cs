@@ -9,12 +9,12 @@ public partial class CM_AvatarSequenceSkillPlayController
     void PlayAgain(Action<List<ShowOffSkillData>> curPlayCallback, Action before = null)
     {
         var sequence = showOffSequence;
-        PreLoad(sequence, "", _ =>
+        PreLoad(sequence, "", StillWanted(sequence, () =>
         {
             before?.Invoke();
             Play(sequence, "", sequence.audioSession, false, true, true, ShowOffLoopType.VoiceOneAndLoopPR, true, false, false, true);
             curPlayCallback?.Invoke(sequence.GetSkillDataList());
-        }, null, 0);
+        }), null, 0);
     }
 
     public void ReplaceAndPlayPreceding(string assetId, string nodeId, Action<List<ShowOffSkillData>> curPlayCallback)

@@ -34,6 +34,9 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
     /// <summary>Counts starts and ends. What belongs to an earlier one is forgotten.</summary>
     int run;
 
+    /// <summary>Counts how often it was told to end, rather than to begin with something else.</summary>
+    int ends;
+
     CM_AvatarSkillPlayController Skills => owner.RequireCom<CM_AvatarSkillPlayController>();
     CM_MouthVoice Mouth => owner.GetCom<CM_MouthVoice>();
     ShowOffSkillData First(SequenceSkillType type) => ShowOffUtility.GetSequenceSkillData(skillDataList, type);
@@ -123,7 +126,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
         bool keepsProp = sequence.GetSequenceSkillData(SequenceSkillType.Voice) is not { enablePlay: true }
             && prop != null && showOffProp.entity != null && showOffProp.assetId == prop.assetId;
         var before = showOffSequence;
-        Clear(clear, !keepsProp, false, isHideProp);
+        End(clear, !keepsProp, isHideProp);
         ReleaseEnded(before, sequence);
 
         showOffSequence = sequence;
@@ -191,11 +194,29 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
         string url = audioUrl ?? sequence.audioUrl;
         if (sequence.GetSequenceSkillData(SequenceSkillType.Voice) is { } voice)
             voice.enablePlay = !string.IsNullOrEmpty(url);
-        PreLoad(sequence, url, _ => Play(
-            sequence, url, sequence.audioSession, !string.IsNullOrEmpty(url), true, true, ShowOffLoopType.VoiceOneAndLoopPR, true, false, false, true), null, VoiceWait);
+        PreLoad(sequence, url, StillWanted(sequence, () => Play(
+            sequence, url, sequence.audioSession, !string.IsNullOrEmpty(url), true, true, ShowOffLoopType.VoiceOneAndLoopPR, true, false, false, true)),
+            null, VoiceWait);
+    }
+
+    /// <summary>What arrives late must not begin again after an end, or take the place of another post.</summary>
+    Action<ShowOffHandle> StillWanted(ShowOffSequence sequence, Action play)
+    {
+        int mine = ends;
+        return _ =>
+        {
+            if (mine == ends && showOffSequence == sequence)
+                play();
+        };
     }
 
     public void Clear(bool clearSkill, bool clearProp, bool zeroScale, bool isHideProp)
+    {
+        ends++;
+        End(clearSkill, clearProp, isHideProp);
+    }
+
+    void End(bool clearSkill, bool clearProp, bool isHideProp)
     {
         run++;
         BreakPoke();

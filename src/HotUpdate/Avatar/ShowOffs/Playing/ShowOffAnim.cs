@@ -26,14 +26,16 @@ public class ShowOffAnim
             }
         }
         var (min, max) = action.RecordingIntensity;
-        _list = ShowOffAnimHelper.GetPlayShowOffSequence(action.recording_index, action.GetPreAction(), action.GetActionList(photoParams), new()
+        var mine = _list = ShowOffAnimHelper.GetPlayShowOffSequence(action.recording_index, action.GetPreAction(), action.GetActionList(photoParams), new()
         {
             audioUrl = audioUrl, isPlayAudio = isPlayAudio, audioSession = AudioSession.ShowOffPost, minDb = min, maxDb = max,
         });
         _com = etAvatar.RequireCom<CM_AvatarSequenceSkillPlayController>();
         _com.PreLoad(_list, audioUrl, _ =>
         {
-            Play(isPlayAudio);
+            // Another post may have been asked for meanwhile.
+            if (_list == mine)
+                Play(isPlayAudio);
             success?.Invoke();
         }, failed, VoiceWait);
     }
