@@ -35,7 +35,7 @@ public class InSceneSnapshotTests : FeatureTest, IClassFixture<HiddenWindow>
     [Fact]
     public void They_are_taken_one_after_the_other_and_one_without_a_room_holds_up_nobody()
     {
-        Expect("imageW or imageH must be greater than zero!!!!", "InvalidOperationException: InnerSnapshotTask : no picture of 0 x 0");
+        Expect("InvalidOperationException: InnerSnapshotTask : no picture of 0 x 0");
         Expect("InvalidOperationException: RoomSaveSetCameraParamsTask : there is no");
         Ask("a.png");
         Ask("b.png", InnerSnapshotMgr.SnapshotType.RoomSave);

@@ -89,22 +89,40 @@ public static partial class SnapshotUtility
         }
     }
 
+    /// <summary>Shows what the camera sees at the call, and comes some frames later: the screen goes on meanwhile.</summary>
+    public static async Task<SnapshotResultBean> SnapshotInTime(Camera camera, ImageRequest imageRequest)
+    {
+        if (imageRequest.Width < 1 || imageRequest.Height < 1)
+            throw new InvalidOperationException($"no picture of {imageRequest.Width} x {imageRequest.Height}");
+        if (imageRequest.IsTransparent)
+            camera.Clear = CameraClear.Depth;
+        var picture = await camera.CaptureInTime(imageRequest.Width, imageRequest.Height);
+        return Keep(await Task.Run(() => Develop(picture, imageRequest)), picture);
+    }
+
     /// <summary>Reads the bound texture, cuts it and writes it.</summary>
     public static SnapshotResultBean DoingSnapshot(ImageRequest imageRequest, int paddingTop, int paddingBottom)
     {
         var picture = active.Read();
+        return Keep(Develop(picture, imageRequest, paddingTop, paddingBottom), picture);
+    }
+
+    /// <summary>On any thread.</summary>
+    static SnapshotResultBean Develop(Texture2D picture, ImageRequest imageRequest, int paddingTop = 0, int paddingBottom = 0)
+    {
         bool onWhite = imageRequest is ImageRequestWhiteBg { IsCutOffWhiteBg: true };
         if (imageRequest.IsTransparent && imageRequest.isNeedCutting && TryFindContent(picture, onWhite, out int left, out int right, out int bottom, out int top))
-            picture = Replace(picture, PictureContent.Cut(picture, left, bottom - paddingBottom, right - left, top - bottom + paddingTop + paddingBottom));
+            picture = PictureContent.Cut(picture, left, bottom - paddingBottom, right - left, top - bottom + paddingTop + paddingBottom);
         string folder = string.IsNullOrEmpty(imageRequest.SaveFolderName) ? DefaultFolder : imageRequest.SaveFolderName;
         string path = GetImgSavePath(folder, imageRequest.SaveImgName);
         return new() { SavePath = WriteTexture2DToPath(picture, path, imageRequest.IsTransparent, imageRequest.JpgQuality), ScreenShotTexture2D = picture };
     }
 
-    static Texture2D Replace(Texture2D old, Texture2D better)
+    static SnapshotResultBean Keep(SnapshotResultBean result, Texture2D drawn)
     {
-        EngineObject.Destroy(old);
-        return better;
+        if (result.ScreenShotTexture2D != drawn)
+            EngineObject.Destroy(drawn);
+        return result;
     }
 
     static async Task<Texture2D> Take(Camera camera, int width, int height, Darkroom darkroom, CameraClear clearFlags = CameraClear.Depth, bool plain = false)

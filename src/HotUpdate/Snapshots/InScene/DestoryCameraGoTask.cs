@@ -13,6 +13,9 @@ public class DestoryCameraGoTask : SnapshotStep
             return;
         EngineObject.Destroy(request.SnapshotCamera.SceneObject);
         request.SnapshotCamera = null;
+        if (request.Paper != null)
+            request.Paper.Return();
+        request.Paper = null;
         // What was hidden for the picture shows again.
         Messenger.Broadcast(MsgType.POIContentActive, true);
     }

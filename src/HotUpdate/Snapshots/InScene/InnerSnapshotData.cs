@@ -15,6 +15,9 @@ public class InnerSnapshotData
     public ImageRequest ImageRequest;
     public ImageResponse ImageResponse = new();
 
+    /// <summary>Gives a card the picture's size while it is laid out.</summary>
+    internal RenderTexture Paper;
+
     /// <summary>A copy of the main camera, for this picture only.</summary>
     public Camera SnapshotCamera;
 }

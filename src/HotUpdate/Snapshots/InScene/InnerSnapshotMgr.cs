@@ -15,6 +15,9 @@ public class InnerSnapshotMgr : Singleton<InnerSnapshotMgr>
         ExamineLeaveAMessageBubble, ExamineMutter, ExamineVideo, ExamineDisplayBoard, HomePagePhoto, PlimmoShare, FloatingMainPanleIcon,
     }
 
+    /// <summary>Seconds for one picture with its upload, so that those behind it get their turn.</summary>
+    const float Patience = 20;
+
     readonly List<InnerSnapshotData> _snapshotParams = [];
     bool _isRunning;
 
@@ -51,7 +54,13 @@ public class InnerSnapshotMgr : Singleton<InnerSnapshotMgr>
         queue.Add(new CreateCameraGoTask());
         foreach (var task in StepsOf(request.SnapshotType))
             queue.Add(task);
-        queue.AddListener((_, _) => OnEndingCallBack(request, queue, request.ImageResponse), (_, _) => OnEndingCallBack(request, queue, null));
+        int limit = Timers.After(Patience, queue.OnFail, unscaled: true);
+        void End(ImageResponse response)
+        {
+            Timers.Cancel(limit);
+            OnEndingCallBack(request, queue, response);
+        }
+        queue.AddListener((_, _) => End(request.ImageResponse), (_, _) => End(null));
         queue.Start();
     }
 

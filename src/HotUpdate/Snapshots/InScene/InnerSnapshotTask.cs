@@ -1,4 +1,5 @@
 using System;
+using System.Threading.Tasks;
 
 /// <summary>Takes the picture and writes it.</summary>
 public class InnerSnapshotTask : SnapshotStep
@@ -14,21 +15,36 @@ public class InnerSnapshotTask : SnapshotStep
             Messenger.Broadcast(MsgType.RoomUpdateBubbleCustomCamera, camera, true);
     }
 
-    protected override void Run()
+    protected override async void Run()
+    {
+        try
+        {
+            await Take();
+            Finish();
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, GetType().Name);
+            Fail();
+        }
+    }
+
+    async Task Take()
     {
         var wish = Request.ImageRequest ?? new();
         wish.SaveFolderName ??= SnapshotUtility.GetCommonSaveFolder();
+        Task<SnapshotResultBean> taken;
         BeforeSnapshot();
         try
         {
-            using var picture = SnapshotUtility.BeginSnapshot(Camera, wish) ?? throw new InvalidOperationException($"no picture of {wish.Width} x {wish.Height}");
-            ShareData.LocalImagePath = ShareData.ServerImagePath = Request.ImageResponse.LocalImagePath = Request.ImageResponse.ServerImagePath = picture.SavePath;
+            taken = SnapshotUtility.SnapshotInTime(Camera, wish);
         }
         finally
         {
             AfterSnapshot();
         }
-        Finish();
+        using var picture = await taken;
+        ShareData.LocalImagePath = ShareData.ServerImagePath = Request.ImageResponse.LocalImagePath = Request.ImageResponse.ServerImagePath = picture.SavePath;
     }
 }
 

@@ -50,6 +50,8 @@ public abstract class ShareCanvasTask(string template) : SnapshotStep
         var canvas = card.Get<Canvas>() ?? throw new InvalidOperationException(card.Name + " has no canvas");
         (canvas.Mode, canvas.Camera, canvas.PlaneDistance) = (CanvasMode.Camera, Camera, 1);
         Camera.CullingMask |= CardLayer;
+        // As large as the picture, not as the screen.
+        Camera.Target = Request.Paper = RenderTexture.Borrow(Request.ImageRequest.Width, Request.ImageRequest.Height);
     }
 
     protected void FillCard(SceneObject card) =>
@@ -61,7 +63,7 @@ public class CreateRoomShare2DCanvasTask() : ShareCanvasTask("roomShare/RoomShar
     protected override void Arrange(SceneObject card)
     {
         Hang(card);
-        Finish();
+        FillCard(card);
     }
 }
 

@@ -1,0 +1,32 @@
+// What pictures of the open scene ask about rooms.
+
+public abstract partial class RoomViewTask
+{
+    static partial void LookAtRoom(Camera main, Camera camera, float distance, ref bool isDone)
+    {
+        if (main == null || main.SceneObject.Get<RoomCameraComponent>() is not { } view)
+            return;
+        view.SetCameraDefault(camera.Transform, camera, distance);
+        isDone = true;
+    }
+}
+
+public partial class SendImageToUserSpaceTask
+{
+    static partial void AskIsPlace(ref bool isPlace) => isPlace = DataManager.Instance.RoomDataModule.RoomType == App.RoomType.POI;
+}
+
+public static partial class SnapshotUtility
+{
+    public static SceneObject GetRoomRootGo()
+    {
+        var root = SceneObject.Find("Root");
+        if (root == null)
+            YLog.Error("the room has no root");
+        return root;
+    }
+
+    /// <summary>The room stands and can be photographed.</summary>
+    public static bool IsRoomDataReady() =>
+        DataManager.Instance.RoomDataModule is { RoomInfo: not null } store && RoomMgr.Instance.ECSRoomWorld?.GetCRoom(store.SpaceId)?.FurnitureRoot != null;
+}
