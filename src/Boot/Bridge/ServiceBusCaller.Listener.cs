@@ -29,7 +29,9 @@ public partial class ServiceBusCaller
 
             static Response Failure(Exception exception, object value)
             {
-                YLog.Error($"Service exception msg: {exception.Message},trace: {exception.StackTrace}");
+                // Somebody wanted it so.
+                if (exception is not OperationCanceledException)
+                    YLog.Error($"Service exception msg: {exception.Message},trace: {exception.StackTrace}");
                 return exception is ServiceException { Err: var err }
                     ? new Response { code = (int)err.code, msg = err.msg, tips = err.tips, result = err.result }
                     : new Response { code = (int)ErrorCode.Unknown, msg = exception.Message, tips = exception.StackTrace, result = value };

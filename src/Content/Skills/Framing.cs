@@ -23,7 +23,7 @@ sealed class Framing
     /// <summary>A phone's window, and the part of it above the page that covers its lower half.</summary>
     const float Narrow = .46f, UpperHalf = .45f;
 
-    const float LongestPicture = 3, ShortestPicture = 1.6f;
+    const float LongestPicture = 2.4f, ShortestPicture = 1.4f;
     const int EachMoment = 4;
 
     static readonly int root = AvatarRig.Rig["Root_M"], neck = AvatarRig.Rig["Head_M_point"];

@@ -53,6 +53,10 @@ public class RoomPictureTests : FurnishedRoomTest
         Owners((Home, "Kim"));
         var picture = Open(Take(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare("Kim")), "room_share");
         Assert.Equal((971, 1280), (picture.Width, picture.Height));
+        // Two who share it, with long names.
+        Owners((Home, "Bartholomew the Great"), (Mina, "李小龙王大明陈"));
+        DataManager.Instance.RoomDataModule.RoomType = App.RoomType.CoupleRoom;
+        Assert.NotEqual(picture.Pixels, Open(Take(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare("both")), "room_share_two").Pixels);
     }
 
     [Fact]

@@ -72,7 +72,6 @@ public class SnapshotRunTests : FeatureTest
     [InlineData("Portrait", "Portrait", 1)]
     public void Runs_follow_each_other_and_a_newer_request_ends_only_its_like(string first, string second, int firstCode)
     {
-        Allow("Service exception msg: The operation was canceled.");
         string a = Ask(first, 10);
         Frame(3);
         string b = Ask(second, service: "DollStickerService");

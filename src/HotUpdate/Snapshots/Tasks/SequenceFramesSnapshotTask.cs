@@ -77,6 +77,8 @@ public class SequenceFramesSnapshotTask : SnapshotTaskBase
         var (output, token, folder) = (OutputParam, CancellationTokenSource.Token, ImageParams.ImagePath);
         Report(0, "Preparing...");
         SnapshotUtility.SetObjectEulerAngleByWorldLight(_skinAPoseSnapshot.mainLight, _skinAPoseSnapshot);
+        // They cost more than all the rest of so small a picture.
+        _skinAPoseSnapshot.mainLight.CastsShadow = false;
         if (await SnapshotUtility.GetSkillTimeline(_etAvatar, _assetId, null, token) is not { } timeline)
         {
             Report(0, "Failed to load animation");

@@ -56,8 +56,8 @@ public class SnapshotPoiSpaceCreateTask(string itemAssetId, Action<(bool Success
         await Loop.NextFrame();
         Frame(camera, thing);
         var request = new ImageRequest { Width = 1024, Height = 1024, SaveImgName = $"POISpaceCreate_{TimeUtility.GetTimeStamp()}", IsTransparent = true, JpgQuality = 100, isNeedCutting = false };
-        using var picture = SnapshotUtility.BeginSnapshot(camera, request);
-        (_resultSuccess, _imageSavePath) = (picture != null, picture?.SavePath);
+        using var picture = await SnapshotUtility.SnapshotInTime(camera, request);
+        (_resultSuccess, _imageSavePath) = (true, picture.SavePath);
     }
 
     /// <summary>A lamp fills the picture as a sofa does.</summary>
