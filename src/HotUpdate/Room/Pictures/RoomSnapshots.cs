@@ -15,18 +15,3 @@ public partial class SendImageToUserSpaceTask
 {
     static partial void AskIsPlace(ref bool isPlace) => isPlace = DataManager.Instance.RoomDataModule.RoomType == App.RoomType.POI;
 }
-
-public static partial class SnapshotUtility
-{
-    public static SceneObject GetRoomRootGo()
-    {
-        var root = SceneObject.Find("Root");
-        if (root == null)
-            YLog.Error("the room has no root");
-        return root;
-    }
-
-    /// <summary>The room stands and can be photographed.</summary>
-    public static bool IsRoomDataReady() =>
-        DataManager.Instance.RoomDataModule is { RoomInfo: not null } store && RoomMgr.Instance.ECSRoomWorld?.GetCRoom(store.SpaceId)?.FurnitureRoot != null;
-}
