@@ -32,6 +32,8 @@ public sealed partial class PhoneScreen
         "completedDress" => Dressed(request),
         "shotCompleted" => Done(() => (Top as ChatPage)?.Taken(request)),
         "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
+        "clearScreen" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("clearScreen", false))),
+        "fieldChatGroup" => Done(() => (Top as RoomPage)?.HideTalk(!request.Get("active", false))),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {

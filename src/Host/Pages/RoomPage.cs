@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Pages;
 
 /// <summary>Somebody's room above, who lives there below. The room can have the whole window.</summary>
-public sealed class RoomPage : Page
+public sealed partial class RoomPage : Page
 {
     const string Service = "RoomService", ChangeView = "ChangePersonalSpaceCameraFov";
     const float SheetShare = 0.5f, FaceSize = 62, BetweenTries = 0.4f;
@@ -59,7 +59,7 @@ public sealed class RoomPage : Page
             new Label(Say.Of("phone_room_others"), Theme.Strong, lines: 1) { Margin = (22, 6, 22, 0) },
             new Scroller { Name = "Neighbours", Grow = 1 }.Add(neighbours));
         Resized();
-        return new View { Name = "Room" }.Add(sheet, header);
+        return new View { Name = "Room" }.Add(sheet, header, BuildTalk());
     }
 
     public override void Resized()
@@ -118,6 +118,7 @@ public sealed class RoomPage : Page
         if (IsWide == wide) return;
         IsWide = wide;
         header.Enabled = sheet.Enabled = !wide;
+        HideTalk(!wide);
         Screen.Display.Motion.Spring(sheet, "away", sheet.Y, y => sheet.Y = y, wide ? sheet.Frame.Height + 30 : 0, 0.42f);
         Screen.Display.Motion.Ease(header, "fade", header.Opacity, o => header.Opacity = o, wide ? 0 : 1, 0.2f);
     }
@@ -132,6 +133,7 @@ public sealed class RoomPage : Page
     public override bool Back()
     {
         if (!IsWide) return false;
+        if (EndTalk()) return true;
         _ = Screen.Guest?.Call(Service, "back", new JObject { ["userId"] = owner ?? Screen.MyId });
         return true;
     }

@@ -29,8 +29,8 @@ sealed class ChattyFriend
     readonly Gestures gestures;
     readonly Random random;
     readonly SmallTalk talk;
-    readonly List<string> done = [];
-    int heard, visits;
+    readonly List<string> done = [], saidAloud = [];
+    int heard, overheard, visits;
     double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue, lastTogether = double.MinValue;
 
     public ChattyFriend(Visitor me, Gestures gestures, int seed)
@@ -69,6 +69,21 @@ sealed class ChattyFriend
             await me.Post("phone/post/like", new JObject { ["id"] = post });
         });
     }
+
+    /// <summary>Answers what was said in a room, as loud.</summary>
+    public void Overhear(JObject message) => me.Act(async () =>
+    {
+        var number = ++overheard;
+        await me.Wait(1.4 + 1.6 * random.NextDouble());
+        if (number != overheard) return;
+        var words = Json.Object(message["content"]).Get("content", "");
+        foreach (var text in talk.Answer(words, saidAloud).Texts)
+        {
+            await me.Post("phone/room/say", new JObject { ["space_id"] = message.Get("spaceId", ""), ["content"] = text });
+            saidAloud.Insert(0, text);
+            await me.Wait(2 + text.Length * 0.05);
+        }
+    });
 
     public void SeeTyping(string kind) => lastTyped = kind == "QV:End" ? double.MinValue : me.Now;
 

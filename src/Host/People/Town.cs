@@ -71,6 +71,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             Push.Typing typing => typing.Sender,
             Push.Here here => here.Sender,
             Push.Feed feed => feed.Sender,
+            Push.Call call when SaidAloud(call) is { } said => said.Get("senderUserId", user),
             _ => user,
         };
         if (sender == user || Has(sender)) return;
@@ -81,8 +82,13 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
             case Push.Here here: friend.Meet(sender, here.IsHere); break;
             case Push.Feed feed: friend.Read(feed.Post); break;
+            case Push.Call call: friend.Overhear(SaidAloud(call)); break;
         }
     }
+
+    /// <summary>A line that somebody said in a room; null for any other call.</summary>
+    static JObject SaidAloud(Push.Call call) =>
+        call.Parameters is JObject message && message.Get("conversationType", "") == "group" && message.Get("objectName", "") == MessageKind.Text ? message : null;
 }
 
 /// <summary>One simulated person's way to the server.</summary>

@@ -32,6 +32,7 @@ static class AllServices
         new WidgetService("WidgetService", ui),
         new WidgetService("BusinessWidgetService", ui),
         new WidgetService("SceneUiUpdateService", ui),
+        new WidgetService("FieldChatService", ui),
         new WidgetService("NaInputService", ui),
         new NaSpeechService(phone, options, loop, ui),
         new WidgetService("HomePageService", ui),

@@ -67,4 +67,23 @@ public class JoinedRoomTests : JoinedTest
         Until(() => !Store.UserIsInRoom(Friend));
         Assert.Equal([Me], Room.UserAvatarInfos.Select(a => a.userid));
     }
+
+    [Fact]
+    public void What_is_said_in_a_room_is_heard_there_and_nowhere_else()
+    {
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Net.Init();
+        var heard = new System.Collections.Generic.List<string>();
+        Messenger<IMChatData, string>.AddListener(MsgType.RoomChatMsgRev, (line, space) => heard.Add($"{line.senderUserId}@{space}: {line.content}"));
+        As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me });
+        As(Friend, "phone/room/say", new { space_id = Me, content = "anybody?" });
+        As(Me, EnterOrLeave, new { event_type = "enter", space_id = Me });
+        Net.ChatInit();
+        Until(() => Net.isRoomChatInit);
+        As(Friend, "phone/room/say", new { space_id = Me, content = "hello!" });
+        As(Me, "phone/room/say", new { space_id = Me, content = "come in" });
+        Until(() => heard.Count >= 2);
+        Assert.Equal([$"{Friend}@{Me}: hello!", $"{Me}@{Me}: come in"], heard);
+    }
 }

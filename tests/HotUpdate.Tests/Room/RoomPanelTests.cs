@@ -61,7 +61,40 @@ public class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         ["later"] = t => t.Open(UIType.RoomNotEmptyPosTipsPanel),
         ["version"] = t => t.Open(UIType.RoomVersionCheckPanel, ScreenType.Top,
             LanguageManager.Instance.GetStringForKey("kzone_profile_otherprofile_otherversionlow")),
+        ["boosts"] = t =>
+        {
+            (t.Room.PersonalRoomData.current_server_time, t.Room.GetRoomInfo<RoomInfoNew>().weather_stick) = (1, new() { expire_time = 100000, asset_name_key = "Spring rain" });
+            BuffItemInfo Boost(string kind, string title, string picture) =>
+                new() { Name = kind, Title = title, Text = "Two more drops of energy an hour\u007f2", Icon = t.pictures.Address + picture };
+            t.Room.PersonalRoomData.SpaceBuffInfo = new()
+            {
+                PropList = [Boost("weather_stick", "Weather", "hat_beret.png"), Boost("fertilizer", "Good soil", "hair_buns.png")],
+                ExtraList = [Boost("visitor", "Visitors 🌿", "mouth_grin.png")],
+            };
+            t.Open(UIType.RoomBuffPanel);
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<FigmaImage>().Where(i => i.SceneObject.IsActive).All(i => i.Sprite != null));
+        },
+        ["decoration guide"] = t => t.Open(UIType.RoomEditGuidePanel),
+        ["settings"] = t => t.Open(UIType.RoomSettingPanel, Me),
+        ["settings of a guest"] = t => t.Open(UIType.RoomSettingPanel, "leo"),
+        ["share"] = t => t.Open(UIType.RoomSharePanel),
+        ["rooms at hand"] = t =>
+        {
+            RoomData.PinRoomInfo Pin(string picture, params string[] names) =>
+                new() { SpaceId = names[0], ImageUrl = t.pictures.Address + picture, UserInfoList = [.. names.Select(n => new RoomData.UserInfoList { Userid = n, NickName = n })] };
+            t.OnServer(PinList, new RoomData.RoomPinListInfo { LastId = -1, PinRoomInfos = [Pin("hat_beret.png", "Leo 🌿"), Pin("hair_buns.png", "Mina", "Theo"), Pin("mouth_grin.png", "小雨")] });
+            t.Open(UIType.RoomPinListPanel);
+            Frame(20);
+        },
+        ["no rooms at hand"] = t =>
+        {
+            t.OnServer(PinList, new RoomData.RoomPinListInfo { LastId = -1 });
+            t.Open(UIType.RoomPinListPanel);
+            Frame(20);
+        },
     };
+
+    const string PinList = "api/proxy/userspace/roommate/pin_list_v2";
 
     PictureServer pictures;
 
@@ -115,6 +148,7 @@ public class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
                     online_status = new() { status = 1 } }],
         });
         Room.RoomSceneMsg = new() { userId = Me, cameraFovType = 1 };
+        OnServer("api/proxy/group/scene_group/login", new ChatInfo { group_id = "group" });
     }
 
     void WaitForPictures()

@@ -65,10 +65,11 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
     {
         var failed = rooms.Failed(room.Id);
         if (room.Stick(tools.NowMs) == null) room.Looks.Remove("weather_stick");
+        var people = cards.Of(viewer, [.. room.Owners, .. room.People.Select(p => p.User), .. room.Onlookers.Select(o => o.User)]);
         return new()
         {
             ["space_info"] = room.Write(),
-            ["user_list"] = cards.Of(viewer, [.. room.Owners, .. room.People.Select(p => p.User), .. room.Onlookers.Select(o => o.User)]),
+            ["user_list"] = people,
             ["owned_space_info"] = new JObject
             {
                 ["current_space_id"] = room.Id, ["current_space_type"] = room.Kind, ["has_couple_space"] = 0, ["space_changed_code"] = 0,
@@ -76,7 +77,11 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["note_permission_map"] = new JObject(room.Owners.Select(o => new JProperty(o, NoteArea.Permission(tools.Store, o)))),
             ["extra"] = rooms.Hints(room.Id),
             ["space_meta"] = Meta(room.Id),
-            ["space_level_info"] = new JObject { ["space_level"] = 1, ["space_level_icon"] = "", ["current_energy_points"] = 0 },
+            ["space_level_info"] = new JObject
+            {
+                // Levels have no signs of their own yet.
+                ["space_level"] = 1, ["space_level_icon"] = people.FirstOrDefault()?["profile"] ?? "", ["current_energy_points"] = 0,
+            },
             ["space_buff_info"] = new JObject { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() },
             ["flower_info"] = new JObject { ["flower_slot_count"] = 0, ["new_slot_count"] = 0, ["flower_detail_new"] = new JObject() },
             ["interaction_info"] = new JObject

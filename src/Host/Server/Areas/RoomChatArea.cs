@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
 using Host.Server.Rooms;
@@ -34,7 +35,7 @@ sealed class RoomChatArea : IServerArea
 
     JObject Inside(ServerRequest request, string space)
     {
-        if (rooms.WhereIs(request.User) != space) throw new ServerError(ServerError.NotFound, "room_conflict_outside");
+        if (rooms.WhereIs(request.User) != space && !rooms[space].Owns(request.User)) throw new ServerError(ServerError.NotFound, "room_conflict_outside");
         var isMuted = tools.Store.First($"select 1 from room_mute where space = {space} and user = {request.User}") != null;
         return new() { ["group_id"] = GroupOf(space), ["gid"] = GroupOf(space), ["mute"] = isMuted ? 1 : 0, ["forbidden_time"] = 0 };
     }
@@ -48,6 +49,10 @@ sealed class RoomChatArea : IServerArea
         return new JObject { ["group_id"] = GroupOf(space), ["mute"] = request.Number("mute") == 1 ? 1 : 0 };
     }
 
+    /// <summary>Whoever is inside; simulated owners are always at home.</summary>
+    IEnumerable<string> Listeners(string space) =>
+        rooms.Inside(space).Union(rooms[space].Owners.Where(owner => tools.Store.First($"select 1 from user where id = {owner} and bot = 1") != null));
+
     JToken Say(ServerRequest request)
     {
         var (space, words) = (request.Id("space_id"), request.Text("content", LongestLine));
@@ -58,12 +63,13 @@ sealed class RoomChatArea : IServerArea
             ["objectName"] = "RC:TxtMsg",
             ["conversationType"] = "group",
             ["targetId"] = GroupOf(space),
+            ["spaceId"] = space,
             ["senderUserId"] = request.User,
             ["sentStatus"] = "SENT",
             ["sentTime"] = tools.NowMs,
             ["content"] = new JObject { ["content"] = words },
         };
-        foreach (var user in rooms.Inside(space)) tools.Push(user, new Push.Call("UnityIM", "AllType", (JObject)message.DeepClone()));
+        foreach (var user in Listeners(space)) tools.Push(user, new Push.Call("UnityIM", "AllType", (JObject)message.DeepClone()));
         return message;
     }
 }

@@ -77,7 +77,11 @@ public partial class RoomMgr
 
     /// <summary>Tells the server; <paramref name="getData"/> when what it answers isn't wanted.</summary>
     public void QuitRoomDetaile(bool getData) =>
-        NetManager.Instance.RoomNet.UserPostEnterOrOutRoom("out", Store.SpaceId, Store.Uid, 0, null, getData: getData);
+        NetManager.Instance.RoomNet.UserPostEnterOrOutRoom("out", Store.SpaceId, Store.Uid, 0, (success, _) =>
+        {
+            if (success)
+                NetManager.Instance.RoomNet.QuitChat(true);
+        }, getData: getData);
 
     /// <summary>Out of the full window.</summary>
     public void BackRoomAtHomeFromCenter()

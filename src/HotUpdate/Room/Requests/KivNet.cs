@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 
 /// <summary>What the phone app does for the chat of a room.</summary>
-public static class KivNet
+public static partial class KivNet
 {
     /// <summary>Where a picture was tapped.</summary>
     public enum ChatImageType { Unknown, AR, Room }

@@ -1,0 +1,65 @@
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+// What one says in a room: everybody there hears it, and it stands over one's head.
+public sealed partial class RoomPage
+{
+    const int LongestLine = 120;
+    const float AboveBar = 116;
+
+    View talk, speaking;
+
+    View BuildTalk() => talk = new View
+    {
+        Name = "Talk", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.Start, Down = Align.End,
+        Margin = (19, 0, 0, AboveBar), Opacity = 0, Enabled = false, Tapped = BeginTalk,
+    }.Add(new Icon("chat", 22, Theme.Ink, 2.2f));
+
+    /// <summary>Also while nothing but the room shall be seen.</summary>
+    public void HideTalk(bool hides)
+    {
+        if (talk == null) return;
+        if (hides) EndTalk();
+        talk.Enabled = !hides && IsWide;
+        Screen.Display.Motion.Ease(talk, "fade", talk.Opacity, o => talk.Opacity = o, talk.Enabled ? 1 : 0, 0.2f);
+    }
+
+    void BeginTalk()
+    {
+        if (speaking != null) return;
+        var bar = new InputBar(most: LongestLine);
+        bar.Sent = words =>
+        {
+            bar.Field.Text = "";
+            Screen.Ask("phone/room/say", new JObject { ["space_id"] = owner ?? Screen.MyId, ["content"] = words }, _ => { });
+        };
+        // A tap beside the line ends it.
+        speaking = new View { Name = "Speaking", Springy = false, Solid = true, Tapped = () => EndTalk() }.Add(bar);
+        talk.Parent.Add(speaking);
+        talk.Parent.Relayout();
+        Screen.Display.SetFocus(bar.Field);
+        Screen.Display.FocusChanged += Look;
+
+        // Whoever is done with the keyboard is done with talking, too.
+        void Look()
+        {
+            var focus = Screen.Display.Focus;
+            while (focus != null && focus != bar) focus = focus.Parent;
+            if (focus == bar) return;
+            Screen.Display.FocusChanged -= Look;
+            if (speaking == bar.Parent) EndTalk();
+        }
+    }
+
+    bool EndTalk()
+    {
+        if (speaking == null) return false;
+        speaking.RemoveSelf();
+        speaking = null;
+        Screen.Display.SetFocus(null);
+        return true;
+    }
+}
