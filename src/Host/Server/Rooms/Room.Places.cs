@@ -40,14 +40,18 @@ public sealed partial class Room
         .Where(under => under.Low.X <= box.Low.X && under.High.X >= box.High.X && under.Low.Z <= box.Low.Z && under.High.Z >= box.High.Z)
         .Select(under => under.High.Y).DefaultIfEmpty(0).Max();
 
-    /// <summary>The free place on the floor nearest to the room's middle, or null.</summary>
+    /// <summary>Seen along the diagonal, one of two people would hide the other.</summary>
+    const int Apart = 5;
+
+    /// <summary>The free place on the floor nearest to the room's middle where nobody hides another, else any, or null.</summary>
     public Stand? FreePlace(string person = "")
     {
         var cubes = Cubes;
         var (x, z) = (cubes.Average(c => c.X) + 6, cubes.Average(c => c.Z) + 6);
+        int[] taken = [.. People.Where(p => p.User != person).Select(p => p.Body).OfType<Box>().Select(b => b.Low.X - b.Low.Z)];
         foreach (var place in cubes
             .SelectMany(cube => Enumerable.Range(0, 13 * 13).Select(i => new Cells(cube.X + i % 13, 0, cube.Z + i / 13)))
-            .OrderBy(p => (p.X - x) * (p.X - x) + (p.Z - z) * (p.Z - z)).ThenBy(p => p.X))
+            .OrderBy(p => taken.Any(t => Math.Abs(t - p.X + p.Z) < Apart)).ThenBy(p => (p.X - x) * (p.X - x) + (p.Z - z) * (p.Z - z)).ThenBy(p => p.X))
             if (IsFree(new(place, bodySize), person)) return new(place);
         return null;
     }
