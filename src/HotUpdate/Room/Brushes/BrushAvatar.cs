@@ -1,11 +1,8 @@
-using System.Numerics;
 using static BaseRoomStateMachine;
 
 /// <summary>Drags an avatar over the floor, and onto seats.</summary>
 public class BrushAvatarBase(DragSession dragSession, RoomPlayer avatar) : NormalFace(dragSession)
 {
-    const float Hips = 0.5f;
-
     protected readonly RoomPlayer _avatar = avatar;
 
     CRoomAvatarView _avatarView;
@@ -14,7 +11,8 @@ public class BrushAvatarBase(DragSession dragSession, RoomPlayer avatar) : Norma
     // Where it sat when the drag began.
     CFurniture _oldSeat;
     InteractByParam _oldInteractByParam;
-    string _outlineSeat;
+    string _outlineSeat, candidate;
+    FurniturePlacement? looked;
 
     string Space => _avatarView.SpaceId;
     GridItemConf Shape => new() { Size = _cRoomAvatarData.Conf.size, StackType = _cRoomAvatarData.Conf.StackType };
@@ -23,11 +21,11 @@ public class BrushAvatarBase(DragSession dragSession, RoomPlayer avatar) : Norma
     {
         _avatarView = World.GetCRoomAvatarView(_avatar.Uid, _avatar.SpaceId);
         _cRoomAvatarData = World.GetCRoomAvatarData(_avatar.Uid, _avatar.SpaceId);
-        _cRoomGrid.Remove(_avatarView.UID);
         var data = new FurnitureData(
             _avatarView, _cRoomAvatarData, Flag.YGround | Flag.YLimit | Flag.XZGround | Flag.XZLimit | Flag.Wall, nextState);
         if (_cRoomAvatarData.GetFirstInteractFurnitureId() is { Length: > 0 } used)
             GetUp(used);
+        _cRoomGrid.Remove(_avatarView.UID);
         RoomUtil.SetFurnitureToRoot(_avatarView.Go?.Transform, Space);
         return data;
     }
@@ -46,16 +44,14 @@ public class BrushAvatarBase(DragSession dragSession, RoomPlayer avatar) : Norma
 
     /// <summary>What it would sit down on there; its old seat first.</summary>
     string GetCandiateSeat(FurniturePlacement placement) =>
-        RoomAnimHelper.GetCandiateSeat(_cRoomGrid, placement, Shape.Size, _avatarView, _oldSeat?.UID) ?? SeatBehind();
+        RoomAnimHelper.GetCandiateSeat(_cRoomGrid, placement, Shape.Size, _avatarView, _oldSeat?.UID);
 
-    string SeatBehind()
+    // Looks again when it comes to other cells.
+    string SeatAt(FurniturePlacement placement)
     {
-        if (_avatarView.Go is not { } shown
-            || SeenAt<Furniture>(shown.Transform.Position + new Vector3(0, Hips, 0), Layers.Mask("Furniture")) is not { } seat)
-            return null;
-        string uid = RoomEntityFactory.GetEntityUid(Space, seat.furnitureInsId);
-        return World.GetCFurnitureData(seat.furnitureInsId, Space) is { AssetConfArtItem: { AnimType: (int)AnimType.SitItem } conf }
-            && RoomAnimHelper.HasEmptySeat(uid, conf, Space) ? uid : null;
+        if (looked != placement)
+            (looked, candidate) = (placement, GetCandiateSeat(placement));
+        return candidate;
     }
 
     protected override void OnUpdate(FurniturePlacement placement)
@@ -65,7 +61,7 @@ public class BrushAvatarBase(DragSession dragSession, RoomPlayer avatar) : Norma
         placement = FallDown(_avatarView.UID, placement, shape.Size, shape.StackType);
         _cRoomAvatarData.SetCoord(placement.Position);
         _avatarView.Place(true, false);
-        if (GetCandiateSeat(placement) is { } seat)
+        if (SeatAt(placement) is { } seat)
             ShowSeat(seat);
         else
             ShowPlace(placement, shape);

@@ -28,7 +28,7 @@ public partial class BrushFurniture
     {
         pierUid = null;
         var root = _affectedSet.RootInfo;
-        if (Test(root.Conf.StackType, StackType.IsRealNote))
+        if (Room?.AllFurnitureOffRoom is not { Count: > 0 } || Test(root.Conf.StackType, StackType.IsRealNote))
             return false;
         var center = GetCenterInt(root.Conf.Size, root.Placement).ToVector();
         float least = float.MaxValue;

@@ -6,6 +6,8 @@ using static RoomGrid;
 public class BrushHeldItem(DragSession dragSession, string furnitureId, string spaceId) : BrushFurniture(dragSession, furnitureId, spaceId, false)
 {
     CFurnitureHighlight m_highLight;
+    FurniturePlacement? looked;
+    string taker;
 
     protected override FurnitureData OnStart(BaseRoomStateMachine.StateType nextState)
     {
@@ -21,7 +23,10 @@ public class BrushHeldItem(DragSession dragSession, string furnitureId, string s
     protected override void OnUpdate(FurniturePlacement placement)
     {
         base.OnUpdate(placement);
-        string avatar = FindTaker();
+        // Looks again when it comes to other cells.
+        if (looked != placement)
+            (looked, taker) = (placement, FindTaker());
+        string avatar = taker;
         var highlight = avatar == null ? null : World.GetCFurnitureHighlight(avatar, _cRoomGrid.SpaceId);
         if (highlight != m_highLight)
             UnHighlightAllAvatar();

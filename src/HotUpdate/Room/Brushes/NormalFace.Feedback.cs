@@ -53,7 +53,11 @@ public abstract partial class NormalFace
     }
 
     /// <summary>Of the marker above it: red where it can't stay.</summary>
-    protected static void SetArrowColor(bool isValid) => Messenger.Broadcast(MsgType.SetSelectArrowColor, isValid);
+    protected static void SetArrowColor(bool isValid)
+    {
+        if (UIManager.Instance.GetUI(UIType.RoomFurniturePanel) != null)
+            Messenger.Broadcast(MsgType.SetSelectArrowColor, isValid);
+    }
 
     protected void ShowGrids(FaceDirection direction, bool isPier)
     {

@@ -99,6 +99,7 @@ public partial class CSitAnim(string uid) : CAbsRoomAnim(uid)
         TruAnimGraph = graph;
         graph.OnReplace -= OnGraphReplaced;
         graph.OnReplace += OnGraphReplaced;
+        PropSwitchHelper.SwitchProp(_furnitureAnim.Anim, _furnitureAnim.SkillGraphGroup, _furnitureAnim.Go, _furnitureAnim.AssetConf, true);
         _avatarView.InteractingSit = true;
         _cRoomGrid?.Remove(UID);
         _furnitureAnim.PauseDefaultAnim(_newSeatIndex);
