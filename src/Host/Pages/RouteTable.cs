@@ -42,6 +42,8 @@ public sealed class RouteTable
     static readonly Dictionary<string, Func<PhoneScreen, JObject, Task<JToken>>> sheets = new()
     {
         ["shopping_cart_page"] = CartSheet.Show,
+        ["page_purse_goods_details"] = GoodsSheet.Show,
+        ["wallet_page"] = WalletSheet.Show,
         ["profile_page"] = (screen, p) => ProfileSheet.Show(screen, p.Get("userid", "")),
         ["share"] = ShareSheet.Show,
         ["native_homePage"] = (screen, _) =>

@@ -93,6 +93,15 @@ public sealed record Offer(string Unit, string Asset, long Price)
 
     public JObject MoreOfContent { get; init; } = [];
 
+    /// <summary>What it costs now, perhaps less than usual.</summary>
+    public long PriceNow => GoodsCard.Objects(More["campaign_list"]).Select(campaign => campaign.Get("price", Price)).FirstOrDefault(Price);
+
+    /// <summary>More of it nobody may have.</summary>
+    public int Limit => MoreOfContent.Get("have_num_limit", 1);
+
+    /// <summary>Says which price somebody agreed to.</summary>
+    public string Snapshot => More.Get("snapshot_id", "");
+
     public bool IsOwned => Price == 0 || Owned.Count > 0;
 
     public static Offer Read(JObject from)

@@ -15,15 +15,17 @@ public sealed class Goods
     readonly ServerTools tools;
     readonly Dictionary<string, Thing> byAsset = [];
     readonly HashSet<string> clothes;
+    readonly Sales sales;
 
     public Goods(ServerTools tools)
     {
         this.tools = tools;
+        sales = new(tools);
         tools.Store.Run($"create table if not exists owned(object_id integer primary key, user text not null, asset text not null, at integer not null)");
         tools.Store.Run($"create index if not exists owned_by on owned(user, asset)");
         var files = new[] { tools.Catalogue.Read("dress"), tools.Catalogue.Read("echo"), tools.Catalogue.Read("newcomer") }.Concat(tools.Catalogue.Read("menus").Values().OfType<JObject>());
         clothes = [.. AllThingsOf(tools.Catalogue.Read("dress")).Select(thing => thing.Id)];
-        foreach (var thing in files.SelectMany(AllThingsOf).Concat(FurnitureGoods.All(tools.Catalogue))) byAsset.TryAdd(thing.Id, thing);
+        foreach (var thing in files.SelectMany(AllThingsOf).Concat(FurnitureGoods.All(tools.Catalogue)).Append(Sales.CubeThing)) byAsset.TryAdd(thing.Id, thing);
     }
 
     public static IEnumerable<JObject> Menus(JObject catalogue) => (catalogue["menus"] as JArray ?? []).OfType<JObject>();
@@ -49,6 +51,11 @@ public sealed class Goods
         var (owned, worn) = (OwnedBy(user), before.Assets.Concat(Outfit.Default.Assets).ToHashSet());
         return outfit.Assets.FirstOrDefault(id => !worn.Contains(id) && !owned.Contains(id) && (!byAsset.TryGetValue(id, out var thing) || thing.Price > 0));
     }
+
+    public long PriceOf(Thing thing) => sales.Of(thing);
+
+    /// <summary>Which price somebody saw.</summary>
+    public string SnapshotOf(Thing thing, ILookup<string, long> owned) => sales.Snapshot(thing, owned[thing.Id].Count());
 
     public Thing ByAsset(string asset) => byAsset.GetValueOrDefault(asset);
 
@@ -78,9 +85,9 @@ public sealed class Goods
             Kind = kind,
             Picture = thing.Picture,
             NameKey = thing.NameKey,
-            Offers = [new Offer(Offer.UnitOf(thing.Id), thing.Id, thing.Price) { Kind = kind, Owned = [.. owned[thing.Id].Select(id => id.ToString())], MoreOfContent = thing.InContent }],
+            Offers = [new Offer(Offer.UnitOf(thing.Id), thing.Id, thing.Price) { Kind = kind, Owned = [.. owned[thing.Id].Select(id => id.ToString())], More = sales.Terms(thing, owned[thing.Id].Count()), MoreOfContent = thing.InContent }],
             Colours = [.. (thing.Colours ?? []).OfType<JObject>()],
-            More = new JObject { ["vip_type"] = thing.Members, ["min_uv"] = thing.LeastVersion },
+            More = new JObject { ["vip_type"] = thing.Members, ["min_uv"] = thing.LeastVersion, ["tags"] = sales.Tags(thing) },
         };
         if (thing.OnCard.Count == 0) return card;
         var whole = card.Write();

@@ -60,7 +60,7 @@ public sealed class PhoneServer
             new RoomArea(tools, rooms),
             new RoomExtrasArea(tools, rooms),
             new DecorationArea(tools, goods),
-            new RoomShopArea(tools, goods),
+            new RoomShopArea(tools, goods, rooms),
             new RoomChatArea(tools, rooms),
             new NoteArea(tools),
             new PhotoWallArea(tools, rooms),

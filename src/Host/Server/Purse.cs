@@ -6,7 +6,7 @@ namespace Host.Server;
 /// <summary>Everyone's coins, counted in ten-thousandths. A new purse is full; later there are some each day, and for games won.</summary>
 public sealed class Purse
 {
-    public const int ADay = 20, AWin = 5, WinsADay = 5;
+    public const int ADay = 20, AWin = 5, WinsADay = 5, ATopUp = 200;
     const long Full = 500 * Offer.Coin;
     readonly ServerTools tools;
 
@@ -34,6 +34,9 @@ public sealed class Purse
 
     /// <summary>The day's coins, the first time this is called on a day; answers how many.</summary>
     public int ForToday(string user) => Earn(user, "day", ADay, 1);
+
+    /// <summary>As many as one can add oneself, once a day.</summary>
+    public int ForAsking(string user) => Earn(user, "top_up", ATopUp, 1);
 
     public int ForWinning(string user) => Earn(user, "win", AWin, WinsADay);
 

@@ -35,6 +35,7 @@ sealed class TestRooms : IDisposable
                 {"id": "table", "name_key": "Table", "category": "table", "size": [5, 3, 5], "carries": true},
                 {"id": "lamp", "name_key": "Lamp", "category": "lamp", "size": [2, 6, 2], "on_top": true},
                 {"id": "picture", "name_key": "Picture", "category": "picture", "size": [1, 4, 5], "hangs": true},
+                {"id": "wardrobe", "name_key": "Wardrobe", "category": "shelf", "size": [4, 8, 3], "price": 100},
                 {"id": "rug", "name_key": "Rug", "category": "rug", "size": [10, 0, 10]}]}
             """);
         File.WriteAllText(Path.Combine(catalogue, "rooms.json"), """

@@ -4,13 +4,17 @@ using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Records;
+using Host.Server;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
 namespace Host.Pages;
 
-/// <summary>What is worn but not owned yet, and the button that buys it. What one can't afford, or doesn't want, can be put back here.</summary>
+/// <summary>
+/// The till: what is to be bought, how many of each, and the button that buys it. In the wardrobe it holds what is worn but not owned yet;
+/// what one can't afford, or doesn't want, can be put back here.
+/// </summary>
 sealed class CartSheet
 {
     readonly PhoneScreen screen;
@@ -53,22 +57,48 @@ sealed class CartSheet
 
     int CountOf(GoodsCard card) => counts.GetValueOrDefault(card.Offers[0].Unit, 1);
 
-    long PriceOf(GoodsCard card) => card.Offers.Sum(offer => offer.Price) * CountOf(card) / Offer.Coin;
+    long PriceOf(GoodsCard card) => card.Offers.Sum(offer => offer.PriceNow) * CountOf(card) / Offer.Coin;
 
     void Fill()
     {
         list.Clear();
         foreach (var card in cards)
-            list.Add(new Stack { Sideways = true, Gap = 14, Height = 76, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (8, 8, 10, 8) }.Add(
+            list.Add(new Stack { Sideways = true, Gap = 12, Height = 76, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (8, 8, 10, 8) }.Add(
                 new Picture(pictures + card.Picture, 18) { Width = 60 },
-                new Label(screen.Localize(card.NameKey) + (CountOf(card) is > 1 and var count ? " ×" + count : ""), Theme.Strong, lines: 2) { Grow = 1, Down = Align.Centre },
-                new Label(Say.Coins(PriceOf(card)), Theme.Strong, Theme.Coral, lines: 1) { Down = Align.Centre },
-                wardrobe == null ? null : new View { Name = "PutBack " + card.Id, Width = 34, Height = 34, Corner = 17, Down = Align.Centre, Tapped = () => PutBack(card) }.Add(new Icon("close", 15, Theme.Quiet, 2.6f))));
+                new Stack { Grow = 1, Down = Align.Centre }.Add(
+                    new Label(screen.Localize(card.NameKey), Theme.Strong, lines: wardrobe == null ? 1 : 2), new Label(Say.Coins(PriceOf(card)), Theme.Strong, Theme.Coral, lines: 1)),
+                wardrobe == null ? Stepper(card) : Round("PutBack " + card.Id, "close", () => PutBack(card))));
         var isEnough = Price <= screen.Me.Coins;
         purse.Text = isEnough ? Say.Of("phone_cart_have", Say.Coins(screen.Me.Coins)) : Say.Of("phone_cart_short", Say.Coins(Price), Say.Coins(screen.Me.Coins));
         buy.Text = Say.Of("phone_cart_buy", Say.Coins(Price));
         (buy.Enabled, buy.Opacity) = (isEnough, isEnough ? 1 : 0.45f);
         list.Relayout();
+    }
+
+    static View Round(string name, string icon, Action tapped) =>
+        new View { Name = name, Width = 34, Height = 34, Corner = 17, Down = Align.Centre, Fill = Theme.Blush, Tapped = tapped }.Add(new Icon(icon, 15, Theme.Ink, 2.6f));
+
+    View Stepper(GoodsCard card) => new Stack { Sideways = true, Gap = 4, Down = Align.Centre }.Add(
+        Round("Less " + card.Id, "minus", () => Step(card, -1)),
+        new Label(CountOf(card).ToString(), Theme.Strong, align: Align.Centre, lines: 1) { Width = 28, Down = Align.Centre },
+        Round("More " + card.Id, "plus", () => Step(card, 1)));
+
+    /// <summary>As many as one may have. The shop behind hears of it.</summary>
+    void Step(GoodsCard card, int by)
+    {
+        var (unit, count) = (card.Offers[0].Unit, CountOf(card) + by);
+        if (count > card.Offers[0].Limit - card.Offers[0].Owned.Count)
+        {
+            screen.Toast(Say.Of("phone_cart_limit"));
+            return;
+        }
+        if (count < 1) return;
+        counts[unit] = count;
+        Fill();
+        screen.Guest?.PostEvent("kShoppingGoodsCountSyncNotification", new JObject
+        {
+            ["code"] = 0, ["skuInfos"] = new JArray(cards.Select(one => new JObject { ["item_id"] = one.Offers[0].Unit, ["item_type"] = "sku", ["cnt"] = CountOf(one) })),
+        });
     }
 
     /// <summary>Takes it off the avatar. With the last one gone there is nothing left to pay, and the look can be saved.</summary>
@@ -80,15 +110,34 @@ sealed class CartSheet
         else popup.Dismiss();
     }
 
-    void Buy()
+    async void Buy()
     {
         buy.Busy = true;
-        screen.Ask("phone/buy", new JObject { ["items"] = new JArray(cards.Select(card => new JObject { ["item_id"] = card.Offers[0].Unit, ["count"] = CountOf(card) })) }, bought =>
+        try
         {
-            popup.Leave();
-            screen.Greet();
-            if (bought == null) screen.Toast(Say.Of("phone_failed"));
-            else wardrobe?.Bought();
-        });
+            await screen.Server("phone/buy", new JObject { ["items"] = new JArray(cards.Select(card => new JObject
+            {
+                ["item_id"] = card.Offers[0].Unit, ["count"] = CountOf(card), ["snapshot_id"] = card.Offers[0].Snapshot,
+            })) });
+        }
+        catch (ServerError e)
+        {
+            buy.Busy = false;
+            if (e.Code == Sales.PriceChanged) Refresh();
+            else screen.Toast(Say.Of("phone_failed"));
+            return;
+        }
+        popup.Leave();
+        screen.Greet();
+        wardrobe?.Bought();
     }
+
+    /// <summary>It costs something else than a moment ago: one sees it before one pays.</summary>
+    void Refresh() => screen.Ask("phone/goods", new JObject { ["item_id"] = new JArray(cards.Select(card => card.Offers[0].Unit)) }, goods =>
+    {
+        cards.Clear();
+        cards.AddRange(GoodsCard.ReadAll(goods));
+        Fill();
+        screen.Toast(Say.Of("phone_cart_price"));
+    });
 }

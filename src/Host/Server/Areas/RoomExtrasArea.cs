@@ -9,7 +9,8 @@ namespace Host.Server.Areas;
 sealed class RoomExtrasArea : IServerArea
 {
     const string Space = "api/proxy/userspace/";
-    const int MostCubes = 16, MostColours = 8, SeedHours = 1;
+    internal const int MostCubes = 16;
+    const int MostColours = 8, SeedHours = 1;
 
     readonly ServerTools tools;
     readonly RoomStore rooms;
@@ -32,12 +33,6 @@ sealed class RoomExtrasArea : IServerArea
             ["region"] = new JObject(),
         });
         routes.Json("user/user/info/profile", Profile);
-        routes.Json(Space + "room/infov1", r => new JObject
-        {
-            ["room_total"] = rooms[r.TextOr("space_id", r.Id("userid"), 64)].Cubes.Count - 1,
-            ["can_invite"] = 0, ["need_invite_num"] = 0, ["can_buy"] = 0,
-        });
-        routes.Json("api/proxy/economy-go/asset/getskuroom", _ => new JObject { ["detail"] = new JObject() });
         routes.Json(Space + "mile/plimmo_seed", Seed);
         routes.Json(Space + "mile/get_extra_get", r => rooms.Hints(r.Id("space_id")));
         routes.Json(Space + "mile/extra_data_update", KeepHints);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
@@ -8,7 +9,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>The shops for rooms: furniture, and toys. Each has menus, and pages of cards for each menu.</summary>
-sealed class RoomShopArea(ServerTools tools, Goods goods) : IServerArea
+sealed class RoomShopArea(ServerTools tools, Goods goods, RoomStore rooms) : IServerArea
 {
     const string Assets = "api/proxy/economy-go/asset/";
     const int FirstMenu = 3000, OnTrial = 18;
@@ -31,6 +32,8 @@ sealed class RoomShopArea(ServerTools tools, Goods goods) : IServerArea
         routes.Json(Assets + "getspaceinteractshopasset_consumables", Page);
         routes.Json(Assets + "getspaceflowershopmenu", _ => goods.List([]));
         routes.Json(Assets + "getspaceflowershopasset", Page);
+        routes.Json("api/proxy/userspace/room/infov1", Cubes);
+        routes.Json(Assets + "getskuroom", NextCube);
     }
 
     JToken FurnitureMenus(ServerRequest request)
@@ -48,6 +51,26 @@ sealed class RoomShopArea(ServerTools tools, Goods goods) : IServerArea
             menus = menus.Prepend(trial);
         }
         return goods.List(menus);
+    }
+
+    /// <summary>How many cubes one has beyond the first: bought, or there since before they were sold.</summary>
+    JToken Cubes(ServerRequest request)
+    {
+        var owner = request.Id("userid");
+        var total = Math.Max(goods.OwnedBy(owner)[Sales.Cube].Count(), rooms[request.TextOr("space_id", owner, 64)].Cubes.Count - 1);
+        return new JObject { ["room_total"] = total, ["can_invite"] = 0, ["need_invite_num"] = 0, ["can_buy"] = total + 1 < RoomExtrasArea.MostCubes ? 1 : 0 };
+    }
+
+    JToken NextCube(ServerRequest request)
+    {
+        var unit = Offer.UnitOf(Sales.Cube);
+        return new JObject
+        {
+            ["detail"] = new JObject
+            {
+                ["sku_id"] = unit, ["goods_id"] = unit, ["price"] = goods.PriceOf(Sales.CubeThing), ["snapshot_id"] = goods.SnapshotOf(Sales.CubeThing, goods.OwnedBy(request.User)),
+            },
+        };
     }
 
     IEnumerable<JObject> Filled(string[] categories, int first) =>

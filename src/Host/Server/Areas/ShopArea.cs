@@ -21,8 +21,16 @@ sealed class ShopArea : IServerArea
     {
         routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(purse.Of(r.User)), ["parts"] = purse.Of(r.User) });
         routes.Json("phone/purse/today", r => new JObject { ["given"] = purse.ForToday(r.User) });
+        routes.Json("phone/purse/fill", Fill);
         routes.Json("phone/buy", Buy);
         routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(thing => thing != null).Select(thing => goods.Card(thing, goods.OwnedBy(r.User)).Write())));
+    }
+
+    JToken Fill(ServerRequest request)
+    {
+        var given = purse.ForAsking(request.User);
+        if (given > 0) tools.Push(request.User, new Push.Event("chargeSuccessNotification", new JObject { ["balance"] = purse.Of(request.User) }));
+        return new JObject { ["given"] = given };
     }
 
     /// <summary>Takes {"items": [{"item_id", "count"}]}, whole or not at all, and answers what a shopping cart returns.</summary>
@@ -30,7 +38,7 @@ sealed class ShopArea : IServerArea
     {
         if (request.Parameters["items"] is not JArray { Count: > 0 and <= 100 } items) throw new ServerError(ServerError.Malformed, "nothing to buy");
         long price = 0;
-        var (orders, assets) = (new JArray(), new Dictionary<string, JArray>());
+        var (orders, assets, owned) = (new JArray(), new Dictionary<string, JArray>(), goods.OwnedBy(request.User));
         foreach (var wish in items)
         {
             var order = Json.Object(wish);
@@ -39,10 +47,13 @@ sealed class ShopArea : IServerArea
             // What can't be read is no number at all, and not the usual one.
             var count = order.ContainsKey("count") ? order.Get("count", 0) : 1;
             if (count is < 1 or > MostOfAThing) throw new ServerError(ServerError.Malformed, "not so many");
-            if (goods.IsWorn(thing) && (count > 1 || assets.ContainsKey(thing.Id) || goods.OwnedBy(request.User).Contains(thing.Id)))
+            if (goods.IsWorn(thing) && (count > 1 || assets.ContainsKey(thing.Id) || owned.Contains(thing.Id)))
                 throw new ServerError(ServerError.Malformed, "one is enough: " + unit);
-            price += thing.Price * count;
-            orders.Add(new JObject { ["cnt"] = count, ["item_id"] = unit, ["item_type"] = "sku", ["snapshot_id"] = "" });
+            if (thing.InContent.Get("have_num_limit", int.MaxValue) - count < owned[thing.Id].Count()) throw new ServerError(ServerError.Malformed, "nobody may have so many: " + unit);
+            var (seen, now) = (order.Get("snapshot_id", ""), goods.SnapshotOf(thing, owned));
+            if (seen != "" && seen != now) throw new ServerError(Sales.PriceChanged, "it costs something else now: " + unit);
+            price += goods.PriceOf(thing) * count;
+            orders.Add(new JObject { ["cnt"] = count, ["item_id"] = unit, ["item_type"] = "sku", ["snapshot_id"] = now });
             if (!assets.TryGetValue(thing.Id, out var objects)) assets.Add(thing.Id, objects = []);
             for (var i = 0; i < count; i++) objects.Add(goods.Give(request.User, thing.Id).ToString());
         }

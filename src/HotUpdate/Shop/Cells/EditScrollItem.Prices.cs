@@ -54,6 +54,7 @@ public partial class EditScrollItem
         viewRef.TextUI.SceneObject.SetActive(tag.endTime != 0);
         if (tag.endTime != 0)
             viewRef.TextUI.Text = TimeUtils.FormatUIItemTagTime(tag.endTime);
+        viewRef.Icon.SceneObject.SetActive(!string.IsNullOrEmpty(tag.iconPath));
         (tagIcon ??= new(viewRef.Icon)).Show(domain, tag.iconPath);
         Layout.Rebuild(viewRef.TagIconNormalTextContainer.Rect);
     }
