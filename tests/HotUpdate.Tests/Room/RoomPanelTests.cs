@@ -84,7 +84,7 @@ public class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
                 new() { SpaceId = names[0], ImageUrl = t.pictures.Address + picture, UserInfoList = [.. names.Select(n => new RoomData.UserInfoList { Userid = n, NickName = n })] };
             t.OnServer(PinList, new RoomData.RoomPinListInfo { LastId = -1, PinRoomInfos = [Pin("hat_beret.png", "Leo 🌿"), Pin("hair_buns.png", "Mina", "Theo"), Pin("mouth_grin.png", "小雨")] });
             t.Open(UIType.RoomPinListPanel);
-            Frame(20);
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<RoomPinListItem>().Where(i => i.SceneObject.IsActive).Select(i => i.viewRef.ImgRoom.Sprite).ToArray() is { Length: 3 } shown && !shown.Contains(null));
         },
         ["no rooms at hand"] = t =>
         {

@@ -49,7 +49,8 @@ public partial class RoomMgr
             YLog.Error("Cnt find room data for uid: " + spaceId);
             return;
         }
-        data.IsRoomDataRequesting = false;
+        // Until the new data is there nothing is built from the old.
+        data.IsRoomDataRequesting = data.IsRequestSelfData = false;
         if (ECSRoomWorld.GetCRoomStateMachine(DataManager.Instance.CurRoomSpaceId) is { } machine)
             machine.CurState = StateType.RoomInitState;
     }

@@ -84,6 +84,8 @@ public partial class RoomResMgr
             && DataManager.Instance.RoomDataModule.FurnitureIsInteracting(info.object_id))
             return;
         Make(info, spaceId, refreshOld);
+        if (World.GetCFurnitureTransform(info.object_id, spaceId) is { PlaceSucceed: false })
+            World.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, info.object_id));
     }
 
     void LoadOrnamentFurniture(IRoomInfo info, string spaceId, bool refreshOld)

@@ -6,8 +6,6 @@ public static partial class RoomUtil
 
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
 
-    public static bool HaveNote() => false;
-
     public static void OpenRoomOperateStatePanel()
     {
         if (UIManager.Instance.GetUI(UIType.RoomOperateStatePanel) == null)

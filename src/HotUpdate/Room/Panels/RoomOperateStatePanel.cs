@@ -193,13 +193,23 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
             SceneObject.SetActive(false);
     }
 
+    /// <summary>A key that comes with the panel counts a moment later; a second tap on a button wouldn't.</summary>
     public override bool OnEscape()
+    {
+        double rest = _openTime + TapRest - Time.Now;
+        if (rest > 0)
+            Life.After((float)rest + .05f, Return);
+        else
+            Return();
+        return true;
+    }
+
+    void Return()
     {
         if (IsMeRoom)
             OnClickSelfReturnBtn();
         else
             FriendReturn();
-        return true;
     }
 
     public override void OnClose()

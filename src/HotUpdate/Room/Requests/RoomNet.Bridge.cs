@@ -126,7 +126,13 @@ public partial class RoomNet
         ReturnMessenger<bool>.Broadcast(answers, MsgType.BackGesture);
         if (answers.Count == 0)
             BackRoomAtHome();
+        else if (!answers.Contains(true) && IsStillEntering)
+            RoomMgr.Instance.BackRoomAtHomeFromCenter();
     }
+
+    /// <summary>The server hasn't let the user in: there is no panel yet that would lead back.</summary>
+    static bool IsStillEntering => World?.GetCRoomStateMachine(Store.SpaceId)?.CurState == BaseRoomStateMachine.StateType.WaitInputOperateState
+        && !UIManager.Instance.GetUIIsOpenning(UIType.RoomOperateStatePanel);
 
     /// <summary>What the room was opened for.</summary>
     public void OnRoomService(string action, string data)

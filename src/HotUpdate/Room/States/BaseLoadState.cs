@@ -10,6 +10,7 @@ public abstract class BaseLoadState(CRoomStateMachine machine) : BaseRoomState(m
     {
         (_lastTime, _loadingOutTime) = (Time.UnscaledNow, false);
         Messenger.AddListener(MsgType.RoomLoadingOutTime, RoomLoadingOutTime);
+        Windows?.Clear();
         RoomUtil.ChangeSize(Store.RoomInfo?.GetSpaceInfos(), SpaceId);
         // On a map the same modes run, and it places its things by itself.
         if (RoomMgr.Instance.CurRoomWord is RoomWorld)
@@ -33,5 +34,9 @@ public abstract class BaseLoadState(CRoomStateMachine machine) : BaseRoomState(m
         }
     }
 
-    public override void Exit() => Messenger.RemoveListener(MsgType.RoomLoadingOutTime, RoomLoadingOutTime);
+    public override void Exit()
+    {
+        Windows?.SelectLightWindow();
+        Messenger.RemoveListener(MsgType.RoomLoadingOutTime, RoomLoadingOutTime);
+    }
 }

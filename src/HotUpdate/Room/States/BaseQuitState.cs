@@ -20,6 +20,7 @@ public abstract class BaseQuitState(CRoomStateMachine machine) : BaseRoomState(m
     /// <summary>Runs within <see cref="Enter"/>, as the machine stops there.</summary>
     public override void Exit()
     {
+        Windows?.SelectLightWindow();
         foreach (var panel in Panels.UIList.ToArray().Where(p => p != null && !excludeUI.Contains(p.uiType)))
             Panels.CloseUI(panel);
         Store.ClearRoomBackupData();

@@ -6,6 +6,7 @@ public abstract class BaseRoomState(CRoomStateMachine machine) : IState<BaseRoom
     protected string SpaceId => _cRoomStateMachine.SpaceId;
     protected RoomDataModule Store => _cRoomStateMachine.RoomDataModule;
     protected static RoomNet Net => NetManager.Instance.RoomNet;
+    protected CWindowMgr Windows => RoomMgr.Instance.ECSRoomWorld?.GetCWindowMgr(SpaceId);
     protected static UIManager Panels => UIManager.Instance;
     protected static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
 

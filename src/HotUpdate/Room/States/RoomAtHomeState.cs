@@ -25,7 +25,17 @@ public class RoomAtHomeState(CRoomStateMachine machine) : BaseRoomState(machine)
             WelcomeOnce();
         else
             NativeManager.SendNativeService(MessageTipsService, "deleteDecorationTips", new { userId = Uid });
+        KnowPhotoWalls();
         RoomUtil.RefreshAllWalls(SpaceId);
+    }
+
+    void KnowPhotoWalls()
+    {
+        var walls = RoomUtil.GetPhotoWallIds();
+        if (walls.Count == 0)
+            Net.NotifyPersonalHomePageWhenPhotoWallInfoChange(SpaceId, "", false);
+        foreach (string wall in walls)
+            Store.AddPhotoWallObjectId(wall);
     }
 
     /// <summary>Whoever has a first room of their own.</summary>
@@ -51,5 +61,7 @@ public class RoomAtHomeState(CRoomStateMachine machine) : BaseRoomState(machine)
     {
         Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormalFirst);
         Panels.CloseUI(UIType.RoomAtHomePanel);
+        if (!IsMeRoom)
+            NativeManager.RemoveNativeService(MessageTipsService);
     }
 }

@@ -1,5 +1,5 @@
 shader LampGlow
-// Warm air around a lamp, always turned to whoever looks.
+// Warm air around a lamp, always turned to whoever looks. Its material lets it brighten what is dark, and hardly what is bright.
 queue 3020
 blend add
 zwrite off
@@ -19,5 +19,5 @@ void displace(inout Corner c) {
 fragment:
 vec4 shade() {
     float from = clamp(1.0 - length(vUv.xy - 0.5) * 2.0, 0.0, 1.0);
-    return vec4(_Color.rgb, from * from * 0.55);
+    return vec4(_Color.rgb * (from * from * 0.6), 1.0);
 }
