@@ -38,6 +38,7 @@ public static class ContentBuild
         new ChatFiles(),
         new Rooms.FurnitureFiles(),
         new SignUp.SignUpFiles(),
+        new Posts.PostStage(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

@@ -23,7 +23,7 @@ public partial class GameNAMgr
         ("ItemShopScene", typeof(ItemShopSceneModuleEntry)),
         ("NewUserScene", typeof(NewUserModuleEntry)),
         ("NewUserOnboardingScene", typeof(NewUserOnboardingModuleEntry)),
-        ("ShowOffScene", ToCome),
+        ("ShowOffScene", typeof(ShowOffModuleEntry)),
         ("PersonalHomePageScene", ToCome),
         ("ShowOffHistoryDetail", ToCome),
         ("RecommendDetailScene", ToCome),

@@ -14,6 +14,9 @@ public partial class ShowOffMainPanel
 
     public SceneObject ActivityListParentGo => viewRef.ActivityList == null ? null : viewRef.ActivityList.Transform.Parent?.SceneObject;
 
+    bool HasActivities => false;
+
+    public void ClickActivityItem(string name, string id) { }
     public void RequestActivityMsg() { }
     public void OnReviceShowOffActivityListMsg(List<ShowOffActivityInfo> list) { }
     public void InitShowOffActivityList() { }

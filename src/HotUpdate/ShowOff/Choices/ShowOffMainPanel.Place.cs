@@ -5,7 +5,7 @@ namespace KivoroFramework;
 // Where a post was made, or says that it was.
 public partial class ShowOffMainPanel
 {
-    internal CurrentOSMLocationInfo _curLocationInfo;
+    CurrentOSMLocationInfo _curLocationInfo;
     SelectOSMLocationInfo _selectLocationInfo;
     bool _isShowLocation;
 

@@ -5,6 +5,9 @@ namespace KivoroFramework;
 // Other clothes for a post: whole suits, and those of an activity. The wardrobe stays as it is.
 public partial class ShowOffMainPanel
 {
+    /// <summary>A suit, or the clothes of an activity.</summary>
+    bool WearsOtherClothes => _curSelectActivityInfo?.GetCurrentProp().Length > 0;
+
     public void OnClickOpenChangeSuit() { }
     public void OnReviceShowOffSuitMsg(bool success, ShowOffSuitListMsg page) { }
     public void OnBtnSuitRefreshClick() { }

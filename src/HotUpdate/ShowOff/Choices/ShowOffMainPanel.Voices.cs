@@ -9,8 +9,8 @@ public partial class ShowOffMainPanel
     readonly List<ShowOffVoiceInfoMsg> _curVoiceItemList = [];
     readonly Dictionary<int, string> curCacheUrl = [];
     int _defaultVideoTimbreId, _defaultTextTimbreId, _curtimbreId;
-    internal int _lastSelectid;
-    internal string _last_audio_cdn_change;
+    int _lastSelectid;
+    string _last_audio_cdn_change;
 
     public int CurtimbreId
     {

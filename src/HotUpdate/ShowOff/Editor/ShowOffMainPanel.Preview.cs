@@ -1,11 +1,115 @@
+using System.Collections.Generic;
 using App.Data.Models;
+using Newtonsoft.Json.Linq;
 
 namespace KivoroFramework;
 
 // The post as its avatar acts it out, and what is added to it.
 public partial class ShowOffMainPanel
 {
-    public void ReplayShowOff(ET_Avatar avatar, string url) { }
-    public void SetAddTheContentItem(AnimIdsInfo ids, string pictureUrl) { }
-    public void SetRemoveTheContentItem(AnimIdsInfo ids) { }
+    const int RefitFrames = 3;
+
+    /// <summary>From the beginning, as the server has proposed it.</summary>
+    List<ShowOffSkillData> PlayShowOff(bool isPlayAudio)
+    {
+        if (_etPlayerParent != null && isPlayAudio)
+            _etPlayerParent.Euler = System.Numerics.Vector3.Zero;
+        var sequence = SequenceOf(isPlayAudio);
+        _etAvatar.RequireCom<CM_AvatarSequenceSkillPlayController>().PlayWithUrl(
+            sequence, curInfo.audio_cdn_change, isPlayAudio, AudioSession.ShowOffPost);
+        if (!isPlayAudio)
+            RefreshShowOffAvatarRotation(_etAvatar, _etPlayerParent);
+        return sequence.GetSkillDataList();
+    }
+
+    /// <summary>Without an address: in the voice that it had.</summary>
+    public void ReplayShowOff(ET_Avatar avatar, string url) => avatar?.RequireCom<CM_AvatarSequenceSkillPlayController>().RePlay(url);
+
+    void OnClickPlay(bool isPlaying)
+    {
+        if (_etAvatar == null)
+            return;
+        if (isPlaying)
+            ShowOffAnimHelper.SkipVoiceSequence(_etAvatar);
+        else
+            ReplayShowOff(_etAvatar, curInfo.audio_cdn_change);
+    }
+
+    bool IsMyVoice(string owner) => _etAvatar != null && _etAvatar.data.uid == owner && _curWorkFlowState == ShowOffWorkFlowState.MatchDone;
+
+    /// <summary>Who speaks looks at whom it is for.</summary>
+    void OnShowOffAudioPlay(string owner, float _)
+    {
+        if (IsMyVoice(owner))
+            _etPlayerParent.Euler = System.Numerics.Vector3.Zero;
+    }
+
+    void OnShowOffAudioStop(string owner, bool _)
+    {
+        if (IsMyVoice(owner))
+            RefreshShowOffAvatarRotation(_etAvatar, _etPlayerParent);
+    }
+
+    void OnClickEditPic() => NativeManager.SendNativeService("PageRouterService", "openPage", new CallSystemPhotoAbilityClass
+    {
+        routePath = "callSystemPhotoAbility",
+        @params = new() { actionType = 2, albumType = 2, cutOut = true, ratio = 0.75f, needsEdit = true, showCamera = true },
+    })?.AddCallback(Life.Guard<JToken>(answer =>
+    {
+        if (answer is not JArray { Count: > 0 } || Json.Read<List<PhotoAbilityResultClass>>(answer) is not [{ type: 0, imagePath: { Length: > 0 } path }, ..])
+            return;
+        Net.UploadTheBubbleImage(path);
+        _showOffBubble.ChangeBubbleType(ShowOffBubbleType.TextAndPic);
+        _showOffBubble.SetImage(path);
+    }));
+
+    void OnShowOffBubblePicDelect()
+    {
+        Net.RemoveBubbleImg();
+        _showOffBubble.SetImage("");
+        _showOffBubble.ChangeBubbleType(ShowOffBubbleType.TipAddPic);
+    }
+
+    /// <summary>A movement or an emotion more; a photo prop shows the picture.</summary>
+    public void SetAddTheContentItem(AnimIdsInfo ids, string pictureUrl)
+    {
+        if (_etAvatar == null)
+        {
+            YLog.Error("ShowOff | SetAddTheContentItem | _etAvatar is null");
+            return;
+        }
+        if (ShowOffAnimHelper.IsPhotoProp(ids.AssetId))
+            ids.Param = new PhotoParams { AssetId = ids.AssetId, NodeId = ids.NodeId, UserContentImage = pictureUrl, Parent = _etAvatar.Transform };
+        ShowOffAnimHelper.AddNewSkillAnim(_etAvatar, ids.SkillType, ids, OnPlayingChanged);
+    }
+
+    public void SetRemoveTheContentItem(AnimIdsInfo ids)
+    {
+        if (_etAvatar != null)
+            ShowOffAnimHelper.RemoveSkillAnim(_etAvatar, ids.SkillType, ids, OnPlayingChanged);
+    }
+
+    void OnPlayingChanged(List<ShowOffSkillData> playing)
+    {
+        if (IsGone)
+            return;
+        _propPanel.OnPropSelectedItemIdsChanged(playing);
+        Life.AfterFrames(RefitFrames, () => SetCurAvatarScale(true));
+    }
+
+    void OnClickClearBtn()
+    {
+        if (_etAvatar == null)
+            return;
+        _propPanel.ResetBanSelectPropAssetid(curInfo);
+        PlayShowOff(false);
+        OnPlayingChanged([]);
+    }
+
+    void OnClickQuitBag()
+    {
+        ShowOffAudioManager.Instance.SetSessionLogicMuteFlag(AudioSession.ShowOffPost, true);
+        OnClickClearBtn();
+        World.curShowData = new();
+    }
 }

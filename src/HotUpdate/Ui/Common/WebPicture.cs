@@ -7,12 +7,15 @@ public sealed class WebPicture(Graphic image)
     string wanted;
 
     /// <param name="arrived">Run when the picture is on the image.</param>
-    public void Show(string domain, string path, System.Action arrived = null)
+    public void Show(string domain, string path, System.Action arrived = null) =>
+        Show(string.IsNullOrEmpty(domain) || string.IsNullOrEmpty(path) ? null : domain + path, arrived);
+
+    public void Show(string address, System.Action arrived)
     {
-        wanted = path;
-        if (string.IsNullOrEmpty(domain) || string.IsNullOrEmpty(path))
+        wanted = address;
+        if (string.IsNullOrEmpty(address))
             return;
-        WebImagePool.SetImage(domain + path, path, (_, asked, picture) =>
+        WebImagePool.SetImage(address, address, (_, asked, picture) =>
         {
             if (asked != wanted || image == null || picture.Result == null)
             {

@@ -5,4 +5,10 @@ public static partial class ShowOffConst
 
     /// <summary>Seconds of a voice's slice.</summary>
     public const float recordChangeInterval = 4;
+
+    /// <summary>How many cards the user finds again among the last used.</summary>
+    public const int MaxRecentlyCacheCount = 35;
+
+    /// <summary>Their ids, for each user.</summary>
+    public static string recentlyUsedKey => "ShowOffCardCacheKey_" + DataManager.GetMyUid();
 }

@@ -14,11 +14,9 @@ public static partial class ShowOffUtility
 
     internal static PhotoKind KindOf(string assetId)
     {
+        // Most animations are nothing that stands in a room.
         if (AssetConfig<PrivateRoomItem>.Get(assetId) is not { } row)
-        {
-            YLog.Warning($"Warning!!!,privateRoomItem:{assetId} is null");
             return PhotoKind.None;
-        }
         if (row.FunctionType == NoFunction)
             YLog.Warning($"Warning!!!,privateRoomItem:{assetId} FunctionType:None is invalid");
         return row.FunctionType switch

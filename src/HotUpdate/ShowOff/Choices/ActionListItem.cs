@@ -1,0 +1,2 @@
+/// <summary>The movements of one card, beside it.</summary>
+public class ActionListItem : UIItemViewRef<APP.ActionListItemRef>;

@@ -1,0 +1,2 @@
+/// <summary>A row of ready-made posts.</summary>
+public partial class QuicklyShowOffPanel : Behaviour;

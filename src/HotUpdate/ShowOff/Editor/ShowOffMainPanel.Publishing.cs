@@ -1,0 +1,162 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using App.Data.Models;
+
+namespace KivoroFramework;
+
+// The finished post goes out, with a picture of its avatar's head.
+public partial class ShowOffMainPanel
+{
+    const int PictureSize = 243, DrawnSize = 1000, OwnAction = 2;
+    const float FadeSeconds = 0.6f, CameraDistance = 15;
+    static readonly System.Numerics.Vector3 headOffset = new(0, -0.3f, 0);
+
+    /// <summary>A post is on its way: further taps change nothing.</summary>
+    bool isClickDown;
+
+    /// <summary>0 is for everybody, 1 for friends.</summary>
+    int _curPrivacySettingId;
+
+    public int CurPrivacySettingId
+    {
+        get => _curPrivacySettingId;
+        set
+        {
+            _curPrivacySettingId = value;
+            if (curInfo != null)
+                curInfo.privacy_status = value;
+        }
+    }
+
+    void OnClickMoreBtn() => UIManager.Instance.ShowUI(
+        UIType.CommonHandlePanel, CommonHandlePanel.HandleType.NewMod, Range("post_for_everybody", 0), Range("post_for_friends", 1));
+
+    CommonHandlePanel.ActionItem Range(string key, int range) => new()
+    {
+        BtnKey = key,
+        isNormalColor = range != _curPrivacySettingId,
+        Action = Life.Guard(() =>
+        {
+            CurPrivacySettingId = range;
+            ClickPrivacySettingBusinessTrack(range == 0);
+        }),
+    };
+
+    public void OnClickShowoffDown()
+    {
+        if (isClickDown || _curWorkFlowState != ShowOffWorkFlowState.MatchDone)
+            return;
+        isClickDown = true;
+        string picture = OnSnapshotShowOffWithPath();
+        OnShowOffWorkFlowChange(ShowOffWorkFlowState.Saving);
+        curInfo.is_show_location = _isShowLocation;
+        if (_curSelectActivityInfo is { } activity)
+        {
+            curInfo.activity_info = GetPublishActivityInfo(activity, true);
+            curInfo.activity_id = activity.activityID;
+            if (!string.IsNullOrEmpty(activity.activityContent?.activityActionId))
+            {
+                var show = World.curShowData;
+                (show.props_id, show.assest_id, show.props_data, show.props_type) = (null, activity.activityContent.activityActionId, null, OwnAction);
+            }
+        }
+        RefreshShowOffInfoForPublish();
+        Net.PublishShowOff(curInfo, GetSaveAvatarDressupData(), picture, _selectLocationInfo, _curLocationInfo);
+        ClickShowoffDownBusinessTrack();
+        ClickPostBusinessTrack();
+        ShowPublishing(true);
+        var button = viewRef.DownBtn.Transform;
+        button.KillTweens();
+        button.TweenScale(1.15f, 0.15f).OnComplete(() => button.TweenScale(1, 0.15f));
+    }
+
+    void ShowPublishing(bool isPublishing)
+    {
+        viewRef.KeyBoardRoot.SetActive(isPublishing);
+        viewRef.Publishing.SetActive(isPublishing);
+        viewRef.CheckIn.SetActive(!isPublishing);
+    }
+
+    /// <summary>What the avatar does now is what the post does.</summary>
+    void RefreshShowOffInfoForPublish()
+    {
+        var playing = _etAvatar?.GetCom<CM_AvatarSequenceSkillPlayController>()?.GetSkillDataList();
+        if (playing == null)
+            return;
+        static AnimIdsInfo Ids(ShowOffSkillData skill) => new(skill.assetId, skill.nodeId, skill.type, skill.data);
+        curInfo.action_list = [.. playing.Where(s => s.type == SequenceSkillType.Resident).Select(Ids)];
+        curInfo.preceding_action = playing.FindLast(s => s.type == SequenceSkillType.Preceding) is { } last ? Ids(last) : null;
+    }
+
+    Equipments GetSaveAvatarDressupData()
+    {
+        if (!WearsOtherClothes || _etAvatar == null)
+            return MyOutfit;
+        SpaceDressup.GetSaveDressupInfo(GameUtility.Normal, _etAvatar, _dtDressUps, null, DataManager.GetMyUid(), null, out var worn);
+        return worn;
+    }
+
+    string OnSnapshotShowOffWithPath()
+    {
+        if (_etAvatar?.GetHeadObj() is not { } head || head == null)
+            return null;
+        var scene = World.Config.camera;
+        var holder = new SceneObject("SnapshotCamera");
+        try
+        {
+            var camera = holder.Add<Camera>();
+            (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, scene.OrthographicSize, scene.Near, scene.Far);
+            (camera.CullingMask, camera.Background) = (Layers.Mask("Player"), Color.Clear);
+            holder.Transform.Rotation = scene.Transform.Rotation;
+            holder.Transform.Position = head.Transform.Position + headOffset - holder.Transform.Forward * CameraDistance;
+            string folder = Directory.CreateDirectory(Dirs.DataDir("Screenshot")).FullName;
+            string path = Path.Combine(folder, $"ShowOff_{TimeUtility.GetTimeStamp()}.png");
+            SnapshotUtility.SnapshotCustomSize(camera, path, PictureSize, PictureSize, DrawnSize, CameraClear.Depth, true);
+            return path;
+        }
+        finally
+        {
+            EngineObject.DestroyNow(holder);
+        }
+    }
+
+    void ShowOffPublishResult(bool success, string text)
+    {
+        if (_curWorkFlowState != ShowOffWorkFlowState.Saving)
+            return;
+        ShowPublishing(false);
+        isClickDown = false;
+        if (success)
+        {
+            NativeManager.SendNativeEvent("EventShowOffCompleted");
+            HandleSuccess(text);
+        }
+        else
+            HandleFailure(text);
+    }
+
+    void HandleSuccess(string text)
+    {
+        OnShowOffWorkFlowChange(ShowOffWorkFlowState.SaveDone);
+        SceneObject.GetOrAdd<CanvasGroup>().TweenAlpha(0, FadeSeconds);
+        SetTheBubbleActive(false);
+        _etPlayerParent.TweenScale(0.7f, FadeSeconds);
+        MoveCamera(camera_LastPos, FadeSeconds);
+        viewRef.DownBtn.Transform.TweenScale(0, FadeSeconds).SetEase(Ease.InBack);
+        // Also without a readable answer the post is there: nothing is left to do here.
+        Life.After(FadeSeconds, () => World.NoticeNALeaveShowoff(!string.IsNullOrEmpty(text), text));
+    }
+
+    void HandleFailure(string text)
+    {
+        OnShowOffWorkFlowChange(ShowOffWorkFlowState.MatchDone);
+        if (string.IsNullOrEmpty(text))
+            UIManager.Instance.ShowUI(
+                UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "map_showoff_popup_title_nointernet",
+                "map_showoff_popup_content_nointernet", Life.Guard(OnClickShowoffDown), null,
+                "global_content_general_tryagain", "global_popupbutton_general_center_cancel");
+        else
+            UIManager.Instance.ShowMessageWithKey(text);
+    }
+}

@@ -1,0 +1,54 @@
+using App.Common.Localization;
+using App.Data.Models;
+
+namespace HotUpdate.Application.NAModuleManage;
+
+/// <summary>The page on which a new post is made.</summary>
+public class ShowOffModuleEntry : NABaseModuleEntry
+{
+    const string TipsKey = "ShowoffUpdateTips";
+    const float TipsDelay = 0.5f;
+
+    public ShowOffModuleEntry(string sceneName, string jsonParams, string containerId) : base(sceneName, jsonParams, containerId)
+    {
+        if (LocationMgr.Instance.LocationDetail == null)
+            LocationMgr.Instance.RequestLocation();
+    }
+
+    public override void OnEnter()
+    {
+        var message = string.IsNullOrEmpty(JsonParams) ? null : Json.Read<ShowoffEnterMsg>(JsonParams);
+        Game.ShowOffWorld.openParam = new(message?.sourceType ?? 0, false, message?.activityId ?? "");
+        Messenger.Broadcast(MsgType.OnConversationShow, false);
+        Game.ShowOffWorld.OpenWorld();
+        // A banner would lie over the words.
+        UnityInAppBannerManager.Instance.AddHandleAction(UnityInAppBannerManager.InAppBannerHandleType.Show, KeepBannersAway);
+        Life.OnEnd(() => UnityInAppBannerManager.Instance.RemoveHandleAction(UnityInAppBannerManager.InAppBannerHandleType.Show, KeepBannersAway));
+    }
+
+    static bool KeepBannersAway() => true;
+
+    public override void OnResume()
+    {
+        Game.ShowOffWorld.OnResume();
+        Life.After(TipsDelay, ShowTipsOnce);
+    }
+
+    static void ShowTipsOnce()
+    {
+        if (LocalStorage.GetInt(TipsKey) != 0)
+            return;
+        LocalStorage.SetInt(TipsKey, 1);
+        NativeDialogWidget.Instance.ShowDialog(new()
+        {
+            title = LanguageManager.Instance.GetStringForKey("map_showoff_popup_title_newboop"),
+            content = LanguageManager.Instance.GetStringForKey("map_showoff_popup_content_newboop"),
+            positive = LanguageManager.Instance.GetStringForKey("global_popupbutton_general_center_known"),
+            showCancel = false,
+        });
+    }
+
+    public override void OnPause() => Game.ShowOffWorld.OnPause();
+
+    public override void OnExit() => Game.ShowOffWorld.CloseWorld();
+}
