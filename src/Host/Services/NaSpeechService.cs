@@ -43,10 +43,8 @@ sealed class NaSpeechService : WidgetService
         On("stopRecording", p => End(p.Get("id", "")));
         // Asked when the first answer didn't come in time.
         On("stopDeterminedRecording", p => End(p.Get("id", "")));
-        On("startAmbienceRecording", p =>
-        {
-            if (!Begin(new(p.Get("id", ""), keeps: false))) throw new ServiceError(NoMicrophone, "no microphone");
-        });
+        // Without a microphone the room is silent.
+        On("startAmbienceRecording", p => { Begin(new(p.Get("id", ""), keeps: false)); });
         On("stopAmbienceRecording", p => Leave(p.Get("id", "")));
         On("stopListening", _ => takes.Keys.ToList().ForEach(Leave));
     }

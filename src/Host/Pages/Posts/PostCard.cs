@@ -11,10 +11,10 @@ sealed class PostCard : Stack
 {
     const float Face = 46;
 
-    public readonly Picture Portrait = new(corner: Face / 2) { Name = "Writer", Width = Face, Height = Face };
-    public readonly View Bubble, More;
+    public readonly View Writer, Bubble, More;
     public readonly Picture Photo = new(corner: 18) { Name = "Photo", Height = 210 };
     public readonly View Heart;
+    readonly Picture portrait = new(corner: Face / 2) { Fill = default };
     readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500)) { Grow = 1, Down = Align.Centre };
     readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre }, likes = new("", Theme.SmallStrong, Theme.Quiet, lines: 1) { Down = Align.Centre };
     readonly Picture sign = new(corner: 12) { Width = 24, Height = 24, Fill = default, Down = Align.Centre };
@@ -30,12 +30,14 @@ sealed class PostCard : Stack
         Corner = Theme.CardCorner;
         Fill = SKColors.White;
         Shadow = Theme.Soft;
+        // Heads are cut out.
+        Writer = new View { Name = "Writer", Width = Face, Height = Face, Corner = Face / 2 }.Add(portrait);
         More = new View { Name = "More", Width = 36, Height = 36, Corner = 18, Down = Align.Start, Margin = (0, -4, -8, 0) }.Add(new Icon("more", 20, Theme.Quiet, 2.6f));
         Bubble = new Stack { Name = "Bubble", Sideways = true, Gap = 10, Padding = (16, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, voice);
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
         Heart = new Stack { Name = "Like", Sideways = true, Gap = 6, Height = 32, Corner = 16, Padding = (10, 0) }.Add(heart, likes);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(
-                Portrait, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, new Stack { Sideways = true, Gap = 5 }.Add(friends, when)), More),
+                Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, new Stack { Sideways = true, Gap = 5 }.Add(friends, when)), More),
             Bubble, Photo,
             new Stack { Sideways = true }.Add(chip, new View { Grow = 1 }, Heart));
     }
@@ -43,7 +45,8 @@ sealed class PostCard : Stack
     public void Show(Post post, DateTimeOffset now)
     {
         var colour = Theme.Parse(post.Colour, Theme.Blush);
-        Portrait.Source = post.Face;
+        portrait.Source = post.Face;
+        Writer.Fill = Theme.Mix(SKColors.White, colour, 0.45f);
         name.Text = post.Name;
         when.Text = post.Place == "" ? Say.Ago(post.At, now) : Say.Ago(post.At, now) + " · " + post.Place;
         friends.Visible = post.IsForFriends;
