@@ -13,7 +13,7 @@ public static class Layers
         [
             "Default", "UI", "UI3D", "Player", "NPC", "User", "Object", "PointToObject", "Terrain", "CameraMovement",
             "TimelinePartHiddenLayer", "Furniture", "WallContainer", "LullenBubbles", "Lullen", "Flower", "Space",
-            "SnapshotRoomScene", "IgnoreRays", "Snapshot",
+            "SnapshotRoomScene", "IgnoreRays", "Snapshot", "NativeMapGround",
         ];
         known.CopyTo(names, 0);
         Usual = ~Mask("Snapshot");

@@ -52,6 +52,18 @@ public class ArrangingTests : UiTest
     }
 
     [Fact]
+    public void A_row_that_counts_scale_puts_the_edges_of_large_children_side_by_side()
+    {
+        var row = Make<HorizontalLayout>("row", canvas.Transform, 0, 0, 300, 100);
+        row.ScaleWidth = true;
+        Child(row.Rect, 40, 20).Transform.LocalScale = new(2);
+        Child(row.Rect, 60, 20);
+        Frames();
+        // The first reaches from 0 to 80, its middle stands at 40.
+        Assert.Equal("20 0 40 20, 80 0 60 20", Boxes(row.Rect));
+    }
+
+    [Fact]
     public void A_fitted_column_grows_with_its_content_and_so_does_what_holds_it()
     {
         // Built before it has a place, measured at once.

@@ -35,6 +35,10 @@ public abstract class LineLayout : LayoutGroup
     float Scale(RectTransform child, int axis) =>
         (axis == 0 ? scaleWidth : scaleHeight) ? axis == 0 ? child.LocalScale.X : child.LocalScale.Y : 1;
 
+    /// <summary>A child grows about its pivot: how far beyond its edge.</summary>
+    float Grown(RectTransform child, int axis, float length) =>
+        (Scale(child, axis) - 1) * length * (axis == 0 ? child.Pivot.X : 1 - child.Pivot.Y);
+
     void Sizes(RectTransform child, int axis, out float min, out float preferred, out float flexible)
     {
         if (Controls(axis))
@@ -91,9 +95,9 @@ public abstract class LineLayout : LayoutGroup
                 float space = Math.Clamp(inner, min, MathF.Max(flexible > 0 ? size : preferred, min));
                 float start = StartOffset(axis, space * scale);
                 if (Controls(axis))
-                    Put(child, axis, start, space);
+                    Put(child, axis, start + Grown(child, axis, space), space);
                 else
-                    Put(child, axis, start + (space - child.Size[axis]) * AlignmentOn(axis));
+                    Put(child, axis, start + Grown(child, axis, child.Size[axis]) + (space - child.Size[axis]) * AlignmentOn(axis));
             }
             return;
         }
@@ -121,9 +125,9 @@ public abstract class LineLayout : LayoutGroup
             float scale = Scale(child, axis);
             float space = float.Lerp(min, preferred, between) + flexible * share;
             if (Controls(axis))
-                Put(child, axis, at, space);
+                Put(child, axis, at + Grown(child, axis, space), space);
             else
-                Put(child, axis, at + (space - child.Size[axis]) * AlignmentOn(axis));
+                Put(child, axis, at + Grown(child, axis, child.Size[axis]) + (space - child.Size[axis]) * AlignmentOn(axis));
             at += space * scale + spacing;
         }
     }

@@ -15,11 +15,11 @@ sealed class PostCard : Stack
     public readonly Picture Photo = new(corner: 18) { Name = "Photo", Height = 210 };
     public readonly View Heart;
     readonly Picture portrait = new(corner: Face / 2) { Fill = default };
-    readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500)) { Grow = 1, Down = Align.Centre };
+    readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500));
     readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre }, likes = new("", Theme.SmallStrong, Theme.Quiet, lines: 1) { Down = Align.Centre };
     readonly Picture sign = new(corner: 12) { Width = 24, Height = 24, Fill = default, Down = Align.Centre };
     readonly Stack chip;
-    readonly Icon voice = new("sound", 20) { Down = Align.End }, friends = new("people", 15, Theme.Quiet) { Down = Align.Centre };
+    readonly Icon voice = new("sound", 20) { Across = Align.End, Down = Align.End, Margin = (0, 0, -32, 0) }, friends = new("people", 15, Theme.Quiet) { Down = Align.Centre };
     readonly Icon heart = new("heart", 21);
 
     public PostCard()
@@ -33,7 +33,7 @@ sealed class PostCard : Stack
         // Heads are cut out.
         Writer = new View { Name = "Writer", Width = Face, Height = Face, Corner = Face / 2 }.Add(portrait);
         More = new View { Name = "More", Width = 36, Height = 36, Corner = 18, Down = Align.Start, Margin = (0, -4, -8, 0) }.Add(new Icon("more", 20, Theme.Quiet, 2.6f));
-        Bubble = new Stack { Name = "Bubble", Sideways = true, Gap = 10, Padding = (16, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, voice);
+        Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, voice);
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
         Heart = new Stack { Name = "Like", Sideways = true, Gap = 6, Height = 32, Corner = 16, Padding = (10, 0) }.Add(heart, likes);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(

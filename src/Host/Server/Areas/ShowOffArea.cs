@@ -3,6 +3,7 @@ using System.Linq;
 using Host.Bridge;
 using Host.Records;
 using Host.Server.Posts;
+using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -45,6 +46,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerA
         var activity = Activity.Of(request.TextOr("activity_id", ""))?.Id ?? "";
         foreach (var key in voices.Concat(pictures)) show[key] = tools.Files.Relative(show.Get(key, ""));
         var text = show.Get("final_text", "") is { Length: > 0 } final ? final : show.Get("voice_to_text", "");
+        if (show.Get("voice_emotion_color", "") == "") show["voice_emotion_color"] = Mood.Of(text).Colour;
         if (text == "" && show.Get("voice_uri", "") == "") throw new ServerError(ServerError.Malformed, "an empty post");
 
         var outfit = Json.Object(request.Parameters["dress_data"]) is { Count: > 0 } worn

@@ -16,6 +16,7 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
     {
         routes.Json("api/proxy/moments/voice/ai/operation", Speak);
         routes.Json("ossmanager/renewal/pub/change/url", r => new JObject { ["url"] = Address(tools.Files, r.Text("uri").TrimStart('/')) });
+        routes.Json("api/proxy/content-core-server/showoff/conf", ReadyMade);
         routes.Json("api/proxy/moments/voice/timbre/list", _ => new JArray(Timbre.All.Select(timbre => new JObject
         {
             ["timbre_id"] = timbre.Id,
@@ -25,6 +26,34 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
             ["voice_is_selected"] = timbre == Timbre.ForRecordings ? 1 : 0,
             ["text_is_selected"] = timbre == Timbre.ForTexts ? 1 : 0,
         })));
+    }
+
+    /// <summary>Posts that need no words of one's own: a text key, its activity, and a voice.</summary>
+    static readonly (string Key, string Activity, int Voice)[] readyMade =
+        [("hello", "hello", 1), ("happy", "picnic", 3), ("dance", "karaoke", 6), ("tired", "rain", 5), ("miss", "stars", 2), ("won", "games", 4)];
+
+    async Task<JToken> ReadyMade(ServerRequest request)
+    {
+        var texts = readyMade.Select(one => tools.Texts.Of("quick_post_" + one.Key)).ToArray();
+        var voices = await Task.WhenAll(readyMade.Zip(texts, (one, text) => Task.Run(() => Babble.Say(text, Timbre.Of(one.Voice)))));
+        return new JObject
+        {
+            ["conf_list"] = new JArray(readyMade.Select((one, i) =>
+            {
+                var action = acting.Of(Mood.Of(texts[i]));
+                var activity = Activity.Of(one.Activity);
+                return new JObject
+                {
+                    ["timbre_id"] = one.Voice.ToString(),
+                    ["voice_uri_new"] = Address(tools.Files, tools.Files.Save(voices[i], "wav")),
+                    ["text"] = "quick_post_" + one.Key,
+                    ["content_language_key"] = "quick_post_" + one.Key,
+                    ["activity_info"] = activity.Label(tools.Texts, _ => signs.Of(activity.Sign, activity.Colour)),
+                    ["preceding_action"] = action["preceding_action"],
+                    ["resident_actions"] = action["resident_actions"],
+                };
+            })),
+        };
     }
 
     /// <summary>The 3D part takes a sound's name from what stands before the "?".</summary>

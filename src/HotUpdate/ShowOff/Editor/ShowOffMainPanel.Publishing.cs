@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using App.Data.Models;
 
@@ -8,9 +7,8 @@ namespace KivoroFramework;
 // The finished post goes out, with a picture of its avatar's head.
 public partial class ShowOffMainPanel
 {
-    const int PictureSize = 243, DrawnSize = 1000, OwnAction = 2;
-    const float FadeSeconds = 0.6f, CameraDistance = 15;
-    static readonly System.Numerics.Vector3 headOffset = new(0, -0.3f, 0);
+    const int OwnAction = 2;
+    const float FadeSeconds = 0.6f;
 
     /// <summary>A post is on its way: further taps change nothing.</summary>
     bool isClickDown;
@@ -97,29 +95,8 @@ public partial class ShowOffMainPanel
         return worn;
     }
 
-    string OnSnapshotShowOffWithPath()
-    {
-        if (_etAvatar?.GetHeadObj() is not { } head || head == null)
-            return null;
-        var scene = World.Config.camera;
-        var holder = new SceneObject("SnapshotCamera");
-        try
-        {
-            var camera = holder.Add<Camera>();
-            (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, scene.OrthographicSize, scene.Near, scene.Far);
-            (camera.CullingMask, camera.Background) = (Layers.Mask("Player"), Color.Clear);
-            holder.Transform.Rotation = scene.Transform.Rotation;
-            holder.Transform.Position = head.Transform.Position + headOffset - holder.Transform.Forward * CameraDistance;
-            string folder = Directory.CreateDirectory(Dirs.DataDir("Screenshot")).FullName;
-            string path = Path.Combine(folder, $"ShowOff_{TimeUtility.GetTimeStamp()}.png");
-            SnapshotUtility.SnapshotCustomSize(camera, path, PictureSize, PictureSize, DrawnSize, CameraClear.Depth, true);
-            return path;
-        }
-        finally
-        {
-            EngineObject.DestroyNow(holder);
-        }
-    }
+    string OnSnapshotShowOffWithPath() =>
+        _etAvatar == null ? null : ShowOffMainPanelSnapshotV2.TakeHead(_etAvatar, World.Config.camera, $"ShowOff_{TimeUtility.GetTimeStamp()}.png");
 
     void ShowOffPublishResult(bool success, string text)
     {

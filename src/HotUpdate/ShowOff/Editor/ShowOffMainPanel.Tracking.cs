@@ -24,6 +24,8 @@ public partial class ShowOffMainPanel
     static void ClickOpenPropPanelBusinessTrack() => BusinessTrackHelper.ClickWidget(On(ConfirmPage, "change_action"));
     static void ClickDoneThreePanelBusinessTrack() => BusinessTrackHelper.ClickWidget(On(DressPage, "finish_card"));
 
+    static void ClickQuickPostBusinessTrack() => BusinessTrackHelper.ClickWidget(On(EditPage, "fast_show_off_card"));
+
     static void ClickPrivacySettingBusinessTrack(bool isPublic) =>
         BusinessTrackHelper.ClickWidget(On(ConfirmPage, isPublic ? "all_visitor" : "only_friend"));
 

@@ -1,2 +1,0 @@
-/// <summary>A row of ready-made posts.</summary>
-public partial class QuicklyShowOffPanel : Behaviour;
