@@ -45,7 +45,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         if (going) return;
         going = true;
         await tools.Delay(Second);
-        await GiveVoices();
+        GiveVoices();
         await tools.Delay(First);
         while (true)
         {
@@ -59,7 +59,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
     }
 
     /// <summary>Voices take longer than a start should.</summary>
-    async Task GiveVoices()
+    async void GiveVoices()
     {
         var silent = tools.Store.Rows($"""
             select p.id, p.user, p.text from post p join user u on u.id = p.user

@@ -24,7 +24,7 @@ public sealed class StoriesTests : IDisposable
         var before = Feed();
         Assert.Equal(before.Length, before.Select(post => post.Text).Distinct().Count());
         Assert.All(before, post => Assert.Equal(Mood.Of(post.Text).Colour, post.Colour));
-        for (var i = 0; i < 400 && Feed()[0].Id == before[0].Id; i++)
+        for (var i = 0; i < 2000 && Feed()[0].Id == before[0].Id; i++)
         {
             phone.Run(1);
             System.Threading.Thread.Sleep(2);
