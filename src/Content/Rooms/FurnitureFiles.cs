@@ -41,7 +41,7 @@ public sealed class FurnitureFiles : Step
         foreach (var piece in Furniture.All)
             foreach (var (i, seat) in piece.Seats.Index())
                 stage.Add(Photo(piece, i, seat, clips[seat.Clip], photo++));
-        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Select(ForServer)) }.ToString(Formatting.None));
+        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Select(ForServer).Concat(Surface.All.Select(s => s.ForServer()))) }.ToString(Formatting.None));
         stage.Write("server/rooms.json", Plans.Read(stage).ToString(Formatting.None));
         Shell.Write(stage);
     }
@@ -49,7 +49,7 @@ public sealed class FurnitureFiles : Step
     static void Write(Stage stage, Furniture piece, Dictionary<string, ClipDraft> clips, Extras extras)
     {
         var model = piece.Build();
-        stage.Write(Picture(piece), Card(piece, model));
+        stage.Write(Picture(piece), Card(model, piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1)));
         // Seats have a graph each, so that nobody who sits down ends how the others sit.
         NodeDraft[] nodes = piece.Held is { } held ? [.. held.Clips.Select(clip => new NodeDraft($"{piece.Id}_{clip}", clip, 0, ""))]
             : [.. piece.Seats.Select((s, i) => new NodeDraft(NodeOf(piece, i), s.Clip, 0, ""))];
@@ -148,12 +148,12 @@ public sealed class FurnitureFiles : Step
 
     static string Picture(Furniture piece) => $"server/furniture/{piece.Id}.png";
 
-    static byte[] Card(Furniture piece, Model model)
+    internal static byte[] Card(Model model, Vector3 from)
     {
         var places = model.Root.Children[0].Mesh.Positions;
         var (low, high) = (places.Aggregate(Vector3.Min), places.Aggregate(Vector3.Max));
         var middle = (low + high) / 2;
-        var towards = Vector3.Normalize(piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1));
+        var towards = Vector3.Normalize(from);
         float half = places.Max(p => Vector3.Cross(p - middle, towards).Length()) * 1.04f;
         var view = new Modelling.Preview.Stage { Clear = true, Floor = false, Target = middle, Eye = middle + towards * 8 * half, FieldOfView = 2 * System.MathF.Atan(1 / 8f) * 180 / System.MathF.PI };
         view.Add(model, 0, _ => Matrix4x4.Identity, Matrix4x4.Identity);
@@ -165,7 +165,7 @@ public sealed class FurnitureFiles : Step
         ["id"] = piece.Id, ["name_key"] = piece.English, ["english"] = piece.English, ["chinese"] = piece.Chinese, ["category"] = piece.Category,
         ["kind"] = piece.Kind, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
         ["size"] = Size(piece.Row()),
-        ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count,
+        ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count, ["held"] = piece.Held != null,
     };
 
     static JArray Size(PrivateRoomItem row) => [row.XSize, row.YSize, row.ZSize];

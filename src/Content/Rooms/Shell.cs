@@ -25,11 +25,13 @@ static class Shell
         Models.WriteMaterials(stage);
         // The left wall stands along x, the right one along z.
         string column = Template(stage, "wall_column_mod", Column());
-        Add(stage, ["wall_left_mod", "wall_01_l_mod"], "wallleft", Wall("wall_left_mod", (u, v, out_) => new(u, v, out_), true), (Cells, Cells, 0), column);
-        Add(stage, ["wall_right_mod", "wall_01_r_mod"], "wallright", Wall("wall_right_mod", (u, v, out_) => new(out_, v, u), false), (0, Cells, Cells));
+        AddWall(stage, ["wall_left_mod", "wall_01_l_mod"], true, column);
+        AddWall(stage, ["wall_right_mod", "wall_01_r_mod"], false, null);
         Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells), stands: [Template(stage, "pier_top", PierTop())]);
         Add(stage, ["background_mod"], "background", Ground(), default);
         stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", Plinth()), PrivateRoomItem = new() });
+        foreach (var surface in Surface.All)
+            surface.Write(stage, column);
         Parcels.Write(stage);
         // For the marks of what is being moved: their shaders give it its size.
         using (var quad = new MemoryStream())
@@ -42,13 +44,28 @@ static class Shell
         Climate(stage);
     }
 
+    /// <param name="paper">Its colour above the rail, at so many sixteenths of a metre from the corner.</param>
+    internal static MeshData AddWall(Stage stage, string[] ids, bool isLeft, string column, Func<int, int> paper = null)
+    {
+        var mesh = isLeft ? Wall(ids[0], (u, v, out_) => new(u, v, out_), true, paper) : Wall(ids[0], (u, v, out_) => new(out_, v, u), false, paper);
+        Add(stage, ids, isLeft ? "wallleft" : "wallright", mesh, isLeft ? (Cells, Cells, 0) : (0, Cells, Cells), column);
+        return mesh;
+    }
+
+    internal static MeshData AddFloor(Stage stage, string id, Func<int, int, int> tile)
+    {
+        var mesh = Floor(id, tile);
+        Add(stage, [id], "floor", mesh, (Cells, 0, Cells));
+        return mesh;
+    }
+
     /// <summary>Specks of dust in the sun; they go with the camera.</summary>
     static void Climate(Stage stage) => stage.Add("roomweatherSun", new()
     {
         Type = EquipmentConfType.Climate, Model = "Assets/GameRes/Effect/room_sun.prefab", PrivateClimateItem = new(),
     });
 
-    static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null, List<string> stands = null)
+    internal static void Add(Stage stage, string[] ids, string kind, MeshData mesh, (int X, int Y, int Z) size, string column = null, List<string> stands = null)
     {
         string path = Template(stage, ids[0], mesh, column != null, kind == "background");
         foreach (string id in ids)
@@ -80,7 +97,7 @@ static class Shell
     ];
 
     /// <summary>Panelling, a rail, plaster above; a rim on top, for whoever looks down on it.</summary>
-    static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn)
+    static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn, Func<int, int> paper)
     {
         const int wide = 64;
         var points = new Vector3[wide + 1, rows.Length];
@@ -93,7 +110,7 @@ static class Shell
                 float along = i == 0 ? MathF.Min(rows[j].Out, 0) : i * Side / wide;
                 points[i, j] = place(along, rows[j].V, rows[j].Out - (isGroove ? .012f : 0));
             }
-        return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
+        return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour == Plaster && paper != null ? paper(i) : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
     }
 
     /// <summary>Less light comes into corners: how far from them, in metres. Faint, since another cube may go on there.</summary>
@@ -104,11 +121,16 @@ static class Shell
     }
 
     /// <summary>Boards along x, each with a tone of its own.</summary>
-    static MeshData Floor()
+    static MeshData Floor(string name = "new_floor_mod", Func<int, int, int> tile = null)
     {
         var maker = new MeshMaker();
-        const int rows = 10;
-        for (int row = 0; row < rows; row++)
+        const int rows = 10, tiles = 8;
+        for (int i = 0; tile != null && i < tiles * tiles; i++)
+        {
+            float left = i % tiles * Side / tiles, near = i / tiles * Side / tiles;
+            Board(maker, left, left + Side / tiles, near, near + Side / tiles, Colour.Of(tile(i % tiles, i / tiles), .2f));
+        }
+        for (int row = 0; tile == null && row < rows; row++)
         {
             float near = row * Side / rows, far = near + Side / rows, cut = (row * 7 % 5 + 1) * Side / 6;
             foreach (var (from, to, tone) in new[] { (0f, cut, row * 3 % 4), (cut, Side, (row * 5 + 2) % 4) })
@@ -118,7 +140,7 @@ static class Shell
         var side = Colour.Of(Shade, .05f);
         Quad(maker, new(0, 0, Side), new(Side, 0, Side), new(Side, -.15f, Side), new(0, -.15f, Side), Vector3.UnitZ, side);
         Quad(maker, new(Side, 0, Side), new(Side, 0, 0), new(Side, -.15f, 0), new(Side, -.15f, Side), Vector3.UnitX, side);
-        return maker.Finish("new_floor_mod", null, null, null);
+        return maker.Finish(name, null, null, null);
     }
 
     /// <summary>Between the floor and the ground half a metre below, in the ground's colour.</summary>

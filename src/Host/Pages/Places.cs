@@ -20,12 +20,10 @@ public static class Places
         new("phone_chats", "phone_chats_line", "chat", Theme.Lilac, () => new ChatsPage(), true),
         new("phone_posts", "phone_posts_line", "news", Theme.Coral, () => new PostsPage(), true),
         new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage()),
-        new("phone_shop", "phone_shop_line", "bag", Theme.Mix(Theme.Coral, Theme.Sun, 0.6f), () => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", Data("fitmentProp")) { ClosesItself = true }),
+        new("phone_shop", "phone_shop_line", "bag", Theme.Mix(Theme.Coral, Theme.Sun, 0.6f), () => RouteTable.Around("ItemShopScene", new JObject { ["shopType"] = "fitmentProp", ["previousPage"] = "HomePage" })),
         new("phone_soulmate", "phone_soulmate_line", "heart", Theme.Sun, () => new SoulmatePage()),
         new("phone_settings", "phone_settings_line", "settings", Theme.Mix(Theme.Quiet, Theme.Blush, 0.4f), () => new SettingsPage(), true),
     ];
-
-    static JObject Data(string shop) => new() { ["shopType"] = shop, ["previousPage"] = "HomePage" };
 
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>
     public static (string Scene, JToken Data)? HomeScene;

@@ -94,17 +94,20 @@ public class ItemShopTests : JoinedTest
     [Fact]
     public void Each_thing_comes_whole_before_the_camera()
     {
+        const int halfASecond = 15;
         Open();
         var stage = ShopViewMgr.Instance;
-        foreach (var card in Cards)
+        var (seen, cards) = (new System.Collections.Generic.HashSet<string>(), Cards);
+        foreach (var card in cards.Concat(cards))
         {
             Messenger.Broadcast(MsgType.ShopUIItemPreview, card);
             Frame();
             Frame();
-            Until(() => stage.ViewLoadFinish && stage.Views.Count == 1 && stage.OffsetRoot.Transform.GetChild(0).SceneObject.Layer == Layers.Index("UI3D"));
+            Until(() => stage.ViewLoadFinish && stage.Views.Count == 1 && stage.OffsetRoot.Transform.GetChild(0).SceneObject.Layer == Layers.Index("UI3D"),
+                seen.Add(card.cardId) ? 1000 : halfASecond);
             var (thing, box) = (BoundsUtility.GetMeshBoundsIgnoreParticleNode(stage.OffsetRoot), stage.ShopPropAdapter.viewport.Get<Renderer>().Bounds);
             Assert.InRange((thing.Center - box.Center).Length(), 0, 0.1f);
-            Assert.InRange(new[] { thing.Size.X, thing.Size.Y, thing.Size.Z }.Max(), 3.9f, 4.1f);
+            Assert.InRange(new[] { thing.Size.X, thing.Size.Y, thing.Size.Z }.Max() / box.Size.X, 0.97f, 1.01f);
         }
     }
 

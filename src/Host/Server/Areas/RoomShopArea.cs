@@ -19,10 +19,11 @@ sealed class RoomShopArea(ServerTools tools, Goods goods, RoomStore rooms) : ISe
     [
         ("furniture", "sofa_cloud", ["seat", "table", "bed", "shelf", "lamp"]),
         ("little", "plant_leaves", ["plant", "picture", "rug", "toy", "window", "pier"]),
-        ("hard", "wall_stripes", ["wall", "floor"]),
+        ("hard", "wall_stripes_left", ["wall", "floor"]),
     ];
 
-    static readonly string[] toys = ["ride", "held"];
+    /// <summary>What one can do something with: each is seen with one's own avatar.</summary>
+    static readonly string[] toys = ["held", "seat"];
 
     public void Map(Routes routes)
     {
@@ -87,7 +88,8 @@ sealed class RoomShopArea(ServerTools tools, Goods goods, RoomStore rooms) : ISe
         return menu;
     }
 
-    IEnumerable<JObject> PiecesOf(string category) => FurnitureGoods.Read(tools.Catalogue).Where(piece => piece.Get("category", "") == category && piece.Get("price", 0L) > 0);
+    IEnumerable<JObject> PiecesOf(string category) => FurnitureGoods.Read(tools.Catalogue)
+        .Where(piece => piece.Get("price", 0L) > 0 && (category == "held" ? piece.Get("held", false) : piece.Get("category", "") == category));
 
     JToken Page(ServerRequest request)
     {

@@ -138,7 +138,8 @@ public partial class ItemShopPanel
             Messenger.Broadcast(MsgType.CancelItemDownLoad);
             return;
         }
-        if (card.cardId == _curSelectedShopItem?.cardId)
+        // What couldn't be shown is tried again.
+        if (card.cardId == _curSelectedShopItem?.cardId && ShopViewMgr.Instance.ViewLoadFinish)
             return;
         _curSelectedShopItem = card;
         Messenger.Broadcast(MsgType.ShopUIItemPreview, card);

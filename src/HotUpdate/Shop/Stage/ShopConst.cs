@@ -73,7 +73,9 @@ public static class ShopConst
     public static Vector2 GetVector2Default => new();
 
     public static TransformParam HalfScreenParam => new() { position = At(19.28f, 12.54f, 19.48f), rotation = At(29.702f, -135.344f, 0), size = CameraSize };
-    public static TransformParam FullScreenParam => new() { position = At(0, 7.8f, -15.3f), rotation = At(29.7f, 0, 0), size = CameraSize };
+
+    /// <summary>From the same side, or one would see the back of things; a little nearer, and in the middle.</summary>
+    public static TransformParam FullScreenParam => new() { position = At(18.93f, 15.36f, 19.15f), rotation = At(29.702f, -135.344f, 0), size = 6.4f };
 
     public static ShopCameraParam GetShopCameraParam => new()
     {

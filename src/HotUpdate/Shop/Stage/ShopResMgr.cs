@@ -97,6 +97,7 @@ public class ShopResMgr : Singleton<ShopResMgr>
             {
                 // What can't be shown keeps nobody waiting: its card is free again.
                 Views.HideLoading();
+                UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
                 return;
             }
             Views.LoadFinish();

@@ -12,7 +12,8 @@ public class FurnitureView(ViewParam param) : ShopView<ET_Furniture>(param)
 
     protected override void ResLoadDone()
     {
-        Entity.ForceLodLevel(0);
+        // It fills the picture, whatever detail things in rooms have.
+        Entity.GetSkinEntity().Alive()?.SetQuality((int)PrefabQuality.Hight, 0);
         if (RoomUtil.GetDefaultAnim(RoomAnimHelper.GetAssetConf(ID)) is (_, { Length: > 0 } node, true))
             Entity.PlaySkillTimeline(node);
         base.ResLoadDone();
@@ -83,13 +84,13 @@ public class InteractivePropView(ViewParam param) : FurnitureView(param)
         }
         if (!IsComplete())
             return;
-        if (_etAvatar is { } avatar)
-        {
-            avatar.Transform.SetParent(Go.Transform.Parent);
-            (avatar.Transform.LocalPosition, avatar.Transform.LocalEuler, avatar.Transform.LocalScale) = (default, new(0, TowardsUs, 0), System.Numerics.Vector3.One);
-            Entity.PlayWith(avatar, null);
-        }
+        // It brings the toy onto the stage, where the avatar joins it.
         _humanAndPropCompleted.SetResult(this);
+        if (_etAvatar is not { } avatar)
+            return;
+        avatar.Transform.SetParent(Go.Transform.Parent);
+        (avatar.Transform.LocalPosition, avatar.Transform.LocalEuler, avatar.Transform.LocalScale) = (default, new(0, TowardsUs, 0), System.Numerics.Vector3.One);
+        Entity.PlayWith(avatar, null);
     }
 
     public override void Destroy()

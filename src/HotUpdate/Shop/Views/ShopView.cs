@@ -89,12 +89,6 @@ public class WallView(ViewParam param) : ShopView<ET_WallFloor>(param)
         var tile = World.CreateWallFloor(ID, Type, outOfSight);
         return (tile, tile.GetCom<CM_WallFloor>());
     }
-
-    protected override void ResLoadDone()
-    {
-        Entity.ForceLodLevel(0);
-        base.ResLoadDone();
-    }
 }
 
 public class FloorView(ViewParam param) : WallView(param)
