@@ -11,7 +11,7 @@ public static class BuiltInAssets
 
     public static T Load<T>(string path) where T : EngineObject => (T)Load(path, typeof(T));
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>With or without its ending. Null when there is none.</summary>
     public static EngineObject Load(string path, Type type)
     {
         if (!loaded.TryGetValue(path, out var asset) || asset == null)
@@ -20,7 +20,7 @@ public static class BuiltInAssets
             string name = Path.GetFileName(path);
             if (!Directory.Exists(folder))
                 return null;
-            string file = Array.Find(Directory.GetFiles(folder, name + ".*"), f => Path.GetFileNameWithoutExtension(f) == name);
+            string file = Array.Find(Directory.GetFiles(folder, name + "*"), f => Path.GetFileNameWithoutExtension(f) == name || Path.GetFileName(f) == name);
             if (file == null)
                 return null;
             var loader = AssetLoader.Of(file);

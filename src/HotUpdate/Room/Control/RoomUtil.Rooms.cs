@@ -34,6 +34,7 @@ public static partial class RoomUtil
         SetCameraActive(room.RoomRoot, kind);
         SetRoomEnvActive(room.RoomRoot, kind);
         NetManager.Instance.RoomNet.Init();
+        NetManager.Instance.ItemShopNet.Init();
         DataManager.Instance.RoomDataModule.RoomSceneMsg = enterParams;
         SetRoomState(enterParams);
         RoomMgr.Instance.Init();

@@ -218,7 +218,7 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         ParkButtons();
         Net.GetSkuRoomMsg(null);
         Show(false, viewRef.NoticeBubbleItemDunzi);
-        StartCoinTip();
+        viewRef.CoinTipItem.Init(Page);
         (_defaultSelectedMenuType, _defaultSelectedMenuId, _defaultSelectedCardId, _theTempFittingIds) = (-1, 0, default, []);
         if (args is [RoomEditPanelInfo info, ..])
         {
@@ -249,16 +249,12 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         cacheCurSelectGoods = RoomTool.GetCacheCurSelectGoods();
     }
 
-    // Written where the tip with one's coins is.
-    partial void StartCoinTip();
-    partial void EndCoinTip();
-
     /// <summary>Three cards a row, with even gaps.</summary>
     void OnScreenInitialized()
     {
         var grid = viewRef.ContentLayout;
         const int Cards = 3;
-        float gap = Math.Max(0, (viewRef.ScrollRectTrans.Size.X - Cards * grid.CellSize.X) / (Cards + 1));
+        float width = Screen.Width / UIManager.Instance.UICanvas.ScaleFactor, gap = Math.Max(0, (width - Cards * grid.CellSize.X) / (Cards + 1));
         grid.Spacing = grid.Spacing with { X = gap };
         grid.Padding = grid.Padding with { Left = (int)gap, Right = (int)gap };
     }
@@ -331,7 +327,7 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         viewRef.ClassRoot.onAdsorptiveTarget = null;
         removals.ForEach(remove => remove());
         removals.Clear();
-        EndCoinTip();
+        viewRef.CoinTipItem.Dispose();
         _fadeInOutScrollBar?.Dispose();
         _fadeInOutScrollBar = null;
         Room.GetCurFurnishingsModMethod = null;

@@ -178,7 +178,8 @@ public partial class RoomResMgr
         if (IsNothing(info))
             return;
         var facing = (FaceDirection)conf.faceDirection;
-        var near = isNest ? new FurniturePlacement { Position = info.Position, Direction = info.Direction, Rotation = info.Rotation } : default;
+        var near = isNest ? new FurniturePlacement { Position = info.Position, Direction = info.Direction, Rotation = info.Rotation }
+            : Middle(spaceId, conf.size, facing);
         FurniturePlacement found;
         bool isFlat = conf.size.y == 0 && facing == FaceDirection.FaceY, isFound = false;
         if (isFlat)
@@ -200,6 +201,19 @@ public partial class RoomResMgr
         if (isFound)
             World?.GetCFurnitureView(info.object_id, spaceId)?.SyncPos(RoomEntityFactory.GetEntityUid(spaceId, info.object_id), false);
         Messenger.Broadcast(MsgType.FocusOnFurniture, true);
+    }
+
+    // Of the room that is chosen: where people look first.
+    static FurniturePlacement Middle(string spaceId, Cells size, FaceDirection facing)
+    {
+        const int Half = RoomCell.CGridPerCell / 2;
+        var store = World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule ?? Store;
+        var corner = RoomNewDataUtil.GetSpacePosByIndex(store.SelectOneRoom(), spaceId);
+        bool isStanding = facing == FaceDirection.FaceY;
+        return new()
+        {
+            Position = corner + new Cells(Half - size.x / 2, isStanding ? 0 : Half - size.y / 2, Half - size.z / 2), Direction = isStanding ? facing : FaceDirection.FaceX,
+        };
     }
 
     void OnCubeManualLoaded(string spaceId, FurnitureConf conf, FurnitureInfo info)

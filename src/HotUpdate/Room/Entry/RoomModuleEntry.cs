@@ -174,6 +174,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
     void ClearData()
     {
         NetManager.Instance.RoomNet.Clear();
+        NetManager.Instance.ItemShopNet.Clear();
         RoomMgr.Instance.ECSRoomWorld?.Destroy();
         Game.RoomWorld.CloseWorld();
         RoomEntityFactory.ClearEntityUidCache();
