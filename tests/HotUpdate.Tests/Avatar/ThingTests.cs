@@ -176,6 +176,26 @@ public class ThingTests : DataTest
         Assert.Equal(("picture", "mine", "chair", "DisplayBoard"), (tag.Name, tag.GetObjectId(), tag.GetAssetId(), tag.SceneObject.Tag));
     }
 
+    [Fact]
+    public void Of_two_photos_the_last_one_wanted_is_kept_however_late_the_first_comes()
+    {
+        using var slow = new PictureServer { File = new Texture2D(8, 8).EncodePng(), DelayMilliseconds = 100 };
+        using var fast = new PictureServer { File = new Texture2D(16, 8).EncodePng() };
+        var board = world.CreatePhotoBoard(new() { AssetId = "chair", UserContentImage = slow.Address + "a.png" });
+        Until(() => slow.Asked.Count > 0);
+        var photo = board.SceneObject.GetInChildren<PhotoBoard>().DtPhotoBoard;
+        photo.SetTexture(fast.Address + "b.png");
+        Until(() => slow.Steps == 2 && photo.RemoteImageTexture != null);
+        Frame(20);
+        Assert.Equal(16, photo.RemoteImageTexture.Width);
+        photo.SetTexture(slow.Address + "c.png");
+        Until(() => slow.Asked.Count == 2);
+        photo.AsDefaultTexture();
+        Until(() => slow.Steps == 4);
+        Frame(20);
+        Assert.Null(photo.RemoteImageTexture);
+    }
+
     [Theory]
     [InlineData("frame")]
     [InlineData("board")]

@@ -80,6 +80,21 @@ public class VoiceTests : AvatarTest
     }
 
     [Fact]
+    public void A_gesture_that_arrives_late_does_not_end_what_came_after_it()
+    {
+        var voice = avatar.RequireCom<CM_VoiceRecordPlayController>();
+        var player = avatar.RequireCom<CM_AvatarSkillPlayController>();
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath(Talk), .3f, false);
+        voice.PlayVoiceRecord(Talk, .8f, false, true);
+        voice.PlaySkillTimeline("card_bow", "0");
+        Until(() => player.GetSkillGraphGroup(Talk) != null);
+        Run(.3f);
+        PackageFaults.Clear();
+        Assert.False(player.HasPlayingSkillTimeline(Talk + "_talk_lively"));
+        Assert.True(player.HasPlayingSkillTimeline(player.GetFirstNodeId("card_bow")));
+    }
+
+    [Fact]
     public void Recording_moves_mouth_and_hands_by_loudness()
     {
         var voice = avatar.RequireCom<CM_VoiceRecordPlayController>();

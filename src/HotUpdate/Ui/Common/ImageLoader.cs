@@ -14,6 +14,9 @@ public class ImageLoader
 
     readonly List<ImageRCResource> _imageRcResources = [];
 
+    /// <summary>What each element is to show at last, by the texture's name in its material.</summary>
+    readonly Dictionary<(Graphic Element, string Texture), object> wanted = [];
+
     public ImageRCResource Set(string url, Action<SuccessParma> success = null, Action failed = null, string formart = null) =>
         IsWeb(url, failed) ? Load(url, formart, failed, success) : null;
 
@@ -26,7 +29,7 @@ public class ImageLoader
         {
             image.Material = new Material(image.Material == null ? Graphic.DefaultMaterial : image.Material);
             image.Material.SetTexture(textureName, picture);
-        });
+        }, textureName);
 
     public ImageRCResource SetRawImage(RawImage rawImage, string url, Action<SuccessParma> t = null, Action failed = null, string formart = null) =>
         Show(rawImage, url, true, t, failed, formart, picture => rawImage.Texture = picture);
@@ -49,8 +52,13 @@ public class ImageLoader
         }, failed, "png", picture => image.Sprite = new(picture));
     }
 
-    ImageRCResource Show(Graphic element, string url, bool hides, Action<SuccessParma> shown, Action failed, string format, Action<Texture2D> put)
+    ImageRCResource Show(
+        Graphic element, string url, bool hides, Action<SuccessParma> shown, Action failed, string format, Action<Texture2D> put, string texture = "")
     {
+        var mine = new object();
+        if (element != null)
+            wanted[(element, texture)] = mine;
+        bool IsWanted() => element != null && wanted[(element, texture)] == mine;
         if (string.IsNullOrEmpty(url) || element == null)
         {
             failed?.Invoke();
@@ -65,11 +73,11 @@ public class ImageLoader
             return null;
         return Load(url, format, element == null ? null : () =>
         {
-            if (element != null)
+            if (IsWanted())
                 failed?.Invoke();
         }, result =>
         {
-            if (element == null)
+            if (!IsWanted())
                 return;
             put(result.Texture2D);
             element.SetColorAlpha(1);

@@ -50,6 +50,27 @@ public class PostBubbleTests : WidgetTest
     }
 
     [Fact]
+    public void Frame_and_activity_are_those_that_were_wanted_last()
+    {
+        using var slow = new PictureServer { File = new Texture2D(8, 8).EncodePng(), DelayMilliseconds = 100 };
+        using var fast = new PictureServer { File = new Texture2D(16, 8).EncodePng() };
+        Frame();
+        bubble.SetTheme("#FD9BDC", slow.Address + "frame.png", "");
+        bubble.SetActivity(new() { activityId = "1", nameText = "old", iconUrl = slow.Address + "icon.png" }, "");
+        Until(() => slow.Asked.Count == 2);
+        bubble.SetTheme("", "", "#FD9BDC");
+        var frame = bubble.viewRef.Bg.Sprite;
+        bubble.SetActivity(new() { activityId = "2", nameText = "new", iconUrl = fast.Address + "icon.png" }, "");
+        Until(() => slow.Steps == 4 && bubble.viewRef.EventTitle.ActiveSelf);
+        Frame(20);
+        Assert.True(frame == bubble.viewRef.Bg.Sprite);
+        Assert.Equal(16, bubble.viewRef.EventPic.Sprite.Texture.Width);
+        bubble.SetActivity(null, "");
+        Frame(20);
+        Assert.False(bubble.viewRef.EventTitle.ActiveSelf);
+    }
+
+    [Fact]
     public void The_text_runs_along_with_the_voice()
     {
         bubble.SetText(string.Concat(Enumerable.Repeat("a long way to go ", 30)), []);

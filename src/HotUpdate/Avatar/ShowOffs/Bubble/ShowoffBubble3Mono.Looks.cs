@@ -58,20 +58,20 @@ public partial class ShowoffBubble3Mono
     /// <summary>An activity's own frame, else that of the voice's mood.</summary>
     public void SetTheme(string color, string url, string defaultColor)
     {
+        int mine = ++themes;
         if (string.IsNullOrEmpty(color) || string.IsNullOrEmpty(url))
         {
             SetNormalTheme(defaultColor);
             return;
         }
         viewRef.BtnPlayBg.Color = Parse(EmotionColors.Play(color));
-        int version = _version;
         _icon2ImageResource?.Dispose();
         _icon2ImageResource = null;
         try
         {
             _icon2ImageResource = WebImagePool.SetImage(url, url, (_, _, picture) =>
             {
-                if (this == null || version != _version || viewRef.Bg == null)
+                if (this == null || mine != themes || viewRef.Bg == null)
                     return;
                 if (picture.Result is not { } texture)
                 {
@@ -90,7 +90,12 @@ public partial class ShowoffBubble3Mono
     }
 
     public void SetNormalTheme(string color) => SetFrame(color, EmotionColors.Frame);
-    public void SetStatusTheme(string color) => SetFrame(color, EmotionColors.StatusFrame);
+
+    public void SetStatusTheme(string color)
+    {
+        themes++;
+        SetFrame(color, EmotionColors.StatusFrame);
+    }
 
     void SetFrame(string color, Func<string, string> frameOf)
     {
@@ -117,11 +122,11 @@ public partial class ShowoffBubble3Mono
     public void SetActivity(PublishActivityInfo activityInfo, string voiceEmotionColor)
     {
         viewRef.EventTitle.SetActive(false);
+        int mine = ++activities;
         if (string.IsNullOrEmpty(activityInfo?.activityId))
             return;
         var color = Color.TryParse(activityInfo.topicColor, out var topic) ? topic : Parse(voiceEmotionColor);
-        int version = _version;
-        _imageLoader.SetImage(viewRef.EventPic, activityInfo.iconUrl, _ => ShowActivity(version, true), () => ShowActivity(version, false));
+        _imageLoader.SetImage(viewRef.EventPic, activityInfo.iconUrl, _ => ShowActivity(mine, true), () => ShowActivity(mine, false));
         _imageLoader.SetImage(viewRef.EventPicShadow, activityInfo.iconUrl, _ => viewRef.EventPicShadow.Color = Color.Black.WithAlpha(0.3f));
 
         viewRef.BtnEventTitleTextBg.Get<Image>().Color = color;
@@ -139,9 +144,9 @@ public partial class ShowoffBubble3Mono
         });
     }
 
-    void ShowActivity(int version, bool isShown)
+    void ShowActivity(int activity, bool isShown)
     {
-        if (this != null && version == _version)
+        if (this != null && activity == activities)
             viewRef.EventTitle.SetActive(isShown);
     }
 

@@ -23,7 +23,7 @@ public partial class ShowoffBubble3Mono : FacingBubble<APP.ShowOffBubble3Ref>
     ImageRCResource _iconImageResource, _icon2ImageResource;
     Texture2D localPicture;
     Sprite _bgDefaultSprite;
-    int _version;
+    int _version, themes, activities;
     ShowOffBubble.BubbleMode _mod = ShowOffBubble.BubbleMode.Normal;
     bool _isTextRefresh;
     float _clickCd;
@@ -50,7 +50,12 @@ public partial class ShowoffBubble3Mono : FacingBubble<APP.ShowOffBubble3Ref>
     }
 
     /// <summary>Pictures still on their way belong to an older post from now on.</summary>
-    public void UpdateVersion() => _version++;
+    public void UpdateVersion()
+    {
+        _version++;
+        themes++;
+        activities++;
+    }
 
     public void SetTextAreaClick(Action action) => _clickTextAreaCallBack = action;
     public void SetActivityTextClick(Action action) => _clickActivityTextCallBack = action;
@@ -112,13 +117,13 @@ public partial class ShowoffBubble3Mono : FacingBubble<APP.ShowOffBubble3Ref>
 
     public void Dispose()
     {
-        _version++;
+        UpdateVersion();
         EngineObject.DestroyNow(SceneObject);
     }
 
     void OnDestroy()
     {
-        _version++;
+        UpdateVersion();
         _imageLoader.Dispose();
         DropPicture();
         _icon2ImageResource?.Dispose();

@@ -12,6 +12,9 @@ public abstract class DT_PhotoProp(int skinId, string assetId) : DT_AnimatedThin
     List<Renderer> _renders = [];
     bool isReleased;
 
+    /// <summary>Counts what it was asked to show: pictures on their way belong to an older wish.</summary>
+    int wishes;
+
     public PrivateRoomItem PrivateRoomItem { get; set; }
     public Texture2D DefaultTexture { get; private set; }
     public Texture2D BorderTexture { get; private set; }
@@ -92,17 +95,23 @@ public abstract class DT_PhotoProp(int skinId, string assetId) : DT_AnimatedThin
     {
         if (!string.IsNullOrEmpty(userContentImage) && !userContentImage.StartsWith("http"))
             userContentImage = "https://" + userContentImage;
+        int mine = ++wishes;
         _imageLoader.Set(userContentImage, loaded =>
         {
-            if (isReleased)
+            if (isReleased || mine != wishes)
                 return;
             RemoteImageTexture = loaded.Texture2D;
             SetImageTexture(RemoteImageTexture);
-        }, SetDefaultImage);
+        }, () =>
+        {
+            if (mine == wishes)
+                SetDefaultImage();
+        });
     }
 
     public void AsDefaultTexture()
     {
+        wishes++;
         RemoteImageTexture = null;
         SetDefaultImage();
     }
@@ -113,7 +122,12 @@ public abstract class DT_PhotoProp(int skinId, string assetId) : DT_AnimatedThin
             return;
         if (!string.IsNullOrEmpty(row.ContenTexture))
         {
-            LocalAssets.LoadAsset<Texture2D>(_handlePool, row.ID, row.ContenTexture, SetImageTexture);
+            int mine = wishes;
+            LocalAssets.LoadAsset<Texture2D>(_handlePool, row.ID, row.ContenTexture, texture =>
+            {
+                if (mine == wishes)
+                    SetImageTexture(texture);
+            });
             return;
         }
         SetImageTexture(Texture2D.White);
