@@ -50,7 +50,8 @@ sealed class PostCard : Stack
         name.Text = post.Name;
         when.Text = post.Place == "" ? Say.Ago(post.At, now) : Say.Ago(post.At, now) + " · " + post.Place;
         friends.Visible = post.IsForFriends;
-        words.Text = post.Text;
+        words.Text = post.Text != "" ? post.Text : Say.Of("phone_post_listen");
+        words.Colour = post.Text != "" ? Theme.Ink : Theme.Quiet;
         Bubble.Visible = post.Text != "" || post.Voice != "";
         Bubble.Fill = Theme.Mix(SKColors.White, colour, 0.2f);
         Bubble.Stroke = Theme.Mix(SKColors.White, colour, 0.55f);

@@ -73,6 +73,7 @@ public partial class ShowOffMainPanel
     {
         viewRef.KeyBoardRoot.SetActive(isPublishing);
         viewRef.Publishing.SetActive(isPublishing);
+        viewRef.Publishing.Transform.Spin(isPublishing);
         viewRef.CheckIn.SetActive(!isPublishing);
     }
 

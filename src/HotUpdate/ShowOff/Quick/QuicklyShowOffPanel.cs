@@ -28,6 +28,7 @@ public class QuicklyShowOffPanel : Behaviour
     {
         blockAllUIEvent.SetActive(isPublishing);
         publishingIcon.SetActive(isPublishing);
+        publishingIcon.Transform.Spin(isPublishing);
         publishText.SetActive(!isPublishing);
     }
 }
