@@ -231,7 +231,7 @@ sealed class Walk
                 places[p] = ((float)place[0] * window.Width, (float)place[1] * window.Height);
             else
                 while (!TryFind((string)points[p], out places[p].X, out places[p].Y))
-                    yield return true;
+                    yield return time < 10 ? true : throw new WalkFailure($"there is no {points[p]}");
         double begin = time + hold;
         Finger(WindowEventKind.FingerDown, places[0].X, places[0].Y);
         while (time < begin + seconds)

@@ -39,9 +39,19 @@ static class Models
         levels.Add(new JObject
         {
             ["name"] = "glow", ["id"] = "glow", ["position"] = new JArray(place.X, place.Y, place.Z),
-            ["components"] = new JArray(
-                new JObject { ["type"] = "Light", ["Kind"] = "Point", ["Color"] = "#FFC480", ["Intensity"] = .62f, ["Range"] = 3.2f, ["CastsShadow"] = false },
-                new JObject { ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/quad.mesh", ["SharedMaterials"] = new JArray(Glow), ["CastsShadow"] = false }),
+            ["components"] = new JArray(new JObject
+            {
+                ["type"] = "Light", ["Kind"] = "Point", ["Color"] = "#FFC480", ["Intensity"] = .62f, ["Range"] = 3.2f, ["CastsShadow"] = false,
+            }),
+            ["children"] = new JArray(new JObject
+            {
+                ["name"] = "air", ["position"] = new JArray(0, 0, -place.Z),
+                ["components"] = new JArray(new JObject
+                {
+                    ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/quad.mesh", ["SharedMaterials"] = new JArray(Glow),
+                    ["CastsShadow"] = false,
+                }),
+            }),
         });
     }
 

@@ -86,4 +86,47 @@ public class JoinedRoomTests : JoinedTest
         Until(() => heard.Count >= 2);
         Assert.Equal([$"{Friend}@{Me}: hello!", $"{Me}@{Me}: come in"], heard);
     }
+
+    static void Enter()
+    {
+        bool? isIn = null;
+        Net.UserPostEnterOrOutRoom("enter", Me, Me, 0, (ok, _) => isIn = ok);
+        Until(() => isIn != null);
+        Assert.True(isIn);
+    }
+
+    static string SeatOf(string user) => Room.FindUserAvatarInfo(user)?.interacted_by?.Keys.FirstOrDefault();
+
+    static void SitDown(string seat) => RoomHands.Tell([Net.PostDynamicData2Server_AddInteractSeat(Me, seat, 0, 0)]);
+
+    [Fact]
+    public void Whoever_sits_somewhere_sits_there_after_a_restart_and_a_seat_has_one_owner()
+    {
+        Allow("object destroy before entity set destroy");
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Enter();
+        string bag = Room.AllFurnitureInfos.First(f => f.asset_id == "beanbag_peach").object_id;
+        string bed = Room.AllFurnitureInfos.First(f => f.asset_id == "bed_cloud").object_id;
+        // The second waits until the server has answered the first.
+        SitDown(bed);
+        SitDown(bag);
+        Frame(60);
+
+        Restart();
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Assert.Equal(bag, SeatOf(Me));
+
+        Enter();
+        As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me });
+        var wish = new { opt_type = 8, opt_data = new { userid = Friend, interact_type = 1, interacted_by = new System.Collections.Generic.Dictionary<string, object>
+            { [bed] = new { interact_furniture_pos_index = 0, interact_furniture_anim_index = 0 } } } };
+        As(Friend, "api/proxy/userspace/mile/change_upload", new { space_id = Me, opt_userid = Friend, opt_list = new[] { wish } });
+        Expect("room_conflict_seat");
+        SitDown(bed);
+        Room.FindUserAvatarInfo(Me).interacted_by = new() { [bed] = new() };
+        Until(() => SeatOf(Me) == bag);
+        Assert.Equal(bed, SeatOf(Friend));
+    }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using System.Numerics;
 using Newtonsoft.Json.Linq;
@@ -14,8 +15,9 @@ public class RoomHandsTests : FurnishedRoomTest
 
     readonly List<int> told = [];
     readonly CRoomStateMachine machine;
+    double release;
 
-    RoomCameraComponent View2 => scene.GetInChildren<RoomCameraComponent>();
+    RoomCameraComponent Eye => scene.GetInChildren<RoomCameraComponent>();
 
     public RoomHandsTests()
     {
@@ -46,7 +48,7 @@ public class RoomHandsTests : FurnishedRoomTest
         UntilLoaded();
         room.GetCRoomSpace(Home).SetRoomSpaceInfo();
         room.GetCRoomSpace(Home).RefreshAllWalls();
-        View2.ToNormalState(true);
+        Eye.ToNormalState(true);
         Frame(40);
     }
 
@@ -57,7 +59,7 @@ public class RoomHandsTests : FurnishedRoomTest
     /// <summary>Where a finger has to be for what it drags to be over that cell of the floor.</summary>
     Vector2 Over(float x, float z, float y = 0)
     {
-        var on = View2.Camera.WorldToScreen(new Vector3(x, y, z) / 4);
+        var on = Eye.Camera.WorldToScreen(new Vector3(x, y, z) / 4);
         return new(on.X, on.Y - .07f * Screen.Height);
     }
 
@@ -71,14 +73,16 @@ public class RoomHandsTests : FurnishedRoomTest
         press(brushes);
         Input.FeedFinger(0, TouchPhase.Began, to);
         Frame();
-        brushes.SetBrush(View2.CreateDragSession(), room.GetCRoomGrid(Home), machine);
+        brushes.SetBrush(Eye.CreateDragSession(), room.GetCRoomGrid(Home), machine);
         brushes.CurBrush.Start(from);
         Frame(15);
         before?.Invoke();
         Input.FeedFinger(0, TouchPhase.Ended, to);
         Frame(2);
         Assert.Equal(from, machine.CurState);
+        var watch = Stopwatch.StartNew();
         brushes.End();
+        release = watch.Elapsed.TotalMilliseconds;
         Frame(40);
     }
 
@@ -197,27 +201,39 @@ public class RoomHandsTests : FurnishedRoomTest
     }
 
     [Fact]
-    public void A_frame_of_a_drag_makes_no_garbage()
+    public void A_drag_through_a_crowded_room_is_light()
     {
-        Open([.. Enumerable.Range(0, 12).Select(i => new FurnitureInfo
+        // All but a corner is full.
+        var plants = Enumerable.Range(0, 64).Where(i => i % 8 < 4 || i / 8 < 5).Select(i => new FurnitureInfo
         {
-            object_id = $"plant{i}", asset_id = "cactus_friend", Position = new(i % 6 * 2, 0, i / 6 * 4), Direction = FaceDirection.FaceY,
-        }), Thing("table_low", 1, 9), Thing("vase_tulips", 2, 10, y: 2)]);
-        Enter((Me, 10, 10));
-        DragThing("table_low", Over(5, 12), before: () => Measure("table"));
-        DragMe(12, 6, () => Measure("avatar"));
+            object_id = $"plant{i}", asset_id = "cactus_friend", Position = new(i % 8 * 2, 0, i / 8 * 2), Direction = FaceDirection.FaceY,
+        });
+        Open([.. plants, Thing("table_low", 9, 11), Thing("vase_tulips", 10, 12, y: 2)]);
+        Enter();
+        DragThing("table_low", Over(3, 3), before: Measure);
+        Assert.Equal(0, Record("table_low").Position.y);
+        Assert.True(room.GetCRoomGrid(Home).IsInRoomGrid(View("vase_tulips").UID));
+        Assert.InRange(release, 0, 30);
+    }
 
-        void Measure(string what)
-        {
-            var brush = room.GetCRoom(Home).RoomBrushController.CurBrush;
+    void Measure()
+    {
+        var brush = room.GetCRoom(Home).RoomBrushController.CurBrush;
+        brush.Update();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var watch = Stopwatch.StartNew();
+        for (int i = 0; i < 100; i++)
             brush.Update();
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            var watch = System.Diagnostics.Stopwatch.StartNew();
-            for (int i = 0; i < 100; i++)
-                brush.Update();
-            double ms = watch.Elapsed.TotalMilliseconds / 100;
-            long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 100;
-            Assert.True(bytes < 200 && ms < 4, $"{what}: {bytes} bytes and {ms:0.00} ms a frame");
-        }
+        double ms = watch.Elapsed.TotalMilliseconds / 100;
+        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 100;
+        Assert.True(bytes < 200 && ms < 4, $"{bytes} bytes and {ms:0.00} ms a frame");
+    }
+
+    [Fact]
+    public void A_lifted_avatar_is_light()
+    {
+        Open(Thing("table_low", 1, 9));
+        Enter((Me, 10, 10));
+        DragMe(12, 6, Measure);
     }
 }

@@ -117,17 +117,13 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
             Close();
     }
 
-    void OnClickCloseBtn()
-    {
-        Messenger.Broadcast<bool, Transform>(MsgType.ChangeRoomNearCameraState, false, null);
-        Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormal, true);
-    }
+    void OnClickCloseBtn() => RoomTool.LeaveNear();
 
     public override bool OnEscape()
     {
         Messenger.Broadcast(MsgType.EscapeRoomFurniturePanel);
-        if (World?.GetCRoomStateMachine(Room.SpaceId)?.CurState is StateType.RoomPropInteractState or StateType.RoomNearCameraState)
-            OnClickCloseBtn();
+        if (RoomTool.IsNear())
+            RoomTool.LeaveNear();
         return base.OnEscape();
     }
 

@@ -92,11 +92,7 @@ public partial class RoomOperateStatePanel
         }
     }
 
-    void OnClickCLoseNearCamBtn()
-    {
-        Messenger.Broadcast<bool, Transform>(MsgType.ChangeRoomNearCameraState, false, null);
-        Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormal, true);
-    }
+    static void OnClickCLoseNearCamBtn() => RoomTool.LeaveNear();
 
     void OnClickAvatarCardBgBtn()
     {

@@ -206,7 +206,9 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     void Return()
     {
-        if (IsMeRoom)
+        if (RoomTool.IsNear())
+            RoomTool.LeaveNear();
+        else if (IsMeRoom)
             OnClickSelfReturnBtn();
         else
             FriendReturn();

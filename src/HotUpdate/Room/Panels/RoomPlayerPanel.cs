@@ -244,6 +244,13 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
             Close();
     }
 
+    public override bool OnEscape()
+    {
+        if (RoomTool.IsNear())
+            RoomTool.LeaveNear();
+        return base.OnEscape();
+    }
+
     public override void OnClose()
     {
         _canSetPosition = false;

@@ -33,6 +33,15 @@ public partial class RoomTool
         machine.CurState = StateType.RoomPropInteractState;
     }
 
+    /// <summary>The camera is close to somebody or something.</summary>
+    public static bool IsNear() => Machine?.CurState is StateType.RoomNearCameraState or StateType.RoomPropInteractState;
+
+    public static void LeaveNear()
+    {
+        Messenger.Broadcast<bool, Transform>(MsgType.ChangeRoomNearCameraState, false, null);
+        Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormal, true);
+    }
+
     public static void POIRoomMainPanelBackBtnClick(string spaceId)
     {
         Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormalNoSwing, true);

@@ -6,8 +6,8 @@ zwrite off
 cull off
 shadow off
 fog off
-float _Wide 1.7
-color _Color #FFBF66
+float _Wide 1.5
+color _Color #FFB066
 
 vertex:
 void displace(inout Corner c) {
