@@ -1,3 +1,5 @@
+using System;
+using System.Linq;
 using System.Numerics;
 using Xunit;
 
@@ -138,5 +140,28 @@ public class ArrangingTests : UiTest
         row.Rect.SizeDelta = new(500, 100);
         Frames();
         Assert.Equal("480 0 20 20", Boxes(list.Rect));
+    }
+
+    [Theory]
+    [InlineData(4, 90, false, false, false, true, new[] { 90, 180, 270, 0 })]
+    [InlineData(3, 0, true, false, false, true, new[] { 0, 45, 90 })]
+    [InlineData(3, 0, true, false, false, false, new[] { 0, -45, -90 })]
+    [InlineData(1, 30, true, false, false, true, new[] { 30 })]
+    [InlineData(2, 0, true, true, false, true, new[] { 30, 60 })]
+    [InlineData(3, 0, true, true, true, true, new[] { 35, 45, 55 })]
+    public void Children_stand_on_a_circle(int count, int first, bool isSector, bool isCentred, bool keepsDistance, bool grows, int[] angles)
+    {
+        var circle = Make<Image>("circle", canvas.Transform, 0, 0, 300, 300).SceneObject.Add<CircleLayoutGroup>();
+        (circle.Mode, circle.Radius, circle.InitAngle, circle.SectorAngle) = (isSector ? LayoutMode.Sector : LayoutMode.Hypodispersion, 100, first, 90);
+        (circle.SectorAlignCenter, circle.KeepRadLen, circle.KeepRadLenVal, circle.SectorClockwise) = (isCentred, keepsDistance, 100 * MathF.PI / 18, grows);
+        var children = Enumerable.Range(0, count).Select(i => Make<Image>("child", circle.Transform, 0, 0, 20 + i * 10, 40).Rect).ToArray();
+        Frames();
+        Assert.All(children.Zip(angles), pair =>
+        {
+            var (child, angle) = pair;
+            var middle = child.LocalPosition + new Vector3(child.Rect.Center, 0);
+            Assert.Equal(100 * MathF.Cos(angle * MathF.PI / 180), middle.X, 0.01);
+            Assert.Equal(100 * MathF.Sin(angle * MathF.PI / 180), middle.Y, 0.01);
+        });
     }
 }
