@@ -18,7 +18,11 @@ public class EtPlayer
         beforeSetup?.Invoke();
         Equip();
         if (etAvatar.GetCom<CM_DressUp>() is { } dress)
-            dress.onDressUpComplete = () => onComplete?.Invoke(etAvatar);
+            dress.onDressUpComplete = () =>
+            {
+                if (etAvatar != null)
+                    onComplete?.Invoke(etAvatar);
+            };
         return true;
     }
 
@@ -32,6 +36,9 @@ public class EtPlayer
         dress.onDressUpComplete = () =>
         {
             dress.onDressUpComplete = null;
+            // Given up while it was still being dressed.
+            if (etAvatar == null)
+                return;
             if (needSetParent)
                 PutAtRoot(world);
             onComplete?.Invoke(etAvatar);
