@@ -158,7 +158,7 @@ public sealed class AssetPackage(string name)
     public bool Contains(string path) => !IsClosed && manifest.Find(path) != null;
 
     /// <summary>The path's file is on this device.</summary>
-    public bool IsCached(string path) => manifest.Find(path) is { } asset && LocalFile(asset.Bundle) != null;
+    public bool IsCached(string path) => manifest.Find(path) is { } asset && LocalFile(asset.Bundle) != null && !PackageFaults.Delays(path);
 
     public IEnumerable<string> FindPaths(Func<string, bool> match) => manifest.Assets.Select(a => a.Path).Where(match);
 

@@ -17,6 +17,9 @@ public static class PackageFaults
 
     public static void Clear() => faults = [];
 
+    /// <summary>As if it had to be fetched first.</summary>
+    internal static bool Delays(string path) => faults.Exists(f => f.Delay > 0 && path.Contains(f.Path, StringComparison.Ordinal));
+
     internal static async Task Await(string path)
     {
         foreach (var (part, delay, _) in faults)

@@ -43,7 +43,7 @@ public sealed partial class Room
     /// <summary>Seen along the diagonal, one of two people would hide the other.</summary>
     const int Apart = 5;
 
-    /// <summary>The free place on the floor nearest to the room's middle where nobody hides another, else any, or null.</summary>
+    /// <summary>The free place on the floor nearest to the room's middle where people hide each other least, or null.</summary>
     public Stand? FreePlace(string person = "")
     {
         var cubes = Cubes;
@@ -51,7 +51,8 @@ public sealed partial class Room
         int[] taken = [.. People.Where(p => p.User != person).Select(p => p.Body).OfType<Box>().Select(b => b.Low.X - b.Low.Z)];
         foreach (var place in cubes
             .SelectMany(cube => Enumerable.Range(0, 13 * 13).Select(i => new Cells(cube.X + i % 13, 0, cube.Z + i / 13)))
-            .OrderBy(p => taken.Any(t => Math.Abs(t - p.X + p.Z) < Apart)).ThenBy(p => (p.X - x) * (p.X - x) + (p.Z - z) * (p.Z - z)).ThenBy(p => p.X))
+            .OrderBy(p => taken.Select(t => Math.Max(0, Apart - Math.Abs(t - p.X + p.Z))).DefaultIfEmpty(0).Max())
+            .ThenBy(p => (p.X - x) * (p.X - x) + (p.Z - z) * (p.Z - z)).ThenBy(p => p.X))
             if (IsFree(new(place, bodySize), person)) return new(place);
         return null;
     }

@@ -6,6 +6,9 @@ public class CRoomLoadingData(string uid) : RoomBaseComponent(uid)
 {
     readonly Dictionary<string, bool> RoomLoadItemInfos = [];
 
+    /// <summary>What was on its way when a new count began. It still arrives.</summary>
+    readonly HashSet<string> earlier = [];
+
     bool _isStart;
 
     public bool IsStart
@@ -32,7 +35,7 @@ public class CRoomLoadingData(string uid) : RoomBaseComponent(uid)
 
     public void RemoveItem(string uid)
     {
-        if (!RoomLoadItemInfos.Remove(uid))
+        if (!RoomLoadItemInfos.Remove(uid) && !earlier.Remove(uid))
             YLog.Error("CRoomLoadingData RemoveItem is Not Exist!  uid = " + uid);
     }
 
@@ -47,7 +50,7 @@ public class CRoomLoadingData(string uid) : RoomBaseComponent(uid)
     {
         if (RoomLoadItemInfos.ContainsKey(uid))
             RoomLoadItemInfos[uid] = isComplete;
-        else
+        else if (!earlier.Remove(uid))
             YLog.Error("CRoomLoadingData UpdateItem is Not Exist!  uid = " + uid);
         SendProgress();
     }
@@ -55,6 +58,7 @@ public class CRoomLoadingData(string uid) : RoomBaseComponent(uid)
     public void Clear()
     {
         IsStart = false;
+        earlier.UnionWith(RoomLoadItemInfos.Where(item => !item.Value).Select(item => item.Key));
         RoomLoadItemInfos.Clear();
     }
 
