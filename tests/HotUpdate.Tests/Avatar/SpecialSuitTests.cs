@@ -1,4 +1,5 @@
 using System.Linq;
+using AssetCfg;
 
 namespace HotUpdate.Tests.Avatar;
 
@@ -47,6 +48,35 @@ public class SpecialSuitTests : AvatarTest
         Frame(60);
         Save(Picture(new(0, 1.2f, 0), 8), "suit_hearts");
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void A_trail_comes_back_whole_after_it_was_hidden()
+    {
+        var avatar = Dressed(Wearing(Dress, Shoes));
+        var outfit = avatar.GetCom<CM_DressUp>().data;
+        var trail = outfit.DressProperties.Single(p => p.AssetId == Dress);
+        var row = (SlotsConfItem)trail.GetConf();
+        string slots = row.Slots;
+        row.Slots = "00000000000000008000000000000000";
+        try
+        {
+            var looks = new[] { "dust_normal", "dust_preview", "light" }.Select(name => new SceneObject(name, trail.Model.Transform)).ToArray();
+            string Seen() => string.Join(' ', looks.Where(l => l.IsActive).Select(l => l.Name));
+            outfit.SetIsShowTailingEffect(true, false);
+            Assert.Equal("dust_normal light", Seen());
+            outfit.SetIsShowTailingEffect(false, false);
+            Assert.Equal("", Seen());
+            Assert.False(outfit.TryGetIsShowTailingEffect(out _));
+            outfit.SetIsShowTailingEffect(true, true);
+            Assert.Equal("dust_preview light", Seen());
+            Assert.True(outfit.TryGetIsShowTailingEffect(out var state));
+            Assert.Equal((true, true), state);
+        }
+        finally
+        {
+            row.Slots = slots;
+        }
     }
 
     [Fact]

@@ -106,6 +106,20 @@ public class SkillTests : FeatureTest
         Assert.Equal(.75f, skill.RunningTime);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_that_was_paused_before_it_ever_played_plays(bool isResumed)
+    {
+        skill.SceneObject.SetActive(false);
+        skill.Pause();
+        if (isResumed)
+            skill.Resume();
+        skill.Play();
+        Run(.5f);
+        Assert.Equal(.5f, skill.RunningTime);
+    }
+
     [Fact]
     public void Taking_turns_they_go_on_by_the_time_of_both_frames()
     {

@@ -66,8 +66,6 @@ public partial class DT_DressUp
                             look.SetActive(isShow && isPreview);
                         else if (look.Name.EndsWith("_normal"))
                             look.SetActive(isShow && !isPreview);
-                        else if (!isShow)
-                            look.SetActive(false);
                     }
                 }
         }

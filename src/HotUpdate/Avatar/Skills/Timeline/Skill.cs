@@ -91,12 +91,11 @@ public partial class Skill : Behaviour
         this.reset = reset;
         isPlayComplete = false;
         playedTimes = 0;
+        PreparePlay();
         if (State == SkillState.Paused)
             Resume();
-        if (State != SkillState.Inactive)
-            return;
-        PreparePlay();
-        State = SkillState.Playing;
+        else if (State == SkillState.Inactive)
+            State = SkillState.Playing;
         SceneObject.SetActive(true);
     }
 
