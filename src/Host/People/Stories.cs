@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Pages;
 using Host.Server;
 using Host.Server.Posts;
 using Host.Server.Voices;
@@ -16,6 +17,9 @@ sealed class Stories(PhoneServer server, ServerTools tools)
     const int LikesOne = 9, AtFirst = 24, MostAtOnce = 6, Shortest = 100, Longest = 260;
     const double Second = 2, First = 25;
     static readonly TimeSpan between = TimeSpan.FromHours(2);
+
+    /// <summary>Who speaks of a view shows it, at its hour.</summary>
+    static readonly (int Hour, string Words)[] views = [(22, "stars saturn telescope"), (9, "morning 早晨 早上 ตอนเช้า"), (18, "sky light cloud pier 陽光 山頂 ท้องฟ้า แสง")];
 
     readonly Acting acting = new(tools.Catalogue);
     readonly Random random = new((int)(tools.NowMs % int.MaxValue));
@@ -32,7 +36,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         var left = missing;
         tools.Store.Transaction(() => Choose(missing).ForEach(one =>
         {
-            var published = Tell(one.Who, one.Text, "", step * (--left + 0.1 + 0.8 * random.NextDouble())).GetAwaiter().GetResult();
+            var published = Tell(one.Who, one.Text, "", "", step * (--left + 0.1 + 0.8 * random.NextDouble())).GetAwaiter().GetResult();
             var liked = new JObject { ["id"] = published["show_off_list"][0]["show_off_id"] };
             foreach (var other in Profiles.All.Where(other => other != one.Who && random.Next(LikesOne) == 0))
                 server.Request(other.Id, "POST", "phone/post/like", liked).GetAwaiter().GetResult();
@@ -51,14 +55,14 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         {
             foreach (var (who, text) in Choose(1))
             {
-                try { await Tell(who, text, await Voice(who.Id, text), TimeSpan.Zero); }
+                try { await Tell(who, text, await Voice(who.Id, text), await Picture(text), TimeSpan.Zero); }
                 catch (ServerError e) { tools.Log.Write($"{who.Name} couldn't tell: {e.Message}"); }
             }
             await tools.Delay(random.Next(Shortest, Longest));
         }
     }
 
-    /// <summary>Voices take longer than a start should.</summary>
+    /// <summary>Voices and pictures take longer than a start should.</summary>
     async void GiveVoices()
     {
         var silent = tools.Store.Rows($"""
@@ -68,7 +72,8 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         foreach (var post in silent)
         {
             var voice = await Voice(post.Text(1), post.Text(2));
-            tools.Store.Run($"update post set acted = json_set(acted, '$.show.voice_uri_new', {voice}) where id = {post.Number(0)}");
+            var picture = await Picture(post.Text(2));
+            tools.Store.Run($"update post set acted = json_set(acted, '$.show.voice_uri_new', {voice}, '$.show.voice_icon', {picture}) where id = {post.Number(0)}");
         }
     }
 
@@ -88,9 +93,15 @@ sealed class Stories(PhoneServer server, ServerTools tools)
 
     async Task<string> Voice(string who, string text) => tools.Files.Save(await Task.Run(() => Babble.Say(text, TimbreOf(who))), "wav");
 
+    async Task<string> Picture(string text)
+    {
+        var hour = views.FirstOrDefault(view => view.Words.Split(' ').Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))).Hour;
+        return hour == 0 ? "" : tools.Files.Save(await Task.Run(() => Scenery.Photo(hour, 900, 675)), "png");
+    }
+
     static Timbre TimbreOf(string who) => Timbre.All[who[^1] % Timbre.All.Count];
 
-    Task<JToken> Tell(Profile who, string text, string voice, TimeSpan ago)
+    Task<JToken> Tell(Profile who, string text, string voice, string picture, TimeSpan ago)
     {
         var spot = Spot.All[random.Next(Spot.All.Count)];
         var activity = Activity.All.FirstOrDefault(one => one.IsIn(text));
@@ -104,6 +115,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
                 ["timbre_id"] = TimbreOf(who.Id).Id.ToString(),
                 ["final_text"] = text, ["voice_to_text"] = text, ["origin_voice_text"] = text,
                 ["voice_uri_new"] = voice,
+                ["voice_icon"] = picture,
                 ["voice_emotion_color"] = mood.Colour,
                 ["is_show_location"] = true,
                 ["custom_location_osm_id"] = spot.Key,
