@@ -41,7 +41,7 @@ public sealed class FurnitureFiles : Step
         foreach (var piece in Furniture.All)
             foreach (var (i, seat) in piece.Seats.Index())
                 stage.Add(Photo(piece, i, seat, clips[seat.Clip], photo++));
-        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Select(ForServer).Concat(Surface.All.Select(s => s.ForServer()))) }.ToString(Formatting.None));
+        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Select(ForServer).Concat(Surface.All.Select(s => s.ForServer()))), ["sets"] = new JArray(Surface.Sets) }.ToString(Formatting.None));
         stage.Write("server/rooms.json", Plans.Read(stage).ToString(Formatting.None));
         Shell.Write(stage);
     }

@@ -29,6 +29,13 @@ sealed record Surface(string Id, string English, string Chinese, string Kind, in
         new($"wall_{id}_left", english + ", left", chinese + "（左）", "wallleft", price, colour), new($"wall_{id}_right", english + ", right", chinese + "（右）", "wallright", price, colour),
     ];
 
+    /// <summary>Both walls of a corner, cheaper than one by one.</summary>
+    public static IEnumerable<JObject> Sets => All.Where(s => s.Kind == "wallleft").Select(left => new JObject
+    {
+        ["id"] = left.Id.Replace("_left", ""), ["name_key"] = left.English.Replace(", left", ""), ["category"] = "wall", ["price"] = left.Price * 3 / 2,
+        ["parts"] = new JArray(left.Id, left.Id.Replace("_left", "_right")),
+    });
+
     bool IsFloor => Kind == "floor";
 
     string Picture => $"server/furniture/{Id}.png";

@@ -86,6 +86,9 @@ public sealed record Offer(string Unit, string Asset, long Price)
 
     public string Kind { get; init; } = "free";
 
+    /// <summary>What comes with it.</summary>
+    public IReadOnlyList<JObject> Others { get; init; } = [];
+
     /// <summary>The ones that the person has.</summary>
     public IReadOnlyList<string> Owned { get; init; } = [];
 
@@ -106,13 +109,15 @@ public sealed record Offer(string Unit, string Asset, long Price)
 
     public static Offer Read(JObject from)
     {
-        var content = GoodsCard.Objects(from["content_list"]).FirstOrDefault() ?? [];
+        var contents = GoodsCard.Objects(from["content_list"]).ToArray();
+        var content = contents.FirstOrDefault() ?? [];
         return new(from.Get("item_id", ""), content.Get("id", ""), from.Get("origin_price", 0L))
         {
             Kind = from.Get("item_type", "free"),
             Owned = [.. GoodsCard.Objects(content["object_list"]).Select(one => one.Get("object_id", ""))],
             More = from,
             MoreOfContent = content,
+            Others = [.. contents.Skip(1)],
         };
     }
 
@@ -129,7 +134,7 @@ public sealed record Offer(string Unit, string Asset, long Price)
             ["item_id"] = Unit,
             ["item_type"] = Kind,
             ["origin_price"] = Price,
-            ["content_list"] = new JArray(content),
+            ["content_list"] = new JArray(Others.Prepend(content)),
         };
         offer["campaign_list"] ??= new JArray();
         return offer;

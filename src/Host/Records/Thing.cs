@@ -27,6 +27,9 @@ public sealed record Thing(string Id, string NameKey, string Picture, long Price
     /// <summary>Where a pose begins.</summary>
     public JToken Node { get; init; }
 
+    /// <summary>What one gets: itself, or several things that are sold as one.</summary>
+    public IReadOnlyList<string> Parts { get; init; } = [Id];
+
     /// <summary>What its card says beyond the usual, and what that card's content does.</summary>
     public JObject OnCard { get; init; } = [];
 

@@ -85,7 +85,8 @@ public sealed class Goods
             Kind = kind,
             Picture = thing.Picture,
             NameKey = thing.NameKey,
-            Offers = [new Offer(Offer.UnitOf(thing.Id), thing.Id, thing.Price) { Kind = kind, Owned = [.. owned[thing.Id].Select(id => id.ToString())], More = sales.Terms(thing, owned[thing.Id].Count()), MoreOfContent = thing.InContent }],
+            Offers = [new Offer(Offer.UnitOf(thing.Id), thing.Parts[0], thing.Price) { Kind = kind, Owned = [.. owned[thing.Parts[0]].Select(id => id.ToString())],
+                Others = [.. thing.Parts.Skip(1).Select(ByAsset).Where(part => part != null).Select(part => (JObject)Card(part, owned).Offers[0].Write()["content_list"]![0])], More = sales.Terms(thing, owned[thing.Id].Count()), MoreOfContent = thing.InContent }],
             Colours = [.. (thing.Colours ?? []).OfType<JObject>()],
             More = new JObject { ["vip_type"] = thing.Members, ["min_uv"] = thing.LeastVersion, ["tags"] = sales.Tags(thing) },
         };

@@ -77,4 +77,14 @@ public sealed class RoomShopTests : IDisposable
         Assert.Equal(0, (int)rooms.Post(Ann, "phone/purse/fill", new { })["given"]);
         Assert.Equal(before + 2_000_000, Balance);
     }
+
+    [Fact]
+    public void Who_buys_a_set_has_each_of_its_things()
+    {
+        var (offer, before) = (Offers("sku_tea").Single(), Balance);
+        Assert.Equal(["table", "chair"], offer["content_list"].Select(content => (string)content["id"]));
+        var bought = Buy("sku_tea", 2, offer["snapshot_id"]);
+        Assert.Equal(["table:2", "chair:2"], bought["assets_info"].Select(a => $"{a["asset_id"]}:{a["object_id_list"].Count()}"));
+        Assert.Equal(before - 1_000_000, Balance);
+    }
 }

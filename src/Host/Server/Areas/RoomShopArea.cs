@@ -47,7 +47,7 @@ sealed class RoomShopArea(ServerTools tools, Goods goods, RoomStore rooms) : ISe
         }).Where(menu => menu["child_list"]!.Any());
         if (request.Number("is_temp_fitting") == 1)
         {
-            var trial = Menu(OnTrial, 0, "trial", null);
+            var trial = Menu(OnTrial, 0, "trial", goods.ByAsset("teddy_honey")?.Picture);
             trial["child_list"] = new JArray(Menu(OnTrial + 1, OnTrial, "trial", null));
             menus = menus.Prepend(trial);
         }
@@ -88,7 +88,8 @@ sealed class RoomShopArea(ServerTools tools, Goods goods, RoomStore rooms) : ISe
         return menu;
     }
 
-    IEnumerable<JObject> PiecesOf(string category) => FurnitureGoods.Read(tools.Catalogue)
+    // Walls come in pairs.
+    IEnumerable<JObject> PiecesOf(string category) => (category == "wall" ? FurnitureGoods.Sets(tools.Catalogue) : FurnitureGoods.Read(tools.Catalogue))
         .Where(piece => piece.Get("price", 0L) > 0 && (category == "held" ? piece.Get("held", false) : piece.Get("category", "") == category));
 
     JToken Page(ServerRequest request)

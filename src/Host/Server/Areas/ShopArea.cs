@@ -49,13 +49,16 @@ sealed class ShopArea : IServerArea
             if (count is < 1 or > MostOfAThing) throw new ServerError(ServerError.Malformed, "not so many");
             if (goods.IsWorn(thing) && (count > 1 || assets.ContainsKey(thing.Id) || owned.Contains(thing.Id)))
                 throw new ServerError(ServerError.Malformed, "one is enough: " + unit);
-            if (thing.InContent.Get("have_num_limit", int.MaxValue) - count < owned[thing.Id].Count()) throw new ServerError(ServerError.Malformed, "nobody may have so many: " + unit);
+            if (thing.InContent.Get("have_num_limit", int.MaxValue) - count < owned[thing.Parts[0]].Count()) throw new ServerError(ServerError.Malformed, "nobody may have so many: " + unit);
             var (seen, now) = (order.Get("snapshot_id", ""), goods.SnapshotOf(thing, owned));
             if (seen != "" && seen != now) throw new ServerError(Sales.PriceChanged, "it costs something else now: " + unit);
             price += goods.PriceOf(thing) * count;
             orders.Add(new JObject { ["cnt"] = count, ["item_id"] = unit, ["item_type"] = "sku", ["snapshot_id"] = now });
-            if (!assets.TryGetValue(thing.Id, out var objects)) assets.Add(thing.Id, objects = []);
-            for (var i = 0; i < count; i++) objects.Add(goods.Give(request.User, thing.Id).ToString());
+            foreach (var part in thing.Parts)
+            {
+                if (!assets.TryGetValue(part, out var objects)) assets.Add(part, objects = []);
+                for (var i = 0; i < count; i++) objects.Add(goods.Give(request.User, part).ToString());
+            }
         }
         purse.Pay(request.User, price);
         var bought = new JObject

@@ -21,7 +21,20 @@ static class FurnitureGoods
     public static IEnumerable<JObject> Read(Catalogue catalogue) =>
         (catalogue.Read("furniture")["pieces"] as JArray ?? []).OfType<JObject>();
 
-    public static IEnumerable<Thing> All(Catalogue catalogue) => Read(catalogue).Select(AsThing);
+    /// <summary>Several pieces that are sold as one.</summary>
+    public static IEnumerable<JObject> Sets(Catalogue catalogue) => (catalogue.Read("furniture")["sets"] as JArray ?? []).OfType<JObject>();
+
+    public static IEnumerable<Thing> All(Catalogue catalogue)
+    {
+        var things = Read(catalogue).Select(AsThing).ToDictionary(thing => thing.Id);
+        foreach (var set in Sets(catalogue))
+        {
+            string[] parts = [.. (set["parts"] as JArray ?? []).Select(part => (string)part).Where(things.ContainsKey)];
+            if (parts.Length > 0)
+                things.Add(set.Get("id", ""), things[parts[0]] with { Id = set.Get("id", ""), NameKey = set.Get("name_key", ""), Price = set.Get("price", 0L) * Offer.Coin, Parts = parts });
+        }
+        return things.Values;
+    }
 
     static Thing AsThing(JObject piece)
     {

@@ -42,13 +42,14 @@ public class ShopResMgr : Singleton<ShopResMgr>
                 LoadShop((item.GetPreviewId(), Category.InteractiveProp));
                 break;
             case ShopType.FurnitureShop:
-                LoadForRoom(item.GetPreviewId(), item.GetFirstItemCategoryThree());
+                LoadForRoom(item, item.GetFirstItemCategoryThree());
                 break;
         }
     }
 
-    void LoadForRoom(string id, Category category)
+    void LoadForRoom(ShopItemUIItem item, Category category)
     {
+        string id = item.GetPreviewId();
         switch (category)
         {
             case Category.Ornament or Category.Furniture or Category.HangingObject or Category.Carpet or Category.InteractiveProp or Category.BackgroundMusic:
@@ -58,7 +59,8 @@ public class ShopResMgr : Singleton<ShopResMgr>
                 LoadShop((id, category), around, floor, left, right);
                 break;
             case Category.LeftWall or Category.RightWall or Category.Wall:
-                LoadShop(around, floor, (id, Category.Wall));
+                // Both, when they are sold as a pair.
+                LoadShop([around, floor, .. item.GetAssetIds() is { Count: > 1 } pair ? pair.Select(wall => (wall, Category.Wall)) : [(id, Category.Wall)]]);
                 break;
             case Category.Floor:
                 LoadShop((id, Category.Floor), left, right);
