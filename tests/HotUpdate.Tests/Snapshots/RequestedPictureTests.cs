@@ -115,6 +115,34 @@ public class RequestedPictureTests : AvatarTest
     }
 
     [Fact]
+    public void Nothing_stays_in_the_scene_however_a_run_ends()
+    {
+        Expect("the first node id is null", "no animation nonsense", "there is no quiz show yet");
+        string[] Names()
+        {
+            // Models rest for a while before they go.
+            for (int i = 0; i < 300; i++)
+                Loop.Frame(.2f);
+            return [.. Scene.FindAll<Transform>(true).Select(t => t.Name).Where(n => !n.StartsWith("(singleton)")).Order()];
+        }
+        Assert.Equal(0, (int)Ask("RatingScoreSnapshot")["code"]);
+        var before = Names();
+        string[] calls =
+        [
+            Host.Call("SnapshotService", "RatingScoreSnapshot", new { }), Host.Call("SnapshotService", "RatingScoreSnapshot", new { }),
+            Host.Call("SnapshotService", "SnapshotSequenceFrames", new { assetId = "nonsense" }), Host.Call("SnapshotService", "CreateMedianSnapshot", new { }),
+            Host.Call("SnapshotService", "RawData", StickerPage("card_wave", "card_laugh", "card_heart", "card_kiss")),
+        ];
+        UntilPictured(() => Scene.FindFirst<SkinAPoseSnapshot>() != null);
+        UntilPictured(() => calls[1..4].All(Host.Replies.ContainsKey));
+        Frame(8);
+        calls = [.. calls, Host.Call("SnapshotService", "FinishScreenshot", new { }), Host.Call("SnapshotService", "CreatePublishSnapshot", new { })];
+        UntilPictured(() => calls.All(Host.Replies.ContainsKey));
+        Assert.Equal([1, 0, 1, 1, 1, 0, 0], calls.Select(c => (int)Host.Replies[c]["code"]));
+        Assert.Equal(before, Names());
+    }
+
+    [Fact]
     public void A_moving_picture_moves()
     {
         var reply = Ask("SnapshotSequenceFrames", new { assetId = "card_wave" });
