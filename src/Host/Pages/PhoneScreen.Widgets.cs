@@ -34,6 +34,7 @@ public sealed partial class PhoneScreen
         "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
         "clearScreen" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("clearScreen", false))),
         "fieldChatGroup" => Done(() => (Top as RoomPage)?.HideTalk(!request.Get("active", false))),
+        "roomEditPanelStateChange" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("isOpen", false))),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {

@@ -84,6 +84,8 @@ public partial class RoomEditPanel
             if (_isNeedToShowBubble && classes[i].menuType == (int)PersonalityDisplay)
                 ShowNoticeBubble(tab.Transform);
         }
+        // Scrolling to the chosen one goes by their places.
+        Layout.Rebuild((RectTransform)viewRef.RootContent.Transform);
         TurnOn(viewRef.RootContent, classes);
     }
 
