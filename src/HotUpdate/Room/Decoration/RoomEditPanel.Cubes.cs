@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using App.Common.Localization;
 using Newtonsoft.Json.Linq;
 using Card = App.Data.Models.BaseUIItemInfo<App.Data.Models.BaseItemInfo>;
 using HandleType = KivoroFramework.CommonHandlePanel.HandleType;
@@ -12,7 +13,7 @@ namespace KivoroFramework;
 public partial class RoomEditPanel : IPointerClick
 {
     const string UserSpace = UICardOrItemType.UserSpace, Frozen = "mine_ootd_profile_toast_frozen";
-    const float SheetBelow = -1327.55f, SheetSeconds = 0.3f;
+    const float SheetBelow = -1327.55f, SheetSeconds = 0.3f, ShadeAlpha = 0.5f;
 
     void CubeCountChange()
     {
@@ -43,6 +44,8 @@ public partial class RoomEditPanel : IPointerClick
             Messenger.Broadcast(MsgType.ExtendSpace);
         else if (remaining >= 1 || Room.GetCubeCountIsMax)
             ShowWaitNewPanel(true);
+        else
+            ShowBuyNewSpacePanel(true, used);
     }
 
     void ShowWaitNewPanel(bool isShow)
@@ -84,9 +87,6 @@ public partial class RoomEditPanel : IPointerClick
         RoomUIBuryPoint.ExtendCubePopupCardClickClose();
     }
 
-    // Written where plots and cubes are sold.
-    partial void OpenUpgrade(int target);
-
     void ShowBuyNewSpacePanel(bool isShow, int unlockSpaceCount)
     {
         if (!isShow)
@@ -103,8 +103,18 @@ public partial class RoomEditPanel : IPointerClick
             YLog.Error($"BuyNewSpacePanel,unlockSpaceCount Must be greater than 0~~~unlockSpaceCount=>{unlockSpaceCount}");
             return;
         }
-        RoomUIBuryPoint.ExtendCubePopupCardExposure();
-        OpenUpgrade(unlockSpaceCount);
+        Net.GetSkuRoomMsg(isKnown =>
+        {
+            if (this == null || !isKnown || Room.SkuRoomInfo is not { } next)
+                return;
+            RoomUIBuryPoint.ExtendCubePopupCardExposure();
+            viewRef.TxtBuyNew.Text = string.Format(CultureInfo.InvariantCulture, LanguageManager.Instance.GetStringForKey("room_decorate_cube_buy"),
+                FormatUtil.Instance.GetNumberFormat(Math.Round(next.price / CoinUnit, 2)));
+            ((RectTransform)viewRef.BuyNewImg.Transform).AnchoredPosition = new(0, SheetBelow);
+            Show(true, viewRef.BuyNewSpace);
+            viewRef.BuyNewSpaceBg.TweenAlpha(ShadeAlpha, SheetSeconds);
+            ((RectTransform)viewRef.BuyNewImg.Transform).TweenAnchoredPosition(Vector2.Zero, SheetSeconds);
+        });
     }
 
     void BtnBuySpaceClick()

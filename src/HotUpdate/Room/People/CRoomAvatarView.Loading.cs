@@ -25,7 +25,7 @@ public partial class CRoomAvatarView
     void EndWait()
     {
         if (isAwaited)
-            Loading?.UpdateItem(UID, true);
+            Loading?.Done(UID);
         isAwaited = false;
     }
 

@@ -35,7 +35,7 @@ public class SLightView : RoomSystemBase
         finally
         {
             // The room opens also when its light can't be had.
-            loading?.UpdateItem(uid, true);
+            loading?.Done(uid);
         }
     }
 

@@ -46,6 +46,13 @@ public class CRoomLoadingData(string uid) : RoomBaseComponent(uid)
             SendProgress();
     }
 
+    /// <summary>Nobody may wait for it any longer: the room was built anew meanwhile.</summary>
+    public void Done(string uid)
+    {
+        if (RoomLoadItemInfos.ContainsKey(uid))
+            UpdateItem(uid, true);
+    }
+
     public void UpdateItem(string uid, bool isComplete)
     {
         if (RoomLoadItemInfos.ContainsKey(uid))

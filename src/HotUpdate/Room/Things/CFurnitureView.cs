@@ -113,7 +113,7 @@ public partial class CFurnitureView(string uid) : RoomBaseComponent(uid)
     protected void EndWait()
     {
         if (isAwaited)
-            World?.GetCRoomLoadingData(SpaceId)?.UpdateItem(UID, true);
+            World?.GetCRoomLoadingData(SpaceId)?.Done(UID);
         isAwaited = false;
     }
 
@@ -217,8 +217,7 @@ public partial class CFurnitureView(string uid) : RoomBaseComponent(uid)
             Messenger.Broadcast(MsgType.ClearNote);
         LetGo();
         Messenger<string, string>.Broadcast(MsgType.DeleteFurnitureEntity, UID, SpaceId);
-        if (isAwaited)
-            World?.GetCRoomLoadingData(SpaceId)?.RemoveItem(UID);
+        World?.GetCRoomLoadingData(SpaceId)?.Forget(UID);
         isAwaited = false;
         _etFurniture?.SetDestroy(true);
         _etFurniture = null;

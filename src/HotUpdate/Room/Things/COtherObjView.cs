@@ -8,6 +8,7 @@ public class COtherObjView(string assetId, string uid) : RoomBaseComponent(uid)
 
     protected readonly string _assetId = assetId;
     protected ET_Entity _entity;
+    CM_Thing awaited;
 
     public string AssetId => _assetId;
 
@@ -18,6 +19,10 @@ public class COtherObjView(string assetId, string uid) : RoomBaseComponent(uid)
 
     public override void Destroy()
     {
+        // Its model may still arrive, while another view of the same thing waits for one.
+        if (awaited != null)
+            awaited.onSkinComplete = awaited.onSkinFailed = null;
+        awaited = null;
         Loading?.Forget(UID);
         _entity?.SetDestroy(true);
     }
@@ -25,13 +30,14 @@ public class COtherObjView(string assetId, string uid) : RoomBaseComponent(uid)
     /// <summary>Tells the room what it waits for, and that it has come or never will.</summary>
     protected void Await(CM_Thing model, System.Action onShown)
     {
+        awaited = model;
         Loading?.AddItem(UID);
         model.onSkinComplete = () =>
         {
-            Loading?.UpdateItem(UID, true);
+            Loading?.Done(UID);
             onShown();
         };
-        model.onSkinFailed = () => Loading?.UpdateItem(UID, true);
+        model.onSkinFailed = () => Loading?.Done(UID);
     }
 
     protected void PutInRoom()
