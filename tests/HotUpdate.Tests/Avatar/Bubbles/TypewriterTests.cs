@@ -41,4 +41,25 @@ public class TypewriterTests : WidgetTest, IClassFixture<HiddenWindow>
         Assert.DoesNotContain(writer.GetAllInChildren<ShowOffTypewriterItem>(true), i => i.GetText() != "");
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void What_is_taken_back_or_put_right_shows_at_once()
+    {
+        const string text = "I walked along the river today and a duck followed me all the way home, quacking";
+        void Write(string whole, int frames)
+        {
+            writer.Text = whole;
+            Frame(frames);
+            Assert.Equal(writer.GetTextWithinWidth(whole, 327)[^1], Typed);
+        }
+        Write("I walked", 60);
+        Write("I walke", 40);
+        Write("I talke", 40);
+        Write("I talked along the river today and a duck", 240);
+        Write(text, 300);
+        for (int length = text.Length; length > 0; length -= 7)
+            Write(text[..length], 40);
+        Write(text, 400);
+        Assert.Empty(Errors);
+    }
 }

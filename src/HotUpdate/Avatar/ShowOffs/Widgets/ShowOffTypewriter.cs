@@ -72,6 +72,8 @@ public class ShowOffTypewriter : UIItemViewRef<APP.ShowOffTypewriterRef>
             (measured, lines) = (text, GetTextWithinWidth(text, LineWidth));
         if (lines.Count == 0 || lines[0] == "")
             return;
+        if (_curPlayIndex >= lines.Count)
+            GoBack();
         if (_curPlayIndex >= 0)
             ShowTyped();
         if (_isPlaying || _interval == 0 && !Go())
@@ -98,6 +100,41 @@ public class ShowOffTypewriter : UIItemViewRef<APP.ShowOffTypewriterRef>
         Typing.SetText("", false, 0, false);
         _curPlayIndex = -1;
         _isPlaying = false;
+    }
+
+    /// <summary>Lines were taken away: those above come down again.</summary>
+    void GoBack()
+    {
+        foreach (var item in _curTypewriterItems)
+            item.Rest();
+        for (; _curPlayIndex >= lines.Count; _curPlayIndex--)
+        {
+            var newest = _curTypewriterItems[^1];
+            _curTypewriterItems.RemoveAt(_curTypewriterItems.Count - 1);
+            newest.SetText("", false, 0, false);
+            _typewriterItems.Add(newest);
+            if (_curTypewriterItems.Count >= _curPlayIndex)
+                continue;
+            var oldest = _typewriterItems[0];
+            _typewriterItems.RemoveAt(0);
+            oldest.SetActive(true);
+            oldest.SetRotationZ(_itemEndAngleZ, false);
+            _curTypewriterItems.Insert(0, oldest);
+        }
+        for (int i = 0; i < _curTypewriterItems.Count; i++)
+        {
+            var item = _curTypewriterItems[i];
+            var look = _textComponentParamList[_curTypewriterItems.Count - 1 - i];
+            item.SetFontSize(look.FontSize, true, null, _upMoveTime);
+            item.SetLocalPosition(look.Height, true, null, _upMoveTime);
+            item.SetAlpha(look.Color.A, true, null, _upMoveTime);
+            item.SetRotationZContinuously(look.Turn);
+        }
+        _curTypewriterItems[^1].SetRotationZ(_itemEndAngleZ, false);
+        Typing.SetActive(true);
+        Typing.SetText(lines[^1], false, 0, false);
+        _isPlaying = false;
+        _interval = 0;
     }
 
     /// <summary>Each line is followed by all later ones.</summary>

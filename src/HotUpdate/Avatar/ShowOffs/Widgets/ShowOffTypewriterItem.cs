@@ -63,6 +63,8 @@ public class ShowOffTypewriterItem : Behaviour
         _tweenText = value;
         if (text.Text.Length < value.Length)
             typing = StartRoutine(Type(value));
+        else
+            text.Text = value;
     }
 
     IEnumerator Type(string whole)
