@@ -65,7 +65,7 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
 
     void Fault(object fault) => Phone.Server.Faults.Set(JObject.FromObject(fault));
 
-    static ET_Avatar Avatar => Game.ShowOffWorld.Root.GetInChildren<ShowoffBubble3Mono>().Get<BubbleStand>().Avatar;
+    static ET_Avatar Avatar => Game.ShowOffWorld.Root.GetInChildren<ShowoffBubble3Mono>(true).Get<BubbleStand>().Avatar;
 
     [Theory]
     [InlineData("so happy today", "post_bounce", "#FDB0F6")]
@@ -90,6 +90,55 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Contains(colour, post);
         Assert.Contains(".wav", post);
     }
+
+    [Fact]
+    public void Other_clothes_and_another_voice_are_the_posts_alone()
+    {
+        const int Robot = 6;
+        string Sent(string path) => Json.Write(asked.Last(a => a.Call == "NAServerReq/request" && (string)a.Parameters["path"] == path).Parameters);
+        ShowOffDressupItem Suit() => Editor.viewRef.ShowOffDressupItem1;
+        string everyday = Json.Write(DataManager.GetMyAvatarInfo().assetInfo.GetEquipments());
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        Editor.viewRef.ClothItemBtn.OnClick.Invoke();
+        Until(() => Suit().itemData != null);
+        Suit().viewRef.BtnDressupItem.OnClick.Invoke();
+        Until(() => Suit().viewRef.Selected.IsActive);
+        string piece = Suit().itemData.GetAssetIds().Find(id => !everyday.Contains(id));
+        Editor.viewRef.BtnPanelComplete.OnClick.Invoke();
+        Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = Robot });
+        Until(() => !NetManager.Instance.ShowOffNet.IsVoiceChanging);
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)));
+        Assert.Contains(piece, Sent(Publish));
+        Assert.Contains($"\"timbre_id\":\"{Robot}\"", Sent(Publish));
+        Assert.Equal(everyday, Json.Write(DataManager.GetMyAvatarInfo().assetInfo.GetEquipments()));
+    }
+
+    [Fact]
+    public void Leaving_the_wardrobe_by_cancel_takes_everything_back()
+    {
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        List<string> Worn() => [.. Avatar.GetCom<CM_DressUp>().GetAllPartIds().Order()];
+        var before = Worn();
+        Editor.viewRef.ClothItemBtn.OnClick.Invoke();
+        var suit = Editor.viewRef.ShowOffDressupItem2;
+        Until(() => suit.itemData != null);
+        suit.viewRef.BtnDressupItem.OnClick.Invoke();
+        Until(() => suit.viewRef.Selected.IsActive);
+        Assert.NotEqual(before, Worn());
+        Editor.viewRef.BtnPanelCancel.OnClick.Invoke();
+        Until(() => IsReady && Worn().SequenceEqual(before));
+    }
+
+    [Theory]
+    [InlineData(121.5654f, 25.033f, "121°33’ E", "25°1’ N")]
+    [InlineData(-0.5f, -33.9f, "0°30’ W", "33°54’ S")]
+    public void Places_without_a_name_are_told_by_their_degrees(float lon, float lat, string east, string north) =>
+        Assert.Equal((east, north), (ShowOffMainPanel.FormatLongitude(lon), ShowOffMainPanel.FormatLatitude(lat)));
 
     [Fact]
     public void Without_an_answer_the_words_are_kept_and_a_late_one_changes_nothing()

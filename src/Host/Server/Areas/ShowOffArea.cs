@@ -113,7 +113,8 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerA
     /// <summary>Outfits for a post, a few at a time; after the last they begin again.</summary>
     JToken Suits(ServerRequest request)
     {
-        var suits = Goods.ThingsOf(tools.Catalogue.Read("newcomer")).ToList();
+        var suits = Goods.AllThingsOf(tools.Catalogue.Read("dress"))
+            .Where(thing => thing.Price == 0 && thing.OnCard.Get("card_type", "") == "suit").ToList();
         var from = request.Number("last_id") is var last && last > 0 && last < suits.Count ? (int)last : 0;
         var owned = goods.OwnedBy(request.User);
         return goods.List(suits.Skip(from).Take(SuitsAtOnce).Select(suit => goods.Card(suit, owned).Write()),

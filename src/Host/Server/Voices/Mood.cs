@@ -15,9 +15,9 @@ sealed record Mood(string Colour, string First, string Then, string Words)
 
     public static readonly Mood[] All =
     [
-        new(Pink, "card_jump", "post_bounce", "happy glad yay great fun awesome wonderful best excited smile smiled haha lol 开心 開心 高兴 高興 快乐 快樂 太棒 哈哈 มีความสุข"),
+        new(Pink, null, "post_bounce", "happy glad yay great fun awesome wonderful best excited smile smiled haha lol 开心 開心 高兴 高興 快乐 快樂 太棒 哈哈 มีความสุข"),
         new(Pink, null, "post_heart", "love adore miss kiss hug sweetheart darling 爱 愛 喜欢 喜歡 想你 抱抱 รัก คิดถึง"),
-        new(Yellow, "card_cheer", "post_victory", "won win wow finally passed made proud congratulations birthday 赢 贏 终于 終於 生日 恭喜 ในที่สุด"),
+        new(Yellow, null, "post_victory", "won win wow finally passed made proud congratulations birthday 赢 贏 终于 終於 生日 恭喜 ในที่สุด"),
         new(Blue, null, "post_cry", "sad cry crying lonely alone lost hurt heartbroken unhappy 难过 難過 伤心 傷心 哭 孤单 孤單 เศร้า"),
         new(Blue, null, "status_sleep", "tired sleepy exhausted sleep bed yawn night 累 困 睏 睡 晚安 ง่วง เหนื่อย"),
         new(Orange, null, "post_think", "angry mad furious hate annoyed annoying unfair 生气 生氣 讨厌 討厭 烦 煩 โกรธ"),

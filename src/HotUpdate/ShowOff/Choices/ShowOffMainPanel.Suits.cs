@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using App.Data.Models;
 
 namespace KivoroFramework;
@@ -5,16 +7,162 @@ namespace KivoroFramework;
 // Other clothes for a post: whole suits, and those of an activity. The wardrobe stays as it is.
 public partial class ShowOffMainPanel
 {
-    /// <summary>A suit, or the clothes of an activity.</summary>
-    bool WearsOtherClothes => _curSelectActivityInfo?.GetCurrentProp().Length > 0;
+    const string Failed = "global_toast_server_popup_error";
 
-    public void OnClickOpenChangeSuit() { }
-    public void OnReviceShowOffSuitMsg(bool success, ShowOffSuitListMsg page) { }
-    public void OnBtnSuitRefreshClick() { }
+    readonly Dictionary<string, DT_DressUp> _suitDtDressUps = [];
+    bool _isSuitRequesting;
+    ShowOffSuitListMsg _curSuitItemListMsg;
+    string _curSelectSuitCardid = "", _curLoadingSuitCardid = "";
+
+    ShowOffDressupItem[] SuitCells => [viewRef.ShowOffDressupItem0, viewRef.ShowOffDressupItem1, viewRef.ShowOffDressupItem2];
+
+    bool HasActivityClothes => _curSelectActivityInfo?.GetCurrentProp().Length > 0;
+
+    /// <summary>A suit, or the clothes of an activity.</summary>
+    bool WearsOtherClothes => HasActivityClothes || _curSelectSuitCardid != "";
+
+    public void OnClickOpenChangeSuit()
+    {
+        if (HasActivityClothes)
+        {
+            UIManager.Instance.ShowMessageWithKey("map_showoff_change_clothes_nonsupport_toast");
+            return;
+        }
+        SetPanelState(PanelState.Suit);
+        FillSuits();
+        if (_curSuitItemListMsg == null)
+            RequestSuits();
+    }
+
+    void RequestSuits()
+    {
+        if (_isSuitRequesting)
+            return;
+        _isSuitRequesting = true;
+        Net.RequestSuitList(_curSuitItemListMsg?.lastId ?? 0);
+    }
+
+    public void OnReviceShowOffSuitMsg(bool success, ShowOffSuitListMsg page)
+    {
+        _isSuitRequesting = false;
+        if (!success || page == null)
+            return;
+        _curSuitItemListMsg = page;
+        if (_curPanelState == PanelState.Suit)
+            FillSuits();
+    }
+
+    void FillSuits()
+    {
+        var cards = _curSuitItemListMsg?.GetList() ?? [];
+        var cells = SuitCells;
+        for (int i = 0; i < cells.Length; i++)
+        {
+            cells[i].SceneObject.SetActive(i < cards.Count);
+            if (i >= cards.Count)
+                continue;
+            cells[i].SetData(_curSuitItemListMsg.cdnDomain, this, cards[i], OnClickSuitItem, cards[i].cardId == _curSelectSuitCardid, false);
+            BusinessTrackHelper.RView(On(DressPage).SetAssetId(cards[i].cardId));
+        }
+        UpdateItemsState();
+    }
+
+    public void OnBtnSuitRefreshClick()
+    {
+        BusinessTrackHelper.ClickWidget(On(DressPage, "more_dress"));
+        RequestSuits();
+    }
+
     public void OnBtnSuitClearClick() => ClearSuit();
-    public void ClearSuit() { }
-    public void OnClickSuitItem(DressUpUIItemInfo card, bool _) { }
+
+    public void ClearSuit()
+    {
+        UpdateSelectOrLoadingId("", "");
+        Dress(_etAvatar, Everyday(), null);
+    }
+
+    /// <summary>A second tap takes the suit off again.</summary>
+    public void OnClickSuitItem(DressUpUIItemInfo card, bool _)
+    {
+        if (card.cardId == _curSelectSuitCardid)
+        {
+            ClearSuit();
+            return;
+        }
+        BusinessTrackHelper.ClickWidget(On(DressPage).SetAssetId(card.cardId));
+        if (!_suitDtDressUps.TryGetValue(card.cardId, out var outfit))
+            _suitDtDressUps[card.cardId] = outfit = ChangeToNewSuit(card);
+        UpdateSelectOrLoadingId(_curSelectSuitCardid, card.cardId);
+        Dress(_etAvatar, outfit, success =>
+        {
+            UpdateSelectOrLoadingId(success ? card.cardId : _curSelectSuitCardid, "");
+            SetCurAvatarScale(true);
+        });
+    }
+
+    DT_DressUp Everyday() => _dtDressUps.TryGetValue(GameUtility.Normal, out var outfit) ? outfit.DeepClone() : GameUtility.CreateDefaultDressUp(GameUtility.Normal);
+
+    /// <summary>Whatever belongs to a look goes; face and hair colour stay.</summary>
+    DT_DressUp ChangeToNewSuit(DressUpUIItemInfo card)
+    {
+        var outfit = Everyday();
+        foreach (string id in outfit.GetAllPart().Where(p => SpaceDressup.CheckIsStyleItem(p.GetConf()) && !DressUpConst.CheckIsDefault(p.AssetId))
+            .Select(p => p.AssetId).Distinct().ToArray())
+            outfit.RemovePart(id);
+        foreach (string id in card.GetAssetIds())
+            outfit.AddDressUpPart(id);
+        return outfit;
+    }
+
+    static void Dress(ET_Avatar avatar, DT_DressUp outfit, System.Action<bool> done)
+    {
+        if (avatar?.GetCom<CM_DressUp>() is not { } dress)
+            return;
+        void End(bool success)
+        {
+            (dress.onDressUpComplete, dress.onDressUpError) = (null, null);
+            if (!success)
+                UIManager.Instance.ShowMessageWithKey(Failed);
+            done?.Invoke(success);
+        }
+        dress.onDressUpComplete = () => End(true);
+        dress.onDressUpError = _ => End(false);
+        dress.RefreshDressUp(outfit);
+    }
+
+    void UpdateSelectOrLoadingId(string selected, string loading)
+    {
+        (_curSelectSuitCardid, _curLoadingSuitCardid) = (selected, loading);
+        UpdateItemsState();
+    }
+
+    void UpdateItemsState()
+    {
+        if (!viewRef.DownDressupRoot.IsActive)
+            return;
+        foreach (var cell in SuitCells)
+            if (cell.itemData is { } card)
+            {
+                cell.SetSelected(card.cardId == _curSelectSuitCardid);
+                cell.SetLoading(card.cardId == _curLoadingSuitCardid);
+            }
+    }
 
     /// <summary>With nothing, or with an activity without clothes: the everyday outfit again.</summary>
-    public void UpdateAvatarActivityCloths(ShowOffActivityInfo activity) { }
+    public void UpdateAvatarActivityCloths(ShowOffActivityInfo activity)
+    {
+        ET_Avatar[] dressed = _curWorkFlowState switch
+        {
+            ShowOffWorkFlowState.MatchDone => [_etAvatar],
+            ShowOffWorkFlowState.Edit => [_etIdlePlayer?.etAvatar, _etLoading?.etAvatar],
+            _ => [],
+        };
+        foreach (var avatar in dressed)
+        {
+            var outfit = Everyday();
+            foreach (string id in activity?.GetCurrentProp() ?? [])
+                outfit.AddDressUpPart(id);
+            Dress(avatar, outfit, null);
+        }
+    }
 }

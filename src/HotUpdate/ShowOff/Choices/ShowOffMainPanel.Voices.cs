@@ -7,10 +7,11 @@ namespace KivoroFramework;
 public partial class ShowOffMainPanel
 {
     readonly List<ShowOffVoiceInfoMsg> _curVoiceItemList = [];
+
+    /// <summary>The post in the voices that were heard already.</summary>
     readonly Dictionary<int, string> curCacheUrl = [];
-    int _defaultVideoTimbreId, _defaultTextTimbreId, _curtimbreId;
-    int _lastSelectid;
-    string _last_audio_cdn_change;
+
+    int _defaultVideoTimbreId, _defaultTextTimbreId, _curtimbreId, _lastSelectid;
 
     public int CurtimbreId
     {
@@ -37,8 +38,70 @@ public partial class ShowOffMainPanel
     /// <summary>Chooses the usual voice of typed or of recorded words.</summary>
     public int GetTimbreId(bool isTextShowOff) => CurtimbreId = isTextShowOff ? _defaultTextTimbreId : _defaultVideoTimbreId;
 
-    public void OnBtnVoiceClick() { }
-    public void RefreshVoicePanel() { }
-    public void ClickToChangeVoice(NAChangeVoiceId chosen) { }
-    public void ChangeVoiceFinish(bool success, AIMatchResult result) { }
+    public void OnBtnVoiceClick()
+    {
+        SetPanelState(PanelState.Voice);
+        viewRef.VoiceNoneTip.SetActive(_curVoiceItemList.Count == 0);
+        viewRef.VoiceGridRoot.provideData = VoicePanelProvideData;
+        // The list knows its size when it has been laid out.
+        Life.AfterFrames(2, RefreshVoicePanel);
+    }
+
+    public void RefreshVoicePanel()
+    {
+        if (_curPanelState == PanelState.Voice)
+            viewRef.VoiceGridRoot.EnsureSize<ShowOffVoiceItem>(_curVoiceItemList.Count, true);
+    }
+
+    void VoicePanelProvideData(Transform cell, int index)
+    {
+        var item = cell.Get<ShowOffVoiceItem>();
+        item.SetData(this, _curVoiceItemList[index], (voice, _) => OnClickVoice(item, voice), _curVoiceItemList[index].timbreID == _curtimbreId, false);
+    }
+
+    void OnClickVoice(ShowOffVoiceItem item, ShowOffVoiceInfoMsg voice)
+    {
+        if (voice.timbreID == _curtimbreId)
+            return;
+        if (Net.IsVoiceChanging)
+        {
+            UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent");
+            return;
+        }
+        if (voice.voiceIsSelected == 1 && _showOffType == 0)
+        {
+            UIManager.Instance.ShowMessageWithKey("space_showoff_toast_nodefault");
+            return;
+        }
+        item.ShowLoading();
+        _curtimbreId = voice.timbreID;
+        Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = voice.timbreID });
+        RefreshVoicePanel();
+    }
+
+    public void ClickToChangeVoice(NAChangeVoiceId chosen)
+    {
+        _lastSelectid = curInfo.audioId;
+        curInfo.audioId = chosen.audioId;
+        if (curCacheUrl.TryGetValue(chosen.audioId, out string known))
+            Messenger.Broadcast(MsgType.ShowOffVoiceChange, true, new AIMatchResult { isCache = true, voice_uri_new = known });
+        else
+            Net.RefreshTheVoice(curInfo, ShowOffWorld.selfFlag, _lastSelectid);
+    }
+
+    public void ChangeVoiceFinish(bool success, AIMatchResult result)
+    {
+        if (result == null)
+        {
+            curInfo.audioId = CurtimbreId = _lastSelectid;
+            return;
+        }
+        curInfo.audio_cdn_change = string.IsNullOrEmpty(result.voice_uri_new) ? result.voice_uri : result.voice_uri_new;
+        if (!result.isCache)
+        {
+            curInfo.showoffTxt = result.voice_text;
+            curCacheUrl.TryAdd(curInfo.audioId, curInfo.audio_cdn_change);
+        }
+        ReplayShowOff(_etAvatar, curInfo.audio_cdn_change);
+    }
 }

@@ -10,10 +10,14 @@ public partial class ShowOffMainPanel
     static readonly AnimationCurve slide = new(
         new CurveKey(0, 0) { Weighted = WeightedMode.Out, OutWeight = 0.32f, OutTangent = 2.25f }, new CurveKey(1, 1) { Weighted = WeightedMode.In, InWeight = 1 });
 
-    static readonly System.Numerics.Vector3 camera_InitPos = new(0, 10.3f, 24), camera_BagPos = new(0, 7.71f, 24), camera_PrePos = new(0, 9.8f, 24),
+    static readonly System.Numerics.Vector3 camera_InitPos = new(0, 10.3f, 24), camera_BagPos = new(0, 9, 24), camera_PrePos = new(0, 9.8f, 24),
         camera_LastPos = new(0, 9.52f, 24);
 
     bool _isRefreshActivityTopMask, isEnterDownPanel;
+
+    /// <summary>The voice before the panel below was opened.</summary>
+    string _last_audio_cdn_change;
+    int _lastTimbreId;
 
     /// <summary>Where the panel below rests when it is open; it hides as far below the edge.</summary>
     float? openHeight;
@@ -146,12 +150,13 @@ public partial class ShowOffMainPanel
         }
         MoveCamera(camera_BagPos);
         viewRef.RootTop.SetActive(false);
+        viewRef.RightGrid.SetActive(false);
         SetTheBubbleActive(false);
         viewRef.DownDressupRoot.SetActive(state == PanelState.Suit);
         viewRef.DownPropRoot.SetActive(state == PanelState.Prop);
         viewRef.DownVoiceRoot.SetActive(state == PanelState.Voice);
         if (before == PanelState.None)
-            _last_audio_cdn_change = curInfo?.audio_cdn_change;
+            (_last_audio_cdn_change, _lastTimbreId) = (curInfo?.audio_cdn_change, curInfo?.audioId ?? 0);
         SlideDownRoot(true, 0.5f);
         if (state != PanelState.Voice && _etAvatar != null)
             ShowOffAnimHelper.SkipVoiceSequence(_etAvatar);
@@ -218,7 +223,7 @@ public partial class ShowOffMainPanel
         _isClosePanel = false;
         if (_curPanelState == PanelState.None)
             return;
-        CurtimbreId = curInfo.audioId = _lastSelectid;
+        CurtimbreId = curInfo.audioId = _lastTimbreId;
         curInfo.audio_cdn_change = _last_audio_cdn_change;
         if (_curSelectActivityInfo is not { } activity || activity.GetCurrentProp().Length == 0)
             ClearSuit();
