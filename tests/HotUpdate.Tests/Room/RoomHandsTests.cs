@@ -24,7 +24,8 @@ public class RoomHandsTests : FurnishedRoomTest
         DataManager.SetMe(Me);
         new asset_user_info { user_info = new() { user_id = Me }, user_asset = Looks[0] }.TryGetAvatarInfo(out var me);
         DataManager.Instance.SetAvatarInfo(me);
-        OnServer("api/proxy/user/info/getusersdress", _ => new { user_profile_list = new[] { new { user_info = new { user_id = Mina }, user_asset = Looks[1] } } });
+        OnServer("api/proxy/user/info/getusersdress",
+            _ => new { user_profile_list = new[] { new { user_info = new { user_id = Mina }, user_asset = Looks[1] } } });
         OnServer(Changes, request =>
         {
             told.AddRange(request["opt_list"].Select(o => (int)o["opt_type"]));
@@ -41,7 +42,8 @@ public class RoomHandsTests : FurnishedRoomTest
     {
         foreach (var (id, x, z) in people)
         {
-            var person = new UserAvatarInfo { userid = id, object_id = id, Position = new(x, 0, z), Direction = FaceDirection.FaceY, AvatarAnimIndex = 2 };
+            var person = new UserAvatarInfo { userid = id, object_id = id, Position = new(x, 0, z), Direction = FaceDirection.FaceY,
+                AvatarAnimIndex = 2 };
             (Info.UserAvatarInfos ??= []).Add(person);
             RoomEntityFactory.CreateAvatarEntity(id, Home, person, RoomNewDataUtil.GetAvatarConf(id), true);
         }
@@ -86,7 +88,8 @@ public class RoomHandsTests : FurnishedRoomTest
         Frame(40);
     }
 
-    void DragMe(float x, float z, Action before = null) => Drag(b => b.PressedRoomPlayer = Of(Me).Go.Get<RoomPlayer>(), Over(x, z), before: before);
+    void DragMe(float x, float z, Action before = null) =>
+        Drag(b => b.PressedRoomPlayer = Of(Me).Go.Get<RoomPlayer>(), Over(x, z), before: before);
 
     void DragThing(string thing, Vector2 to, StateType from = StateType.WaitInputEditState, Action before = null) =>
         Drag(b => b.PressedFurniture = View(thing).Go.GetInChildren<Furniture>(), to, from, before);
@@ -154,6 +157,46 @@ public class RoomHandsTests : FurnishedRoomTest
         Assert.Equal((null, null, place), (DataOf(Me).Info.hold_with, Record("cup_cocoa").interacted_by, Record("cup_cocoa").Position));
         Assert.Equal(new Vector3(.625f, .5f, .625f), View("cup_cocoa").Go.Transform.LocalPosition);
         Assert.Equal([15], told);
+    }
+
+    [Fact]
+    public void What_one_brought_and_sits_in_moves_along_and_is_left_for_a_free_chair()
+    {
+        Open(Thing("beanbag_peach", 10, 10), Thing("chair_soft", 1, 1));
+        Enter((Me, 6, 11));
+        DataOf(Me).Info.AddOwned("beanbag_peach1", Home);
+        DataOf(Me).Interact(room.GetCFurniture("beanbag_peach1", Home), 0, 0);
+        Frame(40);
+        var seat = View("beanbag_peach").Go.GetInChildren<Furniture>();
+        Drag(b => b.PressedPropsFurniture = seat, Over(4, 12));
+        Look("hands brought");
+        Assert.Equal((1, 9), (Record("beanbag_peach").Position.x, Record("beanbag_peach").Position.z));
+        Assert.True(Of(Me).InteractingSit);
+        Assert.Equal([2], told);
+
+        told.Clear();
+        Drag(b => b.PressedPropsFurniture = seat, Over(3, 3));
+        Look("hands left");
+        Assert.Equal("chair_soft1", DataOf(Me).GetFirstInteractFurnitureId());
+        Assert.Null(Record("beanbag_peach"));
+        Assert.Empty(DataOf(Me).Info.OwnFurnitureID);
+        Assert.Equal([8, 3], told);
+    }
+
+    [Fact]
+    public void A_lamp_is_switched_by_a_tap_and_stays_as_it_is_when_somebody_sits_down()
+    {
+        Open(Thing("lamp_mushroom", 8, 8));
+        Enter();
+        var lamp = room.GetCFurnitureAnim("lamp_mushroom1", Home);
+        var light = lamp.Go.GetAllInChildren<Light>(true).Single().SceneObject;
+        bool Switch(bool onlyOff)
+        {
+            PropSwitchHelper.SwitchProp(lamp.Anim, lamp.SkillGraphGroup, lamp.Go, lamp.AssetConf, onlyOff);
+            return light.IsActive;
+        }
+        Assert.True(light.IsActive);
+        Assert.Equal([true, false, false, true], new[] { Switch(true), Switch(false), Switch(true), Switch(false) });
     }
 
     [Fact]

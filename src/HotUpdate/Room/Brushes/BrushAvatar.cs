@@ -114,7 +114,8 @@ public class BrushAvatarBase(DragSession dragSession, RoomPlayer avatar) : Norma
         if (uid == null)
             return false;
         string id = RoomEntityFactory.GetObjectIdByUID(uid);
-        if (RoomAnimHelper.GetTrap(_avatarView, ViewOf(uid), -1, out int seat) == null || !RoomAnimHelper.CanSeat(id, seat, _avatar.Uid, Space))
+        if (RoomAnimHelper.GetTrap(_avatarView, ViewOf(uid), -1, out int seat) == null
+            || !RoomAnimHelper.CanSeat(id, seat, _avatar.Uid, Space))
             return false;
         TrackDataAtEnd(World.GetCFurnitureData(id, Space)?.RoomObjInfo?.asset_id, DataManager.Instance.RoomDataModule.IsMeRoom);
         return RoomHands.Sit(uid, seat, null, uid == _oldSeat?.UID);
@@ -155,5 +156,6 @@ public class BrushAvatarBase(DragSession dragSession, RoomPlayer avatar) : Norma
 public class BrushAvatar(DragSession dragSession, RoomPlayer avatar) : BrushAvatarBase(dragSession, avatar)
 {
     protected override void TrackDataAtEnd(string assetId, bool isSelfRoom) => BusinessTrackHelper.PressWidget(
-        new BusinessTrackHelper.Builder().SetPage(isSelfRoom ? "PageMySpace" : "PageFriendSpace").SetCard("finish_card").SetParam("asset_id", assetId));
+        new BusinessTrackHelper.Builder().SetPage(isSelfRoom ? "PageMySpace" : "PageFriendSpace")
+            .SetCard("finish_card").SetParam("asset_id", assetId));
 }

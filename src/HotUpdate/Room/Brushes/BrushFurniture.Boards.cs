@@ -19,7 +19,8 @@ public partial class BrushFurniture
             if (World.GetCFurnitureData(id, _spaceId) is not { FurnitureInfo: { } info } data)
                 continue;
             deleted.Add((id, info.asset_id, false));
-            isOthers |= data.FurnitureConf?.furnitureType == nameof(FURNITURETYPE.messageboard) && info.owner_userid != DataManager.GetMyUid();
+            isOthers |= data.FurnitureConf?.furnitureType == nameof(FURNITURETYPE.messageboard)
+                && info.owner_userid != DataManager.GetMyUid();
             if (_cRoomGrid.RemoveStrict(uid) is { Root: not null } set)
                 removed.Add(set);
         }

@@ -94,6 +94,7 @@ public partial class BrushFurniture
         if (ViewOf(Uid)?.Go is not { } model)
             return;
         RoomUtil.SetFurnitureToRoot(model.Transform, _spaceId);
-        (model.Transform.LocalPosition, model.Transform.LocalRotation, model.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        var place = model.Transform;
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (default, Quaternion.Identity, Vector3.One);
     }
 }

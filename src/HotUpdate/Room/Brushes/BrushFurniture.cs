@@ -133,7 +133,8 @@ public partial class BrushFurniture(DragSession dragSession, string furnitureId,
     {
         var (placement, shape) = (_affectedSet.RootInfo.Placement, _affectedSet.RootInfo.Conf);
         bool isFound = _cRoomGrid.TryRandomPosition(
-            _affectedSet, shape.Size, shape.StackType, placement, _randomDirection, placement.Rotation, true, out var found, false, default);
+            _affectedSet, shape.Size, shape.StackType, placement, _randomDirection, placement.Rotation, true, out var found, false,
+                default);
         if (isFound)
         {
             _affectedSet.SetPlacement(found);
@@ -159,7 +160,8 @@ public partial class BrushFurniture(DragSession dragSession, string furnitureId,
     /// <summary>Onto the grid, into the records, and there with the models.</summary>
     void Commit()
     {
-        bool isPlaced = _cRoomGrid.Place(_affectedSet, out _, out var dropped), isPier = Test(_affectedSet.RootInfo.Conf.StackType, StackType.IsPier);
+        bool isPlaced = _cRoomGrid.Place(_affectedSet, out _, out var dropped);
+        bool isPier = Test(_affectedSet.RootInfo.Conf.StackType, StackType.IsPier);
         if (!isPlaced)
         {
             _affectedSet.SetPlacement(_data.placement);

@@ -2,8 +2,11 @@ using System.Collections.Generic;
 using static GridHelper;
 using static RoomGrid;
 
-/// <summary>Drags something that can be held: over the user's own avatar it goes into its hand, from anywhere else back to its place.</summary>
-public class BrushHeldItem(DragSession dragSession, string furnitureId, string spaceId) : BrushFurniture(dragSession, furnitureId, spaceId, false)
+/// <summary>
+/// Drags something that can be held: over the user's own avatar it goes into its hand, from anywhere else back to its place.
+/// </summary>
+public class BrushHeldItem(DragSession dragSession, string furnitureId, string spaceId)
+    : BrushFurniture(dragSession, furnitureId, spaceId, false)
 {
     CFurnitureHighlight m_highLight;
     FurniturePlacement? looked;

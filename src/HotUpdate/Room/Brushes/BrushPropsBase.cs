@@ -21,7 +21,8 @@ public class BrushPropsBase(DragSession dragSession, string furnitureId, string 
         if (_affectedSet?.Root == null)
             throw new InvalidOperationException("can't find furniture data");
         return new(_affectedSet.RootInfo.Placement, _affectedSet.RootInfo.Conf.Size,
-            Flag.YGround | Flag.YLimit | Flag.XZGround | Flag.XZLimit | Flag.Wall, nextState, (FaceDirection)_furnitureData.FurnitureConf.faceDirection);
+            Flag.YGround | Flag.YLimit | Flag.XZGround | Flag.XZLimit | Flag.Wall, nextState,
+                (FaceDirection)_furnitureData.FurnitureConf.faceDirection);
     }
 
     FurniturePlacement OnFloor(FurniturePlacement placement) =>

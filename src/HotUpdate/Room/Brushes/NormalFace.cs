@@ -95,7 +95,8 @@ public abstract partial class NormalFace : BrushBase
         if (!DragSession.TryGetRay(out var ray, true))
             return false;
         var inCells = new Ray(ray.Origin * CellsPerLength, ray.Direction);
-        placement = FindFace(inCells, out var point, out var direction) ? ToCenter(point, direction, _data.placement.Rotation) : _data.placement;
+        placement = FindFace(inCells, out var point, out var direction) ? ToCenter(point, direction, _data.placement.Rotation)
+            : _data.placement;
         _lastPlacement = placement;
         return true;
     }
@@ -164,7 +165,8 @@ public abstract partial class NormalFace : BrushBase
         if (Camera.Main is not { } camera || camera == null)
             return null;
         var along = camera.Transform.Forward;
-        return Physics.Raycast(new Ray(point - along * away, along), out var hit, away * 2, layers) ? hit.SceneObject.GetInParents<T>() : null;
+        return Physics.Raycast(new Ray(point - along * away, along), out var hit, away * 2, layers)
+            ? hit.SceneObject.GetInParents<T>() : null;
     }
 
     readonly GridItemSet single = new();

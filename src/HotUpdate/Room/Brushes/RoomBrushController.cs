@@ -22,7 +22,9 @@ public class RoomBrushController
     static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
 
-    /// <summary>Leaves <see cref="CurBrush"/> empty for flowers, which have a system of their own, and where there is nothing to drag.</summary>
+    /// <summary>
+    /// Leaves <see cref="CurBrush"/> empty for flowers, which have a system of their own, and where there is nothing to drag.
+    /// </summary>
     public void SetBrush(DragSession dragSession, CRoomGrid roomGrid, CRoomStateMachine stateMachine)
     {
         CurBrush = null;

@@ -52,7 +52,8 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
         viewRef.Body.SceneObject.SetActive(false);
         _curValid = true;
         ShowArrow();
-        bool hasActions = _arrowType == ArrowType.Furniture && World?.GetCRoomStateMachine(Room.SpaceId)?.CurState != StateType.WaitInputEditState;
+        bool hasActions = _arrowType == ArrowType.Furniture
+            && World?.GetCRoomStateMachine(Room.SpaceId)?.CurState != StateType.WaitInputEditState;
         viewRef.EditRoot.SetActive(hasActions);
         viewRef.CloseBtn.SceneObject.SetActive(hasActions);
         viewRef.Preview.SceneObject.SetActive(false);

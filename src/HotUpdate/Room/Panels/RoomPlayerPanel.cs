@@ -89,7 +89,8 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
         viewRef.GuestPos.SceneObject.SetActive(!IsMine);
     }
 
-    bool HoldsRoomThings => Data?.GetHeldFurnitureIds().Exists(id => World.GetCFurnitureView(id, Room.SpaceId)?.FurnitureSourceFromBag() == false) == true;
+    bool HoldsRoomThings => Data?.GetHeldFurnitureIds().Exists(
+        id => World.GetCFurnitureView(id, Room.SpaceId)?.FurnitureSourceFromBag() == false) == true;
 
     static void Show(Component element, bool isShown) => element.SceneObject.SetActive(isShown);
 
@@ -218,7 +219,8 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
     {
         if (!MaySpeak())
             return;
-        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(IsMeRoom ? "PageMySpace" : "PageFriendSpace").SetCard("leave_message"));
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder()
+            .SetPage(IsMeRoom ? "PageMySpace" : "PageFriendSpace").SetCard("leave_message"));
         NativeUtil.OpenPrivateConversation(
             playerEntityUid, Room.GetUserNameFromDynamic(playerEntityUid), Room.GetUserIconPath(playerEntityUid), "PersonalSpacePage");
     }

@@ -94,7 +94,8 @@ public class CStateAnim(string uid) : CAbsRoomAnim(uid)
             return false;
         _bindTransform = _furnitureView.UID;
         string seat = Art.Seats.Count > 0 ? Art.Seats[0].SeatName : null;
-        SetAvatarParent(shown.Transform, (string.IsNullOrEmpty(seat) ? null : thing.Transform.FindDeep(seat)) ?? thing.Transform, _avatarView);
+        var place = string.IsNullOrEmpty(seat) ? null : thing.Transform.FindDeep(seat);
+        SetAvatarParent(shown.Transform, place ?? thing.Transform, _avatarView);
         _avatarData.Interact(_furniture, 0, index);
         return true;
     }

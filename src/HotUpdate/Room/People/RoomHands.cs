@@ -36,7 +36,8 @@ public static class RoomHands
                 Say("mine_kzone_flowers_toast_occupied");
                 return true;
             case AnimType.SitItem:
-                int seat = RoomAnimHelper.HasEmptySeat(thing.UID, art, space) ? RoomAnimHelper.GetEmptySeatIndex(id, System.Math.Max(1, art.Seats.Count)) : -1;
+                int seat = RoomAnimHelper.HasEmptySeat(thing.UID, art, space)
+                    ? RoomAnimHelper.GetEmptySeatIndex(id, System.Math.Max(1, art.Seats.Count)) : -1;
                 if (seat >= 0 && RoomAnimHelper.CanSeat(id, seat, Me, space) && Sit(thing.UID, seat, null, false))
                     return true;
                 Say("mine_kzone_flowers_toast_occupied");
@@ -58,7 +59,8 @@ public static class RoomHands
             || RoomAnimHelper.GetTrap(view, World.GetCFurnitureView(id, space), seatIndex, out _) is not { } place)
             return false;
         var result = RoomAnimHelper.GetConflictResult(
-            data, World.GetCRoomAvatar(Me, space), view, seatUid, World.GetCFurnitureData(id, space)?.AssetConfArtItem, false, seatIndex, oldSeat);
+            data, World.GetCRoomAvatar(Me, space), view, seatUid, World.GetCFurnitureData(id, space)?.AssetConfArtItem, false,
+                seatIndex, oldSeat);
         List<FurnitureInfo> restored = null;
         result.RemoveConflicted(ref restored);
         data.Interact(seat, seatIndex, 0);
@@ -102,7 +104,8 @@ public static class RoomHands
 
     static bool GetUp(ConflictResult result, CRoomAvatarView view)
     {
-        if (World.GetCRoomGrid(view.SpaceId) is not { HasRoomGrid: true } grid || !grid.TryPlaceHard(view.UID, RoomAnimHelper.GetAPoseSize(),
+        if (World.GetCRoomGrid(view.SpaceId) is not { HasRoomGrid: true } grid
+            || !grid.TryPlaceHard(view.UID, RoomAnimHelper.GetAPoseSize(),
             StackType.None, grid.GetInfo(result.OldSeat).Placement, result.ReplaceList, result.AvoidList, FaceDirection.FaceY, true))
             return false;
         view.Placement = grid.GetInfo(view.UID).Placement;

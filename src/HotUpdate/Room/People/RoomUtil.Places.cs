@@ -49,7 +49,8 @@ public static partial class RoomUtil
     public static bool RoomAvatarsContainOvertime() => Store.RoomInfo?.GetUserAvatarInfos()
         ?.Exists(a => a.userid != Store.Uid && TimeUtils.GetUtcTimeStamp() / 1000 - a.EnterStageTime > LongStay) == true;
 
-    public static bool TryRandomPosition(Cells position, Cells size, StackType stackType, FurniturePlacement candidate, FaceDirection facing,
+    public static bool TryRandomPosition(Cells position, Cells size, StackType stackType, FurniturePlacement candidate,
+        FaceDirection facing,
         bool nearest, string spaceId, out FurniturePlacement placement, bool onlyGround, Cells checkSize)
     {
         placement = default;
@@ -104,7 +105,8 @@ public static partial class RoomUtil
     /// <summary>It stands in the room, and isn't bought yet.</summary>
     public static bool IsNonPurchasedSkuObjectId(string objectId) => objectId?.Contains("sku_") == true;
 
-    public static List<string> GetHeldFurnitureList(string avatarId, string spaceId) => [.. World.RoomEntityMgr.GetAllFurnitureEntitiy(spaceId).Keys
+    public static List<string> GetHeldFurnitureList(string avatarId, string spaceId) =>
+        [.. World.RoomEntityMgr.GetAllFurnitureEntitiy(spaceId).Keys
         .Where(uid => Store.FurnitureIsHolding(avatarId, RoomEntityFactory.GetObjectIdByUID(uid)))];
 
     /// <summary>A free seat, else a place to stand: what is in the way leaves the room.</summary>
@@ -223,7 +225,8 @@ public static partial class RoomUtil
         }
         foreach (string id in putBack)
             if (World.GetCFurnitureData(id, spaceId) is { FurnitureConf: { } conf } data
-                && World.GetCRoomGrid(spaceId)?.Place(data.UID, data.Placement, new() { Size = conf.size, StackType = conf.StackType }, false) == true)
+                && World.GetCRoomGrid(spaceId)?.Place(
+                    data.UID, data.Placement, new() { Size = conf.size, StackType = conf.StackType }, false) == true)
                 World.GetCFurnitureView(id, spaceId)?.SyncPos(data.UID, false);
     }
 }

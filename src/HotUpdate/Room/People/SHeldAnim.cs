@@ -6,7 +6,8 @@ public class SHeldAnim(WorldBase world) : RoomSystemBase(world)
 
     /// <summary>Things get into the hands that their records name.</summary>
     public override void OnUpdate(ComponentGroup group) =>
-        ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World, static (string _, CFurnitureData data, CFurnitureView view, CHeldAnim held) =>
+        ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World,
+            static (string _, CFurnitureData data, CFurnitureView view, CHeldAnim held) =>
         {
             if (!data.IsComplete())
                 return;

@@ -6,7 +6,8 @@ public class SStateAnim(WorldBase world) : RoomSystemBase(world)
 
     /// <summary>Avatars lie down as their records say. They get up when something ends it.</summary>
     public override void OnUpdate(ComponentGroup group) =>
-        ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World, static (string _, CRoomAvatarData data, CStateAnim state, CRoomAvatarView view) =>
+        ECSUtil.ForEach(group.MetaGroupIndex, group.Types, World,
+            static (string _, CRoomAvatarData data, CStateAnim state, CRoomAvatarView view) =>
         {
             if (!data.IsComplete() || !view.IsComplete())
                 return;

@@ -11,7 +11,8 @@ public abstract class BaseRoomState(CRoomStateMachine machine) : IState<BaseRoom
     protected static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
 
     /// <summary>Null without a scene.</summary>
-    protected static RoomCameraComponent RoomCamera => Camera.Main is { } camera && camera != null ? camera.SceneObject.Get<RoomCameraComponent>() : null;
+    protected static RoomCameraComponent RoomCamera =>
+        Camera.Main is { } camera && camera != null ? camera.SceneObject.Get<RoomCameraComponent>() : null;
 
     /// <summary>The other modes are asked for here; see <see cref="CRoomStateMachine.CurState"/>.</summary>
     protected BaseRoomStateMachine.StateType Wish { get => _cRoomStateMachine.CurState; set => _cRoomStateMachine.CurState = value; }

@@ -25,7 +25,8 @@ public abstract class BaseWaitInputOperateState(CRoomStateMachine machine) : Tou
         _roomWaitInput.Initial(PressSeconds);
     }
 
-    protected virtual void EnterFaile(int errorCode, string codeKey) => _cRoomStateMachine.ShowError(RoomUtil.ErrorOf(errorCode, codeKey) ?? RoomUtil.IsLater());
+    protected virtual void EnterFaile(int errorCode, string codeKey) =>
+        _cRoomStateMachine.ShowError(RoomUtil.ErrorOf(errorCode, codeKey) ?? RoomUtil.IsLater());
 
     public override void Update()
     {

@@ -27,6 +27,11 @@ public class RoomHardDecorationState(CRoomStateMachine machine) : BaseRoomState(
         else if (pressed is SpaceSign sign && Store.IsMeRoom
             && Store.CanRemoveSpace(Store.GetSpaceInfoByIndex(sign.spaceIndex), Store.RoomInfo.GetSpaceInfos()))
         {
+            if (RoomTool.IsNoteBoardInTwoSpace(sign.spaceIndex, false))
+            {
+                Panels.ShowMessageWithKey("mine_kzone_toast_note_cannot");
+                return;
+            }
             Store.CurSelectSpaceIndex = sign.spaceIndex;
             Panels.CloseUI(UIType.RoomPlayerPanel);
             World.GetCRoom(SpaceId).RoomBrushController.PressedSpace = sign;

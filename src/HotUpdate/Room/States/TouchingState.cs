@@ -12,7 +12,8 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
     protected RoomBrushController Brushes => World.GetCRoom(SpaceId).RoomBrushController;
 
     protected static void GoNear(string userId) => Messenger.Broadcast(
-        MsgType.ChangeRoomNearCameraState, true, World.GetCRoomAvatarView(userId, DataManager.Instance.RoomDataModule.SpaceId)?.Go.Alive()?.Transform);
+        MsgType.ChangeRoomNearCameraState, true,
+        World.GetCRoomAvatarView(userId, DataManager.Instance.RoomDataModule.SpaceId)?.Go.Alive()?.Transform);
 
     /// <summary>A lamp, a lid.</summary>
     protected static void Switch(Furniture thing)
@@ -22,7 +23,8 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
     }
 
     /// <summary>What one can sit on or take: false for all else.</summary>
-    protected static bool OpenProp(Furniture thing) => World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is { FurnitureConf: { } conf } data
+    protected static bool OpenProp(Furniture thing) =>
+        World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is { FurnitureConf: { } conf } data
         && RoomTool.OpenInteractPropPage(data.RoomObjInfo?.asset_id, thing.furnitureInsId, conf.functionType, conf.furnitureType);
 
     protected void SelectFlower(Flower flower)
@@ -33,7 +35,8 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
     }
 
     /// <summary>It does nothing else while it launches fireworks.</summary>
-    protected bool LaunchesFireworks(string userId) => World.GetCRoomAvatarData(userId, SpaceId)?.GetFirstInteractFurnitureId() is { Length: > 0 } used
+    protected bool LaunchesFireworks(string userId) =>
+        World.GetCRoomAvatarData(userId, SpaceId)?.GetFirstInteractFurnitureId() is { Length: > 0 } used
         && World.GetCFurnitureData(used, SpaceId)?.FurnitureConf?.furnitureType == nameof(FURNITURETYPE.fireworks);
 
     /// <summary>What the user's avatar brought and sits in: both are moved together.</summary>

@@ -51,7 +51,8 @@ public partial class RoomTool
     public static bool IsInHome(string userId) => Store.RoomInfo?.FindUserAvatarInfo(userId) != null;
 
     /// <summary>What the user's avatar brought.</summary>
-    public static List<string> GetOwnFurnitureID(string userId) => Store.RoomInfo?.FindUserAvatarInfo(Me) is { } me ? me.OwnFurnitureID ??= [] : [];
+    public static List<string> GetOwnFurnitureID(string userId) =>
+        Store.RoomInfo?.FindUserAvatarInfo(Me) is { } me ? me.OwnFurnitureID ??= [] : [];
 
     /// <summary>It sits on that, or lies.</summary>
     public static bool CanUseInteractFurniture(string userId, string objectId) =>
