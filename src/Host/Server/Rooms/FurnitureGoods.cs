@@ -55,6 +55,8 @@ static class FurnitureGoods
     public static JObject Card(Goods goods, Thing thing, ILookup<string, long> owned, IReadOnlyDictionary<string, string> places, string user)
     {
         var card = goods.Card(thing, owned).Write();
+        // While one has some left, decorating shows how many rather than the price.
+        card["with_bag"] = 1;
         foreach (var item in card["item_list"]!.OfType<JObject>())
         {
             var content = (JObject)item["content_list"]![0]!;
