@@ -85,7 +85,12 @@ public sealed partial class PhoneScreen
         if (Guest == null || KeepPictures == null || MyId == "" || Me.Standing is { Length: > 0 }) return;
         var reply = await Guest.Call("SnapshotService", "Snapshot", new JObject { ["snapImages"] = new JArray("head_path", "has_state_path") });
         if (reply?["result"] is not JObject taken || taken.Get("has_state_path", "") == "") return;
-        await KeepPictures(taken);
+        try { await KeepPictures(taken); }
+        catch (ServerError)
+        {
+            // They have signed out meanwhile.
+            return;
+        }
         Greet();
     }
 
