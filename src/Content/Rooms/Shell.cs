@@ -29,7 +29,7 @@ static class Shell
         AddWall(stage, ["wall_right_mod", "wall_01_r_mod"], false, null);
         Add(stage, ["new_floor_mod", "floor_new_mod"], "floor", Floor(), (Cells, 0, Cells), stands: [Template(stage, "pier_top", PierTop())]);
         Add(stage, ["background_mod"], "background", Ground(), default);
-        stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", Plinth()), PrivateRoomItem = new() });
+        stage.Add("241223062626101900006510", new() { Type = EquipmentConfType.PrivateRoom, Model = Template(stage, "plinth", [.. Plinth()]), PrivateRoomItem = new() });
         foreach (var surface in Surface.All)
             surface.Write(stage, column);
         Parcels.Write(stage);
@@ -80,8 +80,13 @@ static class Shell
 
     static string Template(Stage stage, string name, MeshData mesh, bool hasColumn = false, bool isGround = false)
     {
+        return Template(stage, name, [mesh], hasColumn, isGround);
+    }
+
+    static string Template(Stage stage, string name, MeshData[] parts, bool hasColumn = false, bool isGround = false)
+    {
         string path = $"{FurnitureFiles.Folder}/Shell/{name}.prefab";
-        var children = new JArray(Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", mesh, material: isGround ? Models.Shadowless : Models.Soft));
+        var children = new JArray(parts.Select(mesh => Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", mesh, material: isGround ? Models.Shadowless : Models.Soft)));
         if (hasColumn)
             children.Add(new JObject { ["name"] = "column" });
         stage.Write(path, new JObject { ["name"] = name, ["children"] = children }.ToString(Formatting.None));
@@ -108,7 +113,8 @@ static class Shell
                 bool isGroove = i % 8 == 0 && j is (2 or 3);
                 // behind, the two meet round the corner
                 float along = i == 0 ? MathF.Min(rows[j].Out, 0) : i * Side / wide;
-                points[i, j] = place(along, rows[j].V, rows[j].Out - (isGroove ? .012f : 0));
+                // a hair lower, where the next cube's wall may go on
+                points[i, j] = place(along, rows[j].V - (along < 0 ? .002f : 0), rows[j].Out - (isGroove ? .012f : 0));
             }
         return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour == Plaster && paper != null ? paper(i) : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
     }
@@ -143,47 +149,61 @@ static class Shell
         return maker.Finish(name, null, null, null);
     }
 
-    /// <summary>Between the floor and the ground half a metre below, in the ground's colour.</summary>
-    static MeshData Plinth()
+    /// <summary>
+    /// Between the floor and the ground half a metre below, with a soft shadow on the ground that fades into it: both have the ground's colour.
+    /// In parts, since it ends where another cube goes on.
+    /// </summary>
+    static IEnumerable<MeshData> Plinth()
     {
-        const float top = -.15f, bottom = -.52f;
-        var maker = new MeshMaker();
-        Vector4 above = Colour.Of(0xC9B9B7, .02f), below = Colour.Of(0xD6C8C6, .02f);
-        foreach (var (from, to, normal) in new[] { (new Vector3(0, 0, Side), new Vector3(Side, 0, Side), Vector3.UnitZ), (new(Side, 0, 0), new(Side, 0, Side), Vector3.UnitX) })
+        var (left, corner, right) = (new Vector3(0, 0, Side), new Vector3(Side, 0, Side), new Vector3(Side, 0, 0));
+        yield return Part("front", maker => PlinthSide(maker, left, corner, Vector3.UnitZ));
+        yield return Part("side", maker => PlinthSide(maker, right, corner, Vector3.UnitX));
+        yield return Part("corner", maker => ShadowRound(maker, corner, 0));
+        yield return Part("frontEnd", maker => ShadowRound(maker, left, 1));
+        yield return Part("sideEnd", maker => ShadowRound(maker, right, -1));
+
+        static MeshData Part(string name, Action<MeshMaker> make)
         {
-            SoftShadow(maker, from, to, normal);
-            int[] corners =
-            [
-                maker.Corner(from + Vector3.UnitY * top, normal, above), maker.Corner(to + Vector3.UnitY * top, normal, above),
-                maker.Corner(to + Vector3.UnitY * bottom, normal, below), maker.Corner(from + Vector3.UnitY * bottom, normal, below),
-            ];
-            bool turn = normal.X > 0;
-            maker.Triangle(corners[0], corners[turn ? 2 : 1], corners[turn ? 1 : 2]);
-            maker.Triangle(corners[0], corners[turn ? 3 : 2], corners[turn ? 2 : 3]);
+            var maker = new MeshMaker();
+            make(maker);
+            return maker.Finish(name, null, null, null);
         }
-        return maker.Finish("plinth", null, null, null);
     }
 
-    /// <summary>On the ground beside the floor, fading into it; the ground has the same colour.</summary>
-    static void SoftShadow(MeshMaker maker, Vector3 from, Vector3 to, Vector3 away)
+    static void PlinthSide(MeshMaker maker, Vector3 from, Vector3 to, Vector3 away)
+    {
+        const float top = -.15f, bottom = -.52f;
+        Quad(maker, from + Vector3.UnitY * top, to + Vector3.UnitY * top, to + Vector3.UnitY * bottom, from + Vector3.UnitY * bottom, away, Colour.Of(0xFAF3F1, .02f));
+        for (int i = 1; i < shadow.Length; i++)
+            Ground(maker, (from + away * shadow[i - 1].Far, i - 1), (to + away * shadow[i - 1].Far, i - 1), (to + away * shadow[i].Far, i), (from + away * shadow[i].Far, i));
+    }
+
+    /// <summary>How dark the ground is, by how far it lies from the floor.</summary>
+    static readonly (float Far, float Light)[] shadow = [(0, .7f), (.1f, .77f), (.25f, .86f), (.5f, .95f), (.95f, 1)];
+
+    /// <summary>A quarter of a circle: between +x and +z, or that many quarters further.</summary>
+    static void ShadowRound(MeshMaker maker, Vector3 middle, int quarter)
+    {
+        const int pieces = 6;
+        Vector3 Way(int i) => new(MathF.Cos((quarter + i / (float)pieces) * MathF.PI / 2), 0, MathF.Sin((quarter + i / (float)pieces) * MathF.PI / 2));
+        for (int j = 1; j <= pieces; j++)
+            for (int i = 1; i < shadow.Length; i++)
+                Ground(maker, (middle + Way(j - 1) * shadow[i - 1].Far, i - 1), (middle + Way(j) * shadow[i - 1].Far, i - 1), (middle + Way(j) * shadow[i].Far, i), (middle + Way(j - 1) * shadow[i].Far, i));
+    }
+
+    static void Ground(MeshMaker maker, params ReadOnlySpan<(Vector3 Place, int Step)> corners)
     {
         const float ground = -.497f;
-        (float Far, float Light)[] steps = [(0, .7f), (.1f, .77f), (.25f, .86f), (.5f, .95f), (.95f, 1)];
-        var along = Vector3.Normalize(to - from);
-        // Round the one corner; at the other both sides meet halfway.
-        Vector3[] ways = [.. Enumerable.Range(0, 5).Select(i => away * MathF.Cos((4 - i) * MathF.PI / 8) - along * MathF.Sin((4 - i) * MathF.PI / 8)), away + along];
-        for (int i = 1; i < steps.Length; i++)
-            for (int j = 1; j < ways.Length; j++)
-            {
-                var (near, far) = (steps[i - 1], steps[i]);
-                var (left, right) = (from, j == ways.Length - 1 ? to : from);
-                int[] made = [Corner(left + ways[j - 1] * near.Far, near.Light), Corner(right + ways[j] * near.Far, near.Light), Corner(right + ways[j] * far.Far, far.Light), Corner(left + ways[j - 1] * far.Far, far.Light)];
-                bool flip = away.Z > 0;
-                maker.Triangle(made[0], made[flip ? 2 : 1], made[flip ? 1 : 2]);
-                maker.Triangle(made[0], made[flip ? 3 : 2], made[flip ? 2 : 3]);
-            }
-
-        int Corner(Vector3 place, float light) => maker.Corner(place with { Y = ground }, Vector3.UnitY, new(light, MathF.Pow(light, 1.2f), MathF.Pow(light, 1.1f), 0));
+        Span<int> made = stackalloc int[4];
+        for (int i = 0; i < 4; i++)
+        {
+            float light = shadow[corners[i].Step].Light;
+            made[i] = maker.Corner(corners[i].Place with { Y = ground }, Vector3.UnitY, new(light, MathF.Pow(light, 1.2f), MathF.Pow(light, 1.1f), 0));
+        }
+        // triangles are seen from where their corners run clockwise
+        bool turn = Vector3.Cross(corners[2].Place - corners[0].Place, corners[3].Place - corners[0].Place).Y < 0;
+        maker.Triangle(made[0], made[turn ? 2 : 1], made[turn ? 1 : 2]);
+        maker.Triangle(made[0], made[turn ? 3 : 2], made[turn ? 2 : 3]);
     }
 
     static void Board(MeshMaker maker, float left, float right, float near, float far, Vector4 colour)

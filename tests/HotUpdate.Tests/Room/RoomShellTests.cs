@@ -95,6 +95,9 @@ public class RoomShellTests : AvatarTest
         Assert.Equal("|| |. .|", Standing());
         Assert.Single(scene.GetAllInChildren<Transform>(), t => t.Name == "column1Obj");
         Assert.All(Info.SpaceInfos, s => Assert.NotNull(room.GetFurnitureComponent<CDownFloorView>(s.Floor.object_id, Home, nameof(CDownFloorView)).FloorPart));
+        // What lies below the floors ends only where no other cube goes on.
+        Assert.Equal(" front+side+corner+sideEnd front+side+corner+frontEnd", string.Join(' ', Info.SpaceInfos.Select(s => string.Join('+',
+            room.GetFurnitureComponent<CDownFloorView>(s.Floor.object_id, Home, nameof(CDownFloorView)).FloorPart.GetAllInChildren<MeshRenderer>().Select(r => r.Name)))));
     }
 
     [Fact]

@@ -29,9 +29,10 @@ public partial class RoomOperateStatePanel
         viewRef.SlefBtnBack.OnClick.Add(OnClickSelfBackBtn);
         viewRef.SelfBtnToyItem.OnClick.Add(OnClickSelfToyItemBtn);
         viewRef.SelfBtnNoteItem.OnClick.Add(OnClickSelfNoteBtn);
-        foreach (var guide in (Button[])[viewRef.SelfShareItem, viewRef.SelfGuideItem, viewRef.SelfFlowerGuideItem,
+        foreach (var guide in (Button[])[viewRef.SelfShareItem, viewRef.SelfFlowerGuideItem,
             viewRef.SelfCoupleSpaceGuideItem])
             guide.OnClick.Add(() => Toast(Soon));
+        viewRef.SelfGuideItem.OnClick.Add(OnClickGuideItem);
         Initialize_Ranking();
         Messenger.AddListener(MsgType.EnterFlowerEditState, OnClickEditFlowerBtn);
         Messenger.AddListener<string, int>(MsgType.RoommateStatusChange, SelfRoommateStatusChange);

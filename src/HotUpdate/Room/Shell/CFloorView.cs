@@ -9,6 +9,7 @@ public class CFloorView(string assetId, string uid) : COtherObjView(assetId, uid
     protected CRoomDataModuleData cRoomDataModuleData;
 
     public int GetRoomSpaceIndex => _ownSpaceInfo?.Index ?? -1;
+    public Cells Position => _ownSpaceInfo?.Position ?? default;
     public WallInfo GetLeftWallInfo => _ownSpaceInfo?.WallLeft;
     public WallInfo GetRightWallInfo => _ownSpaceInfo?.WallRight;
 
