@@ -134,6 +134,27 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Until(() => IsReady && Worn().SequenceEqual(before));
     }
 
+    [Fact]
+    public void A_post_joins_an_activity_with_its_place_and_clothes_until_it_is_taken_back()
+    {
+        const string Yellow = "yellow", Tee = "top_star_tee_sun";
+        Open();
+        Until(() => Editor.ActivityListParentGo != null && Editor.viewRef.ActivityList.ActivityItems.Exists(cell => cell.SceneObject.ActiveSelf));
+        Call("ShowOffService", "SelectActivity", new { activityId = Yellow });
+        Assert.Equal(Yellow, Editor.CurSelectActivityInfo?.activityID);
+        Assert.True(Editor.IsShowLocation);
+        Assert.True(Editor.viewRef.ShowOffSelectActivityDetail.Active);
+        Editor.SetUnSelectItem();
+        Assert.False(Editor.IsShowLocation);
+
+        Call("ShowOffService", "SelectActivity", new { activityId = Yellow });
+        Type("so happy today");
+        Until(() => IsReady);
+        Until(() => Avatar.GetCom<CM_DressUp>() is { isDressUpComplete: true } dress && dress.GetAllPartIds().Contains(Tee));
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => asked.Exists(a => Json.Write(a.Parameters) is var sent && sent.Contains(Publish) && sent.Contains(Tee) && sent.Contains($"\"activity_id\":\"{Yellow}\"")));
+    }
+
     [Theory]
     [InlineData(121.5654f, 25.033f, "121°33’ E", "25°1’ N")]
     [InlineData(-0.5f, -33.9f, "0°30’ W", "33°54’ S")]

@@ -1,12 +1,19 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using App.Data.Models;
+using Newtonsoft.Json.Linq;
 
 namespace KivoroFramework;
 
 // The activity that a post joins.
 public partial class ShowOffMainPanel
 {
+    const int TipsAtMost = 5;
+
+    List<ShowOffActivityInfo> _allActivityList;
     ShowOffActivityInfo _curSelectActivityInfo;
+    bool isNeedResumeDisplayDetailItem;
 
     public string CurSelectActivityId;
 
@@ -14,22 +21,155 @@ public partial class ShowOffMainPanel
 
     public SceneObject ActivityListParentGo => viewRef.ActivityList == null ? null : viewRef.ActivityList.Transform.Parent?.SceneObject;
 
-    bool HasActivities => false;
+    bool HasActivities => _allActivityList is { Count: > 0 };
 
-    public void ClickActivityItem(string name, string id) { }
-    public void RequestActivityMsg() { }
-    public void OnReviceShowOffActivityListMsg(List<ShowOffActivityInfo> list) { }
-    public void InitShowOffActivityList() { }
-    public void SetSelectItemByActivityId(string id, bool isTween) { }
-    public void SetSelectItem(ShowOffActivityInfo activity, bool isTween) { }
-    public void SetUnSelectItem() { }
-    public void SetActiveEventDesc(bool active) { }
-    public void HideActivitySelectDetail() { }
-    public void ResumeHideActivitySelectDetail() { }
+    IEnumerable<ShowOffMainUIActivityItem> ActivityCells => viewRef.ActivityList.ActivityItems.Cast<ShowOffMainUIActivityItem>();
+
+    public void ClickActivityItem(string name, string id) => BusinessTrackHelper.ClickWidget(ActivityCard(name, id));
+
+    static BusinessTrackHelper.Builder ActivityCard(string name, string id) =>
+        On(EditPage, "activity_card").SetActivityId(id).SetParam("activity_name", name);
+
+    public void RequestActivityMsg()
+    {
+        viewRef.ActivityList.Active = false;
+        if (World.GetLocationInfo() is { } here)
+            Net.RequestTheShowOffActivityList(here.lon, here.lat, here.country_code, CurSelectActivityId);
+        else
+            YLog.Notice("New post: nobody knows which activities are near");
+    }
+
+    /// <summary>The first few, the chosen one before all others.</summary>
+    public static List<ShowOffActivityInfo> GetTipActivityList(List<ShowOffActivityInfo> all, string chosen) =>
+        [.. (all ?? []).OrderBy(activity => activity.activityID == chosen ? 0 : 1).Take(TipsAtMost)];
+
+    public void OnReviceShowOffActivityListMsg(List<ShowOffActivityInfo> list)
+    {
+        if (_curWorkFlowState != ShowOffWorkFlowState.Edit)
+            return;
+        _allActivityList = list;
+        var tips = GetTipActivityList(list, CurSelectActivityId);
+        viewRef.ActivityList.Active = tips.Count > 0 && _curState == ShowOffInputStateEnum.Initial && _curSelectActivityInfo == null;
+        bool hasMore = list.Count > TipsAtMost;
+        viewRef.ActivityList.AllActivityBtn.SceneObject.SetActive(hasMore);
+        if (hasMore)
+            BusinessTrackHelper.ViewWidget(On(EditPage, "all_activity"));
+        foreach (var (cell, i) in ActivityCells.Select((cell, i) => (cell, i)))
+            Fill(cell, i < tips.Count ? tips[i] : null);
+        _isRefreshActivityTopMask = true;
+        SetSelectItemByActivityId(CurSelectActivityId, false);
+    }
+
+    static void Fill(ShowOffMainUIActivityItem cell, ShowOffActivityInfo activity)
+    {
+        cell.Active = cell.IsAlive = activity != null;
+        if (activity == null)
+            return;
+        BusinessTrackHelper.ViewWidget(ActivityCard(activity.nameText, activity.activityID));
+        cell.SetTitle(activity.nameText);
+        cell.SetSecondTitle(activity.descText);
+        cell.SetActivityInfo(activity);
+        cell.SetIcon(activity.activityContent?.activityElemtnt?.IconUrl);
+    }
+
+    public void InitShowOffActivityList()
+    {
+        _allActivityList = null;
+        viewRef.ActivityList.Active = false;
+        foreach (var cell in ActivityCells)
+            cell.Active = cell.IsAlive = false;
+    }
+
+    public void SetSelectItemByActivityId(string id, bool isTween)
+    {
+        if (!string.IsNullOrEmpty(id) && _allActivityList?.Find(activity => activity.activityID == id) is { } chosen)
+            SetSelectItem(chosen, isTween);
+    }
+
+    /// <summary>Only before the words have been sent.</summary>
+    public void SetSelectItem(ShowOffActivityInfo activity, bool isTween)
+    {
+        if (_curWorkFlowState != ShowOffWorkFlowState.Edit)
+        {
+            HideActivitySelectDetail();
+            return;
+        }
+        _curSelectActivityInfo = activity;
+        CurSelectActivityId = activity.activityID;
+        QsShowOrHideEntry(false);
+        var content = activity.activityContent;
+        SetActivityData(content?.activityElemtnt?.IconUrl, content?.AggrePlace?.AggreNameKeyText, activity.activityID, isTween);
+        ShowActivityList(false);
+        viewRef.ShowOffSelectActivityDetail.SetSelectItemData(this, activity);
+        if (_curState != ShowOffInputStateEnum.Initial)
+            HideActivitySelectDetail();
+        UpdateAvatarActivityCloths(activity);
+    }
+
+    public void SetUnSelectItem()
+    {
+        _curSelectActivityInfo = null;
+        CurSelectActivityId = "";
+        QsShowOrHideEntry(true);
+        ShowActivityList(HasActivities);
+        UpdateAvatarActivityCloths(null);
+        ResetLocation();
+    }
+
+    void ShowActivityList(bool isShown)
+    {
+        viewRef.ShowOffSelectActivityDetail.Active = _curSelectActivityInfo != null;
+        viewRef.ActivityList.Active = isShown;
+        _isRefreshActivityTopMask = true;
+    }
+
+    public void SetActiveEventDesc(bool active) => viewRef.EventDesc.SceneObject.SetActive(false);
+
+    public void HideActivitySelectDetail()
+    {
+        isNeedResumeDisplayDetailItem |= viewRef.ShowOffSelectActivityDetail.Active;
+        viewRef.ShowOffSelectActivityDetail.Active = false;
+    }
+
+    public void ResumeHideActivitySelectDetail()
+    {
+        if (isNeedResumeDisplayDetailItem && _curSelectActivityInfo != null)
+            viewRef.ShowOffSelectActivityDetail.Active = true;
+        isNeedResumeDisplayDetailItem = false;
+    }
+
     public void UpdateActivityTopMask() { }
 
     /// <summary>For publishing with the paths only, for the bubble with whole addresses.</summary>
-    public PublishActivityInfo GetPublishActivityInfo(ShowOffActivityInfo activity, bool isAbsolutePath) => null;
+    public PublishActivityInfo GetPublishActivityInfo(ShowOffActivityInfo activity, bool isAbsolutePath)
+    {
+        if (activity == null)
+            return null;
+        string Of(string address) => isAbsolutePath && Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.AbsolutePath : address;
+        var (element, page) = (activity.activityContent?.activityElemtnt, activity.activityContent?.landingPage);
+        return new()
+        {
+            activityId = activity.activityID,
+            activityType = activity.activityType,
+            nameText = activity.nameText,
+            topicColor = element?.TopicColor,
+            langingPageType = page?.pageType ?? 0,
+            urlH5 = page?.urlH5,
+            iconUrl = Of(element?.IconUrl),
+            bottomImageUrl = Of(element?.BottomImageUrl),
+            bubbleTreadUrl = Of(element?.BubbleTreadUrl),
+            selfPagePosterUrl = Of(element?.SelfPagePosterUrl),
+        };
+    }
 
-    public void OpenAllActivities() { }
+    public void OpenAllActivities()
+    {
+        if (!HasActivities)
+        {
+            YLog.Error("ActivityItems is null or count is 0 in ShowOffMainUIActivityList.cs!");
+            return;
+        }
+        NativePageRouter.OpenAllActivities(JToken.Parse(Json.Write(_allActivityList)));
+        BusinessTrackHelper.ClickWidget(On(EditPage, "all_activity"));
+    }
 }

@@ -140,7 +140,11 @@ public partial class ShowOffMainPanel
         if (_isUpMove || _etIdlePlayerParent == null)
             return;
         if (_isIdleAvatarRotate && VolumeIntensity <= 0)
-            _etIdlePlayerParent.LocalEuler = new(0, _etIdlePlayerParent.LocalEuler.Y + TurnSpeed * Time.Delta, 0);
+        {
+            // Slowly while it looks at its user, quickly past its back.
+            float turned = _etIdlePlayerParent.LocalEuler.Y, speed = TurnSpeed * (1 - 0.85f * MathF.Cos(turned * Angles.ToRadians));
+            _etIdlePlayerParent.LocalEuler = new(0, turned + speed * Time.Delta, 0);
+        }
         else
             _etIdlePlayerParent.LocalRotation =
                 Quaternion.Slerp(_etIdlePlayerParent.LocalRotation, Quaternion.Identity, Math.Clamp(Time.Delta * 10, 0, 1));
