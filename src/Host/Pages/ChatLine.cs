@@ -20,7 +20,7 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
         var text = message.Kind switch
         {
             MessageKind.Text => message.Words,
-            MessageKind.Picture => Say.Of("phone_chat_picture"),
+            MessageKind.Picture or MessageKind.Place => Say.Of("phone_chat_picture"),
             MessageKind.Greeting => Say.Of(mine ? "phone_chat_greeted" : "phone_chat_greets"),
             MessageKind.Gesture when isPoke => Say.Of(mine ? "phone_chat_poked" : "phone_chat_pokes"),
             MessageKind.Gesture => "✨ " + localize(content.Get("actionDesc", "")),
@@ -31,7 +31,7 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
             _ => Say.Of("phone_chat_newer"),
         };
         return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
-            message.Kind == MessageKind.Picture && content.Get(Address, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false));
+            content.Get(message.Kind switch { MessageKind.Picture => Address, MessageKind.Place => "imgUrl", _ => "" }, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false));
     }
 
     static string Result(JObject result)

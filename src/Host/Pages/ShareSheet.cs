@@ -24,9 +24,9 @@ static class ShareSheet
         var ways = new Stack { Sideways = true, Gap = 14, Pack = Align.Centre };
         foreach (var friend in screen.Friends.Take(8))
             ways.Add(Way(friend.Name, () => Send(friend), new Picture(friend.Picture, 30)));
-        ways.Add(Way(Say.Of("phone_copy_link"), () =>
+        if (!string.IsNullOrEmpty(link ?? title)) ways.Add(Way(Say.Of("phone_copy_link"), () =>
         {
-            screen.Display.Copy(link ?? title ?? "");
+            screen.Display.Copy(link ?? title);
             Finish("copy");
             screen.Toast(Say.Of("phone_copied"));
         }, Symbol("link", Theme.Sky)));

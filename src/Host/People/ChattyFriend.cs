@@ -51,7 +51,7 @@ sealed class ChattyFriend
             MessageKind.Gesture when asset == MessageKind.Poke => React(sender, "[poke]"),
             MessageKind.Gesture => Join(sender, asset),
             MessageKind.Nudge => React(sender, "[nudge]"),
-            MessageKind.Picture => React(sender, "[photo]", 2),
+            MessageKind.Picture or MessageKind.Place => React(sender, "[photo]", 2),
             MessageKind.Greeting => Greet(sender),
             MessageKind.Invitation => Play(sender, content.Get("round_id", "")),
             MessageKind.GameResult => React(sender, content.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3),

@@ -8,6 +8,9 @@ public static class MessageKind
 
     public const string Picture = "RC:ImgMsg";
 
+    /// <summary>A picture of a place, as "imgUrl".</summary>
+    public const string Place = "QV:ShareImgTextMsg";
+
     /// <summary>What an avatar does, see Gestures; with "assetId" <see cref="Poke"/> a poke.</summary>
     public const string Gesture = "QV:ActiveAction";
 

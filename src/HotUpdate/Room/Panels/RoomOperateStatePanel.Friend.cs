@@ -3,11 +3,15 @@ namespace KivoroFramework;
 // In a friend's room: whose it is, and the way out.
 public partial class RoomOperateStatePanel
 {
-    partial void Friend_OnAwake() => viewRef.FriendReturnBtn.OnClick.Add(() => FriendReturn());
+    partial void Friend_OnAwake()
+    {
+        viewRef.FriendReturnBtn.OnClick.Add(() => FriendReturn());
+        viewRef.FriendShareBtn.OnClick.Add(OnClickShareItem);
+    }
 
     partial void InitFriendUI()
     {
-        Show(false, viewRef.FriendShareBtn.SceneObject, viewRef.FriendPinBtn.SceneObject, viewRef.FriendUnpinBtn.SceneObject,
+        Show(false, viewRef.FriendPinBtn.SceneObject, viewRef.FriendUnpinBtn.SceneObject,
             viewRef.BtnFriendLike.SceneObject, viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendCoupleSpaceLevel.SceneObject);
         viewRef.FriendRoomName.Text = Room.GetUserNameFromDynamic(Uid);
         if (Room.GetUserIconPath(Uid) is { Length: > 0 } portrait)

@@ -29,7 +29,8 @@ public partial class RoomOperateStatePanel
         viewRef.SlefBtnBack.OnClick.Add(OnClickSelfBackBtn);
         viewRef.SelfBtnToyItem.OnClick.Add(OnClickSelfToyItemBtn);
         viewRef.SelfBtnNoteItem.OnClick.Add(OnClickSelfNoteBtn);
-        foreach (var guide in (Button[])[viewRef.SelfShareItem, viewRef.SelfFlowerGuideItem,
+        viewRef.SelfShareItem.OnClick.Add(OnClickShareItem);
+        foreach (var guide in (Button[])[viewRef.SelfFlowerGuideItem,
             viewRef.SelfCoupleSpaceGuideItem])
             guide.OnClick.Add(() => Toast(Soon));
         viewRef.SelfGuideItem.OnClick.Add(OnClickGuideItem);

@@ -1,0 +1,42 @@
+using System.Linq;
+using App.Data.Models;
+
+namespace KivoroFramework;
+
+// A picture of the room for friends, on a card that says whose it is.
+public partial class RoomOperateStatePanel
+{
+    bool isSharing;
+
+    void OnClickShareItem()
+    {
+        if (isSharing || !AccountPermissionHelper.Instance.IsValid(true))
+            return;
+        if (IsMeRoom)
+            Track("share_card");
+        Show(false, viewRef.SelfCard.SceneObject);
+        isSharing = true;
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare(DataManager.GetMyName() + Room.SpaceId), picture =>
+        {
+            isSharing = false;
+            if (this == null)
+                return;
+            if (string.IsNullOrEmpty(picture?.ServerImagePath))
+                Toast("global_toast_network_popup_error");
+            else
+                SnapshotShareSendNative(picture.ServerImagePath);
+        });
+    }
+
+    void SnapshotShareSendNative(string picturePath)
+    {
+        // Whoever has gone on to decorating, or left, wants it no more.
+        if (Machine?.CurState is not (BaseRoomStateMachine.StateType.WaitInputOperateState or BaseRoomStateMachine.StateType.RoomGuestEditorState))
+            return;
+        string[] owners = IsCoupleRoom ? [.. (Room.GetRoomInfo<RoomInfoNew>()?.GetRoomOwnerUserIds() ?? []).Take(2).Select(Room.GetUserNickNameFromDynamic)]
+            : [IsMeRoom ? DataManager.GetMyName() : Room.GetUserNickNameFromDynamic(Uid)];
+        var from = IsMeRoom ? ShareEnum.PreviousPage.PageMySpace : ShareEnum.PreviousPage.PageFriendSpace;
+        ShareModule.SendMsgToNative(GlobalShareData.CreateRoomShare(
+            picturePath, Uid, owners.ElementAtOrDefault(0) ?? "", "", from, IsCoupleRoom, Room.SpaceId, owners.ElementAtOrDefault(1) ?? ""));
+    }
+}
