@@ -12,10 +12,10 @@ public static class ShowOffMainPanelSnapshotV2
     /// <summary>Lit as everything, and empty but for who is pictured.</summary>
     const string Apart = "NPC";
 
-    const int PictureSize = 243, DrawnSize = 1000, FramesToSettle = 2;
+    const int PictureSize = 243, FramesToSettle = 2;
 
-    /// <summary>Of the camera, so that a head fills the middle that is cut out.</summary>
-    const float HeadSize = 1.95f;
+    /// <summary>Of the camera, so that a head fills the picture.</summary>
+    const float HeadSize = 0.474f;
 
     const float Away = 15;
 
@@ -114,7 +114,7 @@ public static class ShowOffMainPanelSnapshotV2
     public static string DoingSnapshot(Camera camera, string spriteName)
     {
         string path = Path.Combine(Directory.CreateDirectory(Dirs.DataDir("Screenshot")).FullName, spriteName);
-        SnapshotUtility.SnapshotCustomSize(camera, path, PictureSize, PictureSize, DrawnSize, CameraClear.Depth, true);
+        SnapshotUtility.SnapshotCustomSize(camera, path, PictureSize, PictureSize, CameraClear.Depth, true);
         return path;
     }
 }
