@@ -32,13 +32,18 @@ public sealed partial class ChatPage
         Screen.Ask("phone/stickers", null, async answer =>
         {
             var pages = (answer as JArray ?? []).OfType<JObject>().ToList();
-            foreach (var id in pages.SelectMany(page => page["list"] ?? new JArray()).Select(sticker => (string)sticker["photo_id"])) tiles.Add(places[id] = Place(id));
+            foreach (var sticker in pages.SelectMany(page => page["list"] ?? new JArray()))
+            {
+                var id = (string)sticker["photo_id"];
+                tiles.Add(places[id] = Place(id));
+            }
             tiles.Relayout();
             await Take(pages);
         });
     }
 
-    static View Place(string id) => new View { Name = "Sticker_" + id, Height = 78 }.Add(new Spinner(20) { Across = Align.Centre, Down = Align.Centre });
+    static View Place(string id) =>
+        new View { Name = "Sticker_" + id, Height = 78 }.Add(new Spinner(20) { Across = Align.Centre, Down = Align.Centre });
 
     /// <summary>Each comes as soon as it is there; see <see cref="Taken"/>.</summary>
     async Task Take(List<JObject> pages)
@@ -73,7 +78,8 @@ public sealed partial class ChatPage
         place.Add(new Picture(file) { Whole = true, Fill = default });
         place.Tapped = () =>
         {
-            if (Screen.KeepFile?.Invoke(file) is { } kept) Post(MessageKind.Picture, new JObject { [ChatLine.Address] = kept, [ChatLine.IsSticker] = true });
+            if (Screen.KeepFile?.Invoke(file) is { } kept)
+                Post(MessageKind.Picture, new JObject { [ChatLine.Address] = kept, [ChatLine.IsSticker] = true });
             else Screen.Toast(Say.Of("phone_not_sent"));
         };
         place.Relayout();

@@ -17,7 +17,8 @@ public class RequestedPictureTests : AvatarTest
         new SceneObject("game worlds").Add<GameWorlds>();
         SnapshotService.Instance.Init();
         Wear(Looks[1]);
-        OnServer("api/proxy/user/info/getusersdress", request => new { user_profile_list = new[] { new { user_info = new { user_id = request["user_id"] }, user_asset = Looks[4] } } });
+        OnServer("api/proxy/user/info/getusersdress", request =>
+            new { user_profile_list = new[] { new { user_info = new { user_id = request["user_id"] }, user_asset = Looks[4] } } });
         Host.On("ImageService/generateAndSaveWebpFromDirectory", p =>
         {
             File.WriteAllText((string)p["outputPath"], "moves");
@@ -27,7 +28,8 @@ public class RequestedPictureTests : AvatarTest
 
     static void Wear(Equipments outfit)
     {
-        new asset_user_info { user_info = new() { user_id = "me" }, state_info = new() { is_default = 1 }, user_asset = outfit }.TryGetAvatarInfo(out var me);
+        new asset_user_info { user_info = new() { user_id = "me" }, state_info = new() { is_default = 1 },
+            user_asset = outfit }.TryGetAvatarInfo(out var me);
         DataManager.SetMe("me");
         DataManager.Instance.SetAvatarInfo(me);
     }
@@ -64,7 +66,8 @@ public class RequestedPictureTests : AvatarTest
 
     [Theory]
     [MemberData(nameof(Stills))]
-    public void A_still_picture_has_its_size_and_shows_somebody(string action, object parameters, string key, int width, int height, float least, float most)
+    public void A_still_picture_has_its_size_and_shows_somebody(string action, object parameters, string key, int width, int height,
+        float least, float most)
     {
         var reply = Ask(action, parameters);
         Assert.Equal((0, "success"), ((int)reply["code"], (string)reply["msg"]));
@@ -130,13 +133,15 @@ public class RequestedPictureTests : AvatarTest
         string[] calls =
         [
             Host.Call("SnapshotService", "RatingScoreSnapshot", new { }), Host.Call("SnapshotService", "RatingScoreSnapshot", new { }),
-            Host.Call("SnapshotService", "SnapshotSequenceFrames", new { assetId = "nonsense" }), Host.Call("SnapshotService", "CreateMedianSnapshot", new { }),
+            Host.Call("SnapshotService", "SnapshotSequenceFrames", new { assetId = "nonsense" }),
+            Host.Call("SnapshotService", "CreateMedianSnapshot", new { }),
             Host.Call("SnapshotService", "RawData", StickerPage("card_wave", "card_laugh", "card_heart", "card_kiss")),
         ];
         UntilPictured(() => Scene.FindFirst<SkinAPoseSnapshot>() != null);
         UntilPictured(() => calls[1..4].All(Host.Replies.ContainsKey));
         Frame(8);
-        calls = [.. calls, Host.Call("SnapshotService", "FinishScreenshot", new { }), Host.Call("SnapshotService", "CreatePublishSnapshot", new { })];
+        calls = [.. calls, Host.Call("SnapshotService", "FinishScreenshot", new { }),
+            Host.Call("SnapshotService", "CreatePublishSnapshot", new { })];
         UntilPictured(() => calls.All(Host.Replies.ContainsKey));
         Assert.Equal([1, 0, 1, 1, 1, 0, 0], calls.Select(c => (int)Host.Replies[c]["code"]));
         Assert.Equal(before, Names());

@@ -15,7 +15,8 @@ public class RoomPictureTests : FurnishedRoomTest
     public RoomPictureTests()
     {
         InnerSnapshotMgr.Instance.Init();
-        Host.On("ImageService/uploadImage", p => FakeHost.Success(new { url = "http://x/" + Path.GetFileName((string)p["path"]) + "?" + p["type"], remoteUrl = "far" }));
+        Host.On("ImageService/uploadImage", p =>
+            FakeHost.Success(new { url = "http://x/" + Path.GetFileName((string)p["path"]) + "?" + p["type"], remoteUrl = "far" }));
         Open(Thing("sofa_cloud", 4, 1), Thing("rug_round", 6, 6), Thing("table_round", 7, 7));
         UntilLoaded();
     }
@@ -56,7 +57,8 @@ public class RoomPictureTests : FurnishedRoomTest
         // Two who share it, with long names.
         Owners((Home, "Bartholomew the Great"), (Mina, "李小龙王大明陈"));
         DataManager.Instance.RoomDataModule.RoomType = App.RoomType.CoupleRoom;
-        Assert.NotEqual(picture.Pixels, Open(Take(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare("both")), "room_share_two").Pixels);
+        Assert.NotEqual(picture.Pixels,
+            Open(Take(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare("both")), "room_share_two").Pixels);
     }
 
     [Fact]

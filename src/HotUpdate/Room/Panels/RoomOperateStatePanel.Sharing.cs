@@ -16,7 +16,8 @@ public partial class RoomOperateStatePanel
             Track("share_card");
         Show(false, viewRef.SelfCard.SceneObject);
         isSharing = true;
-        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare(DataManager.GetMyName() + Room.SpaceId), picture =>
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare,
+            ImageRequest.CreateRoomShare(DataManager.GetMyName() + Room.SpaceId), picture =>
         {
             isSharing = false;
             if (this == null)
@@ -31,12 +32,15 @@ public partial class RoomOperateStatePanel
     void SnapshotShareSendNative(string picturePath)
     {
         // Whoever has gone on to decorating, or left, wants it no more.
-        if (Machine?.CurState is not (BaseRoomStateMachine.StateType.WaitInputOperateState or BaseRoomStateMachine.StateType.RoomGuestEditorState))
+        if (Machine?.CurState is not (BaseRoomStateMachine.StateType.WaitInputOperateState
+            or BaseRoomStateMachine.StateType.RoomGuestEditorState))
             return;
-        string[] owners = IsCoupleRoom ? [.. (Room.GetRoomInfo<RoomInfoNew>()?.GetRoomOwnerUserIds() ?? []).Take(2).Select(Room.GetUserNickNameFromDynamic)]
+        string[] owners = IsCoupleRoom
+            ? [.. (Room.GetRoomInfo<RoomInfoNew>()?.GetRoomOwnerUserIds() ?? []).Take(2).Select(Room.GetUserNickNameFromDynamic)]
             : [IsMeRoom ? DataManager.GetMyName() : Room.GetUserNickNameFromDynamic(Uid)];
         var from = IsMeRoom ? ShareEnum.PreviousPage.PageMySpace : ShareEnum.PreviousPage.PageFriendSpace;
         ShareModule.SendMsgToNative(GlobalShareData.CreateRoomShare(
-            picturePath, Uid, owners.ElementAtOrDefault(0) ?? "", "", from, IsCoupleRoom, Room.SpaceId, owners.ElementAtOrDefault(1) ?? ""));
+            picturePath, Uid, owners.ElementAtOrDefault(0) ?? "", "", from, IsCoupleRoom, Room.SpaceId,
+            owners.ElementAtOrDefault(1) ?? ""));
     }
 }

@@ -38,8 +38,10 @@ public class RoomShareCanvas : Behaviour, IShareCard
     static string Title()
     {
         if (Room.RoomType != App.RoomType.CoupleRoom)
-            return LanguageManager.Instance.GetStringForKey("global_mine_general_someoneskzone").Replace("%s", Room.GetUserNickNameFromDynamic(Room.Uid));
+            return LanguageManager.Instance.GetStringForKey("global_mine_general_someoneskzone").Replace("%s",
+                Room.GetUserNickNameFromDynamic(Room.Uid));
         var owners = Room.GetRoomInfo<RoomInfoNew>()?.UserIdsList;
-        return owners is { Count: > 1 } ? string.Join(" & ", owners.Take(2).Select(id => RoomHelper.TrimText(Room.GetUserNickNameFromDynamic(id), LongestName))) : null;
+        return owners is { Count: > 1 }
+            ? string.Join(" & ", owners.Take(2).Select(id => RoomHelper.TrimText(Room.GetUserNickNameFromDynamic(id), LongestName))) : null;
     }
 }

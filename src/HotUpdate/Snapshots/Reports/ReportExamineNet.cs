@@ -15,7 +15,8 @@ public class ReportExamineNet
         else if (string.IsNullOrEmpty(panoramaUrl))
             YLog.Error($"panoramaUrl cannot be null in ExamineRequest,panoramaUrl={panoramaUrl}.");
         else
-            HttpRequest.HttpPostRequest("api/proxy/audit/business/panorama/ship/save", new ExamineRequestBean { businessId = businessId, panoramaUrl = panoramaUrl }, TimeOut);
+            HttpRequest.HttpPostRequest("api/proxy/audit/business/panorama/ship/save",
+                new ExamineRequestBean { businessId = businessId, panoramaUrl = panoramaUrl }, TimeOut);
     }
 
     public void ExamineRequestKiv(ExamineKivRequest request)

@@ -1,7 +1,7 @@
 using App.Data.Models;
 using KivoroFramework;
 
-/// <summary>Reports something of the open room, with a picture of how it looks there, and hands what needs a review to the server.</summary>
+/// <summary>Reports something of the open room with a picture of how it looks there; what needs a review goes to the server.</summary>
 public class RoomReportMgr : Singleton<RoomReportMgr>
 {
     /// <summary>Seconds that the user waits for the picture. The report's page still opens when it comes later.</summary>
@@ -40,7 +40,8 @@ public class RoomReportMgr : Singleton<RoomReportMgr>
         _ => InnerSnapshotMgr.SnapshotType.RoomDecoratedDone,
     };
 
-    ImageRequest Wish(string purpose, InnerSnapshotMgr.SnapshotType type) => new() { Width = _width, Height = _height, SaveImgName = $"{purpose}_{type}.png" };
+    ImageRequest Wish(string purpose, InnerSnapshotMgr.SnapshotType type) =>
+        new() { Width = _width, Height = _height, SaveImgName = $"{purpose}_{type}.png" };
 
     public void DoReport(ReportProcessKey processKey, ReportContentBean content)
     {
@@ -71,15 +72,18 @@ public class RoomReportMgr : Singleton<RoomReportMgr>
         });
     }
 
-    public void SendReportToNa(ReportProcessKey processKey, ReportContentBean content, string picture) => ReportExamineMdu.Instance.MReportCtrl.DoReportUserAndContent(new()
+    public void SendReportToNa(ReportProcessKey processKey, ReportContentBean content, string picture) =>
+        ReportExamineMdu.Instance.MReportCtrl.DoReportUserAndContent(new()
     {
         reportedType = null,
         processKey = processKey.ToString(),
         reportedUserId = content.UserId,
         reportedContent = Json.Write(new ReportContentRequestBean
         {
-            contentId = content.ContentId, content = content.Content, businessId = content.AuditBusinessId, type = content.Type, userId = content.UserId,
-            spaceUserId = content.SpaceUserId, spaceNickname = content.SpaceNickname, snapShotPath = picture, pushTime = TimeUtility.GetTimeStamp().ToString(),
+            contentId = content.ContentId, content = content.Content, businessId = content.AuditBusinessId, type = content.Type,
+            userId = content.UserId,
+            spaceUserId = content.SpaceUserId, spaceNickname = content.SpaceNickname, snapShotPath = picture,
+            pushTime = TimeUtility.GetTimeStamp().ToString(),
             pushScene = content.pushScene, spaceId = content.spaceId, panoramicImage = picture, poiSpaceId = content.poiSpaceId,
         }),
     });
@@ -93,6 +97,7 @@ public class RoomReportMgr : Singleton<RoomReportMgr>
         }
         var wish = Wish("Examine", type);
         wish.JpgQuality = 60;
-        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(type, wish, picture => NetManager.Instance.ReportExamineNet.ExamineRequest(businessId, picture?.ServerImagePath));
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(type, wish, picture =>
+            NetManager.Instance.ReportExamineNet.ExamineRequest(businessId, picture?.ServerImagePath));
     }
 }

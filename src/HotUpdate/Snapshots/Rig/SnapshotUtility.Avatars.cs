@@ -29,10 +29,12 @@ public static partial class SnapshotUtility
     public static DT_DressUp CreateDressUp(Equipments equipments) => DataUtility.MakeDressUpWithDefault(equipments, true);
 
     /// <summary>In full detail, and gone again when it can't be dressed or isn't wanted any more.</summary>
-    public static async Task<ET_Avatar> WaitCreateAvatar(Equipments equipments, Transform parent, Vector3 position, Vector3 eulerAngles, int initialMaskId, CancellationToken token)
+    public static async Task<ET_Avatar> WaitCreateAvatar(Equipments equipments, Transform parent, Vector3 position, Vector3 eulerAngles,
+        int initialMaskId, CancellationToken token)
     {
         bool dressed = false, failed = false;
-        var avatar = GameUtility.CreateAvatarImmediately(equipments, World, () => dressed = true, () => failed = true, initialMaskId: initialMaskId);
+        var avatar = GameUtility.CreateAvatarImmediately(equipments, World, () => dressed = true, () => failed = true,
+            initialMaskId: initialMaskId);
         try
         {
             await Until(() => dressed || (failed ? throw new InvalidOperationException("the outfit couldn't be fetched") : false), token);
@@ -58,7 +60,8 @@ public static partial class SnapshotUtility
         avatar.GetCom<CM_DressUp>().OnUpdateQualityEvent(PrefabQuality.Hight);
     }
 
-    static SlotBites SlotsOf(int slotType) => Conf.Get<SlotTypeConf>().TryGetDataById(slotType, out var row) ? SlotBites.FromString(row.SlotId) : SlotBites.Zero;
+    static SlotBites SlotsOf(int slotType) => Conf.Get<SlotTypeConf>().TryGetDataById(slotType, out var row)
+        ? SlotBites.FromString(row.SlotId) : SlotBites.Zero;
 
     public static void RemoveVipEffect(ET_Avatar avatar)
     {

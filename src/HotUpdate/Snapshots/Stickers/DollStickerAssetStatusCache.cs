@@ -14,6 +14,7 @@ public class DollStickerAssetStatusCache
             return false;
         if (Anims == null || other.Anims == null)
             return Anims == other.Anims;
-        return Anims.Count == other.Anims.Count && Anims.All(mine => other.Anims.Exists(a => a.AssetId == mine.AssetId && a.Index == mine.Index));
+        return Anims.Count == other.Anims.Count
+            && Anims.All(mine => other.Anims.Exists(a => a.AssetId == mine.AssetId && a.Index == mine.Index));
     }
 }

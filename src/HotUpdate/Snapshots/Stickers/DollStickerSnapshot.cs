@@ -51,7 +51,8 @@ public class DollStickerSnapshot
             return false;
         }
         Place(settings);
-        await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, sticker.asset_id, sticker.timeline_initialize_time + Settled, node, true, life.Token);
+        await SnapshotUtility.WaitStepUpdateSkillTimeline(avatar, sticker.asset_id, sticker.timeline_initialize_time + Settled, node,
+            true, life.Token);
         life.Token.ThrowIfCancellationRequested();
         return true;
     }
@@ -70,7 +71,8 @@ public class DollStickerSnapshot
     {
         var darkroom = new PatientDarkroom();
         string folder = DollStickerCacheMgr.Instance.GetTypeIdDir(typeId);
-        string path = Path.Combine(folder, Path.GetFileName($"{sticker.asset_id}_{TimeUtility.GetTimeStamp().ToString(CultureInfo.InvariantCulture)}.png"));
+        string path = Path.Combine(folder,
+            Path.GetFileName($"{sticker.asset_id}_{TimeUtility.GetTimeStamp().ToString(CultureInfo.InvariantCulture)}.png"));
         var drawn = SnapshotUtility.SnapshotContent(skinAPoseSnapshot.camera, path, settings.Width, settings.Height, darkroom);
         avatar.GetCom<CM_AvatarSkillPlayController>().HideSkillGraphGroup(sticker.asset_id);
         await drawn;

@@ -46,7 +46,8 @@ public class DollStickerSnapshotTask : SnapshotTaskBase
             return;
         var now = new DollStickerAssetStatusCache
         {
-            Anims = [.. (me.statusInfo?.statusConf?.post?.AnimGroup?.GetAllAnimInfos() ?? []).Select(a => new App.Data.Models.PostAnimItemModel { AssetId = a.AssetId, Index = a.Index })],
+            Anims = [.. (me.statusInfo?.statusConf?.post?.AnimGroup?.GetAllAnimInfos() ?? []).Select(a =>
+                new App.Data.Models.PostAnimItemModel { AssetId = a.AssetId, Index = a.Index })],
         };
         if (now.IsEqualTo(CacheStorageUtil.Load<DollStickerAssetStatusCache>(DollStickerConstant.StatusCacheKey)))
             return;

@@ -21,7 +21,8 @@ public class AmoretTarotCardSnapshotTask : SnapshotTaskBase
     public override string ActionName => "SnapshotAmoretTarotCardAction";
 
     public override CameraParams CameraParams =>
-        new(_skinAPoseSnapshot.camera, cameraPlace + new Vector3(_onBoardingData.Position[0], _onBoardingData.Position[1], 0), cameraAngles, _onBoardingData.Size);
+        new(_skinAPoseSnapshot.camera, cameraPlace + new Vector3(_onBoardingData.Position[0], _onBoardingData.Position[1], 0),
+            cameraAngles, _onBoardingData.Size);
 
     public override async Task OnPrepare()
     {
@@ -42,7 +43,8 @@ public class AmoretTarotCardSnapshotTask : SnapshotTaskBase
         _etAvatar.SceneObject.Name = "snapshot_avatar";
         if (row is { AnimType: (int)AnimType.SitItem, Seats.Count: > 0 })
             await SitDown(RoomAnimHelper.GetFirstSeatName(row));
-        _skinAPoseSnapshot.avatarRoot.LocalEuler = new(_onBoardingData.MainDirectionX, _onBoardingData.MainDirection + row.State?.RotationY ?? 0, _onBoardingData.MainDirectionY);
+        _skinAPoseSnapshot.avatarRoot.LocalEuler = new(_onBoardingData.MainDirectionX,
+            _onBoardingData.MainDirection + (row.State?.RotationY ?? 0), _onBoardingData.MainDirectionY);
     }
 
     async Task SitDown(string seat)

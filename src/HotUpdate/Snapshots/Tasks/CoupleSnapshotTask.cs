@@ -50,7 +50,8 @@ public class CoupleSnapshotTask : SnapshotTaskBase
         }
 
         T Of<T>(string path) where T : Component =>
-            AvatarRoot.Find(path) is { } found && found.Get<T>() is { } part ? part : throw new InvalidOperationException($"{environment.Name} has no {path}");
+            AvatarRoot.Find(path) is { } found && found.Get<T>() is { } part ? part
+                : throw new InvalidOperationException($"{environment.Name} has no {path}");
 
         public void Dispose() => EngineObject.Destroy(environment);
     }
@@ -99,7 +100,8 @@ public class CoupleSnapshotTask : SnapshotTaskBase
             if (place.slotIndex < 0 || place.slotIndex >= outfits.Count)
                 YLog.Error($"CreateAllAvatar: userIndex={place.slotIndex} out of range({outfits.Count})");
             else
-                created.Add(CreateAvatar(Utility.FindChildByName(root, place.slotPos), outfits[place.slotIndex], place.RandomTimelines[0], place.RandomTimelines[1]));
+                created.Add(CreateAvatar(Utility.FindChildByName(root, place.slotPos), outfits[place.slotIndex],
+                    place.RandomTimelines[0], place.RandomTimelines[1]));
         return Task.WhenAll(created);
     }
 

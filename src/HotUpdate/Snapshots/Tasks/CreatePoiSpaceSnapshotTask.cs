@@ -8,7 +8,6 @@ public class CreatePoiSpaceSnapshotTask : SnapshotTaskBase
 {
     const long Priority = 100;
 
-    SnapshotPoiSpaceCreateTask job;
     string _imageSavePath;
 
     public override SnapshotStartupMode SnapshotStartupMode => SnapshotStartupMode.Single;
@@ -19,7 +18,8 @@ public class CreatePoiSpaceSnapshotTask : SnapshotTaskBase
         _imageSavePath = null;
         var life = Life;
         // A picture that comes late belongs to a request that is over.
-        var mine = job = new((string)InputParam?["assetId"], life.Guard<(bool Success, string Path)>(taken => _imageSavePath = taken.Success ? taken.Path : ""));
+        var mine = new SnapshotPoiSpaceCreateTask((string)InputParam?["assetId"],
+            life.Guard<(bool Success, string Path)>(taken => _imageSavePath = taken.Success ? taken.Path : ""));
         life.OnEnd(() => SnapshotModule.Instance.CancelTask(mine));
         SnapshotModule.Instance.AppendTask(mine, Priority);
         return Task.CompletedTask;

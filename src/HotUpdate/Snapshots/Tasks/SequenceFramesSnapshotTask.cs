@@ -54,7 +54,8 @@ public class SequenceFramesSnapshotTask : SnapshotTaskBase
         _assetId = (string)InputParam?["assetId"];
         _targetFPS = Math.Clamp((int?)InputParam?["frameRate"] ?? UsualFrameRate, 1, HighestFrameRate);
         Life.After((float?)InputParam?["timeOut"] ?? UsualTimeOut, CancellationTokenSource.Cancel);
-        if (SkillGraphUtility.AnimDressupSlots.TryGetOnBoardingData(ShowOffAnimHelper.GetDefaultNodeId(_assetId), out _onBoardingData) is false)
+        string node = ShowOffAnimHelper.GetDefaultNodeId(_assetId);
+        if (!SkillGraphUtility.AnimDressupSlots.TryGetOnBoardingData(node, out _onBoardingData))
             throw new InvalidOperationException($"no animation {_assetId}");
         (_skinAPoseSnapshot, _etAvatar) = await SnapshotUtility.Invite(DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments(), Life);
         _skinAPoseSnapshot.Transform.Position = rigPlace;
@@ -66,7 +67,8 @@ public class SequenceFramesSnapshotTask : SnapshotTaskBase
         float turn = AssetConfig<AssetConfArtItem>.Get(_assetId)?.State?.RotationY + _onBoardingData.CardDirection ?? 0;
         _etAvatar.Transform.LocalEuler = new(0, turn, 0);
         var offset = _onBoardingData.CardPosition;
-        CameraParams = new(_skinAPoseSnapshot.camera, cameraPlace + new Vector3(offset[0], 0, offset[1]), cameraAngles, _onBoardingData.CardSize);
+        CameraParams = new(_skinAPoseSnapshot.camera, cameraPlace + new Vector3(offset[0], 0, offset[1]), cameraAngles,
+            _onBoardingData.CardSize);
         if (Directory.Exists(ImageParams.ImagePath))
             Directory.Delete(ImageParams.ImagePath, true);
         Directory.CreateDirectory(ImageParams.ImagePath);
@@ -120,7 +122,8 @@ public class SequenceFramesSnapshotTask : SnapshotTaskBase
         // The first step only takes the pose.
         for (int i = 0; i < total; i++)
         {
-            await SnapshotUtility.WaitStepUpdateSkillTimeline(_etAvatar, _assetId, MathF.Min(end, begin + (float)i / _targetFPS), null, true, token);
+            await SnapshotUtility.WaitStepUpdateSkillTimeline(_etAvatar, _assetId, MathF.Min(end, begin + (float)i / _targetFPS), null,
+                true, token);
             if (i == 0)
                 continue;
             if (frames.Count >= AtOnce)

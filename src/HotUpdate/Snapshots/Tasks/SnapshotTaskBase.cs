@@ -73,7 +73,8 @@ public abstract class SnapshotTaskBase : ISnapshotTask, IDisposable
         File.Delete(image.ImagePath);
         await SnapshotUtility.PrepareCamera(camera, darkroom);
         token.ThrowIfCancellationRequested();
-        await SnapshotUtility.Snapshot(camera, image.ImagePath, image.ImageSize.Width, image.ImageSize.Height, CameraClear.Depth, image.HasTransparency, darkroom);
+        await SnapshotUtility.Snapshot(camera, image.ImagePath, image.ImageSize.Width, image.ImageSize.Height, CameraClear.Depth,
+            image.HasTransparency, darkroom);
         await darkroom.Finish();
         token.ThrowIfCancellationRequested();
         if (!File.Exists(image.ImagePath))

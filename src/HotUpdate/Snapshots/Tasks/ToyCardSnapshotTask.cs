@@ -14,7 +14,8 @@ public class ToyCardSnapshotTask : SnapshotTaskBase
         var (output, outfit) = (OutputParam, DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments());
         SnapshotResponseBean response = null;
         await new DressUpSnapshot().TakeSnapshot(
-            (SnapshotUtility.CreateDressUp(outfit), new() { snapImages = ["toy_card_path"] }), r => response = r, CancellationTokenSource.Token);
+            (SnapshotUtility.CreateDressUp(outfit), new() { snapImages = ["toy_card_path"] }), r => response = r,
+            CancellationTokenSource.Token);
         output.Value = response.toy_card_path ?? throw new IOException(response.error);
     }
 }

@@ -45,7 +45,8 @@ public class SnapshotPoiSpaceCreateTask(string itemAssetId, Action<(bool Success
             await Loop.NextFrame();
         if (!item.IsCompleted)
         {
-            _ = item.ContinueWith(static late => EngineObject.Destroy(late.Result), TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
+            _ = item.ContinueWith(static late => EngineObject.Destroy(late.Result),
+                TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously);
             throw new TimeoutException($"{itemAssetId} didn't arrive");
         }
         var thing = await item;
@@ -55,7 +56,8 @@ public class SnapshotPoiSpaceCreateTask(string itemAssetId, Action<(bool Success
         Utility.SetLayer(thing, "Snapshot", true);
         await Loop.NextFrame();
         Frame(camera, thing);
-        var request = new ImageRequest { Width = 1024, Height = 1024, SaveImgName = $"POISpaceCreate_{TimeUtility.GetTimeStamp()}", IsTransparent = true, JpgQuality = 100, isNeedCutting = false };
+        var request = new ImageRequest { Width = 1024, Height = 1024, SaveImgName = $"POISpaceCreate_{TimeUtility.GetTimeStamp()}",
+            IsTransparent = true, JpgQuality = 100, isNeedCutting = false };
         using var picture = await SnapshotUtility.SnapshotInTime(camera, request);
         (_resultSuccess, _imageSavePath) = (true, picture.SavePath);
     }
