@@ -17,6 +17,10 @@ public class CWindowMgr : RoomBaseComponent
     WindowLightDirection _curLightDir = WindowLightDirection.Default;
     string _curEnvType = "";
 
+    // Each light of a room comes with a sun that stands well; it goes back there.
+    Light turned;
+    System.Numerics.Quaternion ownRotation;
+
     public CWindowMgr(string uid) : base(uid) => _saveWindowLightUnityAction = ((Action)(() => MainThread.Post(Save))).Debounce(SaveAfter);
 
     public override void InitParam() => Clear();
@@ -65,16 +69,19 @@ public class CWindowMgr : RoomBaseComponent
     public void ChangeMainLightRotation(WindowLightDirection direction)
     {
         _curLightDir = direction;
-        System.Numerics.Vector3 angles = direction switch
+        System.Numerics.Vector3? angles = direction switch
         {
             WindowLightDirection.Left => new(38, 2, 6),
             WindowLightDirection.Right => new(38, -274, 6),
-            WindowLightDirection.Default => new(59.103f, -154.206f, -20.474f),
+            WindowLightDirection.Default => null,
             _ => throw new ArgumentOutOfRangeException(nameof(direction), "type"),
         };
         var sun = Scene.FindAll<Light>().Find(l => l.Kind == LightKind.Directional && l.SceneObject.Layer == 0 && l.Name.Contains("mainLight"));
-        if (sun != null)
-            sun.Transform.Rotation = Angles.ToRotation(angles);
+        if (sun == null)
+            return;
+        if (sun != turned)
+            (turned, ownRotation) = (sun, sun.Transform.Rotation);
+        sun.Transform.Rotation = angles is { } given ? Angles.ToRotation(given) : ownRotation;
     }
 
     static bool IsLeft(CWindowView window) => window.GetAffectedWall().IsLeft;
