@@ -15,7 +15,7 @@ public class SequenceFramesSnapshotTask : SnapshotTaskBase
     const float UsualTimeOut = 30;
 
     /// <summary>Pictures that are drawn while the next pose is taken. More would keep the screen waiting.</summary>
-    const int AtOnce = 2;
+    const int AtOnce = 5;
 
     static readonly Vector3 rigPlace = new(20, 0, 20), cameraPlace = new(0, 6.29f, -10.8f), cameraAngles = new(25, 0, 0);
 
