@@ -85,6 +85,7 @@ public sealed partial class HostCore
         if (Account.UserId == "" || Account.Phase != 0) return;
         town.Remember(Account.UserId);
         town.Welcome(Account.UserId);
+        town.DropIn(Account.UserId);
         stories.Go();
     }
 }

@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
 using Host.Records;
+using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 using Accept = Kivoro.Im.Protobuf.IMRockPaperScissorsInviteAccept;
 using Invite = Kivoro.Im.Protobuf.IMRockPaperScissorsInvite;
@@ -12,7 +13,7 @@ using Invite = Kivoro.Im.Protobuf.IMRockPaperScissorsInvite;
 namespace Host.People;
 
 /// <summary>A friend in a private chat: reads, types for a while, writes, moves as the words go, and keeps the other company.</summary>
-sealed class ChattyFriend
+sealed partial class ChattyFriend
 {
     const int Remembered = 200, Win = 1;
     internal const string With = "with ";
@@ -27,15 +28,16 @@ sealed class ChattyFriend
 
     readonly Visitor me;
     readonly Gestures gestures;
+    readonly Pieces pieces;
     readonly Random random;
     readonly SmallTalk talk;
-    readonly List<string> done = [], saidAloud = [];
-    int heard, overheard, visits;
+    readonly List<string> done = [];
+    int heard, visits;
     double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue, lastTogether = double.MinValue;
 
-    public ChattyFriend(Visitor me, Gestures gestures, int seed)
+    public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, int seed)
     {
-        (this.me, this.gestures, random) = (me, gestures, new Random(seed));
+        (this.me, this.gestures, this.pieces, random) = (me, gestures, pieces, new Random(seed));
         talk = new SmallTalk(me.Profile, random);
     }
 
@@ -69,21 +71,6 @@ sealed class ChattyFriend
             await me.Post("phone/post/like", new JObject { ["id"] = post });
         });
     }
-
-    /// <summary>Answers what was said in a room, as loud.</summary>
-    public void Overhear(JObject message) => me.Act(async () =>
-    {
-        var number = ++overheard;
-        await me.Wait(1.4 + 1.6 * random.NextDouble());
-        if (number != overheard) return;
-        var words = Json.Object(message["content"]).Get("content", "");
-        foreach (var text in talk.Answer(words, saidAloud).Texts)
-        {
-            await me.Post("phone/room/say", new JObject { ["space_id"] = message.Get("spaceId", ""), ["content"] = text });
-            saidAloud.Insert(0, text);
-            await me.Wait(2 + text.Length * 0.05);
-        }
-    });
 
     public void SeeTyping(string kind) => lastTyped = kind == "QV:End" ? double.MinValue : me.Now;
 
@@ -187,6 +174,7 @@ sealed class ChattyFriend
     async Task Move(string to, string mood, bool isAlone = false)
     {
         await me.Wait(0.2);
+        if (mood == "visit") Visit(to, 4 + 6 * random.NextDouble());
         if (me.Now - lastTogether < HandInHand) return;
         if (mood == "hello") lastWave = me.Now;
         switch (mood)

@@ -6,6 +6,7 @@ using Google.Protobuf;
 using Host.Bridge;
 using Host.Records;
 using Host.Server;
+using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
 namespace Host.People;
@@ -14,12 +15,16 @@ namespace Host.People;
 public sealed class Town(PhoneServer server, ServerTools tools)
 {
     const int Greeters = 3;
+    const int MostGuests = 2, SoonestVisit = 15, LatestVisit = 70;
     const double FirstGreeting = 5, BetweenGreetings = 14;
 
     readonly Dictionary<string, Profile> profiles = Profiles.All.ToDictionary(p => p.Id);
     readonly Dictionary<string, ChattyFriend> friends = [];
     readonly HashSet<string> welcomed = [];
     readonly Gestures gestures = new(tools.Catalogue);
+    readonly Pieces pieces = new(tools.Catalogue);
+    readonly Random visits = new((int)(tools.NowMs % int.MaxValue));
+    string host;
 
     public bool Has(string user) => profiles.ContainsKey(user);
 
@@ -56,10 +61,42 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         catch (ServerError e) { tools.Log.Write("Nobody greets: " + e.Message); }
     }
 
+    /// <summary>From now on friends drop in where this person is, and at their home while they are in no room.</summary>
+    public async void DropIn(string person)
+    {
+        var isFirst = host == null;
+        host = person;
+        if (!isFirst) return;
+        SendHome();
+        while (true)
+        {
+            await tools.Delay(visits.Next(SoonestVisit, LatestVisit));
+            try { await Choose(); }
+            catch (ServerError e) { tools.Log.Write("Nobody drops in: " + e.Message); }
+        }
+    }
+
+    async Task Choose()
+    {
+        if (friends.Values.Count(friend => friend.IsOut) is var guests && (guests >= MostGuests || guests > 0 && visits.Next(3) > 0)) return;
+        var space = tools.Store.First($"select space from room_guest where user = {host}")?.Text(0) ?? host;
+        var known = ((JArray)await server.Request(host, "GET", "phone/friends")).OfType<JObject>()
+            .Where(friend => friend.Get("block_status", 0) == 0).Select(friend => friend.Get("friends_userid", ""))
+            .Where(id => Has(id) && id != space && !FriendOf(id).IsOut).ToList();
+        if (known.Count > 0) FriendOf(known[visits.Next(known.Count)]).Visit(space, 0);
+    }
+
+    /// <summary>Who was on a visit when the program was closed.</summary>
+    void SendHome()
+    {
+        foreach (var guest in tools.Store.Rows($"select g.user, g.space from room_guest g join user u on u.id = g.user where u.bot = 1").ToList())
+            FriendOf(guest.Text(0)).GoHome(guest.Text(1));
+    }
+
     ChattyFriend FriendOf(string user)
     {
         if (!friends.TryGetValue(user, out var friend))
-            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, tools.Random.Next()));
+            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, pieces, tools.Random.Next()));
         return friend;
     }
 

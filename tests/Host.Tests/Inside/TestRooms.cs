@@ -27,7 +27,18 @@ sealed class TestRooms : IDisposable
 
     public TestRooms()
     {
-        var catalogue = Directory.CreateDirectory(Path.Combine(folder, "content", "server")).FullName;
+        Furnish(Path.Combine(folder, "content"));
+        log = new(folder);
+        files = new(folder, Path.Combine(folder, "content"), 0, log);
+        Start();
+        foreach (var user in new[] { Ann, Bob, Cat, Dan }) Post(user, "phone/account/register", new { nickname = "N" + user });
+        foreach (var friend in new[] { Bob, Cat }) Post(Ann, "phone/friends/add", new { user_id = friend });
+    }
+
+    /// <summary>Writes the small catalogue.</summary>
+    public static void Furnish(string content)
+    {
+        var catalogue = Directory.CreateDirectory(Path.Combine(content, "server")).FullName;
         File.WriteAllText(Path.Combine(catalogue, "furniture.json"), """
             {"pieces": [
                 {"id": "chair", "name_key": "Chair", "category": "seat", "size": [4, 5, 4], "seats": 1, "price": 10},
@@ -45,11 +56,6 @@ sealed class TestRooms : IDisposable
                 {"what": "rug", "at": {"x": 5, "z": 5}}, {"what": "chair", "at": {"x": 7, "z": 1}},
                 {"what": "picture", "at": {"x": 11, "y": 8}, "side": 4}, {"what": "picture", "at": {"z": 11, "y": 8}, "side": 1}]}]}
             """);
-        log = new(folder);
-        files = new(folder, Path.Combine(folder, "content"), 0, log);
-        Start();
-        foreach (var user in new[] { Ann, Bob, Cat, Dan }) Post(user, "phone/account/register", new { nickname = "N" + user });
-        foreach (var friend in new[] { Bob, Cat }) Post(Ann, "phone/friends/add", new { user_id = friend });
     }
 
     void Start()

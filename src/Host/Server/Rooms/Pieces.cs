@@ -22,6 +22,9 @@ public sealed record Piece(string Id, string Category, Cells Size)
     public bool GoesOnTop { get; init; }
 
     public int Seats { get; init; }
+
+    /// <summary>One can take it into the hand.</summary>
+    public bool IsHeld { get; init; }
 }
 
 /// <summary>All furniture there is, out of furniture.json.</summary>
@@ -46,6 +49,7 @@ public sealed class Pieces(Catalogue catalogue)
             Carries = from.Get("carries", false),
             GoesOnTop = from.Get("on_top", false),
             Seats = from.Get("seats", 0),
+            IsHeld = from.Get("held", false),
         };
     }
 }

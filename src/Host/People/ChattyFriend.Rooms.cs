@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Server;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.People;
+
+// In rooms: they come by, make themselves comfortable, talk and go again.
+sealed partial class ChattyFriend
+{
+    const string Mile = "api/proxy/userspace/mile/";
+    const int SaidLately = 24;
+
+    readonly List<string> saidAloud = [];
+    int overheard;
+
+    /// <summary>On a visit, or on the way.</summary>
+    public bool IsOut { get; private set; }
+
+    /// <summary>Answers what was said in a room, as loud.</summary>
+    public void Overhear(JObject message) => me.Act(async () =>
+    {
+        var number = ++overheard;
+        await me.Wait(1.4 + 1.6 * random.NextDouble());
+        if (number == overheard) await SayAloud(message.Get("spaceId", ""), Json.Object(message["content"]).Get("content", ""));
+    });
+
+    /// <param name="after">In seconds: how long the way is.</param>
+    public void Visit(string space, double after)
+    {
+        if (IsOut) return;
+        IsOut = true;
+        me.Act(async () =>
+        {
+            try
+            {
+                await me.Wait(after);
+                await Stay(space);
+            }
+            finally { IsOut = false; }
+        });
+    }
+
+    public void GoHome(string space) => me.Act(() => Walk(space, "out"));
+
+    async Task Stay(string space)
+    {
+        var arrived = await Walk(space, "enter");
+        try
+        {
+            if (arrived.Get("on_stage", 0) == 0) return;
+            await Pause(2);
+            await SayAloud(space, "[visit]");
+            await Pause(3);
+            await SitDown(space);
+            await Pause(8);
+            await Admire(space);
+            await Pause(20);
+            await TakeUp(space);
+            await Pause(50);
+            await Admire(space);
+            await Pause(60);
+            await SayAloud(space, "[going]");
+            await Pause(3);
+        }
+        finally { await Walk(space, "out"); }
+    }
+
+    Task Pause(double seconds) => me.Wait(seconds * (1 + random.NextDouble()));
+
+    async Task<JObject> Walk(string space, string way) => Json.Object(await me.Post(Mile + "enter_out", new JObject
+    {
+        ["event_type"] = way, ["space_id"] = space, ["target_user_id"] = space, ["is_stare"] = 0, ["timeout_enter"] = 0,
+    }));
+
+    async Task<(List<JObject> Things, List<JObject> People)> Look(string space)
+    {
+        var room = Json.Object(Json.Object(await me.Post(Mile + "get_space_data", new JObject { ["target_user_id"] = space }))["space_info"]);
+        return ([.. room["all_furniture_infos"]!.OfType<JObject>()], [.. room["user_avatar_infos"]!.OfType<JObject>()]);
+    }
+
+    /// <summary>Beds are left to those who live there.</summary>
+    async Task SitDown(string space)
+    {
+        var (things, people) = await Look(space);
+        var taken = people.SelectMany(p => RoomPerson.ReadUses(p["interacted_by"])).Select(use => (use.Key, use.Value.Index)).ToHashSet();
+        if (people.Exists(p => p.Get("userid", "") == me.Profile.Id && p["interacted_by"]!.Any())) return;
+        var free = things.Where(t => PieceOf(t)?.Category == "seat")
+            .SelectMany(t => Enumerable.Range(0, PieceOf(t).Seats).Select(seat => (Thing: t.Get("object_id", ""), Seat: seat)))
+            .Where(seat => !taken.Contains(seat)).ToList();
+        if (free.Count == 0) return;
+        var (thing, index) = free[random.Next(free.Count)];
+        await Do(space, 1, "interacted_by", thing, new Seat(index, 0).Write());
+    }
+
+    /// <summary>A cup that nobody holds.</summary>
+    async Task TakeUp(string space)
+    {
+        var (things, _) = await Look(space);
+        var thing = things.Find(t => PieceOf(t) is { IsHeld: true } && !t["interacted_by"]!.Any());
+        if (thing == null) return;
+        await Do(space, 2, "hold_with", thing.Get("object_id", ""), new JObject { ["hold_furniture_anim_index"] = 0 });
+        await Pause(2);
+        await SayAloud(space, "[cup]");
+    }
+
+    /// <summary>Somebody else may have been faster.</summary>
+    async Task Do(string space, int kind, string how, string thing, JObject with)
+    {
+        var change = new RoomChange(RoomChange.Use, new() { ["userid"] = me.Profile.Id, ["interact_type"] = kind, [how] = new JObject { [thing] = with } });
+        try { await me.Post(Mile + "change_upload", new JObject { ["space_id"] = space, ["opt_userid"] = me.Profile.Id, ["opt_list"] = new JArray(change.Write()) }); }
+        catch (ServerError e) when (e.Message.StartsWith("room_conflict_", StringComparison.Ordinal)) { }
+    }
+
+    async Task Admire(string space)
+    {
+        var (things, _) = await Look(space);
+        var kinds = things.Select(t => PieceOf(t)?.Category).Where(kind => kind is "plant" or "lamp" or "picture" or "rug" or "toy" or "shelf" or "window").Distinct().ToList();
+        await SayAloud(space, kinds.Count == 0 ? "[room]" : $"[room {kinds[random.Next(kinds.Count)]}]");
+    }
+
+    Piece PieceOf(JObject thing) => pieces[thing.Get("asset_id", "")];
+
+    async Task SayAloud(string space, string heard)
+    {
+        foreach (var text in talk.Answer(heard, saidAloud).Texts)
+        {
+            await me.Post("phone/room/say", new JObject { ["space_id"] = space, ["content"] = text });
+            saidAloud.Insert(0, text);
+            if (saidAloud.Count > SaidLately) saidAloud.RemoveAt(SaidLately);
+            await me.Wait(2 + text.Length * 0.05);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Host.Records;
+using Host.Server;
+using Host.Services;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Inside;
+
+/// <summary>Simulated friends in the room of the person at the window.</summary>
+public sealed class DropInTests : IDisposable
+{
+    const string Me = Account.DemoUser, Mina = "20000001", Mile = "api/proxy/userspace/mile/";
+
+    readonly TestPhone phone = new(TestRooms.Furnish);
+    readonly List<string> said = [];
+
+    public DropInTests()
+    {
+        phone.Core.Pushed += push =>
+        {
+            if (push is Push.Call { Action: "AllType" } call && (string)call.Parameters["objectName"] == MessageKind.Text)
+                said.Add((string)call.Parameters["senderUserId"]);
+        };
+        Post("enter_out", new { event_type = "enter", space_id = Me, is_stare = 0, timeout_enter = 0, target_user_id = Me });
+    }
+
+    public void Dispose() => phone.Dispose();
+
+    JObject Post(string action, object parameters) =>
+        (JObject)phone.Core.Server.Request(Me, "POST", Mile + action, JObject.FromObject(parameters)).GetAwaiter().GetResult();
+
+    List<JToken> Guests() => [.. Post("get_space_data", new { target_user_id = Me })["space_info"]["user_avatar_infos"].Where(p => (string)p["userid"] != Me)];
+
+    [Fact]
+    public void Somebody_comes_within_two_minutes_sits_down_talks_and_goes()
+    {
+        for (var passed = 0; passed < 120 && Guests().Count == 0; passed++) phone.Run(1);
+        var guest = (string)Guests().Single()["userid"];
+        phone.Run(20);
+        Assert.NotEmpty(Guests().Single(g => (string)g["userid"] == guest)["interacted_by"]);
+        Assert.Contains(guest, said);
+
+        // A program that was closed meanwhile finds nobody waiting.
+        phone.Restart();
+        phone.Run(1);
+        Assert.Empty(Guests());
+    }
+
+    [Fact]
+    public void Who_is_asked_to_come_comes_and_goes_after_some_minutes()
+    {
+        phone.Run(1);
+        var words = new JObject { ["targetId"] = Mina, ["objectName"] = MessageKind.Text, ["content"] = Json.Text(new JObject { ["content"] = "Do you want to come over?" }) };
+        phone.Core.Server.Request(Me, "POST", "phone/chat/send", words).GetAwaiter().GetResult();
+        phone.Run(30);
+        Assert.True(IsHere());
+        for (var passed = 0; passed < 420 && IsHere(); passed++) phone.Run(1);
+        Assert.False(IsHere());
+
+        bool IsHere() => Guests().Exists(g => (string)g["userid"] == Mina);
+    }
+}
