@@ -86,8 +86,9 @@ sealed class NaSpeechService : WidgetService
         if (takes.TryGetValue(id, out var take) && take.Keeps)
         {
             Hear();
-            done[id] = take.Save(Path.Combine(options.DataFolder, "temporary"), phone.Account.Language);
+            // First of all: whatever happens to the file, the microphone is off.
             Leave(id);
+            done[id] = take.Save(Path.Combine(options.DataFolder, "temporary"), phone.Account.Language);
         }
         return done.GetValueOrDefault(id) ?? throw new ServiceError(NotRecording, "nothing was recorded");
     }

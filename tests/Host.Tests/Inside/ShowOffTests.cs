@@ -41,7 +41,18 @@ public sealed class ShowOffTests : IDisposable
         Assert.Equal("post_sway", (string)Json.Object(post["action_data"])["resident_actions"][0]["asset_id"]);
         server.Restart();
         Assert.Equal(["so happy today"], Feed(Bob));
-        Assert.Throws<ServerError>(() => Publish("", "2"));
+        // Its answer was lost, and meanwhile the writer has changed it.
+        Assert.Equal((string)post["show_off_id"], (string)Publish("happy", "1")["show_off_id"]);
+        Assert.Equal(["happy"], Feed(Bob));
+    }
+
+    [Fact]
+    public void Words_that_were_taken_away_are_only_heard()
+    {
+        void Send(string voice) => server.Post(Ann, Posts + "publish", new { show_data = new { final_text = "", voice_to_text = "a secret", voice_uri_new = voice } });
+        Send("files/a.wav?v=1");
+        Assert.Equal([""], Feed(Bob));
+        Assert.Throws<ServerError>(() => Send(""));
     }
 
     [Fact]

@@ -74,6 +74,19 @@ public sealed class SpeakingTests : IDisposable
     }
 
     [Fact]
+    public void A_recording_that_cannot_be_kept_leaves_no_open_microphone()
+    {
+        Speak();
+        File.WriteAllText(Path.Combine(phone.Options.DataFolder, "temporary"), "in the way");
+        Call("startRecording");
+        phone.Run(0.5);
+        Assert.NotEqual(0, (int)Call("stopRecording")["code"]);
+        var told = Told("post").Length;
+        phone.Run(1);
+        Assert.Equal(told, Told("post").Length);
+    }
+
+    [Fact]
     public void Nothing_listens_on_when_the_page_is_left()
     {
         Speak();

@@ -33,21 +33,18 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerA
         ? new() { ["show_off_id"] = request.Number("show_off_id").ToString() }
         : throw new ServerError(ServerError.NotFound, "no such post");
 
-    /// <summary>The same attempt again answers with the post that it made.</summary>
+    /// <summary>The same attempt again makes no second post: the first becomes what its writer has made of it since.</summary>
     JToken Publish(ServerRequest request)
     {
-        var attempt = request.TextOr("uniq_key", "", 100);
-        var made = attempt == "" ? null : tools.Store.First($"select id from post where user = {request.User} and attempt = {attempt}");
-        if (made != null) return Answer(made.Value.Number(0));
-
         var show = (JObject)Json.Object(request.Parameters["show_data"]).DeepClone();
         // It would open pages and pictures on the phones of others; the server writes its own.
         show.Remove("activity_info");
         var activity = Activity.Of(request.TextOr("activity_id", ""))?.Id ?? "";
         foreach (var key in voices.Concat(pictures)) show[key] = tools.Files.Relative(show.Get(key, ""));
-        var text = show.Get("final_text", "") is { Length: > 0 } final ? final : show.Get("voice_to_text", "");
+        // Empty when the writer has taken the words away.
+        var text = show.Get<string>("final_text") ?? show.Get("voice_to_text", "");
         if (show.Get("voice_emotion_color", "") == "") show["voice_emotion_color"] = Mood.Of(text).Colour;
-        if (text == "" && show.Get("voice_uri", "") == "") throw new ServerError(ServerError.Malformed, "an empty post");
+        if (text == "" && voices.All(key => show.Get(key, "") == "")) throw new ServerError(ServerError.Malformed, "an empty post");
 
         var outfit = Json.Object(request.Parameters["dress_data"]) is { Count: > 0 } worn
             ? Outfit.Read(worn).Write()
@@ -59,6 +56,12 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerA
         var acted = Json.Text(new JObject { ["show"] = show, ["action"] = action, ["outfit"] = outfit, ["place"] = place, ["activity"] = activity });
         var picture = tools.Files.Relative(request.TextOr("show_off_image", ""));
         var privacy = request.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0;
+        var attempt = request.TextOr("uniq_key", "", 100);
+        if (attempt != "" && tools.Store.First($"""
+            update post set text = {text}, picture = {picture}, acted = {acted}, privacy = {privacy}
+            where user = {request.User} and attempt = {attempt} returning id
+            """) is { } made)
+            return Answer(made.Number(0));
         var id = tools.Store.First($"""
             insert into post(user, text, picture, at, acted, privacy, attempt)
             values({request.User}, {text}, {picture}, {tools.NowMs}, {acted}, {privacy}, {attempt}) returning id
