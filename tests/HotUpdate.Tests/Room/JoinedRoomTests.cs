@@ -11,6 +11,7 @@ public class JoinedRoomTests : JoinedTest
 
     static RoomNet Net => NetManager.Instance.RoomNet;
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
+    static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
     static RoomInfoNew Room => Store.GetRoomInfo<RoomInfoNew>();
 
     static string Content => Json.Write(new { Room.AllFurnitureInfos, Room.SpaceInfos, Room.BackGround, Room.Light });
@@ -48,6 +49,34 @@ public class JoinedRoomTests : JoinedTest
         RoomTest.Open(new(), Me);
         Fetch();
         Assert.Equal(changed, Content);
+    }
+
+    [Fact]
+    public void An_answer_that_comes_after_the_next_room_was_opened_leaves_that_alone()
+    {
+        RoomTest.Open(new(), Me);
+        Fetch();
+        bool? saved = null;
+        Net.PostRoomMsg(ok => saved = ok);
+        Net.GetUserRoomMsgV_New(Me, null, 1, null);
+        RoomTest.Open(new() { AllFurnitureInfos = [new() { object_id = "theirs", asset_id = "chair_soft" }] }, Friend);
+        Until(() => saved != null);
+        Frame(10);
+        Assert.Equal((Friend, "theirs"), (Store.SpaceId, Assert.Single(Room.AllFurnitureInfos).object_id));
+    }
+
+    [Fact]
+    public void A_refused_change_leaves_alone_what_is_being_decorated()
+    {
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Enter();
+        Expect("room_conflict_gone");
+        SitDown("nothing");
+        Store.DeepClone();
+        Room.AllFurnitureInfos.Clear();
+        Until(() => World.GetCRoomSync(Me).RoomSyncModuel.CanPostSyncMsg());
+        Assert.Empty(Room.AllFurnitureInfos);
     }
 
     [Fact]

@@ -44,12 +44,12 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
         }
     }
 
-    static object Reply(string owner = Me, int type = 101, int minCode = 2, int status = 100) => new
+    static object Reply(string owner = Me, int type = 101, int minCode = 2, int status = 100, string thing = "chair") => new
     {
         space_info = new
         {
             space_id = owner, space_owner = owner, space_owner_list = new[] { owner }, data_version = 2, min_code_version = minCode,
-            all_furniture_infos = new[] { new { object_id = "chair", asset_id = "chair_soft", position = new { x = 4, y = 0, z = 4 }, direction = 2 } },
+            all_furniture_infos = new[] { new { object_id = thing, asset_id = "chair_soft", position = new { x = 4, y = 0, z = 4 }, direction = 2 } },
             user_avatar_infos = Array.Empty<int>(),
         },
         user_list = new[] { new { userid = owner, user_status = status } },
@@ -134,6 +134,23 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
         Assert.Equal((operates, edits), (store.CanEnterRoomOperateState, store.CanEnterEditState));
         Assert.False(entry.EnterParams.parameters.isChangeRoomToCenter);
         Assert.Equal(parameters.Contains("[3,7]") ? 7 : 0, store.GetRoomEditPanelDefaultMenuId());
+    }
+
+    [Fact]
+    public void Giving_up_a_decoration_shows_what_others_did_meanwhile()
+    {
+        Allow("asset/getskuroom", "asset/getspacemenu");
+        OnServer(Data, Reply());
+        var entry = new RoomModuleEntry("PersonalSpaceScene", """{"enterMyRoom":1,"parameters":{"isChangeRoomToCenter":true}}""", "2");
+        entry.OnEnter();
+        entry.OnResume();
+        Until(() => Mode == StateType.WaitInputOperateState);
+        RoomTool.ChangeRoomState(StateType.WaitInputEditState);
+        Until(() => IsOpen(UIType.RoomEditPanel));
+        OnServer(Data, Reply(thing: "brought"));
+        Messenger.Broadcast(MsgType.UICancelSave);
+        Until(() => RoomMgr.Instance.ECSRoomWorld.GetCFurniture("brought", Me) != null);
+        Assert.Null(RoomMgr.Instance.ECSRoomWorld.GetCFurniture("chair", Me));
     }
 
     public static TheoryData<object, object, string> Refusals => new()

@@ -17,9 +17,14 @@ public partial class RoomNet
     /// it was readable; code and message of a refusal; the room, which may come with a refusal, too.
     /// </summary>
     public void GetUserRoomMsgV_New(
-        string uid, string tarSpaceId, int formHomePage, Action<bool, bool, Code, string, RoomInfoReceiveMsg> action) =>
+        string uid, string tarSpaceId, int formHomePage, Action<bool, bool, Code, string, RoomInfoReceiveMsg> action)
+    {
+        var world = World;
         GetSpaceData(uid, tarSpaceId, formHomePage, reply =>
         {
+            // Another room has been opened since: it keeps its own data.
+            if (World != world)
+                return;
             var error = reply.Async.Error;
             bool success = reply.Success;
             var room = Store.SetRoomInfoV_New(success ? reply.ResultStr : reply.ResultErrorStr);
@@ -29,6 +34,7 @@ public partial class RoomNet
                 action?.Invoke(
                     success && room.space_info.SpaceId == DataManager.Instance.CurRoomSpaceId, true, error.code, error.msg, room);
         });
+    }
 
     /// <summary>Before the room has a scene: <see cref="DataManager"/> keeps what came. An empty answer: nothing was asked.</summary>
     public RequestResult GetUserRoomMsgV_New_2(string uid, string tarSpaceId, int formHomePage, Action<bool> callBack) =>
@@ -133,14 +139,15 @@ public partial class RoomNet
         }
         ProcessServerData(room);
         room.DataVersion = RoomConst.DataVersion;
+        var sync = CurrentSync;
         Post(Us + "mile/save_decoration", new RoomInfoSendMsg { RoomInfoNew = room, SpaceId = Store.SpaceId }, reply =>
         {
             var call = reply.Async;
             SettleHarvestTips();
-            CurrentSync?.SetRoomDataAndReloadRoom(call.Result, false);
+            sync?.SetRoomDataAndReloadRoom(call.Result, false);
             if (call.IsValid)
                 TellHost("Space_Build", new { user_id = DataManager.GetMyUid() });
-            else if (call.Error.code == Code.SaveDecoration_ObjectIdError)
+            else if (call.Error.code == Code.SaveDecoration_ObjectIdError && sync == CurrentSync)
                 ShowRetractedItem();
             else
                 UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");

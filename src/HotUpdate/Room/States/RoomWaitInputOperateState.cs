@@ -14,7 +14,8 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
         Messenger.Broadcast(MsgType.PlayRoomBgMusic, true);
         ShowPanel();
         SetButtons(false);
-        if (_cRoomStateMachine.PreState == StateType.RoomAtHomeState)
+        // What others did while it was decorated isn't known here.
+        if (_cRoomStateMachine.PreState == StateType.RoomAtHomeState || IsAfterCancel)
             AskAgain();
         else
             EnterSuccess();
@@ -45,6 +46,8 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
             panel.SetInitBtnActive(isShown);
     }
 
+    bool IsAfterCancel => _cRoomStateMachine.PreState == StateType.RoomRefreshCancelSaveState;
+
     bool IsLeft => Wish != StateType.WaitInputOperateState;
 
     /// <summary>The room as it is now; a friend's lets one in only then.</summary>
@@ -73,7 +76,10 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
     {
         if (!isCurrent)
         {
-            EnterFaile(code, message);
+            if (IsAfterCancel)
+                EnterSuccess();
+            else
+                EnterFaile(code, message);
             return;
         }
         if (RoomUtil.IsCoupleRoom && Store.GetRoomInfo<RoomInfoNew>() is { UserIdsList: { } users } info

@@ -85,9 +85,14 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
         && StateOf(message.SpaceId) == StateType.RoomAtHomeState && int.TryParse(list[0].OptType, out int type)
         && type == (int)RoomDataSyncType.PlimmoSave;
 
-    /// <summary>The server's room takes the place of this one. Without data nothing happens.</summary>
+    /// <summary>
+    /// The server's room takes the place of this one. Nothing happens without data, after the room was left, or while it is decorated:
+    /// saving and cancelling bring the server's room, too.
+    /// </summary>
     public void SetRoomDataAndReloadRoom(JToken data, bool onlyLoadDynamic)
     {
+        if (RoomDataModule != DataManager.Instance.RoomDataModule || RoomDataModule.HasRoomBackupData())
+            return;
         if (RoomDataModule.RoomType is not (RoomType.Personale or RoomType.CoupleRoom) || ReadRoom(data) is not { } reply)
             return;
         ReplaceRoom(RoomDataModule, reply, static () => Messenger.Broadcast(MsgType.UpdateRoomGrowthValue));
