@@ -294,4 +294,18 @@ public sealed class RoomTests : IDisposable
         Assert.Equal([$"{Ann}:hello", $"{Bob}:hello"], rooms.News());
         Assert.Throws<ServerError>(() => rooms.Post(Cat, "phone/room/say", new { space_id = Ann, content = "psst" }));
     }
+
+    [Fact]
+    public void An_owner_chooses_who_may_come_in_and_what_they_read()
+    {
+        rooms.Post(Ann, "api/proxy/userspace/space/updatesubject", new { space_id = Ann, subject = "Tea at five" });
+        rooms.Post(Ann, "user/user/info/updateuserinfo", new { is_private = 1 });
+        rooms.Restart();
+        Assert.Equal("Tea at five", (string)rooms.Room(Bob)["space_meta"]["subject"]);
+        Assert.Equal(1, (int)rooms.Post(Ann, "user/user/info/profile", new { userid = Ann })["is_private"]);
+        Assert.Equal(30410, Assert.Throws<ServerError>(() => rooms.Room(Dan)).Code);
+
+        rooms.Post(Ann, "user/user/info/updateuserinfo", new { is_private = 0 });
+        Assert.Equal("Tea at five", (string)rooms.Room(Dan)["space_meta"]["subject"]);
+    }
 }

@@ -105,6 +105,7 @@ sealed class AccountArea : IServerArea
         if ((changes["Gender"] ?? changes["gender"]) is { } gender) Set("gender", gender);
         if ((changes["Birthday"] ?? changes["birthday"]) is { } birthday) Set("birthday", birthday);
         if (changes["brief_describe"] is { } brief) Set("brief", brief);
+        if (changes["is_private"] is { } isPrivate) Set("is_private", isPrivate);
         return Account(request);
 
         void Set(string what, JToken value)
@@ -117,6 +118,7 @@ sealed class AccountArea : IServerArea
             {
                 "nickname" => tools.Store.Run($"update user set nickname = {text} where id = {request.User}"),
                 "gender" => tools.Store.Run($"update user set gender = {number} where id = {request.User}"),
+                "is_private" => tools.Store.Run($"update user set is_private = {(number == 1 ? 1 : 0)} where id = {request.User}"),
                 "birthday" => tools.Store.Run($"update user set birthday = {text} where id = {request.User}"),
                 _ => tools.Store.Run($"update user set brief = {text} where id = {request.User}"),
             };

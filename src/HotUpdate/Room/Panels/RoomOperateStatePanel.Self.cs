@@ -30,6 +30,7 @@ public partial class RoomOperateStatePanel
         viewRef.SelfBtnToyItem.OnClick.Add(OnClickSelfToyItemBtn);
         viewRef.SelfBtnNoteItem.OnClick.Add(OnClickSelfNoteBtn);
         viewRef.SelfShareItem.OnClick.Add(OnClickShareItem);
+        viewRef.SelfCard.FindDeep("SelfSettingsItem").Get<Button>().OnClick.Add(OnClickSettingsItem);
         foreach (var guide in (Button[])[viewRef.SelfFlowerGuideItem,
             viewRef.SelfCoupleSpaceGuideItem])
             guide.OnClick.Add(() => Toast(Soon));
@@ -236,6 +237,12 @@ public partial class RoomOperateStatePanel
             return false;
         Toast(Frozen);
         return true;
+    }
+
+    void OnClickSettingsItem()
+    {
+        Show(false, viewRef.SelfCard.SceneObject);
+        UIManager.Instance.ShowUI(UIType.RoomSettingPanel, Uid);
     }
 
     void OnClickSelfToyItemBtn()

@@ -2,13 +2,14 @@ using System.Collections.Generic;
 
 namespace KivoroFramework;
 
-/// <summary>What is one's own about a room: whether its chat may disturb.</summary>
+/// <summary>What is one's own about a room: whether its chat may disturb, and for the owner who may come in.</summary>
 public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
 {
     const string Host = "PageSpaceSettingHost", Guest = "PageSpaceSettingFriend";
 
     string space_id;
     bool IsMeRoom;
+    Toggle onlyFriends;
 
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
 
@@ -16,8 +17,16 @@ public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
     {
         base.OnAwake();
         viewRef.BackBtn.OnClick.Add(() => Close());
+        NetManager.Instance.RoomNet.ClearScreen(true);
         viewRef.SelfMessageImmunityToggle.OnValueChanged.Add(FieldMute);
         viewRef.GuestMessageImmunityToggle.OnValueChanged.Add(FieldMute);
+        onlyFriends = Transform.FindDeep("OnlyFriends").Get<Toggle>();
+        onlyFriends.OnValueChanged.Add(KeepOnlyFriends);
+        foreach (var toggle in (Toggle[])[onlyFriends, viewRef.SelfMessageImmunityToggle, viewRef.GuestMessageImmunityToggle])
+        {
+            MoveKnob(toggle);
+            toggle.OnValueChanged.Add(_ => MoveKnob(toggle));
+        }
         viewRef.SelfInteractiveStrategyBtn.OnClick.Add(() =>
         {
             UIManager.Instance.ShowUI(UIType.RoomEditGuidePanel);
@@ -32,11 +41,41 @@ public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
         if (args is not [string { Length: > 0 } space, ..])
             return;
         (space_id, IsMeRoom) = (space, DataManager.IsMe(space));
-        foreach (var own in (Behaviour[])[viewRef.SelfMessageImmunityToggle, viewRef.SelfInteractiveStrategyBtn])
+        foreach (var own in (Behaviour[])[onlyFriends, viewRef.SelfMessageImmunityToggle, viewRef.SelfInteractiveStrategyBtn])
             own.SceneObject.SetActive(IsMeRoom);
         foreach (var guests in (Behaviour[])[viewRef.GuestMessageImmunityToggle, viewRef.GuestReportBtn])
             guests.SceneObject.SetActive(!IsMeRoom);
         Refresh();
+        if (IsMeRoom)
+            LoadOnlyFriends();
+    }
+
+    // Until the server has told how it stands, a tap would change it blindly.
+    void LoadOnlyFriends()
+    {
+        onlyFriends.Interactable = false;
+        NetManager.Instance.RoomNet.GetOnlyFriends(space_id, isOn =>
+        {
+            if (this == null || isOn is not { } only)
+                return;
+            ShowOnlyFriends(only);
+            onlyFriends.Interactable = true;
+        });
+    }
+
+    void KeepOnlyFriends(bool only) => NetManager.Instance.RoomNet.SetOnlyFriends(only, success =>
+    {
+        if (success)
+            return;
+        UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
+        if (this != null)
+            ShowOnlyFriends(!only);
+    });
+
+    void ShowOnlyFriends(bool only)
+    {
+        onlyFriends.SetWithoutNotice(only);
+        MoveKnob(onlyFriends);
     }
 
     void Refresh() => viewRef.SelfMessageImmunityToggle.IsOn = viewRef.GuestMessageImmunityToggle.IsOn = CacheStorageUtil.Load<bool>(space_id + nameof(FieldMute));
@@ -56,5 +95,14 @@ public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
         if (!IsMeRoom)
             track.SetFriendId(Room.Uid);
         BusinessTrackHelper.ClickWidget(track);
+    }
+
+    static void MoveKnob(Toggle toggle) =>
+        ((RectTransform)toggle.Transform.FindDeep("Knob")).AnchoredPosition = new(toggle.IsOn ? -30 : -74, 0);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        NetManager.Instance.RoomNet.ClearScreen(false);
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using static ServiceBusCaller;
 
 // What is said in a room: the owner's line for all, and the phone app's chat over it.
 public partial class RoomNet
@@ -14,6 +15,23 @@ public partial class RoomNet
             action?.Invoke(false);
         else
             call.completed += () => action?.Invoke(call.IsValid);
+    }
+
+    /// <summary>Whether only friends may come in to somebody; null without an answer.</summary>
+    public void GetOnlyFriends(string userId, Action<bool?> action) =>
+        Finish(HttpRequest.HttpGetRequest("user/user/info/profile", new Dictionary<string, object> { ["userid"] = userId }),
+            call => action(call?.IsValid == true ? Read<BaseWaitDataState.Profile>(call.Result)?.is_private == 1 : null));
+
+    public void SetOnlyFriends(bool only, Action<bool> action) =>
+        Finish(HttpRequest.HttpPostRequest("user/user/info/updateuserinfo", new Dictionary<string, object> { ["is_private"] = only ? 1 : 0 }),
+            call => action(call?.IsValid == true));
+
+    static void Finish(AsyncService call, Action<AsyncService> action)
+    {
+        if (call == null)
+            action(null);
+        else
+            call.completed += () => action(call);
     }
 
     /// <summary>The chat over the room goes, too, or comes back.</summary>
