@@ -19,8 +19,12 @@ static class Models
 
     public static void WriteMaterials(Stage stage)
     {
-        foreach (var (path, shadows) in new[] { (Soft, 1), (Shadowless, 0) })
-            stage.Write(path, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = shadows } }.ToString());
+        stage.Write(Soft, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = 1 } }.ToString());
+        // The ground fills the window: it is drawn last, where nothing stands before it.
+        stage.Write(Shadowless, new JObject
+        {
+            ["shader"] = "Lit", ["queue"] = 2400, ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = 0 },
+        }.ToString());
         stage.Write(Shining, new JObject
         {
             ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_EmissionColor"] = "#6E5230" },
@@ -68,7 +72,10 @@ static class Models
         return new()
         {
             ["name"] = mesh.Name,
-            ["components"] = new JArray(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = path, ["SharedMaterials"] = new JArray(material), ["Enabled"] = shown }),
+            ["components"] = new JArray(new JObject
+            {
+                ["type"] = "MeshRenderer", ["Mesh"] = path, ["SharedMaterials"] = new JArray(material), ["Enabled"] = shown, ["CastsShadow"] = material != Shadowless,
+            }),
         };
     }
 

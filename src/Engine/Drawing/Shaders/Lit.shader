@@ -4,7 +4,6 @@ texture _BaseMap white
 color _BaseColor #FFFFFF
 float _Smoothness 0.2
 color _EmissionColor 0 0 0 1
-texture _EmissionMap white
 float _ReceiveShadows 1
 keyword _RECEIVE_SHADOWS_OFF
 float _DitherAlpha 1
@@ -15,6 +14,5 @@ vec4 shade() {
     vec4 c = _BaseMap_at(vUv.xy) * _BaseColor;
     vec3 n = normalize(vNormal) * (gl_FrontFacing ? 1.0 : -1.0);
     vec3 lit = light(c.rgb * vColor.rgb, n, _Smoothness, 1.0);
-    if (_EmissionColor.r + _EmissionColor.g + _EmissionColor.b > 0.0) lit += _EmissionColor.rgb * texture(_EmissionMap, vUv.xy).rgb;
-    return vec4(lit, c.a);
+    return vec4(lit + _EmissionColor.rgb, c.a);
 }
