@@ -29,7 +29,7 @@ static class GoodsSheet
         var price = Say.Coins(offer.PriceNow / Offer.Coin);
         var line = offer.PriceNow < offer.Price ? Say.Of("phone_goods_sale", price, Say.Coins(offer.Price / Offer.Coin)) : price;
         var buttons = Stack.Column(4);
-        if (isForSale) buttons.Add(Buttons.Main(Say.Of("phone_cart_buy", price), () =>
+        if (isForSale && offer.Owned.Count < offer.Limit) buttons.Add(Buttons.Main(Say.Of("phone_cart_buy", price), () =>
         {
             popup.Leave();
             _ = CartSheet.Show(screen, new JObject { ["skuInfos"] = new JArray(new JObject { ["skuId"] = offer.Unit, ["count"] = 1 }) });

@@ -12,6 +12,12 @@ public sealed partial class PhoneScreen
 {
     Popup dialog;
 
+    /// <summary>The last one that opened. There is one at a time, so that nobody pays twice.</summary>
+    internal Popup Till;
+
+    /// <summary>An order is with the server.</summary>
+    internal bool IsPaying;
+
     public Popup Show(Popup popup)
     {
         Display.SetFocus(null);

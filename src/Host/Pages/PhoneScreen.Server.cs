@@ -52,7 +52,12 @@ public sealed partial class PhoneScreen
         else _ = Guest.Call("NewPostService", "newPost");
     }
 
-    public void Hear(Push push) => Display.Post(() => Heard?.Invoke(push));
+    public void Hear(Push push)
+    {
+        // The 3D part spends coins too.
+        if (push is Push.Event { Name: "refreshBalanceNotification" }) CountCoins();
+        Display.Post(() => Heard?.Invoke(push));
+    }
 
     /// <summary>Brings the answer back to the main thread; null when the server refused.</summary>
     public async void Ask(string path, JObject parameters, Action<JToken> then)

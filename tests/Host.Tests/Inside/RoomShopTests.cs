@@ -72,6 +72,9 @@ public sealed class RoomShopTests : IDisposable
     {
         var (offer, before) = (Offers("sku_chair").Single(), Balance);
         foreach (var count in new[] { 0, 60, 99 }) Assert.Throws<ServerError>(() => Buy("sku_chair", count, offer["snapshot_id"]));
+        // One wall of a kind is enough, also when an order names it twice.
+        var wall = new { item_id = "sku_stripes", count = 1 };
+        Assert.Throws<ServerError>(() => rooms.Post(Ann, "phone/buy", new { items = new[] { wall, wall } }));
         Assert.Equal(before, Balance);
         Assert.Equal(200, (int)rooms.Post(Ann, "phone/purse/fill", new { })["given"]);
         Assert.Equal(0, (int)rooms.Post(Ann, "phone/purse/fill", new { })["given"]);

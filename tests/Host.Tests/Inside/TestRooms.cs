@@ -47,6 +47,7 @@ sealed class TestRooms : IDisposable
                 {"id": "lamp", "name_key": "Lamp", "category": "lamp", "size": [2, 6, 2], "on_top": true},
                 {"id": "picture", "name_key": "Picture", "category": "picture", "size": [1, 4, 5], "hangs": true},
                 {"id": "wardrobe", "name_key": "Wardrobe", "category": "shelf", "size": [4, 8, 3], "price": 100},
+                {"id": "stripes", "name_key": "Stripes", "category": "wall", "kind": "wallleft", "size": [0, 0, 0], "price": 10},
                 {"id": "rug", "name_key": "Rug", "category": "rug", "size": [10, 0, 10]}],
              "sets": [{"id": "tea", "name_key": "Tea", "category": "set", "price": 50, "parts": ["table", "chair"]}]}
             """);

@@ -64,6 +64,36 @@ public class ItemShopTests : JoinedTest
     }
 
     [Fact]
+    public void Cards_of_every_menu_know_what_was_bought()
+    {
+        Open();
+        string first = Cards[0].cardId;
+        int before = Owned(first);
+        View.RootContent.GetChild<Toggle>(1).IsOn = true;
+        Until(() => Cards.Length > 0 && Cards.All(c => c.cardId != first));
+        As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_" + first, count = 1 } } });
+        View.RootContent.GetChild<Toggle>(0).IsOn = true;
+        Until(() => Cards.Any(c => c.cardId == first));
+        Until(() => Owned(first) == before + 1);
+    }
+
+    [Fact]
+    public void Cards_that_come_after_the_shop_has_closed_are_not_kept()
+    {
+        Open();
+        Phone.Server.Faults.Set(new() { ["path"] = "api/proxy/economy-go/asset/getspaceshopasset", ["delay"] = 0.5 });
+        View.RootContent.GetChild<Toggle>(1).IsOn = true;
+        int menu = ItemShopMod.Instance.GetShopPanelMenuMsg().list[0].child_list[1].menuId;
+        Panel.Close();
+        Until(() => Panel == null);
+        Assert.Empty(ItemShopMod.Instance.Cards);
+        Pass(1);
+        // Asked again, it is refused for as long as the first answer is out.
+        Until(() => NetManager.Instance.ItemShopNet.GetCategoryAssetListFromService(0, menu, 1));
+        Assert.Empty(ItemShopMod.Instance.Cards);
+    }
+
+    [Fact]
     public void Nobody_takes_more_than_they_may_own()
     {
         Open();

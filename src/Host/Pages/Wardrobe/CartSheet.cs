@@ -30,10 +30,14 @@ sealed class CartSheet
     public static Task<JToken> Show(PhoneScreen screen, JObject cart)
     {
         var counts = Wanted("skuInfos", "skuId").Concat(Wanted("bSkuInfos", "bSkuId")).GroupBy(one => one.Id).ToDictionary(same => same.Key, same => same.Max(one => one.Count));
+        var page = screen.Top;
         screen.Ask("phone/goods", new JObject { ["item_id"] = new JArray(counts.Keys) }, goods =>
         {
+            if (screen.Till is { Closing: false } || screen.Top != page) return;
             var cards = GoodsCard.ReadAll(goods).ToList();
-            if (cards.Count == 0) screen.Toast(Say.Of("phone_cart_not_yours"));
+            if (screen.IsPaying) screen.Toast(Say.Of("phone_cart_wait"));
+            else if (goods == null) screen.Toast(Say.Of("phone_failed"));
+            else if (cards.Count == 0) screen.Toast(Say.Of("phone_cart_not_yours"));
             else _ = new CartSheet(screen, cards, counts, (goods as JObject).Get("cdn_domain", ""));
         });
         return Task.FromResult<JToken>(null);
@@ -50,7 +54,7 @@ sealed class CartSheet
         popup = new Popup(PhoneScreen.Sheet(Say.Of("phone_cart_title"),
             new Scroller { MaxHeight = 340 }.Add(list), purse, Stack.Column(4, buy, Buttons.Plain(Say.Of("phone_not_now"), () => popup.Dismiss(), "CartBack"))), true);
         Fill();
-        screen.Show(popup);
+        screen.Till = screen.Show(popup);
     }
 
     long Price => cards.Sum(PriceOf);
@@ -86,6 +90,7 @@ sealed class CartSheet
     /// <summary>As many as one may have. The shop behind hears of it.</summary>
     void Step(GoodsCard card, int by)
     {
+        if (buy.Busy) return;
         var (unit, count) = (card.Offers[0].Unit, CountOf(card) + by);
         if (count > card.Offers[0].Limit - card.Offers[0].Owned.Count)
         {
@@ -104,6 +109,7 @@ sealed class CartSheet
     /// <summary>Takes it off the avatar. With the last one gone there is nothing left to pay, and the look can be saved.</summary>
     void PutBack(GoodsCard card)
     {
+        if (buy.Busy) return;
         cards.Remove(card);
         wardrobe.PutBack(card);
         if (cards.Count > 0) Fill();
@@ -112,7 +118,7 @@ sealed class CartSheet
 
     async void Buy()
     {
-        buy.Busy = true;
+        buy.Busy = screen.IsPaying = true;
         try
         {
             await screen.Server("phone/buy", new JObject { ["items"] = new JArray(cards.Select(card => new JObject
@@ -127,6 +133,10 @@ sealed class CartSheet
             else screen.Toast(Say.Of("phone_failed"));
             return;
         }
+        finally
+        {
+            screen.IsPaying = false;
+        }
         popup.Leave();
         screen.Greet();
         wardrobe?.Bought();
@@ -135,8 +145,13 @@ sealed class CartSheet
     /// <summary>It costs something else than a moment ago: one sees it before one pays.</summary>
     void Refresh() => screen.Ask("phone/goods", new JObject { ["item_id"] = new JArray(cards.Select(card => card.Offers[0].Unit)) }, goods =>
     {
+        if (GoodsCard.ReadAll(goods).ToList() is not { Count: > 0 } now)
+        {
+            screen.Toast(Say.Of("phone_failed"));
+            return;
+        }
         cards.Clear();
-        cards.AddRange(GoodsCard.ReadAll(goods));
+        cards.AddRange(now);
         Fill();
         screen.Toast(Say.Of("phone_cart_price"));
     });

@@ -30,6 +30,9 @@ public class ItemShopMod : Singleton<ItemShopMod>
         return known ?? new();
     }
 
+    /// <summary>Those of all menus so far.</summary>
+    public IEnumerable<ShopItemUIItem> Cards => _assetItemDataDic.Values.SelectMany(menu => menu.assetList).OfType<ShopItemUIItem>();
+
     /// <summary>From the top menu down to this one.</summary>
     public List<ShopListItem> GetTotalPathForMenuId(int menuId) => _shopListItems.GetValueOrDefault(menuId) ?? [];
 

@@ -74,7 +74,8 @@ public partial class ItemShopNet
         if (lastId == LastPageShown || menuId == curReqMenuId)
             return false;
         curReqMenuId = menuId;
-        string path = CurrentType switch
+        var type = CurrentType;
+        string path = type switch
         {
             ShopType.ToyShop => Shop + "getspaceinteractshopasset_consumables",
             ShopType.FlowerShop => Shop + "getspaceflowershopasset",
@@ -85,6 +86,9 @@ public partial class ItemShopNet
         {
             categoryAssetListCo = null;
             curReqMenuId = -1;
+            // A shop that has closed keeps nothing: the next one asks for what is owned then.
+            if (CurrentType != type)
+                return;
             var page = Read<ShopCategoryAssetListMsg>(call, nameof(GetCategoryAssetListFromService));
             ImageDomain = page?.cdnDomain.Or(ImageDomain) ?? ImageDomain;
             ItemShopMod.Instance.CategoryAssetListCallBack(page != null, page ?? new() { lastId = lastId, menuId = menuId });
@@ -102,11 +106,14 @@ public partial class ItemShopNet
             YLog.Error("RoomNet | GetTempFittingAssetListFromServer itemIds is null");
             return;
         }
+        var type = CurrentType;
         var call = tempFittingAssetListCo = HttpRequest.HttpGetRequest(
             Shop + "tmpspaceasset", new Dictionary<string, object> { ["item_ids"] = string.Join(',', itemIds.Where(id => !string.IsNullOrEmpty(id))) }, TimeoutSeconds);
         Then(call, () => tempFittingAssetListCo == call, () =>
         {
             tempFittingAssetListCo = null;
+            if (CurrentType != type)
+                return;
             var page = Read<ShopCategoryAssetListMsg>(call, nameof(GetTempFittingAssetListFromServer));
             ImageDomain = page?.cdnDomain.Or(ImageDomain) ?? ImageDomain;
             ItemShopMod.Instance.TempFittingAssetListCallBack(page != null, page ?? new());

@@ -123,7 +123,7 @@ public partial class ItemShopPanel
     {
         var bought = objects.Where(o => !string.IsNullOrEmpty(o.assetId)).ToLookup(o => o.assetId, o => o.objectIdList ?? []);
         var ids = bought.Select(b => b.Key).ToHashSet();
-        foreach (var content in Shown.assetList.OfType<ShopItemUIItem>().SelectMany(card => card.GetContentInfo(ids) ?? []).Distinct())
+        foreach (var content in ItemShopMod.Instance.Cards.SelectMany(card => card.GetContentInfo(ids) ?? []).Distinct())
         {
             content.objectList.AddRange(bought[content.id].SelectMany(b => b).Where(id => !content.IsContain(id)).Select(id => new ObjectItemInfo { objectId = id }));
             if (content.isSupportInteractive)
