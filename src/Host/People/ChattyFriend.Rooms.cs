@@ -26,7 +26,8 @@ sealed partial class ChattyFriend
     {
         var number = ++overheard;
         await me.Wait(1.4 + 1.6 * random.NextDouble());
-        if (number == overheard) await SayAloud(message.Get("spaceId", ""), Json.Object(message["content"]).Get("content", ""));
+        if (number == overheard && company.Answers(message.Get("messageId", "")))
+            await SayAloud(message.Get("spaceId", ""), Json.Object(message["content"]).Get("content", ""));
     });
 
     /// <param name="after">In seconds: how long the way is.</param>
@@ -129,10 +130,30 @@ sealed partial class ChattyFriend
     {
         foreach (var text in talk.Answer(heard, saidAloud).Texts)
         {
+            while (company.Speaks(me.Now)) await me.Wait(0.5 + random.NextDouble());
+            company.Silence = me.Now + 3 + text.Length * 0.05;
             await me.Post("phone/room/say", new JObject { ["space_id"] = space, ["content"] = text });
             saidAloud.Insert(0, text);
             if (saidAloud.Count > SaidLately) saidAloud.RemoveAt(SaidLately);
-            await me.Wait(2 + text.Length * 0.05);
         }
+    }
+}
+
+/// <summary>Lets one speak after the other in a room, and only one answer.</summary>
+sealed class Company
+{
+    string answered = "";
+
+    /// <summary>When the last words have been read.</summary>
+    public double Silence { get; set; }
+
+    public bool Speaks(double now) => now < Silence;
+
+    /// <summary>Whether nobody else has answered this message.</summary>
+    public bool Answers(string message)
+    {
+        if (answered == message) return false;
+        answered = message;
+        return true;
     }
 }

@@ -29,15 +29,16 @@ sealed partial class ChattyFriend
     readonly Visitor me;
     readonly Gestures gestures;
     readonly Pieces pieces;
+    readonly Company company;
     readonly Random random;
     readonly SmallTalk talk;
     readonly List<string> done = [];
     int heard, visits;
     double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue, lastTogether = double.MinValue;
 
-    public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, int seed)
+    public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, Company company, int seed)
     {
-        (this.me, this.gestures, this.pieces, random) = (me, gestures, pieces, new Random(seed));
+        (this.me, this.gestures, this.pieces, this.company, random) = (me, gestures, pieces, company, new Random(seed));
         talk = new SmallTalk(me.Profile, random);
     }
 

@@ -23,6 +23,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     readonly HashSet<string> welcomed = [];
     readonly Gestures gestures = new(tools.Catalogue);
     readonly Pieces pieces = new(tools.Catalogue);
+    readonly Company company = new();
     readonly Random visits = new((int)(tools.NowMs % int.MaxValue));
     string host;
 
@@ -96,7 +97,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     ChattyFriend FriendOf(string user)
     {
         if (!friends.TryGetValue(user, out var friend))
-            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, pieces, tools.Random.Next()));
+            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, pieces, company, tools.Random.Next()));
         return friend;
     }
 

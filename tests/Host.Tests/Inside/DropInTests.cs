@@ -63,4 +63,15 @@ public sealed class DropInTests : IDisposable
 
         bool IsHere() => Guests().Exists(g => (string)g["userid"] == Mina);
     }
+
+    [Fact]
+    public void Of_several_guests_one_answers()
+    {
+        phone.Run(1);
+        foreach (var guest in new[] { Mina, "20000002" })
+            phone.Core.Server.Request(guest, "POST", Mile + "enter_out", new() { ["event_type"] = "enter", ["space_id"] = Me }).GetAwaiter().GetResult();
+        phone.Core.Server.Request(Me, "POST", "phone/room/say", new() { ["space_id"] = Me, ["content"] = "Do you like it here?" }).GetAwaiter().GetResult();
+        phone.Run(8);
+        Assert.Single(said, sender => sender != Me);
+    }
 }
