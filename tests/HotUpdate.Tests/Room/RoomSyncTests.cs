@@ -132,6 +132,21 @@ public class RoomSyncTests : RoomTest
     }
 
     [Fact]
+    public void When_saving_fails_people_come_back_into_the_room_as_it_was_furnished()
+    {
+        Expect("server is down");
+        Open(new() { UserAvatarInfos = [new() { userid = Me }] }, Me);
+        Put("chair");
+        Answer(Us + "save_decoration", 500, null, "server is down");
+        bool? saved = null;
+        Net.PostRoomMsg(ok => saved = ok);
+        Until(() => saved != null);
+        Assert.False(saved);
+        Assert.NotNull(World.GetCRoomAvatarData(Me, Me));
+        Assert.Equal("chair", Assert.Single(Room.AllFurnitureInfos).object_id);
+    }
+
+    [Fact]
     public void A_refused_change_brings_the_servers_room_back()
     {
         Expect("seat taken");

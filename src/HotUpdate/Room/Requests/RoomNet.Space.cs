@@ -144,7 +144,11 @@ public partial class RoomNet
         {
             var call = reply.Async;
             SettleHarvestTips();
-            sync?.SetRoomDataAndReloadRoom(call.Result, false);
+            if (call.Result is JObject result && result["space_info"] is JObject)
+                sync?.SetRoomDataAndReloadRoom(result, false);
+            else if (sync != null && sync == CurrentSync && !Store.HasRoomBackupData())
+                // Nothing is known of the server's room: people come back into this one, and saving can be tried again.
+                RoomResMgr.Instance.RefreshRoom(Store.SpaceId);
             if (call.IsValid)
                 TellHost("Space_Build", new { user_id = DataManager.GetMyUid() });
             else if (call.Error.code == Code.SaveDecoration_ObjectIdError && sync == CurrentSync)
