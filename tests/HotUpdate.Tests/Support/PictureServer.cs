@@ -62,10 +62,16 @@ public sealed class PictureServer : IDisposable
             Asked.Add(context.Request.RawUrl);
             MostAtOnce = Math.Max(MostAtOnce, ++open);
         }
-        await Task.Delay(DelayMilliseconds).ConfigureAwait(false);
-        lock (Asked)
-            open--;
-        context.Response.StatusCode = Status;
-        context.Response.Close(Folder == null ? File : System.IO.File.ReadAllBytes(Folder + context.Request.Url.AbsolutePath), false);
+        try
+        {
+            await Task.Delay(DelayMilliseconds).ConfigureAwait(false);
+            context.Response.StatusCode = Status;
+            context.Response.Close(Folder == null ? File : System.IO.File.ReadAllBytes(Folder + context.Request.Url.AbsolutePath), true);
+        }
+        finally
+        {
+            lock (Asked)
+                open--;
+        }
     }
 }
