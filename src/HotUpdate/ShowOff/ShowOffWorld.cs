@@ -25,7 +25,7 @@ public partial class ShowOffWorld : ModelWorld
     /// <summary>What will be published.</summary>
     public ShowData curShowData = new();
 
-    bool isOpen, _isPause;
+    bool isOpen, isLeft, _isPause;
 
     public ShowOffSceneConfig Config { get; private set; }
 
@@ -44,6 +44,7 @@ public partial class ShowOffWorld : ModelWorld
         if (isOpen)
             return;
         isOpen = true;
+        isLeft = false;
         NewLife();
         Net.SetActive(true);
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.showoff);
@@ -108,8 +109,10 @@ public partial class ShowOffWorld : ModelWorld
     /// <summary>Leaves the page; with a published post, it can be looked for on the square.</summary>
     public void NoticeNALeaveShowoff(bool isEnterToSquare, object data)
     {
-        if (isEnterToSquare && data == null)
+        // A second time would close the page below.
+        if (isLeft || isEnterToSquare && data == null)
             return;
+        isLeft = true;
         HotUpdate.Application.NAModuleManage.NAModuleMgr.Instance.PopModule(null);
         if (isEnterToSquare && openParam?.flag != FromHomeTab)
             UIManager.Instance.ShowMessageWithKey(PlaceIsElsewhere);

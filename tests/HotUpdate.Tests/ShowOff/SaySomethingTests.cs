@@ -199,10 +199,85 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Until(() => Posts().Count == before + 1);
     }
 
+    int Counted(string call) => asked.Count(a => a.Call == call);
+
+    [Fact]
+    public void Nothing_is_heard_while_the_page_rests()
+    {
+        Expect("no microphone");
+        Open();
+        Editor.OnSpeechDown(new());
+        page.OnPause();
+        Frame(10);
+        Assert.Equal(Counted("NaSpeechService/startAmbienceRecording"), Counted("NaSpeechService/stopAmbienceRecording"));
+        page.OnResume();
+        Frame(10);
+        Assert.Equal(Counted("NaSpeechService/startAmbienceRecording"), Counted("NaSpeechService/stopAmbienceRecording") + 1);
+    }
+
+    [Fact]
+    public void A_voice_that_comes_after_cancelling_is_not_taken()
+    {
+        const int Robot = 6;
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        Editor.viewRef.VoiceBtn.OnClick.Invoke();
+        Fault(new { path = Propose, delay = 2 });
+        Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = Robot });
+        Editor.viewRef.BtnPanelCancel.OnClick.Invoke();
+        Until(() => IsReady);
+        bool isTaken = false;
+        Messenger.AddListener<bool, AIMatchResult>(MsgType.ShowOffVoiceChange, (_, _) => isTaken = true);
+        Until(() => !NetManager.Instance.ShowOffNet.IsVoiceChanging);
+        Assert.False(isTaken);
+    }
+
+    [Fact]
+    public void A_suit_stays_when_another_panel_is_cancelled()
+    {
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        List<string> Worn() => [.. Avatar.GetCom<CM_DressUp>().GetAllPartIds().Order()];
+        var suit = Editor.viewRef.ShowOffDressupItem2;
+        Editor.viewRef.ClothItemBtn.OnClick.Invoke();
+        Until(() => suit.itemData != null);
+        suit.viewRef.BtnDressupItem.OnClick.Invoke();
+        // Done before it is on.
+        Editor.viewRef.BtnPanelComplete.OnClick.Invoke();
+        Until(() => !Avatar.GetCom<CM_DressUp>().isDressUpComplete);
+        Until(() => Avatar.GetCom<CM_DressUp>().isDressUpComplete);
+        var worn = Worn();
+        Editor.viewRef.VoiceBtn.OnClick.Invoke();
+        Editor.viewRef.BtnPanelCancel.OnClick.Invoke();
+        Until(() => IsReady);
+        Frame(30);
+        Assert.Equal(worn, Worn());
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => asked.Exists(a => Json.Write(a.Parameters) is var sent && sent.Contains(Publish) && suit.itemData.GetAssetIds().TrueForAll(sent.Contains)));
+    }
+
+    [Fact]
+    public void The_back_key_leaves_ready_made_posts_first_and_the_page_once()
+    {
+        bool Back() => (bool)Call("systemEventService", "keypressBack", new { })["result"]["handleBack"];
+        Open();
+        Editor.viewRef.BtnQuicklyShowOff.OnClick.Invoke();
+        Frame(3);
+        Assert.False(IsWriting);
+        Assert.True(Back());
+        Until(() => IsWriting);
+        Assert.Equal(0, Counted("PageRouterService/pop"));
+        Back();
+        Back();
+        Frame(3);
+        Assert.Equal(1, Counted("PageRouterService/pop"));
+    }
+
     [Fact]
     public void Nothing_stays_of_pages_that_were_closed()
     {
-        int Counted(string call) => asked.Count(a => a.Call == call);
         // Clothes wait in their pool for the next avatar.
         static int Objects() => Scene.FindAll<Component>(true).Count(c => c.SceneObject.GetInParents<SkinEntityMgr>(true) == null);
         int objects = 0;

@@ -18,8 +18,11 @@ public partial class ShowOffMainPanel
 
     bool HasActivityClothes => _curSelectActivityInfo?.GetCurrentProp().Length > 0;
 
+    /// <summary>Also one that is still being put on.</summary>
+    string ChosenSuit => _curLoadingSuitCardid != "" ? _curLoadingSuitCardid : _curSelectSuitCardid;
+
     /// <summary>A suit, or the clothes of an activity.</summary>
-    bool WearsOtherClothes => HasActivityClothes || _curSelectSuitCardid != "";
+    bool WearsOtherClothes => HasActivityClothes || ChosenSuit != "";
 
     public void OnClickOpenChangeSuit()
     {
@@ -75,10 +78,12 @@ public partial class ShowOffMainPanel
 
     public void OnBtnSuitClearClick() => ClearSuit();
 
-    public void ClearSuit()
+    public void ClearSuit() => WearAgain("");
+
+    void WearAgain(string suit)
     {
-        UpdateSelectOrLoadingId("", "");
-        Dress(_etAvatar, Everyday(), null);
+        UpdateSelectOrLoadingId(suit, "");
+        Dress(_etAvatar, _suitDtDressUps.TryGetValue(suit, out var outfit) ? outfit : Everyday(), null);
     }
 
     /// <summary>A second tap takes the suit off again.</summary>

@@ -21,6 +21,7 @@ public partial class ShowOffMainPanel
         info.audioId = GetTimbreId(_showOffType == 0);
         info.privacy_status = _curPrivacySettingId;
         curInfo = info;
+        curCacheUrl.Clear();
         Net.ShowOff_AI_Match(info, ShowOffWorld.selfFlag);
         OpenLoaidng3DShow();
     }

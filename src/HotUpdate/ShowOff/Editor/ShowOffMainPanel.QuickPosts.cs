@@ -15,6 +15,8 @@ public partial class ShowOffMainPanel
     SceneObject quickRoot;
     bool _isQuicklyShowOffInitialized;
 
+    bool ChoosesQuickPost => _tabQuicklyShowOffMgr is { IsDestroyed: false };
+
     /// <summary>Whether there are any.</summary>
     static bool HasQuickPosts => true;
 
@@ -50,7 +52,7 @@ public partial class ShowOffMainPanel
         if (!_isQuicklyShowOffInitialized)
             viewRef.QuicklyShowOffPanel.Init(ExistQuicklyShowOff, PublishQuicklyShowOff);
         _isQuicklyShowOffInitialized = true;
-        if (_tabQuicklyShowOffMgr is { IsDestroyed: false })
+        if (ChoosesQuickPost)
         {
             YLog.Error("EnterQuicklyShowOff _tabQuicklyShowOffMgr not destroyed.");
             return;
@@ -67,6 +69,12 @@ public partial class ShowOffMainPanel
         _tabQuicklyShowOffMgr?.Destroy(false);
         if (isCancel)
             StartAmbienceRecording();
+    }
+
+    void LeaveQuickPosts()
+    {
+        if (!_tabQuicklyShowOffMgr.IsPublishing)
+            ExistQuicklyShowOff(true);
     }
 
     void PublishQuicklyShowOff() => _tabQuicklyShowOffMgr?.Publish();

@@ -53,7 +53,7 @@ public partial class ShowOffMainPanel
         ShowOffWorld.AmbienceBussinessId, success =>
         {
             _ambienceStartSuccess = success;
-            if (success && (IsGone || _curState != ShowOffInputStateEnum.Initial))
+            if (success && (IsGone || _worldIsPause || ChoosesQuickPost || _curState != ShowOffInputStateEnum.Initial))
                 StopAmbienceRecording();
         }));
 

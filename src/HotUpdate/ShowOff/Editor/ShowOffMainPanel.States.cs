@@ -15,8 +15,8 @@ public partial class ShowOffMainPanel
 
     bool _isRefreshActivityTopMask, isEnterDownPanel;
 
-    /// <summary>The voice before the panel below was opened.</summary>
-    string _last_audio_cdn_change;
+    /// <summary>Voice and clothes before the panel below was opened.</summary>
+    string _last_audio_cdn_change, lastSuit;
     int _lastTimbreId;
 
     /// <summary>Where the panel below rests when it is open; it hides as far below the edge.</summary>
@@ -156,7 +156,7 @@ public partial class ShowOffMainPanel
         viewRef.DownPropRoot.SetActive(state == PanelState.Prop);
         viewRef.DownVoiceRoot.SetActive(state == PanelState.Voice);
         if (before == PanelState.None)
-            (_last_audio_cdn_change, _lastTimbreId) = (curInfo?.audio_cdn_change, curInfo?.audioId ?? 0);
+            (_last_audio_cdn_change, _lastTimbreId, lastSuit) = (curInfo?.audio_cdn_change, curInfo?.audioId ?? 0, ChosenSuit);
         SlideDownRoot(true, 0.5f);
         if (state != PanelState.Voice && _etAvatar != null)
             ShowOffAnimHelper.SkipVoiceSequence(_etAvatar);
@@ -209,8 +209,6 @@ public partial class ShowOffMainPanel
     {
         SetPanelState(PanelState.None);
         SetNormalShowState(false);
-        if (_etAvatar?.GetCom<CM_DressUp>() is { } dress)
-            dress.onDressUpComplete = null;
         MoveCamera(camera_InitPos);
         SetCurAvatarScale(false);
     }
@@ -223,10 +221,12 @@ public partial class ShowOffMainPanel
         _isClosePanel = false;
         if (_curPanelState == PanelState.None)
             return;
+        // A voice that is still on its way comes too late.
+        ShowOffWorld.selfFlag++;
         CurtimbreId = curInfo.audioId = _lastTimbreId;
         curInfo.audio_cdn_change = _last_audio_cdn_change;
-        if (_curSelectActivityInfo is not { } activity || activity.GetCurrentProp().Length == 0)
-            ClearSuit();
+        if (!HasActivityClothes)
+            WearAgain(lastSuit);
         OnClickQuitBag();
         LeavePanel();
     }

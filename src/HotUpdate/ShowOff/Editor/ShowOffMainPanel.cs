@@ -206,7 +206,9 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
     /// <summary>The phone's back key does what the close button does; a post on its way out is let go.</summary>
     public override bool OnEscape()
     {
-        if (_curPanelState != PanelState.None)
+        if (ChoosesQuickPost)
+            LeaveQuickPosts();
+        else if (_curPanelState != PanelState.None)
             OnBtnPanelCancelClick();
         else if (_curWorkFlowState is not (ShowOffWorkFlowState.Saving or ShowOffWorkFlowState.SaveDone))
             OnLateBtnCloseClick();

@@ -15,6 +15,8 @@ public partial class TabQuicklyShowOffMgr
 
     bool _isPublishing;
 
+    public bool IsPublishing => _isPublishing;
+
     /// <summary>The same for every try with one post, so that a lost answer doesn't make a second one.</summary>
     (Conf Post, string Key) attempt;
 
