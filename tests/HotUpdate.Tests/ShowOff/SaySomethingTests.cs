@@ -234,6 +234,26 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Words_that_were_given_up_are_not_heard_in_the_next_post()
+    {
+        int typed = 0;
+        bool isProposed = false;
+        Messenger.AddListener<List<ShowOffVoiceInfoMsg>>(MsgType.ShowOffVoiceListResult, all => typed = all.Find(voice => voice.textIsSelected == 1).timbreID);
+        Messenger.AddListener<AIMatchResult>(MsgType.ShowOffAIMatchSucces, _ => isProposed = true);
+        Open();
+        Until(() => typed != 0);
+        Type("so happy today");
+        Until(() => isProposed);
+        Editor.OnLateBtnCloseClick();
+        Until(() => IsWriting);
+        Messenger.Broadcast(MsgType.ShowOffLoading, new ShowOffInfos { showOffType = 1, showoffTxt = "so tired", recording_max_intensity = 1 });
+        Until(() => IsReady);
+        Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = typed });
+        Assert.True(NetManager.Instance.ShowOffNet.IsVoiceChanging);
+        Until(() => !NetManager.Instance.ShowOffNet.IsVoiceChanging);
+    }
+
+    [Fact]
     public void A_suit_stays_when_another_panel_is_cancelled()
     {
         Open();
