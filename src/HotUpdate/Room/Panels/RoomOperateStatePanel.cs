@@ -259,15 +259,20 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     void OnInteractClickNotification(object body) => EditGuideAction();
 
     /// <summary>A picture from the web, which goes with the panel.</summary>
+    /// <summary>Which picture each place shall show; an earlier one may arrive later.</summary>
+    readonly Dictionary<Image, string> _wantedPictures = [];
+
     void LoadPicture(string address, Image image)
     {
+        if (image != null)
+            _wantedPictures[image] = address;
         if (image == null || !Uri.IsWellFormedUriString(address, UriKind.Absolute))
             return;
         var picture = ImageCache.Instance.LoadWebRCImage(address, image.Rect.Rect.Size);
         _imageRcResources.Add(picture);
         picture.completed += () =>
         {
-            if (image == null || picture.Result == null || !_imageRcResources.Contains(picture))
+            if (image == null || picture.Result == null || !_imageRcResources.Contains(picture) || _wantedPictures[image] != address)
                 return;
             var sprite = new Sprite(picture.Result);
             _headshotList.Add(sprite);
