@@ -29,7 +29,7 @@ public class TillTests
                 _ => Task.FromResult<JToken>(null),
             };
         };
-        Spend(0);
+        hand.Screen.ShowPerson(hand.Screen.Me with { Coins = coins });
     }
 
     void Spend(int some)

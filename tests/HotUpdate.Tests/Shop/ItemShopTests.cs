@@ -71,10 +71,12 @@ public class ItemShopTests : JoinedTest
         int before = Owned(first);
         View.RootContent.GetChild<Toggle>(1).IsOn = true;
         Until(() => Cards.Length > 0 && Cards.All(c => c.cardId != first));
+        Until(() => View.CoinTipItem.viewRef.KivoroVal.Text == "500");
         As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_" + first, count = 1 } } });
+        Until(() => View.CoinTipItem.viewRef.KivoroVal.Text != "500");
         View.RootContent.GetChild<Toggle>(0).IsOn = true;
         Until(() => Cards.Any(c => c.cardId == first));
-        Until(() => Owned(first) == before + 1);
+        Assert.Equal(before + 1, Owned(first));
     }
 
     [Fact]
