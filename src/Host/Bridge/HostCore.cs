@@ -103,6 +103,7 @@ public sealed partial class HostCore : IDisposable
         FirstStart.Fill(Server, tools, options.Seed);
         FirstStart.Invite(tools);
         FirstStart.Dress(Server, tools, options.Seed);
+        Neighbours.Settle(Server, tools, options.Seed);
         stories = new Stories(Server, tools);
         stories.CatchUp();
         KeepCopy();

@@ -20,6 +20,7 @@ sealed class Outfits
     readonly Random random;
     readonly List<JObject> menus;
     readonly List<Dressed> looks, left = [];
+    List<string> colours;
 
     public Outfits(Catalogue catalogue, Random random)
     {
@@ -54,6 +55,26 @@ sealed class Outfits
         return next;
 
         bool Fits(Dressed look) => gender == 0 || look.Gender == 0 || look.Gender == gender;
+    }
+
+    /// <summary>A look in colours of its own, with a hat or glasses now and then.</summary>
+    public Dressed Varied(int gender)
+    {
+        var look = Next(gender);
+        if (looks.Count < 2) return look;
+        colours ??= [.. menus.SelectMany(FreeOf).Select(thing => thing.Id)];
+        var worn = look.Outfit.Dress.ToDictionary(one => one.Key, one => one.Value with { Items = [.. one.Value.Items.Select(Other).Concat(Extras(one.Value.Items)).Distinct()] });
+        return look with { Outfit = look.Outfit with { Dress = worn }, Figure = "" };
+
+        string Other(string item)
+        {
+            var same = colours.FindAll(id => id.StartsWith(item, StringComparison.Ordinal) && (id.Length == item.Length || id[item.Length] == '_'));
+            return same.Count == 0 ? item : same[random.Next(same.Count)];
+        }
+
+        IEnumerable<string> Extras(IReadOnlyList<string> items) => menus
+            .Where(menu => menu.Get("name_key", "") is "wardrobe_hats" or "wardrobe_glasses" && random.Next(4) == 0)
+            .Select(menu => FreeOf(menu).Select(thing => thing.Id).ToList()).Where(all => !items.Any(all.Contains)).Select(all => all[random.Next(all.Count)]);
     }
 
     static IEnumerable<Thing> FreeOf(JObject menu) => Goods.ThingsOf(menu).Where(thing => thing.Price == 0);

@@ -99,7 +99,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         return hour == 0 ? "" : tools.Files.Save(await Task.Run(() => Scenery.Photo(hour, 900, 675)), "png");
     }
 
-    static Timbre TimbreOf(string who) => Timbre.All[who[^1] % Timbre.All.Count];
+    internal static Timbre TimbreOf(string who) => Timbre.All[who[^1] % Timbre.All.Count];
 
     Task<JToken> Tell(Profile who, string text, string voice, string picture, TimeSpan ago)
     {

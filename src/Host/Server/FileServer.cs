@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Net;
 using System.Security.Cryptography;
+using System.Text;
 using System.Threading.Tasks;
 using Host.Bridge;
 
@@ -21,6 +23,7 @@ public sealed class FileServer : IDisposable
     readonly HttpListener listener;
     readonly string uploads, content;
     readonly HostLog log;
+    readonly ConcurrentDictionary<string, Lazy<byte[]>> promised = new();
 
     public string Address { get; }
 
@@ -67,6 +70,17 @@ public sealed class FileServer : IDisposable
         }
         return "files/" + name;
     }
+
+    /// <summary>A path whose bytes are made when somebody asks for them, and forgotten with the program. The same key has the same path.</summary>
+    public string Promise(string key, string extension, Func<byte[]> make)
+    {
+        var name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)))[..32] + "." + extension;
+        promised.TryAdd(name, new Lazy<byte[]>(make));
+        return "files/" + name;
+    }
+
+    /// <summary>Null for what nobody has promised.</summary>
+    byte[] Made(string path) => promised.TryGetValue(path.Split('/')[^1], out var made) ? made.Value : null;
 
     /// <summary>Keeps a picture, video or sound that lies on this computer; null when there is none at the path.</summary>
     public string Keep(string path)
@@ -115,16 +129,18 @@ public sealed class FileServer : IDisposable
     {
         try
         {
-            var file = context.Request.HttpMethod is "GET" or "HEAD" ? Find(Uri.UnescapeDataString(context.Request.Url!.AbsolutePath)) : null;
-            if (file == null)
+            var path = context.Request.HttpMethod is "GET" or "HEAD" ? Uri.UnescapeDataString(context.Request.Url!.AbsolutePath) : "";
+            var file = Find(path);
+            var made = file == null ? Made(path) : null;
+            if (file == null && made == null)
             {
                 log.Once($"No file {context.Request.HttpMethod} {context.Request.Url?.AbsolutePath}");
                 context.Response.StatusCode = 404;
             }
             else
             {
-                var bytes = await PictureSizes.Fit(file, context.Request.QueryString["type"]) ?? await File.ReadAllBytesAsync(file);
-                context.Response.ContentType = ContentType(bytes, file);
+                var bytes = made ?? await PictureSizes.Fit(file, context.Request.QueryString["type"]) ?? await File.ReadAllBytesAsync(file);
+                context.Response.ContentType = ContentType(bytes, path);
                 context.Response.ContentLength64 = bytes.Length;
                 context.Response.Headers["Cache-Control"] = "max-age=86400";
                 if (context.Request.HttpMethod == "GET") await context.Response.OutputStream.WriteAsync(bytes);

@@ -36,6 +36,7 @@ public sealed class PhoneServer
         var chats = new Chats(tools);
         var purse = new Purse(tools);
         var signs = new Signs(tools.Files);
+        var showOffs = new ShowOffs(tools, signs);
         var rooms = new RoomStore(tools, goods);
         IServerArea[] areas =
         [
@@ -52,7 +53,8 @@ public sealed class PhoneServer
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats, purse),
             new PostArea(tools, signs),
-            new ShowOffArea(tools, goods, signs),
+            new ShowOffArea(tools, goods, signs, showOffs),
+            new SquareArea(tools, showOffs),
             new VoiceArea(tools, signs),
             new PlaceArea(tools),
             new ReportArea(tools),

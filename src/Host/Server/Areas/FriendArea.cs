@@ -67,16 +67,14 @@ sealed class FriendArea : IServerArea
     }
 
     /// <summary>A few friends are always around; who it is changes with the hours.</summary>
-    JToken Online(ServerRequest request)
+    public static bool IsOnline(string id, long now) => long.TryParse(id, out var number) && (number * 7 + now / 3_600_000) % 5 < 2;
+
+    JToken Online(ServerRequest request) => new JArray(request.Ids("user_ids").Select(id => new JObject
     {
-        var hour = tools.NowMs / 3_600_000;
-        return new JArray(request.Ids("user_ids").Select(id => new JObject
-        {
-            ["user_id"] = id,
-            ["status"] = id == request.User || (long.TryParse(id, out var number) && (number * 7 + hour) % 5 < 2) ? 1 : 0,
-            ["timestamp"] = tools.NowMs,
-        }));
-    }
+        ["user_id"] = id,
+        ["status"] = id == request.User || IsOnline(id, tools.NowMs) ? 1 : 0,
+        ["timestamp"] = tools.NowMs,
+    }));
 
     JToken Add(ServerRequest request)
     {

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
-/// <summary>What a place is called and how its weather is. All phones live in one neighbourhood.</summary>
+/// <summary>What a place is called and how its weather is. All phones live in one town.</summary>
 sealed class PlaceArea(ServerTools tools) : IServerArea
 {
     static readonly string[] skies = ["sunny", "sunny", "cloudy", "sunny", "rain", "cloudy", "rainstorm"];
@@ -15,7 +15,7 @@ sealed class PlaceArea(ServerTools tools) : IServerArea
     {
         routes.Json("api/proxy/index-internal/address/match", r => Write(Near(r).First()));
         routes.Json("phone/places", r => new JArray(Near(r).Select(Write)));
-        routes.Json("api/proxy/data/get_weather", _ => Weather(tools.Clock.GetUtcNow()));
+        routes.Json("api/proxy/data/get_weather", r => Weather(Quarter.Nearest(r.Parameters.Get("lon", Spot.Home.Longitude), r.Parameters.Get("lat", Spot.Home.Latitude)), tools.Clock.GetUtcNow()));
     }
 
     /// <summary>The nearest first.</summary>
@@ -30,12 +30,20 @@ sealed class PlaceArea(ServerTools tools) : IServerArea
         ["osm_id"] = spot.Key, ["osm_name"] = spot.Name(tools.Texts), ["osm_show_type"] = spot == Spot.Home ? "neighbourhood" : "place", ["lon"] = spot.Longitude, ["lat"] = spot.Latitude,
     };
 
-    /// <summary>A new sky every four hours; warmest in the afternoon, cooler under rain.</summary>
-    static JObject Weather(DateTimeOffset now)
+    /// <summary>A new sky every four hours, another one a few streets on; warmest in the afternoon, cooler under rain and by the sea.</summary>
+    public static JObject Weather(Quarter quarter, DateTimeOffset now)
     {
         var there = now.ToOffset(TimeSpan.FromHours(8));
-        var sky = skies[(there.DayOfYear * 5 + there.Hour / 4) % skies.Length];
-        var degrees = 28.5 + 3 * Math.Cos((there.Hour - 14) * Math.PI / 12) - (sky.StartsWith("rain") ? 2 : 0);
-        return new() { ["weather"] = sky, ["temperature"] = Math.Round(degrees) };
+        var sky = skies[(there.DayOfYear * 5 + there.Hour / 4 + quarter.Column * 2 + quarter.Row * 3 + skies.Length) % skies.Length];
+        var degrees = 28.5 + 3 * Math.Cos((there.Hour - 14) * Math.PI / 12) - (sky.StartsWith("rain") ? 2 : 0) - quarter.Column;
+        return new()
+        {
+            ["weather"] = sky,
+            ["temperature"] = Math.Round(degrees),
+            ["sky_color"] = there.Hour switch { < 6 or >= 20 => "#2B2F55", < 8 => "#FFD9B8", >= 18 => "#F7A98B", _ => sky == "sunny" ? "#9FD3F5" : "#C3CDD6" },
+            ["rainbow"] = sky == "cloudy" && there.Hour is >= 8 and < 18,
+            ["tyndall_effect"] = sky == "sunny" && there.Hour is >= 6 and < 9,
+            ["time_left"] = (4 - there.Hour % 4) * 3600 - there.Minute * 60 - there.Second,
+        };
     }
 }

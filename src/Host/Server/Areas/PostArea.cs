@@ -38,7 +38,7 @@ sealed class PostArea : IServerArea
         return new JObject { ["id"] = id };
     }
 
-    /// <summary>Everybody's posts, or one user's, the latest first; the last one's "at" and "id" continue further back.</summary>
+    /// <summary>The posts of whoever the user may know, or one person's, the latest first; the last one's "at" and "id" continue further back.</summary>
     JToken List(ServerRequest request)
     {
         var (me, of) = (request.User, request.TextOr("user_id", ""));
@@ -50,7 +50,7 @@ sealed class PostArea : IServerArea
                     (select count(*) from post_like l where l.post = p.id), exists(select 1 from post_like l where l.post = p.id and l.user = {me})
                 from post p join user u on u.id = p.user
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
-                where ({of} = '' or p.user = {of}) and (p.at, p.id) < ({at}, {id})
+                where (p.user = {of} or {of} = '' and (u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
                     and (p.user = {me} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
                         and (theirs.user is not null or p.privacy = 0 and u.is_private = 0))
                 order by p.at desc, p.id desc limit {MostAtOnce}

@@ -9,11 +9,10 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Posts that their writer's avatar acts out. They stand among all others in the table "post".</summary>
-sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerArea
+sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs showOffs) : IServerArea
 {
     const string Posts = "api/proxy/moments/showoff/";
     const int FriendsOnly = 1, LongestRecord = 20_000, SuitsAtOnce = 3;
-    static readonly string[] voices = ["voice_uri", "voice_uri_new"], pictures = ["voice_icon", "state_image"];
 
     public void Map(Routes routes)
     {
@@ -40,11 +39,11 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerA
         // It would open pages and pictures on the phones of others; the server writes its own.
         show.Remove("activity_info");
         var activity = Activity.Of(request.TextOr("activity_id", ""))?.Id ?? "";
-        foreach (var key in voices.Concat(pictures)) show[key] = tools.Files.Relative(show.Get(key, ""));
+        foreach (var key in ShowOffs.Voices.Concat(ShowOffs.Pictures)) show[key] = tools.Files.Relative(show.Get(key, ""));
         // Empty when the writer has taken the words away.
         var text = show.Get<string>("final_text") ?? show.Get("voice_to_text", "");
         if (show.Get("voice_emotion_color", "") == "") show["voice_emotion_color"] = Mood.Of(text).Colour;
-        if (text == "" && voices.All(key => show.Get(key, "") == "")) throw new ServerError(ServerError.Malformed, "an empty post");
+        if (text == "" && ShowOffs.Voices.All(key => show.Get(key, "") == "")) throw new ServerError(ServerError.Malformed, "an empty post");
 
         var outfit = Json.Object(request.Parameters["dress_data"]) is { Count: > 0 } worn
             ? Outfit.Read(worn).Write()
@@ -80,38 +79,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs) : IServerA
         return Activity.All.Skip(first).Concat(Activity.All.Take(first));
     }
 
-    JObject Answer(long id) => new() { ["show_off_list"] = new JArray(Write(id)), ["type"] = 2 };
-
-    JObject Write(long id)
-    {
-        var row = tools.Store.First($"""
-            select p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy
-            from post p join user u on u.id = p.user where p.id = {id}
-            """)!.Value;
-        var acted = Json.Object(row.Text(3));
-        var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));
-        Spot.Name(show, tools.Texts);
-        if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, Picture);
-        foreach (var key in pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
-        foreach (var key in voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
-        return new()
-        {
-            ["userid"] = row.Text(0),
-            ["nickname"] = row.Text(1),
-            ["nick_name"] = row.Text(1),
-            ["profile"] = tools.Files.Absolute(row.Text(2)),
-            ["dress_data"] = Json.Packed(acted["outfit"]),
-            ["action_data"] = Json.Text(acted["action"]),
-            ["show_data"] = Json.Text(show),
-            ["show_off_image"] = tools.Files.Absolute(row.Text(4)),
-            ["create_time"] = row.Number(5).ToString(),
-            ["privacy_status"] = row.Number(6),
-            ["show_off_id"] = id.ToString(),
-            ["uniquely_id"] = id.ToString(),
-            ["lon"] = place.Get("lon", 0d),
-            ["lat"] = place.Get("lat", 0d),
-        };
-    }
+    JObject Answer(long id) => new() { ["show_off_list"] = new JArray(showOffs.Write(id)), ["type"] = 2 };
 
     /// <summary>Outfits for a post, a few at a time; after the last they begin again.</summary>
     JToken Suits(ServerRequest request)
