@@ -1,2 +1,6 @@
 /// <summary>The views that one kind of square shows.</summary>
-public class IGroup;
+public abstract class IGroup
+{
+    public abstract void Init();
+    public abstract void Dispose();
+}

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using Newtonsoft.Json;
 
 /// <summary>A post that stands on the square. What it carries as packed texts is read when it is first asked for.</summary>
-public partial class SquareShowOffInfo : ISquareItemBase
+public partial class SquareShowOffInfo
 {
     public bool hasLocation, hasActivityLocation;
     public string CustomizeLocation;
@@ -30,14 +30,9 @@ public partial class SquareShowOffInfo : ISquareItemBase
     [JsonProperty("effect_stack")] public EffectStack[] EffectStacks;
 
     Equipments dressData;
-    ShowData showData;
-    AIMatchResult_Action actionData;
 
     /// <summary>Null when it can't be read.</summary>
     [JsonIgnore] public Equipments DressData => dressData ??= PackedOutfit.Read(_DressDataStr);
-
-    [JsonIgnore] public ShowData ShowData => showData ??= Json.Read<ShowData>(_ShowDataStr ?? "");
-    [JsonIgnore] public AIMatchResult_Action ActionData => actionData ??= Json.Read<AIMatchResult_Action>(_ActionDataStr ?? "");
 }
 
 public class EffectStack

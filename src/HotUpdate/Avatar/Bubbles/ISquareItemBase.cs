@@ -1,2 +1,0 @@
-/// <summary>Something that stands on the square.</summary>
-public interface ISquareItemBase;
