@@ -225,7 +225,11 @@ public sealed class RoomTests : IDisposable
         rooms.News();
         rooms.Ask(Ann, "kickout", new { space_id = Ann, kickout_userid = Cat, is_black = 1 });
         Assert.Equal(6, (int)rooms.Told.Single().Change["opt_data"]["out_type"]);
-        Assert.Equal(30406, Assert.Throws<ServerError>(() => rooms.Enter(Cat)).Code);
+        Assert.Equal(30404, Assert.Throws<ServerError>(() => rooms.Enter(Cat)).Code);
+        rooms.Clock.Advance(24 * 3600 + 1);
+        rooms.Enter(Cat);
+        rooms.Ask(Ann, "kickout", new { space_id = Ann, user_id = Cat, is_black = 0 });
+        rooms.Enter(Cat);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ using static BaseRoomStateMachine;
 namespace HotUpdate.Tests;
 
 /// <summary>Panels over a room, in both languages. With KIVORO_PICTURES set they are kept as pictures.</summary>
-public class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
+public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
 {
     const string Me = "me", Home = "home";
 
@@ -107,7 +107,7 @@ public class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         get
         {
             var all = new TheoryData<string, string>();
-            foreach (string page in pages.Keys)
+            foreach (string page in pages.Keys.Concat(peoplePages.Keys))
             {
                 all.Add(page, "en-US.json");
                 all.Add(page, "zh-Hans-SG.json");
@@ -173,7 +173,7 @@ public class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
     {
         Begin(language);
         var back = Show("""{ "name": "Room", "rect": { "stretch": [0, 0, 0, 0] }, "components": [{ "type": "Image", "Color": "#E9B9A0" }, { "type": "ColorFade", "From": "#F7D9C4", "To": "#D9A58F" }] }""");
-        pages[page](this);
+        (pages.GetValueOrDefault(page) ?? peoplePages[page])(this);
         WaitForPictures();
         var picture = Drawing.TakePicture(null, null);
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)

@@ -9,6 +9,7 @@ namespace Host.Server.Areas;
 sealed partial class RoomArea
 {
     const string Mates = "api/proxy/userspace/roommate/";
+    const long Day = 86_400_000;
     const int Asked = 0, Agreed = 1, Refused = 2, ShownOut = 6, PageSize = 30;
 
     void MapMates(Routes routes)
@@ -32,7 +33,7 @@ sealed partial class RoomArea
                 """);
             return new JObject
             {
-                ["last_id"] = rows.Count > 0 ? rows[^1].Number(1) : after,
+                ["last_id"] = rows.Count == PageSize ? rows[^1].Number(1) : -1,
                 ["space_list"] = new JArray(rows.Select(row => new JObject
                 {
                     ["space_id"] = row.Text(0), ["image_url"] = "",
@@ -108,10 +109,10 @@ sealed partial class RoomArea
         });
     }
 
-    /// <summary>The one who has to go hears it, too. "is_black" keeps them away.</summary>
+    /// <summary>The one who has to go hears it, too. "is_black" keeps them away for a day.</summary>
     JToken ShowOut(ServerRequest request)
     {
-        var (user, room) = (request.Id("kickout_userid"), Own(request));
+        var (user, room) = (request.Id(request.Parameters.ContainsKey("kickout_userid") ? "kickout_userid" : "user_id"), Own(request));
         if (room.Owns(user) || !room.Has(user)) throw new ServerError(ServerError.NotFound, "room_conflict_gone");
         var departure = room.Leave(user);
         var told = DescribeToOthers(departure);
@@ -120,10 +121,7 @@ sealed partial class RoomArea
         rooms.WentOut(user, room.Id);
         rooms.Keep(room);
         if (request.Number("is_black") == 1)
-            tools.Store.Run($"""
-                insert into friend(user, friend, blocked, since) values({request.User}, {user}, 1, {tools.NowMs})
-                on conflict do update set blocked = 1
-                """);
+            rooms.Bar(user, room.Id, tools.NowMs + Day);
         return new JObject { ["space_id"] = room.Id };
     }
 

@@ -53,6 +53,7 @@ sealed class VisitArea(ServerTools tools) : IServerArea
                 ["userid"] = v.row.Text(1),
                 ["nickname"] = v.card.Get("notename", "") is { Length: > 0 } name ? name : v.card["nickname"],
                 ["profile"] = v.card["profile"],
+                ["status"] = v.card["user_status"],
                 ["IsVip"] = v.card.Get("vip_type", 0) == 1,
                 ["IsBff"] = v.card.Get("is_bff", 0) == 1,
                 ["online_status"] = v.card["online_status"],
@@ -83,7 +84,7 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         if (space == request.User) tools.Store.Run($"update room_visit set seen = 1 where space = {space} and seen = 0");
         return new JObject
         {
-            ["last_id"] = Last(request, rows.Select(row => row.Number(0))),
+            ["last_id"] = Next(rows),
             ["visitor_list"] = new JArray(rows.Select(row => new JObject
             {
                 ["space_id"] = space, ["user_info"] = cards.Of(request.User, row.Text(1)), ["get_energy"] = 0,
@@ -102,7 +103,7 @@ sealed class VisitArea(ServerTools tools) : IServerArea
             """).Select(row => row.Text(0)).ToArray();
         return new JObject
         {
-            ["last_ts"] = friends.Length, ["last_userid"] = friends.LastOrDefault() ?? after, ["last_id"] = 0,
+            ["last_ts"] = friends.Length == PageSize ? request.Number("last_ts") + PageSize : -1, ["last_userid"] = friends.LastOrDefault() ?? after, ["last_id"] = 0,
             ["space_list"] = new JArray(friends.Select(friend => Room(request.User, friend))),
         };
     }
@@ -116,7 +117,7 @@ sealed class VisitArea(ServerTools tools) : IServerArea
             """);
         return new JObject
         {
-            ["last_id"] = Last(request, rows.Select(row => row.Number(0))),
+            ["last_id"] = Next(rows),
             ["space_list"] = new JArray(rows.Select(row => Room(request.User, row.Text(1)))),
         };
     }
@@ -127,6 +128,9 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         ["has_mature_flower"] = 0, ["has_energy"] = 0,
         ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
     };
+
+    /// <summary>Where the next page begins; -1 when there is none.</summary>
+    static long Next(List<Row> rows) => rows.Count == PageSize ? rows[^1].Number(0) : -1;
 
     static long Before(ServerRequest request) => request.Number("last_id") is > 0 and var last ? last : long.MaxValue;
 

@@ -44,6 +44,9 @@ public sealed class RoomStore
             seen integer not null default 0)
             """);
         tools.Store.Run($"create index if not exists room_visit_of on room_visit(space, id)");
+        tools.Store.Run($"""
+            create table if not exists room_bar(space text not null, user text not null, until integer not null, primary key(space, user)) without rowid
+            """);
         tools.Store.Run($"create table if not exists room_thing(object text primary key, space text not null) without rowid");
         tools.Store.Run($"create index if not exists room_thing_of on room_thing(space)");
     }
@@ -106,6 +109,14 @@ public sealed class RoomStore
     }
 
     public void WentOut(string user, string space) => tools.Store.Run($"delete from room_guest where user = {user} and space = {space}");
+
+    /// <summary>Keeps somebody out until then.</summary>
+    public void Bar(string user, string space, long until) => tools.Store.Run($"""
+        insert into room_bar values({space}, {user}, {until}) on conflict do update set until = excluded.until
+        """);
+
+    public bool IsBarred(string user, string space, long now) =>
+        tools.Store.First($"select 1 from room_bar where space = {space} and user = {user} and until > {now}") != null;
 
     /// <summary>Things that found no place when the room was last saved.</summary>
     public JArray Failed(string space) =>

@@ -52,6 +52,11 @@ public class VisitRecordData
     public int total_visit_count, today_visit_count, new_visit_count, visitMe_records_last_id, i_visit_records_last_id;
     public readonly List<VisitRecord> visitMe_records = [], i_visit_records = [];
 
+    const int MostShown = 999;
+
+    public string GetTotalVisitCount() => FormatUtil.Instance.GetNumberFormat(total_visit_count, limit: MostShown);
+    public string GetTodayVisitCount() => FormatUtil.Instance.GetNumberFormat(today_visit_count, limit: MostShown);
+
     public string userId
     {
         get => _userId;

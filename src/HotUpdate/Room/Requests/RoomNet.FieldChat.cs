@@ -86,6 +86,19 @@ public partial class RoomNet
         new ReportCtrl().Report(ReportProcessKey.IM_Space_Field_Report, report, room.CurChatRoomGroupID, reportType: "REPORT_CHAT");
     }
 
+    /// <summary>The chat of this room, because of somebody in it.</summary>
+    public void FieldChat_ReportUser(string userId)
+    {
+        var room = Store;
+        var report = new ReportContent_FieldChat
+        {
+            groupOwnerUserId = room.Uid, groupId = room.CurChatRoomGroupID, spaceId = room.SpaceId,
+            groupMemberNumber = (room.RoomInfo?.GetUserAvatarInfos()?.Count ?? 0) + (room.OffStageInfos?.Count ?? 0),
+        };
+        new ReportCtrl().Report(ReportProcessKey.IM_Space_Field_Report, report, room.CurChatRoomGroupID, reportType: "REPORT_CHAT");
+        YLog.Debug($"reported because of {userId}");
+    }
+
     partial void OnReceiveRoomChatInfo(IMChatData message)
     {
         var room = Store;
