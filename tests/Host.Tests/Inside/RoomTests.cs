@@ -224,7 +224,7 @@ public sealed class RoomTests : IDisposable
 
         rooms.News();
         rooms.Ask(Ann, "kickout", new { space_id = Ann, kickout_userid = Cat, is_black = 1 });
-        Assert.Equal(6, (int)rooms.Told.Single().Change["opt_data"]["out_type"]);
+        Assert.Equal([Ann, Cat], rooms.Told.Where(t => (int)t.Change["opt_data"]["out_type"] == 6).Select(t => t.User).Order());
         Assert.Equal(30404, Assert.Throws<ServerError>(() => rooms.Enter(Cat)).Code);
         rooms.Clock.Advance(24 * 3600 + 1);
         rooms.Enter(Cat);

@@ -98,6 +98,26 @@ public class JoinedRoomTests : JoinedTest
     }
 
     [Fact]
+    public void Who_is_seen_out_goes_and_stays_away_for_a_day()
+    {
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Net.Init();
+        Enter();
+        As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me });
+        Until(() => Store.RoomIsOnStageByUid(Friend));
+        bool? isOut = null;
+        Net.SpaceKickOut(Me, Friend, 1, ok => isOut = ok);
+        Until(() => isOut != null);
+        Assert.True(isOut);
+        Until(() => !Store.UserIsInRoom(Friend));
+        Assert.Throws<Host.Server.ServerError>(() => As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me }));
+        Pass(24 * 3600 + 1);
+        As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me });
+        Until(() => Store.RoomIsOnStageByUid(Friend));
+    }
+
+    [Fact]
     public void What_is_said_in_a_room_is_heard_there_and_nowhere_else()
     {
         RoomTest.Open(new(), Me);

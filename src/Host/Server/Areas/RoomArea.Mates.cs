@@ -117,7 +117,9 @@ sealed partial class RoomArea
         var departure = room.Leave(user);
         var told = DescribeToOthers(departure);
         told["out_type"] = ShownOut;
-        news.Tell(room.Id, request.User, new RoomChange(RoomChange.Leave, told));
+        var change = new RoomChange(RoomChange.Leave, told);
+        news.Tell(room.Id, request.User, change);
+        news.TellOne(request.User, room.Id, user, change);
         rooms.WentOut(user, room.Id);
         rooms.Keep(room);
         if (request.Number("is_black") == 1)

@@ -23,6 +23,9 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
         foreach (var user in Others(space, actor)) Send(user, space, actor, Message(space, actor, change(user)));
     }
 
+    /// <summary>Only to one, also to who did it: as if <paramref name="actor"/> had.</summary>
+    public void TellOne(string user, string space, string actor, RoomChange change) => Send(user, space, actor, Message(space, actor, change));
+
     /// <summary>Something else that the 3D part knows by name.</summary>
     public void Tell(string space, string actor, string name, JObject data)
     {
