@@ -67,17 +67,26 @@ public class KeyworldTextBubble : KeyworldBubbleBase
 
     protected virtual void InstantiateBubbleDone()
     {
-        _text = Copy("root/Text");
-        _outLine = Copy("root/Outline");
-        _shadow = Copy("root/ShadowStencil");
-        _playIconTexture = BubbleRoot.Find("root/playicon/PicPattern").SceneObject.Get<SetIconTexture>();
+        _text = Copy("Text");
+        _outLine = Copy("Outline");
+        _shadow = Copy("ShadowStencil");
+        _playIconTexture = BubbleRoot.Find(LettersPath + "playicon/PicPattern").SceneObject.Get<SetIconTexture>();
     }
 
-    WorldLabel Copy(string path)
+    /// <summary>Where its letters are in the template.</summary>
+    protected virtual string LettersPath => "root/";
+
+    WorldLabel Copy(string name)
     {
-        var label = BubbleRoot.Find(path).SceneObject.Get<WorldLabel>();
+        var label = BubbleRoot.Find(LettersPath + name).SceneObject.Get<WorldLabel>();
         label.Markup = false;
         return label;
+    }
+
+    public override void Recycle()
+    {
+        base.Recycle();
+        KeyworldBubbleMgr.Instance.RecycleKeyworldTextBubble(this);
     }
 
     public override void Destroy()

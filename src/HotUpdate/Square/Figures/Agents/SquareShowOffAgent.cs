@@ -1,0 +1,74 @@
+using System;
+using static SquareItemStateType;
+
+/// <summary>Somebody who acts out their post.</summary>
+public class SquareShowOffAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAgentActor actor)
+    : SquareBaseAgent(squareMdu, item, actor, new SquareShowOffAgentContext())
+{
+    public bool CanMove = true;
+
+    public override ISquareView View => Displays.SquareShowOffDisplay.TryGetSquareShowOffView(UniqueId, out var view) ? view : null;
+
+    public override void OnInit()
+    {
+        ReadPost();
+        StateMachine.Enter(Init);
+    }
+
+    void ReadPost()
+    {
+        if (SquareItemBase is not SquareShowOffInfo post || AgentContext is not SquareShowOffAgentContext context)
+            return;
+        try
+        {
+            context.StatusAnim = post.ActionData is { } action ? new(action, post.ShowData) : null;
+        }
+        catch (Exception problem)
+        {
+            YLog.Error(problem, "This post can't be read: " + UniqueId);
+        }
+    }
+
+    public override void OnShow() => StateMachine.Enter(ShowOffBirth);
+    public override void OnHide(float direction) => HideUnless(ShowOffLoading, ShowOffHide, direction);
+
+    public override void CloakSelf(bool enable)
+    {
+        if (!enable && State == ShowOffFadeIn && StateMachine.PrevStateType == ShowOffPlaying)
+            StateMachine.Enter(PredictNextState());
+        else
+            Cloak(enable, ShowOffFadeIn, Unknown, ShowOffStay, ShowOffWalking, ShowOffPoke, ShowOffPlaying, ShowOffCustom);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Displays.SquareShowOffDisplay.RemoveSquareShowOffView(UniqueId);
+    }
+
+    public override void UpdateSquareItemBase(ISquareItemBase item)
+    {
+        SquareItemBase = item;
+        Displays.SquareShowOffDisplay.RemoveSquareShowOffView(UniqueId);
+        StateMachine.Enter(Init);
+    }
+
+    public void PlayShowOffOnce(bool isPlayAudio) => StateMachine.EnterOrTrigger(ShowOffPlaying, isPlayAudio);
+
+    public void StopShowOffVoice()
+    {
+        if (View is SquareShowOffView view && view.GetAvatar() is { } avatar)
+            ShowOffPlayHelper.StopShowOffAudio(avatar);
+    }
+
+    public void Poke()
+    {
+        if (View is SquareShowOffView { PokeEnable: true } && State is not (Init or ShowOffLoading or ShowOffBirth))
+            StateMachine.EnterOrTrigger(ShowOffPoke);
+    }
+
+    /// <summary>What follows when something has ended.</summary>
+    public SquareItemStateType PredictNextState() =>
+        !CanMove || AgentContext is not SquareShowOffAgentContext { StatusAnim: { } post } || !post.GetShowOffMoveable() ? ShowOffCustom
+        : TryStep(CanMove) ? ShowOffWalking : ShowOffStay;
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+using static SquareItemStateType;
+
+/// <summary>Somebody with a status, alone or with a partner.</summary>
+public class SquareStatePostAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAgentActor actor)
+    : SquareBaseAgent(squareMdu, item, actor, new SquareStatePostAgentContext())
+{
+    const string BirthAction = "BirthAnimatorAction";
+
+    public override ISquareView View => Displays.SquareStatePostDisplay.TryGetSquareStatePostView(UniqueId, out var view) ? view : null;
+
+    public override void OnInit()
+    {
+        AddBirthAnimatorAction();
+        StateMachine.Enter(Init);
+    }
+
+    public override void OnShow() => StateMachine.Enter(StatePostBirth);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Displays.SquareStatePostDisplay.RemoveSquareStatePostView(UniqueId);
+        RemoveBirthAnimatorAction();
+    }
+
+    public override void UpdateSquareItemBase(ISquareItemBase item)
+    {
+        SquareItemBase = item;
+        Displays.SquareStatePostDisplay.RemoveSquareStatePostView(UniqueId);
+        StateMachine.Enter(Init);
+    }
+
+    public void Poke()
+    {
+        if (View is SquareStatePostView && State is not (Init or StatePostLoading or StatePostBirth))
+            StateMachine.EnterOrTrigger(StatePostPoke);
+    }
+
+    public void RefreshActionAnim()
+    {
+        if (View is SquareStatePostView && State is StatePostCustom or StatePostCouple)
+            StateMachine.EnterOrTrigger(State);
+    }
+
+    public void SetIsShowPlayerNameBubble(bool isShow)
+    {
+        if (View is SquareCoupleView couple)
+            couple.SetNameBubbleActive(isShow);
+    }
+
+    public void AddBirthAnimatorAction() => MapSquareService.Instance.AddServicesCallBack(BirthAction, OnReceiveIntimateHomePageService);
+    public void RemoveBirthAnimatorAction() => MapSquareService.Instance.RemoveServicesCallBack(BirthAction, OnReceiveIntimateHomePageService);
+
+    /// <summary>The phone app learns that somebody stands there when this ends.</summary>
+    public IEnumerator OnReceiveIntimateHomePageService(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
+    {
+        while (StateMachine?.CurrentStateType is StatePostLoading or StatePostBirth)
+            yield return null;
+    }
+}

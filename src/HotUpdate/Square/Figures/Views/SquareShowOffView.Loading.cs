@@ -1,0 +1,89 @@
+using System;
+using System.Numerics;
+
+// The avatar and all that its post needs.
+public partial class SquareShowOffView
+{
+    const float VoiceWait = 6;
+    const string Ripple = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_echo/Prefab/vfx_Echo_Feedback_01_Loop.prefab";
+    const float RippleSeconds = 8;
+
+    PhotoParams _photoParams;
+    SceneObject _rippleEffectObj;
+    bool isRippling;
+
+    /// <summary>Tells in any case, so that nobody waits for this one in vain.</summary>
+    public void LoadShowOff(Action<bool> onComplete)
+    {
+        if (!MakeAvatar(() => Prepare(onComplete), () => onComplete(false)))
+            onComplete(false);
+    }
+
+    void Prepare(Action<bool> onComplete)
+    {
+        var show = SquareShowOffInfo.ShowData;
+        var action = SquareShowOffInfo.ActionData;
+        if (AvatarObject == null || show == null || action == null)
+        {
+            onComplete(false);
+            return;
+        }
+        _photoParams = new()
+        {
+            AssetId = show.assest_id, NodeId = "0", UserContentImage = "", Parent = _etAvatar.Transform, ObjectId = show.props_id,
+            showoffId = SquareShowOffInfo is EchoListInfo { echo_show_off_id: { Length: > 0 } echo } ? echo : SquareShowOffInfo.ShowOffId,
+        };
+        string voice = ShowOffHelper.GetVoiceUrl(show);
+        var (min, max) = action.RecordingIntensity;
+        var sequence = ShowOffAnimHelper.GetPlayShowOffSequence(action.recording_index, action.GetPreAction(), action.GetActionList(_photoParams), new()
+        {
+            audioUrl = voice, isPlayAudio = true, audioSession = AudioSession.MapSquare, minDb = min, maxDb = max,
+        });
+        Sequence.PreLoad(sequence, voice, _ => Ready(onComplete), () => onComplete(false), VoiceWait);
+    }
+
+    void Ready(Action<bool> onComplete)
+    {
+        if (AvatarObject == null)
+        {
+            onComplete(false);
+            return;
+        }
+        ShowAvatar();
+        _CreateShowOffBubble();
+        _CreatePlayerBubble();
+        CreateGhostEffects();
+        onComplete(true);
+        ActionLoadComplete?.Invoke();
+    }
+
+    /// <summary>Around somebody whose answer nobody has seen yet.</summary>
+    public void StartPlayingTheRippleEffect()
+    {
+        if (isRippling)
+            return;
+        isRippling = true;
+        ResourcesMgr.Instantiate(Ripple, made =>
+        {
+            if (made == null || RootObject == null)
+            {
+                isRippling = false;
+                EngineObject.Destroy(made);
+                return;
+            }
+            _rippleEffectObj = made;
+            made.Transform.SetParent(RootObject.Transform, keepWorld: false);
+            Timers.After(RippleSeconds, () =>
+            {
+                isRippling = false;
+                EngineObject.Destroy(made);
+            });
+        });
+    }
+
+    void DisposeRipple()
+    {
+        EngineObject.Destroy(_rippleEffectObj);
+        _rippleEffectObj = null;
+    }
+}
