@@ -35,6 +35,6 @@ public class KeyworldTextBubbleMono : Behaviour
     {
         var text = new ShowOffText(Transform) { Text = txt, TextColor = colour, ActiveSelf = true, Width = width };
         text.TextRoot.LocalScale = new(scale);
-        text.TextRoot.LocalRotation = Quaternion.Identity;
+        (text.TextRoot.LocalPosition, text.TextRoot.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 }

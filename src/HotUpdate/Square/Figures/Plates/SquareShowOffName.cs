@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 /// <summary>Says who somebody on the square is, and how far away. It keeps its size on the screen.</summary>
@@ -5,6 +6,7 @@ public class SquareShowOffName : UIItemViewRef<APP.SquareShowOffPlayerNameRef>
 {
     const string Template = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/commonItem/Bubble/SquareShowOffPlayerName.prefab";
     const int Operator = 9;
+    const float LongestName = 250, LongestReason = 300;
 
     static readonly Quaternion _defaultRotation = Angles.ToRotation(30, 0, 0);
 
@@ -56,14 +58,14 @@ public class SquareShowOffName : UIItemViewRef<APP.SquareShowOffPlayerNameRef>
         string distanceStr)
     {
         nickName = name ?? "";
-        viewRef.Name.Text = nickName;
+        Show(viewRef.Name, nickName, LongestName);
         viewRef.BotIcon.SetActive(fiveFlag);
         viewRef.OperationIcon.SetActive(userType == Operator);
         UpdateOnlineStatus(userId, fiveFlag, onlineStatus);
         bool hasReason = !string.IsNullOrEmpty(matchReason);
         viewRef.MatchReason.SetActive(hasReason);
         if (hasReason)
-            viewRef.MatchReasonText.Text = matchReason;
+            Show(viewRef.MatchReasonText, matchReason, LongestReason);
         viewRef.PositionBg.SetActive(false);
         viewRef.TxtDistance.Text = distanceStr ?? "";
         bool isHidden = IsHidden;
@@ -72,7 +74,14 @@ public class SquareShowOffName : UIItemViewRef<APP.SquareShowOffPlayerNameRef>
         viewRef.VipIcon.SetActive(isVip);
         viewRef.BffIcon.SetActive(bffState == 1);
         viewRef.EchoIcon.SetActive(false);
-        Layout.Rebuild((RectTransform)viewRef.DistanceTxt.Transform);
+        Layout.Rebuild((RectTransform)Transform);
+    }
+
+    /// <summary>What doesn't fit ends with dots.</summary>
+    static void Show(Label label, string text, float longest)
+    {
+        label.Text = text;
+        label.Get<LayoutElement>().PreferredWidth = MathF.Min(MathF.Ceiling(label.PreferredWidth), longest);
     }
 
     /// <summary>The user lets nobody see where they are, and sees nobody's distance either.</summary>
@@ -100,9 +109,7 @@ public class SquareShowOffName : UIItemViewRef<APP.SquareShowOffPlayerNameRef>
     {
         if (this == null)
             return;
-        viewRef.Name.Text = isShow ? time : nickName;
-        if (viewRef.Name.Get<AutoFixMaxWidth>() is var width && width != null)
-            width.UpdateAutoSize(isShow);
+        Show(viewRef.Name, isShow ? time : nickName, LongestName);
     }
 
     /// <param name="themeId">0 has dark letters.</param>
