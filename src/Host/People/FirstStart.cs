@@ -13,6 +13,8 @@ namespace Host.People;
 /// <summary>Fills an empty server: the demo user, their friends with looks and pictures, and what happened in the last days.</summary>
 static class FirstStart
 {
+    const int Closed = 500;
+
     /// <summary>All of it or nothing: a start that is killed half-way begins anew.</summary>
     public static void Fill(PhoneServer server, ServerTools tools, int seed)
     {
@@ -59,13 +61,14 @@ static class FirstStart
     public static void Invite(ServerTools tools)
     {
         var (shy, cross) = (Profiles.Strangers[0], Profiles.Strangers[1]);
-        if (tools.Store.First($"select 1 from user where id = {cross.Id}") != null) return;
+        if (tools.Store.First($"select 1 from user where id = {Profiles.Strangers[^1].Id}") != null) return;
         tools.Store.Transaction(() =>
         {
             foreach (var person in Profiles.Strangers)
                 tools.Store.Run($"""
-                    insert into user(id, nickname, brief, gender, region, bot, outfit, is_private)
-                    values({person.Id}, {person.Name}, {person.Brief}, {person.Gender}, {person.Region}, 1, {Json.Text(Outfit.Default.Write())}, {(person == shy ? 1 : 0)})
+                    insert into user(id, nickname, brief, gender, region, bot, outfit, is_private, status)
+                    values({person.Id}, {person.Name}, {person.Brief}, {person.Gender}, {person.Region}, 1, {Json.Text(Outfit.Default.Write())},
+                        {(person == shy ? 1 : 0)}, {(person == Profiles.Strangers[^1] ? Closed : 0)})
                     on conflict do nothing
                     """);
             tools.Store.Run($"insert into friend(user, friend, blocked, since) values({cross.Id}, {Account.DemoUser}, 1, {tools.NowMs}) on conflict do nothing");

@@ -55,10 +55,15 @@ public static class Profiles
     public static readonly IReadOnlyList<Profile> All =
         people.Select((p, i) => new Profile((FirstId + i).ToString(), p.Name, p.Gender, p.Region, p.Brief, p.Temper)).ToList();
 
-    /// <summary>People whom the demo user doesn't know: the first shows their room to friends only, the second has blocked them.</summary>
+    /// <summary>
+    /// People whom the demo user doesn't know: the first shows their room and page to friends only, the second has blocked them, the third
+    /// posts every day, the last has closed their account.
+    /// </summary>
     public static readonly IReadOnlyList<Profile> Strangers =
     [
         new((FirstId + people.Length).ToString(), "Iris", 2, "SG", "friends only, please 🌙", "calm"),
         new((FirstId + people.Length + 1).ToString(), "Viktor", 1, "MY", "no more chain letters", "calm"),
+        new((FirstId + people.Length + 2).ToString(), "Rosa", 2, "PH", "one small thing every day", "warm"),
+        new((FirstId + people.Length + 3).ToString(), "Otto", 1, "SG", "", "calm"),
     ];
 }

@@ -16,10 +16,13 @@ sealed class Stories(PhoneServer server, ServerTools tools)
 {
     const int LikesOne = 9, AtFirst = 24, MostAtOnce = 6, Shortest = 100, Longest = 260;
     const double Second = 2, First = 25;
-    static readonly TimeSpan between = TimeSpan.FromHours(2);
+    const int DiaryDays = 134;
+    static readonly TimeSpan between = TimeSpan.FromHours(2), day = TimeSpan.FromDays(1);
 
     /// <summary>Who speaks of a view shows it, at its hour.</summary>
     static readonly (int Hour, string Words)[] views = [(22, "stars saturn telescope"), (9, "morning 早晨 早上 ตอนเช้า"), (18, "sky light cloud pier 陽光 山頂 ท้องฟ้า แสง")];
+
+    static Profile Diarist => Profiles.Strangers[2];
 
     readonly Acting acting = new(tools.Catalogue);
     readonly Random random = new((int)(tools.NowMs % int.MaxValue));
@@ -28,7 +31,8 @@ sealed class Stories(PhoneServer server, ServerTools tools)
     /// <summary>What happened before this start; nothing when the last story is fresh.</summary>
     public void CatchUp()
     {
-        var last = tools.Store.First($"select max(p.at) from post p join user u on u.id = p.user where u.bot = 1 and p.acted <> ''")?.Number(0) ?? 0;
+        KeepDiary();
+        var last = tools.Store.First($"select max(p.at) from post p join user u on u.id = p.user where u.bot = 1 and p.acted <> '' and u.id <> {Diarist.Id}")?.Number(0) ?? 0;
         var passed = TimeSpan.FromMilliseconds(tools.NowMs - last);
         var missing = last == 0 ? AtFirst : Math.Min(MostAtOnce, (int)(passed / between));
         if (missing == 0) return;
@@ -41,6 +45,22 @@ sealed class Stories(PhoneServer server, ServerTools tools)
             foreach (var other in Profiles.All.Where(other => other != one.Who && random.Next(LikesOne) == 0))
                 server.Request(other.Id, "POST", "phone/post/like", liked).GetAwaiter().GetResult();
         }));
+    }
+
+    /// <summary>Somebody says a few words every day, and has done so for months.</summary>
+    void KeepDiary()
+    {
+        var who = Diarist;
+        var last = tools.Store.First($"select max(at) from post where user = {who.Id}")?.Number(0) ?? 0;
+        var days = last == 0 ? DiaryDays : (int)Math.Min(DiaryDays, (tools.NowMs - last) / day.TotalMilliseconds);
+        if (days == 0 || tools.Store.First($"select 1 from user where id = {who.Id}") == null) return;
+        var lines = SmallTalk.Posts(who).ToList();
+        var told = (int)tools.Store.First($"select count(*) from post where user = {who.Id}")!.Value.Number(0);
+        tools.Store.Transaction(() =>
+        {
+            for (var ago = days; ago > 0; ago--, told++)
+                Tell(who, $"{lines[told % lines.Count]} · {told + 1}", "", "", day * (ago - 0.6)).GetAwaiter().GetResult();
+        });
     }
 
     /// <summary>Somebody always has something to tell.</summary>
@@ -67,7 +87,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
     {
         var silent = tools.Store.Rows($"""
             select p.id, p.user, p.text from post p join user u on u.id = p.user
-            where u.bot = 1 and iif(p.acted = '', null, json_extract(p.acted, '$.show.voice_uri_new')) = '' order by p.at desc
+            where u.bot = 1 and iif(p.acted = '', null, json_extract(p.acted, '$.show.voice_uri_new')) = '' and u.id <> {Diarist.Id} order by p.at desc
             """).ToList();
         foreach (var post in silent)
         {

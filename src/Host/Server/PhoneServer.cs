@@ -55,6 +55,7 @@ public sealed class PhoneServer
             new PostArea(tools, signs),
             new ShowOffArea(tools, goods, signs, showOffs),
             new SquareArea(tools, showOffs),
+            new HomePageArea(tools, showOffs),
             new VoiceArea(tools, signs),
             new PlaceArea(tools),
             new ReportArea(tools),

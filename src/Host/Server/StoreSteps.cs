@@ -28,6 +28,7 @@ static class StoreSteps
             store.AddColumn("post", "privacy", "integer not null default 0");
             store.AddColumn("post", "attempt", "text not null default ''");
         },
+        static store => store.AddColumn("post", "featured", "integer not null default 0"),
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

@@ -69,12 +69,14 @@ sealed class FriendArea : IServerArea
     /// <summary>A few friends are always around; who it is changes with the hours.</summary>
     public static bool IsOnline(string id, long now) => long.TryParse(id, out var number) && (number * 7 + now / 3_600_000) % 5 < 2;
 
-    JToken Online(ServerRequest request) => new JArray(request.Ids("user_ids").Select(id => new JObject
+    JToken Online(ServerRequest request) => new JArray(request.Ids("user_ids").Select(id => Presence(id, request.User, tools.NowMs)));
+
+    internal static JObject Presence(string id, string viewer, long now) => new()
     {
         ["user_id"] = id,
-        ["status"] = id == request.User || IsOnline(id, tools.NowMs) ? 1 : 0,
-        ["timestamp"] = tools.NowMs,
-    }));
+        ["status"] = id == viewer || IsOnline(id, now) ? 1 : 0,
+        ["timestamp"] = now,
+    };
 
     JToken Add(ServerRequest request)
     {

@@ -10,6 +10,10 @@ namespace Host.Server.Areas;
 sealed class PostArea : IServerArea
 {
     const int MostAtOnce = 30;
+
+    /// <summary>What strangers told longer ago stands on their own pages only.</summary>
+    const long StrangersStay = 3 * 86_400_000L;
+
     readonly ServerTools tools;
     readonly Signs signs;
 
@@ -52,7 +56,7 @@ sealed class PostArea : IServerArea
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
                 where (p.user = {of} or {of} = '' and (u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
                     and (p.user = {me} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
-                        and (theirs.user is not null or p.privacy = 0 and u.is_private = 0))
+                        and (theirs.user is not null or p.privacy = 0 and u.is_private = 0 and ({of} <> '' or p.at > {tools.NowMs - StrangersStay})))
                 order by p.at desc, p.id desc limit {MostAtOnce}
                 """)
             .Select(row => Read(row).Write()));

@@ -9,7 +9,7 @@ namespace Host.Server.Areas;
 /// <summary>Who is around a place, and what they last said there.</summary>
 sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
 {
-    const int AtOnce = 30, Faces = 3, NoOtherPlace = 20021, MostTags = 3, LongestTag = 24, OfActivity = 1;
+    const int AtOnce = 30, Faces = 3, NoOtherPlace = 20021, MostTags = 3, LongestTag = 24, OfActivity = 1, Suspended = 400;
     const string Country = "SG", City = "Singapore";
 
     /// <summary>Where somebody looks around, and whom they haven't met there yet.</summary>
@@ -36,7 +36,6 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
     public void Map(Routes routes)
     {
         routes.Json("api/proxy/data/map_data_new", Look);
-        routes.Json("api/proxy/moments-service/moments/showoff/batch_detail", Details);
         routes.Json("phone/town", Town);
     }
 
@@ -108,7 +107,7 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
             select u.id, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, u.outfit, u.brief, u.vip, u.bot, theirs.user is not null, coalesce(mine.is_bff, 0),
                 (select max(p.id) from post p where p.user = u.id and p.acted <> '' and (p.privacy = 0 or theirs.user is not null or p.user = {viewer}))
             from user u left join friend mine on mine.user = {viewer} and mine.friend = u.id left join friend theirs on theirs.user = u.id and theirs.friend = {viewer}
-            where u.id = {viewer} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0 and (theirs.user is not null or u.is_private = 0)
+            where u.id = {viewer} or u.status < {Suspended} and coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0 and (theirs.user is not null or u.is_private = 0)
             """)
         .Select(row => new Passer(row.Text(0), row.Number(9))
         {
@@ -141,27 +140,6 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
         card["user_type"] = 0;
         card["effect_stack"] = new JArray();
         return card;
-    }
-
-    /// <summary>What is gone or not for the viewer's eyes is left out.</summary>
-    JToken Details(ServerRequest request)
-    {
-        var asked = (request.Parameters["show_off_list"] as JArray ?? []).OfType<JObject>().Select(one => one.Get("show_off_id", 0L)).Take(AtOnce).ToHashSet();
-        var visible = asked.Where(id => tools.Store.First($"""
-            select 1 from post p join user u on u.id = p.user
-                left join friend mine on mine.user = {request.User} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {request.User}
-            where p.id = {id} and p.acted <> '' and (p.user = {request.User} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
-                and (theirs.user is not null or p.privacy = 0 and u.is_private = 0))
-            """) != null).ToList();
-        return new JObject
-        {
-            ["show_off_list"] = new JArray(visible.Select(id =>
-            {
-                var post = showOffs.Write(id);
-                post["user_id"] = post["userid"];
-                return post;
-            })),
-        };
     }
 
     /// <summary>The quarters for the phone's map, each with a few of who is there.</summary>

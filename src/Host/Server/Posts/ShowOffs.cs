@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using Host.Bridge;
 using Host.Server.Areas;
 using Host.Server.Voices;
@@ -10,38 +12,99 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
 {
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
-    /// <summary>As the 3D part reads it, in the language of the phone.</summary>
-    public JObject Write(long id)
+    /// <summary>As the 3D part reads it alone, in the language of the phone: with its records as texts.</summary>
+    public JObject Write(long id, string viewer = "")
     {
-        var row = tools.Store.First($"""
-            select p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.text, u.bot
+        var post = Read(tools.Store.Rows($"""
+            select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
+                exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
             from post p join user u on u.id = p.user where p.id = {id}
-            """)!.Value;
-        var acted = Json.Object(row.Text(3));
+            """)).Single();
+        foreach (var key in new[] { "action_data", "show_data" }) post[key] = Json.Text(post[key]);
+        return post;
+    }
+
+    /// <summary>Newest first; featured ones before all others if wanted. Only what the viewer may see.</summary>
+    public List<JObject> List(string viewer, string writer, Filter filter)
+    {
+        var (since, id, featured, at) = (filter.Since, filter.Beside?.Id ?? 0, filter.Beside?.IsFeatured == true ? 1 : 0, filter.Beside?.At ?? 0);
+        var (step, onlyFeatured, many) = (filter.Beside == null ? 0 : filter.IsBefore ? -1 : 1, filter.IsFeatured ? 1 : 0, filter.Most);
+        var found = step < 0
+            ? Read(tools.Store.Rows($"""
+                select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
+                    exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
+                from post p join user u on u.id = p.user
+                where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
+                    and (p.featured, p.at, p.id) > ({featured}, {at}, {id})
+                order by p.featured, p.at, p.id limit {many}
+                """)).Reverse()
+            : Read(tools.Store.Rows($"""
+                select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
+                    exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
+                from post p join user u on u.id = p.user
+                where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
+                    and p.at >= {since} and p.featured >= {onlyFeatured}
+                    and ({step} = 0 or (p.featured, p.at, p.id) < ({featured}, {at}, {id}))
+                order by case when {step} = 0 then 0 else p.featured end desc, p.at desc, p.id desc limit {many}
+                """));
+        return [.. found];
+    }
+
+    /// <summary>How many posts of somebody the viewer may see.</summary>
+    public long Count(string viewer, string writer) => tools.Store.First($"""
+        select count(*) from post p where p.user = {writer} and p.acted <> ''
+            and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
+        """)!.Value.Number(0);
+
+    /// <summary>A place in the list of all.</summary>
+    public readonly record struct Place(long Id, bool IsFeatured, long At);
+
+    public sealed record Filter(int Most)
+    {
+        public long Since { get; init; }
+        public bool IsFeatured { get; init; }
+        public Place? Beside { get; init; }
+        public bool IsBefore { get; init; }
+    }
+
+    IEnumerable<JObject> Read(IEnumerable<Row> rows) => rows.Select(row =>
+    {
+        var acted = Json.Object(row.Text(4));
         var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));
         Spot.Name(show, tools.Texts);
         if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, one => signs.Of(one.Sign, one.Colour));
         foreach (var key in Pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
         foreach (var key in Voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
-        if (row.Number(8) > 0 && row.Text(7) != "" && show.Get("voice_uri_new", "") == "") show["voice_uri_new"] = Spoken(row.Text(7), show);
-        return new()
+        if (row.Number(10) > 0 && row.Text(9) != "" && show.Get("voice_uri_new", "") == "") show["voice_uri_new"] = Spoken(row.Text(9), show);
+        var id = row.Number(0).ToString();
+        return new JObject
         {
-            ["userid"] = row.Text(0),
-            ["nickname"] = row.Text(1),
-            ["nick_name"] = row.Text(1),
-            ["profile"] = tools.Files.Absolute(row.Text(2)),
+            ["user_id"] = row.Text(1),
+            ["userid"] = row.Text(1),
+            ["nickname"] = row.Text(2),
+            ["nick_name"] = row.Text(2),
+            ["profile"] = tools.Files.Absolute(row.Text(3)),
             ["dress_data"] = Json.Packed(acted["outfit"]),
-            ["action_data"] = Json.Text(acted["action"]),
-            ["show_data"] = Json.Text(show),
-            ["show_off_image"] = tools.Files.Absolute(row.Text(4)),
-            ["create_time"] = row.Number(5).ToString(),
-            ["privacy_status"] = row.Number(6),
-            ["show_off_id"] = id.ToString(),
-            ["uniquely_id"] = id.ToString(),
+            ["action_data"] = acted["action"],
+            ["show_data"] = show,
+            ["show_off_image"] = tools.Files.Absolute(row.Text(5)),
+            ["create_time"] = row.Number(6).ToString(),
+            ["privacy_status"] = row.Number(7),
+            ["show_off_id"] = id,
+            ["uniquely_id"] = id,
+            ["content_type"] = 0,
             ["lon"] = place.Get("lon", 0d),
             ["lat"] = place.Get("lat", 0d),
+            ["location_info"] = place,
+            ["props_content_id"] = "",
+            ["echo_num"] = 0,
+            ["echo_unread_num"] = 0,
+            ["is_featured"] = row.Number(8) == 1,
+            ["is_feature"] = row.Number(8) == 1,
+            ["is_read"] = row.Number(11) == 1,
+            ["have_comments"] = row.Number(12) == 1,
         };
-    }
+    });
 
     /// <summary>What simulated people say is only babbled when somebody listens.</summary>
     string Spoken(string text, JObject show)

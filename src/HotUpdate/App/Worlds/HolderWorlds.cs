@@ -30,12 +30,13 @@ public class KTVGameWorld : HolderWorld
     }
 }
 
-public class HomePageWorld : HolderWorld
+public partial class HomePageWorld : HolderWorld
 {
     public override void OpenWorld()
     {
         EnvSettingsLoader.instance.ChangeEnvSettings(CurrentScene.PoiSpace);
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.personal_page);
+        StartTrace();
     }
 
     public override void CloseWorld()
@@ -43,6 +44,9 @@ public class HomePageWorld : HolderWorld
         Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.personal_page);
         base.CloseWorld();
     }
+
+    // Written where home pages are.
+    partial void StartTrace();
 
     /// <summary>While it is open, nothing of the phone app shows through.</summary>
     public void EnvSetting(bool isOpen) => ShaderGlobals.SetFloat("_NativeBlitToggle", isOpen ? 0 : 1);

@@ -7,6 +7,9 @@ public class PersonalHomePageNaMsg
     public int user_status;
     public int is_block, is_private, follow_status;
 
+    /// <summary>Both follow each other.</summary>
+    public bool IsFriend;
+
     /// <summary>Their page may be shown.</summary>
     public bool IsNormal => user_status is 100 or 200 or 300 && !IsBlock;
     public bool IsBlock => is_block == 1;
