@@ -117,6 +117,71 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Chosen_movements_are_acted_out_taken_off_again_and_found_first_next_time()
+    {
+        MultiLevelScrollAreaWidget Menu() => Editor.viewRef.PropMultiLevelScrollAreaWidget;
+        ShowOffPropItem[] Cells() => [.. Menu().GetAllInChildren<ShowOffPropItem>().Where(c => c.viewRef.ItemRoot.IsActive)];
+        List<string> Playing() => [.. Avatar.GetCom<CM_AvatarSequenceSkillPlayController>().GetSkillDataList()
+            .Where(s => s.type is SequenceSkillType.Resident or SequenceSkillType.Preceding).Select(s => s.assetId)];
+        int Chosen() => Cells().Count(c => c.viewRef.SelectedIcon.ActiveSelf);
+        string IdOf(int index) => ShowOffMainPanelMod.Instance.GetAssetItemData(Menu().CurSelectedMenuId, index).GetFirstAssetId();
+        void Show(ShowOffMenuType menu)
+        {
+            var tabs = Menu().viewRef.FirstContent.GetAllInChildren<CommonAnimTextItem>();
+            tabs[^(menu == ShowOffMenuType.Animation ? 1 : 2)].SelectItem();
+            Until(() => Menu().CurSelectedMenuType == (int)menu && Cells().Length > 3);
+        }
+        void Tap(int index) => Cells()[index].viewRef.Button.OnClick.Invoke();
+        void OpenMenu()
+        {
+            Editor.viewRef.AddItemBtn.OnClick.Invoke();
+            Until(() => Cells().Length > 0);
+        }
+
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        var proposed = Playing();
+        OpenMenu();
+        Show(ShowOffMenuType.Animation);
+        Assert.Equal(0, Chosen());
+        string first = IdOf(0), second = IdOf(1);
+        Tap(0);
+        Until(() => Chosen() == 1 && Playing().Contains(first));
+        Tap(1);
+        Until(() => Chosen() == 2 && Playing().Contains(second));
+        Show(ShowOffMenuType.Emotion);
+        string emotion = IdOf(2);
+        Tap(2);
+        Until(() => Chosen() == 1 && Playing().Contains(emotion));
+        Editor.viewRef.BtnPanelCancel.OnClick.Invoke();
+        Until(() => IsReady && Playing().SequenceEqual(proposed));
+
+        OpenMenu();
+        Show(ShowOffMenuType.Animation);
+        Tap(1);
+        Until(() => Chosen() == 1);
+        Tap(0);
+        Until(() => Chosen() == 2);
+        Tap(1);
+        Until(() => Chosen() == 1 && !Playing().Contains(second));
+        Editor.viewRef.BtnPanelComplete.OnClick.Invoke();
+        int before = Posts().Count;
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => Posts().Count > before);
+        Assert.Contains(first, Json.Write(Posts()[0]));
+
+        page.OnExit();
+        Frame(5);
+        Open();
+        Type("so tired");
+        Until(() => IsReady);
+        OpenMenu();
+        Assert.Equal((int)ShowOffMenuType.RecentlyUsed, Menu().CurSelectedMenuType);
+        Assert.Equal([first, second], [IdOf(0), IdOf(1)]);
+    }
+
+    [Fact]
     public void Leaving_the_wardrobe_by_cancel_takes_everything_back()
     {
         Open();

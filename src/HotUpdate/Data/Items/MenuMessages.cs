@@ -51,6 +51,12 @@ public class ShowOffListMsg : BaseAssetListMsg
     public List<AssetUIItem> list;
 }
 
+/// <summary>Movements and emotions for a post.</summary>
+public class ShowOffPropAssetListMsg : BaseAssetListMsg
+{
+    public List<ShowOffPropItemInfo> list;
+}
+
 public class ShowOffSuitListMsg : BaseAssetListMsg
 {
     public List<DressUpUIItemInfo> list = [];

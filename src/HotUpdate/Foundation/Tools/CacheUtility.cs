@@ -16,4 +16,10 @@ public static partial class CacheUtility
         string digits = parts[0] + parts[1] + parts[2];
         return int.Parse(digits) * (digits.Length == 3 ? 10 : 1);
     }
+
+    /// <summary>Kept on the device as one text; none of them may hold a comma.</summary>
+    public static void SaveListToPlayerPrefs(string key, System.Collections.Generic.IEnumerable<string> list) => Engine.Preferences.SetText(key, string.Join(',', list));
+
+    public static System.Collections.Generic.List<string> LoadListFromPlayerPrefs(string key) =>
+        [.. Engine.Preferences.GetText(key, "").Split(',', System.StringSplitOptions.RemoveEmptyEntries)];
 }

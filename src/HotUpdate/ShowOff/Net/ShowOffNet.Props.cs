@@ -1,0 +1,77 @@
+using System.Collections.Generic;
+using System.Linq;
+using App.Data.Models;
+
+// The menus of movements and emotions. Of each kind only the newest question counts.
+public partial class ShowOffNet
+{
+    const string Assets = "api/proxy/economy-go/asset/", CategoryListUrl = Assets + "getanimationmenu",
+        CategoryAssetListUrl = Assets + "getanimationasset", RecentCategoryAssetListUrl = Assets + "getanimationcards";
+
+    int categoryListCo, categoryAssetListCo;
+
+    static List<string> RecentlyUsed => CacheUtility.LoadListFromPlayerPrefs(ShowOffConst.recentlyUsedKey);
+
+    static Dictionary<string, object> Switches() => new()
+    {
+        ["economic_entrance_switch"] = ResHelper.KivoroVipEconomicEntranceSwitch, ["vip_entrance_switch"] = ResHelper.KivoroVipEconomicEntranceSwitch,
+    };
+
+    public void GetCategoryListFromService()
+    {
+        int asked = ++categoryListCo;
+        var query = Switches();
+        query["userid"] = DataManager.GetMyUid();
+        if (RecentlyUsed.Count > 0)
+            query["select_menu_type"] = (int)ShowOffMenuType.RecentlyUsed;
+        Ask(HttpRequest.HttpGetRequest(CategoryListUrl, query, Timeout), call =>
+        {
+            if (!_isActive || asked != categoryListCo || Read<DecorationMenuMsg>(call) is not { } menus)
+                return;
+            KeepDomain(menus.cdn_domain);
+            Messenger.Broadcast(MsgType.ShowOffPropCategoryListUpdate, menus);
+        });
+    }
+
+    /// <summary>False without a further page.</summary>
+    public bool GetCategoryAssetListFromService(long lastId, int menuId, int menuType, long menuUnitVersion, string topCardId, string topCardType)
+    {
+        if (lastId == -1)
+            return false;
+        var query = Switches();
+        (query["last_id"], query["menu_id"], query["menu_unit_version"]) = (lastId, menuId, menuUnitVersion);
+        if (!string.IsNullOrEmpty(topCardId))
+            (query["top_card_id"], query["top_card_type"]) = (topCardId, topCardType);
+        AskForCards(HttpRequest.HttpGetRequest(CategoryAssetListUrl, query, Timeout), menuId, (ShowOffMenuType)menuType, lastId);
+        return true;
+    }
+
+    public bool GetRecentCategoryAssetListFromService(int menuId)
+    {
+        var body = Switches();
+        (body["menu_id"], body["card_ids"]) = (menuId, RecentlyUsed.Take(ShowOffConst.MaxRecentlyCacheCount).ToList());
+        AskForCards(HttpRequest.HttpPostRequest(RecentCategoryAssetListUrl, body, Timeout), menuId, ShowOffMenuType.RecentlyUsed, -1);
+        return true;
+    }
+
+    void AskForCards(ServiceBusCaller.AsyncService question, int menuId, ShowOffMenuType menuType, long lastId)
+    {
+        int asked = ++categoryAssetListCo;
+        Ask(question, call =>
+        {
+            if (!_isActive || asked != categoryAssetListCo)
+                return;
+            var page = Read<ShowOffPropAssetListMsg>(call);
+            page?.list?.ForEach(card => card.menuType = menuType);
+            KeepDomain(page?.cdnDomain);
+            Messenger.Broadcast<bool, BaseAssetListMsg>(
+                MsgType.ShowOffPropCategoryAssetListUpdate, page != null, page ?? new ShowOffPropAssetListMsg { menuId = menuId, lastId = lastId });
+        });
+    }
+
+    static void KeepDomain(string domain)
+    {
+        if (!string.IsNullOrEmpty(domain))
+            ImageDomain = domain;
+    }
+}
