@@ -26,12 +26,18 @@ sealed class PostMenuArea(ServerTools tools, Goods goods) : IServerArea
         });
     }
 
-    static JObject Menu(int type) => MenuArea.Category(new()
+    static JObject Menu(int type)
     {
-        ["id"] = type,
-        ["name_key"] = type switch { Recent => "menu_show_off_recent", Emotions => "menu_show_off_feelings", _ => "menu_show_off_moves" },
-        ["default"] = type == Emotions ? 1 : 0,
-    }, 1);
+        var menu = MenuArea.Category(new()
+        {
+            ["id"] = type,
+            ["name_key"] = type switch { Recent => "menu_show_off_recent", Emotions => "menu_show_off_feelings", _ => "menu_show_off_moves" },
+            ["default"] = type == Emotions ? 1 : 0,
+        }, 1);
+        // Their tabs are words.
+        menu.Remove("icon_list");
+        return menu;
+    }
 
     /// <summary>Emotions are those of the chats.</summary>
     IEnumerable<Thing> Things(int menu)

@@ -72,6 +72,6 @@ public partial class ShowOffNet
     static void KeepDomain(string domain)
     {
         if (!string.IsNullOrEmpty(domain))
-            ImageDomain = domain;
+            ImageDomain = GlobalNet.imageDomain = domain;
     }
 }
