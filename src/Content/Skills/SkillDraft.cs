@@ -38,13 +38,14 @@ public sealed record SkillKind(AvatarPart Parts, int Type, bool Loops, string Ac
     /// <summary>How a show-off shares the avatar: this one moves these parts, and claims those.</summary>
     public AvatarPart ShowOffParts = Parts & Body, Claims = Parts;
 
-    public bool HasFace => Parts == 0 || Parts == Legs || Parts.HasFlag(AvatarPart.Face);
+    public bool HasFace => Loops || Parts == 0 || Parts.HasFlag(AvatarPart.Face);
 
     public static readonly Dictionary<string, SkillKind> All = new()
     {
         ["pose"] = new(Legs, 5, true, "pose") { ShowOffParts = Body },
         ["seat"] = new(Legs, 1, true, "pose") { ShowOffParts = Body },
         ["state"] = new(Legs, 4, true, "state") { ShowOffParts = Body },
+        ["held"] = new(AvatarPart.RightHand, 4, true, "state"),
         ["talk"] = new(0, 4, true) { ShowOffParts = Body, Claims = Whole },
         ["whole"] = new(0, 3, false) { ShowOffParts = Body, Claims = Whole },
         ["emotion"] = new(Whole & ~Legs, 3, false),

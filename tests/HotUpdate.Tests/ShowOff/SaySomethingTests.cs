@@ -61,6 +61,8 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Call("SpeechAndKeyBoardSyncService", "KeyBoardCloseSync", new { id = "ShowOff", inputText = words, textLanguage = "en", textCount = words.Length, isCancel });
     }
 
+    string Sent(string path) => Json.Write(asked.Last(a => a.Call == "NAServerReq/request" && (string)a.Parameters["path"] == path).Parameters);
+
     JArray Posts() => (JArray)As(Me, "phone/posts", new { user_id = Me });
 
     void Fault(object fault) => Phone.Server.Faults.Set(JObject.FromObject(fault));
@@ -95,7 +97,6 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
     public void Other_clothes_and_another_voice_are_the_posts_alone()
     {
         const int Robot = 6;
-        string Sent(string path) => Json.Write(asked.Last(a => a.Call == "NAServerReq/request" && (string)a.Parameters["path"] == path).Parameters);
         ShowOffDressupItem Suit() => Editor.viewRef.ShowOffDressupItem1;
         string everyday = Json.Write(DataManager.GetMyAvatarInfo().assetInfo.GetEquipments());
         Open();
@@ -119,19 +120,25 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
     [Fact]
     public void Chosen_movements_are_acted_out_taken_off_again_and_found_first_next_time()
     {
+        const string dance = "post_disco", otherDance = "post_sway", balloon = "post_balloon", emotion = "card_wave";
         MultiLevelScrollAreaWidget Menu() => Editor.viewRef.PropMultiLevelScrollAreaWidget;
         ShowOffPropItem[] Cells() => [.. Menu().GetAllInChildren<ShowOffPropItem>().Where(c => c.viewRef.ItemRoot.IsActive)];
-        List<string> Playing() => [.. Avatar.GetCom<CM_AvatarSequenceSkillPlayController>().GetSkillDataList()
-            .Where(s => s.type is SequenceSkillType.Resident or SequenceSkillType.Preceding).Select(s => s.assetId)];
-        int Chosen() => Cells().Count(c => c.viewRef.SelectedIcon.ActiveSelf);
-        string IdOf(int index) => ShowOffMainPanelMod.Instance.GetAssetItemData(Menu().CurSelectedMenuId, index).GetFirstAssetId();
+        string Playing() => string.Join(' ', Avatar.GetCom<CM_AvatarSequenceSkillPlayController>().GetSkillDataList()
+            .Where(s => s.type is SequenceSkillType.Resident or SequenceSkillType.Preceding).Select(s => s.assetId).Order());
+        string[] Offered() => [.. Enumerable.Range(0, ShowOffMainPanelMod.Instance.GetAssetListCount(Menu().CurSelectedMenuId))
+            .Select(i => ShowOffMainPanelMod.Instance.GetAssetItemData(Menu().CurSelectedMenuId, i).GetFirstAssetId())];
+        string Marked() => string.Join(' ', Offered().Where((_, i) => i < Cells().Length && Cells()[i].viewRef.SelectedIcon.ActiveSelf).Order());
         void Show(ShowOffMenuType menu)
         {
             var tabs = Menu().viewRef.FirstContent.GetAllInChildren<CommonAnimTextItem>();
             tabs[^(menu == ShowOffMenuType.Animation ? 1 : 2)].SelectItem();
             Until(() => Menu().CurSelectedMenuType == (int)menu && Cells().Length > 3);
         }
-        void Tap(int index) => Cells()[index].viewRef.Button.OnClick.Invoke();
+        void Tap(string movement, string marked)
+        {
+            Cells()[System.Array.IndexOf(Offered(), movement)].viewRef.Button.OnClick.Invoke();
+            Until(() => Marked() == marked);
+        }
         void OpenMenu()
         {
             Editor.viewRef.AddItemBtn.OnClick.Invoke();
@@ -141,35 +148,33 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Open();
         Type("so happy today");
         Until(() => IsReady);
-        var proposed = Playing();
         OpenMenu();
         Show(ShowOffMenuType.Animation);
-        Assert.Equal(0, Chosen());
-        string first = IdOf(0), second = IdOf(1);
-        Tap(0);
-        Until(() => Chosen() == 1 && Playing().Contains(first));
-        Tap(1);
-        Until(() => Chosen() == 2 && Playing().Contains(second));
-        Show(ShowOffMenuType.Emotion);
-        string emotion = IdOf(2);
-        Tap(2);
-        Until(() => Chosen() == 1 && Playing().Contains(emotion));
-        Editor.viewRef.BtnPanelCancel.OnClick.Invoke();
-        Until(() => IsReady && Playing().SequenceEqual(proposed));
+        Assert.Equal("", Marked());
+        Tap(dance, dance);
+        Tap(balloon, $"{balloon} {dance}");
+        // Nobody dances two dances at once.
+        Tap(otherDance, $"{balloon} {otherDance}");
+        Tap(otherDance, balloon);
+        Tap(dance, $"{balloon} {dance}");
+        Editor.viewRef.BtnPanelComplete.OnClick.Invoke();
+        string confirmed = Playing();
 
         OpenMenu();
-        Show(ShowOffMenuType.Animation);
-        Tap(1);
-        Until(() => Chosen() == 1);
-        Tap(0);
-        Until(() => Chosen() == 2);
-        Tap(1);
-        Until(() => Chosen() == 1 && !Playing().Contains(second));
-        Editor.viewRef.BtnPanelComplete.OnClick.Invoke();
-        int before = Posts().Count;
+        Show(ShowOffMenuType.Emotion);
+        Tap(emotion, emotion);
+        Assert.Equal($"{emotion} {balloon} {dance}", Playing());
+        Editor.viewRef.BtnPropClear.OnClick.Invoke();
+        Editor.viewRef.BtnPanelCancel.OnClick.Invoke();
+        Until(() => Editor.viewRef.RootTop.IsActive);
+        Assert.Equal(confirmed, Playing());
+
         Editor.viewRef.DownBtn.OnClick.Invoke();
-        Until(() => Posts().Count > before);
-        Assert.Contains(first, Json.Write(Posts()[0]));
+        Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)));
+        string post = Sent(Publish);
+        Assert.Contains(dance, post);
+        Assert.Contains(balloon, post);
+        Assert.DoesNotContain(otherDance, post);
 
         page.OnExit();
         Frame(5);
@@ -178,7 +183,21 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Until(() => IsReady);
         OpenMenu();
         Assert.Equal((int)ShowOffMenuType.RecentlyUsed, Menu().CurSelectedMenuType);
-        Assert.Equal([first, second], [IdOf(0), IdOf(1)]);
+        Assert.Equal([dance, otherDance, balloon], Offered());
+    }
+
+    [Fact]
+    public void Activities_that_come_while_somebody_types_are_there_afterwards()
+    {
+        Fault(new { path = "api/proxy/activity-internal/topic/available/location/list", silent = true });
+        Open();
+        Frame(30);
+        Editor.viewRef.BtnKeyBoard.OnClick.Invoke();
+        Fault(new { });
+        Editor.RequestActivityMsg();
+        Until(() => Editor.viewRef.ActivityList.ActivityItems[0].SceneObject.ActiveSelf);
+        Type("", isCancel: true);
+        Until(() => Editor.viewRef.ActivityList.ActivityItems[0].SceneObject.IsActive);
     }
 
     [Fact]

@@ -34,8 +34,11 @@ public class ShowOffMainUIActivityItem : UIPanelViewRef<APP.ActivityItemRef>
         ShowGround(false);
     }
 
-    public void SetTitle(string text) => viewRef.Title.Text = text;
-    public void SetSecondTitle(string text) => viewRef.SecondTitle.Text = text;
+    /// <summary>The list may come while nobody sees it, before this has ever woken.</summary>
+    APP.ActivityItemRef Elements => viewRef ??= Binding.Of<APP.ActivityItemRef>(this, out _);
+
+    public void SetTitle(string text) => Elements.Title.Text = text;
+    public void SetSecondTitle(string text) => Elements.SecondTitle.Text = text;
 
     public void SetActivityInfo(ShowOffActivityInfo activity)
     {
@@ -45,21 +48,21 @@ public class ShowOffMainUIActivityItem : UIPanelViewRef<APP.ActivityItemRef>
 
     void ShowGround(bool isActivity)
     {
-        viewRef.BgActivity.SetActive(isActivity);
-        viewRef.Bg.SetActive(!isActivity);
+        Elements.BgActivity.SetActive(isActivity);
+        Elements.Bg.SetActive(!isActivity);
     }
 
     public void SetIcon(string url)
     {
-        viewRef.DefaultIcon.SetActive(true);
-        viewRef.Icon.SceneObject.SetActive(false);
+        Elements.DefaultIcon.SetActive(true);
+        Elements.Icon.SceneObject.SetActive(false);
         if (string.IsNullOrEmpty(url))
             return;
-        picture ??= new(viewRef.Icon);
+        picture ??= new(Elements.Icon);
         picture.Show(url, () =>
         {
-            viewRef.DefaultIcon.SetActive(!IsAlive);
-            viewRef.Icon.SceneObject.SetActive(IsAlive);
+            Elements.DefaultIcon.SetActive(!IsAlive);
+            Elements.Icon.SceneObject.SetActive(IsAlive);
         });
     }
 

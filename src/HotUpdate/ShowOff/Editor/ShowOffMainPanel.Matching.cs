@@ -60,8 +60,8 @@ public partial class ShowOffMainPanel
         }
     }
 
-    ShowOffSequence SequenceOf(bool isPlayAudio) => ShowOffAnimHelper.GetPlayShowOffSequence(
-        curInfo.recording_index, curInfo.preceding_action, curInfo.action_list, new()
+    ShowOffSequence SequenceOf(bool isPlayAudio, Movements movements = null) => ShowOffAnimHelper.GetPlayShowOffSequence(
+        curInfo.recording_index, (movements ?? Proposed).Action, (movements ?? Proposed).Poses, new()
         {
             audioUrl = curInfo.audio_cdn_change,
             isPlayAudio = isPlayAudio,

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using App.Data.Models;
 using Newtonsoft.Json.Linq;
 
@@ -9,12 +10,30 @@ public partial class ShowOffMainPanel
 {
     const int RefitFrames = 3;
 
-    /// <summary>From the beginning, as the server has proposed it.</summary>
-    List<ShowOffSkillData> PlayShowOff(bool isPlayAudio)
+    /// <summary>What an avatar does in a post: an action over its poses.</summary>
+    sealed record Movements(AnimIdsInfo Action, List<AnimIdsInfo> Poses);
+
+    /// <summary>By the server, or by an activity.</summary>
+    Movements Proposed => new(curInfo.preceding_action, curInfo.action_list);
+
+    /// <summary>Null while it does nothing.</summary>
+    Movements Playing
+    {
+        get
+        {
+            static AnimIdsInfo Ids(ShowOffSkillData skill) => new(skill.assetId, skill.nodeId, skill.type, skill.data);
+            return _etAvatar?.GetCom<CM_AvatarSequenceSkillPlayController>()?.GetSkillDataList() is not { } playing ? null : new(
+                playing.FindLast(s => s.type == SequenceSkillType.Preceding) is { } last ? Ids(last) : null,
+                [.. playing.Where(s => s.type == SequenceSkillType.Resident).Select(Ids)]);
+        }
+    }
+
+    /// <summary>From the beginning, as it was proposed if nothing else is given.</summary>
+    List<ShowOffSkillData> PlayShowOff(bool isPlayAudio, Movements movements = null)
     {
         if (_etPlayerParent != null && isPlayAudio)
             _etPlayerParent.Euler = System.Numerics.Vector3.Zero;
-        var sequence = SequenceOf(isPlayAudio);
+        var sequence = SequenceOf(isPlayAudio, movements);
         _etAvatar.RequireCom<CM_AvatarSequenceSkillPlayController>().PlayWithUrl(
             sequence, curInfo.audio_cdn_change, isPlayAudio, AudioSession.ShowOffPost);
         if (!isPlayAudio)
@@ -97,19 +116,20 @@ public partial class ShowOffMainPanel
         Life.AfterFrames(RefitFrames, () => SetCurAvatarScale(true));
     }
 
-    void OnClickClearBtn()
+    void OnClickClearBtn() => ActOut(null);
+
+    void ActOut(Movements movements)
     {
         if (_etAvatar == null)
             return;
         _propPanel.ResetBanSelectPropAssetid(curInfo);
-        PlayShowOff(false);
-        OnPlayingChanged([]);
+        OnPlayingChanged(PlayShowOff(false, movements));
     }
 
     void OnClickQuitBag()
     {
         ShowOffAudioManager.Instance.SetSessionLogicMuteFlag(AudioSession.ShowOffPost, true);
-        OnClickClearBtn();
-        World.curShowData = new();
+        ActOut(lastMovements);
+        World.curShowData = lastShown;
     }
 }

@@ -13,6 +13,9 @@ public partial class ShowOffMainPanel
     /// <summary>A post is on its way: further taps change nothing.</summary>
     bool isClickDown;
 
+    /// <summary>As long as the post carries what its writer has made of it.</summary>
+    Movements proposedBefore;
+
     /// <summary>0 is for everybody, 1 for friends.</summary>
     int _curPrivacySettingId;
 
@@ -80,12 +83,9 @@ public partial class ShowOffMainPanel
     /// <summary>What the avatar does now is what the post does.</summary>
     void RefreshShowOffInfoForPublish()
     {
-        var playing = _etAvatar?.GetCom<CM_AvatarSequenceSkillPlayController>()?.GetSkillDataList();
-        if (playing == null)
-            return;
-        static AnimIdsInfo Ids(ShowOffSkillData skill) => new(skill.assetId, skill.nodeId, skill.type, skill.data);
-        curInfo.action_list = [.. playing.Where(s => s.type == SequenceSkillType.Resident).Select(Ids)];
-        curInfo.preceding_action = playing.FindLast(s => s.type == SequenceSkillType.Preceding) is { } last ? Ids(last) : null;
+        proposedBefore = Proposed;
+        if (Playing is { } playing)
+            (curInfo.preceding_action, curInfo.action_list) = (playing.Action, playing.Poses);
     }
 
     Equipments GetSaveAvatarDressupData()
@@ -128,6 +128,7 @@ public partial class ShowOffMainPanel
 
     void HandleFailure(string text)
     {
+        (curInfo.preceding_action, curInfo.action_list) = (proposedBefore.Action, proposedBefore.Poses);
         OnShowOffWorkFlowChange(ShowOffWorkFlowState.MatchDone);
         if (string.IsNullOrEmpty(text))
             UIManager.Instance.ShowUI(

@@ -15,9 +15,11 @@ public partial class ShowOffMainPanel
 
     bool _isRefreshActivityTopMask, isEnterDownPanel;
 
-    /// <summary>Voice and clothes before the panel below was opened.</summary>
+    /// <summary>Voice, clothes and movements before the panel below was opened.</summary>
     string _last_audio_cdn_change, lastSuit;
     int _lastTimbreId;
+    Movements lastMovements;
+    ShowData lastShown;
 
     /// <summary>Where the panel below rests when it is open; it hides as far below the edge.</summary>
     float? openHeight;
@@ -156,7 +158,10 @@ public partial class ShowOffMainPanel
         viewRef.DownPropRoot.SetActive(state == PanelState.Prop);
         viewRef.DownVoiceRoot.SetActive(state == PanelState.Voice);
         if (before == PanelState.None)
+        {
             (_last_audio_cdn_change, _lastTimbreId, lastSuit) = (curInfo?.audio_cdn_change, curInfo?.audioId ?? 0, ChosenSuit);
+            (lastMovements, lastShown) = (Playing, World.curShowData.Copy());
+        }
         SlideDownRoot(true, 0.5f);
         if (state != PanelState.Voice && _etAvatar != null)
             ShowOffAnimHelper.SkipVoiceSequence(_etAvatar);

@@ -85,7 +85,7 @@ public partial class ShowOffMainPanel
         if (!closed.isCancel)
         {
             curInfo.showoffTxt_cur = closed.inputText ?? "";
-            ReplayShowOff(_etAvatar, null);
+            ReplayShowOff(_etAvatar, curInfo.audio_cdn_change);
         }
         SetNormalShowState(false);
     }

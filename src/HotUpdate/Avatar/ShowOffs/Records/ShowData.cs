@@ -18,6 +18,8 @@ public class ShowData
     public bool is_show_location;
     public PublishActivityInfo activity_info;
     public string action_text, state_image, voice_emotion_color_sec, voice_emotion_color_third;
+
+    public ShowData Copy() => (ShowData)MemberwiseClone();
 }
 
 /// <summary>What the prop beside a post carries.</summary>
