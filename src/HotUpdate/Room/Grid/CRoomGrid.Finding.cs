@@ -79,6 +79,33 @@ public partial class CRoomGrid
         }
     }
 
+    /// <summary>After walls went: what hung there goes to the nearest place that it can hang on. Answers what found none.</summary>
+    public List<string> HangAnew()
+    {
+        List<string> lost = [];
+        foreach (string uid in World.RoomEntityMgr.GetAllFurnitureEntitiy(SpaceId).Keys)
+        {
+            if (!IsInRoomGrid(uid) || GetInfo(uid) is not { Placement.Direction: FaceDirection.FaceX or FaceDirection.FaceZ } info)
+                continue;
+            Remove(uid);
+            if (Place(uid, info.Placement, info.Conf, true))
+                continue;
+            string id = RoomEntityFactory.GetObjectIdByUID(uid);
+            if (World.GetCFurnitureData(id, SpaceId) is { FurnitureConf: { } conf } data && TryRandomPosition(new(), info.Conf.Size,
+                info.Conf.StackType, info.Placement, (FaceDirection)conf.faceDirection, ObjRotation.Zero, true, out var found, false, default)
+                && Place(uid, found, info.Conf, true))
+            {
+                data.Placement = found;
+                World.GetCFurnitureView(id, SpaceId)?.SyncPos(uid, true);
+            }
+            else
+            {
+                lost.Add(uid);
+            }
+        }
+        return lost;
+    }
+
     /// <summary>A wall without another ornament; a photo wall when there is no other.</summary>
     public bool RandomPlaceOrnament(string id, out int spaceIndex, out bool isLeft)
     {

@@ -157,5 +157,6 @@ public partial class RoomDataModule
 
     public RoomSpaceInfo GetSpaceInfoByPosition(Cells cell) => RoomInfo?.GetSpaceInfos()?.Find(s => s.Position == cell || Square(s.Position) == Square(cell));
 
-    static Cells Square(Cells cell) => new(cell.x / CubeWidth, cell.y / CubeWidth, cell.z / CubeWidth);
+    // Cubes lie on both sides of the first one.
+    static Cells Square(Cells cell) => new(cell.x >> 4, cell.y >> 4, cell.z >> 4);
 }

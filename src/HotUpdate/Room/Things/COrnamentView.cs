@@ -54,6 +54,13 @@ public class COrnamentView(string uid) : CFurnitureView(uid)
             HangUp(spacePos);
     }
 
+    /// <summary>It follows a finger, on that wall.</summary>
+    public void Lift(Cells spacePos, bool? isLeft = null)
+    {
+        IsLeft = isLeft ?? IsLeft;
+        Put(spacePos, new(0, 1, 0));
+    }
+
     public override void SyncPos(string id, FurniturePlacement placement, FaceDirection edit, bool withTween, Vector3 offset)
     {
         InitSpacePos();

@@ -81,8 +81,12 @@ public class COtherObjView(string assetId, string uid) : RoomBaseComponent(uid)
             return;
         var boxes = shown.GetAllInChildren<BoxCollider>();
         boxes.RemoveAll(b => b.Get<SpaceSign>() != null);
-        if (boxes.Count == 0 && shown.GetInChildren<MeshRenderer>() is { } drawn && drawn != null)
+        // Beside the wall or floor itself there are its edge, a column, an outline.
+        if (boxes.Count == 0 && shown.GetAllInChildren<MeshRenderer>().Where(r => r.Mesh != null).MaxBy(r => r.Mesh.Bounds.Size.LengthSquared()) is { } drawn)
+        {
             boxes.Add(drawn.SceneObject.Add<BoxCollider>());
+            boxes[0].Fit();
+        }
         foreach (var box in boxes)
         {
             var sign = box.GetInChildren<SpaceSign>(true);
