@@ -33,9 +33,13 @@ public class NewUserGenerateAvatarPanel : NewUserBasePanel<APP.NewUserGenerateAv
         began = Time.Now;
         NewUserMdu.NewUserEffect.PlayAvatarGenerating();
         viewRef.GeneratingFailBtn.OnClick.Add(Retry);
-        NewUserMdu.NewUserView.CreateDefaultAvatar();
         BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PageNewUserImagePending"));
-        Ask();
+        // The avatar takes a frame of its own.
+        Life.AfterFrames(2, () =>
+        {
+            NewUserMdu.NewUserView.CreateDefaultAvatar();
+            Ask();
+        });
     }
 
     public override void OnClose()
