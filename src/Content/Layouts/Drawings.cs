@@ -24,22 +24,26 @@ public sealed class Drawings : Step
     {
         string folder = stage.Input("content/drawings");
         foreach (var file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories))
+            stage.Write(Path.ChangeExtension(Path.GetRelativePath(folder, file), ".png"), Paint(stage, file));
+    }
+
+    /// <summary>As a PNG.</summary>
+    internal static byte[] Paint(Stage stage, string file)
+    {
+        var lines = File.ReadAllLines(file);
+        var size = lines[0].Split(' ').Select(n => int.Parse(n, CultureInfo.InvariantCulture) * Scale).ToArray();
+        using var bitmap = new SKBitmap(new SKImageInfo(size[0], size[1], SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var canvas = new SKCanvas(bitmap))
         {
-            var lines = File.ReadAllLines(file);
-            var size = lines[0].Split(' ').Select(n => int.Parse(n, CultureInfo.InvariantCulture) * Scale).ToArray();
-            using var bitmap = new SKBitmap(new SKImageInfo(size[0], size[1], SKColorType.Rgba8888, SKAlphaType.Unpremul));
-            using (var canvas = new SKCanvas(bitmap))
-            {
-                canvas.Clear(SKColors.Transparent);
-                canvas.Scale(Scale);
-                for (int i = 1; i < lines.Length; i++)
-                    if (lines[i].Trim() is not ("" or ['/', ..]) && !Draw(canvas, lines[i]))
-                        stage.Report(file, i + 1, "a line is \"#colour = path\" or \"#colour width = path\"");
-            }
-            Edges.Spread(bitmap);
-            using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-            stage.Write(Path.ChangeExtension(Path.GetRelativePath(folder, file), ".png"), data.ToArray());
+            canvas.Clear(SKColors.Transparent);
+            canvas.Scale(Scale);
+            for (int i = 1; i < lines.Length; i++)
+                if (lines[i].Trim() is not ("" or ['/', ..]) && !Draw(canvas, lines[i]))
+                    stage.Report(file, i + 1, "a line is \"#colour = path\" or \"#colour width = path\"");
         }
+        Edges.Spread(bitmap);
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
     }
 
     static bool Draw(SKCanvas canvas, string line)

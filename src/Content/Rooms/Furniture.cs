@@ -55,6 +55,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>A lamp's light comes from here: a little in front, so that it falls on the lamp, too.</summary>
     public virtual Vector3? Glow => null;
 
+    /// <summary>Null for what shows no pictures.</summary>
+    public virtual Opening Opening => null;
+
     readonly List<IPart> parts = [];
 
     protected abstract void Make();

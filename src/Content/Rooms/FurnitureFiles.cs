@@ -30,7 +30,7 @@ public sealed class FurnitureFiles : Step
     public override string Name => "rooms";
 
     public override string[] Inputs =>
-        [.. Extras.Inputs, "content/animation", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Rooms", Plans.Source];
+        [.. Extras.Inputs, "content/animation", "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Rooms", Plans.Source, Plans.Photos, Opening.Drawing];
 
     public override void Run(Stage stage)
     {
@@ -49,7 +49,6 @@ public sealed class FurnitureFiles : Step
     static void Write(Stage stage, Furniture piece, Dictionary<string, ClipDraft> clips, Extras extras)
     {
         var model = piece.Build();
-        stage.Write(Picture(piece), Card(model, piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1)));
         // Seats have a graph each, so that nobody who sits down ends how the others sit.
         NodeDraft[] nodes = piece.Held is { } held ? [.. held.Clips.Select(clip => new NodeDraft($"{piece.Id}_{clip}", clip, 0, ""))]
             : [.. piece.Seats.Select((s, i) => new NodeDraft(NodeOf(piece, i), s.Clip, 0, ""))];
@@ -62,6 +61,9 @@ public sealed class FurnitureFiles : Step
         children.First(c => (string)c["name"] == "Statics")["children"] = levels;
         if (piece.Glow is { } glow)
             Models.AddLamp(levels, glow);
+        var row = piece.Row();
+        var resources = piece.Opening?.Write(stage, piece.Id, model, levels, row);
+        stage.Write(Picture(piece), Card(model, piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1)));
         if (piece.Seats.Count > 0)
             children.Add(new JObject { ["name"] = "Traps", ["children"] = new JArray(piece.Seats.Select(Trap)) });
         foreach (var (name, place) in piece.Points)
@@ -76,7 +78,8 @@ public sealed class FurnitureFiles : Step
         {
             Type = EquipmentConfType.PrivateRoom,
             Model = path,
-            PrivateRoomItem = piece.Row(),
+            Resources = resources,
+            PrivateRoomItem = row,
             AssetConfArtItem = nodes.Length == 0 ? null : piece.Held != null ? Hold(nodes, seat, clips) : new()
             {
                 AnimType = SitItem,
@@ -166,6 +169,7 @@ public sealed class FurnitureFiles : Step
         ["kind"] = piece.Kind, ["price"] = piece.Price, ["thumb_path"] = Picture(piece),
         ["size"] = Size(piece.Row()),
         ["hangs"] = piece.Hangs, ["carries"] = piece.Carries, ["on_top"] = piece.GoesOnTop, ["seats"] = piece.Seats.Count, ["held"] = piece.Held != null,
+        ["function"] = piece.Function.Type,
     };
 
     static JArray Size(PrivateRoomItem row) => [row.XSize, row.YSize, row.ZSize];

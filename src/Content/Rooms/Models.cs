@@ -17,6 +17,9 @@ static class Models
     /// <summary>Of the ground, on which the shadows of what hangs on the walls would lie far behind the room.</summary>
     public const string Shadowless = FurnitureFiles.Folder + "/Shell/Ground.mat";
 
+    /// <summary>Whoever shows pictures on things finds the place by this name.</summary>
+    public const string Picture = FurnitureFiles.Folder + "/Shell/Picture.mat";
+
     public static void WriteMaterials(Stage stage)
     {
         stage.Write(Soft, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = 1 } }.ToString());
@@ -28,6 +31,10 @@ static class Models
         stage.Write(Shining, new JObject
         {
             ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_EmissionColor"] = "#6E5230" },
+        }.ToString());
+        stage.Write(Picture, new JObject
+        {
+            ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .3f, ["_ReceiveShadows"] = 0, ["_BaseMap"] = Opening.Empty },
         }.ToString());
     }
 

@@ -17,6 +17,9 @@ static class Plans
 {
     public const string Source = "content/rooms.txt";
 
+    /// <summary>What hangs in the frames of friends.</summary>
+    public const string Photos = "content/drawings/server/photos";
+
     public static JObject Read(Stage stage)
     {
         string file = stage.Input(Source);
@@ -31,7 +34,7 @@ static class Plans
             else
                 stage.Report(file, line, "neither a room nor a thing that there is: " + text);
         }
-        return new() { ["rooms"] = rooms };
+        return new() { ["rooms"] = rooms, ["photos"] = new JArray(Directory.GetFiles(stage.Input(Photos)).Order().Select(f => $"content/server/photos/{Path.GetFileNameWithoutExtension(f)}.png")) };
     }
 
     static JObject Place(string[] parts)

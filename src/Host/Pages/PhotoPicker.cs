@@ -12,6 +12,9 @@ namespace Host.Pages;
 /// <summary>Pictures or videos of the computer's own folders. Answers the chosen files, or nothing.</summary>
 public sealed class PhotoPicker : Page
 {
+    /// <summary>More than any screen shows of a picture that was cut.</summary>
+    const int LongestSide = 2048;
+
     static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"], videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
     readonly int most;
     readonly float shape;
@@ -152,8 +155,12 @@ public sealed class PhotoPicker : Page
         using var whole = SKImage.FromEncodedData(file);
         if (whole == null) return file;
         var (wide, high) = ((int)Math.Min(whole.Width, whole.Height * shape), (int)Math.Min(whole.Height, whole.Width / shape));
-        using var part = whole.Subset(SKRectI.Create((whole.Width - wide) / 2, (whole.Height - high) / 2, wide, high));
-        using var data = part?.Encode(SKEncodedImageFormat.Jpeg, 92);
+        var scale = Math.Min(1, LongestSide / (float)Math.Max(wide, high));
+        using var part = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)(wide * scale)), Math.Max(1, (int)(high * scale))));
+        part?.Canvas.DrawImage(whole, SKRect.Create((whole.Width - wide) / 2f, (whole.Height - high) / 2f, wide, high),
+            SKRect.Create(part.Canvas.DeviceClipBounds.Width, part.Canvas.DeviceClipBounds.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var cutOut = part?.Snapshot();
+        using var data = cutOut?.Encode(SKEncodedImageFormat.Jpeg, 92);
         if (data == null) return file;
         var cut = Path.Combine(Directory.CreateDirectory(Path.Combine(Screen.Options.DataFolder, "temporary")).FullName, $"cut-{Guid.NewGuid():N}.jpg");
         File.WriteAllBytes(cut, data.ToArray());

@@ -37,6 +37,7 @@ public sealed class RouteTable
     static readonly Dictionary<string, Func<JObject, Page>> questions = new()
     {
         ["callSystemPhotoAbility"] = p => new PhotoPicker(1, p.Get("albumType", 0) == 4, p.Get("cutOut", false) ? p.Get("ratio", 0f) : 0),
+        ["container_edit_page"] = p => new PhotoPicker(1, false, p.Get("ratio", 1f)),
         ["multiple_all_albums_picker_page"] = p => new PhotoPicker(Math.Clamp(p.Get("maxAllSelectCount", 9), 1, 99), false),
     };
 

@@ -11,11 +11,12 @@ sealed class PropArea : IServerArea
     const string Contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
     const int LongestExtras = 20_000;
     readonly ServerTools tools;
+    readonly RoomStore rooms;
     readonly RoomNews news;
 
     public PropArea(ServerTools tools, RoomStore rooms)
     {
-        (this.tools, news) = (tools, new(tools, rooms));
+        (this.tools, this.rooms, news) = (tools, rooms, new(tools, rooms));
         tools.Store.Run($"""
             create table if not exists prop_content(
                 space text not null, object text not null, user text not null, content text not null, extra text not null, type integer not null, primary key(space, object)) without rowid
@@ -36,16 +37,19 @@ sealed class PropArea : IServerArea
         return new JObject
         {
             ["list"] = new JArray(tools.Store.Rows($"""
-                    select object, content, extra, client, at from prop_content where space = {space} and ({things} = '[]' or object in (select value from json_each({things})))
+                    select object, content, extra, client, at, type from prop_content where space = {space} and ({things} = '[]' or object in (select value from json_each({things})))
                     """)
-                .Select(row => Content(space, row.Text(0), row.Text(1), row.Text(2), row.Text(3), row.Number(4)))),
+                .Select(row => Content(space, row.Text(0), row.Text(1), row.Text(2), row.Text(3), row.Number(4), row.Number(5)))),
         };
     }
 
-    static JObject Content(string space, string thing, string content, string extra, string client, long at) => new()
+    /// <summary>Pictures and videos: their content is an address, which others must not make name a file of whoever looks at it.</summary>
+    static bool IsFile(long type) => type is 3 or 4 or 8 or 11;
+
+    JObject Content(string space, string thing, string content, string extra, string client, long at, long type) => new()
     {
         ["object_id"] = thing,
-        ["content"] = content,
+        ["content"] = IsFile(type) ? tools.Files.Absolute(content) : content,
         ["content_extra"] = Json.Object(extra),
         ["content_client"] = Json.Object(client),
         ["content_title"] = "",
@@ -59,17 +63,20 @@ sealed class PropArea : IServerArea
     JToken Update(ServerRequest request)
     {
         var (space, thing, now) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"), tools.NowMs);
+        MayChange(space, thing, request.User);
+        var type = request.Number("object_type");
         var content = request.TextOr("content", "");
+        if (IsFile(type)) content = tools.Files.Relative(content);
         var extra = Json.Text(Json.Object(request.Parameters["content_extra"]));
         var client = Json.Text(Json.Object(request.Parameters["content_client"]));
         if (extra.Length + client.Length > LongestExtras) throw new ServerError(ServerError.Malformed, "the content is too long");
         var changed = tools.Store.Run($"""
-            insert into prop_content(space, object, user, content, extra, type, client, at) values({space}, {thing}, {request.User}, {content}, {extra}, {request.Number("object_type")}, {client}, {now})
+            insert into prop_content(space, object, user, content, extra, type, client, at) values({space}, {thing}, {request.User}, {content}, {extra}, {type}, {client}, {now})
             on conflict do update set user = excluded.user, content = excluded.content, extra = excluded.extra, type = excluded.type, client = excluded.client, at = excluded.at
                 where user = excluded.user or space = excluded.user
             """);
         if (changed != 1) throw NotYours();
-        news.Tell(space, request.User, "PropsImageBoard", Content(space, thing, content, extra, client, now));
+        news.Tell(space, request.User, "PropsImageBoard", Content(space, thing, content, extra, client, now, type));
         return new JObject
         {
             ["code"] = 0, ["status"] = "success", ["reason"] = "", ["result"] = "", ["audit_business_id"] = $"{space}_{thing}_{now}",
@@ -82,8 +89,16 @@ sealed class PropArea : IServerArea
         if (tools.Store.Run($"""
             delete from prop_content where space = {space} and object = {thing} and (user = {request.User} or space = {request.User})
             """) != 1) throw NotYours();
-        news.Tell(space, request.User, "PropsDelImageBoard", Content(space, thing, "", "", "", tools.NowMs));
+        news.Tell(space, request.User, "PropsDelImageBoard", Content(space, thing, "", "", "", tools.NowMs, 0));
         return new JObject { ["object_id"] = thing };
+    }
+
+    /// <summary>What stands in a room is for its owner, and for whoever lives there.</summary>
+    void MayChange(string space, string thing, string user)
+    {
+        if (tools.Store.First($"select 1 from room_thing where object = {thing} and space = {space}") == null) return;
+        var room = rooms[space];
+        if (!room.Owns(user) && room.Thing(thing)?.Owner != user) throw NotYours();
     }
 
     static ServerError NotYours() => new(ServerError.NotFound, "nothing of yours there");

@@ -25,6 +25,12 @@ public sealed record Piece(string Id, string Category, Cells Size)
 
     /// <summary>One can take it into the hand.</summary>
     public bool IsHeld { get; init; }
+
+    /// <summary>What else it does, as the 3D part numbers it.</summary>
+    public int Function { get; init; }
+
+    /// <summary>People put photos into it.</summary>
+    public bool ShowsPhotos => Function is 3 or 4 or 11;
 }
 
 /// <summary>All furniture there is, out of furniture.json.</summary>
@@ -50,6 +56,7 @@ public sealed class Pieces(Catalogue catalogue)
             GoesOnTop = from.Get("on_top", false),
             Seats = from.Get("seats", 0),
             IsHeld = from.Get("held", false),
+            Function = from.Get("function", 0),
         };
     }
 }

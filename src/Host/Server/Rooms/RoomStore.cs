@@ -65,8 +65,22 @@ public sealed class RoomStore
             var room = furnisher.Furnish(space, isNewcomer: owner.Number(0) == 0);
             tools.Store.Run($"insert into room(space, kind, content) values({space}, {room.Kind}, {Json.Text(room.Write())})");
             KeepThings(room);
+            if (owner.Number(0) != 0) HangPhotos(room);
             return room;
         }
+    }
+
+    /// <summary>In the frames that somebody simulated has from the start.</summary>
+    void HangPhotos(Room room)
+    {
+        var photos = (tools.Catalogue.Read("rooms")["photos"] as JArray ?? []).Select(photo => photo.ToString()).ToArray();
+        if (photos.Length == 0) return;
+        var next = room.Id[^1];
+        foreach (var thing in room.Things.Where(t => Pieces[t.Asset]?.ShowsPhotos == true)) tools.Store.Run($"""
+            insert into prop_content(space, object, user, content, extra, type, client, at)
+            values({room.Id}, {thing.Id}, {thing.Owner}, {photos[next++ % photos.Length]}, {"{}"}, {Pieces[thing.Asset].Function}, {"{}"}, {tools.NowMs})
+            on conflict do nothing
+            """);
     }
 
     public void Keep(Room room)

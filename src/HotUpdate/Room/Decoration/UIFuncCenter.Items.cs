@@ -122,8 +122,14 @@ public partial class UIFuncCenter
         }
     }
 
-    // Written where pictures and videos of things are.
-    partial void EditPicture(string objectId, FunctionType type);
+    void EditPicture(string objectId, FunctionType type)
+    {
+        CPictureView view = type == FunctionType.PhotoBoard ? World.GetCPhotoBoardView(objectId, Here) : World.GetCPhotoFrameView(objectId, Here);
+        if (view?.IsComplete() == true)
+            ContainerMod.EnterEdit(new RoomEditStrategy().BuilderPhotoStrategy(view));
+    }
+
+    // Written where walls of photos are.
     partial void EditPhotoWall(string objectId);
 
     void OnBtnEdit()

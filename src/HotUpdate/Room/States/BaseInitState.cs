@@ -5,6 +5,8 @@ public abstract class BaseInitState(CRoomStateMachine machine) : BaseRoomState(m
     {
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.personal_space);
         Store.IsNeedAutoUpStage = true;
+        Net.ClearTheContentCacheMsg();
+        ContainerDataCacheHelper.ClearCache();
         Net.LastEnterRoomTimeTick = TimeUtils.GetUtcTimeStamp();
     }
 

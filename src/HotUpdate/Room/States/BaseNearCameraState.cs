@@ -51,6 +51,8 @@ public abstract class BaseNearCameraState(CRoomStateMachine machine) : TouchingS
             return;
         if (tapped != null)
             Messenger.Broadcast(MsgType.NearStateClickOtherToCloseBubble);
+        if (tapped is Furniture shown)
+            OpenContent(shown);
         if (tapped is RoomPlayer other)
         {
             if (other.Uid == Store.CurSelectUserId)

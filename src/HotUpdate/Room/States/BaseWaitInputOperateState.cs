@@ -84,7 +84,8 @@ public abstract class BaseWaitInputOperateState(CRoomStateMachine machine) : Tou
         }
         if (IsMeRoom)
             Switch(thing);
-        OpenProp(thing);
+        if (!OpenProp(thing))
+            OpenContent(thing);
     }
 
     void Tap(Flower flower)

@@ -63,7 +63,10 @@ public class RoomGuestEditorState(CRoomStateMachine machine) : TouchingState(mac
             return;
         }
         Switch(thing);
-        if (!OpenProp(thing) && !IsMeRoom && data.FurnitureConf?.canInteraction == true && !Store.FurnitureIsInteracting(id))
+        if (OpenProp(thing))
+            return;
+        OpenContent(thing);
+        if (!IsMeRoom && data.FurnitureConf?.canInteraction == true && !Store.FurnitureIsInteracting(id))
             Messenger.Broadcast(MsgType.SelectInteractionFurniture, id);
     }
 

@@ -26,7 +26,9 @@ public class RoomPropInteractState(CRoomStateMachine machine) : TouchingState(ma
         _roomWaitInput.WaitInput(out var tapped, out var pressed, out _);
         if (tapped is Furniture thing && MoveOn(thing))
             return;
-        if (tapped is RoomPlayer avatar)
+        if (tapped is Furniture shown)
+            OpenContent(shown);
+        else if (tapped is RoomPlayer avatar)
             Tap(avatar);
         else if (tapped is Flower flower)
             SelectFlower(flower);

@@ -27,6 +27,21 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
         World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is { FurnitureConf: { } conf } data
         && RoomTool.OpenInteractPropPage(data.RoomObjInfo?.asset_id, thing.furnitureInsId, conf.functionType, conf.furnitureType);
 
+    /// <summary>What people have put into it.</summary>
+    protected static void OpenContent(Furniture thing)
+    {
+        if (World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is not { FurnitureConf: { } conf })
+            return;
+        CPictureView picture = (FunctionType)conf.functionType switch
+        {
+            FunctionType.PhotoFrame or FunctionType.Poster => World.GetCPhotoFrameView(thing.furnitureInsId, thing.SpaceId),
+            FunctionType.PhotoBoard => World.GetCPhotoBoardView(thing.furnitureInsId, thing.SpaceId),
+            _ => null,
+        };
+        if (picture?.IsComplete() == true)
+            RoomMgr.Instance.OnAccountStateTipsAction(Me, () => ContainerMod.EnterPreview(new RoomPreviewStrategy().BuilderPhotoStrategy(picture), false));
+    }
+
     protected void SelectFlower(Flower flower)
     {
         var planted = (World.GetCGardenSlot(SpaceId)?.GardenSlots ?? []).Select(s => s.FlowerObjectId).Where(id => !string.IsNullOrEmpty(id));

@@ -1,0 +1,20 @@
+public static class ContainerHelper
+{
+    public static bool IsContainerByFunctionType(int functype) => (FunctionType)functype
+        is FunctionType.PhotoFrame or FunctionType.Poster or FunctionType.video or FunctionType.Lullen or FunctionType.TextBoard or FunctionType.PhotoBoard
+        or FunctionType.MusicContainer;
+}
+
+public static class ContainerViewHelper
+{
+    const string BaseMap = "_BaseMap";
+
+    /// <summary>Only the part of a model that is made for it.</summary>
+    public static bool ShowsPictures(Material material) => material != null && (material.Name.Contains("Picture") || material.Name.Contains("text"));
+
+    public static void ContainerMaterialBaseMapUpdate(Material material, Texture texture)
+    {
+        if (ShowsPictures(material))
+            material.SetTexture(BaseMap, texture);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+using KivoroFramework;
+
+/// <summary>How a place shows what is in a thing, and what whoever looks may do with it.</summary>
+public abstract class BasePreviewStrategy
+{
+    protected IRenderContainer _renderCon;
+
+    public ContainerType ContentType { get; protected set; }
+
+    public abstract BasePreviewStrategy BuilderPhotoStrategy(params object[] args);
+
+    public virtual void EnterTextPreView() { }
+    public virtual void EnterPhotoPreView(bool isFromAR) => UIManager.Instance.ShowUI(UIType.ContainerPhotoPreviewPanel, _renderCon, isFromAR);
+    public virtual void EnterMusicPreView() { }
+    public virtual void Exit() { }
+}
+
+public class RoomPreviewStrategy : BasePreviewStrategy
+{
+    const string NetworkError = "global_networkerrorpage_network_popup_error";
+    const int Picture = 2;
+
+    CPictureView view;
+
+    static RoomDataModule Room => DataManager.Instance.RoomDataModule;
+    static ContainerPhotoPreviewPanel Panel => UIManager.Instance.GetUI<ContainerPhotoPreviewPanel>(UIType.ContainerPhotoPreviewPanel);
+
+    string Owner => view.Info?.owner_userid;
+    bool IsMine => DataManager.IsMe(Owner);
+
+    /// <summary>One that a guest brought along is theirs, also here.</summary>
+    bool IsGuests => view is CPhotoBoardView && Room.RoomInfo?.GetUserAvatarInfos()?.Exists(a => a.OwnFurnitureID?.Contains(view.BussinessId) == true) == true;
+
+    bool CanEdit => Room.RoomType is App.RoomType.Personale or App.RoomType.CoupleRoom && (IsMine || Room.IsMeRoom && !IsGuests);
+
+    /// <param name="args">The view of a frame or a board.</param>
+    public override BasePreviewStrategy BuilderPhotoStrategy(params object[] args)
+    {
+        view = (CPictureView)args[0];
+        ContentType = ContainerType.Photo;
+        var render = new RenderContainerPhotoPreview
+        {
+            ObjectId = view.BussinessId, AssetId = view.AssetId, ContainerOwnerId = Owner, RemoteImageTexture = view.GetRemoteImageTexture(),
+            ContentUrl = view.GetContentMsgResult()?.Content,
+            ToEditCallback = CanEdit ? OnToEditCallback : null,
+            DeleteCallback = CanEdit && view.GetContentMsgResult() != null ? OnDeleteCallback : null,
+            ReportCallback = string.IsNullOrEmpty(Owner) || IsMine ? null : OnReportCallback,
+        };
+        _renderCon = render;
+        return this;
+    }
+
+    public override void EnterPhotoPreView(bool isFromAR)
+    {
+        var render = (RenderContainerPhotoPreview)_renderCon;
+        view.GetDefaultTexture(own => view.GetBgBaseTexture(mask => view.GetBorderTexture(border =>
+        {
+            (render.DefaultContentTexture, render.BgBaseTexture, render.BorderBgTexture) = (own, mask, border);
+            if (ContainerMod.GetCurrentPreviewStrategy() == this)
+                base.EnterPhotoPreView(isFromAR);
+        })));
+    }
+
+    void OnDeleteCallback()
+    {
+        UIManager.Instance.showWaiting();
+        NetManager.Instance.RoomNet.DeletePropContent(new()
+        {
+            sceneType = (int)Room.RoomType, spaceId = view.SpaceId, objectId = view.BussinessId, objectType = view.FunctionType, objectOwnerId = Owner,
+        }).completedResult += reply =>
+        {
+            UIManager.Instance.hideWaiting();
+            if (reply.Error != null)
+                UIManager.Instance.ShowMessageWithKey(NetworkError);
+            else
+                Messenger.Broadcast(MsgType.RoomPhotoBoardContentDeleteMessage, new RoomPropContentMsg { ObjectId = view.BussinessId, SpaceId = view.SpaceId });
+        };
+    }
+
+    void OnReportCallback()
+    {
+        if (view.GetContentMsgResult() is not { } content)
+        {
+            YLog.Error("_contentMsg is null in OnReportCallback. Can not report.");
+            return;
+        }
+        bool isBoard = view is CPhotoBoardView;
+        RoomReportMgr.Instance.DoReport(isBoard ? ReportProcessKey.User_Space_ExhibitionWall_Report_Picture : ReportProcessKey.User_Space_Photo_Report_Picture, new()
+        {
+            ContentId = content.ExtraContent?.TryGetValue("content_id", out object id) == true ? id as string : null, Content = content.Content,
+            AuditBusinessId = content.AuditBusinessId, UserId = Owner, Type = Picture, spaceId = view.SpaceId,
+            pushScene = ((int)Room.RoomType).ToString(CultureInfo.InvariantCulture), SpaceUserId = isBoard ? Room.Uid : null,
+            SpaceNickname = isBoard ? DataManager.GetName(Room.Uid) : null, poiSpaceId = "",
+        });
+    }
+
+    void OnToEditCallback() => ContainerMod.EnterEdit(new RoomEditStrategy().BuilderPhotoStrategy(view));
+}

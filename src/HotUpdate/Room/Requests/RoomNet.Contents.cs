@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using DovFramework;
+
+/// <summary>What somebody puts into a thing.</summary>
+public class ContentUpdateRequsetParams
+{
+    /// <summary>The <see cref="type"/> of a picture's address.</summary>
+    public const string Picture = "2";
+
+    public string objectId, content, spaceId;
+    public FunctionType objectType;
+    public Dictionary<string, object> clientContent, extraContent;
+    public int scene_type;
+    public string type, space_name;
+    public bool color_block;
+}
+
+public class ContentGetRequestParams
+{
+    public string spaceId;
+    public List<string> propsList;
+
+    /// <summary>-1 is the kind of the room being shown.</summary>
+    public int scene_type = -1;
+}
+
+public class ContentDeleteRequestParams
+{
+    public int sceneType;
+    public string spaceId, objectId, objectOwnerId;
+    public FunctionType objectType;
+}
+
+// Pictures in frames, texts on boards, videos on screens.
+public partial class RoomNet
+{
+    const string Contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
+    static readonly TimeSpan contentsAreFresh = TimeSpan.FromMinutes(12);
+
+    public ICallbackWaitResult<RoomPropContentUpdateResultMsg> UpdatePropContent(ContentUpdateRequsetParams theParams) =>
+        HttpUtility.CommonHttpPostRequest<RoomPropContentUpdateResultMsg>(Contents + "update", new()
+        {
+            ["object_id"] = theParams.objectId, ["content"] = theParams.content, ["object_type"] = (int)theParams.objectType, ["space_id"] = theParams.spaceId,
+            ["content_client"] = theParams.clientContent, ["content_extra"] = theParams.extraContent, ["scene_type"] = theParams.scene_type,
+            ["type"] = theParams.type, ["space_name"] = theParams.space_name, ["color_block"] = theParams.color_block,
+        });
+
+    public ICallbackWaitResult<RoomPropContentResultMsg> GetPropsContent(ContentGetRequestParams theParams)
+    {
+        string things = string.Join(',', theParams.propsList ?? []);
+        return HttpUtility.CommonHttpGetRequest<RoomPropContentResultMsg>(Contents + "list", new()
+        {
+            ["space_id"] = theParams.spaceId, ["scene_type"] = theParams.scene_type == -1 ? (int)Store.RoomType : theParams.scene_type, ["object_id"] = things,
+        }, new() { isCache = true, theMod = HttpUtility.CacheMsgMod.RoomContent, theKey = GetCacheKey(theParams.spaceId, things) });
+    }
+
+    public ICallbackWaitResult<RoomPropContentRemoveResultMsg> DeletePropContent(ContentDeleteRequestParams theParams)
+    {
+        HttpUtility.ClearTheCacheMsg(HttpUtility.CacheMsgMod.RoomContent, GetCacheKey(theParams.spaceId, theParams.objectId));
+        return HttpUtility.CommonHttpPostRequest<RoomPropContentRemoveResultMsg>(Contents + "clean", new()
+        {
+            ["space_id"] = theParams.spaceId, ["object_id"] = theParams.objectId, ["object_type"] = (int)theParams.objectType,
+            ["object_userid"] = theParams.objectOwnerId, ["scene_type"] = theParams.sceneType,
+        });
+    }
+
+    public static string GetCacheKey(string spaceId, string objectIds) => spaceId + "_" + objectIds;
+
+    public void ClearTheContentCacheMsg()
+    {
+        if (DateTimeOffset.UtcNow - DateTimeOffset.FromUnixTimeMilliseconds(LastEnterRoomTimeTick) > contentsAreFresh)
+            HttpUtility.ClearTheCacheMsg(HttpUtility.CacheMsgMod.RoomContent);
+    }
+}
