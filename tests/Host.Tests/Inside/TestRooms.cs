@@ -25,6 +25,8 @@ sealed class TestRooms : IDisposable
 
     public Store Store { get; private set; }
 
+    public FileServer Files => files;
+
     public TestRooms()
     {
         Furnish(Path.Combine(folder, "content"));

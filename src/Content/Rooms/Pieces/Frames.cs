@@ -23,6 +23,8 @@ abstract class PhotoFrame(string id, string english, string chinese, int price, 
             Board(new(side * (wide + mount / 2), 0, .025f), new(mount / 2 + .01f, high + mount, .02f), paper, .006f, .05f);
             Board(new(0, side * (high + mount / 2), .0245f), new(wide, mount / 2 + .01f, .02f), paper, .006f, .05f);
         }
+        var knob = new Vector3(0, high + mount + thick / 2, .09f);
+        Add(Fields.Sphere(knob, .03f), Tints.Sun, knob, new(.05f), 80, .5f, .012f);
     }
 }
 

@@ -1,0 +1,52 @@
+using System.IO;
+using System.Linq;
+using App.Data.Models;
+using Xunit;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Photos in the frames of a room.</summary>
+public class RoomPhotoTests : FurnishedRoomTest
+{
+    readonly PictureServer pictures = new() { File = File.ReadAllBytes(Path.Combine(BuiltContent.Folder, "server", "photos", "cat.png")) };
+
+    public override void Dispose()
+    {
+        pictures.Dispose();
+        base.Dispose();
+    }
+
+    Texture Shown(string id) => View(id).Go.GetAllInChildren<MeshRenderer>(true).SelectMany(r => r.SharedMaterials).First(ContainerViewHelper.ShowsPictures).GetTexture("_BaseMap");
+
+    static void Tell(int message, string frame, string photo) =>
+        Messenger.Broadcast(message, new RoomPropContentMsg { ObjectId = frame + "1", SpaceId = Home, Content = photo });
+
+    [Fact]
+    public void A_photo_shows_in_its_frame_alone_and_whatever_else_is_sent_does_no_harm()
+    {
+        FurnitureInfo Hung(string id, Cells at) => new() { object_id = id + "1", asset_id = id, Position = at, Direction = FaceDirection.FaceZ };
+        Open(Hung("frame_wood", new(3, 7, 0)), Hung("frame_flower", new(9, 7, 0)));
+        UntilLoaded();
+        var (wood, flower) = (Shown("frame_wood"), Shown("frame_flower"));
+        Tell(MsgType.RoomPhotoBoardContentUpdateMessage, "frame_wood", pictures.Address + "photo.png");
+        Until(() => Shown("frame_wood") != wood);
+        Assert.Same(flower, Shown("frame_flower"));
+        Tell(MsgType.RoomPhotoBoardContentUpdateMessage, "frame_flower", pictures.Address + "photo.png");
+        Until(() => Shown("frame_flower") != flower);
+        Tell(MsgType.RoomPhotoBoardContentDeleteMessage, "frame_wood", null);
+        Assert.Same(wood, Shown("frame_wood"));
+        Assert.NotNull(Shown("frame_flower"));
+        Assert.NotSame(flower, Shown("frame_flower"));
+        Tell(MsgType.RoomPhotoBoardContentUpdateMessage, "frame_wood", pictures.Address + "photo.png");
+        Until(() => Shown("frame_wood") != wood);
+        Expect("load image failed");
+        pictures.File = [1, 2, 3];
+        Tell(MsgType.RoomPhotoBoardContentUpdateMessage, "frame_wood", pictures.Address + "broken.png");
+        Until(() => Shown("frame_wood") == wood);
+        foreach (string odd in new[] { "file:///etc/hostname", "/etc/hostname", "", null })
+        {
+            Tell(MsgType.RoomPhotoBoardContentUpdateMessage, "frame_flower", odd);
+            Assert.Same(flower, Shown("frame_flower"));
+        }
+    }
+}
