@@ -39,6 +39,7 @@ public static class ContentBuild
         new Rooms.FurnitureFiles(),
         new SignUp.SignUpFiles(),
         new Posts.PostStage(),
+        new Squares.Meadow(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

@@ -18,7 +18,7 @@ public partial class GameNAMgr
         ("GroupChatScene", typeof(GroupChatModuleEntry)),
         ("SoulmateScene", typeof(SoulmateModuleEntry)),
         ("HomePageScene", ToCome),
-        ("MapSquareScene", ToCome),
+        ("MapSquareScene", typeof(MapSquareModuleEntry)),
         ("BuzzSituationScene", ToCome),
         ("ItemShopScene", typeof(ItemShopSceneModuleEntry)),
         ("NewUserScene", typeof(NewUserModuleEntry)),

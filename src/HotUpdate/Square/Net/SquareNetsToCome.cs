@@ -21,6 +21,14 @@ public class MapSquareNet(SquareMdu mdu) : SquareBaseCtrl(mdu)
         return wait;
     }
 
+    public class ShowOffDetailList
+    {
+        public System.Collections.Generic.List<SquareShowOffInfo> DetailList;
+    }
+
+    public void GetShowOffDetailData(System.Collections.Generic.List<string> showOffIds, string userId, Action<bool, ShowOffDetailList> answer) =>
+        answer(false, null);
+
     public void GetSquareWeather(
         string city, double longitude, double latitude, string state, string timeZone, string countryCode, Action<bool, SquareWeatherInfo> answer) =>
         answer(false, null);

@@ -1,5 +1,150 @@
-/// <summary>Looks around on the map square.</summary>
+using static ShowOffInteract;
+using Node = SquareBusinessNodeType;
+
+/// <summary>Looks around on the map square: the screen at the bottom of all others.</summary>
 public class MapSquareWaitInputNode : SquareBusinessNode
 {
-    public override SquareBusinessNodeType NodeType => SquareBusinessNodeType.MapSquareWaitInputNode;
+    const string ScenePage = "MapSquareScene";
+
+    /// <summary>Who came with the page stands on the square.</summary>
+    bool _startCreateAvatar;
+
+    public override Node NodeType => Node.MapSquareWaitInputNode;
+
+    SquareControllerGroup ControllerGroup => SquareMdu.ControllerGroup;
+    SquareDataCtr SquareDataCtrl => ControllerGroup.SquareDataCtr;
+    SquareModel SquareModel => SquareMdu.Model;
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        ControllerGroup.SquareInputCtr.SetCallBack(OnSingleClick, null, null);
+        ShowSquareUI(UIType.SquareMainPanel);
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.square_page);
+        Messenger.AddListener<string>(MsgType.MapSquareFocusOnTheAvatar, MapSquareFocusOnTheAvatar);
+    }
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        ControllerGroup.SquareInputCtr.SetCallBack(null, null, null);
+        CloseSquareUI(UIType.SquareMainPanel, true);
+        Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.square_page);
+        Messenger.RemoveListener<string>(MsgType.MapSquareFocusOnTheAvatar, MapSquareFocusOnTheAvatar);
+        UIManager.Instance.CancelAllDialog();
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        ControllerGroup?.SquareInputCtr.SetCallBack(null, null, null);
+    }
+
+    public override void Update()
+    {
+        if (_startCreateAvatar || SquareModel.EnterMapSquareParameters?.SquareMsg is not { } msg)
+            return;
+        _startCreateAvatar = true;
+        SquareDataCtrl.MergeSquareData(msg, false);
+    }
+
+    void OnSingleClick(Transform touched, ISquareView view, ISquareItemBase item)
+    {
+        if (touched == null || view == null || item == null)
+            return;
+        if (item is SquareUserInfo user && DataManager.IsMe(user.UserId))
+            OnClickBoopBubbleBtn();
+        else
+            Focus(item);
+        SquareMdu.ControllerGroup.SquareSelectCtr.Select(view, item, SquareSelectCtr.FromState.WaitInputState);
+    }
+
+    /// <summary>Goes near somebody.</summary>
+    void Focus(ISquareItemBase item)
+    {
+        switch (item)
+        {
+            case SquareUserInfo user:
+                Push(Node.MapSquareUserFocusNode, new BusinessNodeIntent().PutExtra("SquareUserInfo", new MapSquareUserFocusNodeCreateData { SquareUserInfo = user }));
+                break;
+            case SquareShowOffInfo post:
+                Push(Node.MapSquareFocusNode, new BusinessNodeIntent().PutExtra("SquareShowOffInfo", new MapSquareFocusNodeCreateData { SquareShowOffInfo = post }));
+                break;
+            case SquareFloatingInfo:
+                NativeUtil.OpenFloating(null);
+                break;
+        }
+    }
+
+    public void MapSquareFocusOnTheAvatar(string userId)
+    {
+        ISquareItemBase item = SquareModel.GetSquareUserInfoByUid(userId);
+        item ??= SquareModel.GetSquareShowOffByUid(userId);
+        if (item != null)
+            Focus(item);
+    }
+
+    public void OnClickRefreshBtn()
+    {
+        SquareDataCtrl.SetTheDataIdentifierToFalse();
+        SquareDataCtrl.ClickBtnRefreshData(SquareModel.PlaceInfo);
+    }
+
+    public void OnClickCancelFilterBtn()
+    {
+        SquareDataCtrl.SetTheDataIdentifierToFalse();
+        SquareDataCtrl.SpecialRefreshData(SquareModel.PlaceInfo);
+    }
+
+    public void OnClickRetryBtn()
+    {
+        SquareDataCtrl.SetTheDataIdentifierToFalse();
+        SquareDataCtrl.FirstRecallSquareData();
+    }
+
+    public void DirectionalRefreshData(RefreshDirection direction)
+    {
+        SquareDataCtrl.SetTheDataIdentifierToFalse();
+        SquareDataCtrl.DirectionRefreshData(direction, SquareModel.PlaceInfo);
+    }
+
+    /// <summary>To oneself, or home when the square shows another place.</summary>
+    public void OnClickLocationBtn()
+    {
+        if (SquareModel.PlaceInfo is not { PresentPlace: true })
+        {
+            SquareModel.ResetFilterInfo();
+            OnClickRetryBtn();
+            return;
+        }
+        string mine = SquareModel.CheckOwnShowOff() is { Length: > 0 } post ? post : SquareModel.CheckOwnSquareUser();
+        if (mine != "")
+            ControllerGroup.SquareCameraCtrl.FocusToSquareItem(mine, CameraZoomGear.Far, false, default);
+    }
+
+    public void OnClickOpenLocationBtn() => NativeUtil.OpenTheLocationPermissionsPopUpWindow();
+
+    public void OnClickBoopBubbleBtn() => ShowOffInteract.Instance.OnShowOffClicked(ShowOffContext.Square4600, ScenePage);
+
+    public void ClearCurSquareData()
+    {
+        SquareDataCtrl._ResetView();
+        SquareDataCtrl._ResetData(true);
+    }
+
+    /// <summary>What others answered to the user's own post since.</summary>
+    public void RefreshMyShowOffData()
+    {
+        if (SquareModel.OwnShowOffData is not { ShowOffId: { Length: > 0 } id })
+            return;
+        string me = DataManager.GetMyUid();
+        SquareMdu.SquareNetGroup.MapSquareNet.GetShowOffDetailData([id], me, (isSuccess, answer) =>
+        {
+            if (!isSuccess || answer.DetailList is not [{ } post, ..])
+                return;
+            SquareModel.OwnShowOffData = post;
+            SquareModel.SetSquareItemDisposeByUserId(me);
+            SquareModel.AddToSquareItemsDataDic(post);
+        });
+    }
 }

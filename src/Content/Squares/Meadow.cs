@@ -1,0 +1,103 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using System.Threading.Tasks;
+using Content.Build;
+using Content.Modelling;
+using Engine;
+using SkiaSharp;
+
+namespace Content.Squares;
+
+/// <summary>The ground on which people of the neighbourhood meet: a meadow with paths, flowers and lanterns.</summary>
+public sealed class Meadow : Step
+{
+    const string Folder = "Assets/GameRes/Square/";
+    const int Pixels = 1024, Pieces = 2;
+
+    public override string Name => "meadow";
+
+    public override string[] Inputs => ["src/Content/Squares", "src/Content/Modelling"];
+
+    public override void Run(Stage stage)
+    {
+        Ground(stage);
+        Save(stage, "floor", Floor());
+        const float piece = MeadowPlan.Size / Pieces;
+        for (int x = 0; x < Pieces; x++)
+            for (int y = 0; y < Pieces; y++)
+            {
+                var low = new Vector2(x, y) * piece - new Vector2(MeadowPlan.Size / 2);
+                bool IsIn(Vector2 at) => at.X >= low.X && at.Y >= low.Y && at.X < low.X + piece && at.Y < low.Y + piece;
+                Save(stage, $"plants{x}{y}", Plants(IsIn, low + new Vector2(piece / 2)));
+            }
+        Save(stage, "lanterns", Lanterns());
+    }
+
+    static void Save(Stage stage, string name, MeshMaker mesh)
+    {
+        using var bytes = new MemoryStream();
+        mesh.Finish(name, null, null, null).Write(bytes);
+        stage.Write($"{Folder}{name}.mesh", bytes.ToArray());
+    }
+
+    /// <summary>Red: how far from the path, green: what tone, blue: light of the lanterns. Numbers, though a picture.</summary>
+    static void Ground(Stage stage)
+    {
+        var pixels = new uint[Pixels * Pixels];
+        Parallel.For(0, Pixels, row =>
+        {
+            for (int column = 0; column < Pixels; column++)
+            {
+                var p = (new Vector2(column, Pixels - 1 - row) + new Vector2(.5f)) / Pixels * MeadowPlan.Size;
+                float paved = MeadowPlan.Paved(p);
+                float glow = 0;
+                foreach (var lantern in MeadowPlan.Lanterns)
+                    glow += MathF.Exp(-MathF.Pow(MeadowPlan.Around(p, lantern) / 1.9f, 2));
+                float tone = .55f * MeadowPlan.Noise(p, 7, 1) + .3f * MeadowPlan.Noise(p, 19, 2) + .15f * MeadowPlan.Noise(p, 67, 3);
+                if (paved < 0)
+                {
+                    // stones: their own tone, dark between them
+                    var (near, next, own) = MeadowPlan.Stones(p, 34);
+                    tone = Math.Clamp((next - near) * 5 - .15f, 0, 1) * (.62f + .38f * own);
+                }
+                pixels[row * Pixels + column] = Colour.Pack(Colour.ToSrgb(new(Math.Clamp(.5f + paved / 2, 0, 1), tone, Math.Min(glow, 1), 1)));
+            }
+        });
+        using var bitmap = new SKBitmap(new SKImageInfo(Pixels, Pixels, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        System.Runtime.InteropServices.Marshal.Copy((int[])(object)pixels, 0, bitmap.GetPixels(), pixels.Length);
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        stage.Write(Folder + "ground.png", data.ToArray());
+    }
+
+    static MeshMaker Floor()
+    {
+        var mesh = new MeshMaker();
+        int Corner(float x, float z) => mesh.Corner(new(x, 0, z), Vector3.UnitY, Vector4.One);
+        int a = Corner(-.5f, -.5f), b = Corner(-.5f, .5f), c = Corner(.5f, .5f), d = Corner(.5f, -.5f);
+        mesh.Triangle(a, b, c);
+        mesh.Triangle(a, c, d);
+        return mesh;
+    }
+
+    static MeshMaker Plants(Func<Vector2, bool> isIn, Vector2 middle)
+    {
+        var mesh = new MeshMaker();
+        foreach (var (at, turn, size, kind) in MeadowPlan.Plants(11, 900, .12f, .62f))
+            if (isIn(at))
+                Plant.Tuft(new(mesh, at - middle, turn, size), kind);
+        foreach (var (at, turn, size, kind) in MeadowPlan.Plants(23, 620, .16f, .74f))
+            if (isIn(at))
+                Plant.Flower(new(mesh, at - middle, turn, size), kind);
+        return mesh;
+    }
+
+    static MeshMaker Lanterns()
+    {
+        var mesh = new MeshMaker();
+        foreach (var at in MeadowPlan.Lanterns)
+            Plant.Lantern(new(mesh, at, 0, 1));
+        return mesh;
+    }
+}
