@@ -126,6 +126,7 @@ sealed class Walk
             "as" => As(what),
             "microphone" => Do(() => phone.Options.Microphone = Hearing((string)what["microphone"])),
             "error" => Do(() => expectedErrors.Add((string)what["error"])),
+            "guests" => Do(() => phone.Core.HasGuests = (bool)what["guests"]),
             "clock" => Do(() => window.Pass((double)what["clock"])),
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
             "until" => Until((JObject)what["until"]),

@@ -30,6 +30,9 @@ public sealed partial class HostCore : IDisposable
     int frame;
     bool holding = true;
 
+    /// <summary>Whether friends drop in of their own accord.</summary>
+    public bool HasGuests { set => town.IsQuiet = !value; }
+
     /// <summary>The 3D part.</summary>
     public IGuest Guest => pipe;
 

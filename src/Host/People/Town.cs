@@ -27,6 +27,9 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     readonly Random visits = new((int)(tools.NowMs % int.MaxValue));
     string host;
 
+    /// <summary>Friends only come when they are asked to.</summary>
+    public bool IsQuiet { get; set; }
+
     public bool Has(string user) => profiles.ContainsKey(user);
 
     /// <summary>Whoever hasn't answered the person yet does it now: the program was closed meanwhile.</summary>
@@ -72,6 +75,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         while (true)
         {
             await tools.Delay(visits.Next(SoonestVisit, LatestVisit));
+            if (IsQuiet) continue;
             try { await Choose(); }
             catch (ServerError e) { tools.Log.Write("Nobody drops in: " + e.Message); }
         }

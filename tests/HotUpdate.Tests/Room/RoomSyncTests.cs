@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Linq;
 using App;
 using App.Data.Models;
+using Boot.Tests;
 using Newtonsoft.Json.Linq;
 using Xunit;
 using static BaseRoomStateMachine;
@@ -132,18 +133,27 @@ public class RoomSyncTests : RoomTest
     }
 
     [Fact]
-    public void When_saving_fails_people_come_back_into_the_room_as_it_was_furnished()
+    public void When_saving_fails_people_come_back_into_the_room_as_it_was_furnished_and_one_tap_saves_it()
     {
         Expect("server is down");
+        Screen.Resize(540, 1170);
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
         Open(new() { UserAvatarInfos = [new() { userid = Me }] }, Me);
         Put("chair");
         Answer(Us + "save_decoration", 500, null, "server is down");
-        bool? saved = null;
-        Net.PostRoomMsg(ok => saved = ok);
-        Until(() => saved != null);
-        Assert.False(saved);
-        Assert.NotNull(World.GetCRoomAvatarData(Me, Me));
-        Assert.Equal("chair", Assert.Single(Room.AllFurnitureInfos).object_id);
+        Host.On("WidgetService/dialog_widget", question =>
+        {
+            Assert.Equal("room_unsaved_again", (string)question["positive"]);
+            Assert.NotNull(World.GetCRoomAvatarData(Me, Me));
+            Assert.Equal("chair", Assert.Single(Room.AllFurnitureInfos).object_id);
+            Answer(Us + "save_decoration", 0, new JObject());
+            return FakeHost.Success("positive");
+        });
+        List<bool> saved = [];
+        Net.PostRoomMsg(saved.Add);
+        Until(() => saved.Count == 2);
+        Assert.Equal([false, true], saved);
+        Assert.Equal("chair", Json.Read<RoomInfoNew>(Asked["space_info"]).AllFurnitureInfos[0].object_id);
     }
 
     [Fact]

@@ -19,8 +19,10 @@ public partial class RoomEditPanel
     bool _isNeedToShowBubble = true, ChecekPhotoWallGuideState;
     int ChecekPhotoWallGuideMenuId = -1;
 
+    /// <param name="msg">Null when they can't be had.</param>
     void CategoryListCallBackMethod(DecorationMenuMsg msg)
     {
+        Show(!Menus.CheckCategoryListDataIsExist(), viewRef.ErrorTip);
         if (msg == null)
             return;
         if (_defaultSelectedMenuType != -1)
@@ -230,7 +232,9 @@ public partial class RoomEditPanel
     void OnClickPropPanelRetry()
     {
         Show(false, viewRef.ErrorTip);
-        if (Menus.GetAssetListCount(_curSelectedMenuId) == 0)
+        if (!Menus.CheckCategoryListDataIsExist())
+            Net.GetCategoryListFromService(_theTempFittingIds.Count > 0);
+        else if (Menus.GetAssetListCount(_curSelectedMenuId) == 0)
             AskForPage(GetCategoryLastId(_curSelectedMenuId), true);
     }
 

@@ -20,8 +20,13 @@ public partial class RoomNet
             query["is_temp_fitting"] = 1;
         Get(Assets + "getspacemenu", query, reply =>
         {
-            if (asked != categoryListCo || !reply.Success || Read<DecorationMenuMsg>(reply.ResultStr) is not { } menus)
+            if (asked != categoryListCo)
                 return;
+            if (!reply.Success || Read<DecorationMenuMsg>(reply.ResultStr) is not { } menus)
+            {
+                RoomEditPanel.CategoryListCallBack?.Invoke(null);
+                return;
+            }
             KeepDomain(menus.cdn_domain, false);
             Messenger.Broadcast(MsgType.RoomEditCategoryListUpdate, menus);
         });

@@ -144,20 +144,30 @@ public partial class RoomNet
         {
             var call = reply.Async;
             SettleHarvestTips();
+            bool isUnsaved = false;
             if (call.Result is JObject result && result["space_info"] is JObject)
                 sync?.SetRoomDataAndReloadRoom(result, false);
-            else if (sync != null && sync == CurrentSync && !Store.HasRoomBackupData())
-                // Nothing is known of the server's room: people come back into this one, and saving can be tried again.
+            else if (isUnsaved = CanSaveAgain(sync))
+                // Nothing is known of the server's room: people come back into this one.
                 RoomResMgr.Instance.RefreshRoom(Store.SpaceId);
             if (call.IsValid)
                 TellHost("Space_Build", new { user_id = DataManager.GetMyUid() });
             else if (call.Error.code == Code.SaveDecoration_ObjectIdError && sync == CurrentSync)
                 ShowRetractedItem();
+            else if (isUnsaved)
+                RoomResMgr.Ask(UIType.CommonConfirmPanel2, "room_unsaved_title", "room_unsaved_text", "room_unsaved_again", "room_unsaved_later", () =>
+                {
+                    if (CanSaveAgain(sync))
+                        PostRoomMsg(action);
+                });
             else
                 UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
             action?.Invoke(call.IsValid);
         });
     }
+
+    // Still there, and not being decorated anew.
+    static bool CanSaveAgain(RoomSyncBase sync) => sync != null && sync == CurrentSync && !Store.HasRoomBackupData();
 
     static void SettleHarvestTips()
     {

@@ -61,8 +61,14 @@ public partial class ItemShopNet
         Then(call, () => categoryListCo == call, () =>
         {
             categoryListCo = null;
-            if (Read<ShopPanelMenuMsg>(call, nameof(GetCategoryListFromService)) is not { } msg || CurrentType != type)
+            if (CurrentType != type)
                 return;
+            if (Read<ShopPanelMenuMsg>(call, nameof(GetCategoryListFromService)) is not { } msg)
+            {
+                // No menu is chosen yet: none has cards.
+                Messenger.Broadcast(MsgType.ItemShopCategoryAssetListUpdate, false, 0);
+                return;
+            }
             ImageDomain = msg.cdnDomain.Or(ImageDomain);
             ItemShopMod.Instance.CategoryListCallBack(msg);
         });

@@ -59,7 +59,9 @@ public partial class ItemShopPanel
     void OnPropPanelRetryClick()
     {
         viewRef.ErrorTip.SetActive(false);
-        if (Shown is { assetList.Count: 0 } data)
+        if (ItemShopMod.Instance.GetShopPanelMenuMsg() == null)
+            Net.GetCategoryListFromService((int)Shop, DataManager.Instance.ShopDataModule.IsTempFitting);
+        else if (Shown is { assetList.Count: 0 } data)
             AskForPage(data.lastId);
     }
 
