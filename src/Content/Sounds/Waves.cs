@@ -28,4 +28,17 @@ public static class Waves
                 writer.Write((short)(Math.Clamp(channel[i], -1, 1) * 32767));
         return stream.ToArray();
     }
+
+    /// <summary>Samples of a file that was written here; null for any other.</summary>
+    public static float[] Read(byte[] wave)
+    {
+        const int Start = 44;
+        if (wave.Length < Start || BitConverter.ToInt32(wave, 16) != 16 || BitConverter.ToInt32(wave, 20) != 0x10001
+            || BitConverter.ToInt32(wave, 24) != Instruments.Rate || BitConverter.ToInt16(wave, 34) != 16)
+            return null;
+        var samples = new float[(wave.Length - Start) / 2];
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = BitConverter.ToInt16(wave, Start + i * 2) / 32768f;
+        return samples;
+    }
 }

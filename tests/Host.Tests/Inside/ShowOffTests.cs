@@ -1,5 +1,7 @@
 using System;
+using System.IO;
 using System.Linq;
+using Content.Sounds;
 using Host.Bridge;
 using Host.Records;
 using Host.Server;
@@ -148,6 +150,22 @@ public sealed class ShowOffTests : IDisposable
         // Twice the period fits as well.
         var period = Enumerable.Range(100, 599).First(lag => likeness[lag] > 0.85 * likeness[100..].Max() && likeness[lag] >= likeness[lag + 1]);
         Assert.InRange(44100.0 / period, low, high);
+    }
+
+    /// <summary>Recorded words get higher or lower and faster or slower; one's own voice stays as it is.</summary>
+    [Theory]
+    [InlineData(3, 300, 1.54)]
+    [InlineData(4, 140, 2.5)]
+    [InlineData(5, 200, 3.08)]
+    [InlineData(7, 200, 2)]
+    public void Recorded_words_can_have_another_voice(int timbre, double height, double seconds)
+    {
+        var recording = server.Files.Save(Waves.Write([.. Enumerable.Range(0, 2 * 44100).Select(i => (float)Math.Sin(i * 200 * 2 * Math.PI / 44100) / 2)]), "wav");
+        var answer = (string)server.Post(Ann, "api/proxy/moments/voice/ai/operation", new { voice_uri = server.Files.Absolute(recording), timbre_id = timbre })["voice_uri_new"];
+        var samples = Samples(File.ReadAllBytes(server.Files.Find(server.Files.Relative(answer).Split('?')[0])));
+        Assert.InRange(samples.Length / 44100.0, seconds - 0.1, seconds + 0.1);
+        var middle = samples[22050..44100];
+        Assert.InRange(middle.Zip(middle.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0) * 2, height * 0.97, height * 1.03);
     }
 
     static float[] Samples(byte[] wave) => [.. Enumerable.Range(22, (wave.Length - 44) / 2).Select(i => BitConverter.ToInt16(wave, i * 2) / 32768f)];

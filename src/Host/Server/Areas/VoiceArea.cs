@@ -1,3 +1,4 @@
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
@@ -17,13 +18,13 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
         routes.Json("api/proxy/moments/voice/ai/operation", Speak);
         routes.Json("ossmanager/renewal/pub/change/url", r => new JObject { ["url"] = Address(tools.Files, r.Text("uri").TrimStart('/')) });
         routes.Json("api/proxy/content-core-server/showoff/conf", ReadyMade);
-        routes.Json("api/proxy/moments/voice/timbre/list", _ => new JArray(Timbre.All.Select(timbre => new JObject
+        routes.Json("api/proxy/moments/voice/timbre/list", _ => new JArray(Timbre.All.Prepend(Timbre.Own).Select(timbre => new JObject
         {
             ["timbre_id"] = timbre.Id,
             ["name"] = timbre.NameKey,
             ["icon"] = signs.Of(timbre.Sign, Timbre.Quiet),
             ["selected_icon"] = signs.Of(timbre.Sign, timbre.Colour),
-            ["voice_is_selected"] = timbre == Timbre.ForRecordings ? 1 : 0,
+            ["voice_is_selected"] = timbre == Timbre.Own ? 1 : 0,
             ["text_is_selected"] = timbre == Timbre.ForTexts ? 1 : 0,
         })));
     }
@@ -60,14 +61,14 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
     public static string Address(FileServer files, string path) =>
         files.Absolute(path) is { Length: > 0 } address ? address.Contains('?') ? address : address + "?v=1" : "";
 
-    /// <summary>A recording stays as it is; words without one are babbled.</summary>
     async Task<JToken> Speak(ServerRequest request)
     {
         var (text, recording) = (request.TextOr("voice_text", ""), request.TextOr("voice_uri", ""));
         if (string.IsNullOrWhiteSpace(text) && recording == "") throw new ServerError(ServerError.Malformed, "nothing to say");
+        var timbre = Timbre.Of(request.Number("timbre_id"));
         var voice = recording != ""
-            ? tools.Files.Relative(recording)
-            : tools.Files.Save(await Task.Run(() => Babble.Say(text, Timbre.Of(request.Number("timbre_id")))), "wav");
+            ? await Changed(tools.Files.Relative(recording), timbre)
+            : tools.Files.Save(await Task.Run(() => Babble.Say(text, timbre)), "wav");
         var answer = new JObject
         {
             ["text_language"] = request.TextOr("text_language", ""),
@@ -79,5 +80,11 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
         if (!request.Parameters.Get("is_get_action", false)) return answer;
         answer["action"] = acting.Of(Mood.Of(text));
         return answer;
+    }
+
+    async Task<string> Changed(string recording, Timbre timbre)
+    {
+        if (timbre == Timbre.Own || tools.Files.Find(recording.Split('?')[0]) is not { } file) return recording;
+        return await Task.Run(() => Disguise.Of(File.ReadAllBytes(file), timbre)) is { } changed ? tools.Files.Save(changed, "wav") : recording;
     }
 }

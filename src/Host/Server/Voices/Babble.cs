@@ -38,7 +38,7 @@ static class Babble
         return Waves.Write(Mix(notes, at + 0.1, timbre.Small));
     }
 
-    static float[] Mix(List<(double At, float[] Samples)> notes, double seconds, double faster)
+    public static float[] Mix(List<(double At, float[] Samples)> notes, double seconds, double faster)
     {
         var all = new float[(int)(seconds * Instruments.Rate)];
         foreach (var (at, samples) in notes)

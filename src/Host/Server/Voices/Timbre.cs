@@ -26,7 +26,8 @@ sealed record Timbre(int Id, string NameKey, double Height, double Small, double
 
     public static Timbre ForTexts => All[0];
 
-    public static Timbre ForRecordings => All[1];
+    /// <summary>Leaves recorded words as they are. Typed ones can't have it.</summary>
+    public static readonly Timbre Own = ForTexts with { Id = All.Count + 1, NameKey = "voice_own", Sign = "mic", Colour = "#F2776B" };
 
-    public static Timbre Of(long id) => id >= 1 && id <= All.Count ? All[(int)id - 1] : ForTexts;
+    public static Timbre Of(long id) => id == Own.Id ? Own : id >= 1 && id <= All.Count ? All[(int)id - 1] : ForTexts;
 }
