@@ -139,6 +139,7 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
             Cells()[System.Array.IndexOf(Offered(), movement)].viewRef.Button.OnClick.Invoke();
             Until(() => Marked() == marked);
         }
+        void Choose(int movement) => Editor.viewRef.ActionListItem.GetAllInChildren<ActionAssetItem>()[movement].viewRef.Button.OnClick.Invoke();
         void OpenMenu()
         {
             Editor.viewRef.AddItemBtn.OnClick.Invoke();
@@ -151,12 +152,16 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         OpenMenu();
         Show(ShowOffMenuType.Animation);
         Assert.Equal("", Marked());
-        Tap(dance, dance);
-        Tap(balloon, $"{balloon} {dance}");
-        // Nobody dances two dances at once.
-        Tap(otherDance, $"{balloon} {otherDance}");
-        Tap(otherDance, balloon);
-        Tap(dance, $"{balloon} {dance}");
+        Tap(balloon, balloon);
+        // All dances are on one card. Nobody dances two at once.
+        Tap(dance, balloon);
+        Choose(1);
+        Until(() => Marked() == $"{balloon} {dance}" && Playing().Contains(otherDance));
+        Tap(dance, balloon);
+        Assert.DoesNotContain(otherDance, Playing());
+        Choose(0);
+        Until(() => Marked() == $"{balloon} {dance}" && Playing().Contains(dance));
+        Assert.False(Editor.viewRef.ActionListItem.SceneObject.ActiveSelf);
         Editor.viewRef.BtnPanelComplete.OnClick.Invoke();
         string confirmed = Playing();
 
@@ -183,7 +188,7 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Until(() => IsReady);
         OpenMenu();
         Assert.Equal((int)ShowOffMenuType.RecentlyUsed, Menu().CurSelectedMenuType);
-        Assert.Equal([dance, otherDance, balloon], Offered());
+        Assert.Equal([dance, balloon], Offered());
     }
 
     [Fact]

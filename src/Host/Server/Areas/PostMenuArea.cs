@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Host.Bridge;
 using Host.Records;
 using Newtonsoft.Json.Linq;
 
@@ -11,7 +12,7 @@ sealed class PostMenuArea(ServerTools tools, Goods goods) : IServerArea
     /// <summary>The 3D part knows the menus by these numbers.</summary>
     const int Recent = 23, Emotions = 24, Movements = 25;
 
-    const string Assets = "api/proxy/economy-go/asset/";
+    const string Assets = "api/proxy/economy-go/asset/", Dances = "menu_show_off_dances";
 
     public void Map(Routes routes)
     {
@@ -20,9 +21,11 @@ sealed class PostMenuArea(ServerTools tools, Goods goods) : IServerArea
         routes.Json(Assets + "getanimationasset", r => Page(r, goods.Page(r, Things((int)r.Number("menu_id")))));
         routes.Json(Assets + "getanimationcards", r =>
         {
-            var all = Things(Emotions).Concat(Things(Movements)).ToDictionary(thing => thing.Id);
             var owned = goods.OwnedBy(r.User);
-            return Page(r, goods.List(r.Ids("card_ids").Where(all.ContainsKey).Select(id => goods.Card(all[id], owned).Write())));
+            var all = Page(r, goods.List(Things(Emotions).Concat(Things(Movements)).Select(thing => goods.Card(thing, owned).Write())));
+            var cards = all["list"].ToDictionary(card => (string)card["card_id"]);
+            all["list"] = new JArray(r.Ids("card_ids").Where(cards.ContainsKey).Select(id => cards[id]));
+            return all;
         });
     }
 
@@ -46,10 +49,24 @@ sealed class PostMenuArea(ServerTools tools, Goods goods) : IServerArea
         return menu == Emotions ? all.Where(thing => thing.Act == "emotion") : all;
     }
 
-    /// <summary>Each begins with its first node.</summary>
-    static JObject Page(ServerRequest request, JObject page)
+    /// <summary>Each begins with its first node. All dances are on one card, to choose among.</summary>
+    JObject Page(ServerRequest request, JObject page)
     {
-        foreach (var item in page["list"].SelectMany(card => card["item_list"])) item["node_id"] = "0";
+        var dances = Goods.Menus(tools.Catalogue.Read("menus")["show_off"] as JObject ?? [])
+            .Where(menu => menu.Get("name_key", "") == Dances).SelectMany(Goods.AllThingsOf).Select(thing => thing.Id).ToHashSet();
+        JObject together = null;
+        foreach (var card in page["list"].OfType<JObject>().ToList())
+        {
+            foreach (var item in card["item_list"]) (item["node_id"], item["thumb_path"]) = ("0", card["thumb_path"]);
+            if (!dances.Contains(card.Get("card_id", ""))) continue;
+            if (together == null)
+            {
+                (together, card["card_id"]) = (card, Dances);
+                continue;
+            }
+            ((JArray)together["item_list"]).Merge(card["item_list"]);
+            card.Remove();
+        }
         page["menu_id"] = request.Number("menu_id");
         return page;
     }

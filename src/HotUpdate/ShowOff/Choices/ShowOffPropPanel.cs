@@ -16,6 +16,7 @@ public class ShowOffPropPanel
     readonly ShowOffMainPanel _basePanel;
     readonly Action<AnimIdsInfo> _setRemoveTheContentItem;
     readonly MultiLevelScrollAreaWidget menu;
+    readonly ActionListItem actions;
 
     /// <summary>What the server has proposed doesn't count as chosen.</summary>
     readonly List<AnimIdsInfo> _curBanSelectPropAssetid = [];
@@ -30,7 +31,8 @@ public class ShowOffPropPanel
 
     public ShowOffPropPanel(APP.ShowOffMainPanelRef viewRef, ShowOffMainPanel editor, Action<AnimIdsInfo> setRemoveTheContentItem)
     {
-        (_basePanel, _setRemoveTheContentItem, menu) = (editor, setRemoveTheContentItem, viewRef.PropMultiLevelScrollAreaWidget);
+        (_basePanel, _setRemoveTheContentItem) = (editor, setRemoveTheContentItem);
+        (menu, actions) = (viewRef.PropMultiLevelScrollAreaWidget, viewRef.ActionListItem);
         menu.loopItemName = nameof(ShowOffPropItem);
         menu.viewRef.ContentLayout.CellSize = new(CellSize);
         menu.Init(Menus, OnMenuShown, PropPanelProvideData, null, GetCategoryAssetListFromService);
@@ -125,12 +127,27 @@ public class ShowOffPropPanel
         var animations = card.GetTotalAnimIds();
         if (animations.Count == 0)
             YLog.Error("ShowOff | ShowOffPropPanel ScrollItemClickCallBack animCount is 0");
-        else if (GetIsLoading(animations))
-            CancelLoading();
-        else if (GetIsSelected(animations, out var chosen))
-            chosen.ForEach(_setRemoveTheContentItem);
         else
-            ItemClickCallBack(card, 0);
+        {
+            bool isNew = false;
+            if (GetIsLoading(animations))
+                CancelLoading();
+            else if (GetIsSelected(animations, out var chosen))
+                chosen.ForEach(_setRemoveTheContentItem);
+            else
+                isNew = true;
+            if (animations.Count > 1 && card.menuType != ShowOffMenuType.Emotion)
+                Offer(card, cell);
+            else if (isNew)
+                ItemClickCallBack(card, 0);
+        }
+    }
+
+    /// <summary>A card with several movements lets one choose among them.</summary>
+    void Offer(ShowOffPropItemInfo card, SceneObject cell)
+    {
+        actions.SceneObject.SetActive(true);
+        actions.SetData(card, ItemClickCallBack, _basePanel.uiType, cell, ShowOffNet.ImageDomain);
     }
 
     public void ItemClickCallBack(Card tapped, int index)

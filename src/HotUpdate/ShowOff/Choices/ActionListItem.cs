@@ -1,2 +1,0 @@
-/// <summary>The movements of one card, beside it.</summary>
-public class ActionListItem : UIItemViewRef<APP.ActionListItemRef>;
