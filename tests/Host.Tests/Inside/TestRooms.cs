@@ -20,9 +20,9 @@ sealed class TestRooms : IDisposable
     public readonly List<(string User, JObject Change)> Told = [];
     readonly string folder = Directory.CreateTempSubdirectory("rooms").FullName;
     readonly HostLog log;
+    readonly FileServer files;
     PhoneServer server;
 
-    public FileServer Files { get; }
     public Store Store { get; private set; }
 
     public FileServer Files => files;
@@ -31,7 +31,7 @@ sealed class TestRooms : IDisposable
     {
         Furnish(Path.Combine(folder, "content"));
         log = new(folder);
-        Files = new(folder, Path.Combine(folder, "content"), 0, log);
+        files = new(folder, Path.Combine(folder, "content"), 0, log);
         Start();
         foreach (var user in new[] { Ann, Bob, Cat, Dan }) Post(user, "phone/account/register", new { nickname = "N" + user });
         foreach (var friend in new[] { Bob, Cat }) Post(Ann, "phone/friends/add", new { user_id = friend });
@@ -68,7 +68,7 @@ sealed class TestRooms : IDisposable
         var content = Path.Combine(folder, "content");
         server = new(new ServerTools
         {
-            Store = Store, Files = Files, Catalogue = new(content, log), Texts = new(content, new Account(new KeyValueStore(folder)), log), Log = log, Loop = loop, Clock = Clock, Random = new(1),
+            Store = Store, Files = files, Catalogue = new(content, log), Texts = new(content, new Account(new KeyValueStore(folder)), log), Log = log, Loop = loop, Clock = Clock, Random = new(1),
             Push = (user, push) => Store.AfterCommit(() => Hear(user, push)),
         });
     }
@@ -130,7 +130,7 @@ sealed class TestRooms : IDisposable
     public void Dispose()
     {
         Store.Dispose();
-        Files.Dispose();
+        files.Dispose();
         log.Dispose();
         Directory.Delete(folder, true);
     }
