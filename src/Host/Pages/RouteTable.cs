@@ -16,6 +16,7 @@ public sealed class RouteTable
         ["UserAvatarSettings"] = _ => new WardrobePage(),
         ["PersonalSpaceScene"] = RoomPage.Of,
         ["ShowOffScene"] = data => new ScenePage(Titles.Of("ShowOffScene"), "ShowOffScene", data) { ClosesItself = true },
+        ["MapSquareScene"] = data => new ScenePage(Titles.Of("MapSquareScene"), "MapSquareScene", data) { ClosesItself = true },
         ["ItemShopScene"] = data => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", data) { ClosesItself = true },
     };
 

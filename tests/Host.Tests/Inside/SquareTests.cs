@@ -97,4 +97,17 @@ public sealed class SquareTests : IDisposable
             new() { ["show_off_list"] = new JArray(new JObject { ["show_off_id"] = post["show_off_id"] }, new JObject { ["show_off_id"] = "999999" }) }, "POST")["result"]["show_off_list"];
         Assert.Equal((string)post["userid"], (string)details.Single()["user_id"]);
     }
+
+    [Fact]
+    public void A_post_stands_alone_until_somebody_answers()
+    {
+        var post = Look()["showoff_list"].Last()["show_off_id"];
+        var answers = phone.Request("api/proxy/content-core-server/echo/square", new() { ["show_off_id"] = post }, "POST")["result"];
+        Assert.Equal((string)post, (string)answers["echo_list"].Single()["show_off_id"]);
+        Assert.Equal(0, (int)answers["echo_total"]);
+        var me = phone.Request("api/proxy/content-core-server/state/info")["result"];
+        Assert.Equal((Account.DemoUser, false), ((string)me["userid"], (bool)me["have_state"]));
+        phone.Ask("phone/status", new() { ["asset_id"] = "post_sway" });
+        Assert.Equal("post_sway", (string)phone.Request("api/proxy/content-core-server/state/info")["result"]["resident_id"]);
+    }
 }

@@ -12,6 +12,14 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
 {
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
+    /// <summary>Whether the post is there and for their eyes.</summary>
+    public bool IsFor(string viewer, long id) => tools.Store.First($"""
+        select 1 from post p join user u on u.id = p.user
+            left join friend mine on mine.user = {viewer} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {viewer}
+        where p.id = {id} and p.acted <> '' and (p.user = {viewer} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
+            and (theirs.user is not null or p.privacy = 0 and u.is_private = 0))
+        """) != null;
+
     /// <summary>As the 3D part reads it alone, in the language of the phone: with its records as texts.</summary>
     public JObject Write(long id, string viewer = "")
     {

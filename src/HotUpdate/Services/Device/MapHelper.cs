@@ -11,7 +11,7 @@ public static class MapHelper
             error =>
             {
                 YLog.Warning($"GetLocationFromNative failed msg:{error.msg} tips:{error.tips}");
-                return error.code.ToString();
+                return ((int)error.code).ToString();
             });
 
     /// <summary>False and nothing when the phone can't tell. 0, 0 without a country is where it stands.</summary>

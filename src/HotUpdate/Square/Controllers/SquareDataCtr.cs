@@ -29,7 +29,9 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     public SquareMdu AmusementParkSquareMdu => SquareClusterMgr.Instance.GetAmusementParkMdu();
 
     SquareModel Model => SquareMdu.Model;
-    SquareModel Park => AmusementParkSquareMdu?.Model;
+
+    /// <summary>Knows where the user is: the park, or this square while there is none.</summary>
+    SquareModel Park => AmusementParkSquareMdu?.Model ?? Model;
     SquareMduType Kind => SquareMdu.MduType;
 
     public override void Init()
@@ -44,6 +46,7 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         life.Hear<JToken>(MsgType.ReturnToTheSquareFromNA, Kind == SquareMduType.MapSquare ? ReturnToTheSquareFromNa : RefreshAmusementParkData);
         life.Hear<SingleShowOffData>(MsgType.ShowOffPublishCompleted, ShowOffPublishSuccess);
         life.Hear(MsgType.DeleteTheLatestShowOff, OnTheLatestShowOffDeleted);
+        life.Serve("UnityHomePageService", OnHomePageService);
         if (Kind == SquareMduType.AmusementPark)
             life.Hear(MsgType.DressUpCompleted, OnDressUpCompleted);
     }
@@ -93,7 +96,7 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     {
         if (Park is not { CurrentLocation: { } here, CurrentLocationDetailInfo: { } address } park)
         {
-            YLog.Error("CurrentLocation or CurrentLocationDetailInfo is null!");
+            Locate();
             return;
         }
         if (LoadSquareDataBusying)

@@ -6,7 +6,7 @@ public class MapSquareWaitInputNode : SquareBusinessNode
 {
     const string ScenePage = "MapSquareScene";
 
-    /// <summary>Who came with the page stands on the square.</summary>
+    /// <summary>Who came with the page stands on the square, or who is around was asked for.</summary>
     bool _startCreateAvatar;
 
     public override Node NodeType => Node.MapSquareWaitInputNode;
@@ -42,10 +42,13 @@ public class MapSquareWaitInputNode : SquareBusinessNode
 
     public override void Update()
     {
-        if (_startCreateAvatar || SquareModel.EnterMapSquareParameters?.SquareMsg is not { } msg)
+        if (_startCreateAvatar || SquareModel.EnterMapSquareParameters is not { } entered)
             return;
         _startCreateAvatar = true;
-        SquareDataCtrl.MergeSquareData(msg, false);
+        if (entered.SquareMsg is { } msg)
+            SquareDataCtrl.MergeSquareData(msg, false);
+        else
+            SquareDataCtrl.FirstRecallSquareData();
     }
 
     void OnSingleClick(Transform touched, ISquareView view, ISquareItemBase item)

@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using static ServiceBusCaller;
+
+/// <summary>Who is around a place, what they post and what others answer them.</summary>
+public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
+{
+    const string GetSquareDataUrl = "api/proxy/data/map_data_new";
+    const string GetNewEchoSquareDataUrl = "api/proxy/content-core-server/echo/square";
+    const string GetEchoSquareDataUrl = "api/proxy/content-core-server/echo/list";
+    const string GetEchoEnum = "api/proxy/content-core-server/echo/get_num";
+    const string DeleteShowOffUrl = "api/proxy/moments/showoff/del";
+    const string GetShowOffDetailDataUrl = "api/proxy/moments-service/moments/showoff/batch_detail";
+    const string GetPlimmoActivityUrl = "api/proxy/economy-go/mall/plimmo_exchange_physical";
+    const string GetFloatingActivityUrl = "matching/api/v1/floating/entry/display/info";
+    const string GetFloatingStatusUrl = "matching/api/v1/floating/status";
+    const string GetSquareWeatherUrl = "api/proxy/data/get_weather";
+    const string GetGuideQaData = "api/proxy/activity-internal/bubble/index/info/qa";
+
+    const string LogTag = "SquareNet";
+    const int NoOtherPlace = 20021;
+
+    public class ShowOffDetailReqParams
+    {
+        public string show_off_id, user_id;
+    }
+
+    public class ShowOffDetailList
+    {
+        [JsonProperty("show_off_list")] public List<SquareShowOffInfo> DetailList;
+    }
+
+    /// <summary>Null when nobody could be asked or there is no other place.</summary>
+    public ICallbackWaitResult<SquareMsg> GetSquareData(SquareRequestParameters parameters)
+    {
+        var wait = new CallbackWaitResult<SquareMsg>();
+        Post(GetSquareDataUrl, new()
+        {
+            ["place_lon"] = parameters.placeLon,
+            ["place_lat"] = parameters.placeLat,
+            ["place_id"] = parameters.placeId,
+            ["place_type"] = parameters.placeType,
+            ["country_code"] = parameters.countryCode,
+            ["is_permissions"] = parameters.isPermissions,
+            ["current_lon"] = parameters.currentLon,
+            ["current_lat"] = parameters.currentLat,
+            ["direction"] = parameters.direction,
+            ["show_off_id"] = parameters.showOffId,
+            ["last_userid"] = parameters.lastUserId,
+            ["is_new"] = parameters.isNew,
+            ["relation_id"] = parameters.relationId,
+            ["screen_value"] = parameters.screenValue,
+            ["screen_type"] = parameters.screenType,
+            ["page_num"] = parameters.pageNum,
+        }, (isSuccess, text, error) =>
+        {
+            var message = isSuccess ? Read<SquareMsg>(text) : null;
+            if (message != null)
+                Succeeded(text);
+            else
+                Failed(error);
+            wait.SetResult(message);
+        });
+        return wait;
+    }
+
+    void Succeeded(string text)
+    {
+        AppLogger.LogNet(AppLogger.NetLogType.Success, LogTag, GetSquareDataUrl, text, nameof(GetSquareData));
+        Messenger.Broadcast(MsgType.RequestSquareDataSucceed);
+        SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = false;
+    }
+
+    void Failed(RemoteError error)
+    {
+        AppLogger.LogNet(AppLogger.NetLogType.Fail, LogTag, GetSquareDataUrl, error.msg, nameof(GetSquareData));
+        if ((int)error.code != NoOtherPlace)
+        {
+            Messenger.Broadcast(MsgType.RequestSquareDataFailed);
+            SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = true;
+        }
+        else if (SquareMdu.MduType == SquareMduType.MapSquare && Running)
+        {
+            UIManager.Instance.ShowMessageWithKey(error.msg);
+            SquareMdu.ControllerGroup.SquareDataCtr.ThereIsNoOtherLocation();
+        }
+    }
+
+    public ICallbackWaitResult<NewEchoSquareMsg> GetNewEchoSquareData(
+        string showOffId, string contentUserId, string nextId, string lastReadTime, bool isClickBtnRefresh)
+    {
+        var wait = new CallbackWaitResult<NewEchoSquareMsg>();
+        var body = new Dictionary<string, object>
+        {
+            ["show_off_id"] = showOffId, ["content_user_id"] = contentUserId, ["next_id"] = nextId, ["last_read_time"] = lastReadTime,
+        };
+        if (!isClickBtnRefresh && SquareMdu.Model.EnterEchoSquareParameters?.EchoId is { Length: > 0 } echo)
+            body["echo_id"] = echo;
+        Post<NewEchoSquareMsg>(GetNewEchoSquareDataUrl, body, (_, message) => wait.SetResult(message));
+        return wait;
+    }
+
+    public ICallbackWaitResult<EchoSquareMsg> GetEchoSquareData(
+        string showOffId, string contentUserId, string echoId, string nextId, int echoType, int scene, Action<bool, EchoSquareMsg> answer)
+    {
+        var wait = new CallbackWaitResult<EchoSquareMsg>();
+        var body = new Dictionary<string, object>
+        {
+            ["show_off_id"] = showOffId, ["content_user_id"] = contentUserId, ["echo_id"] = echoId, ["next_id"] = nextId,
+        };
+        if (scene == 1)
+            body["scene"] = 1;
+        if (echoType == 1)
+            body["echo_type"] = 1;
+        Post<EchoSquareMsg>(GetEchoSquareDataUrl, body, (isSuccess, message) =>
+        {
+            answer?.Invoke(isSuccess, message);
+            wait.SetResult(message);
+        });
+        return wait;
+    }
+
+    public void RequestEchoNumberById(string showOffId, Action<bool, string> answer) =>
+        Post(GetEchoEnum, new() { ["show_off_id"] = showOffId }, (isSuccess, text, _) => answer?.Invoke(isSuccess, text));
+
+    /// <summary>Tells what went wrong; null when nothing did.</summary>
+    public void DeleteShowOff(string showOffId, Action<bool, string> answer) =>
+        Post(DeleteShowOffUrl, new() { ["show_off_id"] = showOffId }, (isSuccess, _, error) => answer?.Invoke(isSuccess, isSuccess ? null : error.msg));
+
+    /// <summary>Without posts to ask about nobody is asked, and nothing comes back.</summary>
+    public void GetShowOffDetailData(List<string> showOffIds, string userId, Action<bool, ShowOffDetailList> answer)
+    {
+        if (showOffIds.Count == 0)
+            return;
+        var asked = showOffIds.Select(id => new ShowOffDetailReqParams { show_off_id = id, user_id = userId }).ToArray();
+        Post(GetShowOffDetailDataUrl, new() { ["show_off_list"] = asked }, (isSuccess, text, _) =>
+        {
+            var details = isSuccess ? Read<ShowOffDetailList>(text) : null;
+            // The writer has another name here than in a square's posts.
+            if (details?.DetailList is [{ } first, ..])
+                first.UserId = Json.Parse(text)["show_off_list"].Select(post => (string)post["user_id"]).FirstOrDefault(id => !string.IsNullOrEmpty(id));
+            answer?.Invoke(details != null, details);
+        });
+    }
+
+    public void GetPlimmoActivityData(Action<bool, SquarePlimmoActivityMsg> answer) => Get(GetPlimmoActivityUrl, [], answer);
+
+    public void GetFloatingActivityData(Action<bool, SquareFloatingActivityMsg> answer) => Post(GetFloatingActivityUrl, [], answer);
+
+    public void GetFloatingStatus(Action<bool, JToken> answer) =>
+        Post(GetFloatingStatusUrl, new() { ["isForceClose"] = true, ["boopLanguage"] = BaiscService.BoopLanguage }, answer);
+
+    public void GetSquareWeather(
+        string city, double longitude, double latitude, string state, string timeZone, string countryCode, Action<bool, SquareWeatherInfo> answer) =>
+        Post(GetSquareWeatherUrl, new()
+        {
+            ["city"] = city, ["lon"] = longitude, ["lat"] = latitude, ["state"] = state, ["time_zone"] = timeZone, ["country_code"] = countryCode,
+        }, answer);
+
+    public void GetNewUserGuideQaData(Action<bool, TabActivityOrSystemBubbleMgr.ServerQaBubbleData> answer) =>
+        Get(GetGuideQaData, new() { ["new_user_process"] = 1 }, answer);
+}

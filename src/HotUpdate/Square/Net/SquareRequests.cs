@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using Newtonsoft.Json;
+using static ServiceBusCaller;
+
+/// <summary>Every question gets exactly one answer, also when the server has nothing to say; none comes once the square has gone.</summary>
+public abstract class SquareRequests(SquareMdu mdu) : SquareBaseCtrl(mdu)
+{
+    protected delegate void Answer(bool isSuccess, string text, RemoteError error);
+
+    bool isDisposed;
+
+    public override void Init() { }
+
+    public override void OnDispose() => isDisposed = true;
+
+    protected void Post(string path, Dictionary<string, object> body, Answer answer) =>
+        Ask(result => NetUtility.HttpPostRequest(new() { URL = path, NetName = nameof(MapSquareNet), Obj = body }, result), answer);
+
+    protected void Get(string path, Dictionary<string, object> query, Answer answer) =>
+        Ask(result => NetUtility.HttpGetRequest(new() { URL = path, NetName = nameof(MapSquareNet), Dic = query }, result), answer);
+
+    /// <summary>A reply that is nothing like a T counts as a failure.</summary>
+    protected void Post<T>(string path, Dictionary<string, object> body, Action<bool, T> answer) where T : class => Post(path, body, Typed(answer));
+
+    protected void Get<T>(string path, Dictionary<string, object> query, Action<bool, T> answer) where T : class => Get(path, query, Typed(answer));
+
+    static Answer Typed<T>(Action<bool, T> answer) where T : class => (isSuccess, text, _) =>
+    {
+        var reply = isSuccess ? Read<T>(text) : null;
+        answer?.Invoke(reply != null, reply);
+    };
+
+    void Ask(Func<HotUpdate.FrameWork.Utility.RequestResult, AsyncService> send, Answer answer)
+    {
+        bool isAnswered = false;
+        var call = send(new() { ResultAction = reply => Tell(reply.Success, reply.ResultStr, reply.Async?.Error ?? default) });
+        if (call == null)
+            Tell(false, null, default);
+        else
+            call.completed += () => Tell(call.IsValid, null, call.Error);
+
+        void Tell(bool isSuccess, string text, RemoteError error)
+        {
+            if (isAnswered)
+                return;
+            isAnswered = true;
+            if (!isDisposed)
+                answer(isSuccess, text, error);
+        }
+    }
+
+    /// <summary>The same wait, but for the end of the square.</summary>
+    protected ICallbackWaitResult<T> WhileOpen<T>(ICallbackWaitResult<T> wait)
+    {
+        var open = new CallbackWaitResult<T>();
+        wait.completed += () =>
+        {
+            if (isDisposed)
+                return;
+            if (wait.IsValid)
+                open.SetResult(wait.Result);
+            else
+                open.SetError(wait.Error);
+        };
+        return open;
+    }
+
+    /// <summary>Null for what is nothing like a T.</summary>
+    protected static T Read<T>(string text) where T : class
+    {
+        if (string.IsNullOrEmpty(text))
+            return null;
+        try
+        {
+            return Json.Read<T>(text);
+        }
+        catch (JsonException e)
+        {
+            YLog.Error(e, $"The square got no {typeof(T).Name}");
+            return null;
+        }
+    }
+}
