@@ -7,33 +7,45 @@ public static class NewUserBgmHelper
 
     public const string NewUserRegister = Folder + "newuserregister.ogg", NewUserGenerateAvatar = Folder + "newusergenerateavatar.ogg";
 
-    static AssetHandleWrapper _teamwaitingAudioClipHandle;
+    static AssetHandleWrapper _teamwaitingAudioClipHandle, coming;
 
+    /// <summary>What played before goes on until the new music is there.</summary>
     public static void PlayBGM(string path)
     {
-        Release();
+        Release(ref coming);
         if (string.IsNullOrEmpty(path))
         {
             YLog.Error("NewUserBgmHelper PlayBGM path is null,path=>" + path);
             return;
         }
-        _teamwaitingAudioClipHandle = ResourcesMgr.LoadAssetSyncByHandle<AudioClip>(path);
-        AudioPlay.Instance.PlayMusic(_teamwaitingAudioClipHandle.GetAssetObject<AudioClip>(), true,
-            AudioFocusManager.AudioFocusGainType.AUDIOFOCUS_GAIN_DUCK_FREE);
+        coming = ResourcesMgr.LoadAssetAsyncByHandle<AudioClip>(path);
+        coming.Completed += loaded =>
+        {
+            if (loaded != coming)
+                return;
+            AudioPlay.Instance.PlayMusic(loaded.GetAssetObject<AudioClip>(), true, AudioFocusManager.AudioFocusGainType.AUDIOFOCUS_GAIN_DUCK_FREE);
+            Release(ref _teamwaitingAudioClipHandle);
+            (_teamwaitingAudioClipHandle, coming) = (coming, null);
+        };
     }
 
-    public static void StopBGM() => AudioPlay.Instance.StopMusic();
+    public static void StopBGM()
+    {
+        Release(ref coming);
+        AudioPlay.Instance.StopMusic();
+    }
 
     public static void Dispose()
     {
+        Release(ref coming);
         AudioPlay.Instance.StopMusicImmediately();
-        Release();
+        Release(ref _teamwaitingAudioClipHandle);
     }
 
-    static void Release()
+    static void Release(ref AssetHandleWrapper handle)
     {
-        if (_teamwaitingAudioClipHandle != null)
-            ResourcesMgr.ReleaseAssetHandle(_teamwaitingAudioClipHandle, nameof(NewUserBgmHelper));
-        _teamwaitingAudioClipHandle = null;
+        if (handle != null)
+            ResourcesMgr.ReleaseAssetHandle(handle, nameof(NewUserBgmHelper));
+        handle = null;
     }
 }
