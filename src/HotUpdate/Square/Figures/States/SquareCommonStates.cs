@@ -184,18 +184,24 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
 {
     const float TurnsASecond = 5, Nothing = 1e-5f;
 
+    /// <summary>Nobody glides off before the animation is there.</summary>
+    protected bool hasLegs;
+
     protected abstract void Play();
     protected abstract SquareItemStateType Predict();
 
     public override void Enter(params object[] args)
     {
         base.Enter(args);
+        hasLegs = false;
         Play();
     }
 
     public override void Update()
     {
         base.Update();
+        if (!hasLegs)
+            return;
         bool isThere = Step(Time.Delta);
         if (_sharedContext.Owner.View is { } view)
             (view.Position, view.Rotation) = (Actor.GetPosition(), Actor.GetRotation());

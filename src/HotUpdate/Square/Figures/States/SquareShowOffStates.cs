@@ -153,7 +153,13 @@ public class SquareShowOffCustomState(SquareStateSharedContext shared) : SquareS
 
 public class SquareShowOffWalkingState(SquareStateSharedContext shared) : SquareWalkingState(shared)
 {
-    protected override void Play() => SquareShowOffStateBase.PlaySilently(_sharedContext.Owner);
+    protected override void Play()
+    {
+        SquareShowOffStateBase.PlaySilently(_sharedContext.Owner);
+        // It has been loaded with the view.
+        hasLegs = true;
+    }
+
     protected override SquareItemStateType Predict() => ((SquareShowOffAgent)_sharedContext.Owner).PredictNextState();
 }
 

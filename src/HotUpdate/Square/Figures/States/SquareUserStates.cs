@@ -110,13 +110,13 @@ public class SquareUserStayState(SquareStateSharedContext shared) : SquareUserSt
         if (!avatar.GetIsWearT0Suit() || clip.AssetId != SquareUserAgent.UsualAsset || !standing.Contains(clip.NodeId))
         {
             SetTime(clip.AssetId, clip.NodeId, clip.MinLoopCount);
-            Play(Agent, clip.AssetId, (_, who) => who.PlaySkillTimeline(clip.AssetId, clip.NodeId, true, 0, 0, -1, 1));
+            Play(Agent, clip.AssetId, (_, who) => who.PlaySkillTimeline(clip.AssetId, clip.NodeId, false, 0, 0, -1, 1));
         }
         else if (avatar.t0SuitHandle.TryGetIdleAnimaAssetId(out var idle) && idle.nodeIds is [var first, ..])
             Play(Agent, idle.assetId, (_, who) =>
             {
                 SetTime(idle.assetId, first, clip.MinLoopCount);
-                who.PlaySkillTimeline(idle.assetId, first, true, 0, 0, -1, 1);
+                who.PlaySkillTimeline(idle.assetId, first, false, 0, 0, -1, 1);
             });
     }
 
@@ -153,7 +153,11 @@ public class SquareUserWalkingState(SquareStateSharedContext shared) : SquareWal
     protected override void Play()
     {
         if (((SquareUserAgentContext)Agent.AgentContext).StateAnim is { } clip)
-            SquareUserStateBase.Play(Agent, clip.AssetId, (_, who) => who.PlaySkillTimeline(clip.AssetId, clip.NodeId, true, 0, 0, -1, 1));
+            SquareUserStateBase.Play(Agent, clip.AssetId, (_, who) =>
+            {
+                who.PlaySkillTimeline(clip.AssetId, clip.NodeId, false, 0, 0, -1, 1);
+                hasLegs = true;
+            });
     }
 
     protected override SquareItemStateType Predict() => Agent.PredictNextState(false);

@@ -3,6 +3,8 @@ using System;
 /// <summary>A friend without a post.</summary>
 public class SquareUserView : SquareAvatarView
 {
+    const string Standing = "6060300210";
+
     // The reaction that all share.
     const string PokeAsset = "000_hd_contact_chuoyichuo", PokeNode = "6030080110";
 
@@ -39,10 +41,16 @@ public class SquareUserView : SquareAvatarView
     void Dressed(Action<bool> onComplete)
     {
         if (AvatarObject == null)
-        {
             onComplete(false);
+        else
+            _etAvatar.RequireCom<CM_AvatarSkillPlayController>().AddSkillGroup(SquareUserAgent.UsualAsset, _ => Stand(onComplete));
+    }
+
+    void Stand(Action<bool> onComplete)
+    {
+        if (AvatarObject == null)
             return;
-        }
+        _etAvatar.PlaySkillTimeline(SquareUserAgent.UsualAsset, Standing, false, 0, 0, 0, 1);
         ShowAvatar();
         CreateBoopBubble();
         _CreatePlayerBubble();
