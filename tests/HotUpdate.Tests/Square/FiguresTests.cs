@@ -22,6 +22,7 @@ public class FiguresTests : AvatarTest
         Screen.Resize(540, 1170);
         Camera.SceneObject.SetActive(false);
         new SceneObject("loop").Add<Features>();
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
         square = SquareClusterMgr.Instance.CreateSquareMdu("test", SquareMduType.MapSquare, null);
     }
 
