@@ -7,6 +7,7 @@ public class SquareLoadSortCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 {
     readonly Dictionary<string, Action> _firstLoadActions = [], _secondLoadActions = [], _otherLoadActions = [];
     readonly HashSet<string> _loadingTask = [];
+    bool hasRoom;
 
     public override void Init() { }
 
@@ -38,6 +39,15 @@ public class SquareLoadSortCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         _loadingTask.Remove(taskId);
         if (!_firstLoadActions.Remove(taskId) && !_secondLoadActions.Remove(taskId))
             _otherLoadActions.Remove(taskId);
+        hasRoom = true;
+    }
+
+    /// <summary>What waited for somebody who has gone.</summary>
+    public override void OnUpdate()
+    {
+        if (!hasRoom)
+            return;
+        hasRoom = false;
         StartNext();
     }
 

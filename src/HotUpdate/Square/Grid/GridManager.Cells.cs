@@ -37,7 +37,7 @@ public partial class GridManager
     /// <summary>Those of the part that people use.</summary>
     IEnumerable<int> CellsWithin(int index, int radius) => Square(index, radius, _moveScopeMinPoint, _moveScopeMaxPoint);
 
-    /// <summary>Marks reach beyond that part: it changes while they last.</summary>
+    /// <summary>Marks reach beyond that part, and count there: it changes while they last.</summary>
     IEnumerable<int> MarkedBy(int index, int radius) => Square(index, radius, (-CenterX, -CenterY), (CenterX + 1, CenterY + 1));
 
     IEnumerable<int> Square(int index, int radius, (int x, int y) min, (int x, int y) max)
@@ -48,7 +48,7 @@ public partial class GridManager
                 yield return GetGridIndex(x, y);
     }
 
-    bool CanOccupyPlayer(int index, int radius) => CellsWithin(index, radius).All(cell => NodeAt(cell).CanGoThrough());
+    bool CanOccupyPlayer(int index, int radius) => MarkedBy(index, radius).All(cell => NodeAt(cell).CanGoThrough());
 
     /// <summary>All marks of somebody; -1 takes them away.</summary>
     void ChangePlayeFlag(ActorData data, int sign)
@@ -113,6 +113,21 @@ public partial class GridManager
     {
         if (_autoScope)
             RefreshScopeAndGetList(count);
+    }
+
+    /// <summary>The same, but nobody is left outside.</summary>
+    void RefreshScopeAround(int count)
+    {
+        RefreshScope(count);
+        var (min, max) = (_moveScopeMinPoint, _moveScopeMaxPoint);
+        foreach (var data in _actors.Values)
+            if (data.Index >= 0)
+            {
+                var (x, y) = PointOf(data.Index);
+                min = (Math.Min(min.x, x), Math.Min(min.y, y));
+                max = (Math.Max(max.x, x + 1), Math.Max(max.y, y + 1));
+            }
+        SetScope(min, max);
     }
 
     /// <summary>Moves those back who stand outside; tells where to.</summary>

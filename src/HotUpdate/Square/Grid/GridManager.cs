@@ -85,7 +85,7 @@ public partial class GridManager
         var positions = new List<Vector3>(actors.Count);
         if (_actors.Count > 0)
         {
-            RefreshScope(_actors.Count + actors.Count);
+            RefreshScopeAround(_actors.Count + actors.Count);
             for (int i = 0; i < actors.Count; i++)
                 positions.Add(_actors.TryGetValue(actors[i], out var data)
                     ? PositionOf(data)
@@ -102,15 +102,7 @@ public partial class GridManager
             }
             float radius = radii?[i] ?? UsualRadius;
             var data = new ActorData(radius);
-            var point = i < layout.Count ? layout[i] : (0, 0);
-            bool isPlaced = TryLayDown(actors[i], data, point, data.Radius);
-            while (!isPlaced && Widen(Math.Max((int)MathF.Round(radius), 1)))
-                isPlaced = TryLayDown(actors[i], data, point, data.Radius);
-            if (isPlaced)
-                _actors.Add(actors[i], data);
-            else
-                YLog.Error("GridManager insert failed!");
-            positions.Add(PositionOf(data));
+            positions.Add(Place(actors[i], data, i < layout.Count ? layout[i] : (0, 0)));
         }
         for (int i = 0; i < radii?.Count && i < layout.Count; i++)
         {
@@ -129,7 +121,7 @@ public partial class GridManager
     {
         if (_actors.TryGetValue(actor, out var data))
             return PositionOf(data);
-        RefreshScope(_actors.Count + 1);
+        RefreshScopeAround(_actors.Count + 1);
         return InsertActor(actor, pos, radius, keepDis);
     }
 
@@ -142,7 +134,19 @@ public partial class GridManager
     Vector3 InsertActor(IGridActor actor, (int x, int y) point, float radius, bool keepDis)
     {
         var data = new ActorData(radius);
-        if (keepDis && TryLayDown(actor, data, point, Apart) || TryLayDown(actor, data, point, data.Radius))
+        if (!keepDis || !TryLayDown(actor, data, point, Math.Max(Apart, data.Radius)))
+            return Place(actor, data, point);
+        _actors.Add(actor, data);
+        return PositionOf(data);
+    }
+
+    /// <summary>Uses more of the ground when what is used is full.</summary>
+    Vector3 Place(IGridActor actor, ActorData data, (int x, int y) point)
+    {
+        bool isPlaced = TryLayDown(actor, data, point, data.Radius);
+        while (!isPlaced && Widen(data.Radius + 1))
+            isPlaced = TryLayDown(actor, data, point, data.Radius);
+        if (isPlaced)
             _actors.Add(actor, data);
         else
             YLog.Error("GridManager insert failed!");

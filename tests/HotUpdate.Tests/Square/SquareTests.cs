@@ -1,0 +1,176 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+
+namespace HotUpdate.Tests.Square;
+
+/// <summary>Squares with their real scene, and nobody to see them.</summary>
+public class SquareTests : FeatureTest
+{
+    public SquareTests()
+    {
+        MainThread.Adopt();
+        TypeNames.Add(typeof(SquareMdu).Assembly);
+        Screen.Resize(540, 1170);
+        SharePreference.SaveInt("key_performance_device_level", (int)DeviceLevel.High);
+        BuiltContent.Open();
+        new SceneObject("loop").Add<Features>();
+        new SceneObject("sky").Add<EnvSettingsLoader>();
+    }
+
+    sealed class Features : Behaviour
+    {
+        void Update() => AppEntry.Update(Time.Delta);
+    }
+
+    /// <summary>Without nodes, and so without panels.</summary>
+    static SquareMdu Square(string id = "test", SquareMduType kind = SquareMduType.ShowOffSquare) => SquareClusterMgr.Instance.CreateSquareMdu(id, kind, null);
+
+    static SquareUserInfo Person(int index) => new() { UserId = "u" + index, Index = index };
+
+    static void Fill(SquareMdu square, int count)
+    {
+        square.ControllerGroup.SquareDataCtr.MergeSquareItems([.. Enumerable.Range(0, count).Select(Person)], false);
+        square.ControllerGroup.SquareDataCtr.CreateSquareItems();
+    }
+
+    [Fact]
+    public void Squares_run_beside_each_other()
+    {
+        SquareMdu first = Square("a"), second = Square("b");
+        Assert.Same(first, Square("a", SquareMduType.EchoSquare));
+        Assert.Equal((2, 2), (SquareClusterMgr.Instance.GetCount(SquareMduType.ShowOffSquare), SquareClusterMgr.Instance.GetActiveCount(SquareMduType.ShowOffSquare)));
+        Assert.Equal("sc_mapsquare_start_b", second.Root.SceneObject.Name);
+        Fill(first, 5);
+        first.OnPause();
+        first.OnPause();
+        Assert.Equal((false, 1), (first.Root.SceneObject.IsActive, SquareClusterMgr.Instance.GetAllActiveCount()));
+        Fill(second, 3);
+        SquareClusterMgr.Instance.DisposeSquareMdu("b");
+        SquareClusterMgr.Instance.DisposeSquareMdu("b");
+        first.OnResume();
+        Frame(5);
+        Assert.True(first.MduRunning && first.Root.SceneObject.IsActive);
+        Assert.Equal(5, first.ControllerGroup.SquarePatrolCtr.AllSquareActors.Count);
+        Assert.Null(SquareClusterMgr.Instance.GetSquareRootById("b"));
+        Assert.Equal(2, SquareClusterMgr.Instance.GetCount(SquareMduType.ShowOffSquare));
+    }
+
+    [Fact]
+    public void Pages_go_on_after_the_last_one_who_is_there()
+    {
+        var model = Square().Model;
+        foreach (int index in new[] { 1, 2, 3 })
+            model.AddToSquareItemsDataDic(Person(index));
+        model.SetSquareItemDispose("u2");
+        model.AddToSquareItemsDataDic(Person(4));
+        Assert.Equal("u3", model.GetTheLastSquareUserId());
+        model.AddToSquareItemsDataDic(new SquareShowOffInfo { ShowOffId = "p1", UserId = "u9" });
+        model.AddToSquareItemsDataDic(new SquareShowOffInfo { ShowOffId = "p2", UserId = "u9", FiveFlag = true });
+        Assert.Equal("p1", model.GetTheLastShowOffId());
+        model.SetSquareItemDisposeByUserId("u9");
+        Assert.Equal((null, "p2"), (model.GetSquareItemByKey("p1"), model.GetSquareShowOffByUid("u9").ShowOffId));
+    }
+
+    [Theory]
+    [InlineData(540, 1170)]
+    [InlineData(540, 720)]
+    [InlineData(1600, 900)]
+    public void Whoever_is_in_sight_is_there_in_any_window(int width, int height)
+    {
+        Screen.Resize(width, height);
+        SharePreference.SaveInt("key_performance_device_level", (int)DeviceLevel.Super);
+        Square("map", SquareMduType.IntimateSquare);
+        var square = SquareClusterMgr.Instance.GetSquareMduById("map");
+        Fill(square, 31);
+        var camera = square.ControllerGroup.SquareCameraCtrl;
+        var random = new Random(3);
+        for (int i = 0; i < 12; i++)
+        {
+            camera.SetMoveTarget(random.Next(-15, 16), random.Next(-18, 19));
+            Frame(90);
+            foreach (var actor in square.ControllerGroup.SquarePatrolCtr.AllSquareActors.Values)
+            {
+                var seen = square.Camera.WorldToViewport(actor.GetPosition() + Vector3.UnitY);
+                if (seen is { X: > 0 and < 1, Y: > 0 and < 1 })
+                    Assert.NotNull(square.ControllerGroup.SquareAgentCtr.GetSquareAgent(actor.UniqueId));
+            }
+        }
+        Errors.Clear();
+    }
+
+    [Fact]
+    public void A_pinch_ends_in_one_of_three_sizes()
+    {
+        var camera = Square().ControllerGroup.SquareCameraCtrl;
+        int maps = 0;
+        Messenger.AddListener(MsgType.OpenNativeMapFromSquare, () => maps++);
+        void Pinch(float by, int steps)
+        {
+            for (int i = 0; i < steps; i++)
+                camera.HandlePinchGesture(by, 0, 0);
+            camera.HandlePinchEndedGesture();
+            Frame(60);
+        }
+        Pinch(1.04f, 40);
+        Assert.Equal((CameraZoomGear.Middle, SquareCameraController.MiddleSize), (camera.TargetZoomGear, MathF.Round(camera.targetCamera.OrthographicSize, 1)));
+        Pinch(0.97f, 9);
+        Assert.Equal((CameraZoomGear.Far, SquareCameraController.FarSize, 0), (camera.TargetZoomGear, MathF.Round(camera.targetCamera.OrthographicSize, 1), maps));
+        Pinch(0.95f, 60);
+        Assert.Equal((CameraZoomGear.Far, 1), (camera.TargetZoomGear, maps));
+    }
+
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(14, false)]
+    public void Pulling_far_over_an_edge_leads_on(int steps, bool leadsOn)
+    {
+        var camera = Square().ControllerGroup.SquareCameraCtrl;
+        List<string> heard = [];
+        foreach (var (message, name) in new[]
+        {
+            (MsgType.SquareSlidesToTheBorder, "at"), (MsgType.SquareSlidesBeyondTheBorders, "beyond"), (MsgType.SquareBoundaryStopsSliding, "over"),
+            (MsgType.SquareSlidesEnterTheBorders, "end"),
+        })
+            Messenger.AddListener<RefreshDirection>(message, direction => heard.Add($"{name} {direction}"));
+        Frame(5);
+        for (int i = 0; i < steps; i++)
+        {
+            camera.HandleSwipeGesture(-14, 0, default);
+            Frame();
+        }
+        camera.HandleSwipeEndGesture();
+        Assert.Equal("at Right", heard[0]);
+        Assert.Equal(leadsOn, heard.Contains("over Right"));
+        Assert.Equal("end Right", heard[^1]);
+        Frame(90);
+        Assert.InRange(camera.GetCameraParam().Position.X, 0, camera.GetScope().Max.X - 1.5f);
+    }
+
+    [Fact]
+    public void What_matters_most_loads_first()
+    {
+        var loads = Square().ControllerGroup.SquareLoadSortCtrl;
+        List<string> started = [];
+        var done = loads.RegisteLoad(0, "me", () => started.Add("me"));
+        Assert.Null(loads.RegisteLoad(2, "far", () => started.Add("far")));
+        loads.RegisteLoad(1, "friend", () => started.Add("friend"));
+        loads.RegisteLoad(1, "other", () => started.Add("other"));
+        Assert.Equal(["me"], started);
+        done("me");
+        Assert.Equal(["me", "friend", "other"], started);
+        done("friend");
+        loads.RemoveLoad("other");
+        Frame(2);
+        Assert.Equal(["me", "friend", "other", "far"], started);
+    }
+
+    [Theory]
+    [InlineData("05:59", 2)]
+    [InlineData("06:00", 0)]
+    [InlineData("17:29", 0)]
+    [InlineData("17:30", 1)]
+    [InlineData("19:30", 2)]
+    public void The_ground_follows_the_day(string time, int period) => Assert.Equal(period, SquareTimePeriodHelper.PeriodOf(DateTime.Parse("2026-01-01 " + time)));
+}
