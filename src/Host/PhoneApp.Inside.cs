@@ -21,6 +21,7 @@ public sealed partial class PhoneApp
         Core.GuestEvent += (name, _) =>
         {
             if (name == "EventShowOffCompleted") Screen.HasPosted = true;
+            if (name is "kShowOffListOpera" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };
         Core.Pushed += Screen.Hear;

@@ -149,7 +149,7 @@ public sealed partial class ChatPage
     }
 
     /// <summary>The scene asks for something of this page.</summary>
-    internal bool Told(string action, JObject request)
+    internal override bool Told(string action, JObject request)
     {
         switch (action)
         {

@@ -47,6 +47,9 @@ public abstract class Page
     /// <summary>Runs when the page's 3D picture is ready to be seen.</summary>
     public virtual void SceneShown() { }
 
+    /// <summary>The page's own scene says something to it. False when the page doesn't know it.</summary>
+    internal virtual bool Told(string action, JObject request) => false;
+
     /// <summary>Answers true when the page used the back key itself.</summary>
     public virtual bool Back() => false;
 

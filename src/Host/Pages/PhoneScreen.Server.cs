@@ -37,6 +37,9 @@ public sealed partial class PhoneScreen
     /// <summary>Something the server told the signed-in user.</summary>
     public event Action<Push> Heard;
 
+    /// <summary>The 3D part has deleted, hidden or featured a post, or shown the last new one.</summary>
+    public Action PostsChanged;
+
     public string MyId => Me.Id;
 
     /// <summary>Null where nothing sounds.</summary>

@@ -13,7 +13,7 @@ public sealed partial class PhoneScreen
     readonly Dictionary<(string Kind, long Id), View> native = [];
 
     /// <summary>A view that the 3D part addresses by id got a request of its own kind.</summary>
-    public Task<JToken> Widget(string action, JObject request) => Text(request, "sceneName") == Places.ChatScene && Top is ChatPage chat && chat.Told(action, request) ? Task.FromResult<JToken>(null) : action switch
+    public Task<JToken> Widget(string action, JObject request) => Text(request, "sceneName") is { Length: > 0 } scene && Top.Scene == scene && Top.Told(action, request) ? Task.FromResult<JToken>(null) : action switch
     {
         "input_widget" or "bubbleInput_widget" or "vote_widget" => Task.FromResult(Input(action, request)),
         "videoPlayer_widget" => Done(() => Video(request)),
@@ -28,7 +28,7 @@ public sealed partial class PhoneScreen
         "hideInput" => Done(() => HideInputBar()),
         "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
-        "back" => Done(() => LeaveScene()),
+        "back" => Done(() => LeaveScene(Text(request, "sceneName"))),
         "completedDress" => Dressed(request),
         "shotCompleted" => Done(() => (Top as ChatPage)?.Taken(request)),
         "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
@@ -62,8 +62,10 @@ public sealed partial class PhoneScreen
         if (page == Top) Unveil();
     }
 
-    void LeaveScene()
+    /// <param name="scene">Who says it; one that has been covered meanwhile closes nothing.</param>
+    void LeaveScene(string scene)
     {
+        if (scene.Length > 0 && Top.Scene != null && Top.Scene != scene) return;
         if (Top is RoomPage room) room.Shrink();
         else if (Top.Container != null && Top is not HomePage) Close(Top);
     }

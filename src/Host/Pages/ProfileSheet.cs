@@ -13,6 +13,14 @@ static class ProfileSheet
 {
     const string Outfits = "api/proxy/user/info/getusersdress";
 
+    /// <summary>Their page, or only their card where something else is going on that shouldn't stop.</summary>
+    public static Task<JToken> Open(PhoneScreen screen, string user)
+    {
+        if (screen.Top is ChatPage or RoomPage) return Show(screen, user);
+        if (screen.Top is not ProfilePage) screen.Push(new ProfilePage(user));
+        return Task.FromResult<JToken>(null);
+    }
+
     public static Task<JToken> Show(PhoneScreen screen, string user)
     {
         var ended = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -15,6 +15,9 @@ public sealed class RouteTable
     {
         ["UserAvatarSettings"] = _ => new WardrobePage(),
         ["PersonalSpaceScene"] = RoomPage.Of,
+        ["PersonalHomePageScene"] = ProfilePage.Of,
+        ["RecommendDetailScene"] = data => new ScenePage(Titles.Of("RecommendDetailScene"), "RecommendDetailScene", data) { ClosesItself = true },
+        ["ShowOffHistoryDetail"] = data => new ScenePage(Titles.Of("ShowOffHistoryDetail"), "ShowOffHistoryDetail", data) { ClosesItself = true },
         ["ShowOffScene"] = data => new ScenePage(Titles.Of("ShowOffScene"), "ShowOffScene", data) { ClosesItself = true },
         ["MapSquareScene"] = data => new ScenePage(Titles.Of("MapSquareScene"), "MapSquareScene", data) { ClosesItself = true },
         ["ItemShopScene"] = data => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", data) { ClosesItself = true },
@@ -31,6 +34,7 @@ public sealed class RouteTable
         ["preview_media_page"] = p => new PicturePage(p),
         ["show_off_events_page"] = p => new ActivitiesPage(p["topic"]),
         ["show_off_search_page"] = p => new PlacesPage(p),
+        ["allfootprints_page"] = p => new PostsPage(new Friend(p.Get("userid", ""), p.Get("name", ""), "")),
         ["open_conversation"] = p => new ChatPage(new Friend(p.Get("targetId", ""), p.Get("name", ""), p.Get("profile", ""))),
     };
 
@@ -48,7 +52,7 @@ public sealed class RouteTable
         ["shopping_cart_page"] = CartSheet.Show,
         ["page_purse_goods_details"] = GoodsSheet.Show,
         ["wallet_page"] = WalletSheet.Show,
-        ["profile_page"] = (screen, p) => ProfileSheet.Show(screen, p.Get("userid", "")),
+        ["profile_page"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["share"] = ShareSheet.Show,
         ["native_homePage"] = (screen, _) =>
         {

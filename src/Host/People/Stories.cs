@@ -59,7 +59,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         tools.Store.Transaction(() =>
         {
             for (var ago = days; ago > 0; ago--, told++)
-                Tell(who, $"{lines[told % lines.Count]} · {told + 1}", "", "", day * (ago - 0.6)).GetAwaiter().GetResult();
+                Tell(who, lines[told % lines.Count], "", "", day * (ago - 0.6)).GetAwaiter().GetResult();
         });
     }
 

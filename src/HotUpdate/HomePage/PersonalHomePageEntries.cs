@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>A page of somebody's posts. All kinds share one world, one manager and one store: the page that opened last has them.</summary>
@@ -47,15 +45,15 @@ public abstract class HomePageEntry<T>(string sceneName, string jsonParams, stri
         if (_enterParams.IsFullScreen())
             Messenger.Broadcast(MsgType.HomePageBuryPointFullScreen);
         PersonalHomePageMgr.Instance.Init();
-        Opened(_enterParams);
     }
-
-    protected virtual void Opened(T message) { }
 
     public override void OnPause() => CloseHomePage();
 
     public void CloseHomePage()
     {
+        // Another page of its kind has taken the stage.
+        if (_enterParams == null || PersonalHomePageDataModule.EnterParams != (IEnterMsg)_enterParams)
+            return;
         Game.HomePageWorld.CloseWorld();
         PersonalHomePageMgr.Instance.PersonalHomePageStateMachine?.Enter(PersonalHomePageStateMachine.StateType.PersonalHomePageQuitState);
         PersonalHomePageMgr.Instance.Clear();
@@ -99,10 +97,4 @@ public class RecommendDetailEntry(string sceneName, string jsonParams, string co
 
     protected override void Entered(RecommendDetailEntryMsg message) =>
         (message.original_show_off_id, message.original_create_time, message.original_is_feature) = (message.show_off_id, message.create_time, message.is_feature);
-
-    protected override void Opened(RecommendDetailEntryMsg message)
-    {
-        if (message.user_id != DataManager.GetMyUid())
-            NetManager.Instance.GlobalNet.GetEchoItemList(null);
-    }
 }

@@ -150,7 +150,7 @@ public sealed class PostsPage : Page
     {
         var (card, post) = ((PostCard)row, posts[index]);
         card.Show(post, Now);
-        card.Writer.Tapped = () => _ = ProfileSheet.Show(Screen, post.Writer);
+        card.Writer.Tapped = () => _ = ProfileSheet.Open(Screen, post.Writer);
         card.Bubble.Tapped = post.Voice == "" ? null : () => Screen.Sound?.Play(Voice, [post.Voice], 0, false);
         card.Photo.Tapped = () => Screen.Push(new PicturePage(new JArray(post.Picture)));
         card.Heart.Tapped = () => Like(card, index);

@@ -150,13 +150,15 @@ sealed class HomePageArea : IServerArea
         answer["posts"] = isOpen ? posts.Count(request.User, user) : 0;
         answer["last_day"] = Count(new(MostOfDay) { Since = tools.NowMs - (long)day.TotalMilliseconds });
         answer["featured"] = Count(new(MostFeatured) { IsFeatured = true });
+        answer["first"] = Count(new(1)).FirstOrDefault();
+        answer["my_block"] = tools.Store.First($"select blocked from friend where user = {request.User} and friend = {user}")?.Number(0) ?? 0;
         return answer;
 
         JArray Count(ShowOffs.Filter filter) => new(isOpen
             ? posts.List(request.User, user, filter).Select(post => new JObject
             {
                 ["show_off_id"] = post["show_off_id"], ["show_off_image"] = post["show_off_image"], ["is_read"] = post["is_read"],
-                ["colour"] = post["show_data"]["voice_emotion_color"], ["create_time"] = post["create_time"],
+                ["colour"] = post["show_data"]["voice_emotion_color"], ["create_time"] = post["create_time"], ["is_featured"] = post["is_featured"],
             })
             : []);
     }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
@@ -10,6 +11,8 @@ namespace Host.Server.Posts;
 /// <summary>Posts that avatars act out, as others get to see them.</summary>
 sealed class ShowOffs(ServerTools tools, Signs signs)
 {
+    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12;
+
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
     /// <summary>Whether the post is there and for their eyes.</summary>
@@ -81,6 +84,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
         var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));
         Spot.Name(show, tools.Texts);
         if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, one => signs.Of(one.Sign, one.Colour));
+        if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords(row.Text(9)));
         foreach (var key in Pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
         foreach (var key in Voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
         if (row.Number(10) > 0 && row.Text(9) != "" && show.Get("voice_uri_new", "") == "") show["voice_uri_new"] = Spoken(row.Text(9), show);
@@ -113,6 +117,13 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
             ["have_comments"] = row.Number(12) == 1,
         };
     });
+
+    /// <summary>The longest words, in their order.</summary>
+    static IEnumerable<string> Keywords(string text)
+    {
+        var words = text.Split([' ', ',', '.', '!', '?', ';', ':', '…', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(word => word.Length is >= ShortestKeyword and <= LongestKeyword && word.All(char.IsLetter)).Distinct().ToList();
+        return words.OrderByDescending(word => word.Length).Take(MostKeywords).OrderBy(words.IndexOf);
+    }
 
     /// <summary>What simulated people say is only babbled when somebody listens.</summary>
     string Spoken(string text, JObject show)

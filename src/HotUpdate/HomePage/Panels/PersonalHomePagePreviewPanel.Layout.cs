@@ -9,11 +9,10 @@ namespace KivoroFramework;
 // Two layouts of one page, and the way between them.
 public partial class PersonalHomePagePreviewPanel
 {
-    const float Usual = 0.333f, Slow = 0.5f, Brief = 0.167f, RollTime = 1, LineUp = -163, TimeDown = 122, HalfLine = 52.5f;
+    const float Usual = 0.333f, Slow = 0.5f, Brief = 0.167f, RollTime = 1;
 
     static readonly Color dark = "#0B0B0BBF".HtmlStringToColor(), faint = "#0B0B0B66".HtmlStringToColor(), _txtHideColor = new(0, 0, 0, 0);
-    static readonly Vector2 _originTimeLIneAnchorPos = new(110, -500), _targetTimeLIneAnchorPos = new(110, -854);
-    const float OriginTimeLIneSizeHeight = 560, TargetTimeLIneSizeHeight = 804;
+    static readonly Vector2 _originTimeLIneAnchorPos = new(22, -500), _targetTimeLIneAnchorPos = new(22, -837);
 
     float lerpRadio;
     bool canLerp;
@@ -25,8 +24,6 @@ public partial class PersonalHomePagePreviewPanel
         easeOut = PersonalHomePageHelper.GetAnimCurveControlPoint(0.4f, 0, 0.1f, 1);
         easeEven = PersonalHomePageHelper.GetAnimCurveControlPoint(0.4f, 0, 0.2f, 1);
         easeSwipe = PersonalHomePageHelper.GetAnimCurveControlPoint(0.32f, 0.72f, 0, 1);
-        viewRef.TxtData.Init(LineUp, -LineUp);
-        viewRef.TxtTimeFullScreen.Init(0, TimeDown);
         _fadeInOutFullScreenRoad = new(viewRef.FullScreen);
         _fadeInOutHalfScreenRoad = new(viewRef.HalfScreen);
         _fadeInOutLocation = new(viewRef.TxtLocation.Transform);
@@ -103,9 +100,20 @@ public partial class PersonalHomePagePreviewPanel
         hidden.FadeOut(In(Usual), curve: easeOut);
         var corner = isFull ? Vector2.One : new(1, 0.5f);
         Move(viewRef.TxtLocation.Rect, corner, corner, isFull ? Vector2.One : new(0.5f), isFull ? new(-32, -904) : new(-56, 182), isFull ? new(320, 50) : new(500, 50), In(Usual), easeEven);
+        // Along the edge there is room for any name.
+        TurnTo(viewRef.TxtLocation.Rect, isFull ? 0 : 90, In(Usual));
+        TurnTo(viewRef.TxtLocationIcon.Rect, isFull ? 0 : -90, In(Usual));
         Paint(viewRef.TxtLocation, isFull ? faint : dark, In(Usual), easeOut);
         Paint(viewRef.TxtLocationIcon, isFull ? faint : dark, In(Usual), easeEven);
         TimeLineAnim(needAnim);
+    }
+
+    void TurnTo(RectTransform rect, float degrees, float seconds)
+    {
+        if (seconds == 0)
+            rect.LocalEuler = new(0, 0, degrees);
+        else
+            rect.TweenLocalEuler(new(0, 0, degrees), seconds).SetEase(easeEven);
     }
 
     /// <summary>Small in a corner, or as wide as the page.</summary>
@@ -114,14 +122,29 @@ public partial class PersonalHomePagePreviewPanel
         var corner = new Vector2(0, 1);
         Move(viewRef.TxtDataScrollContainer, corner, corner, corner, isFull ? new(32, -184) : new(104, -166), isFull ? new(684, 252) : new(206, 106), seconds, easeOut);
         var date = viewRef.TxtData;
-        date.SetAnchoredPosition(isFull ? LineUp : -HalfLine, isFull ? -LineUp : HalfLine);
         date.text.Weight = isFull ? 400 : 700;
         Paint(date.text, isFull ? faint : dark, seconds, easeOut);
         float size = isFull ? 230 : 69;
         if (seconds == 0)
-            date.text.FontSize = size;
+            Resize(size);
         else
-            Tween.Between(date.text.FontSize, size, seconds, now => date.text.FontSize = now).SetEase(easeOut).SetTarget(date.text);
+            Tween.Between(date.text.FontSize, size, seconds, Resize).SetEase(easeOut).SetTarget(date.text);
+
+        void Resize(float now)
+        {
+            date.text.FontSize = now;
+            RestLines();
+        }
+    }
+
+    /// <summary>Of the two lines that each rolling text has, one can be seen.</summary>
+    void RestLines()
+    {
+        float date = viewRef.TxtData.text.PreferredHeight / 4, time = viewRef.TxtTimeFullScreen.text.PreferredHeight / 2;
+        viewRef.TxtData.Init(-date, date);
+        viewRef.TxtData.SetAnchoredPosition(-date, date);
+        viewRef.TxtTimeFullScreen.Init(0, time);
+        viewRef.TxtTimeFullScreen.SetAnchoredPosition(0, time);
     }
 
     void KeyWordsAnim(bool needAnim)
@@ -147,7 +170,6 @@ public partial class PersonalHomePagePreviewPanel
             return;
         float t = Math.Clamp(lerpRadio, 0, 1);
         viewRef.TimeLIne.AnchoredPosition = Vector2.Lerp(_originTimeLIneAnchorPos, _targetTimeLIneAnchorPos, t);
-        viewRef.TimeLIne.SizeDelta = viewRef.TimeLIne.SizeDelta with { Y = float.Lerp(OriginTimeLIneSizeHeight, TargetTimeLIneSizeHeight, t) };
     }
 
     void SetLocation(ShowOffItem s, bool needAnim)
@@ -198,6 +220,7 @@ public partial class PersonalHomePagePreviewPanel
             UpdateText($"{dateBefore}\n{date}", $"{timeBefore}\n{time}", time);
         else
             UpdateText($"{date}\n{dateBefore}", $"{time}\n{timeBefore}", time);
+        RestLines();
         if (previous != index)
         {
             Roll(viewRef.TxtData, date != dateBefore, previous < index, easeSwipe);

@@ -119,9 +119,16 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
 
     public override bool OnEscape() => false;
 
+    /// <summary>One step at a time: what lies above, the full page, then all of it.</summary>
     bool OnHandleBack()
     {
-        NAModuleMgr.Instance.PopModule(null);
+        var above = UIManager.Instance.curUI;
+        if (above != null && above != this && above.uiDetail.CanCloseByBgMask)
+            UIManager.Instance.CloseUI(above);
+        else if (Data.EntryStyle == EntryStyle.PersonalHomePage && IsFullScreen)
+            OnBackBtn();
+        else
+            NAModuleMgr.Instance.PopModule(null);
         return true;
     }
 
@@ -198,6 +205,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     void OnPersonalHomePageIsUnknownStatus(bool isUnknown)
     {
         SetUnknownStatusBg(isUnknown);
+        SetAvatarUI();
         viewRef.Tipsroot.SetActive(isUnknown);
         if (!isUnknown)
             InitSwitchList();
