@@ -33,6 +33,70 @@ public partial class RoomPanelTests
             t.Tap(t.RowOf("leo").BtnRemove);
             Frame(15);
         },
+        ["moving in"] = t =>
+        {
+            room_user_info Person(string id, string name, string note, string picture) =>
+                new() { userid = id, nickname = name, notename = note, profile = t.pictures.Address + picture, is_bff = 1, online_status = new() { status = 1 } };
+            t.OnServer(Mates + "list", new RoommateRequestResultData
+            {
+                last_id = -1,
+                user_list = [new() { user_info = Person("ivy", "Ivy", "", "hat_beret.png") }, new() { user_info = Person("leo", "Leonhard", "Leo 🌿", "mouth_grin.png") },
+                    new() { user_info = Person("yu", "小雨", "", "hair_buns.png"), apply_result = 1 }, new() { user_info = Person("theo", "Theo", "", "hair_buns.png"), apply_result = 2 }],
+            });
+            t.Open(UIType.RoommateRequestListPanel, "");
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<RoomMateRequestItem>() is { Count: 5 } rows && rows.Take(4).All(r => r.iconImg.Sprite != null));
+        },
+        ["visits"] = t =>
+        {
+            long now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+            VisitRecord Visit(string name, string picture, double daysAgo) =>
+                new() { userId = name, nick_name = name, icon = t.pictures.Address + picture, create_at = now - (long)(daysAgo * 86_400_000), online_status = new() { status = 1 } };
+            t.Host.On("FriendService/getFriendInfo", Array.Empty<object>());
+            t.OnServer("api/proxy/userspace/mile/visit_stats", new { total_visitor = 1200, day_visitor = 3 });
+            t.OnServer("api/proxy/userspace/mile/visit_space_list", new { last_id = 1, space_list = Array.Empty<VisitRecord>() });
+            t.OnServer("api/proxy/userspace/mile/my_visitor_list", new
+            {
+                last_id = 1, user_list = new[] { Visit("Leo 🌿", "mouth_grin.png", 0), Visit("小雨", "hair_buns.png", 0), Visit("Ivy", "hat_beret.png", 2) },
+            });
+            t.Open(UIType.RoomVisitorRecordPanel);
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<RoomVisitorRecordItem>() is { Count: 3 } rows && rows.All(r => r.viewRef.IconImage.Sprite != null));
+            Frame(5);
+        },
+        ["dropping by"] = t =>
+        {
+            t.OnServer(Friends, t.RoomsOf(("leo", "Leo 🌿", "mouth_grin.png"), ("ivy", "Ivy", "hat_beret.png"), ("yu", "小雨", "hair_buns.png")));
+            RoomGoFriendSpaceListPanel.OpenMySelf(RoomGoFriendSpaceListPanel.EntryType.MineTab_Friend);
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<RoomGoFriendRoomListItem>() is { Count: 3 } rows && rows.All(r => r.RoomIcon.Sprite != null));
+            Frame(15);
+        },
+        ["who came by"] = t =>
+        {
+            t.OnServer("api/proxy/userspace/visitor/record", new RoomData.VisitorRecordInfo
+            {
+                LastId = -1,
+                VisitorListInfo = [new() { SpaceId = Home, visit_time = 1_800_000_000_000, UserInfo = new() { userid = "leo", nickname = "Leo 🌿", profile = t.pictures.Address + "mouth_grin.png" } }],
+            });
+            RoomGoFriendSpaceListPanel.OpenMySelf(RoomGoFriendSpaceListPanel.EntryType.VisitorRecordTab);
+            Until(() => t.Panels.CommonLayer.GetAllInChildren<RoomVisitorRecordItemMono>() is [var row] && row.ProfileImg.Sprite != null);
+            Frame(15);
+        },
+        ["living nowhere"] = t =>
+        {
+            t.OnServer(PinList, new RoomData.RoomPinListInfo { LastId = -1 });
+            RoomGoFriendSpaceListPanel.OpenMySelf(RoomGoFriendSpaceListPanel.EntryType.MineTab);
+            Frame(20);
+        },
+    };
+
+    const string Friends = "api/proxy/userspace/friend/space_v2";
+
+    FriendRoomListInfo RoomsOf(params (string Id, string Name, string Picture)[] owners) => new()
+    {
+        LastTs = -1,
+        RoomInfos = [.. owners.Select(o => new FriendRoomInfo
+        {
+            space_id = o.Id, space_img = pictures.Address + o.Picture, user_info_list = [new() { userid = o.Id, nickname = o.Name, is_bff = o.Id == "leo" ? 1 : 0 }],
+        })],
     };
 
     RoomVisitorListPanel Visitors => Panels.GetUI<RoomVisitorListPanel>(UIType.RoomVisitorListPanel);

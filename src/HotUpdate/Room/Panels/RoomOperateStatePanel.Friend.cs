@@ -1,12 +1,30 @@
+using System;
+using static BusinessTrackHelper;
+
 namespace KivoroFramework;
 
-// In a friend's room: whose it is, and the way out.
+// In a friend's room: whose it is, a way to live there, and the way out.
 public partial class RoomOperateStatePanel
 {
+    const string FriendPage = "PageFriendSpace";
+
+    /// <summary>Whether the user lives here: not, yes, or has asked for it.</summary>
+    const int NoMate = 0, Mate = 1, HasAsked = 2;
+
     partial void Friend_OnAwake()
     {
         viewRef.FriendReturnBtn.OnClick.Add(() => FriendReturn());
         viewRef.FriendShareBtn.OnClick.Add(OnClickShareItem);
+        viewRef.FriendPinBtn.OnClick.Add(OnClickFriendPinBtn);
+        viewRef.FriendUnpinBtn.OnClick.Add(OnClickFriendUnpinBtn);
+        Messenger.AddListener(MsgType.RefreshRoomFriendUI, SetFriendPinState);
+        Messenger.AddListener<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
+    }
+
+    partial void Friend_OnClose()
+    {
+        Messenger.RemoveListener(MsgType.RefreshRoomFriendUI, SetFriendPinState);
+        Messenger.RemoveListener<string, int>(MsgType.RoommateStatusChange, FriendRoommateStatusChange);
     }
 
     partial void InitFriendUI()
@@ -17,6 +35,73 @@ public partial class RoomOperateStatePanel
         if (Room.GetUserIconPath(Uid) is { Length: > 0 } portrait)
             LoadPicture(portrait, viewRef.FriendRoomIcon);
         Layout.Rebuild(viewRef.FriendMiddle.Rect);
+        SetFriendPinState();
+    }
+
+    static UserAvatarInfo MyAvatar => Room.PersonalRoomData?.RoomInfo?.FindUserAvatarInfo(DataManager.GetMyUid());
+
+    void SetFriendPinState()
+    {
+        if (this == null || IsMeRoom || (MyAvatar?.IsRoommate ?? Room.GetRoomOffStageInfo(DataManager.GetMyUid())?.IsRoommate) is not { } state)
+            return;
+        Show(state == NoMate, viewRef.FriendPinBtn.SceneObject);
+        Show(state == Mate, viewRef.FriendUnpinBtn.SceneObject);
+    }
+
+    void FriendRoommateStatusChange(string uid, int isRoommate)
+    {
+        if (DataManager.IsMe(uid))
+            SetFriendPinState();
+    }
+
+    void OnClickFriendPinBtn()
+    {
+        string space = Room.SpaceId;
+        ClickWidget(new Builder().SetPage(FriendPage).SetCard("pin_card").SetParam("space_id", space));
+        if (DataManager.GetMyAvatarInfo() is not { } me)
+        {
+            YLog.Error("DataManager.GetMyAvatarInfo() is null!!!!");
+            return;
+        }
+        if (me.accountState == AccountState.Suspended)
+        {
+            Toast("global_security_toast_mineaccout_frozen");
+            return;
+        }
+        Ask("mine_kzone_apply_popup_title", "mine_kzone_apply_popup_content", "mine_kzone_apply_popup_button_apply", () =>
+        {
+            ClickDialog(new Builder().SetPage(FriendPage).SetCard("apply_occupancy_card").SetActionID("apply").SetParam("space_id", space));
+            Net.UserRoommatePostStare(space, success => SetMate(space, success, HasAsked, "global_share_chat_toast_send"));
+        });
+    }
+
+    void OnClickFriendUnpinBtn()
+    {
+        string space = Room.SpaceId;
+        ClickWidget(new Builder().SetPage(FriendPage).SetCard("unpin_card").SetParam("space_id", space));
+        Ask("mine_kzone_removepopup_title", "mine_kzone_removepopup_content", "mine_kzone_removepopup_remove_button", () =>
+        {
+            ClickDialog(new Builder().SetPage(FriendPage).SetCard("relieve_chum_card").SetActionID("relieve")
+                .SetParam("space_id", space).SetParam("friend_id", Uid));
+            Net.FriendRoommatePostCancleStare(space, success => SetMate(space, success, NoMate));
+        });
+    }
+
+    static void Ask(string title, string content, string yes, Action confirmed) => UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2,
+        CommonConfirmPanel2.PanelType.OK_CANCEL, title, content, confirmed, null, yes, "global_popupbutton_general_center_think");
+
+    /// <summary>Only the owner's yes makes a room-mate: until then nothing can be asked or ended.</summary>
+    void SetMate(string space, bool success, int state, string toast = null)
+    {
+        if (!success || Room.SpaceId != space)
+            return;
+        if (MyAvatar is { } avatar)
+            avatar.IsRoommate = state;
+        else if (Room.GetRoomOffStageInfo(DataManager.GetMyUid()) is { } watcher)
+            watcher.IsRoommate = state;
+        if (toast != null)
+            Toast(toast);
+        SetFriendPinState();
     }
 
     partial void FriendReturn()

@@ -39,30 +39,34 @@ public class RoomPinListItem : UIItemViewRef<APP.RoomPinListItemRef>
 
     static bool AreFriends(User user) => user is { FollowStatus: Yes, FollowedStatus: Yes };
 
-    void OnClickItem()
+    void OnClickItem() => Open(_pinRoomInfo);
+
+    /// <summary>Goes there, or shows who doesn't let one in. Tells the owner of a room of one's own before.</summary>
+    public static void Open(RoomData.PinRoomInfo room, Action<string> entering = null)
     {
-        switch (_pinRoomInfo?.UserInfoList)
+        switch (room?.UserInfoList)
         {
             case [var first, var second, ..]:
                 if ((first.IsBlocked == Yes ? first : second.IsBlocked == Yes ? second : first.IsPrivate == Yes && second.IsPrivate == Yes ? first : null) is { } shut)
                     NativeUtil.OpenProfilePage(shut.Userid, true, "");
                 else
-                    GoToTheCoupleSpace(first, second);
+                    GoToTheCoupleSpace(room, first, second);
                 break;
             case [var owner] when owner.IsBlocked != Yes && (owner.IsPrivate != Yes || AreFriends(owner)):
-                Enter(_pinRoomInfo.SpaceId);
+                entering?.Invoke(room.SpaceId);
+                Enter(room, room.SpaceId);
                 break;
             case [_]:
-                NativeUtil.OpenProfilePage(_pinRoomInfo.SpaceId, true, "");
+                NativeUtil.OpenProfilePage(room.SpaceId, true, "");
                 break;
         }
     }
 
     /// <summary>Through the door of the one who shows the room; else of whoever the user is closer to.</summary>
-    void GoToTheCoupleSpace(User first, User second)
+    static void GoToTheCoupleSpace(RoomData.PinRoomInfo room, User first, User second)
     {
-        string[] showing = [.. (_pinRoomInfo.ShowSpaceType ?? []).Where(s => s.Value == Couple).Select(s => s.Key)];
-        Enter(showing.Length == 1 ? showing[0] : Closer(first, second).Userid);
+        string[] showing = [.. (room.ShowSpaceType ?? []).Where(s => s.Value == Couple).Select(s => s.Key)];
+        Enter(room, showing.Length == 1 ? showing[0] : Closer(first, second).Userid);
     }
 
     static User Closer(User first, User second)
@@ -77,9 +81,9 @@ public class RoomPinListItem : UIItemViewRef<APP.RoomPinListItemRef>
         return a != b ? a ? first : second : Random.Shared.Next(2) == 0 ? first : second;
     }
 
-    void Enter(string userId) => NAModuleMgr.Instance.RelpaceModule("PersonalSpaceScene", new EnterRoomSceneMsg
+    static void Enter(RoomData.PinRoomInfo room, string userId) => NAModuleMgr.Instance.RelpaceModule("PersonalSpaceScene", new EnterRoomSceneMsg
     {
-        userId = userId, cameraFovType = InFullWindow, targetSpaceId = _pinRoomInfo.SpaceId,
+        userId = userId, cameraFovType = InFullWindow, targetSpaceId = room.SpaceId,
     });
 
     void OnDestroy() => _imageResource?.Dispose();

@@ -39,7 +39,8 @@ public class RoomVisitorRecordItem : UIItemViewRef<APP.RoomVisitorRecordItemRef>
             AskForNote(visit.userId);
         bool hasDate = index == 0 || records[index - 1].date != visit.date;
         viewRef.DateItem.SceneObject.SetActive(hasDate);
-        SceneObject.GetOrAdd<LayoutElement>().PreferredHeight = (hasDate ? DateHeight : 0) + RowHeight;
+        var rect = (RectTransform)Transform;
+        rect.Size = rect.Size with { Y = (hasDate ? DateHeight : 0) + RowHeight };
     }
 
     /// <summary>The cell may show somebody else by then.</summary>

@@ -87,7 +87,7 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         viewRef.TodayVisisNumTxt.Text = data.GetTodayVisitCount();
         viewRef.NewAddTxt.Text = data.new_visit_count > MostNew ? $"{MostNew}+" : data.new_visit_count.ToString();
         viewRef.NewAdd.SceneObject.SetActive(false);
-        viewRef.SelfTabGroup.SetActive(DataManager.IsMe(data.userId));
+        viewRef.SelfTabGroup.SetActive(DataManager.IsMe(Room.Uid));
         viewRef.VisitMeEmptyFlagImage.SetActive(ShowsVisitors && data.visitMe_records.Count == 0);
         viewRef.IVisitedEmptyFlagImage.SetActive(!ShowsVisitors && data.i_visit_records.Count == 0);
         viewRef.VisitMeScrollView.SceneObject.SetActive(true);

@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace KivoroFramework;
+
+// The four lists, each of which fetches the next page when it is scrolled to its end.
+public partial class RoomGoFriendSpaceListPanel
+{
+    const long NoMore = -1;
+
+    /// <summary>One list: how far it has come, and whether it waits for the server.</summary>
+    abstract class Pages
+    {
+        public bool IsLoading { get; protected set; }
+        public bool HasMore { get; protected set; } = true;
+        public int Count { get; protected set; }
+
+        /// <summary>Something was there at least once.</summary>
+        public bool IsStarted => Count > 0;
+
+        public abstract void Ask();
+    }
+
+    sealed class Pages<T>(RoomGoFriendSpaceListPanel panel, RectTransform content, SceneObject empty, Func<T, string> id,
+        Action<Pages<T>, Action<bool, long, List<T>>> ask, Action<T> add) : Pages
+    {
+        readonly HashSet<string> shown = [];
+
+        public long Last { get; private set; }
+
+        public override void Ask()
+        {
+            if (IsLoading || !HasMore)
+                return;
+            IsLoading = true;
+            ask(this, (success, last, page) =>
+            {
+                IsLoading = false;
+                if (panel != null && !panel.IsLeaving)
+                    Take(success, last, page ?? []);
+            });
+        }
+
+        /// <summary>Of two alike on a page the later one stays; what is listed already isn't listed again.</summary>
+        void Take(bool success, long last, List<T> page)
+        {
+            if (success)
+            {
+                HasMore = last != NoMore;
+                Last = last;
+            }
+            var fresh = page.Where(item => id == null || !string.IsNullOrEmpty(id(item)))
+                .Reverse().DistinctBy(item => id == null ? item : (object)id(item)).Reverse()
+                .Where(item => id == null || shown.Add(id(item))).ToList();
+            foreach (var item in fresh)
+                add(item);
+            Count += fresh.Count;
+            empty.SetActive(Count == 0);
+            if (!HasMore && Count > 0)
+                panel.CreateItemTailTip(content, Count);
+        }
+    }
+
+    Pages homes, friends, recent, visits;
+
+    Pages Chosen => _selectToggleType switch { EntryType.MineTab => homes, EntryType.MineTab_Friend => friends, _ => recent };
+
+    /// <summary>What was loaded stays; an empty list asks again.</summary>
+    void Enter(Pages pages)
+    {
+        if (!pages.IsStarted)
+            pages.Ask();
+    }
+
+    void MakeLists()
+    {
+        var net = NetManager.Instance.RoomNet;
+        string lastFriend = "";
+        homes = new Pages<RoomData.PinRoomInfo>(this, viewRef.ContentMyCheckIn, viewRef.EmptyMyCheckIn, room => room.SpaceId,
+            (pages, done) => net.GetRequestRoomPinList(pages.Last, (success, page) => done(success, page?.LastId ?? 0, page?.PinRoomInfos)),
+            room => Add(viewRef.MyCheckInRoomPinListItem, viewRef.ContentMyCheckIn).SetData(room));
+        friends = new Pages<FriendRoomInfo>(this, viewRef.FriendScrollView.Content, viewRef.EmptyFriend, room => room.space_id,
+            (pages, done) => net.GetRequestRoomFriendList(pages.Last, lastFriend, (success, page) =>
+            {
+                lastFriend = page?.LastUserId ?? lastFriend;
+                done(success, page?.LastTs ?? 0, page?.RoomInfos);
+            }),
+            room => Add(viewRef.RoomGoFriendRoomListItem, viewRef.FriendScrollView.Content).SetData(EntryType.MineTab_Friend, room, OnClickItemGo));
+        recent = new Pages<FriendRoomInfo>(this, viewRef.RecentFriendScrollView.Content, viewRef.EmptyRecentFriend, room => room.space_id,
+            (pages, done) => net.GetRequestMyBrowseRoomList(pages.Last, (success, page) => done(success, page?.LastId ?? 0, page?.RoomInfos)),
+            room => Add(viewRef.RoomGoFriendRoomListItem, viewRef.RecentFriendScrollView.Content).SetData(EntryType.MineTab_Recent, room, OnClickItemGo));
+        visits = new Pages<RoomData.VisitorListInfo>(this, viewRef.ContentVisitRecord, viewRef.VisitRecordTabImgEmpty, null,
+            (pages, done) => net.GetRequestVisitorRecordList(pages.Last, (success, page) => done(success, page?.LastId ?? 0, page?.VisitorListInfo)),
+            visit => Add(viewRef.RoomVisitorRecordItemMono, viewRef.ContentVisitRecord).InitializeTaskItem(visit));
+    }
+
+    static T Add<T>(T template, RectTransform content) where T : Component
+    {
+        var item = EngineObject.Instantiate(template, content);
+        item.SceneObject.SetActive(true);
+        item.Transform.LocalScale = new(1);
+        return item;
+    }
+}
