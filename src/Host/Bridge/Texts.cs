@@ -13,6 +13,8 @@ public sealed class Texts(string contentFolder, Account account, HostLog log)
     Dictionary<string, string> words;
     string language;
 
+    public string Language => account.Language;
+
     /// <summary>English first, so that a text missing in the chosen language still reads well.</summary>
     public IEnumerable<string> Files =>
         new[] { "en-US", account.Language }.Distinct()

@@ -30,11 +30,11 @@ sealed partial class ChattyFriend
             await SayAloud(message.Get("spaceId", ""), Json.Object(message["content"]).Get("content", ""));
     });
 
-    /// <param name="after">In seconds: how long the way is.</param>
+    /// <param name="after">In seconds: how long the way is. Who comes unasked doesn't mind a closed door.</param>
     public void Visit(string space, double after)
     {
         if (IsOut) return;
-        IsOut = true;
+        (IsOut, hasToGo) = (true, false);
         me.Act(async () =>
         {
             try
@@ -42,6 +42,11 @@ sealed partial class ChattyFriend
                 await me.Wait(after);
                 await Stay(space);
             }
+            catch (ServerError e) when (e.Code == ServerError.ShownOutToday)
+            {
+                if (after > 0) await React(space, "[closed door]");
+            }
+            catch (OperationCanceledException) { }
             finally { IsOut = false; }
         });
     }
@@ -71,7 +76,11 @@ sealed partial class ChattyFriend
         finally { await Walk(space, "out"); }
     }
 
-    Task Pause(double seconds) => me.Wait(seconds * (1 + random.NextDouble()));
+    async Task Pause(double seconds)
+    {
+        await me.Wait(seconds * (1 + random.NextDouble()));
+        if (hasToGo) throw new OperationCanceledException();
+    }
 
     async Task<JObject> Walk(string space, string way) => Json.Object(await me.Post(Mile + "enter_out", new JObject
     {
@@ -128,7 +137,8 @@ sealed partial class ChattyFriend
 
     async Task SayAloud(string space, string heard)
     {
-        foreach (var text in talk.Answer(heard, saidAloud).Texts)
+        var reply = talk.Answer(heard, saidAloud);
+        foreach (var text in reply.Texts)
         {
             while (company.Speaks(me.Now)) await me.Wait(0.5 + random.NextDouble());
             company.Silence = me.Now + 3 + text.Length * 0.05;
@@ -136,6 +146,7 @@ sealed partial class ChattyFriend
             saidAloud.Insert(0, text);
             if (saidAloud.Count > SaidLately) saidAloud.RemoveAt(SaidLately);
         }
+        if (reply.Mood == MoveIn) await AskToMoveIn(space);
     }
 }
 

@@ -39,7 +39,7 @@ sealed partial class ChattyFriend
     public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, Company company, int seed)
     {
         (this.me, this.gestures, this.pieces, this.company, random) = (me, gestures, pieces, company, new Random(seed));
-        talk = new SmallTalk(me.Profile, random);
+        talk = new SmallTalk(me.Profile, random, () => me.Language);
     }
 
     public void Hear(ChatMessage message)
@@ -176,6 +176,7 @@ sealed partial class ChattyFriend
     {
         await me.Wait(0.2);
         if (mood == "visit") Visit(to, 4 + 6 * random.NextDouble());
+        if (mood == MoveIn) await AskToMoveIn(to);
         if (me.Now - lastTogether < HandInHand) return;
         if (mood == "hello") lastWave = me.Now;
         switch (mood)

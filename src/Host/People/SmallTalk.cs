@@ -19,10 +19,12 @@ sealed class SmallTalk
     readonly Random random;
     readonly Topic own;
     readonly Dictionary<string, Talk> languages;
+    readonly Func<string> first;
 
-    public SmallTalk(Profile me, Random random)
+    /// <param name="first">In which language they begin, if they know it.</param>
+    public SmallTalk(Profile me, Random random, Func<string> first = null)
     {
-        (this.me, this.random) = (me, random);
+        (this.me, this.random, this.first) = (me, random, first ?? (() => "en"));
         own = Own(me);
         languages = new Dictionary<string, Talk> { ["en"] = english };
         if (me.Region is "TW" or "SG") languages["zh"] = chinese;
@@ -67,8 +69,11 @@ sealed class SmallTalk
     }
 
     /// <summary>Emoji and signs don't change the language.</summary>
-    Talk Speaking(Message message, IReadOnlyList<string> mine) =>
-        languages.GetValueOrDefault(message is { Language: not "" } ? message.Language : mine.Count > 0 ? new Message(mine[0]).Language : "en", english);
+    Talk Speaking(Message message, IReadOnlyList<string> mine)
+    {
+        var language = message is { Language: not "" } ? message.Language : mine.Count > 0 ? new Message(mine[0]).Language : "";
+        return languages.GetValueOrDefault(language == "" ? first().Split('-')[0] : language, english);
+    }
 
     /// <summary>Whether what was said can belong to the last topic: not a question, and more than a word unless one was asked for.</summary>
     static bool GoesOn(string[] moods, Topic last, Message message, IReadOnlyList<string> mine) =>

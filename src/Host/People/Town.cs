@@ -113,6 +113,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             Push.Typing typing => typing.Sender,
             Push.Here here => here.Sender,
             Push.Feed feed => feed.Sender,
+            Push.Doorbell bell => bell.Sender,
             Push.Call call when SaidAloud(call) is { } said => said.Get("senderUserId", user),
             _ => user,
         };
@@ -124,6 +125,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
             case Push.Here here: friend.Meet(sender, here.IsHere); break;
             case Push.Feed feed: friend.Read(feed.Post); break;
+            case Push.Doorbell bell: friend.Ring(sender, bell.Sign); break;
             case Push.Call call: friend.Overhear(SaidAloud(call)); break;
         }
     }
@@ -140,6 +142,9 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
 
     /// <summary>In seconds.</summary>
     public double Now => tools.NowMs / 1000.0;
+
+    /// <summary>Of the phone whose owner is a friend of all.</summary>
+    public string Language => tools.Texts.Language;
 
     public Task Wait(double seconds) => tools.Delay(seconds);
 

@@ -27,6 +27,13 @@ public abstract record Push
     /// <summary>Somebody has published this post, or likes it.</summary>
     public sealed record Feed(string Sender, long Post) : Push;
 
+    /// <summary>Something about a room between its owner and somebody else, as one of the signs.</summary>
+    public sealed record Doorbell(string Sender, string Sign) : Push
+    {
+        public const string SeenOut = "[seen out]", AsksToMoveIn = "[asks to move in]", MayMoveIn = "[may move in]", MayNot = "[may not move in]",
+            MovedOut = "[moved out]";
+    }
+
     /// <summary>A call of a service that the 3D part serves.</summary>
     public sealed record Call(string Service, string Action, JToken Parameters) : Push;
 }

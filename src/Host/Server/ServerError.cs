@@ -7,6 +7,9 @@ public sealed class ServerError(int code, string message, JToken result = null) 
 {
     public const int Malformed = 400, NotFound = 404, Broken = 500, TimedOut = 504, Full = 507;
 
+    /// <summary>The owner of a room has sent somebody away, and doesn't want them back the same day.</summary>
+    public const int ShownOutToday = 30404;
+
     public int Code => code;
 
     public JToken Result => result;

@@ -74,4 +74,43 @@ public sealed class DropInTests : IDisposable
         phone.Run(8);
         Assert.Single(said, sender => sender != Me);
     }
+
+    const string Calm = "20000004", Mates = "api/proxy/userspace/roommate/";
+
+    JToken Ask(string user, string path, object parameters) =>
+        phone.Core.Server.Request(user, "POST", path, JObject.FromObject(parameters)).GetAwaiter().GetResult();
+
+    /// <summary>What a friend has written to the person at the window, the last first.</summary>
+    List<string> From(string friend) =>
+        [.. Ask(Me, "phone/chat/history", new { targetId = friend, count = 20 }).OfType<JObject>().Select(ChatMessage.Read).Where(m => !m.IsMine && m.Words != "").Select(m => m.Words)];
+
+    [Fact]
+    public void Asked_whether_one_may_move_in_some_agree_and_some_like_to_live_alone()
+    {
+        foreach (var friend in new[] { Mina, Calm }) Ask(Me, Mates + "apply", new { space_id = friend });
+        phone.Run(20);
+        var homes = Ask(Me, Mates + "pin_list_v2", new { last_id = 0 });
+        Assert.Equal([Mina], homes["space_list"].Select(home => (string)home["space_id"]));
+        Assert.NotEmpty(From(Mina));
+        Assert.NotEmpty(From(Calm));
+
+        phone.Restart();
+        var person = Ask(Me, Mile + "get_space_data", new { target_user_id = Mina })["space_info"]["user_avatar_infos"].Single(p => (string)p["userid"] == Me);
+        Assert.Equal(1, (int)person["is_roommate"]);
+    }
+
+    [Fact]
+    public void Who_is_seen_out_for_today_says_so_and_stands_before_a_closed_door()
+    {
+        phone.Run(1);
+        Ask(Mina, Mile + "enter_out", new { event_type = "enter", space_id = Me });
+        Post("kickout", new { space_id = Me, kickout_userid = Mina, is_black = 1 });
+        int before = From(Mina).Count;
+        phone.Run(10);
+        Assert.Equal(before + 1, From(Mina).Count);
+        Ask(Me, "phone/chat/send", new { targetId = Mina, objectName = MessageKind.Text, content = """{"content": "Do you want to come over?"}""" });
+        phone.Run(30);
+        Assert.DoesNotContain(Guests(), g => (string)g["userid"] == Mina);
+        Assert.Contains(From(Mina)[0], new[] { "I stood at your door, but it won't let me in today", "you said I shouldn't come back today, remember? tomorrow then" });
+    }
 }

@@ -69,7 +69,7 @@ public class TalkTests
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(folder.FullName, "content", "talk"))) folder = folder.Parent;
         string[] sources = [.. Directory.GetFiles(Path.Combine(folder.FullName, "content", "skills"), "*.txt"), Path.Combine(folder.FullName, "content", "chat", "together.txt")];
-        var moves = sources.SelectMany(File.ReadLines).Select(line => Regex.Match(line, @"\| (\w+) [\d.]+ \w+")).Where(m => m.Success).Select(m => m.Groups[1].Value).Append("play").Append("poke").Append("nudge").Append("visit").ToHashSet();
+        var moves = sources.SelectMany(File.ReadLines).Select(line => Regex.Match(line, @"\| (\w+) [\d.]+ \w+")).Where(m => m.Success).Select(m => m.Groups[1].Value).Append("play").Append("poke").Append("nudge").Append("visit").Append("movein").ToHashSet();
         var moods = new[] { "english", "chinese", "thai", "people" }.SelectMany(name => Talk.Read(name).Topics).SelectMany(topic => topic.Lines.Concat(topic.Next.Select(n => n.Line))).Select(line => line.Mood);
         Assert.Empty(moods.Where(mood => mood != null && !moves.Contains(mood.StartsWith(ChattyFriend.With) ? mood[ChattyFriend.With.Length..] : mood)).Distinct());
     }

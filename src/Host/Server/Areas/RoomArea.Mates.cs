@@ -36,7 +36,7 @@ sealed partial class RoomArea
                 ["last_id"] = rows.Count == PageSize ? rows[^1].Number(1) : -1,
                 ["space_list"] = new JArray(rows.Select(row => new JObject
                 {
-                    ["space_id"] = row.Text(0), ["image_url"] = "",
+                    ["space_id"] = row.Text(0), ["image_url"] = cards.RoomPicture(row.Text(0)),
                     ["user_info_list"] = cards.Of(r.User, rooms[row.Text(0)].Owners),
                     ["show_space_type"] = new JObject { [row.Text(0)] = Room.Personal },
                     ["has_energy"] = 0, ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
@@ -57,10 +57,11 @@ sealed partial class RoomArea
         var space = request.Id("space_id");
         Admit(request.User, space);
         if (rooms[space].Owns(request.User)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
-        tools.Store.Run($"""
+        if (tools.Store.Run($"""
             insert into room_mate values({space}, {request.User}, {Asked}, {tools.NowMs})
             on conflict do update set answer = excluded.answer, at = excluded.at where answer = {Refused}
-            """);
+            """) == 1)
+            tools.Push(space, new Push.Doorbell(request.User, Push.Doorbell.AsksToMoveIn));
         return new JObject { ["space_id"] = space };
     }
 
@@ -87,6 +88,7 @@ sealed partial class RoomArea
                 update room_mate set answer = {(agreed ? Agreed : Refused)} where space = {space} and user = {user} and answer = {Asked}
                 """) == 0)
                 throw new RoomConflict("room_conflict_gone", RoomConflict.Done);
+            tools.Push(user, new Push.Doorbell(request.User, agreed ? Push.Doorbell.MayMoveIn : Push.Doorbell.MayNot));
             if (!agreed) return new JObject { ["space_id"] = space };
             var arrival = room.MoveIn(user, Seconds);
             TellOfRoom(space, request.User, arrival);
@@ -104,6 +106,7 @@ sealed partial class RoomArea
         {
             tools.Store.Run($"delete from room_mate where space = {space} and user = {user}");
             var departure = room.MoveOut(user, rooms.WhereIs(user) == space);
+            tools.Push(user == request.User ? space : user, new Push.Doorbell(request.User, Push.Doorbell.MovedOut));
             news.Tell(space, request.User, new RoomChange(RoomChange.StepDown, DescribeToOthers(departure)));
             return Describe(departure);
         });
@@ -122,6 +125,7 @@ sealed partial class RoomArea
         news.TellOne(request.User, room.Id, user, change);
         rooms.WentOut(user, room.Id);
         rooms.Keep(room);
+        tools.Push(user, new Push.Doorbell(request.User, Push.Doorbell.SeenOut));
         if (request.Number("is_black") == 1)
             rooms.Bar(user, room.Id, tools.NowMs + Day);
         return new JObject { ["space_id"] = room.Id };

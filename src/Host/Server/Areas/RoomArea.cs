@@ -13,7 +13,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
     const string Mile = "api/proxy/userspace/mile/";
 
     /// <summary>The 3D part has words for each.</summary>
-    const int ShownOutToday = 30404, BlockedByOwner = 30406, Private = 30410, BlockedByMe = 30411;
+    const int BlockedByOwner = 30406, Private = 30410, BlockedByMe = 30411;
 
     readonly RoomCards cards = new(tools);
     readonly RoomNews news = new(tools, rooms);
@@ -58,7 +58,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         if (relation.IsBlocked) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
         if (!relation.Follows && tools.Store.First($"select is_private from user where id = {space}")?.Number(0) == 1)
             throw new ServerError(Private, "room_conflict_private");
-        if (rooms.IsBarred(user, space, tools.NowMs)) throw new ServerError(ShownOutToday, "mine_personalspace_spacepage_move_noentryretry");
+        if (rooms.IsBarred(user, space, tools.NowMs)) throw new ServerError(ServerError.ShownOutToday, "mine_personalspace_spacepage_move_noentryretry");
     }
 
     /// <summary>The room and everything around it.</summary>

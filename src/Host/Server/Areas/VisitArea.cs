@@ -124,7 +124,7 @@ sealed class VisitArea(ServerTools tools) : IServerArea
 
     JObject Room(string viewer, string owner) => new()
     {
-        ["space_id"] = owner, ["user_info_list"] = cards.Of(viewer, [owner]), ["space_img"] = "",
+        ["space_id"] = owner, ["user_info_list"] = cards.Of(viewer, [owner]), ["space_img"] = cards.RoomPicture(owner),
         ["has_mature_flower"] = 0, ["has_energy"] = 0,
         ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
     };

@@ -23,7 +23,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     readonly List<ImageRCResource> _imageRcResources = [];
     readonly List<Sprite> _headshotList = [];
-    bool _canSetPosition, _isFromGuestState, _isAutoOpenEdit;
+    bool _canSetPosition, _isFromGuestState, _isAutoOpenEdit, isCovered;
     double _openTime, _selfDecorationBtnClickTime;
     long _selfStartTime;
     BarState _currentState;
@@ -183,14 +183,19 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         RefreshNoteRedDot();
         Show(UnityRedBadgeManager.Instance.GetRedBadge(RedBadgeType.PersonalSpaceNewItems) > 0, viewRef.EditRedDotImg);
         SceneObject.SetActive(true);
+        if (isCovered)
+            Net.ClearScreen(isCovered = false);
     }
 
     public override void OnPause(UIType coverUIType)
     {
         base.OnPause(coverUIType);
         Messenger.Broadcast(MsgType.DeleteClickFlowerEffect);
-        if (!lightCovers.Contains(coverUIType))
-            SceneObject.SetActive(false);
+        if (lightCovers.Contains(coverUIType))
+            return;
+        SceneObject.SetActive(false);
+        // The phone app's button to talk would lie on the other panel.
+        Net.ClearScreen(isCovered = true);
     }
 
     /// <summary>A key that comes with the panel counts a moment later; a second tap on a button wouldn't.</summary>

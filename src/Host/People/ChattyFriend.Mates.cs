@@ -1,0 +1,41 @@
+using System.Threading.Tasks;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Host.People;
+
+// Whose guest one is, and with whom one lives.
+sealed partial class ChattyFriend
+{
+    const string Mates = "api/proxy/userspace/roommate/", MoveIn = "movein";
+
+    /// <summary>Seen out of the room where they are.</summary>
+    bool hasToGo;
+
+    /// <summary>Some like to live alone.</summary>
+    bool LikesCompany => me.Profile.Temper != "calm";
+
+    /// <summary>Somebody at the door, or an answer from behind one.</summary>
+    public void Ring(string other, string sign)
+    {
+        if (sign == Push.Doorbell.SeenOut) hasToGo = true;
+        me.Act(() => sign == Push.Doorbell.AsksToMoveIn ? Decide(other) : React(other, sign, 2));
+    }
+
+    async Task Decide(string other)
+    {
+        await me.Wait(4 + 5 * random.NextDouble());
+        var agrees = LikesCompany;
+        try
+        {
+            await me.Post(Mates + "apply_handle", new JObject { ["apply_userid"] = other, ["operation"] = agrees ? 1 : 0, ["space_id"] = me.Profile.Id });
+        }
+        catch (ServerError e) when (e.Message == "room_conflict_full") { agrees = false; }
+        await React(other, agrees ? "[lives together]" : "[lives alone]", 1);
+    }
+
+    async Task AskToMoveIn(string space)
+    {
+        if (space != me.Profile.Id) await me.Post(Mates + "apply", new JObject { ["space_id"] = space });
+    }
+}
