@@ -32,8 +32,8 @@ public sealed partial class PhoneScreen
         "completedDress" => Dressed(request),
         "shotCompleted" => Done(() => (Top as ChatPage)?.Taken(request)),
         "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
-        "clearScreen" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("clearScreen", false))),
-        "fieldChatGroup" => Done(() => (Top as RoomPage)?.HideTalk(!request.Get("active", false))),
+        "clearScreen" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("clearScreen", false), Text(request, "field_chat_id"))),
+        "fieldChatGroup" => Done(() => (Top as RoomPage)?.Join(request.Get("active", false), Text(request, "field_chat_id"), Text(request, "field_id"))),
         "roomEditPanelStateChange" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("isOpen", false))),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject

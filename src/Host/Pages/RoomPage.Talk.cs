@@ -12,6 +12,9 @@ public sealed partial class RoomPage
 
     View talk, speaking;
 
+    /// <summary>From here one goes on into other rooms: who is heard where one is now.</summary>
+    string chat, room;
+
     View BuildTalk() => talk = new View
     {
         Name = "Talk", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.Start, Down = Align.End,
@@ -19,12 +22,20 @@ public sealed partial class RoomPage
     }.Add(new Icon("chat", 22, Theme.Ink, 2.2f));
 
     /// <summary>Also while nothing but the room shall be seen.</summary>
-    public void HideTalk(bool hides)
+    /// <param name="of">The chat of which room; one that is being left has nothing to say here.</param>
+    public void HideTalk(bool hides, string of = null)
     {
-        if (talk == null) return;
+        if (talk == null || !string.IsNullOrEmpty(of) && chat != null && of != chat) return;
         if (hides) EndTalk();
         talk.Enabled = !hides && IsWide;
         Screen.Display.Motion.Ease(talk, "fade", talk.Opacity, o => talk.Opacity = o, talk.Enabled ? 1 : 0, 0.2f);
+    }
+
+    /// <summary>The 3D part is in the chat of a room, or leaves it.</summary>
+    public void Join(bool joins, string group, string space)
+    {
+        if (joins) (chat, room) = (group, space);
+        HideTalk(!joins, group);
     }
 
     void BeginTalk()
@@ -34,7 +45,7 @@ public sealed partial class RoomPage
         bar.Sent = words =>
         {
             bar.Field.Text = "";
-            Screen.Ask("phone/room/say", new JObject { ["space_id"] = owner ?? Screen.MyId, ["content"] = words }, _ => { });
+            Screen.Ask("phone/room/say", new JObject { ["space_id"] = room ?? owner ?? Screen.MyId, ["content"] = words }, _ => { });
         };
         // A tap beside the line ends it.
         speaking = new View { Name = "Speaking", Springy = false, Solid = true, Tapped = () => EndTalk() }.Add(bar);

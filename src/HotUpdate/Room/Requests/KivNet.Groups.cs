@@ -88,6 +88,21 @@ public static partial class KivNet
     public static void FieldChatNativeUI_DeleteMember(string field_chat_id, string userid) =>
         NativeManager.SendNativeService(Service, "deleteMember", new { field_chat_id, userid });
 
+    /// <summary>Opens the phone app's view. Who calls keeps the record for closing it.</summary>
+    public static void FieldChatNativeUI_Create(
+        KivFieldResultModel field, string field_chat_id, bool isMap, bool isSimple, List<FieldChatMemberData> members, Action<bool, FieldChatIM> callback)
+    {
+        var shown = new FieldChatIM
+        {
+            active = true, owner_kiv_id = field.KivId, owner_id = field.UserId, field_id = field.FieldID, field_chat_id = field_chat_id,
+            field_type = isSimple ? SimpleView : FullView, pageName = isMap ? "PageMapMidSceneHost" : "PageARMidSceneHost",
+            field_status = DataManager.Instance.RoomDataModule.GetGroupMuzzled() ? 1 : 0, group_members = members,
+        };
+        var call = NativeManager.SendNativeService(Service, View, shown);
+        if (call != null)
+            call.completed += () => callback?.Invoke(call.IsValid, shown);
+    }
+
     public static void FieldChatNativeUI_Destroy(FieldChatIM shown)
     {
         if (shown == null)

@@ -46,6 +46,7 @@ public partial class RoomNet
             (room.CurChatRoomGroupID, room.CurChatRoomGId) = (chat.group_id, chat.gid);
             joined?.Invoke();
             isRoomChatInit = true;
+            KivNet.FieldChatNativeUI_Create(new() { UserId = room.Uid, FieldID = room.SpaceId }, chat.group_id, false, false, null, null);
         });
     }
 

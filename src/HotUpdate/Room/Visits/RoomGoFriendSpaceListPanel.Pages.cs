@@ -19,6 +19,9 @@ public partial class RoomGoFriendSpaceListPanel
         /// <summary>Something was there at least once.</summary>
         public bool IsStarted => Count > 0;
 
+        /// <summary>The server has answered, and there is nothing.</summary>
+        public bool IsEmpty { get; protected set; }
+
         public abstract void Ask();
     }
 
@@ -56,7 +59,8 @@ public partial class RoomGoFriendSpaceListPanel
             foreach (var item in fresh)
                 add(item);
             Count += fresh.Count;
-            empty.SetActive(Count == 0);
+            IsEmpty = Count == 0;
+            empty.SetActive(IsEmpty && panel.Shown == this);
             if (!HasMore && Count > 0)
                 panel.CreateItemTailTip(content, Count);
         }
@@ -64,7 +68,11 @@ public partial class RoomGoFriendSpaceListPanel
 
     Pages homes, friends, recent, visits;
 
-    Pages Chosen => _selectToggleType switch { EntryType.MineTab => homes, EntryType.MineTab_Friend => friends, _ => recent };
+    Pages ListAt(int index) => index switch { 0 => homes, 1 => friends, _ => recent };
+
+    Pages Chosen => ListAt((int)_selectToggleType);
+
+    Pages Shown => OuterTabCurentIndex == 1 ? visits : Chosen;
 
     /// <summary>What was loaded stays; an empty list asks again.</summary>
     void Enter(Pages pages)

@@ -104,6 +104,7 @@ public partial class RoomGoFriendSpaceListPanel : RoomSheet<APP.RoomGoFriendSpac
         for (int i = 0; i < toggles.Count; i++)
         {
             int index = i;
+            toggles[i].Group = viewRef.ToggleGroup;
             toggles[i].OnValueChanged.RemoveAll();
             toggles[i].OnValueChanged.Add(isOn => OnClickOneToggle(index, isOn));
             toggles[i].IsOn = i == chosen;
@@ -126,6 +127,7 @@ public partial class RoomGoFriendSpaceListPanel : RoomSheet<APP.RoomGoFriendSpac
         for (int i = 0; i < Lists.Length; i++)
         {
             Covers[i].SetActive(i != index);
+            Empties[i].SetActive(i == index && ListAt(i).IsEmpty);
             Lists[i].SceneObject.SetActive(i == index);
         }
         if (OuterTabCurentIndex == 0)
@@ -134,9 +136,8 @@ public partial class RoomGoFriendSpaceListPanel : RoomSheet<APP.RoomGoFriendSpac
 
     void OnScrolled(Vector2 place)
     {
-        var pages = OuterTabCurentIndex == 1 ? visits : Chosen;
-        if (place.Y <= AtEnd && pages.IsStarted)
-            pages.Ask();
+        if (place.Y <= AtEnd && Shown.IsStarted)
+            Shown.Ask();
     }
 
     /// <summary>One of the room's owners opens the door: who blocks or is blocked first, then a friend, then whom one follows.</summary>
