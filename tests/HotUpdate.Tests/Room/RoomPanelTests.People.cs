@@ -115,4 +115,45 @@ public partial class RoomPanelTests
     }
 
     void WaitForFaces() => Until(() => Panels.CommonLayer.GetAllInChildren<RoomVisitorPanel_Item>().All(row => row.iconImg.Sprite != null));
+
+    [Fact]
+    public void Rooms_of_friends_go_on_at_the_end_of_the_list_and_none_comes_twice()
+    {
+        Begin("en-US.json");
+        string[] names = [.. Enumerable.Range(0, 17).Select(i => "friend" + i)];
+        FriendRoomListInfo Page(IEnumerable<string> owners, long last)
+        {
+            var page = RoomsOf([.. owners.Select(o => (o, o, "hat_beret.png"))]);
+            page.LastTs = last;
+            return page;
+        }
+        OnServer(Friends, asked => (long)asked["last_ts"] == 0 ? Page(names.Take(12).Append(names[3]), 12) : Page(names.Skip(10), -1));
+        RoomGoFriendSpaceListPanel.OpenMySelf(RoomGoFriendSpaceListPanel.EntryType.MineTab_Friend);
+        var panel = Panels.GetUI<RoomGoFriendSpaceListPanel>(UIType.RoomGoFriendSpaceListPanel);
+        List<string> Shown() => [.. panel.GetAllInChildren<RoomGoFriendRoomListItem>().Select(r => r.RoomName.Text)];
+        Frame(40);
+        Assert.Equal(12, Shown().Count);
+        panel.viewRef.FriendScrollView.Content.AnchoredPosition = new(0, 9000);
+        Until(() => Shown().Count > 12);
+        Frame(20);
+        panel.viewRef.FriendScrollView.Content.AnchoredPosition = new(0, 9000);
+        Frame(20);
+        Assert.Equal(names.Order(), Shown().Order());
+    }
+
+    [Theory]
+    [InlineData("mutual", "blocked", 1)]
+    [InlineData("follows", "mutual", 1)]
+    [InlineData("follows", "stranger", 0)]
+    [InlineData("blocked", "blocked", 0)]
+    public void A_room_of_two_is_entered_through_one_of_them(string first, string second, int door)
+    {
+        room_user_info User(string kind) => new()
+        {
+            userid = kind, blockedStatus = kind == "blocked" ? 1 : 0, follow_status = kind is "mutual" or "follows" ? 1 : 0, followed_status = kind == "mutual" ? 1 : 0,
+        };
+        var room = new FriendRoomInfo { user_info_list = [User(first), User(second)] };
+        Assert.Same(room.user_info_list[door], RoomGoFriendSpaceListPanel.DoorOf(room));
+        Assert.Null(RoomGoFriendSpaceListPanel.DoorOf(new()));
+    }
 }

@@ -149,6 +149,8 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         });
         Room.RoomSceneMsg = new() { userId = Me, cameraFovType = 1 };
         OnServer("api/proxy/group/scene_group/login", new ChatInfo { group_id = "group" });
+        OnServer("api/proxy/userspace/has_new_visitor", new { has_visitor = 0 });
+        OnServer("api/proxy/userspace/has_energy", new HasEnergyModel());
     }
 
     void WaitForPictures()

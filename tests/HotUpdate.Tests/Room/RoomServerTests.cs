@@ -64,6 +64,23 @@ public class RoomServerTests : JoinedTest
     }
 
     [Fact]
+    public void Rooms_of_friends_come_page_by_page_to_the_last()
+    {
+        int friends = ((JArray)As(Me, "phone/friends")).Count;
+        var rooms = new List<FriendRoomInfo>();
+        var page = new FriendRoomListInfo();
+        for (int pages = 0; page.LastTs >= 0 && pages < 9; pages++)
+        {
+            page = Ask<FriendRoomListInfo>("api/proxy/userspace/friend/space_v2", new { last_ts = page.LastTs, last_userid = page.LastUserId ?? "" });
+            rooms.AddRange(page.RoomInfos);
+        }
+        Assert.Equal(-1, page.LastTs);
+        Assert.True(friends > 30);
+        Assert.Equal(friends, rooms.Select(r => r.space_id).Distinct().Count());
+        Assert.Equal(friends, rooms.Count);
+    }
+
+    [Fact]
     public void Every_friend_has_a_room_of_their_own()
     {
         HashSet<string> seen = [];
