@@ -55,7 +55,7 @@ public sealed class Meadow : Step
                 float glow = 0;
                 foreach (var lantern in MeadowPlan.Lanterns)
                     glow += MathF.Exp(-MathF.Pow(MeadowPlan.Around(p, lantern) / 1.9f, 2));
-                float tone = .55f * MeadowPlan.Noise(p, 7, 1) + .3f * MeadowPlan.Noise(p, 19, 2) + .15f * MeadowPlan.Noise(p, 67, 3);
+                float tone = .5f * MeadowPlan.Noise(p, 7, 1) + .3f * MeadowPlan.Noise(p, 19, 2) + .2f * MeadowPlan.Blades(p, 72, 5);
                 if (paved < 0)
                 {
                     // stones: their own tone, dark between them
@@ -84,12 +84,15 @@ public sealed class Meadow : Step
     static MeshMaker Plants(Func<Vector2, bool> isIn, Vector2 middle)
     {
         var mesh = new MeshMaker();
-        foreach (var (at, turn, size, kind) in MeadowPlan.Plants(11, 900, .12f, .62f))
+        foreach (var (at, turn, size, kind) in MeadowPlan.Plants(11, 1500, .12f, .6f))
             if (isIn(at))
                 Plant.Tuft(new(mesh, at - middle, turn, size), kind);
-        foreach (var (at, turn, size, kind) in MeadowPlan.Plants(23, 620, .16f, .74f))
+        foreach (var (at, turn, size, kind) in MeadowPlan.Plants(23, 900, .16f, .7f))
             if (isIn(at))
                 Plant.Flower(new(mesh, at - middle, turn, size), kind);
+        foreach (var (at, turn, size, kind) in MeadowPlan.Plants(41, 90, .5f, .8f))
+            if (isIn(at))
+                Plant.Bush(new(mesh, at - middle, turn, size), kind);
         return mesh;
     }
 

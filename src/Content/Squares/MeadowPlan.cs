@@ -77,6 +77,25 @@ static class MeadowPlan
         return (near, next, tone);
     }
 
+    /// <summary>How light the grass is that was painted here with a small brush, blade beside blade.</summary>
+    public static float Blades(Vector2 p, int cells, int seed)
+    {
+        p *= cells / Size;
+        var (x, y) = ((int)MathF.Floor(p.X), (int)MathF.Floor(p.Y));
+        float light = 0;
+        for (int i = x - 1; i <= x + 1; i++)
+            for (int j = y - 1; j <= y + 1; j++)
+            {
+                int a = (i % cells + cells) % cells, b = (j % cells + cells) % cells;
+                var foot = new Vector2(i + Random(a, b, seed), j + Random(a, b, seed + 1));
+                var way = new Vector2(Random(a, b, seed + 2) - .5f, 1.3f);
+                float t = Math.Clamp(Vector2.Dot(p - foot, way) / way.LengthSquared(), 0, 1);
+                float d = Vector2.Distance(p, foot + way * t) / (.11f * (1.1f - t));
+                light = MathF.Max(light, Math.Clamp(1.4f - d, 0, 1) * (.35f + .65f * Random(a, b, seed + 3)));
+            }
+        return light;
+    }
+
     /// <summary>Somewhere on the grass, rather in groups.</summary>
     public static IEnumerable<(Vector2 At, float Turn, float Size, int Kind)> Plants(int seed, int tries, float fromPath, float threshold)
     {

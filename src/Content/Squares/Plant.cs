@@ -60,6 +60,22 @@ static class Plant
         Ball(spot, new(0, height + .014f, 0), new(.027f, .02f, .027f), colour == 0xFFC94D ? 0xF2876B : 0xFFC94D, 5, 3);
     }
 
+    /// <summary>A low cushion of leaves with blossoms on it.</summary>
+    public static void Bush(Spot spot, int kind)
+    {
+        int green = greens[kind % greens.Length];
+        Ball(spot, new(0, .1f, 0), new(.24f, .2f, .22f), green, 9, 6);
+        Ball(spot, new(.2f, .06f, .05f), new(.17f, .14f, .16f), Colour.Mix(green, 0xF4F7C8, .15f), 8, 5);
+        Ball(spot, new(-.17f, .05f, -.08f), new(.16f, .13f, .17f), Colour.Mix(green, 0x4E9C84, .15f), 8, 5);
+        int colour = petals[(kind + 2) % petals.Length];
+        for (int i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float out_ = .05f + .022f * i;
+            Ball(spot, new(cos * out_, .29f - .02f * i, sin * out_), new(.034f, .03f, .034f), colour, 5, 3);
+        }
+    }
+
     /// <summary>A post with a round paper light, as high as a knee. Its light is the second submesh.</summary>
     public static void Lantern(Spot spot)
     {
