@@ -108,7 +108,8 @@ sealed partial class DecorationArea : IServerArea
     JObject Card(Thing thing, ILookup<string, long> owned, IReadOnlyDictionary<string, string> places, string user, bool isMine)
     {
         var card = FurnitureGoods.Card(goods, thing, owned, places, user);
-        if (isMine) card["card_type"] = "bag";
+        // What a new one costs today is no matter here.
+        if (isMine) (card["card_type"], card["tags"]) = ("bag", new JArray());
         return card;
     }
 

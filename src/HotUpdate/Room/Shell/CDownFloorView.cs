@@ -9,7 +9,11 @@ public class CDownFloorView(string uid) : RoomBaseComponent(uid)
 
     public override bool IsComplete() => CurComState == COMPONENTSTATE.Done;
 
-    public void InitLeftRightPart(SceneObject part) => FloorPart = part;
+    public void InitLeftRightPart(SceneObject part)
+    {
+        FloorPart = part;
+        part.Name = COtherObjView.Uncoloured;
+    }
 
     public void SetFloorColor(Color color)
     {

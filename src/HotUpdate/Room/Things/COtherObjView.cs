@@ -4,7 +4,8 @@ using System.Numerics;
 /// <summary>What shows one model and is no furniture.</summary>
 public class COtherObjView(string assetId, string uid) : RoomBaseComponent(uid)
 {
-    const string Uncoloured = "floorblocks";
+    /// <summary>What is named so keeps its own colour, with all that is in it.</summary>
+    public const string Uncoloured = "floorblocks";
 
     protected readonly string _assetId = assetId;
     protected ET_Entity _entity;
@@ -72,7 +73,8 @@ public class COtherObjView(string assetId, string uid) : RoomBaseComponent(uid)
             renderer.Paint(color);
     }
 
-    protected static bool IsColoured(MeshRenderer renderer) => !renderer.Name.Contains(Uncoloured);
+    protected static bool IsColoured(MeshRenderer renderer) =>
+        !renderer.Name.Contains(Uncoloured) && renderer.Transform.Parent?.Name.Contains(Uncoloured) != true;
 
     /// <summary>So that the whole cube can be picked by it.</summary>
     public void AddSpaceSign(int spaceIndex)
