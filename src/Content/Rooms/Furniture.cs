@@ -46,6 +46,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>Null for what nobody can take into their hand.</summary>
     public virtual Grip Held => null;
 
+    /// <summary>The clip in which an avatar shows it in a post. Such a thing isn't for rooms.</summary>
+    public virtual string Shown => null;
+
     /// <summary>What else it does, as the program numbers it, and how.</summary>
     public virtual (int Type, string How) Function => (0, "");
 

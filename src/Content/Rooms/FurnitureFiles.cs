@@ -41,7 +41,7 @@ public sealed class FurnitureFiles : Step
         foreach (var piece in Furniture.All)
             foreach (var (i, seat) in piece.Seats.Index())
                 stage.Add(Photo(piece, i, seat, clips[seat.Clip], photo++));
-        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Select(ForServer).Concat(Surface.All.Select(s => s.ForServer()))), ["sets"] = new JArray(Surface.Sets) }.ToString(Formatting.None));
+        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Where(piece => piece.Shown == null).Select(ForServer).Concat(Surface.All.Select(s => s.ForServer()))), ["sets"] = new JArray(Surface.Sets), ["shown"] = new JArray(Furniture.All.Where(piece => piece.Shown != null).Select(ForPosts)) }.ToString(Formatting.None));
         stage.Write("server/rooms.json", Plans.Read(stage).ToString(Formatting.None));
         Shell.Write(stage);
     }
@@ -51,8 +51,9 @@ public sealed class FurnitureFiles : Step
         var model = piece.Build();
         // Seats have a graph each, so that nobody who sits down ends how the others sit.
         NodeDraft[] nodes = piece.Held is { } held ? [.. held.Clips.Select(clip => new NodeDraft($"{piece.Id}_{clip}", clip, 0, ""))]
+            : piece.Shown is { } shown ? [new($"{piece.Id}_{shown}", shown, 0, "")]
             : [.. piece.Seats.Select((s, i) => new NodeDraft(NodeOf(piece, i), s.Clip, 0, ""))];
-        var seat = SkillKind.All[piece.Held == null ? "seat" : "hand"];
+        var seat = SkillKind.All[piece.Held != null ? "hand" : piece.Shown != null ? "shown" : "seat"];
         var template = SkillTemplate.Of(new(piece.Id, seat, nodes, 0), n => clips[n.Clip].Length, extras);
         if (piece.Held != null)
             IntoHand(template, piece.Held);
@@ -82,7 +83,7 @@ public sealed class FurnitureFiles : Step
             PrivateRoomItem = row,
             AssetConfArtItem = nodes.Length == 0 ? null : piece.Held != null ? Hold(nodes, seat, clips) : new()
             {
-                AnimType = SitItem,
+                AnimType = piece.Shown == null ? SitItem : seat.Type,
                 Graphs = [.. nodes.Select(n => Graph(n, seat))],
                 Seats = [.. nodes.Select((n, i) => new SeatData { SeatName = SeatName(i), SeatId = i.ToString(), AvatarAnim = new() { GraphId = n.Id + "_graph", DefaultNodeId = n.Id } })],
                 NodeDurations = nodes.ToDictionary(n => n.Id, n => clips[n.Clip].Length),
@@ -162,6 +163,9 @@ public sealed class FurnitureFiles : Step
         view.Add(model, 0, _ => Matrix4x4.Identity, Matrix4x4.Identity);
         return view.Draw(256, 256).ToPng();
     }
+
+    /// <summary>Like a movement.</summary>
+    static JObject ForPosts(Furniture piece) => new() { ["asset_id"] = piece.Id, ["name_key"] = piece.English, ["thumb_path"] = Picture(piece), ["act"] = "state" };
 
     static JObject ForServer(Furniture piece) => new()
     {

@@ -46,6 +46,7 @@ public sealed record SkillKind(AvatarPart Parts, int Type, bool Loops, string Ac
         ["seat"] = new(Legs, 1, true, "pose") { ShowOffParts = Body },
         ["state"] = new(Legs, 4, true, "state") { ShowOffParts = Body },
         ["held"] = new(AvatarPart.RightHand, 4, true, "state"),
+        ["shown"] = new(Legs | AvatarPart.RightHand | AvatarPart.LeftHand, 4, true, "state") { ShowOffParts = Body },
         ["talk"] = new(0, 4, true) { ShowOffParts = Body, Claims = Whole },
         ["whole"] = new(0, 3, false) { ShowOffParts = Body, Claims = Whole },
         ["emotion"] = new(Whole & ~Legs, 3, false),

@@ -115,6 +115,21 @@ public sealed class ShowOffTests : IDisposable
         Assert.Equal(["for friends"], Feed(Ann));
     }
 
+    [Fact]
+    public void A_photo_in_the_hands_is_there_as_long_as_the_post()
+    {
+        string[] Photos(string post) =>
+            [.. server.Post(Bob, "api/proxy/order-api/orvane/merrow/assets/props_content_list", new { space_id = post, object_id = new[] { "frame" } })["list"].Select(one => (string)one["content"])];
+        var photo = server.Files.Absolute(server.Files.Save([1], "png"));
+        var id = (string)server.Post(Ann, Posts + "publish", new
+        {
+            uniq_key = "1", show_data = new { final_text = "look", props_id = "frame", props_data = new { image_url = photo } },
+        })["show_off_list"].Single()["show_off_id"];
+        Assert.Equal([photo], Photos(id));
+        server.Post(Ann, Posts + "del", new { show_off_id = id });
+        Assert.Empty(Photos(id));
+    }
+
     [Theory]
     [InlineData("so happy today", "post_bounce")]
     [InlineData("I'm so tired, good night", "status_sleep")]

@@ -192,6 +192,33 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void A_photo_goes_with_the_post_while_the_avatar_holds_it()
+    {
+        const string frame = "photo_in_hands";
+        var held = new AnimIdsInfo(frame, "0", SequenceSkillType.Resident);
+        bool Holds() => Avatar.GetCom<CM_AvatarSequenceSkillPlayController>().GetSkillDataList().Exists(s => s.assetId == frame);
+        string photo = Phone.Files.Save(Texture2D.White.EncodePng(), "png");
+        Open();
+        Type("look at this");
+        Until(() => IsReady);
+        Messenger.Broadcast(MsgType.ShowOffPhotoUpLoadCallBack, held, Phone.Files.Absolute(photo));
+        Until(Holds);
+        Fault(new { path = Publish, status = 500 });
+        Ui.Answer = "negative";
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)) && IsReady);
+        Assert.Contains(photo, Sent(Publish));
+
+        Fault(new { });
+        asked.Clear();
+        Editor.SetRemoveTheContentItem(held);
+        Until(() => !Holds());
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)));
+        Assert.DoesNotContain(frame, Sent(Publish));
+    }
+
+    [Fact]
     public void Activities_that_come_while_somebody_types_are_there_afterwards()
     {
         Fault(new { path = "api/proxy/activity-internal/topic/available/location/list", silent = true });

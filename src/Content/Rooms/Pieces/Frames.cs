@@ -5,7 +5,7 @@ using Content.Modelling;
 namespace Content.Rooms.Pieces;
 
 /// <summary>A frame for somebody's own photo.</summary>
-abstract class PhotoFrame(string id, string english, string chinese, int price, int x, int y) : Furniture(id, english, chinese, "picture", price, x, y, 1)
+abstract class PhotoFrame(string id, string english, string chinese, int price, int x, int y, int z = 1) : Furniture(id, english, chinese, "picture", price, x, y, z)
 {
     public override bool Hangs => true;
     public override (int Type, string How) Function => (3, $"{Size.X},{Size.Y}");
@@ -13,17 +13,17 @@ abstract class PhotoFrame(string id, string english, string chinese, int price, 
     /// <summary>Four rounded bars around a mount of paper.</summary>
     protected void Bars(float thick, int colour, int paper)
     {
-        var (wide, high) = (Opening.Wide, Opening.High);
+        var (wide, high, at) = (Opening.Wide, Opening.High, Opening.Place - new Vector3(0, 0, .03f));
         const float mount = .05f;
         float outerX = wide + mount + thick, outerY = high + mount + thick;
         foreach (int side in new[] { -1, 1 })
         {
-            Board(new(side * (wide + mount + thick / 2), 0, .045f), new(thick / 2, outerY, .045f), colour, .022f, .35f);
-            Board(new(0, side * (high + mount + thick / 2), .043f), new(outerX - thick * .6f, thick / 2, .042f), colour, .022f, .35f);
-            Board(new(side * (wide + mount / 2), 0, .025f), new(mount / 2 + .01f, high + mount, .02f), paper, .006f, .05f);
-            Board(new(0, side * (high + mount / 2), .0245f), new(wide, mount / 2 + .01f, .02f), paper, .006f, .05f);
+            Board(at + new Vector3(side * (wide + mount + thick / 2), 0, .045f), new(thick / 2, outerY, .045f), colour, .022f, .35f);
+            Board(at + new Vector3(0, side * (high + mount + thick / 2), .043f), new(outerX - thick * .6f, thick / 2, .042f), colour, .022f, .35f);
+            Board(at + new Vector3(side * (wide + mount / 2), 0, .025f), new(mount / 2 + .01f, high + mount, .02f), paper, .006f, .05f);
+            Board(at + new Vector3(0, side * (high + mount / 2), .0245f), new(wide, mount / 2 + .01f, .02f), paper, .006f, .05f);
         }
-        var knob = new Vector3(0, high + mount + thick / 2, .09f);
+        var knob = at + new Vector3(0, high + mount + thick / 2, .09f);
         Add(Fields.Sphere(knob, .03f), Tints.Sun, knob, new(.05f), 80, .5f, .012f);
     }
 }
@@ -40,6 +40,16 @@ sealed class TallFrame() : PhotoFrame("frame_tall", "Tall photo frame", "竖相�
     public override Opening Opening => new(new(0, 0, .03f), .36f, .48f);
 
     protected override void Make() => Bars(.07f, Tints.Mint, 0xFFFBF4);
+}
+
+/// <summary>An avatar holds it before its chest and shows a photo to everybody.</summary>
+sealed class HandFrame() : PhotoFrame("photo_in_hands", "My photo", "我的照片", 0, 4, 6, 4)
+{
+    public override bool Hangs => false;
+    public override string Shown => "show_photo";
+    public override Opening Opening => new(new(0, 1.03f, .36f), .36f, .24f);
+
+    protected override void Make() => Bars(.06f, Tints.Coral, 0xFFFBF4);
 }
 
 /// <summary>Petals around a round photo.</summary>

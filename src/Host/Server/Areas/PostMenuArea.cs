@@ -46,7 +46,7 @@ sealed class PostMenuArea(ServerTools tools, Goods goods) : IServerArea
     IEnumerable<Thing> Things(int menu)
     {
         var all = Goods.AllThingsOf(tools.Catalogue.Read("menus")[menu == Emotions ? "chat" : "show_off"] as JObject ?? []);
-        return menu == Emotions ? all.Where(thing => thing.Act == "emotion") : all;
+        return menu == Emotions ? all.Where(thing => thing.Act == "emotion") : Thing.ReadAll(tools.Catalogue.Read("furniture")["shown"]).Concat(all);
     }
 
     /// <summary>Each begins with its first node. All dances are on one card, to choose among.</summary>

@@ -17,9 +17,12 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
     public void Map(Routes routes)
     {
         routes.Json(Posts + "publish", Publish);
-        routes.Json(Posts + "del", r => Changed(r, tools.Store.Run($"""
-            delete from post where id = {r.Number("show_off_id")} and user = {r.User}
-            """)));
+        routes.Json(Posts + "del", r =>
+        {
+            var gone = Changed(r, tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}"));
+            Hang(r.Number("show_off_id"), r.User, []);
+            return gone;
+        });
         routes.Json(Posts + "visibility", r => Changed(r, tools.Store.Run($"""
             update post set privacy = {(r.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0)}
             where id = {r.Number("show_off_id")} and user = {r.User}
@@ -40,6 +43,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
         show.Remove("activity_info");
         var activity = Activity.Of(request.TextOr("activity_id", ""))?.Id ?? "";
         foreach (var key in ShowOffs.Voices.Concat(ShowOffs.Pictures)) show[key] = tools.Files.Relative(show.Get(key, ""));
+        if (show["props_data"] is JObject photo) photo["image_url"] = tools.Files.Relative(photo.Get("image_url", ""));
         // Empty when the writer has taken the words away.
         var text = show.Get<string>("final_text") ?? show.Get("voice_to_text", "");
         if (show.Get("voice_emotion_color", "") == "") show["voice_emotion_color"] = Mood.Of(text).Colour;
@@ -60,14 +64,30 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
             update post set text = {text}, picture = {picture}, acted = {acted}, privacy = {privacy}
             where user = {request.User} and attempt = {attempt} returning id
             """) is { } made)
+        {
+            Hang(made.Number(0), request.User, show);
             return Answer(made.Number(0));
+        }
         var id = tools.Store.First($"""
             insert into post(user, text, picture, at, acted, privacy, attempt)
             values({request.User}, {text}, {picture}, {tools.NowMs}, {acted}, {privacy}, {attempt}) returning id
             """)!.Value.Number(0);
+        Hang(id, request.User, show);
         foreach (var friend in tools.Store.Rows($"select friend from friend where user = {request.User} and blocked = 0"))
             tools.Push(friend.Text(0), new Push.Feed(request.User, id));
         return Answer(id);
+    }
+
+    /// <summary>The photo that the avatar holds is kept like those in the frames of rooms.</summary>
+    void Hang(long post, string user, JObject show)
+    {
+        const int frame = 3;
+        var (space, thing) = (post.ToString(), show.Get("props_id", ""));
+        tools.Store.Run($"delete from prop_content where space = {space}");
+        if (thing == "" || show["props_data"] is not JObject photo || photo.Get("image_url", "") is not { Length: > 0 } picture) return;
+        tools.Store.Run($"""
+            insert into prop_content(space, object, user, content, extra, type, client, at) values({space}, {thing}, {user}, {picture}, {"{}"}, {frame}, {"{}"}, {tools.NowMs})
+            """);
     }
 
     string Picture(Activity activity) => signs.Of(activity.Sign, activity.Colour);

@@ -86,6 +86,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
         if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, one => signs.Of(one.Sign, one.Colour));
         if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords(row.Text(9)));
         foreach (var key in Pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
+        if (show["props_data"] is JObject photo) photo["image_url"] = tools.Files.Absolute(photo.Get("image_url", ""));
         foreach (var key in Voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
         if (row.Number(10) > 0 && row.Text(9) != "" && show.Get("voice_uri_new", "") == "") show["voice_uri_new"] = Spoken(row.Text(9), show);
         var id = row.Number(0).ToString();

@@ -157,6 +157,11 @@ public class ShowOffPropPanel
         if (_curBanSelectPropAssetid.FindIndex(banned => IsSame(banned, ids)) is var known and >= 0)
             _curBanSelectPropAssetid.RemoveAt(known);
         AddToRecentlyUsed(card);
+        if (ShowOffAnimHelper.IsPhotoProp(ids.AssetId))
+        {
+            ContainerMod.EnterEdit(new ShowOffEditStrategy().BuilderPhotoStrategy(ids, card.cardId));
+            return;
+        }
         Load(ids, () =>
         {
             _basePanel.SetAddTheContentItem(ids, null);
@@ -164,6 +169,8 @@ public class ShowOffPropPanel
             (show.props_id, show.assest_id, show.props_data, show.props_type) = (null, ids.AssetId, null, 2);
         });
     }
+
+    public void ShowOffPhotoUpLoadCallBack(AnimIdsInfo ids, string picture) => Load(ids, () => _basePanel.SetAddTheContentItem(ids, picture));
 
     void Load(AnimIdsInfo ids, Action ready)
     {

@@ -84,8 +84,15 @@ public partial class ShowOffMainPanel
     void RefreshShowOffInfoForPublish()
     {
         proposedBefore = Proposed;
-        if (Playing is { } playing)
-            (curInfo.preceding_action, curInfo.action_list) = (playing.Action, playing.Poses);
+        if (Playing is not { } playing)
+            return;
+        (curInfo.preceding_action, curInfo.action_list) = (playing.Action, playing.Poses);
+        // A thing that was given up again, or whose place another has taken, stays behind.
+        var show = World.curShowData;
+        if (playing.Poses.Find(pose => pose.Param is PhotoParams)?.Param is PhotoParams photo)
+            (show.props_id, show.assest_id, show.props_data, show.props_type) = (photo.AssetId, photo.AssetId, new() { image_url = photo.UserContentImage }, 0);
+        else if (!playing.Poses.Append(playing.Action).Any(ids => ids?.AssetId == show.assest_id))
+            (show.props_id, show.assest_id, show.props_data, show.props_type) = (null, null, null, 0);
     }
 
     Equipments GetSaveAvatarDressupData()

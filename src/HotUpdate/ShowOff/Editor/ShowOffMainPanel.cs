@@ -76,6 +76,7 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
         Life.Hear<OSMMsg, bool, bool>(MsgType.ShowOffOSMResult, OnShowOffOSMResult);
         Life.Hear<SelectOSMLocationInfo, bool>(MsgType.ShowoffRefreshLocationInfo, OnRrefreshLocationInfo);
         Life.Hear(MsgType.ShowOffBubblePicDelect, OnShowOffBubblePicDelect);
+        Life.Hear<AnimIdsInfo, string>(MsgType.ShowOffPhotoUpLoadCallBack, (ids, picture) => _propPanel.ShowOffPhotoUpLoadCallBack(ids, picture));
         Life.Hear(MsgType.ShowOffWorldPause, OnShowOffWorldPause);
         Life.Hear(MsgType.ShowOffWorldResume, OnShowOffWorldResume);
         Life.Hear<string, float>(MsgType.ShowOffAudioPlay, OnShowOffAudioPlay);
