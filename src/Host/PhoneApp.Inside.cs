@@ -18,8 +18,10 @@ public sealed partial class PhoneApp
     {
         Core = new HostCore(Options, Screen, toGuest, sound, record);
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
-        Core.GuestEvent += (name, _) =>
+        Screen.Location = Core.Location;
+        Core.GuestEvent += (name, body) =>
         {
+            Screen.Announce(name, body);
             if (name == "EventShowOffCompleted") Screen.HasPosted = true;
             if (name is "kShowOffListOpera" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();

@@ -47,6 +47,8 @@ public sealed partial class HostCore : IDisposable
 
     public SceneShareStorage SceneStorage { get; } = new();
 
+    public PhoneLocation Location { get; }
+
     public FileServer Files { get; }
 
     public Texts Texts { get; }
@@ -84,6 +86,8 @@ public sealed partial class HostCore : IDisposable
         loop = new HostLoop(options.Clock, log.Error);
         Preferences = new KeyValueStore(options.DataFolder);
         Account = new Account(Preferences);
+        Location = new PhoneLocation(Preferences);
+        Location.Changed += TellLocation;
         if (Account.UserId == "" && !options.AsksWho) Account.UserId = Account.DemoUser;
         Texts = new Texts(options.ContentFolder, Account, log);
         Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
@@ -116,7 +120,7 @@ public sealed partial class HostCore : IDisposable
 
         services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
-        foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard)) services.Add(service);
+        foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard, (name, body) => pipe.PostEvent(name, body))) services.Add(service);
         recorder = record == null ? null : new PipeRecorder(record);
         pipe = new GuestPipe(toGuest, services.Answer, log.Error, recorder);
         read = pipe.Read;
@@ -170,6 +174,12 @@ public sealed partial class HostCore : IDisposable
         Preferences.Dispose();
         recorder?.Dispose();
         log.Dispose();
+    }
+
+    void TellLocation()
+    {
+        pipe.PostEvent("LocationAuthorizationDidChange", new JObject { ["locationSwitch"] = Location.IsKnown ? "on" : "off" });
+        if (Location.IsKnown) pipe.PostEvent("LocationDidChangeNotification", PhoneLocation.Here);
     }
 
     void KeepCopy()

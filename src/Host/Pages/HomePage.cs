@@ -106,6 +106,13 @@ public sealed class HomePage : Page
         if (push is Push.Feed) CountPosts();
     }
 
+    /// <summary>Names somebody who is out nearby.</summary>
+    void CountNearby() => Screen.Ask("phone/town", null, town =>
+    {
+        if (cards.Find("phone_nearby_line") is not Label line || (town as JArray)?.First is not JObject { } here || here.Get("people", 0) is var people && people < 2) return;
+        line.Text = Say.Of("phone_nearby_names", here.Get("somebody", ""), (people - 1).ToString(CultureInfo.InvariantCulture));
+    });
+
     void CountPosts() => Screen.Ask("phone/posts/new", null, answer =>
     {
         var count = (answer as JObject)?.Get("count", 0) ?? 0;
@@ -177,6 +184,7 @@ public sealed class HomePage : Page
         figure.Relayout();
         CountNews();
         CountPosts();
+        CountNearby();
     }
 
     public override void Resized()

@@ -40,6 +40,12 @@ public sealed partial class PhoneScreen
     /// <summary>The 3D part has deleted, hidden or featured a post, or shown the last new one.</summary>
     public Action PostsChanged;
 
+    /// <summary>An event that the 3D part announced.</summary>
+    public event Action<string, JToken> Announced;
+
+    /// <summary>Null before the phone has started.</summary>
+    public PhoneLocation Location;
+
     public string MyId => Me.Id;
 
     /// <summary>Null where nothing sounds.</summary>
@@ -54,6 +60,8 @@ public sealed partial class PhoneScreen
         if (Guest == null) Toast(Say.Of("phone_post_soon"));
         else _ = Guest.Call("NewPostService", "newPost");
     }
+
+    internal void Announce(string name, JToken body) => Display.Post(() => Announced?.Invoke(name, body));
 
     public void Hear(Push push)
     {

@@ -20,6 +20,7 @@ public sealed class RouteTable
         ["ShowOffHistoryDetail"] = data => new ScenePage(Titles.Of("ShowOffHistoryDetail"), "ShowOffHistoryDetail", data) { ClosesItself = true },
         ["ShowOffScene"] = data => new ScenePage(Titles.Of("ShowOffScene"), "ShowOffScene", data) { ClosesItself = true },
         ["MapSquareScene"] = data => new ScenePage(Titles.Of("MapSquareScene"), "MapSquareScene", data) { ClosesItself = true },
+        ["AmusementParkScene"] = _ => new NearbyPage(),
         ["ItemShopScene"] = data => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", data) { ClosesItself = true },
     };
 
@@ -33,6 +34,7 @@ public sealed class RouteTable
         ["picture_preview"] = p => new PicturePage(p),
         ["preview_media_page"] = p => new PicturePage(p),
         ["show_off_events_page"] = p => new ActivitiesPage(p["topic"]),
+        ["map_page"] = p => new MapPage(p),
         ["show_off_search_page"] = p => new PlacesPage(p),
         ["allfootprints_page"] = p => new PostsPage(new Friend(p.Get("userid", ""), p.Get("name", ""), "")),
         ["open_conversation"] = p => new ChatPage(new Friend(p.Get("targetId", ""), p.Get("name", ""), p.Get("profile", ""))),

@@ -1,4 +1,5 @@
 using System;
+using Host.Services;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -11,6 +12,8 @@ public sealed class SettingsPage : Page
     readonly Picture face = new(corner: 48) { Width = 96, Height = 96, Across = Align.Centre, Shadow = Theme.Soft };
     readonly TextField name = Line("phone_settings_name", "MyName", 20), saying = Line("phone_settings_saying", "MySaying", 60);
 
+    readonly Label tellsPlace = new("", Theme.Strong, Theme.Quiet, lines: 1) { Down = Align.Centre };
+
     protected override View Build()
     {
         Follow(name, "nickname", () => Screen.Me.Name);
@@ -22,6 +25,11 @@ public sealed class SettingsPage : Page
             languages.Add(new View { Name = "Language" + tag, Grow = 1, Corner = 18, Fill = here ? SKColors.White : default, Shadow = here ? Theme.Soft : null, Tapped = () => Screen.LanguageChosen?.Invoke(tag) }
                 .Add(new Label(word, Theme.Strong, here ? Theme.Ink : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre }));
         }
+        var place = new Stack
+        {
+            Name = "TellPlace", Sideways = true, Gap = 12, Height = 64, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (18, 0), Tapped = SwitchPlace,
+        }.Add(
+            new Icon("pin", 24, Theme.Mint) { Down = Align.Centre }, new Label(Say.Of("phone_settings_location"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre }, tellsPlace);
         return new Stack { Name = "Settings", Fill = Theme.Paper, Solid = true }.Add(
             Header.Of(Say.Of("phone_settings"), () => Close()),
             new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 12, Padding = (18, 8, 18, 30) }.Add(
@@ -34,8 +42,18 @@ public sealed class SettingsPage : Page
                 }.Add(
                     new Icon("photo", 24, Theme.Sky) { Down = Align.Centre }, new Label(Say.Of("phone_settings_quality"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre },
                     new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }),
+                place,
                 Buttons.Plain(Say.Of("phone_sign_out"), SignOut, "SignOut"))));
     }
+
+    void SwitchPlace()
+    {
+        if (Screen.Location is not { } location) return;
+        location.State = location.IsKnown ? PhoneLocation.Access.Refused : PhoneLocation.Access.Allowed;
+        ShowPlace();
+    }
+
+    void ShowPlace() => tellsPlace.Text = Say.Of(Screen.Location is { IsKnown: false } ? "phone_settings_off" : "phone_settings_on");
 
     async void SignOut()
     {
@@ -60,6 +78,7 @@ public sealed class SettingsPage : Page
         face.Source = Screen.Me.Picture;
         name.Text = Screen.Me.Name;
         saying.Text = Screen.Me.Saying;
+        ShowPlace();
     }
 
     internal override Page Anew() => new SettingsPage();

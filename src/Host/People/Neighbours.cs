@@ -49,10 +49,12 @@ static class Neighbours
         var acting = new Acting(tools.Catalogue);
         var actions = Mood.All.Append(Mood.Calm).ToDictionary(mood => mood, acting.Of);
         var talkative = tools.Store.Rows($"select distinct user from post").Select(row => row.Text(0)).ToHashSet();
-        foreach (var (who, post) in All)
+        var worn = All.Select(one => outfits.Varied(one.Who.Gender)).ToList();
+        var faces = worn.Select(look => look.Picture).Where(picture => File.Exists(Path.Combine(tools.Catalogue.Folder, picture))).Distinct().AsParallel()
+            .Select((picture, i) => (picture, Saved: tools.Files.Save(Portrait.Of(File.ReadAllBytes(Path.Combine(tools.Catalogue.Folder, picture)), i), "png"))).ToDictionary(face => face.picture, face => face.Saved);
+        foreach (var ((who, post), look) in All.Zip(worn))
         {
-            var worn = outfits.Varied(who.Gender);
-            var (outfit, face) = (Json.Text(worn.Outfit.Write()), worn.Picture == "" ? "" : "content/" + worn.Picture);
+            var (outfit, face) = (Json.Text(look.Outfit.Write()), faces.GetValueOrDefault(look.Picture, ""));
             tools.Store.Run($"""
                 insert into user(id, nickname, avatar, brief, gender, region, vip, bot, outfit)
                 values({who.Id}, {who.Name}, {face}, {who.Brief}, {who.Gender}, {who.Region}, {(int.Parse(who.Id) % MembersAmong == 0 ? 1 : -1)}, {Bot}, {outfit})

@@ -9,7 +9,7 @@ namespace Host.Services;
 /// <summary>The table of everything the phone app serves to the 3D part.</summary>
 static class AllServices
 {
-    public static IEnumerable<IHostService> Make(HostCore phone, PhoneOptions options, IPhoneUi ui, IPhoneSound sound, HostLoop loop, HostLog log, Action<string, JToken> heard) =>
+    public static IEnumerable<IHostService> Make(HostCore phone, PhoneOptions options, IPhoneUi ui, IPhoneSound sound, HostLoop loop, HostLog log, Action<string, JToken> heard, Action<string, JObject> tell) =>
     [
         // the app itself
         new EventService(heard),
@@ -40,8 +40,8 @@ static class AllServices
 
         // the device
         new BasicService(phone.Account, ui),
-        new AuthorizationService(),
-        new LocationService(),
+        new AuthorizationService(phone.Location, ui, tell),
+        new LocationService(phone.Location),
         new NetCheckerService(),
         new AudioService(phone.Files, sound),
         new AudioFocusService(),

@@ -1,23 +1,21 @@
+using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
-/// <summary>A desktop doesn't know where it is: everyone lives in the same friendly neighbourhood.</summary>
+/// <summary>Where the phone is, as far as its user lets it tell.</summary>
 sealed class LocationService : HostService
 {
-    public LocationService() : base("LocationService")
+    /// <summary>Codes of a phone that can't, and of one that mustn't.</summary>
+    const int NotLocated = -1, NotAllowed = 3;
+
+    public LocationService(PhoneLocation location) : base("LocationService")
     {
+        On("queryAuthorization", _ => new JObject { ["locationSwitch"] = location.IsKnown ? "on" : "off" });
         foreach (var action in new[] { "getLocationDetailInfo", "getLocation", "getMapLocationInfo" })
-            On(action, _ => new JObject
-            {
-                ["SubLocality"] = "Tiong Bahru",
-                ["Locality"] = "Singapore",
-                ["SubAdminArea"] = "Central Region",
-                ["AdminArea"] = "Singapore",
-                ["CountryName"] = "Singapore",
-                ["CountryCode"] = "SG",
-                ["latitude"] = 1.2853,
-                ["longitude"] = 103.8320,
-            });
+            // What a given place is called is no secret.
+            On(action, p => location.IsKnown || p.ContainsKey("latitude") ? PhoneLocation.Here : location.State == PhoneLocation.Access.Refused
+                ? throw new ServiceError(NotAllowed, "not allowed")
+                : throw new ServiceError(NotLocated, "location is switched off"));
     }
 }

@@ -45,7 +45,7 @@ public sealed class SquareTests : IDisposable
         for (var (look, page) = (first, 2); !(bool)look["last_page"]; page++) seen.AddRange(Ids(look = Look(page: page)));
         Assert.True(seen.Count > 31);
         Assert.Equal(seen.Count, seen.Distinct().Count());
-        Assert.Equal((int)first["hint_info"]["num"], seen.Count);
+        Assert.Equal((int)first["hint_info"]["num"], seen.Count - 1);
     }
 
     [Fact]

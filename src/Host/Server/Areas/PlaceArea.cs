@@ -15,7 +15,7 @@ sealed class PlaceArea(ServerTools tools) : IServerArea
     {
         routes.Json("api/proxy/index-internal/address/match", r => Write(Near(r).First()));
         routes.Json("phone/places", r => new JArray(Near(r).Select(Write)));
-        routes.Json("api/proxy/data/get_weather", r => Weather(Quarter.Nearest(r.Parameters.Get("lon", Spot.Home.Longitude), r.Parameters.Get("lat", Spot.Home.Latitude)), tools.Clock.GetUtcNow()));
+        routes.Json("api/proxy/data/get_weather", r => Weather(Quarter.Nearest(r.Parameters.Get("lon", Spot.Home.Longitude), r.Parameters.Get("lat", Spot.Home.Latitude)), tools.Clock.GetLocalNow()));
     }
 
     /// <summary>The nearest first.</summary>
@@ -31,10 +31,10 @@ sealed class PlaceArea(ServerTools tools) : IServerArea
     };
 
     /// <summary>A new sky every four hours, another one a few streets on; warmest in the afternoon, cooler under rain and by the sea.</summary>
-    public static JObject Weather(Quarter quarter, DateTimeOffset now)
+    public static JObject Weather(Quarter quarter, DateTimeOffset there)
     {
-        var there = now.ToOffset(TimeSpan.FromHours(8));
         var sky = skies[(there.DayOfYear * 5 + there.Hour / 4 + quarter.Column * 2 + quarter.Row * 3 + skies.Length) % skies.Length];
+        if (sky == "sunny" && there.Hour is (< 6 or >= 20)) sky = "cloudy";
         var degrees = 28.5 + 3 * Math.Cos((there.Hour - 14) * Math.PI / 12) - (sky.StartsWith("rain") ? 2 : 0) - quarter.Column;
         return new()
         {

@@ -10,6 +10,7 @@ namespace Host.Server.Areas;
 sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
 {
     const int AtOnce = 30, Faces = 3, NoOtherPlace = 20021, MostTags = 3, LongestTag = 24, OfActivity = 1, Suspended = 400;
+    const long JustMet = 600_000;
     const string Country = "SG", City = "Singapore";
 
     /// <summary>Where somebody looks around, and whom they haven't met there yet.</summary>
@@ -51,7 +52,7 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
 
         var people = new List<Passer>();
         if (isFirst && quarter == here && filter == "") people.Add(Everybody(request.User).First(one => one.Id == request.User));
-        var all = stroll.Left.Count + people.Count;
+        var all = stroll.Left.Count;
         while (people.Count <= AtOnce && stroll.Left.TryDequeue(out var next))
         {
             people.Add(next);
@@ -93,14 +94,21 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
     }
 
     /// <summary>Those whom the viewer hasn't met for the longest time come first.</summary>
-    IEnumerable<Passer> Around(string viewer, Quarter quarter, string filter)
+    List<Passer> Around(string viewer, Quarter quarter, string filter)
     {
         var joined = filter == "" ? null : tools.Store.Rows($"select id from post where iif(acted = '', null, json_extract(acted, '$.activity')) = {filter}").Select(row => row.Number(0)).ToHashSet();
-        return Everybody(viewer)
+        var around = Everybody(viewer)
             .Where(one => one.Id != viewer && (joined == null ? one.Quarter == quarter : joined.Contains(one.Post)))
             .Select(one => (One: one, Met: met.GetValueOrDefault((viewer, one.Id)), Chance: tools.Random.Next()))
-            .OrderBy(one => one.Met).ThenBy(one => one.Chance).Select(one => one.One);
+            .OrderBy(one => one.Met).ThenBy(one => one.Chance).Select(one => one.One).ToList();
+        if (around.Count > 0 && Greeter(viewer, around) is var greeter && around.Remove(greeter)) around.Insert(0, greeter);
+        return around;
     }
+
+    /// <summary>Whom the viewer knows best, unless they have just met.</summary>
+    Passer Greeter(string viewer, IEnumerable<Passer> around) => around
+        .OrderBy(one => tools.NowMs - met.GetValueOrDefault((viewer, one.Id)) < JustMet).ThenByDescending(one => one.IsBest).ThenByDescending(one => one.IsFriend).ThenBy(one => one.Id)
+        .First();
 
     /// <summary>Whom the viewer may see, themselves among them, each with the last post that is for their eyes.</summary>
     IEnumerable<Passer> Everybody(string viewer) => tools.Store.Rows($"""
@@ -155,8 +163,9 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
             ["column"] = quarter.Column,
             ["row"] = quarter.Row,
             ["people"] = people[quarter].Count(),
+            ["somebody"] = people[quarter].Any() ? Greeter(request.User, people[quarter]).Name : "",
             ["faces"] = new JArray(people[quarter].Where(one => one.Face != "").OrderByDescending(one => one.IsFriend).Take(Faces).Select(one => one.Face)),
-            ["weather"] = PlaceArea.Weather(quarter, tools.Clock.GetUtcNow()),
+            ["weather"] = PlaceArea.Weather(quarter, tools.Clock.GetLocalNow()),
         }));
     }
 }

@@ -19,6 +19,7 @@ public partial class GameNAMgr
         ("SoulmateScene", typeof(SoulmateModuleEntry)),
         ("HomePageScene", ToCome),
         ("MapSquareScene", typeof(MapSquareModuleEntry)),
+        ("AmusementParkScene", typeof(AmusementParkModuleEntry)),
         ("BuzzSituationScene", ToCome),
         ("ItemShopScene", typeof(ItemShopSceneModuleEntry)),
         ("NewUserScene", typeof(NewUserModuleEntry)),
