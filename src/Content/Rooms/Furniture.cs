@@ -55,6 +55,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>Places that the program asks for by name.</summary>
     public virtual IReadOnlyList<(string Name, Vector3 Place)> Points => [];
 
+    /// <summary>Where notes hang on it, one after the other, each a little crooked.</summary>
+    public virtual IReadOnlyList<(Vector3 Place, float Tilt)> Pins => [];
+
     /// <summary>A lamp's light comes from here: a little in front, so that it falls on the lamp, too.</summary>
     public virtual Vector3? Glow => null;
 
@@ -106,10 +109,13 @@ public abstract class Furniture(string id, string english, string chinese, strin
         return model;
     }
 
+    /// <summary>How far a place is from what the thing stands on, or hangs on.</summary>
+    protected virtual float Ground(Vector3 p) => Hangs ? p.Z : p.Y;
+
     // What stands close keeps light away, the floor or the wall too.
     float Near(Vector3 p)
     {
-        float least = Hangs ? p.Z : p.Y;
+        float least = Ground(p);
         foreach (var part in parts.OfType<Solid>())
             least = MathF.Min(least, part.Field(p));
         return least;

@@ -62,6 +62,15 @@ public sealed class FurnitureFiles : Step
         children.First(c => (string)c["name"] == "Statics")["children"] = levels;
         if (piece.Glow is { } glow)
             Models.AddLamp(levels, glow);
+        if (piece.Pins.Count > 0)
+            levels.Add(new JObject
+            {
+                ["name"] = "note_point",
+                ["children"] = new JArray(piece.Pins.Select((pin, i) => new JObject
+                {
+                    ["name"] = (i + 1).ToString(), ["position"] = new JArray(pin.Place.X, pin.Place.Y, pin.Place.Z), ["rotation"] = new JArray(0, 0, pin.Tilt),
+                })),
+            });
         var row = piece.Row();
         var resources = piece.Opening?.Write(stage, piece.Id, model, levels, row);
         stage.Write(Picture(piece), Card(model, piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1)));

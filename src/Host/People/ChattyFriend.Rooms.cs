@@ -14,6 +14,7 @@ sealed partial class ChattyFriend
 {
     const string Mile = "api/proxy/userspace/mile/";
     const int SaidLately = 24;
+    internal static readonly string[] Papers = ["#FFF793", "#ACFFD4", "#FDCDF9", "#8CDDFA", "#F8B390", "#CCB4FD"];
 
     readonly List<string> saidAloud = [];
     int overheard;
@@ -51,6 +52,22 @@ sealed partial class ChattyFriend
         });
     }
 
+    /// <summary>Who finds a note on their board leaves one on the other's.</summary>
+    public void AnswerNote(string writer) => me.Act(async () =>
+    {
+        await me.Wait(8 + random.Next(20));
+        await LeaveNote(writer, "[note back]");
+    });
+
+    async Task LeaveNote(string board, string about)
+    {
+        if (talk.Answer(about, saidAloud).Texts is not [var text, ..]) return;
+        await me.Post("api/proxy/userspace/note_v2/add", new JObject
+        {
+            ["target_userid"] = board, ["content"] = text, ["color"] = Papers[random.Next(Papers.Length)], ["anonumous"] = 0,
+        });
+    }
+
     public void GoHome(string space) => me.Act(() => Walk(space, "out"));
 
     async Task Stay(string space)
@@ -70,6 +87,7 @@ sealed partial class ChattyFriend
             await Pause(50);
             await Admire(space);
             await Pause(60);
+            if (random.Next(2) == 0) await LeaveNote(space, "[note]");
             await SayAloud(space, "[going]");
             await Pause(3);
         }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
@@ -14,6 +15,9 @@ namespace Host.People;
 static class FirstStart
 {
     const int Closed = 500;
+
+    /// <summary>So many notes apart the same words may come again.</summary>
+    const int NotesApart = 5;
 
     /// <summary>All of it or nothing: a start that is killed half-way begins anew.</summary>
     public static void Fill(PhoneServer server, ServerTools tools, int seed)
@@ -39,9 +43,29 @@ static class FirstStart
                     ["targetId"] = Account.DemoUser, ["objectName"] = MessageKind.Text, ["content"] = Json.Text(new JObject { ["content"] = words }),
                 });
             }
+            LeaveNotes();
             tools.Ago = TimeSpan.Zero;
             Invite(tools);
         });
+
+        // Everybody has been at some friends' lately.
+        void LeaveNotes()
+        {
+            var said = new List<string>();
+            foreach (var (i, board) in Profiles.All.Select(p => p.Id).Prepend(Account.DemoUser).Index())
+                for (var k = 1 + i % 3; k >= 0; k--)
+                {
+                    var writer = Profiles.All[(i * 7 + k * 5 + 1) % Profiles.All.Count];
+                    if (writer.Id == board || new SmallTalk(writer, random).Answer("[note]", said).Texts is not [var text, ..]) continue;
+                    said.Insert(0, text);
+                    if (said.Count > NotesApart) said.RemoveAt(NotesApart);
+                    tools.Ago = TimeSpan.FromHours(3 + i % 5 + k * 21);
+                    Do(writer.Id, "api/proxy/userspace/note_v2/add", new JObject
+                    {
+                        ["target_userid"] = board, ["content"] = text, ["color"] = ChattyFriend.Papers[random.Next(ChattyFriend.Papers.Length)],
+                    });
+                }
+        }
 
         void Register(Profile person, int bot) => Do(person.Id, "phone/account/register", new JObject
         {

@@ -66,7 +66,7 @@ public sealed class PhoneServer
             new DecorationArea(tools, goods),
             new RoomShopArea(tools, goods, rooms),
             new RoomChatArea(tools, rooms),
-            new NoteArea(tools),
+            new NoteArea(tools, rooms),
             new PhotoWallArea(tools, rooms),
             new VisitArea(tools),
         ];

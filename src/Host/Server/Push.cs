@@ -34,6 +34,9 @@ public abstract record Push
             MovedOut = "[moved out]";
     }
 
+    /// <summary>Somebody has left a note on this user's board.</summary>
+    public sealed record Note(string Sender, string Text) : Push;
+
     /// <summary>A call of a service that the 3D part serves.</summary>
     public sealed record Call(string Service, string Action, JToken Parameters) : Push;
 }

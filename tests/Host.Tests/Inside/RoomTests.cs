@@ -183,8 +183,12 @@ public sealed class RoomTests : IDisposable
         const string notes = "api/proxy/userspace/note_v2/";
         JToken Board(string viewer) => rooms.Post(viewer, notes + "list", new { space_id = Ann, last_id = 0, dashboard = 1 });
         JToken Write(string user, string words, int hidden = 0) => rooms.Post(user, notes + "add", new { personal_space_id = Ann, target_userid = Ann, content = words, color = "#FFCC00", anonumous = hidden });
+        rooms.Enter(Ann);
+        rooms.News();
         var first = (string)Write(Bob, "hi")["note_id"];
         Write(Cat, "guess who", 1);
+        Assert.Equal(["", Bob], rooms.Told.Select(t => (string)t.Change["data"]["userid"]).Order());
+        Assert.Equal([$"{Ann}:AddSpaceNote", $"{Ann}:AddSpaceNote"], rooms.News());
         Assert.Equal([("guess who", ""), ("hi", Bob)], Board(Ann)["note_list"].Select(n => ((string)n["content"], (string)n["userid"])));
         Assert.True((bool)Board(Ann)["has_new_note"]);
         rooms.Post(Ann, "api/userspace/badge/notedel", new { });

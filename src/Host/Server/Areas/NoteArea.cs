@@ -10,11 +10,16 @@ sealed class NoteArea : IServerArea
     const string Notes = "api/proxy/userspace/note_v2/";
     const int PageSize = 30, LongestNote = 1000, Blocked = 11222, NotAFriend = 11223;
 
-    readonly ServerTools tools;
 
-    public NoteArea(ServerTools tools)
+    /// <summary>Begins the ids: in a room, notes stand beside furniture, whose ids are plain numbers.</summary>
+    const string Sign = "n";
+
+    readonly ServerTools tools;
+    readonly RoomNews news;
+
+    public NoteArea(ServerTools tools, RoomStore rooms)
     {
-        this.tools = tools;
+        (this.tools, news) = (tools, new(tools, rooms));
         tools.Store.Run($"""
             create table if not exists room_note(
                 id integer primary key, board text not null, writer text not null, content text not null, colour text not null,
@@ -38,9 +43,7 @@ sealed class NoteArea : IServerArea
             on conflict do update set only_friends = excluded.only_friends
             """));
         routes.Json(Notes + "delete", Delete);
-        routes.Json(Notes + "update", r => Mine(r, tools.Store.Run($"""
-            update room_note set folded = {Flag(r, "show_type")} where id = {r.Number("note_id")} and board = {r.User}
-            """)));
+        routes.Json(Notes + "update", Fold);
         foreach (var path in new[] { "api/userspace/badge/notedel", "api/userspace/note/reset" })
             routes.Json(path, r => Set(r, $"""
                 insert into room_board(owner, seen) values({r.User}, {Newest(r.User)}) on conflict do update set seen = excluded.seen
@@ -51,7 +54,7 @@ sealed class NoteArea : IServerArea
     public static int Permission(Store store, string owner) =>
         (int)(store.First($"select only_friends from room_board where owner = {owner}")?.Number(0) ?? 0);
 
-    /// <summary>The newest first; "last_id" is where the next page goes on.</summary>
+    /// <summary>The newest first; "last_id" is where the next page goes on, -1 at the end.</summary>
     JToken Page(ServerRequest request, string owner, int folded)
     {
         var last = request.Number("last_id");
@@ -65,8 +68,8 @@ sealed class NoteArea : IServerArea
         return new JObject
         {
             ["note_list"] = new JArray(rows.Select(row => Note(row, owner, request.User))),
-            ["last_id"] = (rows.Count > 0 ? rows[^1].Number(0) : last).ToString(),
-            ["cover_id"] = board is { } set && set.Number(0) > 0 ? set.Number(0).ToString() : "",
+            ["last_id"] = (rows.Count == PageSize ? rows[^1].Number(0) : -1).ToString(),
+            ["cover_id"] = board is { } set && set.Number(0) > 0 ? Sign + set.Number(0) : "",
             ["has_new_note"] = owner == request.User && Newest(owner) > (board?.Number(1) ?? 0),
             ["owner"] = owner,
         };
@@ -79,14 +82,14 @@ sealed class NoteArea : IServerArea
         return new()
         {
             // The 3D part reads it under both names.
-            ["id"] = row.Number(0).ToString(),
-            ["note_id"] = row.Number(0).ToString(),
+            ["id"] = Sign + row.Number(0),
+            ["note_id"] = Sign + row.Number(0),
             ["content"] = row.Text(2),
             ["color"] = row.Text(3),
             ["anonumous"] = row.Number(4),
             ["nickname"] = isHidden ? "" : row.Text(7) ?? "",
             ["userid"] = isHidden ? "" : row.Text(1),
-            ["create_at"] = row.Number(6).ToString(),
+            ["create_at"] = (row.Number(6) * 1000).ToString(),
             ["object_id"] = "note_" + row.Number(0),
             ["status"] = row.Number(5),
             ["owner"] = owner,
@@ -112,29 +115,47 @@ sealed class NoteArea : IServerArea
             values({owner}, {request.User}, {request.Text("content", LongestNote)}, {colour}, {Flag(request, "anonumous")}, {tools.NowMs / 1000})
             returning id
             """)!.Value.Number(0);
-        return Note(tools.Store.First($"""
-            select n.id, n.writer, n.content, n.colour, n.anonymous, n.folded, n.at, u.nickname
-            from room_note n left join user u on u.id = n.writer where n.id = {id}
-            """)!.Value, owner, request.User);
+        var row = Find(id);
+        Tell(row, owner, request.User, isGone: false);
+        if (owner != request.User) tools.Push(owner, new Push.Note(request.User, row.Text(2)));
+        return Note(row, owner, request.User);
+    }
+
+    Row Find(long note) => tools.Store.First($"""
+        select n.id, n.writer, n.content, n.colour, n.anonymous, n.folded, n.at, u.nickname
+        from room_note n left join user u on u.id = n.writer where n.id = {note}
+        """) ?? throw NoNote();
+
+    /// <summary>Whoever is in the owner's room sees it come or go. Nobody is told who hides their name.</summary>
+    void Tell(Row note, string owner, string actor, bool isGone) => news.Tell(owner, actor, isGone ? "DelSpaceNote" : "AddSpaceNote", Note(note, owner, ""));
+
+    JToken Fold(ServerRequest request)
+    {
+        var (note, folds) = (IdOf(request), Flag(request, "show_type"));
+        var answer = Mine(request, tools.Store.Run($"update room_note set folded = {folds} where id = {note} and board = {request.User}"));
+        Tell(Find(note), request.User, request.User, folds == 1);
+        return answer;
     }
 
     JToken Cover(ServerRequest request)
     {
-        var note = request.Number("note_id");
+        var note = IdOf(request);
         if (tools.Store.First($"select 1 from room_note where id = {note} and board = {request.User}") == null) throw NoNote();
         var cover = Flag(request, "set") == 1 ? note : 0;
         tools.Store.Run($"""
             insert into room_board(owner, cover) values({request.User}, {cover}) on conflict do update set cover = excluded.cover
             """);
-        return new JObject { ["note_id"] = note.ToString(), ["owner"] = request.User };
+        return new JObject { ["note_id"] = Sign + note, ["owner"] = request.User };
     }
 
     /// <summary>The board's owner may, and who wrote it.</summary>
     JToken Delete(ServerRequest request)
     {
-        var note = request.Number("note_id");
+        var note = IdOf(request);
+        var (row, owner) = (Find(note), tools.Store.First($"select board from room_note where id = {note}")!.Value.Text(0));
         var answer = Mine(request, tools.Store.Run($"delete from room_note where id = {note} and {request.User} in (board, writer)"));
         tools.Store.Run($"update room_board set cover = 0 where cover = {note}");
+        Tell(row, owner, request.User, isGone: true);
         return answer;
     }
 
@@ -149,7 +170,9 @@ sealed class NoteArea : IServerArea
     }
 
     static JToken Mine(ServerRequest request, int changed) => changed == 1
-        ? new JObject { ["note_id"] = request.Number("note_id").ToString() } : throw NoNote();
+        ? new JObject { ["note_id"] = Sign + IdOf(request) } : throw NoNote();
+
+    static long IdOf(ServerRequest request) => long.TryParse(request.TextOr("note_id", "", 24).TrimStart(Sign[0]), out var id) ? id : throw NoNote();
 
     static ServerError NoNote() => new(ServerError.NotFound, "room_conflict_gone");
 

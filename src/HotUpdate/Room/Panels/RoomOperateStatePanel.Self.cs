@@ -165,13 +165,9 @@ public partial class RoomOperateStatePanel
             }, -1);
     }
 
-    partial void HasNewNote(ref bool hasNew);
-
     void RefreshNoteRedDot()
     {
-        bool isNew = false;
-        HasNewNote(ref isNew);
-        Show(isNew || Room.RoomExtraData is { NoNeedNoteTips: false } && RoomType == RoomType.Personale, viewRef.NoteRedDotImg);
+        Show(DataManager.Instance.NoteDataModule.HasNewNote || Room.RoomExtraData is { NoNeedNoteTips: false } && RoomType == RoomType.Personale, viewRef.NoteRedDotImg);
     }
 
     void _OnRedBadgeUpdate(RedBadgeType type, int value)

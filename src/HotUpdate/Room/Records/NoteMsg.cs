@@ -15,3 +15,15 @@ public class NoteMsg
     /// <summary>Of the board.</summary>
     public string owner;
 }
+
+/// <summary>A page of a board.</summary>
+public class NoteListMsg
+{
+    public System.Collections.Generic.List<NoteMsg> note_list;
+
+    /// <summary>Where the next page begins; below 0 there is none.</summary>
+    public string last_id;
+    public string cover_id;
+    public bool has_new_note;
+    public string owner;
+}

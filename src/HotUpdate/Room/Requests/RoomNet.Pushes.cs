@@ -83,6 +83,12 @@ public partial class RoomNet
             case "PropsDelImageBoard":
                 ProcessPropsDelImageBoard(data, space);
                 break;
+            case "AddSpaceNote" when space == here:
+                NoteDataModule.Receive(Read<NoteMsg>(data), here, isGone: false);
+                break;
+            case "DelSpaceNote" when space == here:
+                NoteDataModule.Receive(Read<NoteMsg>(data), here, isGone: true);
+                break;
         }
     }
 

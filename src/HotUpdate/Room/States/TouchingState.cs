@@ -32,6 +32,11 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
     {
         if (World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId) is not { FurnitureConf: { } conf })
             return;
+        if (conf.furnitureType == nameof(FURNITURETYPE.messageboard))
+        {
+            Panels.ShowUI(UIType.RoomNoteFoldPanel, World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId).RoomObjInfo.owner_userid);
+            return;
+        }
         CPictureView picture = (FunctionType)conf.functionType switch
         {
             FunctionType.PhotoFrame or FunctionType.Poster => World.GetCPhotoFrameView(thing.furnitureInsId, thing.SpaceId),

@@ -124,15 +124,12 @@ public static partial class RoomEntityFactory
             color = new(0, 1, 0, 1);
         view.OnLoadComplete += () =>
         {
-            if (view.Go == null || FirstOf(FirstOf(FirstOf(view.Go.Transform))) is not { } sheet)
-                return;
-            foreach (var renderer in sheet.SceneObject.GetAllInChildren<Renderer>())
-                renderer.Material.SetColor("_Color", color);
+            foreach (var renderer in view.Go?.GetAllInChildren<MeshRenderer>(true) ?? [])
+                renderer.Material.SetColor("_BaseColor", color);
         };
         return entity;
     }
 
-    static Transform FirstOf(Transform parent) => parent != null && parent.ChildCount > 0 ? parent.GetChild(0) : null;
 
     public static EntityBase CreateLullenEntity(RoomMutterItemData murmur, string spaceId)
     {

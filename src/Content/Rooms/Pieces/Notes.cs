@@ -1,0 +1,48 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Content.Modelling;
+
+namespace Content.Rooms.Pieces;
+
+/// <summary>Friends leave notes on it.</summary>
+sealed class NoteBoard() : Furniture("board_notes", "Note board", "留言板", "picture", 40, 7, 5, 1)
+{
+    const int Columns = 5, Rows = 3;
+
+    public override bool Hangs => true;
+    public override string Kind => "messageboard";
+
+    // Whoever looks at it has x on the left.
+    public override IReadOnlyList<(Vector3 Place, float Tilt)> Pins =>
+        [.. Enumerable.Range(0, Columns * Rows).Select(i => (new Vector3(.6f - i % Columns * .3f, .33f - i / Columns * .325f, .046f), i * 5 % 7 * 1.6f - 5))];
+
+    protected override void Make()
+    {
+        Board(new(0, 0, .02f), new(.8f, .55f, .02f), Tints.Cream, .01f, .05f);
+        foreach (int side in new[] { -1, 1 })
+        {
+            Board(new(side * .82f, 0, .035f), new(.04f, .6f, .035f), Tints.Wood, .018f, .3f);
+            Board(new(0, side * .56f, .034f), new(.8f, .04f, .034f), Tints.Wood, .018f, .3f);
+        }
+        Field heart = Fields.Blend(.02f, Fields.Mirror(Fields.Capsule(new(.035f, .575f, .075f), new(.004f, .53f, .075f), .036f, .02f)));
+        Add(heart, Tints.Coral, new(0, .56f, .075f), new(.1f, .08f, .05f), 160, .4f, .012f);
+    }
+}
+
+/// <summary>One of them. Its paper takes any colour.</summary>
+sealed class NotePaper() : Furniture("qv_kj_notes_001_mod", "Note", "便签", "", 0, 1, 1, 1)
+{
+    public override string Kind => "note";
+
+    // Paper is light all over.
+    protected override float Ground(Vector3 p) => 1;
+
+    protected override void Make()
+    {
+        Board(new(0, 0, .004f), new(.125f, .125f, .004f), 0xFFFFFF, .002f, .05f);
+        for (int i = 0; i < 3; i++)
+            Board(new(i == 2 ? .02f : 0, .03f - i * .045f, .0085f), new(i == 2 ? .06f : .08f, .007f, .001f), 0xC9BCC0, 0, 0);
+        Add(Fields.Sphere(new(0, .098f, .016f), .017f), 0xF2776B, new(0, .098f, .016f), new(.03f), 70, .5f, .008f);
+    }
+}

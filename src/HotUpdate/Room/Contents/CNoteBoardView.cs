@@ -1,1 +1,0 @@
-public class CNoteBoardView(string uid) : RoomBaseComponent(uid);

@@ -1,0 +1,86 @@
+using System;
+using System.Collections.Generic;
+using DovFramework;
+using static ServiceBusCaller;
+
+/// <summary>What boards of notes ask of the servers.</summary>
+public class NoteNet
+{
+    const string Path = "api/proxy/userspace/note_v2/";
+    const int NotAFriend = 11223, Blocked = 11222;
+
+    static NoteDataModule Data => DataManager.Instance.NoteDataModule;
+
+    /// <summary>The next page of a board; the first one when none is known.</summary>
+    public void GetNoteList(string userId, Action<bool, NoteListMsg> back)
+    {
+        long last = Data.NormalNotePageId.GetValueOrDefault(userId);
+        Ask<NoteListMsg>(false, "list", new() { ["space_id"] = userId, ["last_id"] = last, ["target_userid"] = userId, ["dashboard"] = 0 }, (page, _) =>
+        {
+            if (page != null)
+                Data.SetNoteList(page, userId, last == 0);
+            back?.Invoke(page != null, page);
+        });
+    }
+
+    /// <summary>Of one's own notes that don't hang on the board.</summary>
+    public void GetPackUpNoteList(Action<bool> back) => Ask<NoteListMsg>(false, "packuplist", new() { ["last_id"] = Data.FoldNotePageId }, (page, _) =>
+    {
+        if (page != null)
+            Data.SetFoldNoteList(page, DataManager.GetMyUid());
+        back?.Invoke(page != null);
+    });
+
+    public void PostNote(string toSpaceId, string content, string color, bool anonymous, string userId, Action<Note> back) => Ask<NoteMsg>(true, "add", new()
+    {
+        ["personal_space_id"] = toSpaceId, ["content"] = content, ["color"] = color, ["target_userid"] = userId, ["anonumous"] = anonymous ? 1 : 0,
+    }, (msg, error) =>
+    {
+        if (msg == null)
+        {
+            UIManager.Instance.ShowMessageWithKey((int)error.code switch
+            {
+                NotAFriend => "kzone_personalspace_space_toast_notfriendfornotesboard",
+                Blocked => "global_relationship_toast_blacked_operatefailed",
+                _ => string.IsNullOrEmpty(error.msg) ? "global_networkerrorpage_network_popup_error" : error.msg,
+            });
+            back(null);
+            return;
+        }
+        var note = NoteDataModule.Msg2Info(msg, userId);
+        (note.IsNew, note.flower_opt_res) = (true, msg.flower_opt_res);
+        Data.AddNote(note, userId);
+        back(note);
+    });
+
+    public void PostCoverNote(string noteId, bool isCover, Action<bool> back) => Change("cover", new() { ["note_id"] = noteId, ["set"] = isCover ? 1 : 0 }, back);
+
+    /// <summary>Who may write on one's board.</summary>
+    public void PostChangeNotePermissionFun(bool onlyFriends, Action<bool> back) => Change("onlyfriend", new() { ["set"] = onlyFriends ? 1 : 0 }, back);
+
+    public void DeleteNote(string noteId, Action<bool> back) => Change("delete", new() { ["note_id"] = noteId }, back);
+
+    /// <summary>Takes a note off one's board, or puts it back.</summary>
+    public void UpdateNoteItem(string noteId, bool isFolded, Action<bool> back) => Change("update", new() { ["note_id"] = noteId, ["show_type"] = isFolded ? 1 : 0 }, back);
+
+    /// <summary>The new ones have been read.</summary>
+    public void ConsumeNoteBadge() => HttpRequest.HttpPostRequest("api/userspace/badge/notedel", new Dictionary<string, object>());
+
+    static void Change(string what, Dictionary<string, object> parameters, Action<bool> back) => Ask<CoverNoteMsg>(true, what, parameters, (reply, _) => back(reply != null));
+
+    static void Ask<T>(bool isPost, string what, Dictionary<string, object> parameters, Action<T, RemoteError> back) where T : class
+    {
+        var answer = isPost ? HttpUtility.CommonHttpPostRequestWithError<T>(Path + what, parameters) : HttpUtility.CommonHttpGetRequestWithError<T>(Path + what, parameters);
+        answer.completedResult += reply => back(reply.IsValid ? reply.Result : null, reply.IsValid ? default : reply.Error);
+    }
+}
+
+public class CoverNoteMsg
+{
+    public string note_id, owner;
+}
+
+public partial class NetManager
+{
+    public NoteNet NoteNet { get; } = new();
+}

@@ -1,0 +1,180 @@
+using System.Collections.Generic;
+using App.Common.Localization;
+
+namespace KivoroFramework;
+
+/// <summary>All notes of a board; its owner also finds those that were taken off it, and says who may write.</summary>
+public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
+{
+    [Runtime] bool isPublicNoteTag, isLoading;
+    [Runtime] string _ownerUserId = "";
+
+    static NoteDataModule Data => DataManager.Instance.NoteDataModule;
+    static NoteNet Net => NetManager.Instance.NoteNet;
+    static RoomDataModule Room => DataManager.Instance.RoomDataModule;
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    bool IsMine => DataManager.IsMe(_ownerUserId);
+    bool HasMore => (isPublicNoteTag ? Data.NormalNotePageId.GetValueOrDefault(_ownerUserId) : Data.FoldNotePageId) > 0;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        ChatCover.Add(this);
+        viewRef.ReturnBtn.OnClick.Add(OnClickClose);
+        viewRef.PublicBtn.OnClick.Add(() => Show(true));
+        viewRef.SelfBtn.OnClick.Add(() => Show(false));
+        viewRef.SetBtn.OnClick.Add(OnClickSetting);
+        viewRef.PostBtn.OnClick.Add(OnClickPost);
+        viewRef.EndLineTxt.SetActive(false);
+        viewRef.NoteList.provideData = (cell, index) =>
+        {
+            var notes = Data.Shown(_ownerUserId, isPublicNoteTag);
+            if (index >= notes.Count)
+                return;
+            cell.SceneObject.GetOrAdd<FoldNoteItem>().SetData(notes[index], index, isPublicNoteTag);
+            if (index == notes.Count - 1 && HasMore)
+                Request();
+        };
+    }
+
+    protected override void AddMessageHandlers()
+    {
+        base.AddMessageHandlers();
+        Messenger.AddListener<Note, string>(MsgType.AddNewNote, OnNew);
+        Messenger.AddListener<string, string>(MsgType.DelFoldNote, OnGone);
+        Messenger.AddListener<string>(MsgType.UnFoldNote, OnFolded);
+        Messenger.AddListener<NoteMsg>(MsgType.NoteChanged, OnCover);
+    }
+
+    protected override void RemoveMessageHandlers()
+    {
+        base.RemoveMessageHandlers();
+        Messenger.RemoveListener<Note, string>(MsgType.AddNewNote, OnNew);
+        Messenger.RemoveListener<string, string>(MsgType.DelFoldNote, OnGone);
+        Messenger.RemoveListener<string>(MsgType.UnFoldNote, OnFolded);
+        Messenger.RemoveListener<NoteMsg>(MsgType.NoteChanged, OnCover);
+    }
+
+    void OnNew(Note note, string spaceId)
+    {
+        MarkRead();
+        Refresh(true);
+    }
+
+    void MarkRead()
+    {
+        if (!IsMine || !Data.HasNewNote)
+            return;
+        Net.ConsumeNoteBadge();
+        Data.HasNewNote = false;
+        Messenger.Broadcast(MsgType.RefreshNoteRedPoint);
+    }
+
+    void OnGone(string noteId, string userId) => Refresh(true);
+    void OnFolded(string noteId) => Refresh(true);
+    void OnCover(NoteMsg cover) => Refresh(true);
+
+    /// <param name="args">The board's owner.</param>
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        _ownerUserId = args is [string { Length: > 0 } owner, ..] ? owner : DataManager.GetMyUid();
+        BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PageNoteBoard").SetFriendId(Room.Uid));
+        viewRef.SetBtn.SceneObject.SetActive(IsMine);
+        viewRef.SelfBtn.SceneObject.SetActive(IsMine);
+        MarkRead();
+        Show(true);
+    }
+
+    /// <summary>Begins with the first page, so that what others changed shows.</summary>
+    void Show(bool isPublic)
+    {
+        isPublicNoteTag = isPublic;
+        viewRef.NormalPub.SetActive(isPublic);
+        viewRef.GrayPub.SetActive(!isPublic);
+        viewRef.NormalGray.SetActive(!isPublic);
+        viewRef.GrayGray.SetActive(isPublic);
+        viewRef.PostBtn.SceneObject.SetActive(isPublic);
+        if (isPublic)
+            Data.NormalNotePageId[_ownerUserId] = 0;
+        else
+            Data.FoldNotePageId = 0;
+        isLoading = false;
+        Refresh(false);
+        Request();
+    }
+
+    void Request()
+    {
+        if (isLoading)
+            return;
+        isLoading = true;
+        bool isPublic = isPublicNoteTag;
+        void Take(bool isThere)
+        {
+            if (this == null || isPublic != isPublicNoteTag)
+                return;
+            isLoading = false;
+            Data.SortNoteList(_ownerUserId);
+            Refresh(true);
+        }
+        if (isPublic)
+            Net.GetNoteList(_ownerUserId, (isThere, _) => Take(isThere));
+        else
+            Net.GetPackUpNoteList(Take);
+    }
+
+    void Refresh(bool isSame)
+    {
+        int count = Data.Shown(_ownerUserId, isPublicNoteTag).Count;
+        viewRef.NoteList.SceneObject.SetActive(count > 0);
+        viewRef.EmptyLayout.SceneObject.SetActive(count == 0);
+        viewRef.EmptyText.Text = Text("mine_personalspace_notespage_empty");
+        viewRef.NoteList.EnsureSize<FoldNoteItem>(count, isSame);
+    }
+
+    void OnClickPost() => RoomMgr.Instance.OnAccountStateTipsAction(DataManager.GetMyUid(), () =>
+    {
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageNoteBoard").SetCard("post_note").SetFriendId(Room.Uid));
+        if (!IsMine && Room.PersonalRoomData?.GetNotePermissionByUserId(_ownerUserId) == 1 && !Room.PersonalRoomData.IsFriend(_ownerUserId))
+            UIManager.Instance.ShowMessageWithKey("kzone_personalspace_space_toast_notfriendfornotesboard");
+        else
+            UIManager.Instance.ShowUI(UIType.RoomPostNotePanel, _ownerUserId);
+    });
+
+    void OnClickSetting()
+    {
+        var room = Room.PersonalRoomData;
+        int now = room?.GetNotePermissionByUserId(_ownerUserId) ?? 0;
+        ActionParam Choice(string key, int permission) => new()
+        {
+            Key = key, IsSelected = now == permission, TextColor = new(0, 0, 0, 1), Action = () =>
+            {
+                room?.SetNotePermissionByUserId(_ownerUserId, permission);
+                Net.PostChangeNotePermissionFun(permission == 1, isDone =>
+                {
+                    if (isDone)
+                        return;
+                    room?.SetNotePermissionByUserId(_ownerUserId, now);
+                    UIManager.Instance.ShowMessageWithKey("settings_setting_default_toast_operationfailed");
+                });
+            },
+        };
+        UIManager.Instance.ShowUI(UIType.CommonHandlePanel2, Choice("mine_personplace_popup_onlyfriend_note", 1), Choice("mine_personplace_popup_all_note", 0));
+    }
+
+    void OnClickClose() => Close();
+
+    public override bool OnEscape()
+    {
+        OnClickClose();
+        return true;
+    }
+
+    public override void OnClose()
+    {
+        ChatCover.Remove(this);
+        base.OnClose();
+    }
+}

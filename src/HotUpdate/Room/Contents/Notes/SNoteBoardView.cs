@@ -1,0 +1,114 @@
+using System;
+using System.Numerics;
+using KivoroFramework.RoomECS;
+
+/// <summary>Hangs notes on boards, and lets new ones fly there.</summary>
+public class SNoteBoardView : RoomSystemBase
+{
+    const float Away = .9f, Flight = .32f;
+
+    readonly Action<string, CNoteBoardView, CFurnitureView, CFurnitureData> follow;
+
+    public SNoteBoardView(WorldBase world) : base(world) => follow = Follow;
+
+    public override void InitComponnentTypes() => _componenttypes = [nameof(CNoteBoardView), nameof(CFurnitureView), nameof(CFurnitureData)];
+
+    public override void RegisterEvent()
+    {
+        Messenger.AddListener<Note, string>(MsgType.AddNewNote, CreateNewNote);
+        Messenger.AddListener<string, string>(MsgType.DelFoldNote, DeleteNote);
+    }
+
+    public override void UnRegisterEvent()
+    {
+        Messenger.RemoveListener<Note, string>(MsgType.AddNewNote, CreateNewNote);
+        Messenger.RemoveListener<string, string>(MsgType.DelFoldNote, DeleteNote);
+    }
+
+    public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, follow);
+
+    void Follow(string uid, CNoteBoardView board, CFurnitureView view, CFurnitureData data)
+    {
+        if (!board.IsComplete())
+        {
+            if (view.IsComplete() && view.Go is { } model)
+                board.SetComplete(model.Transform, string.IsNullOrEmpty(data.RoomObjInfo?.owner_userid) ? DataManager.GetMyUid() : data.RoomObjInfo.owner_userid);
+        }
+        else if (!board.IsSetParent)
+        {
+            board.IsSetParent = Hang(board);
+        }
+    }
+
+    /// <summary>Whether nothing more is to come.</summary>
+    bool Hang(CNoteBoardView board)
+    {
+        bool isWatched = UIManager.Instance.GetUI(UIType.RoomOperateStatePanel)?.IsActive() == true, isDone = true;
+        foreach (var place in board.notePointTran)
+        {
+            if (place.data is not { } note || place.IsHung && !note.IsNew)
+                continue;
+            var view = World.GetCFurnitureView(note.id, board.SpaceId);
+            if (view?.IsComplete() != true || view.Go is not { } model)
+            {
+                isDone &= view?.HasFailed != false;
+                continue;
+            }
+            if (!place.IsHung)
+                Hang(model, place);
+            if (!note.IsNew)
+                continue;
+            isDone &= isWatched;
+            if (!isWatched)
+                continue;
+            note.IsNew = false;
+            Fly(model.Transform);
+        }
+        return isDone;
+    }
+
+    static void Hang(SceneObject model, NotePointTran place)
+    {
+        place.IsHung = true;
+        // A tap on a note is one on its board.
+        foreach (var collider in model.GetAllInChildren<Collider>(true))
+            collider.Enabled = false;
+        model.Transform.SetParent(place.transform, keepWorld: false);
+        (model.Transform.LocalPosition, model.Transform.LocalRotation, model.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        model.SetActive(true);
+    }
+
+    static void Fly(Transform note)
+    {
+        note.LocalPosition = new(0, .3f, Away);
+        note.LocalScale = new(.2f);
+        note.TweenLocalPosition(Vector3.Zero, Flight).SetEase(Ease.InQuad);
+        Tween.Between(.2f, 2.2f, Flight * .6f, s => note.LocalScale = new(s)).SetTarget(note).SetEase(Ease.OutQuad);
+        Timers.After(Flight * .6f, () =>
+        {
+            if (note != null)
+                Tween.Between(2.2f, 1f, Flight, s => note.LocalScale = new(s)).SetTarget(note).SetEase(Ease.OutBack);
+        });
+    }
+
+    CNoteBoardView BoardOf(string userId, string spaceId) =>
+        DataManager.Instance.RoomDataModule.GetNoteBoardFurnitureInfo(userId) is { } board ? World.GetCNoteBoradView(board.object_id, spaceId) : null;
+
+    void CreateNewNote(Note note, string spaceId)
+    {
+        BoardOf(note.note_board_owner_userid, spaceId)?.Add(note);
+        TellCover();
+    }
+
+    void DeleteNote(string noteId, string userId)
+    {
+        BoardOf(userId, DataManager.Instance.RoomDataModule.SpaceId)?.Remove(noteId);
+        TellCover();
+    }
+
+    void TellCover()
+    {
+        if (World.GetCRoomNote(DataManager.Instance.RoomDataModule.SpaceId) is { } notes)
+            Messenger.Broadcast(MsgType.NoteChanged, notes.GetCoverNoteMsg());
+    }
+}
