@@ -87,11 +87,12 @@ public sealed class ProfilePage : Page
     {
         who = found;
         name.Text = found.Get("nickname", "") is { Length: > 0 } known ? known : Say.Of("phone_someone");
-        saying.Text = found.Get("can_see", false) ? found.Get("brief_describe", "") : Say.Of("phone_profile_closed");
+        var isOpen = found.Get("can_see", false);
+        saying.Text = isOpen ? found.Get("brief_describe", "") : IsThere ? Say.Of("phone_profile_closed") : "";
         buttons.Clear();
         if (IsMe)
             buttons.Add(Wide(Buttons.Main(Say.Of("phone_profile_new"), Screen.NewPost, "ProfileNewPost")), Wide(Buttons.Quiet(Say.Of("phone_look"), () => Screen.Push(new WardrobePage()), "ProfileLook")));
-        else if (found.Get("has_block", 0) == 0 && found.Get("user_status", 0) < 400)
+        else if (IsThere)
             buttons.Add(
                 Wide(IsFriend ? Buttons.Main(Say.Of("phone_chat"), Chat, "ProfileChat")
                     : found.Get("is_follow", 0) == 1 ? Buttons.Quiet(Say.Of("phone_profile_following"), () => SetFollow(0), "ProfileUnfollow")
@@ -108,6 +109,9 @@ public sealed class ProfilePage : Page
         return button;
     }
 
+    /// <summary>Neither blocked nor gone.</summary>
+    bool IsThere => who.Get("has_block", 0) == 0 && who.Get("user_status", 0) < 400;
+
     bool IsFriend => who.Get("is_follow", 0) == 1 && who.Get("is_followed", 0) == 1;
 
     /// <summary>Those of today, the featured ones, and the way to all.</summary>
@@ -121,7 +125,7 @@ public sealed class ProfilePage : Page
             posts.Add(new Stack { Name = "AllPosts", Gap = 5, Tapped = () => Open(first, 2) }.Add(
                 new View { Width = FaceSize, Height = FaceSize, Corner = FaceSize / 2, Fill = SKColors.White, Shadow = Theme.Soft }.Add(new Label(who.Get("posts", 0).ToString(), Theme.Strong, align: Align.Centre, lines: 1) { Down = Align.Centre }),
                 new Label(Say.Of("phone_profile_all"), Theme.Small, Theme.Quiet, Align.Centre, 1)));
-        else posts.Add(new Label(Say.Of("phone_posts_empty_of"), Theme.Body, Theme.Quiet) { Down = Align.Centre });
+        else if (who.Get("can_see", false)) posts.Add(new Label(Say.Of("phone_posts_empty_of"), Theme.Body, Theme.Quiet) { Down = Align.Centre });
         posts.Relayout();
     }
 
@@ -198,7 +202,7 @@ public sealed class ProfilePage : Page
     {
         sheet.Y = Math.Clamp(y, 0, sheet.Frame.Height);
         header.Opacity = 1 - Share;
-        _ = Screen.Guest?.Call(Service, Follow, new JObject { ["cameraFovType"] = Share });
+        if (Screen.Top == this) _ = Screen.Guest?.Call(Service, Follow, new JObject { ["cameraFovType"] = Share });
     }
 
     async void Settle(bool wide)

@@ -95,6 +95,7 @@ public class PersonalHomePageDataModule : IDataModule
         DataOk = ShowUnKnown = false;
         PersonalHomePagePlayer = null;
         PersonalHomePageNaMsg = null;
+        RefreshShowOffBubbleParams = null;
         ShowOffHistoryDetailEnterParams?.Clear();
     }
 

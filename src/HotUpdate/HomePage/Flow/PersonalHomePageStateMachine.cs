@@ -45,6 +45,7 @@ public abstract class PersonalHomePageState(PersonalHomePageStateMachine machine
     {
         PersonalHomePageMgr.Instance.EndOpening();
         Views.Clear();
+        Views.Leave();
         PersonalHomePageResRetainPlayerMgr.Instance.Clear();
         PersonalHomePageNet.Instance.Clear();
         Data.Clear();
@@ -154,7 +155,6 @@ public class PersonalHomePageReloadState(PersonalHomePageStateMachine machine) :
     {
         PersonalHomePageMgr.Instance.ClosePanel();
         ClearPage();
-        Views.Box = null;
         stateMachine.Enter(StateType.PersonalHomePageInitState);
     }
 }
@@ -166,6 +166,5 @@ public class PersonalHomePageQuitState(PersonalHomePageStateMachine machine) : P
     public override void Exit()
     {
         ClearPage();
-        Views.Box = null;
     }
 }

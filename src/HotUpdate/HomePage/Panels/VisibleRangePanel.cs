@@ -24,6 +24,7 @@ public class VisibleRangePanel : UIPanelViewRef<APP.VisibleRangePanelRef>
         viewRef.OnlyFriendVisibleBtn.OnClick.Add(OnOnlyFriendVisibleBtnClick);
         viewRef.CancelBtn.OnClick.Add(OnCancelBtnClick);
         viewRef.ClickBgMask.OnClick.Add(OnCancelBtnClick);
+        viewRef.CancelBtn.GetInChildren<Label>().Text = LanguageManager.Instance.GetStringForKey("global_popupbutton_general_center_cancel");
         viewRef.TextOnlyFriend.Text = LanguageManager.Instance.GetStringForKey("space_showoff_option_onlyfriend");
         viewRef.TextAll.Text = LanguageManager.Instance.GetStringForKey("space_showoff_option_public");
     }

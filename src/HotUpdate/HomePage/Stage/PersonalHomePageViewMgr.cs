@@ -86,6 +86,17 @@ public partial class PersonalHomePageViewMgr : Singleton<PersonalHomePageViewMgr
         Views.Clear();
     }
 
+    /// <summary>The stage has gone.</summary>
+    public void Leave()
+    {
+        Box = null;
+        Independent3DCameraComponent = null;
+        RotateRoot = OffsetRoot = null;
+        PersonalHomePagePropAdapter = null;
+        HomePagePlaneShadow = null;
+        HomePageShowOffBubble = null;
+    }
+
     public void StartLoad()
     {
         Loading.End();
