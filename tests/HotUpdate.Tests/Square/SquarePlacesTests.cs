@@ -1,0 +1,139 @@
+using System.Collections.Generic;
+using System.Linq;
+using HotUpdate.Application.NAModuleManage;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests.Square;
+
+/// <summary>The map square with the phone app and the server that knows who is around.</summary>
+public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
+{
+    readonly List<JToken> asked = [];
+    readonly MapSquareModuleEntry page;
+
+    SquareMdu Square => SquareClusterMgr.Instance.GetMainMapSquareMdu();
+    SquareDataCtr Data => Square.ControllerGroup.SquareDataCtr;
+    SquareModel Model => Square.Model;
+
+    public SquarePlacesTests()
+    {
+        Phone.GuestCalled += (_, _, parameters) =>
+        {
+            if ((string)(parameters as JObject)?["path"] == "api/proxy/data/map_data_new")
+                asked.Add(parameters["parameters"]);
+        };
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        new SceneObject("EnvSettingsLoader").Add<EnvSettingsLoader>();
+        new SceneObject("features").Add<Features>();
+        GameNAMgr.InitByReflection();
+        SystemEventManager.Instance.Init();
+        bool isKnown = false;
+        Messenger.AddListener(MsgType.RequestMyInfoFinish, () => isKnown = true);
+        new GetMyInfoTask().OnStart();
+        Until(() => isKnown);
+        page = new("MapSquareScene", "{}", "1");
+        page.OnEnter();
+        page.OnResume();
+        Until(() => Model.GetSquareDataDone);
+    }
+
+    sealed class Features : Behaviour
+    {
+        void Update()
+        {
+            AppEntry.Update(Time.Delta);
+            Game.MapSquareWorld.DoUpdate(Time.Delta);
+        }
+    }
+
+    HashSet<string> People => [.. Model.SquareItemsDataDic.Values.Select(item => item is SquareShowOffInfo post ? post.UserId : item.UniqueId)];
+
+    void Answered(int questions)
+    {
+        Until(() => asked.Count == questions && !Data.LoadSquareDataBusying);
+        Frame(3);
+        Assert.Equal(questions, asked.Count);
+    }
+
+    [Fact]
+    public void Refreshing_brings_others_and_edges_bring_other_places_until_the_town_ends()
+    {
+        Assert.True(Model.PlaceInfo.PresentPlace);
+        var first = People;
+        Assert.Contains(Me, first);
+        Model.PageNum++;
+        Data.ClickBtnRefreshData(Model.PlaceInfo);
+        Answered(2);
+        Assert.Equal([Me], first.Intersect(People));
+        Assert.Equal(0, Model.GetSquareItemByKey(Me).SlotsIndex);
+
+        Data.DirectionRefreshData(RefreshDirection.Up, Model.PlaceInfo);
+        Answered(3);
+        Assert.Equal("hill", Model.PlaceInfo.PlaceId);
+        Expect("map_square_toast_no_other_place");
+        Data.DirectionRefreshData(RefreshDirection.Up, Model.PlaceInfo);
+        Answered(4);
+        Assert.Equal("hill", Model.PlaceInfo.PlaceId);
+        Until(() => Ui.Pages.Contains("map_page"));
+    }
+
+    [Fact]
+    public void A_place_from_the_phones_map_becomes_the_square()
+    {
+        Pass(11);
+        Assert.True((bool)Call("UnityHomePageService", "backToHome", new { place_id = "harbour", place_name = "Old Harbour", screen_type = 1, screen_value = "pets" })["result"]);
+        Answered(2);
+        Assert.Equal(("harbour", "pets"), (Model.PlaceInfo.PlaceId, Model.FilterInfo.screen_value));
+        Assert.All(Model.SquareItemsDataDic.Values, item => Assert.IsType<SquareShowOffInfo>(item));
+    }
+
+    [Theory]
+    [InlineData(240, 0.001, 1)]
+    [InlineData(301, 0, 2)]
+    [InlineData(60, 0.01, 2)]
+    public void Who_comes_back_finds_a_new_square_after_five_minutes_or_a_walk(double seconds, double degrees, int questions)
+    {
+        Pass(seconds);
+        if (degrees > 0)
+            Phone.Guest.PostEvent("LocationDidChangeNotification", new JObject { ["latitude"] = 1.2853 + degrees, ["longitude"] = 103.832 + degrees, ["CountryCode"] = "SG" });
+        Frame(3);
+        Phone.Guest.PostEvent("TLApplicationDidBecomeActive");
+        Messenger.Broadcast(MsgType.ApplicationDidBecomeActive);
+        Frame(3);
+        Answered(questions);
+    }
+
+    [Fact]
+    public void When_the_server_is_down_one_can_try_again()
+    {
+        Expect("fault on demand");
+        Phone.Server.Faults.Set(new() { ["path"] = "api/proxy/data/map_data_new", ["status"] = 500 });
+        Data.FirstRecallSquareData();
+        Until(() => Model.GetSquareDataFailure);
+        Phone.Server.Faults.Set([]);
+        Data.FirstRecallSquareData();
+        Until(() => !Model.GetSquareDataFailure && !Data.LoadSquareDataBusying);
+        Assert.NotEmpty(People);
+    }
+
+    [Fact]
+    public void What_the_user_says_stands_where_they_stood()
+    {
+        var post = As(Me, "api/proxy/moments/showoff/publish", new { show_data = new { final_text = "so happy" } })["show_off_list"][0].ToObject<SingleShowOffData>();
+        post.IsQuicklyShowOff = true;
+        Messenger.Broadcast(MsgType.ShowOffPublishCompleted, post);
+        Frame(2);
+        Assert.Null(Model.GetSquareUserInfoByUid(Me));
+        Assert.Equal(post.show_off_id, Model.CheckOwnShowOff());
+        Messenger.Broadcast(MsgType.ShowOffDeleteCompleted, post.show_off_id);
+        Assert.Equal("", Model.CheckOwnShowOff());
+        Answered(1);
+    }
+
+    public override void Dispose()
+    {
+        page.OnPause();
+        page.OnExit();
+        base.Dispose();
+    }
+}
