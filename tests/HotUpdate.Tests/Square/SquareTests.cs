@@ -173,4 +173,14 @@ public class SquareTests : FeatureTest
     [InlineData("17:30", 1)]
     [InlineData("19:30", 2)]
     public void The_ground_follows_the_day(string time, int period) => Assert.Equal(period, SquareTimePeriodHelper.PeriodOf(DateTime.Parse("2026-01-01 " + time)));
+
+    [Theory]
+    [InlineData(5, 14, true)]
+    [InlineData(5, 16, false)]
+    [InlineData(7, 0, false)]
+    public void A_swipe_finds_the_neighbour_in_its_way(float far, float degrees, bool isFound)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * Angles.ToRadians);
+        Assert.Equal(isFound, SquareFocusNode<SquareUserInfo>.IsPointInSector(new Vector3(1, 0, 2) + new Vector3(cos, 0, sin) * far, new(1, 0, 2), new(6, 0, 0)));
+    }
 }

@@ -6,6 +6,9 @@ public partial class SquareCameraController
 {
     const float FarWay = 15, NearWay = 7.5f, DepthWay = 1.9f, LongestStep = 15, Resistance = 0.3f;
     const float NudgeSpeed = 0.7f, NudgePart = 0.15f, BackInside = 0.1f;
+
+    /// <summary>Of a phone in pixels: a finger's way near somebody counts the same on every screen.</summary>
+    public const float UsualWidth = 1080;
     const float NearMax = 0.1f, LimitDamping = 0.875f, LeastPinch = 0.95f, MostPinch = 2;
 
     [Runtime] bool _isPanning, _swipingPosition, _isZooming;
@@ -83,7 +86,7 @@ public partial class SquareCameraController
     {
         _swipingPosition = true;
         _currentMoveFactors = MoveFactorsSlow;
-        var way = -new Vector2(dx, dy) * Time.Delta * NudgeSpeed;
+        var way = -new Vector2(dx, dy) * (UsualWidth / Screen.Width * Time.Delta * NudgeSpeed);
         if (_followTarget == null || way == Vector2.Zero)
             return;
         _currentParam.Position += NudgePart * way;

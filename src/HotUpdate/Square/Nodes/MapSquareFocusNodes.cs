@@ -1,4 +1,5 @@
-public enum GestureType { click, swipe }
+using System.Collections.Generic;
+using Newtonsoft.Json.Linq;
 
 public class MapSquareFocusNodeCreateData
 {
@@ -13,14 +14,70 @@ public class MapSquareUserFocusNodeCreateData
     public GestureType GestureType;
 }
 
-/// <summary>Near a post. To come.</summary>
-public class MapSquareFocusNode : SquareBusinessNode
+/// <summary>Near somebody who says something.</summary>
+public class MapSquareFocusNode : SquareFocusNode<SquareShowOffInfo>
 {
+    readonly Dictionary<string, int> _EchoNumberCache = [];
+
     public override SquareBusinessNodeType NodeType => SquareBusinessNodeType.MapSquareFocusNode;
+    protected override UIType Panel => UIType.SquareFocusPanel;
+
+    SquareShowOffAgent Post => Agent as SquareShowOffAgent;
+
+    protected override (SquareShowOffInfo, GestureType) Read(BusinessNodeIntent intent) =>
+        intent?.GetExtraWithDefault<MapSquareFocusNodeCreateData>(SquareFocus.Post, null) is { } data ? (data.SquareShowOffInfo, data.GestureType) : default;
+
+    protected override void ShowBubble(bool isShown) => (Agent?.View as SquareShowOffView)?.SetBubbleActive(isShown);
+
+    public override void OnNewIntent(BusinessNodeIntent intent)
+    {
+        MapSquareBusinessTrackHelper.AfClickShowOff();
+        base.OnNewIntent(intent);
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (Agent == null)
+            return;
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.square_particulars_page);
+        RequestEchoNumberById(MDataInfo.ShowOffId);
+        CurrentShowOffPlayOnce();
+    }
+
+    public override void OnPause()
+    {
+        if (Agent != null)
+        {
+            CurrentShowOffStopVoice();
+            Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.square_particulars_page);
+        }
+        base.OnPause();
+    }
+
+    public void CurrentShowOffPlayOnce() => Post?.PlayShowOffOnce(true);
+
+    public void CurrentShowOffStopVoice() => Post?.StopShowOffVoice();
+
+    public int GetCachedEchoNumberById(string showOffId) => _EchoNumberCache.GetValueOrDefault(showOffId);
+
+    void RequestEchoNumberById(string showOffId) => SquareMdu.SquareNetGroup.MapSquareNet.RequestEchoNumberById(showOffId, (isSuccess, text) =>
+    {
+        if (!isSuccess || string.IsNullOrEmpty(text) || Json.Parse(text) is not JObject answer)
+            return;
+        int count = _EchoNumberCache[showOffId] = (int?)answer["echo_num"] ?? 0;
+        Messenger.Broadcast(MsgType.FocusRefreshEchoNumber, showOffId, count, (int?)answer["unread_num"] ?? 0);
+    });
 }
 
-/// <summary>Near somebody without a post. To come.</summary>
-public class MapSquareUserFocusNode : SquareBusinessNode
+/// <summary>Near somebody without a post.</summary>
+public class MapSquareUserFocusNode : SquareFocusNode<SquareUserInfo>
 {
     public override SquareBusinessNodeType NodeType => SquareBusinessNodeType.MapSquareUserFocusNode;
+    protected override UIType Panel => UIType.SquareUserFocusPanel;
+
+    protected override (SquareUserInfo, GestureType) Read(BusinessNodeIntent intent) =>
+        intent?.GetExtraWithDefault<MapSquareUserFocusNodeCreateData>(SquareFocus.Person, null) is { } data ? (data.SquareUserInfo, data.GestureType) : default;
+
+    protected override void ShowBubble(bool isShown) => (Agent?.View as SquareUserView)?.SetBubbleActive(isShown);
 }

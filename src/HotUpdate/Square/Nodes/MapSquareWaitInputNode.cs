@@ -1,3 +1,4 @@
+using System.Linq;
 using static ShowOffInteract;
 using Node = SquareBusinessNodeType;
 
@@ -46,7 +47,11 @@ public class MapSquareWaitInputNode : SquareBusinessNode
             return;
         _startCreateAvatar = true;
         if (entered.SquareMsg is { } msg)
+        {
             SquareDataCtrl.MergeSquareData(msg, false);
+            int posts = msg.ShowOffInfos?.Count ?? 0;
+            MapSquareBusinessTrackHelper.ShowSquareMainPanel(posts + (msg.UserInfos?.Count ?? 0), posts, msg.ShowOffInfos?.Count(post => post.FiveFlag) ?? 0);
+        }
         else
             SquareDataCtrl.FirstRecallSquareData();
     }
@@ -62,21 +67,23 @@ public class MapSquareWaitInputNode : SquareBusinessNode
         SquareMdu.ControllerGroup.SquareSelectCtr.Select(view, item, SquareSelectCtr.FromState.WaitInputState);
     }
 
-    /// <summary>Goes near somebody.</summary>
     void Focus(ISquareItemBase item)
     {
         switch (item)
         {
             case SquareUserInfo user:
-                Push(Node.MapSquareUserFocusNode, new BusinessNodeIntent().PutExtra("SquareUserInfo", new MapSquareUserFocusNodeCreateData { SquareUserInfo = user }));
+                MapSquareBusinessTrackHelper.ClickSquareUser(user.UserId, user.OnlineStatus?.Status ?? 0, user.Lon, user.Lat);
                 break;
             case SquareShowOffInfo post:
-                Push(Node.MapSquareFocusNode, new BusinessNodeIntent().PutExtra("SquareShowOffInfo", new MapSquareFocusNodeCreateData { SquareShowOffInfo = post }));
+                MapSquareBusinessTrackHelper.ClickShowoff(
+                    post.UserId, post.UniqueId, post.FiveFlag.ToString(), post.OnlineStatus?.Status.ToString(), post.Lon, post.Lat);
+                MapSquareBusinessTrackHelper.AfClickShowOff();
                 break;
             case SquareFloatingInfo:
                 NativeUtil.OpenFloating(null);
-                break;
+                return;
         }
+        SquareFocus.Push(SquareMdu.BusinessNodeManager, item, GestureType.click);
     }
 
     public void MapSquareFocusOnTheAvatar(string userId)

@@ -24,7 +24,7 @@ public partial class SquareMainPanel
     /// <summary>Names of the program's own places are keys.</summary>
     static string TitleOf(string name) => name?.Split('_').Length >= 3 ? Words(name) : name;
 
-    static string TitleOf(PlaceInfo info) => info.PresentPlace ? Words("map_square_title_nearby_kivories") : TitleOf(info.PlaceName);
+    internal static string TitleOf(PlaceInfo info) => info == null ? "" : info.PresentPlace ? Words("map_square_title_nearby_kivories") : TitleOf(info.PlaceName);
 
     void ShowPlace()
     {

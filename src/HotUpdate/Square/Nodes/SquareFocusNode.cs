@@ -1,0 +1,171 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Node = SquareBusinessNodeType;
+
+public enum GestureType { click, swipe }
+
+/// <summary>Near somebody of the map square: a swipe goes on to their neighbour, two taps poke, back leads to the whole square.</summary>
+/// <typeparam name="TItem">What they are on the square.</typeparam>
+public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : class, ISquareItemBase
+{
+    const float PanelShift = -0.5f, SwipeReach = 0.01f * SquareCameraController.UsualWidth, InFront = 1.5f;
+
+    Vector3 _targetDirection;
+    string _InvisibleAreaId;
+
+    protected SquareBaseAgent Agent { get; private set; }
+
+    public TItem MDataInfo { get; private set; }
+    public GestureType GestureType { get; private set; }
+
+    /// <summary>Where they are; panels in the scene stand there.</summary>
+    public SceneObject TargetWorldPosition { get; private set; }
+
+    protected SquareControllerGroup Controllers => SquareMdu.ControllerGroup;
+    SquareCameraController Camera => Controllers.SquareCameraCtrl;
+
+    protected abstract UIType Panel { get; }
+    protected abstract (TItem Item, GestureType Gesture) Read(BusinessNodeIntent intent);
+    protected abstract void ShowBubble(bool isShown);
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        (MDataInfo, GestureType) = Read(Intent);
+    }
+
+    public override void OnNewIntent(BusinessNodeIntent intent)
+    {
+        base.OnNewIntent(intent);
+        (MDataInfo, GestureType) = Read(intent);
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Agent = Controllers.SquareAgentCtr.GetSquareAgent(MDataInfo?.UniqueId);
+        if (Agent == null)
+        {
+            PopToMapSquareWaitInputNode();
+            return;
+        }
+        TargetWorldPosition = Agent.View?.RootObject;
+        Camera.OnSquareSwiping += OnSquareSwiping;
+        Camera.OnSquareEndSwipe += OnSquareEndSwipe;
+        Camera.BeginFocusToSquareItem(MDataInfo.UniqueId, CameraZoomGear.Near, 1, false, new(0, PanelShift));
+        Controllers.SquareInputCtr.SetCallBack(OnSingleClick, OnDoubleClick, null);
+        ShowBubble(false);
+        ShowSquareUI(Panel);
+        SystemEventManager.Instance.AddAction(OnHandleBack);
+        _InvisibleAreaId = Controllers.SquareAgentActorBoundsCtrl.CreateInvisibleArea(MDataInfo.UniqueId, _GetInviableBounds());
+    }
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        if (Agent == null)
+            return;
+        Controllers.SquareAgentActorBoundsCtrl.DeleteInvisibleArea(_InvisibleAreaId);
+        Controllers.SquareInputCtr.SetCallBack(null, null, null);
+        ShowBubble(true);
+        CloseSquareUI(Panel, true);
+        Camera.OnSquareSwiping -= OnSquareSwiping;
+        Camera.OnSquareEndSwipe -= OnSquareEndSwipe;
+        Camera.EndFocusToSquareItem(false, CameraZoomGear.Far);
+        SystemEventManager.Instance.RemoveAction(OnHandleBack);
+        Agent = null;
+    }
+
+    public override void Update()
+    {
+        if (Agent == null)
+            return;
+        Controllers.SquareAgentActorBoundsCtrl.UpdateInvisibleArea(_InvisibleAreaId, _GetInviableBounds());
+        (Agent.View as SquareAvatarView)?.CheckNameBubble();
+    }
+
+    bool OnHandleBack()
+    {
+        PopToMapSquareWaitInputNode();
+        return true;
+    }
+
+    public void PopToMapSquareWaitInputNode() => SquareMdu.BusinessNodeManager.Push(Node.MapSquareWaitInputNode, null);
+
+    /// <summary>Whoever would stand between them and the camera.</summary>
+    Bounds _GetInviableBounds()
+    {
+        var (min, max) = Camera.GetScope();
+        float depth = Agent.SquareActor.GetPosition().Z - InFront;
+        return new(new((min.X + max.X) / 2, 0, (min.Y + depth) / 2), new(max.X - min.X, 0, Math.Max(depth - min.Y, 0)));
+    }
+
+    void OnSquareSwiping(Vector2 way) => _targetDirection = new Vector3(way.X, 0, way.Y * Screen.Height / Screen.Width) * SwipeReach;
+
+    void OnSquareEndSwipe()
+    {
+        if (_targetDirection == Vector3.Zero || Agent?.View is not { } view)
+            return;
+        var next = Controllers.SquareAgentCtr.GetAllActiveSquareAgent()
+            .Where(other => other != Agent && other.View != null && IsPointInSector(other.View.Position, view.Position, _targetDirection))
+            .MinBy(other => Vector3.DistanceSquared(other.View.Position, view.Position));
+        _targetDirection = Vector3.Zero;
+        if (next != null)
+            GoNear(next.SquareItemBase, GestureType.swipe);
+    }
+
+    /// <param name="way">Where to, and how far.</param>
+    internal static bool IsPointInSector(Vector3 point, Vector3 centre, Vector3 way)
+    {
+        var to = point - centre;
+        float far = to.Length(), reach = way.Length();
+        if (far > reach)
+            return false;
+        float both = far * reach;
+        float angle = both < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(to, way) / both, -1, 1)) / Angles.ToRadians;
+        return angle <= SquareConstant.SwitchAvatarSectorAngle / 2;
+    }
+
+    void GoNear(ISquareItemBase item, GestureType gesture) => SquareFocus.Push(SquareMdu.BusinessNodeManager, item, gesture);
+
+    void OnSingleClick(Transform touched, ISquareView view, ISquareItemBase item)
+    {
+        if (item == null || item.UniqueId == MDataInfo.UniqueId)
+            return;
+        if (item is SquareUserInfo or SquareShowOffInfo)
+            GoNear(item, GestureType.click);
+        else
+            PopToMapSquareWaitInputNode();
+    }
+
+    void OnDoubleClick(Transform touched, ISquareView view, ISquareItemBase item)
+    {
+        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        switch (Controllers.SquareAgentCtr.GetSquareAgent(item?.UniqueId))
+        {
+            case SquareUserAgent user:
+                user.Poke();
+                break;
+            case SquareShowOffAgent post:
+                post.Poke();
+                break;
+        }
+    }
+}
+
+static class SquareFocus
+{
+    public const string Post = "SquareShowOffInfo", Person = "SquareUserInfo";
+
+    /// <summary>Nothing for what nobody looks at from near.</summary>
+    public static void Push(BusinessNodeManager<Node> nodes, ISquareItemBase item, GestureType gesture, bool needOpenEchoDetailPanel = false)
+    {
+        if (item is SquareUserInfo user)
+            nodes.Push(Node.MapSquareUserFocusNode, new BusinessNodeIntent().PutExtra(Person,
+                new MapSquareUserFocusNodeCreateData { SquareUserInfo = user, GestureType = gesture }));
+        else if (item is SquareShowOffInfo post)
+            nodes.Push(Node.MapSquareFocusNode, new BusinessNodeIntent().PutExtra(Post,
+                new MapSquareFocusNodeCreateData { SquareShowOffInfo = post, GestureType = gesture, NeedOpenEchoDetailPanel = needOpenEchoDetailPanel }));
+    }
+}

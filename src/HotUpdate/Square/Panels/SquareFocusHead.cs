@@ -1,0 +1,64 @@
+using System;
+using Extension;
+
+namespace KivoroFramework;
+
+/// <summary>Who one looks at: face, name, when they were here, and how far they are. It pops up, then opens to the right.</summary>
+public class SquareFocusHead
+{
+    const int Official = 9;
+    const float WidestName = 322, WidestOnline = 294;
+
+    public SceneObject Bg, NameArea, Line, OnlineIcon, OnlineState;
+    public Image HeadPortrait, ImgOperationIcon;
+    public EmojiLabel TxtName;
+    public Label TxtDistance, TxtOnlineState;
+
+    public void Hide()
+    {
+        foreach (var part in new[] { NameArea, Line, TxtDistance.SceneObject })
+            part.SetActive(false);
+    }
+
+    /// <param name="distance">Empty for nobody's business.</param>
+    public void Show(string userId, string name, string picture, int userType, OnlineStatus online, string distance, Action opened = null)
+    {
+        bool isMe = DataManager.IsMe(userId);
+        if (string.IsNullOrEmpty(name) && DataManager.GetMyAvatarInfo() is { } me)
+            (name, picture) = (me.name, me.avatarUrl);
+        TxtName.Text = name;
+        ImgOperationIcon.SceneObject.SetActive(userType == Official);
+        _ = HeadPortrait.LoadImageFromUrlAsync(picture);
+        ShowOnline(isMe, userId, online);
+        TxtDistance.Text = distance;
+        Bg.Transform.LocalScale = default;
+        Bg.Transform.TweenScale(1, 0.4f).SetEase(Ease.OutBack).OnComplete(() =>
+        {
+            NameArea.SetActive(true);
+            foreach (var part in new[] { Line, TxtDistance.SceneObject })
+                part.SetActive(!string.IsNullOrEmpty(distance));
+            SquareHelper.AdjustTextLayout(TxtName, WidestName);
+            SquareHelper.AdjustTextLayout(TxtOnlineState, WidestOnline);
+            opened?.Invoke();
+        });
+    }
+
+    void ShowOnline(bool isMe, string userId, OnlineStatus online)
+    {
+        OnlineIcon.SetActive(!isMe && online is { Status: > 0 });
+        string text = online == null ? null : SquareHelper.GetOnlineStatusText(online, userId);
+        TxtOnlineState.Text = text;
+        OnlineState.SetActive(!string.IsNullOrEmpty(text));
+    }
+
+    /// <summary>On a square that shows another place nobody is far or near.</summary>
+    public static string DistanceTo(SquareMdu mdu, string userId, double latitude, double longitude) =>
+        mdu is { MduType: SquareMduType.MapSquare, Model.PlaceInfo.PresentPlace: true } && !DataManager.IsMe(userId)
+            && DataManager.Instance.MeModel.privacy_area_status == 0
+            ? SquareLocationStringHelper.GetMapSquareDistanceStr(latitude, longitude)
+            : "";
+
+    /// <summary>Asks before somebody is reported.</summary>
+    public static void AskReport(Action report) => UIManager.Instance.ShowUI(UIType.CommonHandlePanel2,
+        new ActionParam { Key = "global_sheetbutton_general_bottom_report", TextColor = new(238 / 255f, 111 / 255f, 67 / 255f), Action = report });
+}

@@ -1,0 +1,114 @@
+using App.Common.Localization;
+
+namespace KivoroFramework;
+
+/// <summary>Beside somebody who says something: their words, and their voice again.</summary>
+public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSquareFocusNode>
+{
+    const int MostEchoes = 999, Tilt = 6;
+
+    [Runtime] SquareShowOffInfo _showOffInfo;
+    [Runtime] ShowOffBubble _showOffBubble;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        viewRef.BtnReturn.OnClick.Add(Return);
+        viewRef.BtnName.OnClick.Add(() =>
+        {
+            MapSquareBusinessTrackHelper.ClickAvatarAreaBtn(false, DataManager.IsMe(_showOffInfo.UserId), _showOffInfo.UserId);
+            NativeUtil.OpenProfilePage(_showOffInfo.UserId, true, null);
+        });
+        viewRef.BtnMore.OnClick.Add(() =>
+        {
+            MapSquareBusinessTrackHelper.ClickMoreBtn(false, _showOffInfo.UserId);
+            SquareFocusHead.AskReport(Report);
+        });
+        Life.Hear<string, int, int>(MsgType.FocusRefreshEchoNumber, OnEchoNumber);
+        viewRef.ImgBot.SetActive(false);
+        viewRef.EchoButton.SceneObject.SetActive(false);
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        var camera = SquareMdu.ControllerGroup.SquareCameraCtrl;
+        camera.OnExitNearZoomGear += Return;
+        camera.OnSquareFocusAvatarEnd += ShowBubble;
+        Life.OnEnd(() =>
+        {
+            camera.OnExitNearZoomGear -= Return;
+            camera.OnSquareFocusAvatarEnd -= ShowBubble;
+        });
+        _showOffInfo = CurrentNode?.MDataInfo;
+        if (_showOffInfo is not { } post)
+        {
+            YLog.Error("SetUIData _showOffInfo is null in SquareFocusPanel");
+            return;
+        }
+        bool isMe = DataManager.IsMe(post.UserId);
+        MakeBubble(isMe);
+        viewRef.TxtPlaceName.Text = SquareMainPanel.TitleOf(SquareMdu.Model.PlaceInfo);
+        viewRef.BtnMore.SceneObject.SetActive(!isMe);
+        viewRef.ImgBot.SetActive(post.FiveFlag);
+        var head = new SquareFocusHead
+        {
+            Bg = viewRef.Bg, NameArea = viewRef.NameArea.SceneObject, Line = viewRef.Line, OnlineIcon = viewRef.OnlineIcon, OnlineState = viewRef.OnlineState,
+            HeadPortrait = viewRef.HeadPortrait, ImgOperationIcon = viewRef.ImgOperationIcon, TxtName = viewRef.TxtName, TxtDistance = viewRef.TxtDistance,
+            TxtOnlineState = viewRef.TxtOnlineState,
+        };
+        head.Hide();
+        head.Show(post.UserId, post.NickName, post.Profile, post.UserType, post.OnlineStatus,
+            post.FiveFlag ? "" : SquareFocusHead.DistanceTo(SquareMdu, post.UserId, post.Lat, post.Lon));
+    }
+
+    /// <summary>By their head, wherever that is in the picture.</summary>
+    void MakeBubble(bool isMe)
+    {
+        if (_showOffInfo.ShowData is not { } words
+            || !SquareMdu.SquareDisplayGroup.SquareShowOffDisplay.TryGetSquareShowOffView(_showOffInfo.UniqueId, out var view) || view.GetAvatar() is not { } avatar)
+            return;
+        var camera = SquareMdu.Camera;
+        var bubble = _showOffBubble = ShowOffBubble.CreateBubble(AudioSession.ShowOffPost, avatar.data.uid, SquareMdu.ItemRootRootTrans, camera);
+        if (bubble == null)
+            return;
+        Life.OnEnd(bubble.Dispose);
+        var stand = bubble.bubbleObject.Get<BubbleStand>();
+        (stand.Avatar, stand.Camera) = (avatar, camera);
+        bubble.SetShowData(words, isMe, false, true);
+        bubble.SetIsCanOpenH5(true);
+        bubble.PlayIdleAnim(true);
+        bubble.SetRotate(Tilt);
+        bubble.SetScrollText(false, false);
+        bubble.SetPlayClick(isPlaying =>
+        {
+            if (isPlaying)
+                CurrentNode?.CurrentShowOffStopVoice();
+            else
+                CurrentNode?.CurrentShowOffPlayOnce();
+        });
+        bubble.bubbleObject.SetActive(false);
+    }
+
+    /// <summary>Once the camera is there.</summary>
+    void ShowBubble() => _showOffBubble?.bubbleObject.Alive()?.SetActive(true);
+
+    void OnEchoNumber(string showOffId, int count, int unread)
+    {
+        if (showOffId != _showOffInfo?.ShowOffId)
+            return;
+        _showOffInfo.EchoNum = System.Math.Max(count, 0);
+        viewRef.EchoNumberTxt.Text = LanguageManager.Instance.GetStringForKey("map_showoff_focuspage_top_amount")
+            .Replace("%s", count > MostEchoes ? MostEchoes + "+" : count.ToString());
+        viewRef.EchoButton.SceneObject.SetActive(count > 0 && DataManager.IsMe(_showOffInfo.UserId));
+    }
+
+    void Return() => CurrentNode?.PopToMapSquareWaitInputNode();
+
+    void Report()
+    {
+        MapSquareBusinessTrackHelper.ClickReportBtn(false, _showOffInfo.UserId);
+        ReportExamineMdu.Instance.MReportCtrl.Report(
+            ReportProcessKey.User_Report, new BaseReportContentModel(), _showOffInfo.UserId, reportType: "REPORT_USER", reportedUserName: _showOffInfo.NickName);
+    }
+}
