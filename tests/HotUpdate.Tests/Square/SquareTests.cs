@@ -181,6 +181,6 @@ public class SquareTests : FeatureTest
     public void A_swipe_finds_the_neighbour_in_its_way(float far, float degrees, bool isFound)
     {
         var (sin, cos) = MathF.SinCos(degrees * Angles.ToRadians);
-        Assert.Equal(isFound, SquareFocusNode<SquareUserInfo>.IsPointInSector(new Vector3(1, 0, 2) + new Vector3(cos, 0, sin) * far, new(1, 0, 2), new(6, 0, 0)));
+        Assert.Equal(isFound, SquareFocus.IsPointInSector(new Vector3(1, 0, 2) + new Vector3(cos, 0, sin) * far, new(1, 0, 2), new(6, 0, 0)));
     }
 }

@@ -108,23 +108,11 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         if (_targetDirection == Vector3.Zero || Agent?.View is not { } view)
             return;
         var next = Controllers.SquareAgentCtr.GetAllActiveSquareAgent()
-            .Where(other => other != Agent && other.View != null && IsPointInSector(other.View.Position, view.Position, _targetDirection))
+            .Where(other => other != Agent && other.View != null && SquareFocus.IsPointInSector(other.View.Position, view.Position, _targetDirection))
             .MinBy(other => Vector3.DistanceSquared(other.View.Position, view.Position));
         _targetDirection = Vector3.Zero;
         if (next != null)
             GoNear(next.SquareItemBase, GestureType.swipe);
-    }
-
-    /// <param name="way">Where to, and how far.</param>
-    internal static bool IsPointInSector(Vector3 point, Vector3 centre, Vector3 way)
-    {
-        var to = point - centre;
-        float far = to.Length(), reach = way.Length();
-        if (far > reach)
-            return false;
-        float both = far * reach;
-        float angle = both < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(to, way) / both, -1, 1)) / Angles.ToRadians;
-        return angle <= SquareConstant.SwitchAvatarSectorAngle / 2;
     }
 
     void GoNear(ISquareItemBase item, GestureType gesture) => SquareFocus.Push(SquareMdu.BusinessNodeManager, item, gesture);
@@ -154,7 +142,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
     }
 }
 
-static class SquareFocus
+public static class SquareFocus
 {
     public const string Post = "SquareShowOffInfo", Person = "SquareUserInfo";
 
@@ -167,5 +155,17 @@ static class SquareFocus
         else if (item is SquareShowOffInfo post)
             nodes.Push(Node.MapSquareFocusNode, new BusinessNodeIntent().PutExtra(Post,
                 new MapSquareFocusNodeCreateData { SquareShowOffInfo = post, GestureType = gesture, NeedOpenEchoDetailPanel = needOpenEchoDetailPanel }));
+    }
+
+    /// <param name="way">Where to, and how far.</param>
+    public static bool IsPointInSector(Vector3 point, Vector3 centre, Vector3 way)
+    {
+        var to = point - centre;
+        float far = to.Length(), reach = way.Length();
+        if (far > reach)
+            return false;
+        float both = far * reach;
+        float angle = both < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(to, way) / both, -1, 1)) / Angles.ToRadians;
+        return angle <= SquareConstant.SwitchAvatarSectorAngle / 2;
     }
 }
