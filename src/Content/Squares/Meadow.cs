@@ -33,6 +33,8 @@ public sealed class Meadow : Step
                 Save(stage, $"plants{x}{y}", Plants(IsIn, low + new Vector2(piece / 2)));
             }
         Save(stage, "lanterns", Lanterns());
+        // Around somebody whose place nobody sees.
+        stage.Add("250106024847101900004810", new() { Type = AssetCfg.EquipmentConfType.FloatingObj, Model = Folder + "Hidden.prefab" });
     }
 
     static void Save(Stage stage, string name, MeshMaker mesh)

@@ -223,4 +223,21 @@ public class FiguresTests : AvatarTest
         Assert.True(IsIn(Agent(item), alive));
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void Ghosts_hover_around_a_user_whom_nobody_sees()
+    {
+        DataManager.SetMe("u0");
+        DataManager.GetMyModel().privacy_area_status = 1;
+        var me = Friend(0, "Mia");
+        Show(me);
+        Live(me);
+        square.ControllerGroup.SquareCameraCtrl.SetCameraZoomGear(CameraZoomGear.Near, true);
+        Frame(90);
+        Shot("hidden");
+        var plate = Agent(me).View.RootObject.GetInChildren<SquareShowOffName>();
+        Assert.True(plate.viewRef.TxtInvisible.SceneObject.ActiveSelf);
+        Assert.NotNull(Agent(me).View.RootObject.GetInChildren<GrowingEffect>());
+        Assert.Empty(Errors);
+    }
 }

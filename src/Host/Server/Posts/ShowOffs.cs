@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Host.Bridge;
 using Host.Server.Areas;
@@ -11,7 +12,7 @@ namespace Host.Server.Posts;
 /// <summary>Posts that avatars act out, as others get to see them.</summary>
 sealed class ShowOffs(ServerTools tools, Signs signs)
 {
-    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12;
+    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9;
 
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
@@ -85,6 +86,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
         Spot.Name(show, tools.Texts);
         if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, one => signs.Of(one.Sign, one.Colour));
         if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords(row.Text(9)));
+        if (show.Get("voice_text_keywords_one", "") == "") show["voice_text_keywords_one"] = Keyword(row.Text(9));
         foreach (var key in Pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
         if (show["props_data"] is JObject photo) photo["image_url"] = tools.Files.Absolute(photo.Get("image_url", ""));
         foreach (var key in Voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
@@ -124,6 +126,15 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
     {
         var words = text.Split([' ', ',', '.', '!', '?', ';', ':', '…', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(word => word.Length is >= ShortestKeyword and <= LongestKeyword && word.All(char.IsLetter)).Distinct().ToList();
         return words.OrderByDescending(word => word.Length).Take(MostKeywords).OrderBy(words.IndexOf);
+    }
+
+    /// <summary>The word that floats over a head. Where words stand without gaps, what is said first.</summary>
+    static string Keyword(string text)
+    {
+        if (Keywords(text).MaxBy(word => word.Length) is { } word) return word;
+        var start = text.Split([',', '.', '!', '?', '，', '。', '！', '？', '…', '\n', ' '], StringSplitOptions.RemoveEmptyEntries).FirstOrDefault() ?? "";
+        var units = new StringInfo(start);
+        return units.LengthInTextElements <= LongestStart ? start : units.SubstringByTextElements(0, LongestStart) + "…";
     }
 
     /// <summary>What simulated people say is only babbled when somebody listens.</summary>

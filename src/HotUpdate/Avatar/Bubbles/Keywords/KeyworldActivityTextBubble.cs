@@ -13,7 +13,7 @@ public class KeyworldActivityTextBubble(Transform parent) : KeyworldTextBubble(p
 
     public override Color TextColor
     {
-        set => _setTMPTexture.patternTint = _playIconTexture.patternTint = value;
+        set => _outLine.OutlineColor = _setTMPTexture.patternTint = _playIconTexture.patternTint = value;
     }
 
     protected override void InitBubble(Transform parent)

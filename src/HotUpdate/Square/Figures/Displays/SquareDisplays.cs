@@ -11,6 +11,8 @@ public class SquareUserDisplay(SquareMdu squareMdu) : SquareViewsDisplay<SquareU
     {
         var view = Create(item.UniqueId, item, position, rotation);
         Messenger.Broadcast(MsgType.SquareCreatItemsFinish);
+        if (SquareMdu.MduType == SquareMduType.MapSquare)
+            MapSquareBusinessTrackHelper.ShowSquareUser(SquareMdu, item.OnlineStatus?.Status ?? 0, item.Lon, item.Lat);
         return view;
     }
 
@@ -30,6 +32,9 @@ public class SquareShowOffDisplay(SquareMdu squareMdu) : SquareViewsDisplay<Squa
     {
         var view = Create(item.UniqueId, item, position, rotation);
         Messenger.Broadcast(MsgType.SquareCreatItemsFinish);
+        if (SquareMdu.MduType == SquareMduType.MapSquare)
+            MapSquareBusinessTrackHelper.ShowShowoff(
+                item.UserId, item.ShowOffId, item.FiveFlag.ToString(), item.OnlineStatus?.Status.ToString() ?? "", item.Lon, item.Lat);
         return view;
     }
 
@@ -80,7 +85,14 @@ public class SquareFloatingDisplay(SquareMdu squareMdu) : SquareViewsDisplay<Squ
     const string Key = "SquareFloating";
 
     protected override SquareFloatingView Make(SquareFloatingInfo item, Transform root) => new(item, root, SquareMdu);
-    public SquareFloatingView CreateSquareFloatingView(SquareFloatingInfo item, Vector3 position, Quaternion rotation) => Create(Key, item, position, rotation);
+
+    public SquareFloatingView CreateSquareFloatingView(SquareFloatingInfo item, Vector3 position, Quaternion rotation)
+    {
+        var view = Create(Key, item, position, rotation);
+        MapSquareBusinessTrackHelper.ShowFloating();
+        return view;
+    }
+
     public bool TryGetSquareFloating(string id, out SquareFloatingView view) => TryGet(id, out view);
     public void RemoveSquareFloatingView(string id) => Remove(id);
 }
