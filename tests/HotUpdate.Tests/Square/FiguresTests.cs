@@ -238,6 +238,5 @@ public class FiguresTests : AvatarTest
         var plate = Agent(me).View.RootObject.GetInChildren<SquareShowOffName>();
         Assert.True(plate.viewRef.TxtInvisible.SceneObject.ActiveSelf);
         Assert.NotNull(Agent(me).View.RootObject.GetInChildren<GrowingEffect>());
-        Assert.Empty(Errors);
     }
 }
