@@ -219,6 +219,27 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void A_post_can_be_for_friends_and_the_back_key_closes_what_lies_over_the_editor()
+    {
+        CommonHandlePanel Menu() => UIManager.Instance.GetUI<CommonHandlePanel>(UIType.CommonHandlePanel);
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        Editor.viewRef.BtnMore.OnClick.Invoke();
+        Until(() => Menu() != null);
+        Call("systemEventService", "keypressBack", new { });
+        Until(() => Menu() == null);
+        Frame(10);
+        Assert.True(IsReady);
+        Editor.viewRef.BtnMore.OnClick.Invoke();
+        Until(() => Menu() != null);
+        Menu().viewRef.ChangeBtn.OnClick.Invoke();
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)));
+        Assert.Contains("\"privacy_status\":1", Sent(Publish));
+    }
+
+    [Fact]
     public void Activities_that_come_while_somebody_types_are_there_afterwards()
     {
         Fault(new { path = "api/proxy/activity-internal/topic/available/location/list", silent = true });

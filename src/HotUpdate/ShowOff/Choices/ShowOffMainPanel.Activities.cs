@@ -104,6 +104,10 @@ public partial class ShowOffMainPanel
         if (_curState != ShowOffInputStateEnum.Initial)
             HideActivitySelectDetail();
         UpdateAvatarActivityCloths(activity);
+        viewRef.EventDesc.SetTextAndIcon(content?.PlayDescText, content?.activityElemtnt?.IconUrl);
+        SetActiveEventDesc(_curState is ShowOffInputStateEnum.PopUpKeyboard or ShowOffInputStateEnum.Recording);
+        if (_curState == ShowOffInputStateEnum.PopUpKeyboard)
+            TweenAvatarPosByLineNumber();
     }
 
     public void SetUnSelectItem()
@@ -123,7 +127,14 @@ public partial class ShowOffMainPanel
         _isRefreshActivityTopMask = true;
     }
 
-    public void SetActiveEventDesc(bool active) => viewRef.EventDesc.SceneObject.SetActive(false);
+    bool HasEventDesc => !string.IsNullOrEmpty(_curSelectActivityInfo?.activityContent?.PlayDescText);
+
+    /// <summary>What one does in the chosen activity shows while somebody types or speaks.</summary>
+    public void SetActiveEventDesc(bool active)
+    {
+        viewRef.EventDesc.SceneObject.SetActive(active && HasEventDesc);
+        _isRefreshActivityTopMask = true;
+    }
 
     public void HideActivitySelectDetail()
     {

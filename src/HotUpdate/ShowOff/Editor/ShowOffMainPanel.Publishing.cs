@@ -31,7 +31,8 @@ public partial class ShowOffMainPanel
     }
 
     void OnClickMoreBtn() => UIManager.Instance.ShowUI(
-        UIType.CommonHandlePanel, CommonHandlePanel.HandleType.NewMod, Range("post_for_everybody", 0), Range("post_for_friends", 1));
+        UIType.CommonHandlePanel, CommonHandlePanel.HandleType.NewMod,
+        new List<CommonHandlePanel.ActionItem> { Range("post_for_everybody", 0), Range("post_for_friends", 1) });
 
     CommonHandlePanel.ActionItem Range(string key, int range) => new()
     {

@@ -8,7 +8,7 @@ namespace KivoroFramework;
 // The three avatars: one listens while its user writes, one turns through poses while the server thinks, one acts out the post.
 public partial class ShowOffMainPanel
 {
-    const float LongestAvatarLoad = 20, Below = -4.27f, DragSpeed = 15, TurnSpeed = 50, VoiceWait = 6, DipPerLine = 0.5f;
+    const float LongestAvatarLoad = 20, Below = -4.27f, DragSpeed = 15, TurnSpeed = 50, VoiceWait = 6, DipPerLine = 0.25f;
     const float _volumeRisingSpeed = 13, _animationSwitchVolume = 0.3f, _volumeAttenuationSpeed = 0.5f;
     static readonly Vector3 _idlePlayStandPos = new(0, -0.377f, -0.971f), parked = new(0, 8888, 0), _initScale = new(1.078f);
 
@@ -27,7 +27,6 @@ public partial class ShowOffMainPanel
 
     bool _isLoadAvatar, _isUpMove = true, _isIdleAvatarRotate = true;
     float _curAvatarLoadDuration, _volume, _idleAvatarInitScale = 1;
-    Vector3? _avatarInitPos;
     Vector2? lastMousePosition;
 
     static Equipments MyOutfit => DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments();
@@ -164,22 +163,9 @@ public partial class ShowOffMainPanel
     public static float SizeAt(float volume) =>
         1 + Math.Min(Math.Max(volume - _animationSwitchVolume, 0) / (1 - _animationSwitchVolume), 1) * 0.6f;
 
-    public void TweenAvatarPosByLineNumber()
-    {
-        if (_curSelectActivityInfo == null || viewRef.EventDesc.Alive() is not { LineNumber: > 0 } desc || _etIdlePlayer?.m_GameObjet is not { } model || model == null)
-            return;
-        var start = _avatarInitPos ??= model.Transform.LocalPosition;
-        model.Transform.KillTweens();
-        model.Transform.TweenLocalPosition(start - Vector3.UnitY * desc.LineNumber * DipPerLine, 0.5f);
-    }
-
-    public void TweenAvatarPosByReset()
-    {
-        if (_avatarInitPos is not { } start || _etIdlePlayer?.m_GameObjet is not { } model || model == null)
-            return;
-        model.Transform.KillTweens();
-        model.Transform.TweenLocalPosition(start, 0.5f);
-    }
+    /// <summary>Lower in the picture, below what one does in the activity. The camera moves: the avatar stands on a floor.</summary>
+    public void TweenAvatarPosByLineNumber() =>
+        MoveCamera(camera_PrePos + Vector3.UnitY * (HasEventDesc ? viewRef.EventDesc.LineNumber * DipPerLine : 0));
 
     /// <summary>The proposal has come: its avatar is dressed and learns its movements while the other one goes on turning.</summary>
     void InitTheAvatar()

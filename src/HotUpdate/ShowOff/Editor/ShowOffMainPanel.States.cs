@@ -60,14 +60,12 @@ public partial class ShowOffMainPanel
         if (types)
         {
             viewRef.RootDown.SetActive(false);
-            MoveCamera(camera_PrePos);
             TweenAvatarPosByLineNumber();
         }
         else
         {
             viewRef.RootDown.SetActive(state != ShowOffInputStateEnum.None);
             viewRef.Root.SetActive(true);
-            TweenAvatarPosByReset();
         }
         World.SetTypeWriterShow(state == ShowOffInputStateEnum.Recording, _curSelectActivityInfo != null);
         _curState = state;

@@ -198,16 +198,19 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
             StartAmbienceRecording();
     }
 
+    /// <summary>What lies over the editor goes first.</summary>
     bool OnHandleBack()
     {
-        OnEscape();
+        UIManager.Instance.BackGesture();
         return true;
     }
 
     /// <summary>The phone's back key does what the close button does; a post on its way out is let go.</summary>
     public override bool OnEscape()
     {
-        if (ChoosesQuickPost)
+        if (viewRef.ActionListItem.SceneObject.IsActive)
+            viewRef.ActionListItem.OnActionListBgClick();
+        else if (ChoosesQuickPost)
             LeaveQuickPosts();
         else if (_curPanelState != PanelState.None)
             OnBtnPanelCancelClick();
