@@ -17,7 +17,10 @@ sealed class Sales(ServerTools tools)
     const int Percent = 20, OneIn = 4, Furniture = 13, Discount = 1;
     const long Large = 75 * Offer.Coin;
 
-    public static readonly Thing CubeThing = new(Cube, "room_goods_cube", "", 100 * Offer.Coin);
+    public static readonly Thing CubeThing = new(Cube, "room_goods_cube", "", 100 * Offer.Coin)
+    {
+        InContent = new() { ["have_num_limit"] = Areas.RoomExtrasArea.MostCubes - 1 },
+    };
 
     DateTimeOffset Now => tools.Clock.GetLocalNow();
 

@@ -255,6 +255,17 @@ public sealed class RoomTests : IDisposable
             far["position"]["x"] = 64;
             cube.Parent!.Add(far);
         }).Message);
+        static void Grow(JObject cube)
+        {
+            var next = (JObject)cube.DeepClone();
+            next["position"]["x"] = -16;
+            cube.Parent!.Add(next);
+        }
+        Assert.Equal(30408, Refused(Grow).Code);
+        rooms.Store.Run($"insert into owned(object_id, user, asset, at) values(9001, {Ann}, 'space_cube', 0)");
+        var larger = Wanted();
+        Grow((JObject)larger["block_infos"][0]);
+        Assert.Equal(2, rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = larger })["space_info"]["block_infos"].Count());
         rooms.Store.Run($"insert into owned(object_id, user, asset, at) values(9002, {Ann}, 'parquet', 0)");
         var floor = Wanted();
         (floor["block_infos"][0]["real_floor_object_id"], floor["block_infos"][0]["floor"]["asset_id"]) = ("9002", "parquet");

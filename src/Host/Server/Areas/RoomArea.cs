@@ -128,7 +128,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         {
             var wanted = request.Parameters["space_info"] as JObject
                 ?? throw new ServerError(ServerError.Malformed, "space_info is missing");
-            var failed = room.Decorate(request.User, wanted, Owned(request.User, space));
+            var failed = room.Decorate(request.User, wanted, Owned(request.User, space), rooms.CubesOf(request.User));
             rooms.KeepFailed(space, failed);
             news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));
             return Whole(room, request.User);

@@ -18,7 +18,8 @@ public sealed partial class Room
     /// Takes over things and looks. Guests and what they brought stay the server's: who is in the way steps aside, or looks on.
     /// Returns the things for which there was no place.
     /// </summary>
-    public List<RoomThing> Decorate(string user, JObject wanted, Func<string, string, bool> owned)
+    /// <param name="cubes">How many cubes they may have; those that are there stay in any case.</param>
+    public List<RoomThing> Decorate(string user, JObject wanted, Func<string, string, bool> owned, int cubes)
     {
         if (!Owns(user)) throw new RoomConflict("room_conflict_not_yours");
         var guests = People.Where(p => !Owns(p.User)).ToList();
@@ -37,6 +38,8 @@ public sealed partial class Room
         foreach (var surface in SurfacesOf(wanted))
             if (!IsStandard(surface.Id) && !surfaces.Contains(surface) && !owned(surface.Id, surface.Asset)) throw NotTheirs(surface.Asset);
         CheckCubes(wanted["block_infos"]);
+        if (CubesIn(wanted["block_infos"]).Length > Math.Max(cubes, Cubes.Count))
+            throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = Sales.CubeThing.NameKey };
 
         foreach (var key in looks.Where(wanted.ContainsKey)) Looks[key] = wanted[key];
         var people = (wanted["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read);

@@ -105,6 +105,9 @@ public sealed class RoomStore
         && tools.Store.First($"select 1 from owned where object_id = {id} and user = {user} and asset = {asset}") != null
         && tools.Store.First($"select 1 from room_thing where object = {thing} and space <> {space}") == null;
 
+    /// <summary>The first one is everybody's.</summary>
+    public int CubesOf(string user) => 1 + (int)tools.Store.First($"select count(*) from owned where user = {user} and asset = {Sales.Cube}")!.Value.Number(0);
+
     /// <summary>Who is in a room just now; its owner only while they look at it.</summary>
     public List<string> Inside(string space) =>
         [.. tools.Store.Rows($"select user from room_guest where space = {space}").Select(row => row.Text(0))];
