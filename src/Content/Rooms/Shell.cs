@@ -44,8 +44,8 @@ static class Shell
         Climate(stage);
     }
 
-    /// <param name="paper">Its colour above the rail, at so many sixteenths of a metre from the corner.</param>
-    internal static MeshData AddWall(Stage stage, string[] ids, bool isLeft, string column, Func<int, int> paper = null)
+    /// <param name="paper">Its colour above the rail, at so many sixteenths of a metre from the corner and quarters above the floor.</param>
+    internal static MeshData AddWall(Stage stage, string[] ids, bool isLeft, string column, Func<int, int, int> paper = null)
     {
         var mesh = isLeft ? Wall(ids[0], (u, v, out_) => new(u, v, out_), true, paper) : Wall(ids[0], (u, v, out_) => new(out_, v, u), false, paper);
         Add(stage, ids, isLeft ? "wallleft" : "wallright", mesh, isLeft ? (Cells, Cells, 0) : (0, Cells, Cells), column);
@@ -102,7 +102,7 @@ static class Shell
     ];
 
     /// <summary>Panelling, a rail, plaster above; a rim on top, for whoever looks down on it.</summary>
-    static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn, Func<int, int> paper)
+    static MeshData Wall(string name, Func<float, float, float, Vector3> place, bool turn, Func<int, int, int> paper)
     {
         const int wide = 64;
         var points = new Vector3[wide + 1, rows.Length];
@@ -116,7 +116,7 @@ static class Shell
                 // a hair lower, where the next cube's wall may go on
                 points[i, j] = place(along, rows[j].V - (along < 0 ? .002f : 0), rows[j].Out - (isGroove ? .012f : 0));
             }
-        return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour == Plaster && paper != null ? paper(i) : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
+        return Finish(name, points, (i, j) => Colour.Of(i % 8 == 0 && j is (2 or 3) ? 0xDCCFC8 : rows[j].Colour == Plaster && paper != null ? paper(i, (int)(rows[j].V * 4)) : rows[j].Colour, .05f) * Dim(i * Side / wide, rows[j].V), turn);
     }
 
     /// <summary>Less light comes into corners: how far from them, in metres. Faint, since another cube may go on there.</summary>

@@ -19,8 +19,12 @@ sealed record Surface(string Id, string English, string Chinese, string Kind, in
         .. Walls("stripes", "Candy stripes", "糖果条纹", 40, (i, _) => i / 4 % 2 == 0 ? White : Pale),
         .. Walls("lines", "Fine lines", "细线", 30, (i, _) => i % 6 == 0 ? Deep : White),
         .. Walls("soft", "Soft waves", "柔和渐变", 50, (i, _) => Content.Modelling.Colour.Mix(White, Deep, .5f + .5f * MathF.Sin(i * MathF.Tau / 16))),
+        .. Walls("ribbons", "Wide ribbons", "宽丝带", 35, (i, _) => i / 8 % 2 == 0 ? White : Pale),
+        .. Walls("dusk", "Dusk", "黄昏渐变", 55, (_, v) => Content.Modelling.Colour.Mix(Deep, White, Math.Clamp((v - 3) / 12f, 0, 1))),
         new("floor_checks", "Checkered floor", "棋盘地板", "floor", 50, (x, z) => (x + z) % 2 == 0 ? White : Deep),
         new("floor_rings", "Framed tiles", "回纹地砖", "floor", 60, (x, z) => Math.Min(Math.Min(x, z), Math.Min(7 - x, 7 - z)) % 2 == 0 ? Pale : White),
+        new("floor_stripes", "Long stripes", "长条纹地板", "floor", 40, (x, _) => x % 2 == 0 ? White : Pale),
+        new("floor_quilt", "Quilt tiles", "拼布地砖", "floor", 55, (x, z) => (x / 2 + z / 2) % 2 == 0 ? Pale : (x + z) % 2 == 0 ? White : Deep),
         new("floor_dots", "Dotted tiles", "点缀地砖", "floor", 45, (x, z) => x % 2 == 1 && z % 2 == 1 ? Deep : White),
     ];
 
@@ -42,7 +46,7 @@ sealed record Surface(string Id, string English, string Chinese, string Kind, in
 
     public void Write(Stage stage, string column)
     {
-        var mesh = IsFloor ? Shell.AddFloor(stage, Id, Colour) : Shell.AddWall(stage, [Id], Kind == "wallleft", Kind == "wallleft" ? column : null, i => Colour(i, 0));
+        var mesh = IsFloor ? Shell.AddFloor(stage, Id, Colour) : Shell.AddWall(stage, [Id], Kind == "wallleft", Kind == "wallleft" ? column : null, Colour);
         var model = new Model { Name = Id };
         model.Root.Add(new ModelNode { Name = Id, Mesh = mesh, Materials = [new() { Name = "Soft" }] });
         stage.Write(Picture, FurnitureFiles.Card(model, Kind switch { "wallleft" => new(.45f, .35f, 1), "wallright" => new(1, .35f, .45f), _ => new(.6f, .8f, 1) }));
