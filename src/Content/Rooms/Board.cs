@@ -9,7 +9,8 @@ sealed class Board(Vector3 centre, Vector3 half, float round, Vector4 colour, Qu
 {
     public void Build(MeshMaker mesh, int level)
     {
-        float edge = level == 2 ? 0 : MathF.Min(round, MathF.Min(half.X, MathF.Min(half.Y, half.Z)) * .9f);
+        // From afar nobody sees a narrow one.
+        float edge = level == 2 || level == 1 && round < .01f ? 0 : MathF.Min(round, MathF.Min(half.X, MathF.Min(half.Y, half.Z)) * .9f);
         // Three corners where three faces meet: one on each of them.
         var corners = new (Vector3 Place, int Index)[2, 2, 2, 3];
         foreach (var (i, j, k) in Signs())

@@ -89,6 +89,8 @@ static class Models
     /// <summary>What fingers hit: the cells that the piece takes.</summary>
     public static JObject Box(Furniture piece)
     {
+        if (piece.Kind == "ornament")
+            return new() { ["type"] = "BoxCollider", ["Center"] = new JArray(2, 3.85f, .05f), ["Size"] = new JArray(4, .5f, .3f) };
         var (x, y, z) = piece.Size;
         float high = System.MathF.Max(y * Furniture.Cell, .04f), deep = System.MathF.Max(z * Furniture.Cell, .04f);
         return new()

@@ -21,6 +21,9 @@ public class FurnitureTests
         const float spare = .035f;
         var half = new Vector3(piece.Size.X, piece.Size.Y, piece.Size.Z) * Piece.Cell / 2;
         var middle = piece.Hangs ? new Vector3(0, 0, half.Z) : new(0, half.Y, 0);
+        // Takes no cells, but a whole wall.
+        if (piece.Kind == "ornament")
+            (half, middle) = (new(2, 2.1f, .15f), new(2, 2.1f, .05f));
 
         Assert.True(Vector3.Min(low - middle, -half - new Vector3(spare)) == -half - new Vector3(spare), $"{low} is outside");
         Assert.True(Vector3.Max(high - middle, half + new Vector3(spare)) == half + new Vector3(spare), $"{high} is outside");

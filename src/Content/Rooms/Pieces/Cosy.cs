@@ -145,7 +145,7 @@ sealed class StripedRug() : Furniture("rug_stripes", "Long striped rug", "条纹
         int[] stripes = [Tints.Coral, Tints.Cream, 0xFFD7A8, Tints.Cream, 0xBDE3D3, Tints.Cream, 0xC9DDF3, Tints.Cream, Tints.Coral];
         float wide = 2.3f / stripes.Length;
         for (int i = 0; i < stripes.Length; i++)
-            Board(new(-1.15f + (i + .5f) * wide, .013f, 0), new(wide / 2, .013f, .7f), stripes[i], .004f, .03f);
+            Board(new(-1.15f + (i + .5f) * wide, .013f, 0), new(wide / 2, .013f, .7f), stripes[i], .011f, .03f);
         for (int i = 0; i < 9; i++)
             foreach (int end in new[] { -1, 1 })
                 Board(new(end * 1.195f, .008f, -.64f + i * .16f), new(.045f, .007f, .028f), Tints.Cream, .003f, .03f);

@@ -91,8 +91,10 @@ public partial class RoomEditPanel
         var thing = RoomTool.GetFurnitureTransform(_furnitureId, Here);
         if (thing != null && RoomTool.RoomCamera is { } camera)
         {
-            camera.FocusOnAvatar(thing, true);
-            float lifted = thing.Position.Y - RoomTool.GetFurniturePos(_furnitureId, Here).Y;
+            // What takes a whole wall is seen with it.
+            bool isWide = ChosenView is COrnamentView;
+            camera.FocusOnAvatar(thing, !isWide);
+            float lifted = isWide ? 0 : thing.Position.Y - RoomTool.GetFurniturePos(_furnitureId, Here).Y;
             Messenger.Broadcast(MsgType.ChangeRoomCameraHeight, camera.GetHeight() - lifted + deltaHeight);
             deltaHeight = lifted;
         }

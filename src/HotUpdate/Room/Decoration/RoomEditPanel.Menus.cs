@@ -335,7 +335,8 @@ public partial class RoomEditPanel
         if (layout.Padding.Bottom != padding)
         {
             layout.Padding = layout.Padding with { Bottom = padding };
-            if (isForceRefresh)
+            // Its place follows from the list's length.
+            if (isForceRefresh || isShown)
                 Layout.Rebuild(viewRef.ContentRect);
         }
         viewRef.TailTip.AnchoredPosition = isShown

@@ -169,9 +169,11 @@ public partial class ItemShopPanel
         bool isShown = data.assetList.Count > ShortList && data.lastId == LastPageShown && viewRef.ScrollRect.VerticalNormalizedPosition > NearTop;
         tip.SceneObject.SetActive(isShown);
         int bottom = isShown ? (int)tip.Size.Y : 0;
-        if (layout.Padding.Bottom != bottom)
+        // Its place follows from the list's length, which changes with it.
+        bool isNew = layout.Padding.Bottom != bottom;
+        if (isNew)
             layout.Padding = layout.Padding with { Bottom = bottom };
-        if (isShown && rebuild)
+        if (isShown && (rebuild || isNew))
             Layout.Rebuild(content);
         tip.AnchoredPosition = new(0, isShown ? content.AnchoredPosition.Y - content.Size.Y + tip.Size.Y : Aside);
     }
