@@ -91,6 +91,8 @@ public sealed class SkillFiles : Step
             Type = EquipmentConfType.Animation,
             Model = path,
             PropertyId = skill.Number,
+            // In a room it takes as much place as who does it.
+            PrivateRoomItem = skill.Card == null ? null : new() { XSize = 4, YSize = 11, ZSize = 4, FaceDirection = 2, CanRotation = true, CanInteraction = skill.Kind.Act == "state", SeatsNum = 1 },
             AssetConfArtItem = new()
             {
                 AnimType = skill.Kind.Type,

@@ -34,6 +34,8 @@ public sealed partial class PhoneScreen
         "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
         "clearScreen" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("clearScreen", false), Text(request, "field_chat_id"))),
         "fieldChatGroup" => Done(() => (Top as RoomPage)?.Join(request.Get("active", false), Text(request, "field_chat_id"), Text(request, "field_id"))),
+        "interactiveList" => Done(() => Display.SharesFocus = Top is RoomPage && request.Get("showInteractive", false)),
+        "switchKeyboard" => Done(() => (Top as RoomPage)?.EndTalk(request.Get("keyboardStatus", 0))),
         "roomEditPanelStateChange" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("isOpen", false))),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject

@@ -8,7 +8,9 @@ namespace Host.Pages;
 public sealed partial class RoomPage
 {
     const int LongestLine = 120;
-    const float AboveBar = 116;
+    const float AboveBar = 116, BelowLine = 60;
+    const string Movements = "kFieldChatIMComponentElementNotification";
+    const int ShowsKeyboard = 0;
 
     View talk, speaking;
 
@@ -27,7 +29,7 @@ public sealed partial class RoomPage
     {
         if (talk == null || !string.IsNullOrEmpty(of) && chat != null && of != chat) return;
         if (hides) EndTalk();
-        talk.Enabled = !hides && IsWide;
+        talk.Enabled = !hides && IsWide && speaking == null;
         Screen.Display.Motion.Ease(talk, "fade", talk.Opacity, o => talk.Opacity = o, talk.Enabled ? 1 : 0, 0.2f);
     }
 
@@ -47,8 +49,11 @@ public sealed partial class RoomPage
             bar.Field.Text = "";
             Screen.Ask("phone/room/say", new JObject { ["space_id"] = room ?? owner ?? Screen.MyId, ["content"] = words }, _ => { });
         };
-        // A tap beside the line ends it.
-        speaking = new View { Name = "Speaking", Springy = false, Solid = true, Tapped = () => EndTalk() }.Add(bar);
+        // The 3D part shows above it what one can do, and says when somebody taps beside both.
+        bar.Margin = (0, 0, 0, BelowLine);
+        speaking = new View { Name = "Speaking", Springy = false, Height = BelowLine + InputBar.Tall, Down = Align.End }.Add(bar);
+        Screen.Tell(Movements, new JObject { ["active"] = true, ["imComponentHeight"] = Screen.ToPixels(BelowLine + InputBar.Tall) });
+        HideTalk(false);
         talk.Parent.Add(speaking);
         talk.Parent.Relayout();
         Screen.Display.SetFocus(bar.Field);
@@ -65,11 +70,19 @@ public sealed partial class RoomPage
         }
     }
 
+    public void EndTalk(int keyboard)
+    {
+        if (keyboard != ShowsKeyboard) EndTalk();
+    }
+
     bool EndTalk()
     {
         if (speaking == null) return false;
         speaking.RemoveSelf();
         speaking = null;
+        Screen.Display.SharesFocus = false;
+        HideTalk(!IsWide);
+        Screen.Tell(Movements, new JObject { ["active"] = false });
         Screen.Display.SetFocus(null);
         return true;
     }

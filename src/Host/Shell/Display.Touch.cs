@@ -25,6 +25,9 @@ public sealed partial class Display
     /// <summary>The ring around the focus shows only to those who use the keyboard.</summary>
     public bool ShowsFocus { get; private set; }
 
+    /// <summary>A touch on the 3D part doesn't end what is being written.</summary>
+    public bool SharesFocus { get; set; }
+
     public event Action FocusChanged;
 
     /// <summary>The keyboard is about to move on: what it can reach should be there.</summary>
@@ -57,7 +60,7 @@ public sealed partial class Display
             Focus?.Repaint();
             ShowsFocus = false;
         }
-        if (Focus != null && (hit == null || !KeepsFocus(hit))) SetFocus(null);
+        if (Focus != null && (hit == null ? !SharesFocus : !KeepsFocus(hit))) SetFocus(null);
         if (hit == null) return false;
         var finger = new Finger { Hit = hit, Start = at, Last = at };
         fingers[id] = finger;

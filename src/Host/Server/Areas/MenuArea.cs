@@ -10,42 +10,42 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
 {
     const string Assets = "api/proxy/economy-go/asset/";
 
+    /// <summary>Above the line to write in: only what an avatar does by itself.</summary>
+    const string InRooms = Assets + "getbigfieldchatasset";
+
     /// <summary>Which part of menus.json a path shows.</summary>
     static readonly (string Name, string Tree, string Page)[] menus =
     [
-        ("chat", "getfloatingchatmenu", "getfloatingchatasset"),
-        ("chat", null, "getsmallfieldchatasset"),
-        ("chat", null, "getbigfieldchatasset"),
-        ("chat", null, "getgamechatasset"),
-        ("chat", "getspaceinteractmenu_combine", "getspaceinteractasset_combine"),
-        ("chat_background", "getimsinglechatmenu", "getimsinglechatasset"),
-        ("room", "space/interact-menu/consumables", "space/interact-menu/assets"),
-        ("room_status", "getspacestatemenu", "getspacestateasset"),
+        ("chat", Assets + "getfloatingchatmenu", Assets + "getfloatingchatasset"),
+        ("chat", null, Assets + "getsmallfieldchatasset"),
+        ("chat", null, InRooms),
+        ("chat", null, Assets + "getgamechatasset"),
+        ("chat", Assets + "getspaceinteractmenu_combine", Assets + "getspaceinteractasset_combine"),
+        ("chat_background", Assets + "getimsinglechatmenu", Assets + "getimsinglechatasset"),
+        ("room", Assets + "space/interact-menu/consumables", Assets + "space/interact-menu/assets"),
+        ("room_status", Assets + "getspacestatemenu", Assets + "getspacestateasset"),
     ];
 
     public void Map(Routes routes)
     {
         foreach (var (name, tree, page) in menus)
         {
-            if (tree != null) routes.Json(Assets + tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
-            routes.Json(Assets + page, r => Page(r, name, tree == null ? "asset_list" : "list"));
+            if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
+            routes.Json(page, r => Page(r, name, page == InRooms));
         }
     }
 
     JObject Catalogue(string name) => tools.Catalogue.Read("menus")[name] as JObject ?? [];
 
-    JToken Page(ServerRequest request, string name, string listKey)
+    JToken Page(ServerRequest request, string name, bool onlyFeelings)
     {
         var id = request.Number("menu_id", -1);
         var found = All(Goods.Menus(Catalogue(name))).Where(menu => id < 0 || menu.Get<long>("id") == id);
-        var page = goods.Page(request, id < 0 ? found.SelectMany(Goods.ThingsOf) : found.Take(1).SelectMany(Goods.AllThingsOf));
+        var things = id < 0 ? found.SelectMany(Goods.ThingsOf) : found.Take(1).SelectMany(Goods.AllThingsOf);
+        if (onlyFeelings) things = things.Where(thing => thing.Act == "emotion");
+        var page = goods.Page(request, things);
         page["menu_id"] = id;
         page["data_flag"] = request.Number("data_flag");
-        if (listKey != "list")
-        {
-            page[listKey] = page["list"];
-            page.Remove("list");
-        }
         return page;
     }
 

@@ -145,6 +145,7 @@ public partial class RoomOperateStatePanel
         NativeManager.SendNativeService(ChatService, "interactiveList",
             new { field_chat_id = Room.CurChatRoomGroupID, showInteractive = false });
         ExitCameraFocusMySelf();
+        Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormal, true);
     }
 
     void OnRoomClickEmpty()

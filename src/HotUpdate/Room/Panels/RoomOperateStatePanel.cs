@@ -19,7 +19,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     // Panels that lie over this one without hiding it.
     static readonly HashSet<UIType> lightCovers =
         [UIType.RoomPlayerPanel, UIType.CommonConfirmPanel, UIType.CommonConfirmPanel2, UIType.RoomGrowthAnimPanel,
-            UIType.CommonOnboardingPanel];
+            UIType.CommonOnboardingPanel, UIType.CommonIMActionPanel];
 
     readonly List<ImageRCResource> _imageRcResources = [];
     readonly List<Sprite> _headshotList = [];

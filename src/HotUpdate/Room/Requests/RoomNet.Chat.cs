@@ -34,6 +34,13 @@ public partial class RoomNet
             call.completed += () => action(call);
     }
 
+    public enum SwitchKeyboardType { ShowIMComponent, HideKeyBoard, HideIMComponent }
+
+    /// <summary>What the phone app has open to write with.</summary>
+    public static void SwitchKeyboard(SwitchKeyboardType type) => NativeManager.SendNativeService(
+        FieldChat, "switchKeyboard", new { field_chat_id = DataManager.Instance.RoomDataModule.CurChatRoomGroupID, keyboardStatus = (int)type },
+        new { sceneName = "FloatingScene" });
+
     /// <summary>The chat over the room goes, too, or comes back.</summary>
     public void ClearScreen(bool clearScreen) => NativeManager.SendNativeService(
         FieldChat, "clearScreen", new { field_chat_id = DataManager.Instance.RoomDataModule.CurChatRoomGroupID, clearScreen });

@@ -120,11 +120,11 @@ public partial class RoomNet
             UIManager.Instance.CloseUI(UIType.CommonIMActionPanel);
             return;
         }
-        if (World?.GetCRoomStateMachine(Store.SpaceId) is not { CurState: StateType.WaitInputOperateState or StateType.RoomGuestEditorState } machine
-            || TypeNames.Find("KivoroFramework." + UIType.CommonIMActionPanel) == null)
+        if (World?.GetCRoomStateMachine(Store.SpaceId) is not { CurState: StateType.WaitInputOperateState or StateType.RoomGuestEditorState } machine)
             return;
         float height = UIManager.GetRealHeightByNAHeight((int?)body["imComponentHeight"] ?? DefaultElementHeight);
-        UIManager.Instance.ShowUI(UIType.CommonIMActionPanel, height);
+        UIManager.Instance.ShowUI(UIType.CommonIMActionPanel, new CommonIMActionParams { curType = CommonIMActionPanel.OpenType.Room }, height);
+        NativeManager.SendNativeService(FieldChat, "interactiveList", new { field_chat_id = Store.CurChatRoomGroupID, showInteractive = true });
         machine.CurState = StateType.RoomExpressionState;
     }
 

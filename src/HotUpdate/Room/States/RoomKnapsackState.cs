@@ -1,1 +1,63 @@
-public class RoomKnapsackState(CRoomStateMachine machine) : BaseKnapsackState(machine);
+using AssetCfg;
+
+/// <summary>The bag is open.</summary>
+public partial class RoomKnapsackState(CRoomStateMachine machine) : BaseKnapsackState(machine)
+{
+    protected override int Chosen => MsgType.RoomKnapsackClick;
+
+    protected virtual UIType Menu => UIType.KnapsackPanel;
+
+    public override void Enter(params object[] args)
+    {
+        base.Enter(args);
+        Messenger.AddListener(MsgType.ClearKnapsakProp, OnClearProp);
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        Messenger.RemoveListener(MsgType.ClearKnapsakProp, OnClearProp);
+        Panels.CloseUI(Menu);
+    }
+
+    protected virtual bool CheckPropUsed(string assetId, string objectId)
+    {
+        if (string.IsNullOrEmpty(objectId) || Store.RoomInfo?.FindFurnitureInfo(objectId) == null)
+            return false;
+        YLog.Error("objectID is used in room :" + objectId);
+        PLUseAssetBase.BroadcastIsUsed(assetId);
+        return true;
+    }
+
+    protected override void OnReceiveAsset(string assetId, string objectId)
+    {
+        if (string.IsNullOrEmpty(assetId))
+            YLog.Error("empty asset id");
+        else if (!CheckPropUsed(assetId, objectId) && EndLast(assetId))
+            Use(assetId, objectId);
+    }
+
+    void Use(string assetId, string objectId)
+    {
+        var type = (AnimType?)RoomAnimHelper.GetAssetConf(assetId)?.AnimType;
+        if (type is not (null or AnimType.Expression or AnimType.Pose) && string.IsNullOrEmpty(objectId))
+        {
+            YLog.Error("RoomKnapsackState empty objectID!");
+            return;
+        }
+        PLUseAssetBase use = type switch
+        {
+            AnimType.Expression => new PLUsePersistentAnim(),
+            AnimType.Pose => new PLUsePose(),
+            AnimType.SitItem => new PLUseHasSpaceAssetOnKnapsackAvatar(),
+            AnimType.HeldItem when RoomNewDataUtil.GetConf(assetId)?.furnitureType == "dispayboard" => new PLUseDisplayBoard(),
+            AnimType.HeldItem => new PLUseNoSpaceAssetOnAvatar(),
+            AnimType.State => new PLUseStatus(),
+            _ => null,
+        };
+        if (use == null)
+            Refuse(assetId, type == null ? "RoomKnapsackState unknown conf " : "OnReceiveAsset unknown animType! ");
+        else
+            Begin(use, assetId, objectId);
+    }
+}

@@ -33,6 +33,8 @@ public partial class RoomTool
         machine.CurState = StateType.RoomPropInteractState;
     }
 
+    public static void RoomNetHideKeyBoard() => RoomNet.SwitchKeyboard(RoomNet.SwitchKeyboardType.HideKeyBoard);
+
     /// <summary>The camera is close to somebody or something.</summary>
     public static bool IsNear() => Machine?.CurState is StateType.RoomNearCameraState or StateType.RoomPropInteractState;
 
