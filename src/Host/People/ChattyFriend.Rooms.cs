@@ -68,6 +68,39 @@ sealed partial class ChattyFriend
         });
     }
 
+    /// <summary>Somebody here does something: one of those who see it answers in kind, and may say so.</summary>
+    public void See(string space, string asset, string number) => me.Act(async () =>
+    {
+        await me.Wait(1.2 + random.NextDouble());
+        if (gestures.Known(asset) is not { Mood: { } mood } || !company.Answers(number)) return;
+        await Feel(space, mood);
+        if (random.Next(3) == 0) await SayAloud(space, $"[{mood}]");
+    });
+
+    /// <summary>Poked.</summary>
+    async Task Start(string space)
+    {
+        await me.Wait(1.6);
+        await SayAloud(space, "[poke]");
+    }
+
+    /// <summary>For a moment; who is seen standing or sitting goes on with that.</summary>
+    async Task Feel(string space, string mood)
+    {
+        if (gestures.For(mood).Where(g => g.Act == "emotion").OrderBy(_ => random.Next()).FirstOrDefault() is not { } gesture) return;
+        await Play(new JObject { [gesture.Id] = new JObject { ["anim_index"] = 0 } });
+        await me.Wait(4);
+        await Play([]);
+
+        async Task Play(JObject motions)
+        {
+            var (_, people) = await Look(space);
+            if (people.Find(p => p.Get("userid", "") == me.Profile.Id) is not { } self) return;
+            self["persistent_anim"] = motions;
+            await Send(space, new RoomChange(RoomChange.Person, self));
+        }
+    }
+
     public void GoHome(string space) => me.Act(() => Walk(space, "out"));
 
     async Task Stay(string space)
@@ -78,6 +111,7 @@ sealed partial class ChattyFriend
             if (arrived.Get("on_stage", 0) == 0) return;
             await Pause(2);
             await SayAloud(space, "[visit]");
+            await Feel(space, "hello");
             await Pause(3);
             await SitDown(space);
             await Pause(8);
@@ -140,6 +174,11 @@ sealed partial class ChattyFriend
     async Task Do(string space, int kind, string how, string thing, JObject with)
     {
         var change = new RoomChange(RoomChange.Use, new() { ["userid"] = me.Profile.Id, ["interact_type"] = kind, [how] = new JObject { [thing] = with } });
+        await Send(space, change);
+    }
+
+    async Task Send(string space, RoomChange change)
+    {
         try { await me.Post(Mile + "change_upload", new JObject { ["space_id"] = space, ["opt_userid"] = me.Profile.Id, ["opt_list"] = new JArray(change.Write()) }); }
         catch (ServerError e) when (e.Message.StartsWith("room_conflict_", StringComparison.Ordinal)) { }
     }

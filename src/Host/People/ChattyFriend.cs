@@ -51,6 +51,7 @@ sealed partial class ChattyFriend
         me.Act(() => message.Kind switch
         {
             MessageKind.Text => Answer(sender, ++heard),
+            MessageKind.Passing when content.Get("space_id", "") is { Length: > 0 } space => Start(space),
             MessageKind.Gesture when asset == MessageKind.Poke => React(sender, "[poke]"),
             MessageKind.Gesture => Join(sender, asset),
             MessageKind.Nudge => React(sender, "[nudge]"),

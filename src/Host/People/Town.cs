@@ -115,6 +115,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             Push.Feed feed => feed.Sender,
             Push.Doorbell bell => bell.Sender,
             Push.Note note => note.Sender,
+            Push.Motion motion => motion.Sender,
             Push.Call call when SaidAloud(call) is { } said => said.Get("senderUserId", user),
             _ => user,
         };
@@ -126,6 +127,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
             case Push.Here here: friend.Meet(sender, here.IsHere); break;
             case Push.Feed feed: friend.Read(feed.Post); break;
+            case Push.Motion motion: friend.See(motion.Space, motion.Asset, motion.Number); break;
             case Push.Doorbell bell: friend.Ring(sender, bell.Sign); break;
             case Push.Note: friend.AnswerNote(sender); break;
             case Push.Call call: friend.Overhear(SaidAloud(call)); break;

@@ -37,6 +37,9 @@ public abstract record Push
     /// <summary>Somebody has left a note on this user's board.</summary>
     public sealed record Note(string Sender, string Text) : Push;
 
+    /// <summary>Somebody in the same room does something that can be seen.</summary>
+    public sealed record Motion(string Sender, string Space, string Asset, string Number) : Push;
+
     /// <summary>A call of a service that the 3D part serves.</summary>
     public sealed record Call(string Service, string Action, JToken Parameters) : Push;
 }

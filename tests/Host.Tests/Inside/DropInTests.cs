@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
@@ -15,7 +16,11 @@ public sealed class DropInTests : IDisposable
 {
     const string Me = Account.DemoUser, Mina = "20000001", Mile = "api/proxy/userspace/mile/";
 
-    readonly TestPhone phone = new(TestRooms.Furnish);
+    readonly TestPhone phone = new(content =>
+    {
+        TestRooms.Furnish(content);
+        File.WriteAllText(Path.Combine(content, "server", "menus.json"), """{"chat": {"menus": [{"id": 1, "items": [{"asset_id": "heart", "price": 0, "mood": "love", "act": "emotion"}]}]}}""");
+    });
     readonly List<string> said = [];
 
     public DropInTests()
@@ -83,6 +88,20 @@ public sealed class DropInTests : IDisposable
     /// <summary>What a friend has written to the person at the window, the last first.</summary>
     List<string> From(string friend) =>
         [.. Ask(Me, "phone/chat/history", new { targetId = friend, count = 20 }).OfType<JObject>().Select(ChatMessage.Read).Where(m => !m.IsMine && m.Words != "").Select(m => m.Words)];
+
+    [Fact]
+    public void Somebody_who_sees_one_send_hearts_does_something_of_the_kind()
+    {
+        phone.Run(1);
+        Ask(Mina, Mile + "enter_out", new { event_type = "enter", space_id = Me });
+        var self = Post("get_space_data", new { target_user_id = Me })["space_info"]["user_avatar_infos"].Single(p => (string)p["userid"] == Me);
+        self["persistent_anim"] = new JObject { ["heart"] = new JObject { ["anim_index"] = 0 } };
+        Post("change_upload", new { space_id = Me, opt_userid = Me, opt_list = new[] { new { opt_type = 4, opt_data = self } } });
+        phone.Run(3);
+        Assert.NotEmpty(Guests().Single(g => (string)g["userid"] == Mina)["persistent_anim"]);
+        phone.Run(8);
+        Assert.Empty(Guests().Single(g => (string)g["userid"] == Mina)["persistent_anim"]);
+    }
 
     [Fact]
     public void Asked_whether_one_may_move_in_some_agree_and_some_like_to_live_alone()

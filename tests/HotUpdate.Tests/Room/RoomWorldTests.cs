@@ -74,11 +74,11 @@ public class RoomWorldTests : FeatureTest
         var world = Open();
         var machine = world.AddRoomComponent<CRoomStateMachine>(Home, nameof(CRoomStateMachine));
         machine.InitStateMachine();
-        machine.CurState = BaseRoomStateMachine.StateType.RoomKnapsackState;
         machine.CurState = BaseRoomStateMachine.StateType.RoomStatusState;
+        machine.CurState = BaseRoomStateMachine.StateType.RoomKnapsackState;
         Assert.IsType<RoomInitState>(machine.RoomStateMachine.CurrentState);
         machine.SwitchState();
-        Assert.IsType<RoomStatusState>(machine.RoomStateMachine.CurrentState);
+        Assert.IsType<RoomKnapsackState>(machine.RoomStateMachine.CurrentState);
     }
 
     static List<RoomSpaceInfo> Cubes(params (int X, int Z)[] places) =>

@@ -208,10 +208,19 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         return Try(request, space, room =>
         {
             var wanted = (request.Parameters["opt_list"] as JArray ?? []).OfType<JObject>().Select(RoomChange.Read);
+            var before = room.Person(request.User)?.Acts;
             var done = room.Do(request.User, wanted, Owned(request.User, space));
             news.Tell(space, request.User, [.. done]);
+            foreach (var motion in room.Person(request.User).Acts.Properties().Where(m => before?.ContainsKey(m.Name) != true)) ShowMotion(room, request.User, motion.Name);
             return new JObject { ["space_id"] = space, ["opt_res"] = new JArray(done.Select(change => change.Write())) };
         }, whole => new() { ["space_data"] = whole });
+    }
+
+    /// <summary>Simulated owners are always at home.</summary>
+    void ShowMotion(Room room, string user, string asset)
+    {
+        foreach (var other in rooms.Inside(room.Id).Union(room.Owners).Where(u => u != user))
+            tools.Push(other, new Push.Motion(user, room.Id, asset, $"{asset} {tools.NowMs}"));
     }
 
     /// <summary>Somebody had to make room for who came: they and all others hear of it first.</summary>

@@ -7,6 +7,9 @@ public static partial class RoomAnimHelper
         conf?.ParamKvs?.Find(p => p.Key == "PropInteractAnim")?.Anim is { } anim && group?.GetSkillGraph(anim.GraphId) is { } graph
             ? (graph, anim.DefaultNodeId) : (null, null);
 
+    /// <summary>False when it can't be poked just now.</summary>
+    public static bool LetPoke(string uid, string spaceId) => World.GetCPokeAnim(uid, spaceId)?.PlayPokeAnim(spaceId) == true;
+
     /// <summary>Avatars hang below the seat that they sit on.</summary>
     public static bool AllSeatEmpty(Transform model, AssetConfArtItem conf)
     {

@@ -56,7 +56,10 @@ public abstract class BaseNearCameraState(CRoomStateMachine machine) : TouchingS
         if (tapped is RoomPlayer other)
         {
             if (other.Uid == Store.CurSelectUserId)
+            {
+                Poke(other.Uid);
                 return;
+            }
             MoveOn(other);
         }
         else if (tapped is Flower flower)
@@ -65,6 +68,13 @@ public abstract class BaseNearCameraState(CRoomStateMachine machine) : TouchingS
         }
         if (pressed is RoomPlayer avatar)
             Press(avatar);
+    }
+
+    /// <summary>They feel it, and may say something.</summary>
+    void Poke(string user)
+    {
+        if (user != Me && RoomAnimHelper.LetPoke(user, SpaceId))
+            NativeUtil.SendMessageByTargetId(user, new { assetId = "pokeMessage", space_id = SpaceId }, "QV:NotStoredActiveAction");
     }
 
     void MoveOn(RoomPlayer avatar)
