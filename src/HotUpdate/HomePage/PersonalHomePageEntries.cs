@@ -1,7 +1,8 @@
 namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>A page of somebody's posts. All kinds share one world, one manager and one store: the page that opened last has them.</summary>
-public abstract class HomePageEntry<T>(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId)
+public abstract class HomePageEntry<T>(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams,
+    containerId)
     where T : class, IEnterMsg
 {
     T _enterParams;
@@ -96,5 +97,6 @@ public class RecommendDetailEntry(string sceneName, string jsonParams, string co
     protected override bool NeedsLoadingView => false;
 
     protected override void Entered(RecommendDetailEntryMsg message) =>
-        (message.original_show_off_id, message.original_create_time, message.original_is_feature) = (message.show_off_id, message.create_time, message.is_feature);
+        (message.original_show_off_id, message.original_create_time, message.original_is_feature) = (message.show_off_id,
+            message.create_time, message.is_feature);
 }

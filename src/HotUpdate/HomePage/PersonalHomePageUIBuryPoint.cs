@@ -11,7 +11,8 @@ public static class PersonalHomePageUIBuryPoint
 
     /// <summary>Null on pages that aren't counted post by post.</summary>
     static RecommendDetailEntryMsg Opened =>
-        Data.EntryStyle == EntryStyle.RecommendDetail && !string.IsNullOrEmpty(Data.RecommendDetailEntryMsg?.user_id) ? Data.RecommendDetailEntryMsg : null;
+        Data.EntryStyle == EntryStyle.RecommendDetail && !string.IsNullOrEmpty(Data.RecommendDetailEntryMsg?.user_id)
+            ? Data.RecommendDetailEntryMsg : null;
 
     static string Current => Data.PersonalHomePagePlayer?.GetCurrentShowOff()?.ShowOffID;
     static int Status(RecommendDetailEntryMsg list) => list.open_type == RecommendDetailEntryMsg.LastDay && Data.IsRead ? 1 : 0;
@@ -33,25 +34,29 @@ public static class PersonalHomePageUIBuryPoint
     }
 
     public static void ClickWidgetActivityText(string activity_name, string activity_id) =>
-        SendTrackMessage(Click, On("PageAvatarFullScreenHost", "activity_card").SetParam("activity_name", activity_name).SetParam("activity_id", activity_id));
+        SendTrackMessage(Click, On("PageAvatarFullScreenHost", "activity_card")
+            .SetParam("activity_name", activity_name).SetParam("activity_id", activity_id));
 
     public static void ExposePagePageProfile(string enterParamsUserId)
     {
         if (!string.IsNullOrEmpty(enterParamsUserId))
-            SendTrackMessage(Expose, On(DataManager.IsMe(enterParamsUserId) ? "PageProfileHost" : "PageProfileFriend").SetFriendId(enterParamsUserId));
+            SendTrackMessage(Expose,
+                On(DataManager.IsMe(enterParamsUserId) ? "PageProfileHost" : "PageProfileFriend").SetFriendId(enterParamsUserId));
     }
 
     public static void ExposePagePageShowOffDetail()
     {
         if (Opened is { } list)
             SendTrackMessage(Expose, On(Details).SetParam("show_off_id", Current).SetFriendId(list.user_id).SetPreviousPage(list.from_page)
-                .SetParam("boop_data_type", list.open_type).SetParam("boop_request_status", Status(list)).SetParam("is_follow_boop_head", list.is_follow_boop_head));
+                .SetParam("boop_data_type", list.open_type).SetParam("boop_request_status", Status(list))
+                .SetParam("is_follow_boop_head", list.is_follow_boop_head));
     }
 
     public static void ClickWidgetShowOffDetails(string userId, string action_id, string showOffID, string previousePage)
     {
         if (!IsAnyEmpty(userId, action_id, showOffID, previousePage))
-            SendTrackMessage(Click, On(Details, "showoff_details_card", action_id).SetFriendId(userId).SetParam("show_off_id", showOffID).SetPreviousPage(previousePage));
+            SendTrackMessage(Click, On(Details, "showoff_details_card", action_id).SetFriendId(userId)
+                .SetParam("show_off_id", showOffID).SetPreviousPage(previousePage));
     }
 
     public static void BuryPointClickShowOffDetails(string action)
@@ -64,7 +69,8 @@ public static class PersonalHomePageUIBuryPoint
         string userId, string action_id, string showOffID, string previousePage, string asset_id, int data_type, int request_status)
     {
         if (!IsAnyEmpty(userId, action_id, showOffID, previousePage))
-            SendTrackMessage(Click, On(Details, "show_off_card", action_id).SetFriendId(userId).SetParam("show_off_id", showOffID).SetAssetId(asset_id)
+            SendTrackMessage(Click, On(Details, "show_off_card", action_id).SetFriendId(userId)
+                .SetParam("show_off_id", showOffID).SetAssetId(asset_id)
                 .SetPreviousPage(previousePage).SetParam("boop_data_type", data_type).SetParam("boop_request_status", request_status));
     }
 
@@ -77,14 +83,18 @@ public static class PersonalHomePageUIBuryPoint
     public static void PageTimeShowOffDetails(long durationTime)
     {
         if (durationTime >= 1)
-            SendTrackMessage("pageTime", On(Details).SetParam("duration_time", durationTime.ToString(System.Globalization.CultureInfo.InvariantCulture)));
+            SendTrackMessage("pageTime",
+                On(Details).SetParam("duration_time", durationTime.ToString(System.Globalization.CultureInfo.InvariantCulture)));
     }
 
-    public static void ClickAvatarBtn(string previousPage, string showOffId, string friendId) => ClickAnswered("head", previousPage, showOffId, friendId);
-    public static void ClickChatBtn(string previousPage, string showOffId, string friendId) => ClickAnswered("chat", previousPage, showOffId, friendId);
+    public static void ClickAvatarBtn(string previousPage, string showOffId, string friendId) =>
+        ClickAnswered("head", previousPage, showOffId, friendId);
+    public static void ClickChatBtn(string previousPage, string showOffId, string friendId) =>
+        ClickAnswered("chat", previousPage, showOffId, friendId);
 
     static void ClickAnswered(string action, string previousPage, string showOffId, string friendId) =>
-        SendTrackMessage(Click, On(Details, "echo_success", action).SetPreviousPage(previousPage).SetParam("show_off_id", showOffId).SetFriendId(friendId));
+        SendTrackMessage(Click, On(Details, "echo_success", action).SetPreviousPage(previousPage)
+            .SetParam("show_off_id", showOffId).SetFriendId(friendId));
 
     // Nobody counts these any more.
     public static void ExposePageAvatarFullScreen(bool hasText) { }

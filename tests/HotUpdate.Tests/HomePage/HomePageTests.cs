@@ -11,12 +11,15 @@ namespace HotUpdate.Tests;
 /// <summary>Home pages with the server that keeps their posts.</summary>
 public class HomePageTests : JoinedTest, IClassFixture<HiddenWindow>
 {
-    const string Mina = "20000001", Private = "20000041", Blocker = "20000042", Gone = "20000044", Recent = "api/proxy/moments/showoff/recent";
+    const string Mina = "20000001", Private = "20000041", Blocker = "20000042", Gone = "20000044",
+        Recent = "api/proxy/moments/showoff/recent";
 
     static PersonalHomePageDataModule Data => DataManager.Instance.PersonalHomePageDataModule;
     static PersonalHomePageViewMgr Views => PersonalHomePageViewMgr.Instance;
-    static PersonalHomePagePreviewPanel Panel => UIManager.Instance.GetUI<PersonalHomePagePreviewPanel>(UIType.PersonalHomePagePreviewPanel);
-    static PersonalHomePageErrorStatePanel Trouble => UIManager.Instance.GetUI<PersonalHomePageErrorStatePanel>(UIType.PersonalHomePageErrorStatePanel);
+    static PersonalHomePagePreviewPanel Panel =>
+        UIManager.Instance.GetUI<PersonalHomePagePreviewPanel>(UIType.PersonalHomePagePreviewPanel);
+    static PersonalHomePageErrorStatePanel Trouble =>
+        UIManager.Instance.GetUI<PersonalHomePageErrorStatePanel>(UIType.PersonalHomePageErrorStatePanel);
     static string Shown => Data.PersonalHomePagePlayer?.GetCurrentShowOff()?.ShowOffID;
 
     readonly List<(string Call, JToken Parameters)> asked = [];
@@ -64,7 +67,8 @@ public class HomePageTests : JoinedTest, IClassFixture<HiddenWindow>
         Page("onResume");
     }
 
-    void Page(string action, object parameters = null) => Call("UnitySceneStackService", action, parameters ?? new { ContainerId = "page" });
+    void Page(string action, object parameters = null) =>
+        Call("UnitySceneStackService", action, parameters ?? new { ContainerId = "page" });
 
     void Close() => Page("onFinish", new { ContainerId = "page", PreviousContainerId = "" });
 
@@ -145,7 +149,8 @@ public class HomePageTests : JoinedTest, IClassFixture<HiddenWindow>
     {
         Open(Mina, isFull: frames % 2 == 0);
         Frame(frames);
-        WeakReference[] seen = [new(Panel), new(PersonalHomePageResRetainPlayerMgr.Instance.EtPlayer.etAvatar), new(Views.Box?.SceneRoot), new(Data.PersonalHomePagePlayer)];
+        WeakReference[] seen = [new(Panel), new(PersonalHomePageResRetainPlayerMgr.Instance.EtPlayer.etAvatar), new(Views.Box?.SceneRoot),
+            new(Data.PersonalHomePagePlayer)];
         Close();
         return seen;
     }
@@ -169,8 +174,11 @@ public class HomePageTests : JoinedTest, IClassFixture<HiddenWindow>
     [Fact]
     public void All_of_many_posts_can_be_reached()
     {
-        var all = ((JArray)As(Me, "api/proxy/content-core-server/showoff/detail_list", new { show_off_id = As(Me, "phone/profile", new { user_id = "20000043" })["first"]["show_off_id"], is_first = true })["show_off_list"]);
-        OpenList(new { open_type = 2, user_id = "20000043", show_off_id = (string)all[0]["show_off_id"], create_time = (string)all[0]["create_time"] });
+        var all = ((JArray)As(Me, "api/proxy/content-core-server/showoff/detail_list",
+            new { show_off_id = As(Me, "phone/profile", new { user_id = "20000043" })["first"]["show_off_id"],
+            is_first = true })["show_off_list"]);
+        OpenList(new { open_type = 2, user_id = "20000043", show_off_id = (string)all[0]["show_off_id"],
+            create_time = (string)all[0]["create_time"] });
         Stand();
         var met = new HashSet<string> { Shown };
         for (int i = 0; i < 133; i++)

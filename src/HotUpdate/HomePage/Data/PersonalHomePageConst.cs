@@ -52,8 +52,8 @@ public static class PersonalHomePageConst
 
     public const int ShowOffDetailPageNum = 100;
     public const float PlayerOffsetPositionY = 1;
-    public const float LoadStartProgressValue = 0, LoadDataProgressValue = 0.5f, LoadResProgressValue = 0.9f, LoadShowOffProgressValue = 0.93f,
-        LoadPlayerProgressValue = 0.96f, LoadBubbleProgressValue = 0.99f, LoadFinishProgressValue = 1;
+    public const float LoadStartProgressValue = 0, LoadDataProgressValue = 0.5f, LoadResProgressValue = 0.9f,
+        LoadShowOffProgressValue = 0.93f, LoadPlayerProgressValue = 0.96f, LoadBubbleProgressValue = 0.99f, LoadFinishProgressValue = 1;
 
     /// <summary>Of a post that knows no mood.</summary>
     public static readonly Color DefaultColor = new(0.35f, 1, 0.66f, 1);
@@ -64,27 +64,33 @@ public static class PersonalHomePageConst
 
     const float Usual = 3.5f, Alone = 3;
 
-    public static PersonalHomePageCameraScreenTypeParam GetHalfScreenPersonalHomePageCamera() => new() { ScreenType = PersonalHomePageCameraScreenType.HalfScreen, NeedAnim = true };
-    public static PersonalHomePageCameraScreenTypeParam GetFullScreenCamera() => new() { ScreenType = PersonalHomePageCameraScreenType.FullScreen, NeedAnim = true };
+    public static PersonalHomePageCameraScreenTypeParam GetHalfScreenPersonalHomePageCamera() =>
+        new() { ScreenType = PersonalHomePageCameraScreenType.HalfScreen, NeedAnim = true };
+    public static PersonalHomePageCameraScreenTypeParam GetFullScreenCamera() =>
+        new() { ScreenType = PersonalHomePageCameraScreenType.FullScreen, NeedAnim = true };
 
     static TransformParam At(float height, float size) => new() { position = new(0, height, -12), rotation = new(20, 0, 0), size = size };
 
     public static TransformParam HalfScreenParam(bool isUnknownStatus) => isUnknownStatus ? At(4.5f, Alone) : At(4.57f, Usual);
-    public static TransformParam FullScreenParam(bool isMe, bool isUnknownStatus) => isUnknownStatus ? At(5.6f, Alone) : At(isMe ? 6.71f : 6.04f, Usual);
+    public static TransformParam FullScreenParam(bool isMe, bool isUnknownStatus) =>
+        isUnknownStatus ? At(5.6f, Alone) : At(isMe ? 6.71f : 6.04f, Usual);
     public static TransformParam FullScreenParamRecommendDetail() => At(5.68f, 4.1f);
 
     public static PersonalHomePageCameraParam GetPersonalHomePageCameraParam(bool isMe, bool isUnknownStatus) =>
         Param(FullScreenParam(isMe, isUnknownStatus), HalfScreenParam(isUnknownStatus));
 
     /// <summary>Lists of posts are always full.</summary>
-    public static PersonalHomePageCameraParam GetPersonalHomePageCameraParamRecommendDetail() => Param(FullScreenParamRecommendDetail(), null);
+    public static PersonalHomePageCameraParam GetPersonalHomePageCameraParamRecommendDetail() =>
+        Param(FullScreenParamRecommendDetail(), null);
 
     static PersonalHomePageCameraParam Param(TransformParam full, TransformParam half) => new()
     {
-        fullScreen = full, halfScreen = half, RotateRange = new(-180, 180), BoxScale = BoxScale, FrameIndex = FrameIndex, InitRotate = InitRotate,
+        fullScreen = full, halfScreen = half, RotateRange = new(-180, 180), BoxScale = BoxScale, FrameIndex = FrameIndex,
+        InitRotate = InitRotate,
     };
 
-    public static PersonalHomePageCameraEchoParam CameraEchoFinish() => new() { CameraParam = FullScreenParam(false, false), NeedAnim = true };
+    public static PersonalHomePageCameraEchoParam CameraEchoFinish() =>
+        new() { CameraParam = FullScreenParam(false, false), NeedAnim = true };
     public static PersonalHomePageCameraEchoParam GetCameraEchoKeyboard() => new() { CameraParam = At(4.5f, Usual), NeedAnim = true };
     public static Vector2 GetVector2Default() => default;
     public static Vector3 GetVector3Default() => default;

@@ -99,7 +99,8 @@ public class PersonalHomePageDataModule : IDataModule
         ShowOffHistoryDetailEnterParams?.Clear();
     }
 
-    public void SetLoading(bool needLoading, LoadingStyle style) => LoadingParams = new() { NeedLoading = needLoading, LoadingStyleEnum = style };
+    public void SetLoading(bool needLoading, LoadingStyle style) =>
+        LoadingParams = new() { NeedLoading = needLoading, LoadingStyleEnum = style };
 
     /// <summary>The post that the page in front comes back to; null when another kind of page is in front.</summary>
     public RecordParams GetRecordData()
@@ -155,12 +156,14 @@ public class PersonalHomePageDataModule : IDataModule
     public ShowOffItem GetShowOff(int index) => Posts?.ElementAtOrDefault(index);
     public int GetShowOffListCount() => Posts?.Count ?? 0;
     public bool NeedShowFootPrints() => PersonalHomePagePlayer?.GetShowOffMsg()?.ShowOffListURLMsg?.NeedShowFootPrint ?? false;
-    public int GetShowOffIndex(string showOffId) => EntryStyle == EntryStyleEnum.None ? 0 : PersonalHomePagePlayer?.GetShowOffIndex(showOffId) ?? 0;
+    public int GetShowOffIndex(string showOffId) =>
+        EntryStyle == EntryStyleEnum.None ? 0 : PersonalHomePagePlayer?.GetShowOffIndex(showOffId) ?? 0;
 
     public List<string> GetShowOffIdList() => EntryStyle switch
     {
         EntryStyleEnum.None => null,
-        EntryStyleEnum.ShowOffHistoryDetail => ShowOffHistoryDetailEnterParams?.ShowOffDetailRecordParams.allList.detail_list.ConvertAll(post => post.show_off_id),
+        EntryStyleEnum.ShowOffHistoryDetail =>
+            ShowOffHistoryDetailEnterParams?.ShowOffDetailRecordParams.allList.detail_list.ConvertAll(post => post.show_off_id),
         _ => Posts?.ConvertAll(post => post.ShowOffID),
     };
 
@@ -182,7 +185,8 @@ public class PersonalHomePageDataModule : IDataModule
         return ShowOffHistoryDetailEnterParams != null && ShowOffHistoryDetailEnterParams.TryGetNextPage(out ids);
     }
 
-    public void DeleteShowOffShowOffHistoryDetail(string showOffId) => ShowOffHistoryDetailEnterParams?.ShowOffDetailRecordParams.allList.Remove(showOffId);
+    public void DeleteShowOffShowOffHistoryDetail(string showOffId) =>
+        ShowOffHistoryDetailEnterParams?.ShowOffDetailRecordParams.allList.Remove(showOffId);
 }
 
 public partial class DataManager

@@ -15,7 +15,8 @@ public static partial class PersonalHomePageHelper
         {
             ShowOffList = list.detail_list.ConvertAll(ItemOf),
             ShowOffNum = list.detail_list.Count,
-            has_block = list.has_block, is_follow = list.is_follow, is_followed = list.is_followed, user_status = list.user_status, is_private = list.is_private,
+            has_block = list.has_block, is_follow = list.is_follow, is_followed = list.is_followed, user_status = list.user_status,
+            is_private = list.is_private,
         };
         if (!getInnerData)
             (made.profile, made.nick_name, made.OnlineStatus) = (list.profile, list.nickname, list.online_status);
@@ -26,8 +27,10 @@ public static partial class PersonalHomePageHelper
 
     static ShowOffItem ItemOf(ShowOffDetail post) => new()
     {
-        ShowOffID = post.show_off_id, Userid = post.user_id, ShowData = post.ShowData, ActionData = post.ActionData, CreateTime = post.create_time,
-        DressDataStr = post.dress_data, ContentType = post.ContentType, PrivacyStatus = post.PrivacyStatus, LocationInfo = post.LocationInfo,
+        ShowOffID = post.show_off_id, Userid = post.user_id, ShowData = post.ShowData, ActionData = post.ActionData,
+        CreateTime = post.create_time,
+        DressDataStr = post.dress_data, ContentType = post.ContentType, PrivacyStatus = post.PrivacyStatus,
+        LocationInfo = post.LocationInfo,
         EchoNum = post.echo_num, EchoUnreadNum = post.echo_unread_num, PropsContentID = post.PropsContentID, IsFeatured = post.IsFeatured,
         HaveComments = post.HaveComments, ShowOffImage = post.show_off_image,
     };
@@ -66,10 +69,12 @@ public static partial class PersonalHomePageHelper
         RequestUsers.Get(new() { userIds = userId }, reply => a?.Invoke(reply?.user_profile_list?.FirstOrDefault()), null);
 
     /// <summary>The viewer's own name for somebody, else that person's. The text shows once it is there.</summary>
-    public static void SetNoteNameAction(string userId, Label tmpPlayerName, Action<string> action) => Name(userId, tmpPlayerName, true, action, null);
+    public static void SetNoteNameAction(string userId, Label tmpPlayerName, Action<string> action) =>
+        Name(userId, tmpPlayerName, true, action, null);
 
     /// <summary>The same on a text that stays hidden; told of the record when the server was asked for it.</summary>
-    public static void SetNoteName(string userId, Label tmpPlayerName, Action<asset_user_info> a) => Name(userId, tmpPlayerName, false, null, a);
+    public static void SetNoteName(string userId, Label tmpPlayerName, Action<asset_user_info> a) =>
+        Name(userId, tmpPlayerName, false, null, a);
 
     static void Name(string userId, Label label, bool shown, Action<string> named, Action<asset_user_info> known)
     {

@@ -12,7 +12,8 @@ public static partial class PersonalHomePageHelper
 
     static string _traceId;
 
-    internal static ScreenType CurrentScreenType => DataManager.Instance.PersonalHomePageDataModule.EnterParams.IsFullScreen() ? ScreenType.Center : ScreenType.Top;
+    internal static ScreenType CurrentScreenType =>
+        DataManager.Instance.PersonalHomePageDataModule.EnterParams.IsFullScreen() ? ScreenType.Center : ScreenType.Top;
 
     public static void ShowOffIsDelete() => ShowError(new() { ShowOffIsDelete = true, NetError = !NetUtility.IsNetworkReachability() });
     public static void LoadFailed() => ShowError(new() { LoadFailed = true, NetError = !NetUtility.IsNetworkReachability() });
@@ -36,7 +37,8 @@ public static partial class PersonalHomePageHelper
         rect.AnchoredPosition = rect.SizeDelta = Vector2.Zero;
     }
 
-    public static AnimationCurve GetAnimCurveControlPoint(float f1, float f2, float f3, float f4) => UIManager.Instance.GetAnimCurve(new(f1, f2), new(f3, f4));
+    public static AnimationCurve GetAnimCurveControlPoint(float f1, float f2, float f3, float f4) =>
+        UIManager.Instance.GetAnimCurve(new(f1, f2), new(f3, f4));
 
     /// <summary>Measures how long a page takes to open.</summary>
     public static ServiceBusCaller.AsyncService StartTrace(string sceneName, string bizType, string bizPage, string bizModule)
@@ -50,7 +52,8 @@ public static partial class PersonalHomePageHelper
     }
 
     public static void StopTrace() =>
-        NativeManager.SendNativeService(MonitorService, "stopTrace", new Dictionary<string, object> { ["traceId"] = _traceId, ["metrics"] = null });
+        NativeManager.SendNativeService(MonitorService, "stopTrace",
+            new Dictionary<string, object> { ["traceId"] = _traceId, ["metrics"] = null });
 }
 
 /// <summary>What the tables know of animations on home pages.</summary>
@@ -58,7 +61,8 @@ public static class PersonalHomePageExcel
 {
     public static AssetConfArtItem GetRoomPropsDataList(string assetId) => AssetConfig<AssetConfArtItem>.Get(assetId);
 
-    public static Vector3 GetRotation(string assetId, string nodeId) => ShowOffPlayHelper.GetAnimDefaultDirection(assetId, nodeId, true, Vector3.Zero);
+    public static Vector3 GetRotation(string assetId, string nodeId) =>
+        ShowOffPlayHelper.GetAnimDefaultDirection(assetId, nodeId, true, Vector3.Zero);
 
     public static float GetRotationY(string assetId, string nodeId) => GetRotation(assetId, nodeId).Y;
 

@@ -44,7 +44,8 @@ public class PersonalHomePagePlayer
         return _showOffMsg != null && _showOffMsg.GetNextShowOff(_showOffItem?.ShowOffID, out item);
     }
 
-    public void UpdateEchoNumber(string showOffId, int echoNum, int unreadNum) => _showOffMsg?.UpdateEchoNumber(showOffId, echoNum, unreadNum);
+    public void UpdateEchoNumber(string showOffId, int echoNum, int unreadNum) =>
+        _showOffMsg?.UpdateEchoNumber(showOffId, echoNum, unreadNum);
 
     public void AddShowOffListLast(List<ShowOffItem> items)
     {

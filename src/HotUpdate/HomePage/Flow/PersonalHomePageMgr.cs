@@ -7,7 +7,8 @@ public class PersonalHomePageMgr : Singleton<PersonalHomePageMgr>
     const float LongestWait = 10;
     static readonly UIType[] panels =
     [
-        UIType.PersonalHomePageLoadingPanel, UIType.PersonalHomePagePreviewPanel, UIType.PersonalHomePageErrorStatePanel, UIType.CommonConfirmPanel,
+        UIType.PersonalHomePageLoadingPanel, UIType.PersonalHomePagePreviewPanel, UIType.PersonalHomePageErrorStatePanel,
+        UIType.CommonConfirmPanel,
         UIType.VisibleRangePanel, UIType.CommonHandlePanel, UIType.EchoSquareDetailPanel, UIType.PersonalHomePageFootPrintsEntryPanel,
         UIType.ContainerPhotoPreviewPanel,
     ];
@@ -19,7 +20,9 @@ public class PersonalHomePageMgr : Singleton<PersonalHomePageMgr>
     public PersonalHomePageUIFuncCenter PersonalHomePageUIFuncCenter { get; private set; }
     public PersonalHomePageDataModule PersonalHomePageDataModule => DataManager.Instance.PersonalHomePageDataModule;
 
-    /// <summary>One for each time that the page loads. What the page asks or waits for ends with it, so that nothing late reaches the next one.</summary>
+    /// <summary>
+    /// One for each time that the page loads. What the page asks or waits for ends with it, so that nothing late reaches the next one.
+    /// </summary>
     public Lifetime Opening { get; private set; } = new();
 
     public void Init()
@@ -139,7 +142,8 @@ public class PersonalHomePageUIFuncCenter
 
     public void Dispose() => _life.End();
 
-    void OnPersonalHomePageUIFullScreen() => Messenger.Broadcast(MsgType.HomePageCameraScreenChange, PersonalHomePageConst.GetFullScreenCamera());
+    void OnPersonalHomePageUIFullScreen() =>
+        Messenger.Broadcast(MsgType.HomePageCameraScreenChange, PersonalHomePageConst.GetFullScreenCamera());
 
     void OnPersonalHomePageUIFullScreenToBefore() =>
         Messenger.Broadcast(MsgType.HomePageCameraScreenChange, PersonalHomePageConst.GetHalfScreenPersonalHomePageCamera());

@@ -46,7 +46,8 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
         }
         Messenger.Broadcast(MsgType.ShowOffDetailPreLoadUI, new ShowOffItem
         {
-            ShowOffID = post.show_off_id, Userid = post.userid, ShowData = Json.Read<ShowData>(post.show_data), CreateTime = post.create_time,
+            ShowOffID = post.show_off_id, Userid = post.userid, ShowData = Json.Read<ShowData>(post.show_data),
+            CreateTime = post.create_time,
         });
         return true;
     }
@@ -56,10 +57,12 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
         switch (Data.EntryStyle)
         {
             case EntryStyle.PersonalHomePage:
-                Net.ShowOffList.Post(new() { content_userid = Data.EnterParams.UserId }, Opening.Guard<ShowOffListURLMsg>(OnHomePage), Failed());
+                Net.ShowOffList.Post(new() { content_userid = Data.EnterParams.UserId }, Opening.Guard<ShowOffListURLMsg>(OnHomePage),
+                    Failed());
                 break;
             case EntryStyle.ShowOffHistoryDetail when Data.TryGetNextPage(out var ids):
-                Net.GetShowOffAsync(ids, Data.EnterParams.UserId, Opening.Guard<ShowOffDetailList>(OnPlace), Opening.Guard(PersonalHomePageHelper.LoadFailed));
+                Net.GetShowOffAsync(ids, Data.EnterParams.UserId, Opening.Guard<ShowOffDetailList>(OnPlace),
+                    Opening.Guard(PersonalHomePageHelper.LoadFailed));
                 break;
             case EntryStyle.RecommendDetail when Data.EnterParams is RecommendDetailEntryMsg list:
                 RequestList(list);
@@ -67,7 +70,8 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
         }
     }
 
-    static System.Action<ServiceBusCaller.RemoteError> Failed() => Opening.Guard<ServiceBusCaller.RemoteError>(_ => PersonalHomePageHelper.LoadFailed());
+    static System.Action<ServiceBusCaller.RemoteError> Failed() =>
+        Opening.Guard<ServiceBusCaller.RemoteError>(_ => PersonalHomePageHelper.LoadFailed());
 
     void RequestList(RecommendDetailEntryMsg list)
     {
@@ -85,7 +89,8 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
                 break;
             case RecommendDetailEntryMsg.All:
                 net.PostAllShowOff(
-                    new() { show_off_id = list.show_off_id, is_featured = list.is_feature, create_time = list.create_time, is_first = true }, answered, Failed());
+                    new() { show_off_id = list.show_off_id, is_featured = list.is_feature, create_time = list.create_time,
+                        is_first = true }, answered, Failed());
                 break;
             case RecommendDetailEntryMsg.FootPrint:
                 Details(list.show_off_list, false);
@@ -182,5 +187,6 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
     /// <summary>The post that was asked for, or the one where the viewer was before.</summary>
     static ShowOffItem FirstOf(ShowOffMsg posts) => Data.EnterParams is RecommendDetailEntryMsg { show_off_id.Length: > 0 } list
         ? posts.GetShowOff(list.show_off_id)
-        : Data.GetRecordData()?.ShowOffId is { Length: > 0 } last && posts.GetShowOff(last) is { } before ? before : posts.GetDefaultShowOff();
+        : Data.GetRecordData()?.ShowOffId is { Length: > 0 } last && posts.GetShowOff(last) is { } before ? before
+            : posts.GetDefaultShowOff();
 }

@@ -59,7 +59,8 @@ namespace KivoroFramework
                 MoveToTop();
             SceneObject[] all =
             [
-                viewRef.BgImageShowOffIsDelete, viewRef.BgImageNetError, viewRef.BgImageBlock, viewRef.BgImageCancelled, viewRef.BgImageSuspendedPermanently,
+                viewRef.BgImageShowOffIsDelete, viewRef.BgImageNetError, viewRef.BgImageBlock, viewRef.BgImageCancelled,
+                viewRef.BgImageSuspendedPermanently,
                 viewRef.BgImageLoadFailed,
             ];
             var shown = GroupOf(reason);
@@ -78,8 +79,11 @@ namespace KivoroFramework
             _ => null,
         };
 
-        void SendNaErrorStatus(PersonalHomePageErrorStatePanelParams reason) => _needBackToProfile = Data.EntryStyle == EntryStyle.ShowOffHistoryDetail
-            && (reason.IsBlock || reason is { IsPrivate: true, IsFriend: false } || reason.AccountState is AccountState.SuspendedPermanently or AccountState.Cancelled);
+        /// <summary>There is nothing to come back to but the person's profile.</summary>
+        void SendNaErrorStatus(PersonalHomePageErrorStatePanelParams reason) =>
+            _needBackToProfile = Data.EntryStyle == EntryStyle.ShowOffHistoryDetail
+                && (reason is { IsBlock: true } or { IsPrivate: true, IsFriend: false }
+                    || reason.AccountState is AccountState.SuspendedPermanently or AccountState.Cancelled);
 
         public void MoveToCenter()
         {

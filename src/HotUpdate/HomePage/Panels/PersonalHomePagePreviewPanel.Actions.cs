@@ -12,16 +12,6 @@ public partial class PersonalHomePagePreviewPanel
     const int Feature = 0, CancelFeature = 1;
     const string PokeSound = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_ui/pop.wav";
 
-    class ShowOff_Report_ContainerModel : BaseReportContentModel
-    {
-        public string userId, contentId, pushPosition;
-    }
-
-    class ReportShowoffPlaceModel : BaseReportContentModel
-    {
-        public string showOffId, pushPosition;
-    }
-
     void ActionsOnAwake()
     {
         viewRef.MoreBtnSelf.OnClick.Add(InnerMoreBtn);
@@ -55,14 +45,16 @@ public partial class PersonalHomePagePreviewPanel
             ]
             : [new() { BtnKey = "global_sheetbutton_general_bottom_report", isNormalColor = false, Action = OnClickReportAction }];
         UIManager.Instance.ShowUI(UIType.CommonHandlePanel,
-            CommonHandlePanel.HandleType.NewMod, entries, new CommonHandlePanel.CancelActionItem { CancelAction = () => SetBarActive(true) });
+            CommonHandlePanel.HandleType.NewMod, entries,
+                new CommonHandlePanel.CancelActionItem { CancelAction = () => SetBarActive(true) });
     }
 
     void OnClickDeleteAction()
     {
         var post = CurrentShowOff;
         Count("delete");
-        UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text("map_showoff_popup_title_delet"), (System.Action)Delete, (System.Action)(() => { }),
+        UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text("map_showoff_popup_title_delet"), (System.Action)Delete,
+            (System.Action)(() => { }),
             "global_share_popup_operation_delete", "global_popupbutton_general_center_think", false);
 
         void Delete()
@@ -89,7 +81,8 @@ public partial class PersonalHomePagePreviewPanel
         OnDeleteShowOff(post.ShowOffID);
         if (Data.EntryStyle != EntryStyle.RecommendDetail || !long.TryParse(post.CreateTime, out long at))
             return;
-        long latest = (Data.PersonalHomePagePlayer?.GetShowOffList() ?? []).Select(other => long.TryParse(other.CreateTime, out long time) ? time : 0).DefaultIfEmpty().Max();
+        long latest = (Data.PersonalHomePagePlayer?.GetShowOffList() ?? []).Select(other => long.TryParse(other.CreateTime,
+            out long time) ? time : 0).DefaultIfEmpty().Max();
         if (at > latest)
             Messenger.Broadcast(MsgType.DeleteTheLatestShowOff);
     }
@@ -140,7 +133,8 @@ public partial class PersonalHomePagePreviewPanel
         var choices = new List<MultiReportDataClassParams>
         {
             Choice("global_sheetbutton_general_select_showoffcontent", "ShowOff_Report",
-                new ShowOff_Report_ContainerModel { userId = post.Userid, contentId = post.ShowOffID, pushPosition = post.GetPushPosition() }),
+                new ShowOff_Report_ContainerModel { userId = post.Userid, contentId = post.ShowOffID,
+                    pushPosition = post.GetPushPosition() }),
         };
         if (hasPlace)
             choices.Add(Choice("global_sheetbutton_general_select_showoffposition", "Report_ShowoffPlace",
@@ -153,7 +147,8 @@ public partial class PersonalHomePagePreviewPanel
             report_title = Text(title),
             report_params = new()
             {
-                processKey = process, reportedUserId = post.Userid, reportedContent = Json.Write(content), reportedScene = "", businessCode = "",
+                processKey = process, reportedUserId = post.Userid, reportedContent = Json.Write(content), reportedScene = "",
+                businessCode = "",
                 reportedReasonCode = "", reportedReasonContent = "", region = "", previousPage = "",
             },
         };
@@ -230,14 +225,16 @@ public partial class PersonalHomePagePreviewPanel
     void OnClickBtnChat()
     {
         if (Data.EntryStyle == EntryStyle.RecommendDetail)
-            PersonalHomePageUIBuryPoint.ClickChatBtn(Data.RecommendDetailEntryMsg.from_page, CurrentShowOff?.ShowOffID ?? "", CurrentShowOff?.Userid ?? "");
+            PersonalHomePageUIBuryPoint.ClickChatBtn(Data.RecommendDetailEntryMsg.from_page, CurrentShowOff?.ShowOffID ?? "",
+                CurrentShowOff?.Userid ?? "");
         NativeUtil.OpenPrivateConversation(UserId, ShowOffMsg?.GetNickName(), ShowOffMsg?.GetProfile(), "RecommendDetailScene");
     }
 
     void OnClickBgName()
     {
         if (Data.EntryStyle == EntryStyle.RecommendDetail)
-            PersonalHomePageUIBuryPoint.ClickAvatarBtn(Data.RecommendDetailEntryMsg.from_page, CurrentShowOff?.ShowOffID ?? "", CurrentShowOff?.Userid ?? "");
+            PersonalHomePageUIBuryPoint.ClickAvatarBtn(Data.RecommendDetailEntryMsg.from_page, CurrentShowOff?.ShowOffID ?? "",
+                CurrentShowOff?.Userid ?? "");
         NativeUtil.OpenProfilePage(UserId, true, null);
     }
 }

@@ -40,7 +40,7 @@ public partial class PersonalHomePagePreviewPanel
         {
             behind.Transform.SetParent(place, keepWorld: false);
             behind.SetLayer(canvas.Layer);
-            (behind.Transform.LocalPosition, behind.Transform.LocalRotation, behind.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            PersonalHomePageViewMgr.Reset(behind.Transform);
             behind.Rect.AnchoredPosition = behind.Rect.SizeDelta = Vector2.Zero;
         }
         _unknownStatusBg = box.SceneRoot.Transform.FindDeep("BagBg")?.SceneObject;
@@ -119,7 +119,8 @@ public partial class PersonalHomePagePreviewPanel
         if (showOffItem == null || IsUnknownStatus)
             return;
         LastShowOffIsActivity = showOffItem.IsActivity();
-        if (LastShowOffIsActivity && showOffItem.GetEventBgUrl() is { } address && address.StartsWith("http", System.StringComparison.Ordinal))
+        if (LastShowOffIsActivity && showOffItem.GetEventBgUrl() is { } address && address.StartsWith("http",
+            System.StringComparison.Ordinal))
             _activityPicture = _imageLoader.SetImage(_bgActivity, address);
     }
 }

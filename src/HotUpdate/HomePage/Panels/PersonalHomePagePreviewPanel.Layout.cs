@@ -45,7 +45,8 @@ public partial class PersonalHomePagePreviewPanel
         (viewRef.KeyWord3Layout, [viewRef.KeyWordTxt31, viewRef.KeyWordTxt32, viewRef.KeyWordTxt33]),
     ];
 
-    static void Move(RectTransform rect, Vector2 min, Vector2 max, Vector2 pivot, Vector2 position, Vector2? size, float seconds, AnimationCurve curve = null)
+    static void Move(RectTransform rect, Vector2 min, Vector2 max, Vector2 pivot, Vector2 position, Vector2? size, float seconds,
+        AnimationCurve curve = null)
     {
         rect.KillTweens();
         var from = (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta);
@@ -61,8 +62,10 @@ public partial class PersonalHomePagePreviewPanel
 
         void Set(float t)
         {
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Lerp(from.AnchorMin, min, t), Vector2.Lerp(from.AnchorMax, max, t), Vector2.Lerp(from.Pivot, pivot, t));
-            (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Lerp(from.AnchoredPosition, position, t), Vector2.Lerp(from.SizeDelta, to, t));
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Lerp(from.AnchorMin, min, t), Vector2.Lerp(from.AnchorMax, max, t),
+                Vector2.Lerp(from.Pivot, pivot, t));
+            (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Lerp(from.AnchoredPosition, position, t),
+                Vector2.Lerp(from.SizeDelta, to, t));
         }
     }
 
@@ -95,11 +98,13 @@ public partial class PersonalHomePagePreviewPanel
         Paint(viewRef.TxtTimeFullScreen.text, isFull ? faint : _txtHideColor, isFull ? In(Slow) : 0, easeEven, In(Usual));
         Paint(viewRef.TxtYearFullScreen, isFull ? faint : _txtHideColor, isFull ? In(Slow) : 0, easeEven, In(Usual));
         KeyWordsAnim(needAnim);
-        var (shown, hidden) = isFull ? (_fadeInOutFullScreenRoad, _fadeInOutHalfScreenRoad) : (_fadeInOutHalfScreenRoad, _fadeInOutFullScreenRoad);
+        var (shown, hidden) = isFull ? (_fadeInOutFullScreenRoad, _fadeInOutHalfScreenRoad)
+            : (_fadeInOutHalfScreenRoad, _fadeInOutFullScreenRoad);
         shown.FadeIn(In(Usual), curve: easeEven);
         hidden.FadeOut(In(Usual), curve: easeOut);
         var corner = isFull ? Vector2.One : new(1, 0.5f);
-        Move(viewRef.TxtLocation.Rect, corner, corner, isFull ? Vector2.One : new(0.5f), isFull ? new(-32, -904) : new(-56, 182), isFull ? new(320, 50) : new(500, 50), In(Usual), easeEven);
+        Move(viewRef.TxtLocation.Rect, corner, corner, isFull ? Vector2.One : new(0.5f), isFull ? new(-32, -904) : new(-56, 182),
+            isFull ? new(320, 50) : new(500, 50), In(Usual), easeEven);
         // Along the edge there is room for any name.
         TurnTo(viewRef.TxtLocation.Rect, isFull ? 0 : 90, In(Usual));
         TurnTo(viewRef.TxtLocationIcon.Rect, isFull ? 0 : -90, In(Usual));
@@ -120,7 +125,8 @@ public partial class PersonalHomePagePreviewPanel
     void ArrangeDate(bool isFull, float seconds)
     {
         var corner = new Vector2(0, 1);
-        Move(viewRef.TxtDataScrollContainer, corner, corner, corner, isFull ? new(32, -184) : new(104, -166), isFull ? new(684, 252) : new(206, 106), seconds, easeOut);
+        Move(viewRef.TxtDataScrollContainer, corner, corner, corner, isFull ? new(32, -184) : new(104, -166),
+            isFull ? new(684, 252) : new(206, 106), seconds, easeOut);
         var date = viewRef.TxtData;
         date.text.Weight = isFull ? 400 : 700;
         Paint(date.text, isFull ? faint : dark, seconds, easeOut);
@@ -196,7 +202,8 @@ public partial class PersonalHomePagePreviewPanel
             _fadeInOutLocation.FadeIn(duration, curve: easeEven);
         }), easeEven);
         if (IsFullScreen)
-            _fadeInOutFullScreenRoad.FadeOut(duration, Life.Guard(() => _fadeInOutFullScreenRoad.FadeIn(duration, curve: easeEven)), easeEven);
+            _fadeInOutFullScreenRoad.FadeOut(duration, Life.Guard(() => _fadeInOutFullScreenRoad.FadeIn(duration, curve: easeEven)),
+                easeEven);
         else
             _fadeInOutHalfScreenRoad.FadeIn(duration, curve: easeEven);
     }

@@ -26,7 +26,8 @@ public partial class PersonalHomePagePreviewPanel
 
     bool CanSwipe()
     {
-        if (IsUnknownStatus || !Data.InitPanelDone || _isLoadingPage || !IsFullScreen || UIManager.Instance.GetUI(UIType.PersonalHomePageFootPrintsEntryPanel) != null)
+        if (IsUnknownStatus || !Data.InitPanelDone || _isLoadingPage || !IsFullScreen
+            || UIManager.Instance.GetUI(UIType.PersonalHomePageFootPrintsEntryPanel) != null)
             return false;
         if (!Data.IsOperationFeature || netResponseCount > 1)
             return true;
@@ -198,7 +199,8 @@ public partial class PersonalHomePagePreviewPanel
 
     static void AskBeside(ShowOffItem post, int operateType, Action<ShowOffListURLMsg> succeeded, Action failed) =>
         PersonalHomePageNet.Instance.RecommendDetail.PostAllShowOff(
-            new() { show_off_id = post.ShowOffID, is_featured = post.IsFeatured, create_time = post.CreateTime, operate_type = operateType }, succeeded, _ => failed());
+            new() { show_off_id = post.ShowOffID, is_featured = post.IsFeatured, create_time = post.CreateTime,
+                operate_type = operateType }, succeeded, _ => failed());
 
     /// <summary>A featured post stands elsewhere in the list, so others are beside it now.</summary>
     void LoadNeighbours(ShowOffItem current)
@@ -228,7 +230,8 @@ public partial class PersonalHomePagePreviewPanel
     /// <summary>The viewer may go on.</summary>
     static void EndFeaturing() => Data.IsOperationFeature = false;
 
-    void ShowFootPrintPanel() => UIManager.Instance.ShowUI(UIType.PersonalHomePageFootPrintsEntryPanel, new PersonalHomePageFootPrintsEntryPanelParams
+    void ShowFootPrintPanel() =>
+        UIManager.Instance.ShowUI(UIType.PersonalHomePageFootPrintsEntryPanel, new PersonalHomePageFootPrintsEntryPanelParams
     {
         UserId = UserId, BackBtnAction = OnBackBtn, ColorBg = _bgColor, ActivityBg = _bgActivity,
     });

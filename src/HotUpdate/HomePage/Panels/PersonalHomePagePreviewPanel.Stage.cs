@@ -1,13 +1,11 @@
 using System.Numerics;
-using ShowOffItem = ShowOffListURLMsg.ShowOffItem;
 
 namespace KivoroFramework;
 
 // The avatar's stage. All of it comes after the panel has opened, and may come after the first post.
 public partial class PersonalHomePagePreviewPanel
 {
-    const string Folder = UITypeConst.Folder + "personalHomePage/",
-        Shade = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_zone/default/prefab/TextBubbleShadowTransparent.prefab";
+    const string Folder = UITypeConst.Folder + "personalHomePage/";
 
     readonly HomePageShowOffBubble _homePageShowOffBubble = new();
     Independent3DBox _box;
@@ -17,7 +15,8 @@ public partial class PersonalHomePagePreviewPanel
         var size = UIManager.Instance.CanvasScaler.ReferenceSize;
         var item = new SceneObject("CoordinateOrigin");
         var box = Independent3DManager.Instance.Create(
-            new PersonalHomePageSceneProvider(), item, viewRef.RawImage, (int)size.X, (int)size.Y, PersonalHomePageConst.InitPosition, useRenderTexture: false);
+            new PersonalHomePageSceneProvider(), item, viewRef.RawImage, (int)size.X, (int)size.Y, PersonalHomePageConst.InitPosition,
+                useRenderTexture: false);
         box.completed += () => InitBox(views, box.Result);
     }
 
@@ -44,7 +43,7 @@ public partial class PersonalHomePagePreviewPanel
     void Furnish(PersonalHomePageViewMgr views, Independent3DBox box, SceneObject made)
     {
         made.Transform.SetParent(box.Root.Transform, keepWorld: false);
-        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        PersonalHomePageViewMgr.Reset(made.Transform);
         var adapter = made.Get<PersonalHomePagePropAdapter>();
         var rotate = new SceneObject("RotateRoot", adapter.target.Transform);
         var offset = new SceneObject("OffsetRoot", rotate.Transform);
@@ -55,14 +54,16 @@ public partial class PersonalHomePagePreviewPanel
         views.SetIndependent3DBox(box);
         if (box.TargetImage.SceneObject.Get<Independent3DCameraComponent>() is { } touch)
             touch.SetCameraController(
-                new(rotate.Transform, onDoubleClickCallback: OnDoubleClickCallback, onSwipeDownCallback: OnSwipeDownCallback, onSwipeUpCallback: OnSwipeUpCallback), box.Camera);
+                new(rotate.Transform, onDoubleClickCallback: OnDoubleClickCallback, onSwipeDownCallback: OnSwipeDownCallback,
+                    onSwipeUpCallback: OnSwipeUpCallback), box.Camera);
     }
 
     void LoadBubble(Independent3DBox box, PersonalHomePageViewMgr views)
     {
         _homePageShowOffBubble.Creat(new()
         {
-            Parent = Transform, OwnerId = PersonalHomePageResRetainPlayerMgr.Instance.GetOwnerId(), From = HomePageShowOffBubble.FromType.RecommendDetail,
+            Parent = Transform, OwnerId = PersonalHomePageResRetainPlayerMgr.Instance.GetOwnerId(),
+            From = HomePageShowOffBubble.FromType.RecommendDetail,
             SortingOrder = 2, AudioSession = AudioSession.HomePage, PlayClick = isPlaying =>
             {
                 PersonalHomePageUIBuryPoint.BuryPointClickShowOffDetails("voice_icon");

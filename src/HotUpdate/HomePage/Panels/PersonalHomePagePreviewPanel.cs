@@ -42,7 +42,8 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     public override void OnAwake()
     {
         base.OnAwake();
-        foreach (var hidden in new[] { viewRef.BackBtn, viewRef.MoreBtnFriend, viewRef.MoreBtnSelf, viewRef.BtnChat, viewRef.FeatureShowOffBtn, viewRef.CancelFeatureShowOffBtn })
+        foreach (var hidden in new[] { viewRef.BackBtn, viewRef.MoreBtnFriend, viewRef.MoreBtnSelf, viewRef.BtnChat,
+            viewRef.FeatureShowOffBtn, viewRef.CancelFeatureShowOffBtn })
             hidden.SceneObject.SetActive(false);
         viewRef.Tipsroot.SetActive(false);
         LayoutOnAwake();
@@ -248,7 +249,8 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
         RefreshMoreBtn();
     }
 
-    void SetActiveTitleTxt(bool b) => viewRef.NameArea.SceneObject.SetActive(b && IsFullScreen && !(Data.EntryStyle == EntryStyle.ShowOffHistoryDetail && IsMe));
+    void SetActiveTitleTxt(bool b) =>
+        viewRef.NameArea.SceneObject.SetActive(b && IsFullScreen && !(Data.EntryStyle == EntryStyle.ShowOffHistoryDetail && IsMe));
 
     public void RefreshMoreBtn()
     {

@@ -24,10 +24,12 @@ public class VisibleRangePanel : UIPanelViewRef<APP.VisibleRangePanelRef>
         viewRef.OnlyFriendVisibleBtn.OnClick.Add(OnOnlyFriendVisibleBtnClick);
         viewRef.CancelBtn.OnClick.Add(OnCancelBtnClick);
         viewRef.ClickBgMask.OnClick.Add(OnCancelBtnClick);
-        viewRef.CancelBtn.GetInChildren<Label>().Text = LanguageManager.Instance.GetStringForKey("global_popupbutton_general_center_cancel");
-        viewRef.TextOnlyFriend.Text = LanguageManager.Instance.GetStringForKey("space_showoff_option_onlyfriend");
-        viewRef.TextAll.Text = LanguageManager.Instance.GetStringForKey("space_showoff_option_public");
+        viewRef.CancelBtn.GetInChildren<Label>().Text = Text("global_popupbutton_general_center_cancel");
+        viewRef.TextOnlyFriend.Text = Text("space_showoff_option_onlyfriend");
+        viewRef.TextAll.Text = Text("space_showoff_option_public");
     }
+
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
     public override void SetData(params object[] args)
     {
@@ -70,7 +72,8 @@ public class VisibleRangePanel : UIPanelViewRef<APP.VisibleRangePanelRef>
         OnCancelBtnClick();
     }
 
-    void ModifyVisibleRange(bool wanted, Action<bool> callback) => NetManager.Instance.ShowOffNet.ChangeShowOffVisibility(showoffId, wanted ? 0 : 1, callback);
+    void ModifyVisibleRange(bool wanted, Action<bool> callback) =>
+        NetManager.Instance.ShowOffNet.ChangeShowOffVisibility(showoffId, wanted ? 0 : 1, callback);
 
     void OnCancelBtnClick() => UIManager.Instance.CloseUI(UIType.VisibleRangePanel);
 

@@ -48,7 +48,8 @@ public partial class ShowOffListURLMsg
         Equipments _dressData;
 
         /// <summary>Null when there is none or it can't be read.</summary>
-        [JsonIgnore] public Equipments DressData => _dressData ??= string.IsNullOrEmpty(DressDataStr) ? null : PackedOutfit.Read(DressDataStr);
+        [JsonIgnore] public Equipments DressData =>
+            _dressData ??= string.IsNullOrEmpty(DressDataStr) ? null : PackedOutfit.Read(DressDataStr);
 
         [JsonIgnore] public bool IsStatus => ContentType == 3;
         [JsonIgnore] public double Lon => LocationInfo?.lon ?? 0;
@@ -67,7 +68,8 @@ public partial class ShowOffListURLMsg
 
         /// <summary>In the user's time; the earliest there is when the post doesn't know.</summary>
         public DateTime GetDateTime() =>
-            long.TryParse(CreateTime, NumberStyles.Integer, CultureInfo.InvariantCulture, out long at) && at is >= 0 and < 253_402_214_400_000
+            long.TryParse(CreateTime, NumberStyles.Integer, CultureInfo.InvariantCulture, out long at)
+                && at is >= 0 and < 253_402_214_400_000
                 ? DateTimeOffset.FromUnixTimeMilliseconds(at).LocalDateTime
                 : default;
 
@@ -102,7 +104,8 @@ public partial class ShowOffListURLMsg
             : PersonalHomePageHelper.GetLocation(ShowData) is not "" and var name ? name
             : LonggitudeLatitudeUtil.FormatLongitudeAndLatitude(Lon, Lat);
 
-        public Color GetVoiceEmotionColor() => ColorOf(ShowData?.activity_info?.topicColor is { Length: > 0 } topic ? topic : GetVoiceEmotionColorStr());
+        public Color GetVoiceEmotionColor() =>
+            ColorOf(ShowData?.activity_info?.topicColor is { Length: > 0 } topic ? topic : GetVoiceEmotionColorStr());
         public Color GetSecondColor() => ColorOf(ShowData?.voice_emotion_color_sec);
         public Color GetThirdColor() => ColorOf(ShowData?.voice_emotion_color_third);
 

@@ -22,11 +22,13 @@ public class ShowOffMsg
     public ShowOffItem GetDefaultShowOff() => _list?.ShowOffList is [var first, ..] ? first : null;
 
     /// <summary>0 for a post that isn't there.</summary>
-    public int GetShowOffIndex(string showOffId) => System.Math.Max(0, _list?.ShowOffList?.FindIndex(post => post.ShowOffID == showOffId) ?? 0);
+    public int GetShowOffIndex(string showOffId) =>
+        System.Math.Max(0, _list?.ShowOffList?.FindIndex(post => post.ShowOffID == showOffId) ?? 0);
 
     public ShowOffItem GetShowOff(string showOffId) => _list?.ShowOffList?.Find(post => post.ShowOffID == showOffId);
 
-    public bool HaveShowOff() => _list != null && (_list.ShowOffList is { Count: > 0 } || _list.ShowOffNum != 0 && _list.ShowOffNum > ShowOffListCount);
+    public bool HaveShowOff() =>
+        _list != null && (_list.ShowOffList is { Count: > 0 } || _list.ShowOffNum != 0 && _list.ShowOffNum > ShowOffListCount);
 
     /// <param name="next">The one to show in its place; null after the last.</param>
     public bool RemoveShowOff(string showOffId, out ShowOffItem next)

@@ -11,7 +11,8 @@ using static PersonalHomePageStateMachine;
 public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
 {
     public const string PersonalHomePageService = "PersonalHomePageService", WelcomeAction = "welcome",
-        ChangePersonalHomePageCameraFov = "ChangePersonalHomePageCameraFov", UpdatePersonalHomePageCameraFov = "UpdatePersonalHomePageCameraFov",
+        ChangePersonalHomePageCameraFov = "ChangePersonalHomePageCameraFov",
+        UpdatePersonalHomePageCameraFov = "UpdatePersonalHomePageCameraFov",
         HomePageCanBackAction = "HomePageCanBack", SoundClickFinishAction = "SoundClickFinish", UnityBackAction = "Back",
         PostUserStatusAction = "PostUserStatus", kShowOffListOpera = "kShowOffListOpera", SetBarAction = "SetBar",
         ReadAllRecommendDetail = "EventShowOff24hDetailList", FeatureShowOffOperation = "FeatureShowOffOperation",
@@ -114,14 +115,16 @@ public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
         if (!NetUtility.IsNetworkReachability())
             return;
         var state = PersonalHomePageMgr.Instance.PersonalHomePageStateMachine.CurrentStateType;
-        if (state == StateType.PersonalHomePageErrorState && UIManager.Instance.GetUI(UIType.PersonalHomePageErrorStatePanel) is PersonalHomePageErrorStatePanel error)
+        if (state == StateType.PersonalHomePageErrorState
+            && UIManager.Instance.GetUI(UIType.PersonalHomePageErrorStatePanel) is PersonalHomePageErrorStatePanel error)
         {
             if (error.CanEnterCenter || PersonalHomePageDataModule.EnterParams.IsFullScreen())
                 CameraFovType(result, text, false);
             else
                 error.OnReload();
         }
-        else if (state == StateType.PersonalHomePageWaitInputOperateState && UIManager.Instance.GetUI(UIType.PersonalHomePagePreviewPanel) != null)
+        else if (state == StateType.PersonalHomePageWaitInputOperateState
+            && UIManager.Instance.GetUI(UIType.PersonalHomePagePreviewPanel) != null)
         {
             CameraFovType(result, text, true);
         }
@@ -150,7 +153,8 @@ public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
                 opened.CameraFovType = 1;
                 Messenger.Broadcast(MsgType.HomePageUIFullScreen);
                 StopFullScreen();
-                yieldTimeActionCoroutine = PersonalHomePageMgr.Instance.Opening.After(FullScreenDelay, PersonalHomePageViewMgr.Instance.OnFullScreen);
+                yieldTimeActionCoroutine = PersonalHomePageMgr.Instance.Opening.After(FullScreenDelay,
+                    PersonalHomePageViewMgr.Instance.OnFullScreen);
                 if (isWaitOperateState)
                     Messenger.Broadcast(MsgType.HomePageBuryPointFullScreen);
                 break;
@@ -192,7 +196,8 @@ public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
     ShowOffListURLMsg.ShowOffItem Current => PersonalHomePageDataModule.PersonalHomePagePlayer?.GetCurrentShowOff();
 
     public void SetBarActive2Native(bool isActive) => NativeManager.SendNativeService(
-        Scenes, SetBarAction, new Dictionary<string, object> { ["is_show"] = isActive, ["show_off_id"] = Current?.ShowOffID }, GetRecommendDetailOptions());
+        Scenes, SetBarAction, new Dictionary<string, object> { ["is_show"] = isActive, ["show_off_id"] = Current?.ShowOffID },
+            GetRecommendDetailOptions());
 
     public void OpenAllFootPrintsPage(string userid, string previousPage) => NativeUtil.OpenAllFootPrintsPage(userid, previousPage);
 
@@ -203,7 +208,8 @@ public class PersonalHomePageNet : Singleton<PersonalHomePageNet>
     public void SendReadAll24HoursShowOff(string userId, int hasUnreadShowOff) => NativeManager.SendNativeEvent(
         ReadAllRecommendDetail, new Dictionary<string, object> { ["user_id"] = userId, ["has_unread_showoff"] = hasUnreadShowOff });
 
-    public void SendFeatureShowOffOperation(string showOffId, bool isFeature) => NativeManager.SendNativeEvent(FeatureShowOffOperation, new Dictionary<string, object>
+    public void SendFeatureShowOffOperation(string showOffId, bool isFeature) =>
+        NativeManager.SendNativeEvent(FeatureShowOffOperation, new Dictionary<string, object>
     {
         ["show_off_id"] = showOffId, ["is_feature"] = isFeature, ["voice_emotion_color"] = Current?.ShowData?.voice_emotion_color,
         ["show_off_image"] = Current?.ShowOffImage, ["create_at"] = Current?.CreateTime, ["user_id"] = Current?.Userid,

@@ -9,14 +9,16 @@ public class ShowOffList
 {
     public const string URL = "api/proxy/moments/showoff/recent";
 
-    public void Post(ShowOffListURLMsg.RequestParam requestParam, Action<ShowOffListURLMsg> successAction, Action<RemoteError> failAction) =>
+    public void Post(ShowOffListURLMsg.RequestParam requestParam, Action<ShowOffListURLMsg> successAction,
+        Action<RemoteError> failAction) =>
         NetUtility.Post(URL, requestParam, successAction, failAction);
 }
 
 /// <summary>Lists of posts that other pages of the phone open.</summary>
 public class RecommendDetail
 {
-    public const string URL = Server + "recommend_detail", TwentyFourHourPostURL = Server + "recent_list", FeaturedShowOffURL = Server + "feature_list",
+    public const string URL = Server + "recommend_detail", TwentyFourHourPostURL = Server + "recent_list",
+        FeaturedShowOffURL = Server + "feature_list",
         AllShowOffURL = Server + "detail_list", ShowoffFeatureURL = Server + "feature", ReadShowOffURL = Server + "recent/read";
     const string Server = "api/proxy/content-core-server/showoff/";
     const double Timeout = 10;
@@ -44,23 +46,29 @@ public class RecommendDetail
 
         public Dictionary<string, object> GetDic() => new()
         {
-            ["show_off_id"] = show_off_id, ["is_featured"] = is_featured, ["create_time"] = create_time, ["operate_type"] = operate_type, ["is_first"] = is_first,
+            ["show_off_id"] = show_off_id, ["is_featured"] = is_featured, ["create_time"] = create_time, ["operate_type"] = operate_type,
+            ["is_first"] = is_first,
         };
     }
 
-    public void Post(RecommendDetailURLMsg.RequestParam requestParam, Action<RecommendDetailURLMsg> successAction, Action<RemoteError> failAction) =>
+    public void Post(RecommendDetailURLMsg.RequestParam requestParam, Action<RecommendDetailURLMsg> successAction,
+        Action<RemoteError> failAction) =>
         NetUtility.Post(URL, requestParam, successAction, failAction);
 
-    public void PostTwentyFourHour(TwentyFourHourRequestParam requestParam, Action<ShowOffListURLMsg> successAction, Action<RemoteError> failAction) =>
+    public void PostTwentyFourHour(TwentyFourHourRequestParam requestParam, Action<ShowOffListURLMsg> successAction,
+        Action<RemoteError> failAction) =>
         NetUtility.Post(TwentyFourHourPostURL, requestParam, successAction, failAction);
 
-    public void PostFeaturedShowOff(FeaturedShowOffRequestParam requestParam, Action<ShowOffListURLMsg> successAction, Action<RemoteError> failAction) =>
+    public void PostFeaturedShowOff(FeaturedShowOffRequestParam requestParam, Action<ShowOffListURLMsg> successAction,
+        Action<RemoteError> failAction) =>
         NetUtility.Post(FeaturedShowOffURL, requestParam, successAction, failAction);
 
-    public void PostAllShowOff(AllShowOffRequestParam requestParam, Action<ShowOffListURLMsg> successAction, Action<RemoteError> failAction) =>
+    public void PostAllShowOff(AllShowOffRequestParam requestParam, Action<ShowOffListURLMsg> successAction,
+        Action<RemoteError> failAction) =>
         NetUtility.Post(AllShowOffURL, requestParam, successAction, failAction);
 
-    public void PostFootPrintShowOff(List<string> showOffIds, string userId, Action<ShowOffListURLMsg> callbackSuccess, Action callbackFailed) =>
+    public void PostFootPrintShowOff(List<string> showOffIds, string userId, Action<ShowOffListURLMsg> callbackSuccess,
+        Action callbackFailed) =>
         NetManager.Instance.ShowOffNet.GetShowOffDetail(showOffIds, userId, (success, posts) =>
         {
             if (success)
@@ -72,13 +80,15 @@ public class RecommendDetail
     /// <param name="operateType">0 features it, 1 takes that back.</param>
     public void FeatureShowOff(string showOffId, int operateType, Action<bool, ServiceBusCaller.ErrorCode> callback)
     {
-        var call = HttpRequest.HttpPostRequest(ShowoffFeatureURL, new Dictionary<string, object> { ["show_off_id"] = showOffId, ["operate_type"] = operateType }, Timeout);
+        var call = HttpRequest.HttpPostRequest(ShowoffFeatureURL,
+            new Dictionary<string, object> { ["show_off_id"] = showOffId, ["operate_type"] = operateType }, Timeout);
         if (call != null)
             call.completed += () => callback?.Invoke(call.IsValid, call.Error.code);
     }
 
     public void ReadShowOff(string userId, string showOffId) => NetUtility.HttpPostRequest(
-        new() { URL = ReadShowOffURL, NetName = nameof(RecommendDetail), Obj = new Dictionary<string, object> { ["target_userid"] = userId, ["show_off_id"] = showOffId } },
+        new() { URL = ReadShowOffURL, NetName = nameof(RecommendDetail),
+            Obj = new Dictionary<string, object> { ["target_userid"] = userId, ["show_off_id"] = showOffId } },
         new()
         {
             ResultAction = reply =>
@@ -94,7 +104,8 @@ public class PropsContentClean
 {
     public const string URL = "api/proxy/order-api/orvane/merrow/assets/props_content_clean";
 
-    public void Post(PropsContentCleanURLMsg.RequestParam requestParam, Action<PropsContentCleanURLMsg> successAction, Action<RemoteError> failAction) =>
+    public void Post(PropsContentCleanURLMsg.RequestParam requestParam, Action<PropsContentCleanURLMsg> successAction,
+        Action<RemoteError> failAction) =>
         NetUtility.Post(URL, requestParam, successAction, failAction);
 }
 
@@ -109,7 +120,8 @@ public class PropsContentCleanURLMsg
 
         public Dictionary<string, object> GetDic() => new()
         {
-            ["object_id"] = object_id, ["object_userid"] = object_userid, ["object_type"] = object_type, ["space_id"] = space_id, ["scene_type"] = scene_type,
+            ["object_id"] = object_id, ["object_userid"] = object_userid, ["object_type"] = object_type, ["space_id"] = space_id,
+            ["scene_type"] = scene_type,
         };
     }
 }
@@ -126,7 +138,8 @@ static class PropsContentList
         public List<string> object_id;
         public int scene_type = PostScene;
 
-        public Dictionary<string, object> GetDic() => new() { ["space_id"] = space_id, ["object_id"] = object_id, ["scene_type"] = scene_type };
+        public Dictionary<string, object> GetDic() =>
+            new() { ["space_id"] = space_id, ["object_id"] = object_id, ["scene_type"] = scene_type };
     }
 
     class Reply

@@ -69,7 +69,8 @@ public class HomePageShowOffBubble
             if (!p.SetStatusTheme)
                 _showOffBubble.SetActivityTxtBg(p.ShowData);
             _showOffBubble.SetActivityTextClick(() =>
-                PersonalHomePageUIBuryPoint.ClickWidgetActivityText(p.ShowData.activity_info?.nameText, p.ShowData.activity_info?.activityId));
+                PersonalHomePageUIBuryPoint.ClickWidgetActivityText(p.ShowData.activity_info?.nameText,
+                    p.ShowData.activity_info?.activityId));
             _showOffBubble.SetIsCanOpenH5(true);
             SetPosOffsetOnScreenChange(p.IsFullScreen, p.IsMe);
         }

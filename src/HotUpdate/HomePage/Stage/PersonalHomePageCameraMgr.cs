@@ -63,7 +63,8 @@ public class PersonalHomePageCameraMgr : Behaviour
         }
         Transform.TweenPosition(position, duration).SetEase(curve);
         Transform.TweenLocalEuler(target.rotation, duration).SetEase(curve);
-        Tween.To(() => camera.OrthographicSize, size => camera.OrthographicSize = size, target.GetSize(), duration).SetEase(curve).SetTarget(camera);
+        Tween.To(() => camera.OrthographicSize, size => camera.OrthographicSize = size, target.GetSize(),
+            duration).SetEase(curve).SetTarget(camera);
     }
 
     void LateUpdate()

@@ -15,7 +15,8 @@ public class PersonalHomePagePropAdapter : Behaviour
     [Runtime] Routine _co;
     [Runtime] Action _onComplete, _onChangeScale;
 
-    void Awake() => this.Life.Hear<PersonalHomePageCameraTargetTypeParam>(MsgType.HomePageCameraTargetChange, OnPersonalHomePageCameraTargetType);
+    void Awake() => this.Life.Hear<PersonalHomePageCameraTargetTypeParam>(MsgType.HomePageCameraTargetChange,
+        OnPersonalHomePageCameraTargetType);
 
     public void SetOnComplete(Action a) => _onComplete = a;
     public void OnComplete() => _onComplete?.Invoke();
@@ -61,7 +62,8 @@ public class PersonalHomePagePropAdapter : Behaviour
         for (int i = parent.ChildCount - 1; i >= 0; i--)
         {
             var child = parent.GetChild(i).SceneObject;
-            if (child.Name is not (RotateRoot or OffsetRoot or Origin) && child.Name != target.Name && child.Name != viewport.Name && child.Name != SceneObject.Name)
+            bool isKept = child.Name is RotateRoot or OffsetRoot or Origin || child.Name == target.Name || child.Name == viewport.Name;
+            if (!isKept && child.Name != SceneObject.Name)
                 Destroy(child);
         }
     }

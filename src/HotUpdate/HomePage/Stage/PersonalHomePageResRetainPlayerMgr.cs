@@ -9,7 +9,8 @@ using App.Data.Models;
 /// </summary>
 public class PersonalHomePageResRetainPlayerMgr : Singleton<PersonalHomePageResRetainPlayerMgr>
 {
-    const string Place = "sc_homepage_HomePageStart(Clone)/Independent3D(Clone)/PersonalHomePagePropAdapter(Clone)/content/RotateRoot/OffsetRoot";
+    const string Place = "sc_homepage_HomePageStart(Clone)/Independent3D(Clone)/"
+        + "PersonalHomePagePropAdapter(Clone)/content/RotateRoot/OffsetRoot";
 
     readonly EtPlayer _etPlayer = new(), _newEtPlayer = new();
     bool isNewPlayer;
@@ -50,7 +51,8 @@ public class PersonalHomePageResRetainPlayerMgr : Singleton<PersonalHomePageResR
         if (PersonalHomePageDataModule.PersonalHomePagePlayer is not { } player)
             return;
         var views = PersonalHomePageViewMgr.Instance;
-        var param = new PersonalHomePageViewMgr.ViewParam { ShowOffItem = player.GetCurrentShowOff(), Msg = player.GetShowOffMsg(), OnLoadFailed = views.LoadFailed };
+        var param = new PersonalHomePageViewMgr.ViewParam { ShowOffItem = player.GetCurrentShowOff(), Msg = player.GetShowOffMsg(),
+            OnLoadFailed = views.LoadFailed };
         if (param.ShowOffItem == null && !param.Msg.IsUnknownStatus())
         {
             YLog.Error("PersonalHomePageResRetainPlayerMgr item is null");
@@ -99,6 +101,6 @@ public class PersonalHomePageResRetainPlayerMgr : Singleton<PersonalHomePageResR
         if (view.GetItem() is not { } avatar || avatar == null)
             yield break;
         avatar.Transform.SetParent(place, keepWorld: false);
-        (avatar.Transform.LocalPosition, avatar.Transform.LocalRotation, avatar.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        PersonalHomePageViewMgr.Reset(avatar.Transform);
     }
 }

@@ -60,7 +60,8 @@ public partial class PersonalHomePageViewMgr
         _srcFaceDirection = direction;
     }
 
-    public bool PreviousShowOff(out ShowOffItem item, Action onFound) => GoTo(PersonalHomePageDataModule.PreviousShowOff(out item), item, onFound);
+    public bool PreviousShowOff(out ShowOffItem item, Action onFound) =>
+        GoTo(PersonalHomePageDataModule.PreviousShowOff(out item), item, onFound);
 
     public bool NextShowOff(out ShowOffItem item, Action onFound) => GoTo(PersonalHomePageDataModule.NextShowOff(out item), item, onFound);
 

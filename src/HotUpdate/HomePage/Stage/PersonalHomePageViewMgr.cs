@@ -123,7 +123,10 @@ public partial class PersonalHomePageViewMgr : Singleton<PersonalHomePageViewMgr
         Messenger.Broadcast(MsgType.HomePageCameraTargetChange, new PersonalHomePageCameraTargetTypeParam
         {
             CameraParam = _cameraParam,
-            ScreenTypeParam = new() { ScreenType = IsFullScreen ? PersonalHomePageCameraScreenType.FullScreen : PersonalHomePageCameraScreenType.HalfScreen },
+            ScreenTypeParam = new()
+            {
+                ScreenType = IsFullScreen ? PersonalHomePageCameraScreenType.FullScreen : PersonalHomePageCameraScreenType.HalfScreen,
+            },
             OnComplete = Loading.Guard(OnViewAllLoadFinish),
         });
         if (_cameraFovType == opened.CameraFovType)
@@ -190,7 +193,8 @@ public partial class PersonalHomePageViewMgr : Singleton<PersonalHomePageViewMgr
         Independent3DCameraComponent.SetSize(1);
     }
 
-    static void Reset(Transform place) => (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    internal static void Reset(Transform place) =>
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
     void ResetViewRoot()
     {

@@ -122,7 +122,8 @@ public class PlayerView : IPersonalHomePageView
                 return;
             var photo = new PhotoParams
             {
-                AssetId = post.GetAssetId(), ObjectId = post.GetObjectId(), UserContentImage = image, Position = Vector3.Zero, Parent = avatar.Transform,
+                AssetId = post.GetAssetId(), ObjectId = post.GetObjectId(), UserContentImage = image, Position = Vector3.Zero,
+                Parent = avatar.Transform,
             };
             _showOffAnim.PreLoadAndPlay(avatar, post.ActionData ?? new(), post.GetVoiceUrl(), isPlayAudio, photo, success, failed);
         }), _life.Guard(() =>
@@ -170,7 +171,8 @@ public class PlayerView : IPersonalHomePageView
         bool isStatus = viewParam.ShowOffItem.IsStatus;
         var param = new RefreshShowOffBubbleParams
         {
-            ShowData = viewParam.ShowOffItem.ShowData ?? new(), OnComplete = _life.Guard(OnBubbleComplete), IsFullScreen = IsFullScreen, IsMe = IsMe,
+            ShowData = viewParam.ShowOffItem.ShowData ?? new(), OnComplete = _life.Guard(OnBubbleComplete), IsFullScreen = IsFullScreen,
+            IsMe = IsMe,
             IsShowPlayBtn = !isStatus, SetStatusTheme = isStatus,
         };
         Data.RefreshShowOffBubbleParams = param;
