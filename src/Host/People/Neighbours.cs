@@ -17,13 +17,23 @@ static class Neighbours
     const int FirstId = 20001001, MembersAmong = 5;
     const long Freshest = 20 * 3_600_000L, Stale = 36 * 3_600_000L;
 
+    static readonly string[] tempers = ["warm", "funny", "calm", "lively"];
+
     public static readonly IReadOnlyList<(Profile Who, string Post)> All = [.. Lines().Select((line, i) =>
     {
         var parts = line.Split('|', StringSplitOptions.TrimEntries);
         var home = parts[1].Split(' ');
         var gender = home[1] switch { "m" => 1, "f" => 2, _ => 0 };
-        return (new Profile((FirstId + i).ToString(CultureInfo.InvariantCulture), parts[0], gender, home[0], parts[2], "warm"), parts[3]);
+        return (new Profile((FirstId + i).ToString(CultureInfo.InvariantCulture), parts[0], gender, home[0], parts[2], tempers[i % tempers.Length]), parts[3]);
     })];
+
+    /// <summary>What they say about themselves in a chat.</summary>
+    public static Topic Own(Profile who)
+    {
+        var own = new Topic("show") { Name = who.Name };
+        if (All.FirstOrDefault(one => one.Who.Id == who.Id).Post is { Length: > 0 } post) own.Lines.AddRange([new Line("tell", post, "show"), new Line("now", post, "show")]);
+        return own;
+    }
 
     static IEnumerable<string> Lines()
     {

@@ -31,7 +31,7 @@ sealed class SmallTalk
         if (me.Region == "TH") languages["th"] = thai;
     }
 
-    static Topic Own(Profile who) => people.Topics.First(topic => topic.Name == who.Name);
+    static Topic Own(Profile who) => people.Topics.FirstOrDefault(topic => topic.Name == who.Name) ?? Neighbours.Own(who);
 
     /// <summary>With what they begin the first chat; null when they leave that to the other.</summary>
     public static string First(Profile who) => Own(who).Lines.Find(line => line.Label == "first")?.Text;

@@ -18,7 +18,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     const int MostGuests = 2, SoonestVisit = 15, LatestVisit = 70;
     const double FirstGreeting = 5, BetweenGreetings = 14;
 
-    readonly Dictionary<string, Profile> profiles = Profiles.All.ToDictionary(p => p.Id);
+    readonly Dictionary<string, Profile> profiles = Profiles.All.Concat(Neighbours.All.Select(one => one.Who)).ToDictionary(p => p.Id);
     readonly Dictionary<string, ChattyFriend> friends = [];
     readonly HashSet<string> welcomed = [];
     readonly Gestures gestures = new(tools.Catalogue);

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Records;
 using Host.Services;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -87,6 +88,15 @@ public sealed class SquareTests : IDisposable
         var voice = (string)Json.Object(Look()["showoff_list"].Last()["show_data"])["voice_uri_new"];
         using var web = new HttpClient();
         Assert.Equal("RIFF"u8.ToArray(), (await web.GetByteArrayAsync(voice))[..4]);
+    }
+
+    [Fact]
+    public void Who_says_hello_to_a_neighbour_gets_an_answer()
+    {
+        const string Neighbour = "20001004";
+        phone.Ask("phone/chat/send", new() { ["targetId"] = Neighbour, ["objectName"] = MessageKind.Text, ["content"] = """{"content": "hello!"}""" });
+        phone.Run(12);
+        Assert.Equal(Neighbour, phone.Ask("phone/chats").Select(chat => ChatMessage.Read((JObject)chat)).First().Sender);
     }
 
     [Fact]

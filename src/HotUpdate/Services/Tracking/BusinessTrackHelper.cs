@@ -21,7 +21,8 @@ public static partial class BusinessTrackHelper
     {
         var call = NativeManager.SendNativeService(TraceService, "startTrace", builder.Build());
         if (call != null)
-            return call.MapResult(result => (string)((JObject)Json.Parse(Json.TextOf(result)))["traceId"], error => error.msg);
+            return call.MapResult(
+                result => Json.TextOf(result) is { Length: > 0 } text ? (string)((JObject)Json.Parse(text))["traceId"] : null, error => error.msg);
         var failed = new CallbackWaitResult<string>();
         failed.SetError("no host");
         return failed;

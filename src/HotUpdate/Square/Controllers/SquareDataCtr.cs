@@ -49,6 +49,8 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         life.Serve("UnityHomePageService", OnHomePageService);
         if (Kind == SquareMduType.AmusementPark)
             life.Hear(MsgType.DressUpCompleted, OnDressUpCompleted);
+        else
+            MapSquareBusinessTrackHelper.StartTrace("square", "home", "open").AddCallback(id => _openMainSquareTraceId = id);
     }
 
     public override void OnDispose() => life.End();
@@ -116,6 +118,7 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             (parameters.screenType, parameters.screenValue) = (filter.screen_type, filter.screen_value);
         LoadSquareData(parameters).completed += life.Guard(() =>
         {
+            Measure("SquareRequestTime");
             _stopwatch.Stop();
             LoadSquareDataSuccess(false);
         });
@@ -142,6 +145,8 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             _lastLocationInfo = null;
         else if (Model.CurrentLocation is { latitude: not 0, longitude: not 0 } here)
             _lastLocationInfo = here;
+        if (!isClickBtnRefreshData && msg.PlaceInfo != null)
+            MapSquareBusinessTrackHelper.ViewCardPlaceInfo(msg.PlaceInfo, Model.IsPermissions);
         if (msg.PlaceInfo is { PresentPlace: true } place)
             DataManager.Instance.GlobalCacheModule.Add(MyPlaceKey, place);
         if (Kind == SquareMduType.MapSquare)
