@@ -20,6 +20,9 @@ static class Models
     /// <summary>Whoever shows pictures on things finds the place by this name.</summary>
     public const string Picture = FurnitureFiles.Folder + "/Shell/Picture.mat";
 
+    /// <summary>Turns from one picture to the next.</summary>
+    public const string PhotoWall = FurnitureFiles.Folder + "/Shell/PhotoWall.mat";
+
     public static void WriteMaterials(Stage stage)
     {
         stage.Write(Soft, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = 1 } }.ToString());

@@ -15,6 +15,9 @@ namespace Content.Rooms;
 /// <summary>Where a thing shows pictures that people put in: its middle, half its width and height. Round ones are ovals.</summary>
 public sealed record Opening(Vector3 Place, float Wide, float High, bool IsRound = false)
 {
+    /// <summary>Of walls that turn through several.</summary>
+    public bool Turns { get; init; }
+
     public const string Drawing = "content/drawings/" + FurnitureFiles.Folder + "/photo.txt";
 
     /// <summary>What shows before there is one.</summary>
@@ -36,7 +39,7 @@ public sealed record Opening(Vector3 Place, float Wide, float High, bool IsRound
             stage.Write(resources["mask"], Oval(row.ContentWidth, row.ContentHeight));
         }
         var mesh = Mesh(id + "_photo");
-        levels.Add(Models.Drawn(stage, folder[..^1], mesh, material: Models.Picture));
+        levels.Add(Models.Drawn(stage, folder[..^1], mesh, material: Turns ? Models.PhotoWall : Models.Picture));
         model.Textures["photo"] = Drawings.Paint(stage, stage.Input(Drawing));
         model.Root.Add(new() { Name = mesh.Name, Mesh = mesh, Materials = [new() { Name = "Picture", Textures = { ["_BaseMap"] = "photo" } }] });
         return resources;

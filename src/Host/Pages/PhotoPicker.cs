@@ -18,7 +18,7 @@ public sealed class PhotoPicker : Page
     static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"], videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
     readonly int most;
     readonly float shape;
-    readonly bool videos;
+    readonly bool videos, asAlbum;
     readonly List<string> files = [], chosen = [];
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre, 4) { Down = Align.Centre, Margin = 40 };
     readonly Button use;
@@ -27,8 +27,10 @@ public sealed class PhotoPicker : Page
     string folder;
 
     /// <param name="shape">Width by height that pictures are cut to; 0 leaves them as they are.</param>
-    public PhotoPicker(int most, bool videos, float shape = 0)
+    /// <param name="asAlbum">Answers a record with all pictures rather than a list.</param>
+    public PhotoPicker(int most, bool videos, float shape = 0, bool asAlbum = false)
     {
+        this.asAlbum = asAlbum;
         this.shape = videos ? 0 : shape;
         this.most = most;
         this.videos = videos;
@@ -143,6 +145,11 @@ public sealed class PhotoPicker : Page
     {
         use.Busy = true;
         var files = shape > 0 ? await Task.Run(() => chosen.ConvertAll(Cut)) : chosen;
+        if (asAlbum)
+        {
+            Screen.Display.Post(() => Close(new JObject { ["imageModels"] = new JArray(files.Select(file => new JObject { ["compositedImagePath"] = file, ["originImagePath"] = file })) }));
+            return;
+        }
         Screen.Display.Post(() => Close(new JArray(files.Select(file => new JObject
         {
             ["pure_block"] = false, ["type"] = videos ? 1 : 0, ["imagePath"] = videos ? null : file, ["videoPath"] = videos ? file : null,

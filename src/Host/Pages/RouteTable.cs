@@ -32,6 +32,7 @@ public sealed class RouteTable
         ["open_html_page"] = p => new WebPage(p.Get("url", ""), p.Get("centerTitle", "")),
         ["graphics_setting"] = _ => Places.Quality(),
         ["picture_preview"] = p => new PicturePage(p),
+        ["open_photo_wall"] = p => new PhotoWallPage(p.Get("space_id", ""), p.Get("wall_id", ""), p.Get("user_id", "")),
         ["preview_media_page"] = p => new PicturePage(p),
         ["show_off_events_page"] = p => new ActivitiesPage(p["topic"]),
         ["map_page"] = p => new MapPage(p),
@@ -45,7 +46,7 @@ public sealed class RouteTable
     {
         ["callSystemPhotoAbility"] = p => new PhotoPicker(1, p.Get("albumType", 0) == 4, p.Get("cutOut", false) ? p.Get("ratio", 0f) : 0),
         ["container_edit_page"] = p => new PhotoPicker(1, false, p.Get("ratio", 1f)),
-        ["multiple_all_albums_picker_page"] = p => new PhotoPicker(Math.Clamp(p.Get("maxAllSelectCount", 9), 1, 99), false),
+        ["multiple_all_albums_picker_page"] = p => new PhotoPicker(Math.Clamp(p.Get("maxAllSelectCount", 9), 1, 99), false, asAlbum: true),
     };
 
     /// <summary>Sheets over the page that shows.</summary>

@@ -71,9 +71,9 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
     void Put(Room room, string user, JObject place, Random random)
     {
         var what = place.Get("what", "");
-        // Of a category only what fits the place, and one board for notes is enough.
+        // Of a category only what fits the place, and one board for notes is enough. Photo walls stand where a wall was.
         var isOnWall = place.Get("side", Stand.Up) != Stand.Up;
-        var choice = pieces.All.Where(p => p.Id == what || p.Category == what && p.Hangs == isOnWall && p.Kind != "messageboard").OrderBy(p => p.Id, StringComparer.Ordinal).ToArray();
+        var choice = pieces.All.Where(p => p.Id == what || p.Category == what && p.Hangs == isOnWall && p.Kind is not ("messageboard" or "photowall")).OrderBy(p => p.Id, StringComparer.Ordinal).ToArray();
         random?.Shuffle(choice);
         foreach (var piece in choice)
         {

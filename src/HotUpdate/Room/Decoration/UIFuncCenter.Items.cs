@@ -129,8 +129,12 @@ public partial class UIFuncCenter
             ContainerMod.EnterEdit(new RoomEditStrategy().BuilderPhotoStrategy(view));
     }
 
-    // Written where walls of photos are.
-    partial void EditPhotoWall(string objectId);
+    static void EditPhotoWall(string objectId)
+    {
+        // It has to be bought first.
+        if (!objectId.Contains("sku"))
+            NetManager.Instance.RoomNet.OpenNativePhotoWallEditPanel(Here, objectId);
+    }
 
     void OnBtnEdit()
     {

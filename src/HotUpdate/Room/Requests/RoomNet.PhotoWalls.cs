@@ -1,8 +1,105 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json.Linq;
+using static ServiceBusCaller;
 
-// What the owner's page shows of the photos on their walls.
+// The photos on walls: picked and looked after in the phone app, kept by the server, and shown on the owner's page.
 public partial class RoomNet
 {
+    const string ImageWall = Us + "imagewall/", Router = "PageRouterService", OpenPage = "openPage";
+    const int PerPick = 9, OnHomePage = 3;
+
+    /// <summary>A wall with photos: all of them, for its owner to look after.</summary>
+    public void OpenNativePhotoWallEditPanel(string spaceId, string wallId)
+    {
+        if (World.GetCFurnitureData(wallId, spaceId) is not { RoomObjInfo: { } info })
+        {
+            YLog.Error("no photo wall " + wallId);
+            return;
+        }
+        NativeManager.SendNativeService(Router, OpenPage, new { routePath = "open_photo_wall", @params = new { space_id = spaceId, wall_id = wallId, user_id = info.owner_userid } });
+    }
+
+    public void OpenNativePhotoUploadPanel(string spaceId, string wallId, int currentTotalCount, int maxTotalCount)
+    {
+        var call = NativeManager.SendNativeService(Router, OpenPage, new
+        {
+            routePath = "multiple_all_albums_picker_page",
+            @params = new { space_id = spaceId, maxAllSelectCount = Math.Min(PerPick, maxTotalCount - currentTotalCount), ratio = 1.0, currentTotalCount, maxTotalCount },
+        });
+        if (call != null)
+            call.completed += () =>
+            {
+                if (call.IsValid && call.Result is JObject { HasValues: true } answer)
+                    UploadPhotoImage([.. (answer["imageModels"] as JArray ?? []).Select(p => (string)p["compositedImagePath"]).Where(p => !string.IsNullOrEmpty(p))], spaceId, wallId);
+            };
+    }
+
+    /// <summary>One that can't be sent is left out; the others hang in the order in which they were picked.</summary>
+    public void UploadPhotoImage(List<string> paths, string spaceId, string wallId)
+    {
+        if (paths is not { Count: > 0 })
+            return;
+        var sent = new string[paths.Count];
+        int open = paths.Count;
+        UIManager.Instance.showWaiting();
+        for (int i = 0; i < paths.Count; i++)
+        {
+            int at = i;
+            if (KivHelper.UploadImageToCDN("userspace", paths[i], answer =>
+            {
+                sent[at] = answer.isSucces ? answer.url : null;
+                Count();
+            }) == null)
+                Count();
+        }
+
+        void Count()
+        {
+            if (--open > 0)
+                return;
+            UIManager.Instance.hideWaiting();
+            List<string> arrived = [.. sent.Where(url => !string.IsNullOrEmpty(url))];
+            if (arrived.Count < sent.Length)
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+            if (arrived.Count > 0)
+                UploadPhotoWallImageToServer(spaceId, wallId, arrived);
+        }
+    }
+
+    void UploadPhotoWallImageToServer(string spaceId, string wallId, List<string> addresses) => Post(
+        ImageWall + "add", new Dictionary<string, object> { ["space_id"] = spaceId, ["wall_id"] = wallId, ["image_path"] = addresses }, reply =>
+        {
+            if (!reply.Success)
+                ShowError(reply.Async.Error);
+            Messenger.Broadcast(MsgType.PhotoWallImageListRefresh, spaceId, wallId);
+            NativeManager.SendNativeEvent("UploadPhotoWallImageState", new { success = reply.Success, spaceId });
+        });
+
+    public void GetPhotoWallImageListFromServer(string spaceId, string wallId, string ownerId, Action<PhotoWallInfo> back) => Get(
+        ImageWall + "carousel", new() { ["space_id"] = spaceId, ["wall_id"] = wallId, ["target_userid"] = ownerId ?? "" },
+        reply => back(reply.Success ? Read<PhotoWallInfo>(reply.ResultStr) : null));
+
+    partial void OnPhotoWall(Request request, Result result)
+    {
+        if (request.param as JObject is not { } param)
+            return;
+        string space = (string)param["space_id"], wall = (string)param["wall_id"];
+        switch (request.action)
+        {
+            case "GetPhotoWallName":
+                Messenger.Broadcast(MsgType.PhotoWallTitleRefresh, space, wall, (string)param["title"]);
+                break;
+            case "GetPhotoWallUploadImageList":
+                UploadPhotoImage([.. (param["image_list"] as JArray ?? []).Select(p => (string)p)], space, wall);
+                break;
+            case "RefreshPhotoWallImageList":
+                Messenger.Broadcast(MsgType.PhotoWallImageListRefresh, space, wall);
+                break;
+        }
+    }
+
     /// <summary>Only of one's own walls.</summary>
     public void NotifyPersonalHomePageWhenPhotoWallInfoChange(string spaceId, string wallId, bool isUsed)
     {
@@ -10,6 +107,8 @@ public partial class RoomNet
         if (!string.IsNullOrEmpty(wallId) && Store.RoomInfo?.FindFurnitureInfo(wallId) is { } wall && wall.owner_userid != me)
             return;
         var info = new PostPhotoWallInfo { isUsedPhotoWall = isUsed, spaceId = spaceId, wallId = wallId };
+        if (isUsed && World.GetCPhotoWallData(wallId, spaceId)?.photoWallInfo is { image_list: { } photos } shown)
+            (info.title, info.num, info.image_list) = (shown.title, photos.Count, [.. photos.Take(OnHomePage).Select(p => p.image_url)]);
         UpdatePhotoWall(info, me);
     }
 

@@ -5,6 +5,9 @@ using static BaseRoomStateMachine;
 /// <summary>A mode in which fingers reach what is in the room.</summary>
 public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(machine)
 {
+    /// <summary>On one wall.</summary>
+    const int MostPhotos = 100;
+
     protected readonly RoomWaitInput _roomWaitInput = new();
 
     protected static string Me => DataManager.GetMyUid();
@@ -37,6 +40,11 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
             Panels.ShowUI(UIType.RoomNoteFoldPanel, World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId).RoomObjInfo.owner_userid);
             return;
         }
+        if (conf.functionType == (int)FunctionType.PhotoWall)
+        {
+            OpenPhotoWall(thing);
+            return;
+        }
         CPictureView picture = (FunctionType)conf.functionType switch
         {
             FunctionType.PhotoFrame or FunctionType.Poster => World.GetCPhotoFrameView(thing.furnitureInsId, thing.SpaceId),
@@ -45,6 +53,16 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
         };
         if (picture?.IsComplete() == true)
             RoomMgr.Instance.OnAccountStateTipsAction(Me, () => ContainerMod.EnterPreview(new RoomPreviewStrategy().BuilderPhotoStrategy(picture), false));
+    }
+
+    /// <summary>Its owner looks after it, and begins with photos of this device. Others look at what there is.</summary>
+    static void OpenPhotoWall(Furniture wall)
+    {
+        bool isMine = DataManager.IsMe(World.GetCFurnitureData(wall.furnitureInsId, wall.SpaceId)?.RoomObjInfo?.owner_userid);
+        if (World.GetCPhotoWallData(wall.furnitureInsId, wall.SpaceId)?.photoWallInfo?.image_list is { Count: > 0 })
+            Net.OpenNativePhotoWallEditPanel(wall.SpaceId, wall.furnitureInsId);
+        else if (isMine)
+            Net.OpenNativePhotoUploadPanel(wall.SpaceId, wall.furnitureInsId, 0, MostPhotos);
     }
 
     protected void SelectFlower(Flower flower)

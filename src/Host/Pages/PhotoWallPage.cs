@@ -1,0 +1,107 @@
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>The photos of a wall in somebody's room. Its owner adds some, takes some down, and says which come first.</summary>
+public sealed class PhotoWallPage : Page
+{
+    const int PerRow = 3, PerPick = 9;
+
+    readonly JObject wall;
+    readonly string owner;
+    readonly RowList rows;
+    readonly Label title = new("", Theme.Small, Theme.Quiet, Align.Centre, 1) { Margin = (18, 0, 18, 8) };
+    readonly Button add;
+    List<JObject> photos = [];
+    int most = 100;
+
+    public PhotoWallPage(string space, string wall, string owner)
+    {
+        (this.wall, this.owner) = (new() { ["space_id"] = space, ["wall_id"] = wall }, owner);
+        rows = new RowList(Row, Fill) { Name = "Photos", Padding = (18, 6, 18, 100), Gap = 8, HeightOf = (_, width) => (width - 16) / PerRow, Grow = 1 };
+        add = Buttons.Main(Say.Of("phone_wall_add"), Add, "AddPhotos");
+        (add.Margin, add.Down) = ((18, 0, 18, 24), Align.End);
+    }
+
+    bool IsMine => Screen.Me.Id == owner;
+
+    protected override View Build()
+    {
+        add.Visible = IsMine;
+        Ask("api/proxy/userspace/imagewall/carousel");
+        return new View { Name = "PhotoWallPage", Fill = Theme.Paper, Solid = true }.Add(
+            new Stack().Add(Header.Of(Say.Of("phone_wall"), () => Close()), title, rows), add);
+    }
+
+    void Ask(string path, int at = -1, int pinned = 0)
+    {
+        var parameters = (JObject)wall.DeepClone();
+        if (at >= 0) (parameters["image_id"], parameters["pinned"]) = (photos[at]["image_id"], pinned);
+        Screen.Ask(path, parameters, answer =>
+        {
+            if (answer is not JObject shown) return;
+            photos = [.. (shown["image_list"] as JArray ?? []).OfType<JObject>()];
+            most = shown.Get("max", most);
+            title.Text = Say.Of("phone_wall_count", photos.Count.ToString(), most.ToString());
+            rows.Count = (photos.Count + PerRow - 1) / PerRow;
+            rows.Refresh();
+            if (at >= 0) _ = Screen.Guest?.Call("RoomPhotoWallService", "RefreshPhotoWallImageList", wall);
+        });
+    }
+
+    View Row()
+    {
+        var row = new Stack { Sideways = true, Gap = 8 };
+        for (var i = 0; i < PerRow; i++)
+            row.Add(new View { Grow = 1, Corner = 16 }.Add(new Picture(corner: 16),
+                new View { Width = 26, Height = 26, Corner = 13, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Margin = 7 }.Add(new Icon("pin", 16, SKColors.White, 3))));
+        return row;
+    }
+
+    void Fill(View row, int index)
+    {
+        for (var i = 0; i < PerRow; i++)
+        {
+            var (tile, at) = (row.Children[i], index * PerRow + i);
+            var photo = at < photos.Count ? photos[at] : null;
+            (tile.Opacity, tile.Enabled, tile.Name) = (photo == null ? 0 : 1, photo != null, photo == null ? null : "Photo" + (at + 1));
+            ((Picture)tile.Children[0]).Source = photo?.Get("image_url", "");
+            tile.Children[1].Visible = photo?.Get("is_top", 0) > 0;
+            tile.Tapped = () => Choose(at);
+        }
+    }
+
+    async void Choose(int at)
+    {
+        var address = photos[at].Get("image_url", "");
+        var isFirst = photos[at].Get("is_top", 0) > 0;
+        var choice = !IsMine ? 0 : await Screen.Choose(null,
+        [
+            (Say.Of("phone_wall_look"), "search", Theme.Ink), (Say.Of(isFirst ? "phone_wall_unpin" : "phone_wall_pin"), "pin", Theme.Ink),
+            (Say.Of("phone_wall_remove"), "trash", Theme.Coral),
+        ]);
+        if (choice == 0) Screen.Push(new PicturePage(new JArray(address)));
+        else if (choice == 1) Ask("phone/wall/pin", at, isFirst ? 0 : 1);
+        else if (choice == 2) Ask("phone/wall/delete", at);
+    }
+
+    /// <summary>The room sends them, and shows them when they have arrived.</summary>
+    async void Add()
+    {
+        if (photos.Count >= most)
+        {
+            Screen.Toast(Say.Of("phone_wall_full"));
+            return;
+        }
+        var picked = await Screen.Push(new PhotoPicker(System.Math.Min(PerPick, most - photos.Count), false)).Ended.Task;
+        var files = (picked as JArray ?? []).Select(file => file["imagePath"]).Where(file => file != null).ToArray();
+        if (files.Length == 0) return;
+        _ = Screen.Guest?.Call("RoomPhotoWallService", "GetPhotoWallUploadImageList", new JObject(wall) { ["image_list"] = new JArray(files) });
+        Close();
+    }
+}

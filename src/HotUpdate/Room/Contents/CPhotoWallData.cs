@@ -1,1 +1,0 @@
-public class CPhotoWallData(string uid) : RoomBaseComponent(uid);

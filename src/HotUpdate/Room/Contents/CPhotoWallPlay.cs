@@ -1,1 +1,0 @@
-public class CPhotoWallPlay(string uid) : RoomBaseComponent(uid);

@@ -1,1 +1,0 @@
-public class CPhotoWallView(string uid) : RoomBaseComponent(uid);
