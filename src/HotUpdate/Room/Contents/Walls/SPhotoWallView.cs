@@ -13,8 +13,17 @@ public class SPhotoWallView : RoomSystemBase
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(CPhotoWallView), nameof(CFurnitureView), nameof(CPhotoWallData)];
 
-    public override void RegisterEvent() => Messenger.AddListener<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
-    public override void UnRegisterEvent() => Messenger.RemoveListener<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
+    public override void RegisterEvent()
+    {
+        Messenger.AddListener<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
+        Messenger.AddListener<string, string>(MsgType.UsePhotoWall, OnUse);
+    }
+
+    public override void UnRegisterEvent()
+    {
+        Messenger.RemoveListener<PhotoWallSpaceInfo>(MsgType.RefreshPhotoWallPosWhenDragSpaceGrid, OnDrag);
+        Messenger.RemoveListener<string, string>(MsgType.UsePhotoWall, OnUse);
+    }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, follow);
 
@@ -38,6 +47,13 @@ public class SPhotoWallView : RoomSystemBase
         model.LocalPosition = (new Vector3(info.Position.x, info.Position.y, info.Position.z) + middle / 2) * Cell;
         model.LocalEuler = new(0, isLeft ? -90 : 0, 0);
         model.SceneObject.SetActive(true);
+    }
+
+    /// <summary>The camera looks for it at once.</summary>
+    void OnUse(string spaceId, string wallId)
+    {
+        if (World.GetCFurnitureView(wallId, spaceId) is { Go: { } model, Info: { } info, Conf: { } conf })
+            Place(model.Transform, info, conf.size);
     }
 
     void OnDrag(PhotoWallSpaceInfo cube)
