@@ -21,7 +21,11 @@ public class SquareTests : FeatureTest
 
     sealed class Features : Behaviour
     {
-        void Update() => AppEntry.Update(Time.Delta);
+        void Update()
+        {
+            AppEntry.Update(Time.Delta);
+            Game.MapSquareWorld.DoUpdate(Time.Delta);
+        }
     }
 
     /// <summary>Without nodes, and so without panels.</summary>
@@ -55,6 +59,23 @@ public class SquareTests : FeatureTest
         Assert.Equal(5, first.ControllerGroup.SquarePatrolCtr.AllSquareActors.Count);
         Assert.Null(SquareClusterMgr.Instance.GetSquareRootById("b"));
         Assert.Equal(2, SquareClusterMgr.Instance.GetCount(SquareMduType.ShowOffSquare));
+    }
+
+    [Fact]
+    public void A_square_takes_all_that_it_brought_with_it()
+    {
+        string Visit()
+        {
+            Fill(Square("a"), 9);
+            Frame(30);
+            SquareClusterMgr.Instance.DisposeSquareMdu("a");
+            // Bodies are kept for a while, for whoever comes next.
+            Frame(450);
+            return string.Join(", ", Scene.FindAll<Transform>(true).Select(t => t.SceneObject.Name).Order());
+        }
+        string before = Visit();
+        Assert.Equal(before, Visit());
+        Assert.Equal(before, Visit());
     }
 
     [Fact]

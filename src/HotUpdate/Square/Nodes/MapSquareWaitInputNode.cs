@@ -61,7 +61,10 @@ public class MapSquareWaitInputNode : SquareBusinessNode
         if (touched == null || view == null || item == null)
             return;
         if (item is SquareUserInfo user && DataManager.IsMe(user.UserId))
+        {
+            MapSquareBusinessTrackHelper.ClickBoopBtn("show_off_avatar");
             OnClickBoopBubbleBtn();
+        }
         else
             Focus(item);
         SquareMdu.ControllerGroup.SquareSelectCtr.Select(view, item, SquareSelectCtr.FromState.WaitInputState);
@@ -135,6 +138,14 @@ public class MapSquareWaitInputNode : SquareBusinessNode
     public void OnClickOpenLocationBtn() => NativeUtil.OpenTheLocationPermissionsPopUpWindow();
 
     public void OnClickBoopBubbleBtn() => ShowOffInteract.Instance.OnShowOffClicked(ShowOffContext.Square4600, ScenePage);
+
+    /// <summary>What is on with the creatures.</summary>
+    public void OnClickPlimmoActivityBtn()
+    {
+        var park = SquareClusterMgr.Instance.GetAmusementParkMdu()?.Model;
+        NativeUtil.OpenHtmlPage(park?.PlimmoUrl, null);
+        AmusementParkBusinessTrackHelper.ClickSquarePlimmoActivityBtn(park?.SquarePlimmoActivityMsg?.ItemInfo?.ActivityId);
+    }
 
     public void ClearCurSquareData()
     {

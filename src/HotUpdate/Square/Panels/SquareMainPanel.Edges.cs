@@ -37,8 +37,10 @@ public partial class SquareMainPanel
 
     void ShowGrayArrow(RefreshDirection direction)
     {
-        if (SquareModel is { GetSquareDataDone: true })
-            ShowArrow(Of(GrayArrows, direction), null);
+        if (SquareModel is not { GetSquareDataDone: true })
+            return;
+        MapSquareBusinessTrackHelper.ShowGrayArrow(direction);
+        ShowArrow(Of(GrayArrows, direction), null);
     }
 
     void MoveGrayArrow(RefreshDirection direction, float ratio)
@@ -58,6 +60,7 @@ public partial class SquareMainPanel
     {
         if (SquareModel is not { GetSquareDataDone: true })
             return;
+        MapSquareBusinessTrackHelper.ShowBlackArrow(direction);
         var arrow = Of(BlackArrows, direction);
         ShowArrow(null, arrow);
         if (arrow?.Get<CanvasGroup>() is { } group)

@@ -54,10 +54,10 @@ public partial class SquareMainPanel
     {
         if (SquareModel.EnterMapSquareParameters?.SquarePlimmoActivityMsg?.ItemInfo != null)
             viewRef.BtnPlimmoActivity.SceneObject.SetActive(true);
-        if (SquareClusterMgr.Instance.GetAmusementParkMdu()?.Model is { IsPermissions: false })
-            viewRef.LocationArea.SetActive(true);
-        else if (SquareModel.CheckOwnSquareUser() == "")
-            viewRef.BoopBubbleArea.SetActive(true);
+        bool isLost = SquareClusterMgr.Instance.GetAmusementParkMdu()?.Model is { IsPermissions: false };
+        viewRef.LocationArea.SetActive(isLost);
+        // Somebody without a post has a bubble of their own that asks for one.
+        viewRef.BoopBubbleArea.SetActive(!isLost && SquareModel.CheckOwnSquareUser() == "");
     }
 
     static float WidthOf(Label text) => System.Math.Min(text.PreferredWidth, WidestPlace);

@@ -30,8 +30,17 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
         viewRef.BtnPlaceName.OnClick.AddThrottleListener(OpenMap, MapThrottle);
         viewRef.BtnPlaceIcon.OnClick.AddThrottleListener(OpenMap, MapThrottle);
         viewRef.BtnReturn.OnClick.Add(() => SquareMdu.BusinessNodeManager.Push(SquareBusinessNodeType.MapSquareQuitNode, null));
-        viewRef.BtnOpenLocation.OnClick.Add(() => CurrentNode?.OnClickOpenLocationBtn());
-        viewRef.BtnBoopBubble.OnClick.Add(() => CurrentNode?.OnClickBoopBubbleBtn());
+        viewRef.BtnOpenLocation.OnClick.Add(() =>
+        {
+            MapSquareBusinessTrackHelper.ClickOpenPositioningBtn();
+            CurrentNode?.OnClickOpenLocationBtn();
+        });
+        viewRef.BtnBoopBubble.OnClick.Add(() =>
+        {
+            MapSquareBusinessTrackHelper.ClickBoopBtn("show_off_bottom");
+            CurrentNode?.OnClickBoopBubbleBtn();
+        });
+        viewRef.BtnPlimmoActivity.OnClick.Add(() => CurrentNode?.OnClickPlimmoActivityBtn());
         foreach (var hidden in new[] { viewRef.NetError, viewRef.LocationArea, viewRef.BoopBubbleArea })
             hidden.SetActive(false);
         viewRef.FilterRoot.SceneObject.SetActive(false);
@@ -84,6 +93,7 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
     public override void OnClose()
     {
         _stopwatch.Stop();
+        MapSquareBusinessTrackHelper.SquareMainPanelDwellTime(_stopwatch.Elapsed.TotalSeconds);
         DropPictures();
         base.OnClose();
     }
@@ -153,6 +163,7 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
 
     void OnClickRefresh()
     {
+        MapSquareBusinessTrackHelper.ClickRefreshBtn();
         double now = Time.UnscaledNow;
         if (_lastClickTime >= 0 && now - _lastClickTime <= ClickInterval)
         {
@@ -178,6 +189,7 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
 
     void OnClickLocation()
     {
+        MapSquareBusinessTrackHelper.ClickLocationBtn();
         if (!SquareModel.GetSquareDataDone)
             return;
         _currentDirection = RefreshDirection.None;
