@@ -108,12 +108,15 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Until(() => Suit().viewRef.Selected.IsActive);
         string piece = Suit().itemData.GetAssetIds().Find(id => !everyday.Contains(id));
         Editor.viewRef.BtnPanelComplete.OnClick.Invoke();
+        string usual = Avatar.GetCom<CM_AvatarSequenceSkillPlayController>().showOffSequence.audioUrl;
         Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = Robot });
-        Until(() => !NetManager.Instance.ShowOffNet.IsVoiceChanging);
+        // Before that voice has come.
         Editor.viewRef.DownBtn.OnClick.Invoke();
         Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)));
         Assert.Contains(piece, Sent(Publish));
         Assert.Contains($"\"timbre_id\":\"{Robot}\"", Sent(Publish));
+        Assert.Contains(".wav", usual);
+        Assert.DoesNotContain(usual, Sent(Publish));
         Assert.Equal(everyday, Json.Write(DataManager.GetMyAvatarInfo().assetInfo.GetEquipments()));
     }
 

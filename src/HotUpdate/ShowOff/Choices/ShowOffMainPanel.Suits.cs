@@ -167,7 +167,12 @@ public partial class ShowOffMainPanel
             var outfit = Everyday();
             foreach (string id in activity?.GetCurrentProp() ?? [])
                 outfit.AddDressUpPart(id);
-            Dress(avatar, outfit, null);
+            Dress(avatar, outfit, success =>
+            {
+                // Not in those of the activity before.
+                if (!success && activity != null)
+                    Dress(avatar, Everyday(), null);
+            });
         }
     }
 }

@@ -13,6 +13,9 @@ public partial class ShowOffMainPanel
     /// <summary>A post is on its way: further taps change nothing.</summary>
     bool isClickDown;
 
+    /// <summary>It goes out as soon as its new voice is there.</summary>
+    bool waitsForVoice;
+
     /// <summary>As long as the post carries what its writer has made of it.</summary>
     Movements proposedBefore;
 
@@ -49,6 +52,12 @@ public partial class ShowOffMainPanel
     {
         if (isClickDown || _curWorkFlowState != ShowOffWorkFlowState.MatchDone)
             return;
+        waitsForVoice = Net.IsVoiceChanging;
+        if (waitsForVoice)
+        {
+            ShowPublishing(true);
+            return;
+        }
         isClickDown = true;
         string picture = OnSnapshotShowOffWithPath();
         OnShowOffWorkFlowChange(ShowOffWorkFlowState.Saving);

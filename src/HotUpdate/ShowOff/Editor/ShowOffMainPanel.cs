@@ -167,6 +167,8 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
         UpdateRecordRequestList();
         if (_isClosePanel)
             ClosePanelReturnNormal();
+        if (waitsForVoice && !Net.IsVoiceChanging)
+            OnClickShowoffDown();
         ShowHideLocationBtn(_curWorkFlowState == ShowOffWorkFlowState.MatchDone
             || _curWorkFlowState == ShowOffWorkFlowState.Edit && _curState == ShowOffInputStateEnum.Initial);
     }
