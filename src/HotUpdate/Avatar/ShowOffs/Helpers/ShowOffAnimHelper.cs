@@ -130,6 +130,36 @@ public static class ShowOffAnimHelper
 
     public static void ClearSequenceSkill(ET_Avatar avatar) => Player(avatar).Clear(true, true, true, false);
     public static ET_Entity GetPropEntity(ET_Avatar avatar, string assetId) => Player(avatar).GetPropEntity(assetId);
+
+    /// <summary>Puts the post's picture on the board or frame that the avatar shows it with.</summary>
+    public static void SetPhotoPropTexture(ET_Avatar avatar, PhotoParams photoParams)
+    {
+        if (photoParams is not { AssetId: not null, UserContentImage: not null })
+            return;
+        if (GetPropEntity(avatar, photoParams.AssetId) is ET_AnimatedThing { AnimatedData: DT_PhotoProp photo })
+            photo.SetTexture(photoParams.UserContentImage);
+    }
+
+    /// <summary>A photo board that the avatar takes up as soon as it is there. It is answered at once.</summary>
+    public static ET_PhotoBoard PlayPhotoBoardAnim(ET_Avatar avatar, PhotoParams photoParams, LogicWorld logicWorld, Action complete)
+    {
+        var board = logicWorld.CreatePhotoBoard(photoParams);
+        if (board?.GetCom<CM_PhotoBoard>() is { } component)
+            component.onSkinComplete += () => component.PlayAni(avatar, board, complete);
+        return board;
+    }
+
+    public static ET_PhotoFrame PlayPhotoFrameAnim(ET_Avatar avatar, PhotoParams photoParams, LogicWorld logicWorld, Action complete)
+    {
+        var frame = logicWorld.CreatePhotoFrame(photoParams);
+        if (frame?.GetCom<CM_PhotoFrame>() is { } component)
+            component.onSkinComplete += () => component.PlayAni(avatar, frame, complete);
+        return frame;
+    }
+
+    public static System.Numerics.Vector3 GetPokeRotation(string assetId, string nodeId, System.Numerics.Vector3 currentDirection) =>
+        ShowOffPlayHelper.GetPokeAnimDefaultDirection(assetId, nodeId, currentDirection);
+
     public static void SkipVoiceSequence(ET_Avatar avatar) => Player(avatar).SkipVoiceSequence();
     public static bool PokeEnable(ET_Avatar avatar) => Player(avatar).PlayPokeEnable();
 

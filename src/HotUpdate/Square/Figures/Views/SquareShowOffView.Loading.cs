@@ -30,7 +30,8 @@ public partial class SquareShowOffView
         }
         _photoParams = new()
         {
-            AssetId = show.assest_id, NodeId = "0", UserContentImage = "", Parent = _etAvatar.Transform, ObjectId = show.props_id,
+            AssetId = show.assest_id, NodeId = "0", UserContentImage = show.props_data?.image_url ?? "", Parent = _etAvatar.Transform,
+            ObjectId = show.props_id,
             showoffId = SquareShowOffInfo is EchoListInfo { echo_show_off_id: { Length: > 0 } echo } ? echo : SquareShowOffInfo.ShowOffId,
         };
         string voice = ShowOffHelper.GetVoiceUrl(show);
@@ -40,6 +41,25 @@ public partial class SquareShowOffView
             audioUrl = voice, isPlayAudio = true, audioSession = AudioSession.MapSquare, minDb = min, maxDb = max,
         });
         Sequence.PreLoad(sequence, voice, _ => Ready(onComplete), () => onComplete(false), VoiceWait);
+        if (_photoParams is { AssetId.Length: > 0, ObjectId.Length: > 0, UserContentImage: "" })
+            AskForPhoto();
+    }
+
+    /// <summary>Older posts keep their photo with the thing that shows it.</summary>
+    void AskForPhoto()
+    {
+        const int postScene = 104;
+        var photo = _photoParams;
+        var answer = NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = photo.showoffId, propsList = [photo.ObjectId], scene_type = postScene });
+        if (answer == null)
+            return;
+        answer.completedResult += found =>
+        {
+            if (_etAvatar == null || !found.IsValid || found.Result?.ContentList is not [{ Content: { Length: > 0 } address }, ..])
+                return;
+            photo.UserContentImage = address;
+            ShowOffAnimHelper.SetPhotoPropTexture(_etAvatar, photo);
+        };
     }
 
     void Ready(Action<bool> onComplete)
