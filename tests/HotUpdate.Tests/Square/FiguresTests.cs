@@ -227,6 +227,7 @@ public class FiguresTests : AvatarTest
     [Fact]
     public void Ghosts_hover_around_a_user_whom_nobody_sees()
     {
+        Allow("GetAvatarInfo");
         DataManager.SetMe("u0");
         DataManager.GetMyModel().privacy_area_status = 1;
         var me = Friend(0, "Mia");
@@ -238,5 +239,34 @@ public class FiguresTests : AvatarTest
         var plate = Agent(me).View.RootObject.GetInChildren<SquareShowOffName>();
         Assert.True(plate.viewRef.TxtInvisible.SceneObject.ActiveSelf);
         Assert.NotNull(Agent(me).View.RootObject.GetInChildren<GrowingEffect>());
+    }
+
+    [Fact]
+    public void Strolling_leaves_nothing_behind_and_nobody_walks_into_another()
+    {
+        ISquareItemBase[] items = [.. Enumerable.Range(0, 8).Select(i => i % 3 == 2 ? (ISquareItemBase)Post(i, "Mia", "Hi", "post_walk") : Friend(i, "Leo"))];
+        Show(items);
+        Live([.. items.Where(i => Agent(i) != null)]);
+        float nearest = float.MaxValue;
+        int strolls = 0;
+        void Stroll(int seconds)
+        {
+            for (int i = 0; i < seconds * 4; i++)
+            {
+                Frame(8);
+                var places = square.ControllerGroup.SquarePatrolCtr.AllSquareActors.Values.Select(a => a.GetPosition()).ToArray();
+                strolls += items.Any(i => Agent(i) is { } a && IsIn(a, SquareItemStateType.UserWalking, SquareItemStateType.ShowOffWalking)) ? 1 : 0;
+                for (int a = 0; a < places.Length; a++)
+                    for (int b = 0; b < a; b++)
+                        nearest = MathF.Min(nearest, (places[a] - places[b]).Length());
+            }
+        }
+        Stroll(60);
+        int objects = Objects;
+        Stroll(600);
+        Assert.InRange(Objects, 0, objects + 20);
+        Assert.InRange(nearest, 2, 100);
+        Assert.InRange(strolls, 100, 2600);
+        Assert.Empty(Errors);
     }
 }

@@ -32,8 +32,8 @@ public abstract class SquareItemStateBase(SquareStateSharedContext shared) : ISt
             return;
         _isFaceDirectionUpdating = false;
         Actor.SetAngle(_destFaceDirection);
-        if (_sharedContext.Owner.View is SquareShowOffView or SquareUserView)
-            _sharedContext.Owner.View.Rotation = _destFaceDirection;
+        if (_sharedContext.Owner.View is SquareAvatarView view)
+            view.TurnTo(_destFaceDirection);
     }
 
     /// <summary>The view follows with the next frame.</summary>

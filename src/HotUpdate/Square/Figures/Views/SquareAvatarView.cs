@@ -24,6 +24,9 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
     /// <summary>The step of the square's flow in which somebody is looked at who has been asked for.</summary>
     protected abstract string FocusNode { get; }
 
+    const float TurnSeconds = .35f;
+    Tween turn;
+
     protected bool IsMe => DataManager.IsMe(UserId);
     protected Camera SquareCamera => SquareMdu.ControllerGroup.SquareILCtrl.GetSquareMainCamera();
     protected CM_AvatarSequenceSkillPlayController Sequence => _etAvatar?.RequireCom<CM_AvatarSequenceSkillPlayController>();
@@ -183,6 +186,20 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         avatar.Transform.SetParent(_avatarRoot.Transform, keepWorld: true);
         avatar.Transform.LocalPosition = Vector3.Zero;
         avatar.Transform.TweenLocalEuler(Vector3.Zero, duration);
+    }
+
+    /// <summary>Faces there at once, as far as the square is concerned; one sees the avatar turn.</summary>
+    public void TurnTo(Quaternion rotation)
+    {
+        if (_avatarRoot == null)
+            return;
+        var body = _avatarRoot.Transform;
+        var before = body.Rotation;
+        Rotation = rotation;
+        body.Rotation = before;
+        var start = body.LocalRotation;
+        turn?.Kill();
+        turn = Tween.Between(0f, 1, TurnSeconds, t => body.LocalRotation = Quaternion.Slerp(start, Quaternion.Identity, t)).SetTarget(body);
     }
 
     public void UpdatePositionAndRotation(Vector3? position, Quaternion rotation)
