@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using Host.Bridge;
 using Host.Server;
+using Host.Server.Posts;
 using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
 
@@ -80,6 +81,7 @@ static class Neighbours
             tools.Ago = TimeSpan.FromMilliseconds(int.Parse(who.Id) * 7_919_000L % Freshest);
             server.Request(who.Id, "POST", "api/proxy/moments/showoff/publish", new JObject
             {
+                ["activity_id"] = Activity.All.FirstOrDefault(one => one.IsIn(text))?.Id ?? "",
                 ["show_data"] = new JObject
                 {
                     ["timbre_id"] = Stories.TimbreOf(who.Id).Id.ToString(CultureInfo.InvariantCulture),

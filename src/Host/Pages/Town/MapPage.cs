@@ -26,7 +26,7 @@ sealed class MapPage(JObject request) : Page
             new Stack().Add(Header.Of(Say.Of("phone_map"), () => Close()), new Scroller { Grow = 1 }.Add(new View { Padding = (0, 10, 0, 290) }.Add(map))),
             new Stack
             {
-                Name = "MapSheet", Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 22, 0, 30),
+                Name = "MapSheet", MaxWidth = 520, Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 22, 0, 30),
             }.Add(
                 new Stack { Sideways = true, Gap = 12, Padding = (22, 0) }.Add(new Stack { Grow = 1 }.Add(name, line), faces),
                 new Scroller(sideways: true) { Name = "Filters", Height = 44 }.Add(filters),
@@ -113,7 +113,7 @@ sealed class MapPage(JObject request) : Page
             ["lat"] = chosen["lat"],
             ["screen_type"] = filterId == "" ? 0 : OfActivity,
             ["screen_value"] = filterId,
-            ["dip_key"] = filterId == "" ? "" : "activity_" + filterId,
+            ["dip_key"] = filter?.Get("name_text", "") ?? (filterId == "" ? "" : request.Get("dip_key", "")),
             ["icon_url"] = look.Get("icon_url", ""),
         });
     }

@@ -93,12 +93,12 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
         return longitude == 0 && latitude == 0 ? (Quarter.Home, true) : (Quarter.Nearest(longitude, latitude), false);
     }
 
-    /// <summary>Those whom the viewer hasn't met for the longest time come first.</summary>
+    /// <summary>Those whom the viewer hasn't met for the longest time come first. When nobody here joins in, others from town do.</summary>
     List<Passer> Around(string viewer, Quarter quarter, string filter)
     {
         var joined = filter == "" ? null : tools.Store.Rows($"select id from post where iif(acted = '', null, json_extract(acted, '$.activity')) = {filter}").Select(row => row.Number(0)).ToHashSet();
-        var around = Everybody(viewer)
-            .Where(one => one.Id != viewer && (joined == null ? one.Quarter == quarter : joined.Contains(one.Post)))
+        var wanted = Everybody(viewer).Where(one => one.Id != viewer && (joined == null || joined.Contains(one.Post))).ToList();
+        var around = (wanted.Exists(one => one.Quarter == quarter) || joined == null ? wanted.Where(one => one.Quarter == quarter) : wanted)
             .Select(one => (One: one, Met: met.GetValueOrDefault((viewer, one.Id)), Chance: tools.Random.Next()))
             .OrderBy(one => one.Met).ThenBy(one => one.Chance).Select(one => one.One).ToList();
         if (around.Count > 0 && Greeter(viewer, around) is var greeter && around.Remove(greeter)) around.Insert(0, greeter);
