@@ -237,8 +237,11 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Editor.viewRef.BtnMore.OnClick.Invoke();
         Until(() => Menu() != null);
         Menu().viewRef.ChangeBtn.OnClick.Invoke();
+        // Told by the square.
+        DataManager.Instance.GlobalCacheModule.Add("CacheMySquareData", new PlaceInfo { PlaceName = "Old harbour" });
         Editor.viewRef.DownBtn.OnClick.Invoke();
         Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)));
+        Assert.Contains("Old harbour", Sent(Publish));
         Assert.Contains("\"privacy_status\":1", Sent(Publish));
     }
 

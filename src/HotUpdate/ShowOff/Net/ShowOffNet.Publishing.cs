@@ -99,6 +99,7 @@ public partial class ShowOffNet
         show.custom_location_osm_name = place?.osm_name;
         show.custom_location_alias_name = place?.alias_name;
         show.osm_show_type = place?.osm_show_type;
+        show.place_name = DataManager.Instance.GlobalCacheModule.Get<PlaceInfo>(CacheMySquareData)?.PlaceName;
     }
 
     static AIMatchResult_Action ActionOf(ShowOffInfos info)
