@@ -74,6 +74,7 @@ public class CRoomBrushSpace(string uid) : RoomBrushComponent(uid)
         {
             Store?.Remove(photo.objectId);
             World.DestroyEntity(RoomEntityFactory.GetEntityUid(SpaceId, photo.objectId));
+            RoomTool.PutWallBack(photo, SpaceId);
             _brushSpace.currentWallIndexs?.Remove(photo);
         }
         Commit(to);

@@ -93,15 +93,22 @@ public partial class RoomTemplateMgr : Singleton<RoomTemplateMgr>
     }
 
     /// <summary>Furnishes the room like a kept one. The server hears of it when the room is saved.</summary>
-    public void UseTemplate(string spaceId, Action<bool> callback) => Net.GetSpaceMatchDetailFromServer(spaceId, look =>
+    public void UseTemplate(string spaceId, Action<bool> callback)
     {
-        callback?.Invoke(true);
-        Use(look);
-    }, error =>
-    {
-        callback?.Invoke(false);
-        UIManager.Instance.ShowMessage(error);
-    });
+        string here = Store.SpaceId;
+        Net.GetSpaceMatchDetailFromServer(spaceId, look =>
+        {
+            // Whoever no longer decorates this room keeps theirs.
+            bool isWanted = Store.SpaceId == here && Store.HasRoomBackupData();
+            callback?.Invoke(isWanted);
+            if (isWanted)
+                Use(look);
+        }, error =>
+        {
+            callback?.Invoke(false);
+            UIManager.Instance.ShowMessage(error);
+        });
+    }
 
     void Use(MatchRoomInfo look)
     {

@@ -50,6 +50,25 @@ public partial class RoomTool
         info.extra = Json.TextOf(new JObject { ["SpaceIndex"] = spaceIndex, ["WallIndex"] = wallType });
     }
 
+    /// <summary>Where photos stood, the room has a usual wall again, in the colour of its others.</summary>
+    public static void PutWallBack(FurnitureWallIndex place, string spaceId)
+    {
+        if (World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule is not { } store || store.GetSpaceInfoByIndex(place.spaceIndex) is not { } cube)
+            return;
+        bool isLeft = place.wallIndex == 0;
+        if ((isLeft ? cube.WallLeft : cube.WallRight) != null)
+            return;
+        var wall = isLeft ? RoomConst.GetDefaultWallLeftInfo() : RoomConst.GetDefaultWallRightFurnitureInfo();
+        string id = wall.object_id;
+        wall.object_id = FurnitureHelper.GetNewObjectId(id, cube.Index);
+        if (store.RoomInfo.GetSpaceInfos().Select(s => isLeft ? s.WallLeft : s.WallRight).FirstOrDefault(w => w != null) is { } other)
+            wall.colorParam = other.colorParam;
+        if (isLeft)
+            (cube.WallLeft, cube.RealWallLeftObjectId) = (wall, id);
+        else
+            (cube.WallRight, cube.RealWallRightObjectId) = (wall, id);
+    }
+
     public static void UsePhotoWall(int spaceIndex, int wallType, string spaceId, FurnitureInfo info, FurnitureConf conf)
     {
         SetPhotoWall(spaceIndex, wallType, spaceId, info, conf);

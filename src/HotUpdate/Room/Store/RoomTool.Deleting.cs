@@ -112,8 +112,14 @@ public partial class RoomTool
     {
         if (RoomCamera is { } camera)
             camera.SetTagetNull();
+        var photos = FindPhotoWall(info as FurnitureInfo);
         store.Remove(info.object_id);
         World.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, info.object_id));
+        if (photos is { } place)
+        {
+            PutWallBack(place, spaceId);
+            RoomUtil.RefreshAllWalls(spaceId);
+        }
         Tell(store, Resources.Release(info.asset_id, info.object_id) ? [(info.object_id, info.asset_id, false)] : []);
         UIManager.Instance.CloseUI(UIType.RoomFurniturePanel);
     }
