@@ -126,6 +126,24 @@ public class RoomHandsTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void A_wall_of_photos_takes_another_walls_place_and_leaves_a_usual_one()
+    {
+        const string onTheLeft = """{"SpaceIndex":0,"WallIndex":0}""";
+        Open(new FurnitureInfo { object_id = "wall_photos1", asset_id = "wall_photos", Direction = FaceDirection.FaceZ, extra = onTheLeft });
+        Allow("imagewall/carousel");
+        var cube = Info.SpaceInfos[0];
+        cube.WallLeft = null;
+        Enter();
+        DragThing("wall_photos", Over(8, 0, 8));
+        Assert.Equal((onTheLeft, true), (Record("wall_photos").extra, cube.WallLeft == null));
+
+        DragThing("wall_photos", Over(0, 8, 8));
+        Assert.Equal((FaceDirection.FaceX, 1), (Record("wall_photos").Direction, RoomTool.FindPhotoWall(Record("wall_photos")).Value.wallIndex));
+        Assert.Equal((true, true), (cube.WallLeft != null, cube.WallRight == null));
+        Assert.InRange(View("wall_photos").Go.Transform.LocalPosition.X, -.1f, .1f);
+    }
+
+    [Fact]
     public void A_cup_goes_into_ones_own_hand_and_back_to_its_place()
     {
         Open(Thing("table_low", 1, 1), Thing("cup_cocoa", 2, 2, y: 2));

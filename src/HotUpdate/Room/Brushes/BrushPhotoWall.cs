@@ -24,7 +24,7 @@ public class BrushPhotoWall(DragSession dragSession, string furnitureId, string 
 
     /// <summary>The cube whose wall the finger points at; null until it does.</summary>
     public RoomSpaceInfo SpaceInfo { get; private set; }
-    public CFurnitureData FurnitureData => _editData;
+    public CFurnitureData EditData => _editData;
     public StateType NextState => _data.nextState;
 
     protected override FurnitureData OnStart(StateType nextState)

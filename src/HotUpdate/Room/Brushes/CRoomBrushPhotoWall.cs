@@ -23,7 +23,7 @@ public class CRoomBrushPhotoWall(string uid) : RoomBrushComponent(uid)
 
     void LetGo()
     {
-        var from = RoomTool.FindPhotoWall(_brush.FurnitureData.FurnitureInfo);
+        var from = RoomTool.FindPhotoWall(_brush.EditData.FurnitureInfo);
         int side = _brush.IsLeft ? 0 : 1;
         if (!_brush.LastIsValid)
         {
@@ -50,10 +50,11 @@ public class CRoomBrushPhotoWall(string uid) : RoomBrushComponent(uid)
 
     void Move(FurnitureWallIndex? from, int side)
     {
-        var data = _brush.FurnitureData;
-        RoomTool.SetPhotoWall(_brush.SpaceInfo.Index, side, SpaceId, data.FurnitureInfo, data.FurnitureConf);
+        var (data, cube) = (_brush.EditData, _brush.SpaceInfo);
+        var replaced = side == 0 ? cube.WallLeft : cube.WallRight;
+        RoomTool.SetPhotoWall(cube.Index, side, SpaceId, data.FurnitureInfo, data.FurnitureConf);
         if (from is { } left)
-            RoomTool.PutWallBack(left, SpaceId);
+            RoomTool.PutWallBack(left, SpaceId, replaced);
         Settle();
     }
 

@@ -92,7 +92,7 @@ public partial class RoomEditPanel
         if (thing != null && RoomTool.RoomCamera is { } camera)
         {
             // What takes a whole wall is seen with it.
-            bool isWide = ChosenView is COrnamentView;
+            bool isWide = ChosenView is COrnamentView || RoomTool.GetFunctionType(_furnitureId, Here) == (int)FunctionType.PhotoWall;
             camera.FocusOnAvatar(thing, !isWide);
             float lifted = isWide ? 0 : thing.Position.Y - RoomTool.GetFurniturePos(_furnitureId, Here).Y;
             Messenger.Broadcast(MsgType.ChangeRoomCameraHeight, camera.GetHeight() - lifted + deltaHeight);

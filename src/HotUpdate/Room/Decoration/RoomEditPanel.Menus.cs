@@ -324,6 +324,10 @@ public partial class RoomEditPanel
 
     void SyncPosition(Vector2 _) => RefreshTailTip(false);
 
+    /// <summary>The list gets longer with it, in the next frame.</summary>
+    void PlaceTailTip() => viewRef.TailTip.AnchoredPosition = viewRef.TailTip.SceneObject.ActiveSelf
+        ? new(0, viewRef.ContentRect.AnchoredPosition.Y - viewRef.ContentRect.Size.Y + viewRef.TailTip.Size.Y) : new(0, 9999);
+
     /// <summary>The end of a long list says so.</summary>
     void RefreshTailTip(bool isForceRefresh)
     {
@@ -335,12 +339,10 @@ public partial class RoomEditPanel
         if (layout.Padding.Bottom != padding)
         {
             layout.Padding = layout.Padding with { Bottom = padding };
-            // Its place follows from the list's length.
-            if (isForceRefresh || isShown)
+            if (isForceRefresh)
                 Layout.Rebuild(viewRef.ContentRect);
         }
-        viewRef.TailTip.AnchoredPosition = isShown
-            ? new(0, viewRef.ContentRect.AnchoredPosition.Y - viewRef.ContentRect.Size.Y + viewRef.TailTip.Size.Y) : new(0, 9999);
+        PlaceTailTip();
     }
 
     void OnSelectedItemIdsChanged(HashSet<string> ids)

@@ -272,6 +272,7 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
     void Update()
     {
         _fadeInOutScrollBar?.OnUpdate();
+        PlaceTailTip();
         if (_showNoticeBubbleLeftTime > 0)
             _showNoticeBubbleLeftTime -= Time.Delta;
         FollowBlockTip();

@@ -51,7 +51,8 @@ public partial class RoomTool
     }
 
     /// <summary>Where photos stood, the room has a usual wall again, in the colour of its others.</summary>
-    public static void PutWallBack(FurnitureWallIndex place, string spaceId)
+    /// <param name="like">Else it looks for one itself.</param>
+    public static void PutWallBack(FurnitureWallIndex place, string spaceId, WallInfo like = null)
     {
         if (World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule is not { } store || store.GetSpaceInfoByIndex(place.spaceIndex) is not { } cube)
             return;
@@ -61,8 +62,9 @@ public partial class RoomTool
         var wall = isLeft ? RoomConst.GetDefaultWallLeftInfo() : RoomConst.GetDefaultWallRightFurnitureInfo();
         string id = wall.object_id;
         wall.object_id = FurnitureHelper.GetNewObjectId(id, cube.Index);
-        if (store.RoomInfo.GetSpaceInfos().Select(s => isLeft ? s.WallLeft : s.WallRight).FirstOrDefault(w => w != null) is { } other)
-            wall.colorParam = other.colorParam;
+        like ??= store.RoomInfo.GetSpaceInfos().SelectMany(s => isLeft ? new[] { s.WallLeft, s.WallRight } : [s.WallRight, s.WallLeft]).FirstOrDefault(w => w != null);
+        if (like != null)
+            wall.colorParam = like.colorParam;
         if (isLeft)
             (cube.WallLeft, cube.RealWallLeftObjectId) = (wall, id);
         else

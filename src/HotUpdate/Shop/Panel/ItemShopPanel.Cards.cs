@@ -169,12 +169,17 @@ public partial class ItemShopPanel
         bool isShown = data.assetList.Count > ShortList && data.lastId == LastPageShown && viewRef.ScrollRect.VerticalNormalizedPosition > NearTop;
         tip.SceneObject.SetActive(isShown);
         int bottom = isShown ? (int)tip.Size.Y : 0;
-        // Its place follows from the list's length, which changes with it.
-        bool isNew = layout.Padding.Bottom != bottom;
-        if (isNew)
+        if (layout.Padding.Bottom != bottom)
             layout.Padding = layout.Padding with { Bottom = bottom };
-        if (isShown && (rebuild || isNew))
+        if (isShown && rebuild)
             Layout.Rebuild(content);
-        tip.AnchoredPosition = new(0, isShown ? content.AnchoredPosition.Y - content.Size.Y + tip.Size.Y : Aside);
+        PlaceTailTip();
+    }
+
+    /// <summary>The list gets longer with it, in the next frame.</summary>
+    void PlaceTailTip()
+    {
+        var (tip, content) = (viewRef.TailTip, viewRef.ContentRect);
+        tip.AnchoredPosition = new(0, tip.SceneObject.ActiveSelf ? content.AnchoredPosition.Y - content.Size.Y + tip.Size.Y : Aside);
     }
 }

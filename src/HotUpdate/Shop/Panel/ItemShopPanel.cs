@@ -78,6 +78,7 @@ public partial class ItemShopPanel : UIPanelViewRef<APP.ItemShopPanelRef>
     {
         stayTime += Time.Delta;
         _fadeInOutScrollBar?.OnUpdate();
+        PlaceTailTip();
     }
 
     /// <summary>The thing has the whole window, or the panel is back. The template's buttons call it.</summary>

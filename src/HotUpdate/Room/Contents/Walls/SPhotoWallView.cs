@@ -40,7 +40,7 @@ public class SPhotoWallView : RoomSystemBase
     }
 
     /// <summary>By the middle of its back. The model looks along x.</summary>
-    static void Place(Transform model, FurnitureInfo info, Cells size)
+    public static void Place(Transform model, FurnitureInfo info, Cells size)
     {
         bool isLeft = info.Direction == FaceDirection.FaceZ;
         var middle = isLeft ? new Vector3(size.z, size.y, 0) : new Vector3(0, size.y, size.z);
