@@ -13,6 +13,9 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     /// <summary>Above the line to write in: only what an avatar does by itself.</summary>
     const string InRooms = Assets + "getbigfieldchatasset";
 
+    /// <summary>For one alone in a room: what takes two isn't there.</summary>
+    const string InteractMenu = Assets + "getspaceinteractmenu_combine", Interact = Assets + "getspaceinteractasset_combine";
+
     /// <summary>Which part of menus.json a path shows.</summary>
     static readonly (string Name, string Tree, string Page)[] menus =
     [
@@ -20,7 +23,7 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         ("chat", null, Assets + "getsmallfieldchatasset"),
         ("chat", null, InRooms),
         ("chat", null, Assets + "getgamechatasset"),
-        ("chat", Assets + "getspaceinteractmenu_combine", Assets + "getspaceinteractasset_combine"),
+        ("chat", InteractMenu, Interact),
         ("chat_background", Assets + "getimsinglechatmenu", Assets + "getimsinglechatasset"),
         ("room", Assets + "space/interact-menu/consumables", Assets + "space/interact-menu/assets"),
         ("room_status", Assets + "getspacestatemenu", Assets + "getspacestateasset"),
@@ -30,8 +33,18 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     {
         foreach (var (name, tree, page) in menus)
         {
-            if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
+            if (tree == InteractMenu) routes.Json(tree, _ => goods.List(Alone(name).Select(menu => Category(menu, 1))));
+            else if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
             routes.Json(page, r => Page(r, name, page == InRooms));
+        }
+    }
+
+    IEnumerable<JObject> Alone(string name)
+    {
+        foreach (var menu in Goods.Menus(Catalogue(name)).Where(menu => Goods.AllThingsOf(menu).All(thing => thing.Act != "together")))
+        {
+            menu["show_names"] = true;
+            yield return menu;
         }
     }
 
@@ -54,7 +67,7 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         ["menu_id"] = menu["id"],
         ["menu_type"] = menu["type"] ?? menu["id"],
         ["name_key"] = menu["name_key"],
-        ["icon_list"] = menu["icon_list"] ?? new JArray(),
+        ["icon_list"] = menu["icon_list"] ?? new JObject(),
         ["is_bag_menu"] = 0,
         ["show_app"] = 0,
         ["show_asset_name"] = menu["show_names"] ?? false,

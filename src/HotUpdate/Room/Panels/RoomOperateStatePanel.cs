@@ -23,7 +23,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     readonly List<ImageRCResource> _imageRcResources = [];
     readonly List<Sprite> _headshotList = [];
-    bool _canSetPosition, _isFromGuestState, _isAutoOpenEdit, isCovered;
+    bool _canSetPosition, _isFromGuestState, _isAutoOpenEdit;
     double _openTime, _selfDecorationBtnClickTime;
     long _selfStartTime;
     BarState _currentState;
@@ -99,6 +99,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     {
         _openTime = Time.Now;
         base.SetData(args);
+        Net.CoverTalk(false);
         MysteriousMerchant_OnSetData();
         if (args is [bool isFromGuestState, ..])
             _isFromGuestState = isFromGuestState;
@@ -183,19 +184,18 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         RefreshNoteRedDot();
         Show(UnityRedBadgeManager.Instance.GetRedBadge(RedBadgeType.PersonalSpaceNewItems) > 0, viewRef.EditRedDotImg);
         SceneObject.SetActive(true);
-        if (isCovered)
-            Net.ClearScreen(isCovered = false);
+        Net.CoverTalk(false);
     }
 
     public override void OnPause(UIType coverUIType)
     {
         base.OnPause(coverUIType);
         Messenger.Broadcast(MsgType.DeleteClickFlowerEffect);
-        if (lightCovers.Contains(coverUIType))
+        if (coverUIType == uiType || lightCovers.Contains(coverUIType))
             return;
         SceneObject.SetActive(false);
         // The phone app's button to talk would lie on the other panel.
-        Net.ClearScreen(isCovered = true);
+        Net.CoverTalk(true);
     }
 
     /// <summary>A key that comes with the panel counts a moment later; a second tap on a button wouldn't.</summary>

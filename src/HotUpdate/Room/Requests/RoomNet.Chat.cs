@@ -41,6 +41,15 @@ public partial class RoomNet
         FieldChat, "switchKeyboard", new { field_chat_id = DataManager.Instance.RoomDataModule.CurChatRoomGroupID, keyboardStatus = (int)type },
         new { sceneName = "FloatingScene" });
 
+    bool isTalkCovered;
+
+    /// <summary>While a panel lies where the phone app's button to talk is.</summary>
+    public void CoverTalk(bool covers)
+    {
+        if (isTalkCovered != covers)
+            ClearScreen(isTalkCovered = covers);
+    }
+
     /// <summary>The chat over the room goes, too, or comes back.</summary>
     public void ClearScreen(bool clearScreen) => NativeManager.SendNativeService(
         FieldChat, "clearScreen", new { field_chat_id = DataManager.Instance.RoomDataModule.CurChatRoomGroupID, clearScreen });
