@@ -3,6 +3,8 @@ using App.Common.Localization;
 /// <summary>A keyword with the signs of an activity.</summary>
 public class KeyworldActivityTextBubble(Transform parent) : KeyworldTextBubble(parent)
 {
+    const float Rim = .4f;
+
     SetTMPTexture _setTMPTexture;
     KeyworldMarks marks;
 
@@ -13,7 +15,13 @@ public class KeyworldActivityTextBubble(Transform parent) : KeyworldTextBubble(p
 
     public override Color TextColor
     {
-        set => _outLine.OutlineColor = _setTMPTexture.patternTint = _playIconTexture.patternTint = value;
+        set
+        {
+            _setTMPTexture.patternTint = _playIconTexture.patternTint = value;
+            var rim = _outLine.SharedMaterial;
+            rim.SetColor("_OutlineColor", value);
+            rim.SetFloat("_OutlineWidth", Rim);
+        }
     }
 
     protected override void InitBubble(Transform parent)

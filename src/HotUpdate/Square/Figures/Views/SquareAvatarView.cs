@@ -48,7 +48,12 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         _etAvatar.RequireCom<CM_MouthVoice>();
         _avatarRoot.SetActive(false);
         var clothes = _etAvatar.GetCom<CM_DressUp>();
-        clothes.onDressUpComplete = dressed;
+        // Clothes that change later change on somebody who stands there already.
+        clothes.onDressUpComplete = () =>
+        {
+            (clothes.onDressUpComplete, clothes.onDressUpError) = (null, null);
+            dressed();
+        };
         clothes.onDressUpError = _ => failed();
         return true;
     }
