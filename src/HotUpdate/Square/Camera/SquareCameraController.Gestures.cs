@@ -91,7 +91,7 @@ public partial class SquareCameraController
             return;
         _currentParam.Position += NudgePart * way;
         var ahead = _cameraTransform.Forward;
-        var centered = GroundOf(_followTarget.GetPosition()) - CameraDistance * new Vector2(ahead.X, ahead.Z);
+        var centered = GroundOf(_followTarget.GetPosition()) + _focusSquareItemOffset - CameraDistance * new Vector2(ahead.X, ahead.Z);
         OnSquareSwiping?.Invoke(GroundOf(_cameraTransform.Position) - centered);
     }
 

@@ -9,7 +9,7 @@ public enum GestureType { click, swipe }
 /// <typeparam name="TItem">What they are on the square.</typeparam>
 public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : class, ISquareItemBase
 {
-    const float PanelShift = -0.5f, SwipeReach = 0.01f * SquareCameraController.UsualWidth, InFront = 1.5f;
+    const float PanelShift = -0.5f, SwipeReach = 0.02f * SquareCameraController.UsualWidth, InFront = 1.5f;
 
     Vector3 _targetDirection;
     string _InvisibleAreaId;
