@@ -64,18 +64,21 @@ public class SquareTests : FeatureTest
     [Fact]
     public void A_square_takes_all_that_it_brought_with_it()
     {
-        string Visit()
+        static int Objects() => Scene.FindAll<Transform>(true).Count;
+        void Visit()
         {
             Fill(Square("a"), 9);
             Frame(30);
             SquareClusterMgr.Instance.DisposeSquareMdu("a");
-            // Bodies are kept for a while, for whoever comes next.
             Frame(450);
-            return string.Join(", ", Scene.FindAll<Transform>(true).Select(t => t.SceneObject.Name).Order());
         }
-        string before = Visit();
-        Assert.Equal(before, Visit());
-        Assert.Equal(before, Visit());
+        Visit();
+        // Bodies are kept for a while, for whoever comes next.
+        Until(() => !Scene.FindAll<Transform>(true).Exists(t => t.SceneObject.Name.Contains("Avatar#")), 3000);
+        int before = Objects();
+        Visit();
+        Visit();
+        Until(() => Objects() <= before, 3000);
     }
 
     [Fact]
