@@ -20,6 +20,9 @@ static class Models
     /// <summary>Whoever shows pictures on things finds the place by this name.</summary>
     public const string Picture = FurnitureFiles.Folder + "/Shell/Picture.mat";
 
+    /// <summary>Dark until somebody puts in a video.</summary>
+    public const string ScreenPicture = FurnitureFiles.Folder + "/Shell/ScreenPicture.mat";
+
     /// <summary>Turns from one picture to the next.</summary>
     public const string PhotoWall = FurnitureFiles.Folder + "/Shell/PhotoWall.mat";
 
@@ -34,6 +37,10 @@ static class Models
         stage.Write(Shining, new JObject
         {
             ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_EmissionColor"] = "#6E5230" },
+        }.ToString());
+        stage.Write(ScreenPicture, new JObject
+        {
+            ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .7f, ["_ReceiveShadows"] = 0, ["_BaseMap"] = FurnitureFiles.Folder + "/screen_off.png" },
         }.ToString());
         stage.Write(Picture, new JObject
         {

@@ -23,6 +23,10 @@ public sealed record Opening(Vector3 Place, float Wide, float High, bool IsRound
     /// <summary>What shows before there is one.</summary>
     public const string Empty = FurnitureFiles.Folder + "/photo.png";
 
+    /// <summary>A screen says with a second picture that there is a video.</summary>
+    public bool Plays { get; init; }
+
+    const string Off = FurnitureFiles.Folder + "/screen_off.png", On = FurnitureFiles.Folder + "/screen_on.png";
     const int PixelsAcross = 640;
     const float Far = 40;
 
@@ -30,7 +34,7 @@ public sealed record Opening(Vector3 Place, float Wide, float High, bool IsRound
     internal OrderedDictionary<string, string> Write(Stage stage, string id, Model model, JArray levels, PrivateRoomItem row)
     {
         string folder = $"{FurnitureFiles.Folder}/{id}/";
-        var resources = new OrderedDictionary<string, string> { ["content"] = Empty, ["border"] = folder + "border.png" };
+        var resources = new OrderedDictionary<string, string> { ["content"] = Plays ? Off : Empty, ["border"] = folder + "border.png" };
         stage.Write(resources["border"], Border(model, row));
         (row.ContenTexture, row.ModelTexture) = ("content", "border");
         if (IsRound)
@@ -38,9 +42,11 @@ public sealed record Opening(Vector3 Place, float Wide, float High, bool IsRound
             (row.BgBaseTexture, resources["mask"]) = ("mask", folder + "mask.png");
             stage.Write(resources["mask"], Oval(row.ContentWidth, row.ContentHeight));
         }
+        if (Plays)
+            (row.BgBaseTexture, resources["mask"]) = ("mask", On);
         var mesh = Mesh(id + "_photo");
-        levels.Add(Models.Drawn(stage, folder[..^1], mesh, material: Turns ? Models.PhotoWall : Models.Picture));
-        model.Textures["photo"] = Drawings.Paint(stage, stage.Input(Drawing));
+        levels.Add(Models.Drawn(stage, folder[..^1], mesh, material: Turns ? Models.PhotoWall : Plays ? Models.ScreenPicture : Models.Picture));
+        model.Textures["photo"] = Drawings.Paint(stage, stage.Input(Plays ? Drawing.Replace("photo.txt", "screen_off.txt") : Drawing));
         model.Root.Add(new() { Name = mesh.Name, Mesh = mesh, Materials = [new() { Name = "Picture", Textures = { ["_BaseMap"] = "photo" } }] });
         return resources;
     }

@@ -8,6 +8,9 @@ namespace Host.Pages;
 sealed class VideoCard : View
 {
     const float Seconds = 15;
+
+    /// <summary>Behind a video without a picture.</summary>
+    const int Evening = 18;
     readonly PhoneScreen screen;
     readonly Picture still = new() { Springy = false };
     readonly Icon mark = new("play", 30, Theme.Ink) { Full = true };
@@ -28,7 +31,7 @@ sealed class VideoCard : View
         button = new View { Width = 58, Height = 58, Corner = 29, Fill = SKColors.White.WithAlpha(235), Across = Align.Centre, Down = Align.Centre, Solid = false }.Add(mark);
         line = new View { Height = 4, Width = 0, Fill = Theme.Coral, Across = Align.Start, Down = Align.End };
         Tapped = Toggle;
-        Add(still, button, line, new View { Name = "VideoSound", Width = 34, Height = 34, Corner = 17, Fill = Theme.Ink.WithAlpha(120), Across = Align.End, Down = Align.End, Margin = 10, Tapped = Mute }.Add(sound));
+        Add(new Scenery { Hour = Evening, Solid = false }, still, button, line, new View { Name = "VideoSound", Width = 34, Height = 34, Corner = 17, Fill = Theme.Ink.WithAlpha(120), Across = Align.End, Down = Align.End, Margin = 10, Tapped = Mute }.Add(sound));
     }
 
     public bool Playing { get; private set; }
@@ -38,6 +41,7 @@ sealed class VideoCard : View
         if (address != video) Stop();
         address = video;
         still.Source = cover;
+        still.Visible = !string.IsNullOrEmpty(cover);
         muted = !isMuted;
         Mute();
         Corner = Math.Max(corner, 2);

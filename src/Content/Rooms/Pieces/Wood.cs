@@ -91,7 +91,11 @@ sealed class LowTable() : Furniture("table_low", "Tea table", "小茶几", "tabl
 
 sealed class RetroScreen() : Furniture("tv_retro", "Bunny-ear telly", "兔耳电视", "toy", 90, 4, 4, 2)
 {
+    const int PlaysVideos = 8;
+
     public override bool GoesOnTop => true;
+    public override (int Type, string How) Function => (PlaysVideos, "5:3");
+    public override Opening Opening => new(new(-.09f, .4f, .207f), .245f, .165f) { Plays = true };
 
     protected override void Make()
     {

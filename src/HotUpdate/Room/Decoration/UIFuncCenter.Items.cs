@@ -124,6 +124,12 @@ public partial class UIFuncCenter
 
     void EditPicture(string objectId, FunctionType type)
     {
+        if (type == FunctionType.video)
+        {
+            if (!objectId.Contains("sku") && World.GetCVideoView(objectId, Here) is { } video && video.IsComplete())
+                UIManager.Instance.ShowUI(UIType.RoomVideoPanel, video);
+            return;
+        }
         CPictureView view = type == FunctionType.PhotoBoard ? World.GetCPhotoBoardView(objectId, Here) : World.GetCPhotoFrameView(objectId, Here);
         if (view?.IsComplete() == true)
             ContainerMod.EnterEdit(new RoomEditStrategy().BuilderPhotoStrategy(view));

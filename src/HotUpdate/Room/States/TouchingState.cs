@@ -45,6 +45,13 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
             OpenPhotoWall(thing);
             return;
         }
+        if (conf.functionType == (int)FunctionType.video)
+        {
+            if (World.GetCVideoView(thing.furnitureInsId, thing.SpaceId) is { } video && video.IsComplete()
+                && (video.videoUrl != "" || DataManager.Instance.RoomDataModule.IsMeRoom))
+                Panels.ShowUI(UIType.RoomVideoPanel, video);
+            return;
+        }
         CPictureView picture = (FunctionType)conf.functionType switch
         {
             FunctionType.PhotoFrame or FunctionType.Poster => World.GetCPhotoFrameView(thing.furnitureInsId, thing.SpaceId),

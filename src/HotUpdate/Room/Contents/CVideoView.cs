@@ -1,1 +1,0 @@
-public class CVideoView(string uid) : RoomBaseComponent(uid);

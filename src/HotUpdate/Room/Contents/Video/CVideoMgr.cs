@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+
+/// <summary>Videos on their way to the server. They go on when their panel is closed; one that the program's end cut off is remembered.</summary>
+public class CVideoMgr(string uid) : RoomBaseComponent(uid)
+{
+    public enum UploadState { None, Interrupted, Expired }
+
+    /// <summary>In seconds; afterwards it isn't offered again.</summary>
+    const long Remembered = 900;
+
+    /// <summary>The <see cref="ContentUpdateRequsetParams.type"/> of a video's address.</summary>
+    const string Video = "1";
+
+    static readonly HashSet<string> uploading = [];
+
+    static CVideoMgr() => TestReset.Register(uploading.Clear);
+
+    static string PathKey(string id) => "RoomVideoPanel" + id + "_path";
+    static string TimeKey(string id) => "RoomVideoPanel" + id + "_time";
+
+    static long GetCurUniversalTime() => TimeUtils.GetUtcTimeStamp() / 1000;
+
+    public static bool VideoIsLoading(string objectId) => uploading.Contains(objectId);
+
+    public static (UploadState State, string Path) GetCurFurnitureUploadState(string objectId)
+    {
+        string path = SharePreference.GetString(PathKey(objectId));
+        long began = long.TryParse(SharePreference.GetString(TimeKey(objectId)), out long time) ? time : 0;
+        return path == "" || began == 0 || uploading.Contains(objectId) ? (UploadState.None, "")
+            : (GetCurUniversalTime() - began < Remembered ? UploadState.Interrupted : UploadState.Expired, path);
+    }
+
+    public static void ClearUploadCatchData(string objectId)
+    {
+        SharePreference.SaveString(PathKey(objectId), "");
+        SharePreference.SaveString(TimeKey(objectId), "");
+    }
+
+    public static void Upload(CVideoView view, string path)
+    {
+        var (space, id, type) = (view.SpaceId, view.BussinessId, (FunctionType)view.Conf.functionType);
+        if (!uploading.Add(id))
+            return;
+        SharePreference.SaveString(PathKey(id), path);
+        SharePreference.SaveString(TimeKey(id), GetCurUniversalTime().ToString());
+        if (KivHelper.UploadVideoToCDN("userspace", path, (isSent, address, _) =>
+        {
+            if (isSent && address != "")
+                Save(space, id, type, address);
+            else
+                End(id, false);
+        }) == null)
+            End(id, false);
+    }
+
+    static void Save(string space, string id, FunctionType type, string address) => NetManager.Instance.RoomNet.UpdatePropContent(new()
+    {
+        objectId = id, objectType = type, content = address, spaceId = space, scene_type = (int)DataManager.Instance.RoomDataModule.RoomType, type = Video, space_name = "",
+    }).completedResult += saved =>
+    {
+        if (saved.Error == null)
+            Messenger.Broadcast(MsgType.RoomPhotoBoardContentUpdateMessage, new RoomPropContentMsg { ObjectId = id, SpaceId = space, Content = address });
+        End(id, saved.Error == null);
+    };
+
+    static void End(string id, bool isDone)
+    {
+        uploading.Remove(id);
+        if (isDone)
+            ClearUploadCatchData(id);
+        else
+            UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+        Messenger.Broadcast(isDone ? MsgType.RoomVideoUploadSuccess : MsgType.RoomVideoUploadFailed);
+    }
+}

@@ -1,1 +1,0 @@
-public class CVideoMgr(string uid) : RoomBaseComponent(uid);
