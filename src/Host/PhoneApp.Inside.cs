@@ -23,7 +23,7 @@ public sealed partial class PhoneApp
         {
             Screen.Announce(name, body);
             if (name == "EventShowOffCompleted") Screen.HasPosted = true;
-            if (name is "kShowOffListOpera" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
+            if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };
         Core.Pushed += Screen.Hear;

@@ -18,6 +18,7 @@ public sealed class RouteTable
         ["PersonalHomePageScene"] = ProfilePage.Of,
         ["RecommendDetailScene"] = data => new ScenePage(Titles.Of("RecommendDetailScene"), "RecommendDetailScene", data) { ClosesItself = true },
         ["ShowOffHistoryDetail"] = data => new ScenePage(Titles.Of("ShowOffHistoryDetail"), "ShowOffHistoryDetail", data) { ClosesItself = true },
+        ["BuzzSituationScene"] = data => new ScenePage(Titles.Of("BuzzSituationScene"), "BuzzSituationScene", data) { ClosesItself = true },
         ["ShowOffScene"] = data => new ScenePage(Titles.Of("ShowOffScene"), "ShowOffScene", data) { ClosesItself = true },
         ["MapSquareScene"] = data => new ScenePage(Titles.Of("MapSquareScene"), "MapSquareScene", data) { ClosesItself = true },
         ["AmusementParkScene"] = _ => new NearbyPage(),

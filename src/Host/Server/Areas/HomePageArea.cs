@@ -36,7 +36,13 @@ sealed class HomePageArea : IServerArea
         routes.Json(Posts + "recent/read", Read);
         routes.Json("api/proxy/moments-service/moments/showoff/batch_detail", Details);
         routes.Json("phone/profile", Profile);
-        routes.Json("phone/follow", Follow);
+        routes.Json("phone/follow", r => Follow(r.User, r.Id("user_id"), r.Number("follow", 1) == 1));
+        routes.Json("api/proxy/relation/relation/follow/cancel", r => Follow(r.User, r.Id("to_userid"), false));
+        routes.Json("api/proxy/moments/buzzkiv/detail", Single);
+        routes.Json("api/proxy/external/content/update_privacy", r => Own(tools.Store.Run($"""
+            update post set privacy = {(r.Number("privacy_status") == 1 ? 1 : 0)} where id = {r.Number("content_id")} and user = {r.User}
+            """)));
+        routes.Json("api/proxy/moments/buzz/delete", r => Own(tools.Store.Run($"delete from post where id = {r.Number("kiv_index_id")} and user = {r.User}")));
     }
 
     /// <summary>How the two stand to each other, as the phone and the 3D part read it.</summary>
@@ -113,6 +119,32 @@ sealed class HomePageArea : IServerArea
         }
     }
 
+    static JToken Own(int changed) => changed == 1 ? new JObject() : throw new ServerError(ServerError.NotFound, "no such post");
+
+    /// <summary>A post on a page of its own, with its parts packed as texts. What it says is its topic.</summary>
+    JToken Single(ServerRequest request)
+    {
+        const int content = 101, wordless = 3;
+        var post = Seen(request.User, [request.Number("kiv_index_id")]).FirstOrDefault() ?? throw new ServerError(ServerError.NotFound, "no such post");
+        var show = Json.Object(post["show_data"]);
+        var (id, user) = ((string)post["show_off_id"], (string)post["user_id"]);
+        var picture = new[] { show.Get("state_image", ""), post.Get("show_off_image", ""), post.Get("profile", "") }.FirstOrDefault(address => address != "");
+        return new JObject
+        {
+            ["userid"] = user,
+            ["user_info"] = new JObject { ["userid"] = user, ["nickname"] = post["nickname"], ["profile"] = post["profile"] },
+            ["kiv_index_id"] = id,
+            ["kiv_index_type"] = content,
+            ["content_type"] = wordless,
+            ["privacy_status"] = post["privacy_status"],
+            ["create_time"] = post["create_time"],
+            ["relation_status"] = Relation(request.User, user, out _)["is_follow"],
+            ["state_data"] = Json.Text(new JObject { ["state_image_url"] = picture }),
+            ["ext_data"] = Json.Text(new JObject { ["location_info"] = new JObject { ["geo_sub_locality"] = show.Get("is_show_location", false) ? show.Get("custom_location_osm_name", "") : "" } }),
+            ["buzz_topic_info"] = new JObject { ["topic_id"] = "", ["topic_title"] = show.Get("final_text", "") },
+        };
+    }
+
     JToken Details(ServerRequest request)
     {
         var asked = (request.Parameters["show_off_list"] as JArray ?? []).OfType<JObject>().ToList();
@@ -164,13 +196,12 @@ sealed class HomePageArea : IServerArea
     }
 
     /// <summary>Two who follow each other are friends.</summary>
-    JToken Follow(ServerRequest request)
+    JToken Follow(string me, string user, bool isWanted)
     {
-        var (me, user) = (request.User, request.Id("user_id"));
         Relation(me, user, out _);
         if (me == user || tools.Store.First($"select 1 from user where id = {user}") == null) throw new ServerError(ServerError.NotFound, "no user " + user);
         if (tools.Store.First($"select 1 from friend where user = {user} and friend = {me} and blocked = 1") != null) throw new ServerError(ServerError.NotFound, "blocked");
-        if (request.Number("follow", 1) == 1) tools.Store.Run($"insert into follow values({me}, {user}) on conflict do nothing");
+        if (isWanted) tools.Store.Run($"insert into follow values({me}, {user}) on conflict do nothing");
         else tools.Store.Run($"delete from follow where user = {me} and target = {user}");
         if (tools.Store.First($"select 1 from follow a join follow b on b.user = a.target and b.target = a.user where a.user = {me} and a.target = {user}") != null)
             foreach (var (one, other) in new[] { (me, user), (user, me) })

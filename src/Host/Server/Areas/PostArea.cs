@@ -31,7 +31,9 @@ sealed class PostArea : IServerArea
         routes.Json("phone/post", Publish);
         routes.Json("phone/posts", List);
         routes.Json("phone/posts/new", CountNew);
-        routes.Json("phone/post/like", Like);
+        routes.Json("phone/post/like", r => Like(r, r.Number("id"), r.Number("like", 1) == 1));
+        routes.Json("api/proxy/comments/like/publish", r => Like(r, r.Number("kiv_index_id"), r.Number("status") == 1));
+        routes.Json("api/proxy/comments/query/comments_likes_num", r => Likes(r.User, r.Number("kiv_index_id")));
     }
 
     JToken Publish(ServerRequest request)
@@ -97,13 +99,18 @@ sealed class PostArea : IServerArea
             """)!.Value.Number(0),
     };
 
-    JToken Like(ServerRequest request)
+    JToken Like(ServerRequest request, long id, bool isLiked)
     {
-        var id = request.Number("id");
         if (tools.Store.First($"select user from post where id = {id}") is not { } post) throw new ServerError(ServerError.NotFound, "no such post");
-        if (request.Number("like", 1) == 1) tools.Store.Run($"insert into post_like values({id}, {request.User}) on conflict do nothing");
+        if (isLiked) tools.Store.Run($"insert into post_like values({id}, {request.User}) on conflict do nothing");
         else tools.Store.Run($"delete from post_like where post = {id} and user = {request.User}");
         if (post.Text(0) != request.User) tools.Push(post.Text(0), new Push.Feed(request.User, id));
-        return new JObject { ["likes"] = tools.Store.First($"select count(*) from post_like where post = {id}")!.Value.Number(0) };
+        return Likes(request.User, id);
+    }
+
+    JObject Likes(string viewer, long id)
+    {
+        var likes = tools.Store.First($"select count(*), coalesce(sum(user = {viewer}), 0) from post_like where post = {id}")!.Value;
+        return new() { ["likes"] = likes.Number(0), ["likes_num"] = likes.Number(0), ["like_flag"] = likes.Number(1) == 1, ["comments_num"] = 0 };
     }
 }

@@ -20,7 +20,7 @@ public partial class GameNAMgr
         ("HomePageScene", ToCome),
         ("MapSquareScene", typeof(MapSquareModuleEntry)),
         ("AmusementParkScene", typeof(AmusementParkModuleEntry)),
-        ("BuzzSituationScene", ToCome),
+        ("BuzzSituationScene", typeof(BuzzSituationModuleEntry)),
         ("ItemShopScene", typeof(ItemShopSceneModuleEntry)),
         ("NewUserScene", typeof(NewUserModuleEntry)),
         ("NewUserOnboardingScene", typeof(NewUserOnboardingModuleEntry)),
