@@ -74,6 +74,8 @@ public sealed partial class ChatPage
     void ClearTiles(string chosen)
     {
         foreach (var tab in tabs.Children) tab.Fill = tab.Name == chosen ? Theme.Mix(Theme.Sun, SKColors.White, 0.35f) : SKColors.White;
+        StopStickers();
+        showsStickers = false;
         tiles.Clear();
         places.Clear();
     }

@@ -17,7 +17,7 @@ public sealed partial class ChatPage
     readonly Dictionary<string, View> places = [];
 
     int stickerVisit;
-    bool takesStickers;
+    bool showsStickers, takesStickers;
 
     View StickerTab()
     {
@@ -29,8 +29,11 @@ public sealed partial class ChatPage
     void ShowStickers()
     {
         ClearTiles("Stickers");
+        showsStickers = true;
+        var here = stickerVisit;
         Screen.Ask("phone/stickers", null, async answer =>
         {
+            if (here != stickerVisit) return;
             var pages = (answer as JArray ?? []).OfType<JObject>().ToList();
             foreach (var sticker in pages.SelectMany(page => page["list"] ?? new JArray()))
             {
@@ -38,7 +41,7 @@ public sealed partial class ChatPage
                 tiles.Add(places[id] = Place(id));
             }
             tiles.Relayout();
-            await Take(pages);
+            await Take(pages, here);
         });
     }
 
@@ -46,9 +49,8 @@ public sealed partial class ChatPage
         new View { Name = "Sticker_" + id, Height = 78 }.Add(new Spinner(20) { Across = Align.Centre, Down = Align.Centre });
 
     /// <summary>Each comes as soon as it is there; see <see cref="Taken"/>.</summary>
-    async Task Take(List<JObject> pages)
+    async Task Take(List<JObject> pages, int here)
     {
-        var here = ++stickerVisit;
         takesStickers = true;
         foreach (var page in pages)
             if (here == stickerVisit && Screen.Guest is { } guest) await guest.Call(Stickers, "RawData", page);

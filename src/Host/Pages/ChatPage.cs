@@ -109,6 +109,8 @@ public sealed partial class ChatPage : Page
         Here(true);
         Load();
         LoadActions();
+        // They may have changed clothes, or left before all were there.
+        if (showsStickers) ShowStickers();
         if (Scene != null) EnterStage();
         if (greets && stage != null) stage.Started += Begin;
         else if (greets) Begin();

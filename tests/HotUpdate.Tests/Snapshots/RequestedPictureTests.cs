@@ -112,7 +112,6 @@ public class RequestedPictureTests : AvatarTest
         Assert.Equal(files, Directory.GetFiles(Path.GetDirectoryName(first[0])).Length);
 
         uint[] before = Open(first[0]).Pixels;
-        KivoroFramework.DollStickerCacheMgr.Instance.NotifyAllExcelData(KivoroFramework.DollStickerCacheMgr.NotifyType.Delete);
         Wear(Looks[3]);
         Assert.NotEqual(Open(Taken(page)[0]).Pixels, before);
     }

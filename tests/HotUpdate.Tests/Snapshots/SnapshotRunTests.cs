@@ -36,6 +36,8 @@ public class SnapshotRunTests : FeatureTest
             }
             finally
             {
+                for (int i = 0; i < 3; i++)
+                    await Loop.NextFrame();
                 steps.Add("end " + ActionName);
             }
         }
@@ -81,6 +83,19 @@ public class SnapshotRunTests : FeatureTest
     }
 
     [Fact]
+    public void Impatient_requests_wait_until_the_first_has_cleared_up()
+    {
+        var calls = new List<string>();
+        for (int i = 0; i < 3; i++)
+        {
+            calls.Add(Ask("Portrait", 10));
+            Frame(2);
+        }
+        Assert.Equal([1, 0, 0], calls.ConvertAll(call => Answer(call).Code));
+        Assert.Equal(["begin Portrait", "end Portrait", "begin Portrait", "end Portrait", "begin Portrait", "end Portrait"], steps);
+    }
+
+    [Fact]
     public void A_run_that_hangs_is_ended_and_cleared_up_before_the_next()
     {
         Expect("Service exception msg: Snapshot task Portrait timed out after 25");
@@ -94,8 +109,9 @@ public class SnapshotRunTests : FeatureTest
     [Fact]
     public void An_error_is_the_answer_and_the_next_run_works()
     {
-        Expect("Service exception msg: no film");
-        Assert.Equal((1, "no film"), (Answer(Ask("Portrait", -1)).Code, Host.Replies["1"]["msg"].ToString()));
+        Expect("Service exception msg: no film", "Action Hologram not found");
+        Assert.Equal(1, Answer(Ask("Hologram")).Code);
+        Assert.Equal((1, "no film"), (Answer(Ask("Portrait", -1)).Code, Host.Replies["2"]["msg"].ToString()));
         Assert.Equal(0, Answer(Ask("Portrait")).Code);
     }
 

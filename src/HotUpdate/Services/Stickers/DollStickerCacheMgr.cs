@@ -58,11 +58,16 @@ public partial class DollStickerCacheMgr : Singleton<DollStickerCacheMgr>
         ExcelDataDictionary = null;
         CacheStorageUtil.Delete(DollStickerConstant.StatusCacheKey);
         LocalStorage.Delete(GetExcelCacheKey());
-        if (!Directory.Exists(GetRootSaveDir()))
+        Discard(GetRootSaveDir());
+    }
+
+    public static void Discard(string folder)
+    {
+        if (!Directory.Exists(folder))
             return;
         // New pictures may come while the old ones are still being deleted.
-        string old = $"{GetRootSaveDir()}.{Guid.NewGuid():N}";
-        Directory.Move(GetRootSaveDir(), old);
+        string old = $"{folder}.{Guid.NewGuid():N}";
+        Directory.Move(folder, old);
         System.Threading.Tasks.Task.Run(() => Directory.Delete(old, true));
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text;
 using System.Threading.Tasks;
 using KivoroFramework;
 using Newtonsoft.Json.Linq;
@@ -30,22 +31,25 @@ public class DollStickerSnapshotTask : SnapshotTaskBase
         var cache = DollStickerCacheMgr.Instance;
         Life.OnEnd(cache.ReleaseAll);
         CheckStatus();
-        // A changed table asks for other pictures of the same stickers.
-        bool isNew = cache.IsExcelUpdated(page.config_table_name);
+        string folder = cache.GetTypeIdDir(page.type_id);
+        // A changed table asks for other pictures of the same stickers, also when this run won't get to all of them.
+        if (cache.IsExcelUpdated(page.config_table_name))
+            DollStickerCacheMgr.Discard(folder);
         if (cache.GetDictionary()?.GetValueOrDefault(page.config_table_name ?? "") is not { Length: > 0 } table)
             throw new InvalidOperationException($"no stickers are described in \"{page.config_table_name}\"");
-        if (!isNew && (page = cache.ReadCache(cache.GetTypeIdDir(page.type_id), page)) == null)
+        if ((page = cache.ReadCache(folder, page)) == null)
             return;
         await new DollStickerSnapshot().SnapshotDollSticker(page, Json.Read<List<DollStickerJsonEntity>>(table), Life);
     }
 
-    /// <summary>Another status of the user makes all kept pictures old.</summary>
+    /// <summary>Other clothes or another status of the user make all kept pictures old, wherever they were changed.</summary>
     public static void CheckStatus()
     {
         if (DataManager.GetMyAvatarInfo() is not { } me)
             return;
         var now = new DollStickerAssetStatusCache
         {
+            Outfit = FileUtility.GetMD5Hash(Encoding.UTF8.GetBytes(Json.Write(me.assetInfo?.GetEquipments()))),
             Anims = [.. (me.statusInfo?.statusConf?.post?.AnimGroup?.GetAllAnimInfos() ?? []).Select(a =>
                 new App.Data.Models.PostAnimItemModel { AssetId = a.AssetId, Index = a.Index })],
         };

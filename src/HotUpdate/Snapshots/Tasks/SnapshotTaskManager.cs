@@ -55,7 +55,8 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
             TryCancelSnapshotTask(action);
         if (!_moduleCallbacks.TryGetValue(action, out var run))
         {
-            YLog.Error($"SnapshotService: Action {action} not found in module callbacks.");
+            result.Error = new NotSupportedException($"SnapshotService: Action {action} not found in module callbacks.");
+            YLog.Error(result.Error.Message);
             return result;
         }
         while (_isSnapshotRunning)
@@ -74,7 +75,7 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
         {
             task.OnEnter(request.param, result);
             work = Work(task);
-            await Wait(work, TimeOut);
+            await Until(() => work.IsCompleted || _isCancelled, TimeOut);
             if (_isCancelled)
                 throw new OperationCanceledException();
             if (!work.IsCompleted)
@@ -102,18 +103,17 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
         await task.OnTake();
     }
 
-    async Task Wait(Task work, float seconds)
+    static async Task Until(Func<bool> isOver, float seconds)
     {
-        for (; !work.IsCompleted && !_isCancelled && seconds > 0; seconds -= Time.Delta)
+        for (; !isOver() && seconds > 0; seconds -= Time.Delta)
             await Loop.NextFrame();
     }
 
-    /// <summary>Its scene has to be gone before the next one is built.</summary>
-    async Task ClearUp(SnapshotTaskBase task, Task work)
+    /// <summary>Its scene has to be gone before the next one is built, however many more ask for that.</summary>
+    static async Task ClearUp(SnapshotTaskBase task, Task work)
     {
         task.OnTryCancel();
-        _isCancelled = false;
-        await Wait(work, ClearUpTime);
+        await Until(() => work.IsCompleted, ClearUpTime);
         // Its error was answered already.
         _ = work.Exception;
     }
