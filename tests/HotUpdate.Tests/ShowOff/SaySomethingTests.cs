@@ -245,6 +245,22 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Contains("\"privacy_status\":1", Sent(Publish));
     }
 
+    /// <summary>Words, picture and voice of the post can be changed where they stand.</summary>
+    [Fact]
+    public void The_bubble_of_a_finished_post_can_be_tapped()
+    {
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        Frame(60);
+        var bubble = Game.ShowOffWorld.Root.GetInChildren<ShowoffBubble3Mono>(true);
+        var button = bubble.viewRef.BtnEditPic.Transform;
+        var place = Game.ShowOffWorld.Config.camera.WorldToScreen(button.Position);
+        List<PointerHit> hits = [];
+        EventSystem.RaycastAll(new(place.X, place.Y), hits);
+        Assert.True(hits.Count > 0 && hits[0].SceneObject.Transform.IsBelow(button), $"{hits.FirstOrDefault().SceneObject?.Name} lies there");
+    }
+
     [Fact]
     public void Activities_that_come_while_somebody_types_are_there_afterwards()
     {

@@ -40,6 +40,8 @@ public class BubbleStand : Behaviour
         Sharpen();
         var pivot = (corner + size * Bubble.Pivot) / view;
         Transform.Position = Camera.ViewportToWorld(new(pivot, place.Z));
+        // Touches are looked for in this plane: from another one they would miss what stands before it.
+        Transform.Rotation = Angles.Look(Camera.Transform.Forward);
         Transform.LocalScale = new(ScreenScale.UnitAt(Camera, depth - Nearer));
     }
 
