@@ -235,6 +235,33 @@ public class RoomPeopleTests : FurnishedRoomTest
     string Reads(string id) => room.GetFurnitureComponent<CRoomChat>(id, Home,
         nameof(CRoomChat)).curChatShowItem is { showing: true } bubble ? bubble.Text.Text : null;
 
+    (float Low, float High) Covers(string id)
+    {
+        var bubble = room.GetFurnitureComponent<CRoomChat>(id, Home, nameof(CRoomChat)).curChatShowItem;
+        var corners = new Vector3[4];
+        bubble.ColorObj[0].Rect.GetWorldCorners(corners);
+        var heights = corners.Select(static corner => Camera.Main.WorldToViewport(corner).Y);
+        return (heights.Min(), heights.Max());
+    }
+
+    [Fact]
+    public void Those_who_stand_behind_each_other_speak_one_above_the_other()
+    {
+        Open();
+        Enter(Person(Me, 10, 10), Person(Mina, 9, 9), Person(Theo, 8, 8));
+        UntilLoaded();
+        Say(Theo, 1, "Who brought the biscuits?");
+        Frame(60);
+        var alone = Covers(Theo);
+        Say(Mina, 2, "They were on the table when I came");
+        Say(Me, 3, "Me. Take one!");
+        Frame(90);
+        Look("room talk together");
+        var lines = new[] { Covers(Me), Covers(Mina), Covers(Theo) }.OrderBy(static line => line.Low).ToArray();
+        Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.True(pair.First.High <= pair.Second.Low, $"{pair}"));
+        Assert.NotEqual(alone, Covers(Theo));
+    }
+
     [Fact]
     public void What_is_said_stands_above_the_speaker_for_a_while()
     {

@@ -51,7 +51,8 @@ public partial class KivFieldChatBubble : Behaviour
     public void Init(Vector3 position, Camera camera, KivNet.ChatImageType type)
     {
         chatImageType = type;
-        Transform.Position = position;
+        place = position;
+        Transform.Position = position + (c_ == null ? default : c_.Transform.Up * lift);
         Transform.LocalScale = new(Wide);
         Init_SetCamera(camera);
     }
