@@ -27,7 +27,8 @@ public class CubeDragTests : FurnishedRoomTest
         Input.ReleaseAll();
         Open(Thing("table_low", 2, 2), Thing("cup_cocoa", 3, 3, y: 2), Thing("chair_soft", 14, 8), Thing("stool_cookie", 24, 4),
             new FurnitureInfo { object_id = "clock_cat1", asset_id = "clock_cat", Position = new(5, 8, 0), Direction = FaceDirection.FaceZ });
-        Info.AllOrnamentInfos = [];
+        Info.AllOrnamentInfos = [new() { object_id = "trim_ivy1", asset_id = "trim_ivy", Direction = FaceDirection.FaceY }];
+        RoomEntityFactory.CreateFurnitureEntity("trim_ivy1", Home, "trim_ivy", true);
         Cubes.SetRoomSpaceInfo();
         UntilLoaded();
         Cubes.RefreshAllWalls();
@@ -97,6 +98,9 @@ public class CubeDragTests : FurnishedRoomTest
         // Its wall is where the other cube begins now.
         var clock = Info.AllFurnitureInfos.Single(f => f.asset_id == "clock_cat");
         Assert.True(Grid.GetBehindWall(RoomEntityFactory.GetEntityUid(Home, clock.object_id)).Walls.Count > 0);
+        var ivy = Info.AllOrnamentInfos.Single();
+        Assert.NotEqual((0, 0), (ivy.SpaceIndex, ivy.wallIndex));
+        Assert.Equal(Cubes.GetSpacePosIndex(ivy.SpaceIndex).ToVector() / 4, room.GetCOrnamentView("trim_ivy1", Home).Go.Transform.Position);
         // It reached into the other cube: its owner has it back.
         Assert.DoesNotContain(Info.AllFurnitureInfos, f => f.asset_id == "chair_soft");
         Assert.Equal(4, Info.AllFurnitureInfos.Count);

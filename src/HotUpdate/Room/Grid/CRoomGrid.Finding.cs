@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 // Places that the room finds itself.
@@ -103,8 +104,20 @@ public partial class CRoomGrid
                 lost.Add(uid);
             }
         }
+        foreach (var ornament in Store.RoomInfo.GetAllOrnamentInfos()?.ToArray() ?? [])
+            if (HasWall(ornament))
+                continue;
+            else if (RandomPlaceOrnament(ornament.object_id, out int index, out bool isLeft))
+                (ornament.SpaceIndex, ornament.wallIndex) = (index, isLeft ? 0 : 1);
+            else
+                lost.Add(RoomEntityFactory.GetEntityUid(SpaceId, ornament.object_id));
         return lost;
     }
+
+    bool HasWall(OrnamentInfo ornament) => Store.GetSpaceInfoByIndex(ornament.SpaceIndex) is { } cube
+        && GetCell(FurnitureHelper.SpacePos2CellPos(cube)) is { } cell
+        && (!string.IsNullOrEmpty(ornament.wallIndex == 0 ? cell.ZWall : cell.XWall)
+            || GetPhotoWallIndexs().Exists(w => w.spaceIndex == ornament.SpaceIndex && w.wallIndex == ornament.wallIndex));
 
     /// <summary>A wall without another ornament; a photo wall when there is no other.</summary>
     public bool RandomPlaceOrnament(string id, out int spaceIndex, out bool isLeft)
