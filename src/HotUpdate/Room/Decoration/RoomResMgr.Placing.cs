@@ -190,6 +190,8 @@ public partial class RoomResMgr
             isFound = Find(spaceId, conf, near, facing, true, false, out found);
             if (isFound && conf.functionType == (int)FunctionType.Block)
                 found.Rotation = ObjRotation.Turn3;
+            else if (isFound)
+                found.Rotation = TowardsViewer(found.Rotation);
             if (!isFound)
             {
                 TellNoSpace(spaceId, info);
@@ -203,16 +205,24 @@ public partial class RoomResMgr
         Messenger.Broadcast(MsgType.FocusOnFurniture, true);
     }
 
+    // Turned round, a thing takes the same cells.
+    static ObjRotation TowardsViewer(ObjRotation found) => found switch
+    {
+        ObjRotation.Turn2 => ObjRotation.Zero, ObjRotation.Turn3 => ObjRotation.Turn1, _ => found,
+    };
+
     // Of the room that is chosen: where people look first.
     static FurniturePlacement Middle(string spaceId, Cells size, FaceDirection facing)
     {
-        const int Half = RoomCell.CGridPerCell / 2;
+        const int Half = RoomCell.CGridPerCell / 2, Large = 90;
         var store = World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule ?? Store;
         var corner = RoomNewDataUtil.GetSpacePosByIndex(store.SelectOneRoom(), spaceId);
         bool isStanding = facing == FaceDirection.FaceY;
+        // A sofa in the middle would leave no place for a bed.
+        bool isAtWall = isStanding && size.x * size.y * size.z > Large;
         return new()
         {
-            Position = corner + new Cells(Half - size.x / 2, isStanding ? 0 : Half - size.y / 2, Half - size.z / 2), Direction = isStanding ? facing : FaceDirection.FaceX,
+            Position = corner + new Cells(Half - size.x / 2, isStanding ? 0 : Half - size.y / 2, isAtWall ? 0 : Half - size.z / 2), Direction = isStanding ? facing : FaceDirection.FaceX,
         };
     }
 
