@@ -17,12 +17,14 @@ public partial class RoomGrid
     public RayLand RayTestFaceY(Vector3 ori, Vector3 dir) => RayTestFace(ori, dir, 1);
     public RayLand RayTestFaceZ(Vector3 ori, Vector3 dir) => RayTestFace(ori, dir, 2);
 
+    // Written out: setting a vector's component by a changing index goes wrong here once .NET 10 has optimised the method.
+    static Vector3 Along(int axis) => axis == 0 ? Vector3.UnitX : axis == 1 ? Vector3.UnitY : Vector3.UnitZ;
+
     RayLand RayTestFace(Vector3 ori, Vector3 dir, int axis)
     {
         if (dir[axis] >= -0.0001f)
             return RayLand.Max;
-        Vector3 min = RoomMin.ToVector(), max = RoomMax.ToVector(), step = default;
-        step[axis] = 1;
+        Vector3 min = RoomMin.ToVector(), max = RoomMax.ToVector(), step = Along(axis);
         for (float plane = max[axis] - 1; plane > min[axis]; plane--)
         {
             float t = (plane - ori[axis]) / dir[axis];
@@ -36,7 +38,7 @@ public partial class RoomGrid
                     return RayLand.Max;
                 isInside = false;
             }
-            at[axis] += 0.5f;
+            at += step * 0.5f;
             if (isInside && IsColliding(at - step) && !IsColliding(at))
                 return new(at, t);
         }
@@ -57,10 +59,8 @@ public partial class RoomGrid
         if (dir[axis] >= -0.0001f)
             return RayLand.Min;
         var at = ori + dir * ((min[axis] - ori[axis]) / dir[axis]);
-        var inside = at - min;
-        inside[axis] = float.MaxValue;
-        at[axis] += 0.5f;
-        return new(at, MathF.Min(inside.X, MathF.Min(inside.Y, inside.Z)));
+        var inside = at - min + Along(axis) * float.MaxValue;
+        return new(at + Along(axis) * 0.5f, MathF.Min(inside.X, MathF.Min(inside.Y, inside.Z)));
     }
 
     /// <summary>Something thick is there.</summary>
