@@ -61,7 +61,10 @@ public class ParkTests : JoinedTest, IClassFixture<HiddenWindow>
         Frame(2);
         Assert.Equal([0, 1, 2], Model.SquareItemsDataDic.Values.Select(item => item.SlotsIndex).Order());
         Assert.True(Model.AmusementParkSquareMsg.ShowOffInfos.Count > 3);
-        Assert.Equal("Mina", (string)near[^1]["recommend_info"]["nickname"]);
+        string named = (string)near[^1]["recommend_info"]["userid"];
+        Assert.NotEqual(Phone.Account.UserId, named);
+        var square = Model.AmusementParkSquareMsg;
+        Assert.Contains(named, square.ShowOffInfos.Select(info => info.UserId).Concat(square.UserInfos.Select(info => info.UserId)));
 
         Phone.Guest.PostEvent("XEventEnterMapSquare", new JObject { ["needToFocus"] = false });
         Until(() => Ui.Pages.Contains("unityContainerPage"));

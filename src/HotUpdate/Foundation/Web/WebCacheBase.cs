@@ -141,23 +141,24 @@ public abstract partial class WebCacheBase
     {
         slot.Resource = resource;
         resource.waitDownload = -1;
+        int run = TestReset.Run;
         for (int attempt = 0; ; attempt++)
         {
             using var request = new WebRequest(resource.Url);
             resource.webRequest = request;
             resource.webRequestStartTime = Time.UnscaledNow;
             await request;
-            if (resource.webRequest != request)
+            if (IsOver())
                 break;
             if (await Store(resource, request))
             {
-                if (resource.webRequest != request)
+                if (IsOver())
                     break;
                 resource.webRequest = null;
                 resource.Complete();
                 break;
             }
-            if (resource.webRequest != request)
+            if (IsOver())
                 break;
             if (attempt == maxWebRetry)
             {
@@ -166,6 +167,8 @@ public abstract partial class WebCacheBase
                 resource.Complete();
                 break;
             }
+
+            bool IsOver() => resource.webRequest != request || run != TestReset.Run;
         }
         Release(slot);
     }
