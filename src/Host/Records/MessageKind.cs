@@ -17,6 +17,9 @@ public static class MessageKind
     /// <summary>The same for a moment: it is nowhere kept.</summary>
     public const string Passing = "QV:NotStoredActiveAction";
 
+    /// <summary>An answer to a post. The server writes it when the answer is published.</summary>
+    public const string Echo = "QV:EchoGreeting";
+
     public const string Greeting = "QV:QuickGreeting", Nudge = "QV:WhatsUp", Background = "QV:VipChatBackgroundSet";
     public const string Invitation = "QV:RockPaperScissorsInvite", GameResult = "QV:RockPaperScissorsResult";
 
@@ -26,5 +29,5 @@ public static class MessageKind
 
     /// <summary>Phones believe what only the server says: how a game ended, that an account is closed.</summary>
     public static bool IsOfTheServer(string kind) =>
-        kind is Invitation or GameResult or "QV:UserStatus" or "QV:UserStatusUpdate" || kind.StartsWith("QV:ServerTo");
+        kind is Invitation or GameResult or Echo or "QV:UserStatus" or "QV:UserStatusUpdate" || kind.StartsWith("QV:ServerTo");
 }

@@ -36,7 +36,8 @@ public sealed class PhoneServer
         var chats = new Chats(tools);
         var purse = new Purse(tools);
         var signs = new Signs(tools.Files);
-        var showOffs = new ShowOffs(tools, signs);
+        var echoes = new Echoes(tools);
+        var showOffs = new ShowOffs(tools, signs, echoes);
         var rooms = new RoomStore(tools, goods);
         IServerArea[] areas =
         [
@@ -56,7 +57,8 @@ public sealed class PhoneServer
             new ShowOffArea(tools, goods, signs, showOffs),
             new SquareArea(tools, showOffs),
             new HomePageArea(tools, showOffs),
-            new EchoArea(tools, showOffs),
+            new EchoArea(tools, showOffs, echoes),
+            new EchoPublishArea(tools, goods, chats, showOffs, echoes),
             new VoiceArea(tools, signs),
             new PlaceArea(tools),
             new ReportArea(tools),

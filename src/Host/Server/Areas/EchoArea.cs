@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>What others answer to a post with posts of their own: nobody has done so yet.</summary>
-sealed class EchoArea(ServerTools tools, ShowOffs showOffs) : IServerArea
+sealed class EchoArea(ServerTools tools, ShowOffs showOffs, Echoes echoes) : IServerArea
 {
     const string Echo = "api/proxy/content-core-server/echo/";
 
@@ -13,7 +13,10 @@ sealed class EchoArea(ServerTools tools, ShowOffs showOffs) : IServerArea
     {
         routes.Json(Echo + "square", Square);
         routes.Json(Echo + "list", _ => Nobody());
-        routes.Json(Echo + "get_num", _ => new JObject { ["echo_num"] = 0, ["unread_num"] = 0 });
+        routes.Json(Echo + "get_num", r => new JObject
+        {
+            ["echo_num"] = echoes.Count(r.Number("show_off_id")), ["unread_num"] = echoes.Unread(r.Number("show_off_id"), r.User),
+        });
     }
 
     static JObject Nobody() => new() { ["echo_list"] = new JArray(), ["echo_total"] = 0, ["latest_profile_list"] = new JArray(), ["next_id"] = "" };

@@ -137,7 +137,6 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
         card["nick_name"] = one.Name;
         card["profile"] = one.Face;
         card["index"] = index;
-        card["echo_num"] = 0;
         card["five_flag"] = false;
         card["follow_status"] = one.IsFriend ? 1 : 0;
         card["is_bff"] = one.IsBest ? 1 : 0;

@@ -10,7 +10,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Posts;
 
 /// <summary>Posts that avatars act out, as others get to see them.</summary>
-sealed class ShowOffs(ServerTools tools, Signs signs)
+sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
 {
     const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9;
 
@@ -31,7 +31,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
             select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
                 exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
             from post p join user u on u.id = p.user where p.id = {id}
-            """)).Single();
+            """), viewer).Single();
         foreach (var key in new[] { "action_data", "show_data" }) post[key] = Json.Text(post[key]);
         return post;
     }
@@ -49,7 +49,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
                 where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
                     and (p.featured, p.at, p.id) > ({featured}, {at}, {id})
                 order by p.featured, p.at, p.id limit {many}
-                """)).Reverse()
+                """), viewer).Reverse()
             : Read(tools.Store.Rows($"""
                 select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
                     exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
@@ -58,7 +58,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
                     and p.at >= {since} and p.featured >= {onlyFeatured}
                     and ({step} = 0 or (p.featured, p.at, p.id) < ({featured}, {at}, {id}))
                 order by case when {step} = 0 then 0 else p.featured end desc, p.at desc, p.id desc limit {many}
-                """));
+                """), viewer);
         return [.. found];
     }
 
@@ -79,7 +79,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
         public bool IsBefore { get; init; }
     }
 
-    IEnumerable<JObject> Read(IEnumerable<Row> rows) => rows.Select(row =>
+    IEnumerable<JObject> Read(IEnumerable<Row> rows, string viewer) => rows.Select(row =>
     {
         var acted = Json.Object(row.Text(4));
         var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));
@@ -112,14 +112,23 @@ sealed class ShowOffs(ServerTools tools, Signs signs)
             ["lat"] = place.Get("lat", 0d),
             ["location_info"] = place,
             ["props_content_id"] = "",
-            ["echo_num"] = 0,
-            ["echo_unread_num"] = 0,
+            ["echo_num"] = echoes.Count(row.Number(0)),
+            ["echo_unread_num"] = viewer == "" ? 0 : echoes.Unread(row.Number(0), viewer),
             ["is_featured"] = row.Number(8) == 1,
             ["is_feature"] = row.Number(8) == 1,
             ["is_read"] = row.Number(11) == 1,
             ["have_comments"] = row.Number(12) == 1,
         };
     });
+
+    /// <summary>Kept words with addresses that can be heard and seen.</summary>
+    public JObject Heard(JObject show)
+    {
+        var heard = (JObject)show.DeepClone();
+        foreach (var key in Pictures) heard[key] = tools.Files.Absolute(heard.Get(key, ""));
+        foreach (var key in Voices) heard[key] = VoiceArea.Address(tools.Files, heard.Get(key, ""));
+        return heard;
+    }
 
     /// <summary>The longest words, in their order.</summary>
     static IEnumerable<string> Keywords(string text)
