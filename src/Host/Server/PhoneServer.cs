@@ -65,6 +65,7 @@ public sealed class PhoneServer
             new ConfigArea(tools),
             new RoomArea(tools, rooms),
             new RoomExtrasArea(tools, rooms),
+            new GardenArea(tools, rooms),
             new DecorationArea(tools, goods),
             new RoomShopArea(tools, goods, rooms),
             new RoomChatArea(tools, rooms),

@@ -55,7 +55,7 @@ sealed partial class RoomArea
     JToken Apply(ServerRequest request)
     {
         var space = request.Id("space_id");
-        Admit(request.User, space);
+        rooms.Admit(request.User, space);
         if (rooms[space].Owns(request.User)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
         if (tools.Store.Run($"""
             insert into room_mate values({space}, {request.User}, {Asked}, {tools.NowMs})

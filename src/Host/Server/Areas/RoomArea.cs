@@ -12,9 +12,6 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
 {
     const string Mile = "api/proxy/userspace/mile/";
 
-    /// <summary>The 3D part has words for each.</summary>
-    const int BlockedByOwner = 30406, Private = 30410, BlockedByMe = 30411;
-
     readonly RoomCards cards = new(tools);
     readonly RoomNews news = new(tools, rooms);
 
@@ -45,26 +42,15 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
     {
         var owner = request.TextOr("target_user_id", request.User, 64);
         var space = request.TextOr("from_space_id", owner, 64);
-        Admit(request.User, space);
+        rooms.Admit(request.User, space);
         return Whole(rooms[space], request.User);
-    }
-
-    /// <summary>Refuses who may not see the room.</summary>
-    void Admit(string user, string space)
-    {
-        if (user == space) return;
-        var relation = Relation.Between(tools.Store, user, space);
-        if (relation.Blocks) throw new ServerError(BlockedByMe, "global_relationship_toast_blacked_operatefailed");
-        if (relation.IsBlocked) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
-        if (!relation.Follows && tools.Store.First($"select is_private from user where id = {space}")?.Number(0) == 1)
-            throw new ServerError(Private, "room_conflict_private");
-        if (rooms.IsBarred(user, space, tools.NowMs)) throw new ServerError(ServerError.ShownOutToday, "mine_personalspace_spacepage_move_noentryretry");
     }
 
     /// <summary>The room and everything around it.</summary>
     JObject Whole(Room room, string viewer)
     {
         var failed = rooms.Failed(room.Id);
+        if (rooms.Garden.Tend(room)) rooms.Keep(room);
         if (room.Stick(tools.NowMs) == null) room.Looks.Remove("weather_stick");
         var people = cards.Of(viewer, [.. room.Owners, .. room.People.Select(p => p.User), .. room.Onlookers.Select(o => o.User)]);
         return new()
@@ -84,7 +70,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
                 ["space_level"] = 1, ["space_level_icon"] = people.FirstOrDefault()?["profile"] ?? "", ["current_energy_points"] = 0,
             },
             ["space_buff_info"] = new JObject { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() },
-            ["flower_info"] = new JObject { ["flower_slot_count"] = 0, ["new_slot_count"] = 0, ["flower_detail_new"] = new JObject() },
+            ["flower_info"] = rooms.Garden.Describe(room),
             ["interaction_info"] = new JObject
             {
                 ["space_growth_points"] = new JObject { ["limit"] = 0, ["current"] = 0 },
@@ -103,7 +89,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
     /// <summary>A refusal brings the room as it truly is.</summary>
     T Try<T>(ServerRequest request, string space, Func<Room, T> act, Func<JObject, JObject> within = null)
     {
-        Admit(request.User, space);
+        rooms.Admit(request.User, space);
         var room = rooms[space];
         try
         {

@@ -41,10 +41,7 @@ sealed class RoomExtrasArea : IServerArea
         routes.Json(Space + "color/delete", DeleteColour);
         routes.Json(Space + "buff/get", _ => new JObject { ["space_buff_info"] = NoBuffs(), ["get_space_timestamp"] = tools.NowMs });
 
-        routes.Json(Space + "flower/save", SaveGarden);
-
-        // Gardens and couples have no guides yet.
-        routes.Json(Space + "flower/config", _ => new JObject { ["guide_info"] = new JArray() });
+        // Couples have no guides yet.
         routes.Json(Space + "mile/couple_space_guide_config", _ => new JObject { ["guide_info"] = new JArray() });
         routes.Json("api/proxy/assets/plimmo/open_region_config", _ => new JObject { ["open_flag"] = 0 });
     }
@@ -79,20 +76,6 @@ sealed class RoomExtrasArea : IServerArea
         var hour = tools.NowMs / 3_600_000 / SeedHours;
         var seed = request.Id("space_id").Aggregate(hour, (sum, letter) => unchecked(sum * 31 + letter)) & int.MaxValue;
         return new JObject { ["seed"] = seed, ["expire"] = (hour + 1) * SeedHours * 3600, ["duration"] = SeedHours * 3600 };
-    }
-
-    /// <summary>No garden has beds yet: nothing can be planted.</summary>
-    JToken SaveGarden(ServerRequest request)
-    {
-        var room = rooms[request.Id("space_id")];
-        var isPlanted = (request.Parameters["flowers"] as JArray ?? []).OfType<JObject>().Any(flower => flower.Get("block_index", -1) >= 0);
-        if (!room.Owns(request.User)) throw new ServerError(ServerError.NotFound, "room_conflict_not_yours");
-        if (isPlanted) throw new ServerError(ServerError.Malformed, "room_conflict_full");
-        return new JObject
-        {
-            ["space_id"] = room.Id, ["flowers"] = new JArray(), ["change_flower"] = new JObject(), ["add_seed_list"] = new JArray(),
-            ["get_space_timestamp"] = tools.NowMs, ["flower_score_upgrade_tip"] = 0,
-        };
     }
 
     JToken KeepHints(ServerRequest request)

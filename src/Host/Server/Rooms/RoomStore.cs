@@ -9,6 +9,9 @@ namespace Host.Server.Rooms;
 /// <summary>Keeps the rooms, who is in them, and which thing stands where. A room is made when somebody first asks for it.</summary>
 public sealed class RoomStore
 {
+    /// <summary>The 3D part has words for each.</summary>
+    const int BlockedByOwner = 30406, Private = 30410, BlockedByMe = 30411;
+
     static readonly string[] hintNames =
     [
         "IsOldUser", "NoNeedOperateGuide", "NoNeedSpaceExtendTips", "NoNeedSpaceUnlockTips", "NoNeedNoteTips", "NoNeed492Tips",
@@ -24,6 +27,7 @@ public sealed class RoomStore
         this.tools = tools;
         Pieces = new(tools.Catalogue);
         furnisher = new(tools.Catalogue, Pieces, goods);
+        Garden = new(tools, goods);
         tools.Store.Run($"""
             create table if not exists room(space text primary key, kind integer not null, content text not null,
             failed text not null default '[]', extra text not null default '') without rowid
@@ -52,6 +56,20 @@ public sealed class RoomStore
     }
 
     public Pieces Pieces { get; }
+
+    public Garden Garden { get; }
+
+    /// <summary>Refuses who may not see the room.</summary>
+    public void Admit(string user, string space)
+    {
+        if (user == space) return;
+        var relation = Relation.Between(tools.Store, user, space);
+        if (relation.Blocks) throw new ServerError(BlockedByMe, "global_relationship_toast_blacked_operatefailed");
+        if (relation.IsBlocked) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
+        if (!relation.Follows && tools.Store.First($"select is_private from user where id = {space}")?.Number(0) == 1)
+            throw new ServerError(Private, "room_conflict_private");
+        if (IsBarred(user, space, tools.NowMs)) throw new ServerError(ServerError.ShownOutToday, "mine_personalspace_spacepage_move_noentryretry");
+    }
 
     /// <summary>A personal room has the id of its owner.</summary>
     public Room this[string space]

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using DovFramework;
+using Newtonsoft.Json.Linq;
 
 // The garden and what the room earns.
 public partial class RoomNet
@@ -46,6 +47,46 @@ public partial class RoomNet
 
     public ICallbackWaitResult<FlowerConfigResponse> GetFlowerConfig() =>
         HttpUtility.CommonHttpGetRequest<FlowerConfigResponse>(Us + "flower/config", []);
+
+    public ICallbackWaitResult<BeginnerFlowerSeedListResponse> GetBeginnerFlowerSeedList() =>
+        HttpUtility.CommonHttpGetRequest<BeginnerFlowerSeedListResponse>(Us + "flower/primary_list", []);
+
+    public ICallbackWaitResult<JObject> SelectBeginnerFlowerSeed(string assetId) =>
+        HttpUtility.CommonHttpGetRequest<JObject>(Us + "flower/init_gift", new() { ["asset_id"] = assetId });
+
+    /// <summary>The user's own seeds, a page at a time.</summary>
+    public ICallbackWaitResult<FlowerInfo> GetFlowerOwnList(int type, string lastID) =>
+        HttpUtility.CommonHttpPostRequest<FlowerInfo>(Us + "flower/own_list", new() { ["last_id"] = lastID ?? "", ["type"] = type });
+
+    public ICallbackWaitResult<JObject> GetFlowerHandbook(string lastId) =>
+        HttpUtility.CommonHttpGetRequest<JObject>(Us + "flower/handbook", new() { ["last_id"] = lastId ?? "" });
+
+    public ICallbackWaitResult<JObject> PickFlower(string spaceID) =>
+        HttpUtility.CommonHttpPostRequest<JObject>(Us + "prop/click", new() { ["space_id"] = spaceID });
+
+    public ICallbackWaitResult<PollenInfo> PollenCrafting(string lastID) =>
+        HttpUtility.CommonHttpGetRequest<PollenInfo>(Us + "flower/pollen", new() { ["last_id"] = lastID ?? "", ["type"] = 0 });
+
+    /// <summary>Makes a seed of pollen.</summary>
+    public ICallbackWaitResult<JObject> PollenCrafting(string assetID, long haveNum) =>
+        HttpUtility.CommonHttpPostRequest<JObject>(Us + "flower/pollen_change", new() { ["asset_id"] = assetID, ["have_num"] = haveNum });
+
+    /// <summary>How the flowers of one cube are by now. Nothing is taken over without a callback.</summary>
+    public void OnPostFlowerBatchGet(string spaceId, int spaceIndex, Action<bool> callBack)
+    {
+        if (string.IsNullOrEmpty(spaceId))
+            return;
+        Post(Us + "flower/batch_get", new { space_id = spaceId, block_index = spaceIndex }, reply =>
+        {
+            if (callBack == null)
+                return;
+            callBack(reply.Success);
+            if (reply.Success)
+                RoomUtil.UpdateInteractionFlowerInfo(Read<InterActionResultMsg>(reply.ResultStr), true);
+            else
+                ShowError(reply.Async.Error);
+        });
+    }
 
     public ICallbackWaitResult<CoupleSpaceConfigResponse> GetCoupleSpaceConfig() =>
         HttpUtility.CommonHttpGetRequest<CoupleSpaceConfigResponse>(Us + "mile/couple_space_guide_config", []);

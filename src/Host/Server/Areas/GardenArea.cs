@@ -1,0 +1,79 @@
+using System.Linq;
+using Host.Bridge;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>Seeds, and the flowers that people plant in their rooms.</summary>
+sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
+{
+    const string Flower = "api/proxy/userspace/flower/";
+
+    readonly RoomNews news = new(tools, rooms);
+
+    Garden Garden => rooms.Garden;
+
+    public void Map(Routes routes)
+    {
+        routes.Json(Flower + "save", Save);
+        routes.Json(Flower + "batch_get", Look);
+        routes.Json(Flower + "own_list", r => new JObject
+        {
+            ["can_synthesize"] = false, ["red_point"] = false, ["last_id"] = "", ["type"] = r.Number("type"),
+            ["list"] = r.TextOr("last_id", "") == "" ? Garden.SeedsOf(rooms[r.User]) : new JArray(),
+        });
+        routes.Json(Flower + "primary_list", _ => new JObject { ["List"] = new JArray(Garden.ForBeginners.Select(Offer)) });
+        routes.Json(Flower + "init_gift", r => new JObject { ["new_slot_num"] = Garden.Choose(rooms[r.User], r.Id("asset_id")) });
+        routes.Json(Flower + "handbook", r => new JObject { ["last_id"] = "", ["list"] = new JArray(Garden.Kinds.Select(Offer)) });
+
+        // Newcomers are shown around in the room itself.
+        routes.Json(Flower + "config", _ => new JObject { ["guide_info"] = new JArray() });
+    }
+
+    JObject Offer(FlowerKind kind) => new()
+    {
+        ["asset_id"] = kind.Id, ["sku_id"] = kind.Id, ["goods_id"] = kind.Id, ["image"] = Garden.PictureOf(kind.Seed), ["level"] = kind.Level, ["card_type"] = "",
+        ["price"] = kind.Price, ["update_time"] = 0, ["name_key"] = kind.Name, ["flower_language"] = kind.Language, ["background_image"] = "",
+        ["icon"] = Garden.PictureOf(kind.Picture), ["Polished_image"] = Garden.PictureOf(kind.Picture), ["Backcolor_one"] = kind.Light, ["Backcolor_two"] = kind.Dark,
+    };
+
+    JToken Save(ServerRequest request)
+    {
+        var room = rooms[request.Id("space_id")];
+        JArray seeds;
+        try
+        {
+            seeds = Garden.Save(room, request.User, (request.Parameters["flowers"] as JArray ?? []).OfType<JObject>().Select(GardenFlower.Read), request.Number("guide_mature") == 1);
+        }
+        catch (RoomConflict conflict)
+        {
+            throw new ServerError(conflict.Code, conflict.Message);
+        }
+        rooms.Keep(room);
+        Garden.SawPlots(room);
+        var saved = new JObject
+        {
+            ["space_id"] = room.Id, ["flowers"] = room.Looks["flowers"], ["change_flower"] = Garden.Details(room), ["get_space_timestamp"] = tools.NowMs,
+            ["add_seed_list"] = new JArray(), ["flower_score_upgrade_tip"] = 0,
+        };
+        news.Tell(room.Id, request.User, new RoomChange(RoomChange.Garden, (JObject)saved.DeepClone()));
+        saved["add_seed_list"] = seeds;
+        return saved;
+    }
+
+    /// <summary>How the flowers of one cube are by now.</summary>
+    JToken Look(ServerRequest request)
+    {
+        rooms.Admit(request.User, request.Id("space_id"));
+        var room = rooms[request.Id("space_id")];
+        return Change(room, (int)request.Number("block_index"));
+    }
+
+    /// <summary>What the 3D part takes over after something happened to the flowers of a cube.</summary>
+    JObject Change(Room room, int cube) => new()
+    {
+        ["flower_slot_count"] = Garden.Plots(room), ["new_slot_count"] = 0, ["room_count"] = room.Cubes.Count, ["new_room_count"] = 0,
+        ["change_flower"] = Garden.Details(room, cube), ["get_space_timestamp"] = tools.NowMs,
+    };
+}
