@@ -18,7 +18,7 @@ public partial class Game
         ("DataManager", DataManager.Instance.Init),
         ("CoroutineManager", CoroutineManager.Instance.Init),
         ("MainThreadDispatcher", () => { _ = MainThread.IsCurrent; }),
-        ("OnboardingManager", null),
+        ("OnboardingManager", OnboardingManager.Instance.Init),
         ("InnerSnapshotMgr", InnerSnapshotMgr.Instance.Init),
         ("SystemEventManager", SystemEventManager.Instance.Init),
         ("ResourceDataService", ResourceDataService.Instance.Init),

@@ -21,7 +21,7 @@ public class OnboardingTests : WidgetTest
             [
                 new()
                 {
-                    TargetTransform = target, PaddingLeft = 10, PaddingRight = 10, PaddingTop = 10, PaddingBottom = 10, WithHandIcon = true,
+                    TargetTransform = target, MaskType = 0, PaddingLeft = 10, PaddingRight = 10, PaddingTop = 10, PaddingBottom = 10, WithHandIcon = true,
                     OnClick = () => told.Add("tap"), OnLongPress = () => told.Add("long"),
                 },
                 new() { MaskType = 1 },

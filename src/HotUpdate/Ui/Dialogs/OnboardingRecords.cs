@@ -5,8 +5,18 @@ namespace KivoroFramework;
 
 public enum OnboardingStepStatus { None, Ready, InProgress, Completed }
 
+/// <summary>What a guide's step is begun with.</summary>
+public abstract class OnboardingProcessStepParam;
+
+/// <summary>A panel that is the step.</summary>
+public class DefaultCustomOnboardingProcessStepParam : OnboardingProcessStepParam
+{
+    public UIType TargetUIType;
+    public object[] Objs;
+}
+
 /// <summary>What a guide's step shows over the screen.</summary>
-public class DefaultOnboardingProcessStepParam
+public class DefaultOnboardingProcessStepParam : OnboardingProcessStepParam
 {
     public List<OnboardingMaskItem> MaskItems;
 
@@ -25,9 +35,9 @@ public class OnboardingMaskItem
     public RectTransform TargetTransform;
 
     /// <summary>0 is round.</summary>
-    public int MaskType;
+    public int MaskType = 1;
 
-    public float PaddingLeft, PaddingRight, PaddingTop, PaddingBottom;
+    public float PaddingLeft = 20, PaddingRight = 20, PaddingTop = 20, PaddingBottom = 20;
     public Action OnClick, OnLongPress;
-    public bool WithHandIcon;
+    public bool WithHandIcon = true;
 }
