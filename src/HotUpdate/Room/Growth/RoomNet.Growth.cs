@@ -1,50 +1,14 @@
 using System;
 using System.Collections.Generic;
 using DovFramework;
-using Newtonsoft.Json.Linq;
 
-// Seeds, pollen, and what a garden earns.
+// What a room earns.
 public partial class RoomNet
 {
     static ICallbackWaitResult<T> Ask<T>(string path, Dictionary<string, object> query = null) =>
         HttpUtility.CommonHttpGetRequest<T>(Us + path, query ?? []);
 
     static ICallbackWaitResult<T> Send<T>(string path, Dictionary<string, object> body) => HttpUtility.CommonHttpPostRequest<T>(Us + path, body);
-
-    public ICallbackWaitResult<BeginnerFlowerSeedListResponse> GetBeginnerFlowerSeedList() => Ask<BeginnerFlowerSeedListResponse>("flower/primary_list");
-
-    public ICallbackWaitResult<JObject> SelectBeginnerFlowerSeed(string assetId) => Ask<JObject>("flower/init_gift", new() { ["asset_id"] = assetId });
-
-    public ICallbackWaitResult<App.Data.Models.Seeds.FlowerInfo> GetFlowerOwnList(int type, string lastID) =>
-        Send<App.Data.Models.Seeds.FlowerInfo>("flower/own_list", new() { ["last_id"] = lastID, ["type"] = type });
-
-    public ICallbackWaitResult<JObject> GetFlowerHandbook(string lastId) => Ask<JObject>("flower/handbook", new() { ["last_id"] = lastId });
-
-    public ICallbackWaitResult<JObject> PickFlower(string spaceID) => Send<JObject>("prop/click", new() { ["space_id"] = spaceID });
-
-    public ICallbackWaitResult<PollenInfo> PollenCrafting(string lastID) =>
-        Ask<PollenInfo>("flower/pollen", new() { ["last_id"] = lastID, ["type"] = 0 });
-
-    /// <summary>Makes a seed of them.</summary>
-    public ICallbackWaitResult<JObject> PollenCrafting(string assetID, long haveNum) =>
-        Send<JObject>("flower/pollen_change", new() { ["asset_id"] = assetID, ["have_num"] = haveNum });
-
-    /// <summary>How the flowers of one cube are now.</summary>
-    public void OnPostFlowerBatchGet(string spaceId, int spaceIndex, Action<bool> callBack)
-    {
-        if (string.IsNullOrEmpty(spaceId))
-            return;
-        PostDirect(Us + "flower/batch_get", new() { ["space_id"] = spaceId, ["block_index"] = spaceIndex }, call =>
-        {
-            if (callBack == null)
-                return;
-            callBack(call.IsValid);
-            if (call.IsValid)
-                RoomUtil.UpdateInteractionFlowerInfo(Read<InterActionResultMsg>(call.Result), true);
-            else
-                ShowError(call.Error);
-        });
-    }
 
     /// <summary>Collects the energy of one cube. A refusal is only shown.</summary>
     public void OnPostRoomReceiveEnergy(string spaceId, int blockIndex, bool guideDrop, Action<bool, List<SeedItem>> callBack) =>

@@ -179,3 +179,10 @@ public struct FlowerGrowthUpgradeConfItem
     [JsonIgnore] public readonly string NeedPoints => RoomFlowerGrowthModel.Number(needPoints);
     [JsonIgnore] public readonly string CurrentPoints => RoomFlowerGrowthModel.Number(currentPoints);
 }
+
+/// <summary>What came of collecting a cube's energy.</summary>
+public class PostRoomReceiveEnergyMsg
+{
+    public InterActionResultMsg space_opt_res;
+    [JsonProperty("add_seed_list")] public List<SeedItem> AddSeedItemList;
+}
