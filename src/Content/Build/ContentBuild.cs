@@ -37,6 +37,7 @@ public static class ContentBuild
         new SoundStep(),
         new ChatFiles(),
         new Rooms.FurnitureFiles(),
+        new Garden.FlowerFiles(),
         new SignUp.SignUpFiles(),
         new Posts.PostStage(),
         new Squares.Meadow(),

@@ -77,8 +77,8 @@ static class Models
     }
 
     /// <summary>An object for each level of detail, the finest shown.</summary>
-    public static JArray Levels(Stage stage, Model model) =>
-        new(model.Root.Children.Select((level, i) => Drawn(stage, $"{FurnitureFiles.Folder}/{model.Name}", level.Mesh, i == 0)));
+    public static JArray Levels(Stage stage, Model model, string folder = FurnitureFiles.Folder) =>
+        new(model.Root.Children.Select((level, i) => Drawn(stage, $"{folder}/{model.Name}", level.Mesh, i == 0)));
 
     public static JObject Drawn(Stage stage, string folder, MeshData mesh, bool shown = true, string material = Soft)
     {

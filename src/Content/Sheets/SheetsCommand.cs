@@ -19,6 +19,7 @@ static class SheetsCommand
         ["actions"] = CardSheets.Make,
         ["things"] = ThingSheets.Make,
         ["rooms"] = RoomSheets.Make,
+        ["flowers"] = FlowerSheets.Make,
         ["panels"] = PanelSheets.Make,
     };
 
