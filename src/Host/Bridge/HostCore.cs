@@ -113,6 +113,7 @@ public sealed partial class HostCore : IDisposable
         Neighbours.Settle(Server, tools, options.Seed);
         stories = new Stories(Server, tools);
         stories.CatchUp();
+        EchoLines.Seed(tools, options.Seed);
         KeepCopy();
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));

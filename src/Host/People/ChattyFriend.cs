@@ -66,6 +66,7 @@ sealed partial class ChattyFriend
     /// <summary>Not everybody has something to say to a post, but many like it.</summary>
     public void Read(long post)
     {
+        if (random.Next(5) == 0) Echo(post, soon: false);
         if (random.Next(4) != 0) return;
         me.Act(async () =>
         {
@@ -73,6 +74,13 @@ sealed partial class ChattyFriend
             await me.Post("phone/post/like", new JObject { ["id"] = post });
         });
     }
+
+    /// <summary>Answers somebody's post with a few words.</summary>
+    public void Echo(long post, bool soon) => me.Act(async () =>
+    {
+        await me.Wait(soon ? 0.5 + 2 * random.NextDouble() : 6 + random.Next(100));
+        await me.Echo(post, random);
+    });
 
     public void SeeTyping(string kind) => lastTyped = kind == "QV:End" ? double.MinValue : me.Now;
 

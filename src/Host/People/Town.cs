@@ -7,6 +7,7 @@ using Host.Bridge;
 using Host.Records;
 using Host.Server;
 using Host.Server.Rooms;
+using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
 
 namespace Host.People;
@@ -113,6 +114,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             Push.Typing typing => typing.Sender,
             Push.Here here => here.Sender,
             Push.Feed feed => feed.Sender,
+            Push.Alike alike => alike.Sender,
             Push.Doorbell bell => bell.Sender,
             Push.Note note => note.Sender,
             Push.Motion motion => motion.Sender,
@@ -127,6 +129,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
             case Push.Here here: friend.Meet(sender, here.IsHere); break;
             case Push.Feed feed: friend.Read(feed.Post); break;
+            case Push.Alike alike: friend.Echo(alike.Post, soon: true); break;
             case Push.Motion motion: friend.See(motion.Space, motion.Asset, motion.Number); break;
             case Push.Doorbell bell: friend.Ring(sender, bell.Sign); break;
             case Push.Note: friend.AnswerNote(sender); break;
@@ -157,6 +160,19 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
     public Task<JToken> Post(string path, JObject parameters = null) => server.Request(profile.Id, "POST", path, parameters);
 
     public Task Post(string path, IMessage message) => server.Request(profile.Id, path, message.ToByteArray());
+
+    /// <summary>Nobody answers themselves.</summary>
+    public async Task Echo(long post, Random random)
+    {
+        var told = tools.Store.First($"select user, text from post where id = {post}");
+        if (told == null || told.Value.Text(0) == profile.Id) return;
+        var answer = EchoLines.Answer(told.Value.Text(1), random);
+        await Post("api/proxy/content-core-server/echo/publish", new JObject
+        {
+            ["echo_type"] = 3, ["show_off_id"] = post, ["content_user_id"] = told.Value.Text(0), ["show_data"] = EchoLines.Show(profile.Id, answer),
+            ["action_data"] = new Acting(tools.Catalogue).Of(Mood.Of(answer)), ["uniq_key"] = $"{profile.Id} {post}",
+        });
+    }
 
     /// <summary>Lets a script run on its own; what goes wrong in it is logged.</summary>
     public async void Act(Func<Task> script)

@@ -32,6 +32,9 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
 
     public bool IsLiked { get; init; }
 
+    /// <summary>How often others have answered it.</summary>
+    public long Echoes { get; init; }
+
     public static Post Read(JObject from) =>
         new(from.Get("id", 0L), from.Get("user", ""), from.Get("name", ""), from.Get("face", ""), from.Get("text", ""), from.Get("at", 0L))
         {
@@ -45,6 +48,7 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
             IsForFriends = from.Get("for_friends", false),
             Likes = from.Get("likes", 0L),
             IsLiked = from.Get("liked", false),
+            Echoes = from.Get("echoes", 0L),
         };
 
     public JObject Write() => new()
@@ -65,5 +69,6 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
         ["for_friends"] = IsForFriends,
         ["likes"] = Likes,
         ["liked"] = IsLiked,
+        ["echoes"] = Echoes,
     };
 }

@@ -27,6 +27,9 @@ public abstract record Push
     /// <summary>Somebody has published this post, or likes it.</summary>
     public sealed record Feed(string Sender, long Post) : Push;
 
+    /// <summary>Somebody has said something that sounds like this user's last post.</summary>
+    public sealed record Alike(string Sender, long Post) : Push;
+
     /// <summary>Something about a room between its owner and somebody else, as one of the signs.</summary>
     public sealed record Doorbell(string Sender, string Sign) : Push
     {

@@ -13,10 +13,11 @@ sealed class PostCard : Stack
 
     public readonly View Writer, Bubble, More;
     public readonly Picture Photo = new(corner: 18) { Name = "Photo", Height = 210 };
-    public readonly View Heart;
+    public readonly View Heart, Echoes;
     readonly Picture portrait = new(corner: Face / 2) { Fill = default };
     readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500));
     readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre }, likes = new("", Theme.SmallStrong, Theme.Quiet, lines: 1) { Down = Align.Centre };
+    readonly Label echoes = new("", Theme.SmallStrong, Theme.Quiet, lines: 1) { Down = Align.Centre };
     readonly Picture sign = new(corner: 12) { Width = 24, Height = 24, Fill = default, Down = Align.Centre };
     readonly Stack chip;
     readonly Icon voice = new("sound", 20) { Across = Align.End, Down = Align.End, Margin = (0, 0, -32, 0) }, friends = new("people", 15, Theme.Quiet) { Down = Align.Centre };
@@ -36,10 +37,11 @@ sealed class PostCard : Stack
         Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, voice);
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
         Heart = new Stack { Name = "Like", Sideways = true, Gap = 6, Height = 32, Corner = 16, Padding = (10, 0) }.Add(heart, likes);
+        Echoes = new Stack { Name = "Echoes", Sideways = true, Gap = 6, Height = 32, Corner = 16, Padding = (10, 0) }.Add(new Icon("chat", 21, Theme.Quiet), echoes);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(
                 Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, new Stack { Sideways = true, Gap = 5 }.Add(friends, when)), More),
             Bubble, Photo,
-            new Stack { Sideways = true }.Add(chip, new View { Grow = 1 }, Heart));
+            new Stack { Sideways = true }.Add(chip, new View { Grow = 1 }, Echoes, Heart));
     }
 
     public void Show(Post post, DateTimeOffset now)
@@ -63,6 +65,10 @@ sealed class PostCard : Stack
         chip.Fill = Theme.Tint(Theme.Parse(post.ActivityColour, Theme.Blush), 0.2f);
         sign.Source = post.ActivityPicture;
         activity.Text = post.Activity;
+        // Only what avatars act out can be answered so.
+        Echoes.Visible = post.Colour != "";
+        echoes.Text = post.Echoes == 0 ? "" : post.Echoes.ToString(CultureInfo.InvariantCulture);
+        echoes.Visible = post.Echoes > 0;
         ShowLikes(post);
         Relayout();
     }

@@ -154,6 +154,7 @@ public sealed class PostsPage : Page
         card.Bubble.Tapped = post.Voice == "" ? null : () => Screen.Sound?.Play(Voice, [post.Voice], 0, false);
         card.Photo.Tapped = () => Screen.Push(new PicturePage(new JArray(post.Picture)));
         card.Heart.Tapped = () => Like(card, index);
+        card.Echoes.Tapped = () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post.Id.ToString(), ["user_id"] = post.Writer }));
         card.More.Tapped = () => Offer(post);
     }
 

@@ -53,6 +53,7 @@ sealed class EchoPublishArea(ServerTools tools, Goods goods, Chats chats, ShowOf
 
         var kept = echoes.Add(echo, request.TextOr("uniq_key", "", 100), out var isNew);
         var message = isNew ? chats.Send(request.User, owner, MessageKind.Echo, Json.Text(EchoMessage.Write(kept))) : [];
+        if (isNew && post != 0) echoes.Tell(kept);
         return new JObject
         {
             ["echo_id"] = kept.Id.ToString(),

@@ -53,7 +53,8 @@ sealed class PostArea : IServerArea
             tools.Store.Run($"insert into post_seen values({me}, {tools.NowMs}) on conflict do update set at = excluded.at");
         return new JArray(tools.Store.Rows($"""
                 select p.id, p.user, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, p.text, p.at, p.picture, p.acted, p.privacy,
-                    (select count(*) from post_like l where l.post = p.id), exists(select 1 from post_like l where l.post = p.id and l.user = {me})
+                    (select count(*) from post_like l where l.post = p.id), exists(select 1 from post_like l where l.post = p.id and l.user = {me}),
+                    (select count(*) from echo e where e.post = p.id)
                 from post p join user u on u.id = p.user
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
                 where (p.user = {of} or {of} = '' and (u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
@@ -83,6 +84,7 @@ sealed class PostArea : IServerArea
             IsForFriends = row.Number(8) != 0,
             Likes = row.Number(9),
             IsLiked = row.Number(10) == 1,
+            Echoes = row.Number(11),
         };
     }
 

@@ -19,6 +19,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
         routes.Json(Posts + "publish", Publish);
         routes.Json(Posts + "del", r =>
         {
+            if (EchoCards.EchoOf(r.TextOr("show_off_id", "")) is var echo and not 0) return Changed(r, tools.Store.Run($"delete from echo where id = {echo} and user = {r.User}"));
             var gone = Changed(r, tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}"));
             Hang(r.Number("show_off_id"), r.User, []);
             return gone;

@@ -39,7 +39,12 @@ public sealed record Echo(long Id, long Post, string To, string From, long At)
 /// <summary>All answers to posts, and up to when their owners have seen them.</summary>
 sealed class Echoes
 {
+    const long StillThere = 300_000;
+
     readonly ServerTools tools;
+
+    /// <summary>Who looked at a post's answers, and when.</summary>
+    readonly Dictionary<(long Post, string Viewer), long> looked = [];
 
     public Echoes(ServerTools tools)
     {
@@ -93,6 +98,23 @@ sealed class Echoes
 
     public void See(long post, string viewer) =>
         tools.Store.Run($"insert into echo_read values({post}, {viewer}, {tools.NowMs}) on conflict do update set at = excluded.at");
+
+    public void Look(long post, string viewer) => looked[(post, viewer)] = tools.NowMs;
+
+    /// <summary>The post's owner hears of it, and whoever looks at its answers.</summary>
+    public void Tell(Echo echo)
+    {
+        foreach (var left in looked.Where(one => one.Value < tools.NowMs - StillThere).Select(one => one.Key).ToList()) looked.Remove(left);
+        foreach (var viewer in looked.Keys.Where(one => one.Post == echo.Post).Select(one => one.Viewer).Append(echo.To).Where(viewer => viewer != echo.From).Distinct().ToList())
+        {
+            var (post, unread) = (echo.Post.ToString(), Unread(echo.Post, viewer));
+            tools.Push(viewer, new Push.Call("UnityIM", "AllType", new JObject
+            {
+                ["objectName"] = "QV:BoopMatchNotify",
+                ["content"] = new JObject { ["show_off_id"] = post, ["unread_num"] = unread, ["showOffId"] = post, ["unreadNum"] = unread },
+            }));
+        }
+    }
 
     /// <summary>Who gave it may take it back, and so may the post's owner.</summary>
     public bool Remove(long id, string user) => tools.Store.Run($"delete from echo where id = {id} and {user} in (user, owner)") == 1;

@@ -130,6 +130,17 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
         return heard;
     }
 
+    /// <summary>The same with a voice and a word over the head, also when nobody has recorded one.</summary>
+    public JObject Spoken(JObject show)
+    {
+        var heard = Heard(show);
+        var text = show.Get("final_text", show.Get("voice_to_text", ""));
+        if (text == "") return heard;
+        if (Voices.All(key => heard.Get(key, "") == "")) heard["voice_uri_new"] = Spoken(text, show);
+        if (heard.Get("voice_text_keywords_one", "") == "") heard["voice_text_keywords_one"] = Keyword(text);
+        return heard;
+    }
+
     /// <summary>The longest words, in their order.</summary>
     static IEnumerable<string> Keywords(string text)
     {

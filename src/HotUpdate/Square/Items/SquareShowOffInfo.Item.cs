@@ -8,6 +8,9 @@ public partial class SquareShowOffInfo : ISquareItemBase
     [JsonIgnore] public ShowData ShowData => showData ??= Json.Read<ShowData>(_ShowDataStr ?? "");
     [JsonIgnore] public AIMatchResult_Action ActionData => actionData ??= Json.Read<AIMatchResult_Action>(_ActionDataStr ?? "");
 
+    /// <summary>Says something else from now on.</summary>
+    public void SetAnswer(ShowData show, AIMatchResult_Action action) => (showData, actionData) = (show, action);
+
     [JsonIgnore] public SquareItemType ItemType => SquareItemType.SquareShowOff;
     [JsonIgnore] public virtual string UniqueId => ShowOffId;
     [JsonIgnore] public int SlotsIndex => Index;

@@ -69,7 +69,7 @@ public partial class SquareModel
 
     // One post.
     public ShowoffRetOfSingleShowoff showOffInfo;
-    public EchoSquareImModuleEntry.EchoSquare2 imInfo;
+    public HotUpdate.Application.NAModuleManage.EchoSquareImModuleEntry.EchoSquare2 imInfo;
     public bool GetShowOffSquareDataDone, LoadOk, isError, IsEchoFinishRefresh;
     public List<int> listNeedShow;
     public SquareShowOffInfo squareShowOffInfoOwn;

@@ -46,18 +46,6 @@ public class AmusementParkBusinessNodeManager : SquareBaseBusinessNodeManager
     public override void Start() => Push(Node.AmusementParkInitNode, null);
 }
 
-/// <summary>Who answered a post. Its nodes are to come.</summary>
-public class EchoSquareBusinessNodeManager(SquareMdu mdu) : SquareBaseBusinessNodeManager(mdu)
-{
-    public override void Start() { }
-}
-
-/// <summary>One post. Its nodes are to come.</summary>
-public class ShowOffSquareBusinessNodeManager(SquareMdu mdu) : SquareBaseBusinessNodeManager(mdu)
-{
-    public override void Start() { }
-}
-
 /// <summary>Two people. Its nodes are to come.</summary>
 public class IntimateSquareBusinessNodeManager(SquareMdu mdu) : SquareBaseBusinessNodeManager(mdu)
 {

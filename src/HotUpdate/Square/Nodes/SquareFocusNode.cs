@@ -5,7 +5,7 @@ using Node = SquareBusinessNodeType;
 
 public enum GestureType { click, swipe }
 
-/// <summary>Near somebody of the map square: a swipe goes on to their neighbour, two taps poke, back leads to the whole square.</summary>
+/// <summary>Near somebody: a swipe goes on to their neighbour, two taps poke, back leads to the whole square.</summary>
 /// <typeparam name="TItem">What they are on the square.</typeparam>
 public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : class, ISquareItemBase
 {
@@ -28,6 +28,17 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
     protected abstract UIType Panel { get; }
     protected abstract (TItem Item, GestureType Gesture) Read(BusinessNodeIntent intent);
     protected abstract void ShowBubble(bool isShown);
+
+    /// <summary>Where back leads to.</summary>
+    protected virtual Node Home => Node.MapSquareWaitInputNode;
+
+    /// <summary>How near it goes, and how far away afterwards.</summary>
+    protected virtual (CameraZoomGear Near, CameraZoomGear After) Gears => (CameraZoomGear.Near, CameraZoomGear.Far);
+
+    protected virtual object[] PanelData => [];
+
+    /// <summary>False for what nobody looks at from near.</summary>
+    protected virtual bool GoNear(ISquareItemBase item, GestureType gesture) => SquareFocus.Push(SquareMdu.BusinessNodeManager, item, gesture);
 
     public override void OnCreate()
     {
@@ -53,10 +64,10 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         TargetWorldPosition = Agent.View?.RootObject;
         Camera.OnSquareSwiping += OnSquareSwiping;
         Camera.OnSquareEndSwipe += OnSquareEndSwipe;
-        Camera.BeginFocusToSquareItem(MDataInfo.UniqueId, CameraZoomGear.Near, 1, false, new(0, PanelShift));
+        Camera.BeginFocusToSquareItem(MDataInfo.UniqueId, Gears.Near, 1, false, new(0, PanelShift));
         Controllers.SquareInputCtr.SetCallBack(OnSingleClick, OnDoubleClick, null);
         ShowBubble(false);
-        ShowSquareUI(Panel);
+        ShowSquareUI(Panel, PanelData);
         SystemEventManager.Instance.AddAction(OnHandleBack);
         _InvisibleAreaId = Controllers.SquareAgentActorBoundsCtrl.CreateInvisibleArea(MDataInfo.UniqueId, _GetInviableBounds());
     }
@@ -72,7 +83,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         CloseSquareUI(Panel, true);
         Camera.OnSquareSwiping -= OnSquareSwiping;
         Camera.OnSquareEndSwipe -= OnSquareEndSwipe;
-        Camera.EndFocusToSquareItem(false, CameraZoomGear.Far);
+        Camera.EndFocusToSquareItem(false, Gears.After);
         SystemEventManager.Instance.RemoveAction(OnHandleBack);
         Agent = null;
     }
@@ -91,7 +102,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         return true;
     }
 
-    public void PopToMapSquareWaitInputNode() => SquareMdu.BusinessNodeManager.Push(Node.MapSquareWaitInputNode, null);
+    public void PopToMapSquareWaitInputNode() => SquareMdu.BusinessNodeManager.Push(Home, null);
 
     /// <summary>Whoever would stand between them and the camera.</summary>
     Bounds _GetInviableBounds()
@@ -115,15 +126,11 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
             GoNear(next.SquareItemBase, GestureType.swipe);
     }
 
-    void GoNear(ISquareItemBase item, GestureType gesture) => SquareFocus.Push(SquareMdu.BusinessNodeManager, item, gesture);
-
     void OnSingleClick(Transform touched, ISquareView view, ISquareItemBase item)
     {
         if (item == null || item.UniqueId == MDataInfo.UniqueId)
             return;
-        if (item is SquareUserInfo or SquareShowOffInfo)
-            GoNear(item, GestureType.click);
-        else
+        if (!GoNear(item, GestureType.click))
             PopToMapSquareWaitInputNode();
     }
 
@@ -146,8 +153,8 @@ public static class SquareFocus
 {
     public const string Post = "SquareShowOffInfo", Person = "SquareUserInfo";
 
-    /// <summary>Nothing for what nobody looks at from near.</summary>
-    public static void Push(BusinessNodeManager<Node> nodes, ISquareItemBase item, GestureType gesture, bool needOpenEchoDetailPanel = false)
+    /// <summary>False for what nobody looks at from near.</summary>
+    public static bool Push(BusinessNodeManager<Node> nodes, ISquareItemBase item, GestureType gesture, bool needOpenEchoDetailPanel = false)
     {
         if (item is SquareUserInfo user)
             nodes.Push(Node.MapSquareUserFocusNode, new BusinessNodeIntent().PutExtra(Person,
@@ -155,6 +162,9 @@ public static class SquareFocus
         else if (item is SquareShowOffInfo post)
             nodes.Push(Node.MapSquareFocusNode, new BusinessNodeIntent().PutExtra(Post,
                 new MapSquareFocusNodeCreateData { SquareShowOffInfo = post, GestureType = gesture, NeedOpenEchoDetailPanel = needOpenEchoDetailPanel }));
+        else
+            return false;
+        return true;
     }
 
     /// <param name="way">Where to, and how far.</param>

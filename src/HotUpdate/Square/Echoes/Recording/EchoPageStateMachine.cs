@@ -89,7 +89,7 @@ public class EchoListState : EchoPageState
     }
 
     /// <summary>What a chat asked to see.</summary>
-    public void SetImInfo(EchoSquareImModuleEntry.EchoSquare2 imInfo)
+    public void SetImInfo(HotUpdate.Application.NAModuleManage.EchoSquareImModuleEntry.EchoSquare2 imInfo)
     {
         if (_mapSquareMdu is { Model: { } model })
             model.imInfo = imInfo;

@@ -1,0 +1,76 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Host.Bridge;
+using Host.Server;
+using Host.Server.Posts;
+using Host.Server.Voices;
+using Newtonsoft.Json.Linq;
+
+namespace Host.People;
+
+/// <summary>What people answer to a post (content/talk/echoes.txt), and who has done so before the first start.</summary>
+static class EchoLines
+{
+    const int Best = 24, FewestOfBest = 5, MostOfBest = 41, MostOfOthers = 5;
+    const long Minute = 60_000;
+
+    /// <summary>Lines by language, each with a word of the mood that it answers; "any" fits all.</summary>
+    static readonly ILookup<string, (string Mood, string Text)> lines = Read().ToLookup(line => Language(line.Text));
+
+    static IEnumerable<(string Mood, string Text)> Read()
+    {
+        using var stream = typeof(EchoLines).Assembly.GetManifestResourceStream("talk/echoes") ?? throw new FileNotFoundException("echoes");
+        using var reader = new StreamReader(stream);
+        return [.. reader.ReadToEnd().Split('\n').Select(line => line.Split('|', StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2 && !parts[0].StartsWith('#')).Select(parts => (parts[0], parts[1]))];
+    }
+
+    static string Language(string text) => text.Any(letter => letter is >= '\u4e00' and < '\ua000') ? "zh" : text.Any(letter => letter is >= '\u0e00' and < '\u0e80') ? "th" : "en";
+
+    /// <summary>In the post's language, to its mood.</summary>
+    public static string Answer(string post, Random random)
+    {
+        var mood = Mood.Of(post);
+        var fitting = lines[Language(post)].Where(line => line.Mood == "any" || Mood.Of(line.Mood) == mood).ToList();
+        return fitting[random.Next(fitting.Count)].Text;
+    }
+
+    public static JObject Show(string who, string text) => new()
+    {
+        ["timbre_id"] = Stories.TimbreOf(who).Id.ToString(),
+        ["final_text"] = text, ["voice_to_text"] = text, ["origin_voice_text"] = text,
+        ["voice_emotion_color"] = Mood.Of(text).Colour,
+    };
+
+    /// <summary>The posts that most people know have been answered by many, others by a few.</summary>
+    public static void Seed(ServerTools tools, int seed)
+    {
+        if (tools.Store.First($"select value from setting where key = 'echoes'") != null) return;
+        var random = new Random(seed);
+        var posts = tools.Store.Rows($"""
+            select p.id, p.user, p.text, p.at from post p join user u on u.id = p.user
+            where p.acted <> '' and p.privacy = 0 and p.text <> '' and p.id in (select max(id) from post where acted <> '' group by user) order by p.id
+            """).OrderBy(_ => random.Next()).ToList();
+        var people = tools.Store.Rows($"select id from user where bot > 0 and is_private = 0 and status = 0 and outfit <> ''").Select(row => row.Text(0)).ToArray();
+        var acting = new Acting(tools.Catalogue);
+        var actions = Mood.All.Append(Mood.Calm).ToDictionary(mood => mood, acting.Of);
+        var echoes = new Echoes(tools);
+        tools.Store.Transaction(() =>
+        {
+            foreach (var (place, post) in posts.Index())
+            {
+                var (id, writer, at) = (post.Number(0), post.Text(1), post.Number(3));
+                random.Shuffle(people);
+                var count = place < Best ? random.Next(FewestOfBest, MostOfBest) : random.Next(MostOfOthers);
+                var step = Math.Max(Minute, tools.NowMs - at) / (count + 1);
+                foreach (var (i, who) in people.Where(one => one != writer).Take(count).Index())
+                {
+                    var text = Answer(post.Text(2), random);
+                    echoes.Add(new Echo(0, id, writer, who, at + step * (i + 1)) { Kind = Echo.Words, Show = Show(who, text), Action = actions[Mood.Of(text)] }, "", out _);
+                }
+            }
+            tools.Store.Run($"insert into setting values('echoes', {tools.NowMs.ToString()}) on conflict do nothing");
+        });
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections.Generic;
+using System.Linq;
+
+// A post in the middle of its answers.
+public partial class SquareDataCtr
+{
+    const int MostToCompare = 60;
+
+    ICallbackWaitResult<NewEchoSquareMsg> _echoQuery;
+
+    public bool IsEchoSquareDataLoading => _echoQuery != null;
+
+    /// <summary>Clears the square but for the post itself.</summary>
+    public void CreateEchoHost(bool isClickBtnRefreshData)
+    {
+        if ((Model.EnterEchoSquareParameters?.EchoSquareShowOffInfo ?? Model.EchoHostShowOffInfo) is not { } host)
+            return;
+        if (!isClickBtnRefreshData)
+            Model.EchoHostShowOffInfo = host;
+        Model.SquareItemsDataDic.Clear();
+        _ResetView();
+        MergeSquareItems([host], false);
+    }
+
+    /// <summary>One question at a time.</summary>
+    /// <param name="isClickRefreshBtn">The next ones who answered, not the first.</param>
+    public void LoadNewEchoSquareData(string showOffId, string userId, string nextId, string lastReadTime, bool isClickRefreshBtn)
+    {
+        if (IsEchoSquareDataLoading)
+            return;
+        _echoQuery = SquareMdu.SquareNetGroup.MapSquareNet.GetNewEchoSquareData(showOffId, userId, nextId, lastReadTime, isClickRefreshBtn);
+        _echoQuery.completed += life.Guard(() => LoadNewEchoSquareDataSuccess(isClickRefreshBtn));
+    }
+
+    public void LoadNewEchoSquareDataSuccess(bool isClickBtnRefreshData)
+    {
+        if (_echoQuery is not { } query)
+            return;
+        _echoQuery = null;
+        if (!query.IsValid || query.Result is not { } message)
+        {
+            YLog.Notice($"Nobody was found who answered the post: {query.Error}");
+            LoadNewEchoSquareDataFail();
+            return;
+        }
+        (Model.EchoTotalNum, Model.NextId, Model.LastReadTime) = (message.EchoTotal, message.NextId, message.LastReadTime);
+        (Model.EchoShowOffList, Model.LatestProfileList) = (message.EchoList ?? [], message.LatestProfileList ?? []);
+        if (!isClickBtnRefreshData)
+        {
+            Model.EchoSquarePlimmoInfo = message.SquarePlimmoInfo;
+            if (message.EchoList is [{ } host, ..])
+                Model.EchoHostShowOffInfo = host;
+            CompareTheNumberOfNewEchoes(message);
+        }
+        MergeNewEchoSquareData(message);
+    }
+
+    public void LoadNewEchoSquareDataFail()
+    {
+        CreateEchoHost(false);
+        CreateSquareItems();
+        UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+    }
+
+    /// <summary>Says so when more were announced than came.</summary>
+    public void CompareTheNumberOfNewEchoes(NewEchoSquareMsg message)
+    {
+        if (Model.EnterEchoSquareParameters?.NewEchoNum is { } announced and >= 1 and <= MostToCompare && message.EchoList is { Count: > 0 } echoes
+            && echoes.Count(echo => echo.Unread) != announced)
+            UIManager.Instance.ShowMessageWithKey("map_echo_echolistpage_toast_all");
+    }
+
+    public void MergeNewEchoSquareData(NewEchoSquareMsg message)
+    {
+        var echoes = message.EchoList ?? [];
+        GiveTheirIds(echoes);
+        OnlineStatusManager.Instance.UpdateOnlineStatus([.. echoes.Select(echo => StatusOf(echo.UserId, echo.OnlineStatus)).Where(status => status != null)]);
+        _ResetView();
+        List<ISquareItemBase> items = [.. echoes];
+        if (message.SquarePlimmoInfo is { } creature)
+            items.Add(creature);
+        MergeSquareItems(items, false);
+        Model.GetEchoSquareDataFinish = true;
+        // Without answers the post stands alone.
+        CreateSquareItems();
+    }
+
+    /// <summary>An answer is a post of its own here.</summary>
+    static void GiveTheirIds(List<EchoSquareShowOffInfo> echoes)
+    {
+        foreach (var echo in echoes)
+            if (!string.IsNullOrEmpty(echo.EchoShowOffId))
+                echo.ShowOffId = echo.EchoShowOffId;
+    }
+
+    /// <summary>Whoever has answered since comes to the others; the user, too.</summary>
+    public void LetNewEchoesCome()
+    {
+        if (Model.EnterEchoSquareParameters is not { } entered || IsEchoSquareDataLoading)
+            return;
+        var query = SquareMdu.SquareNetGroup.MapSquareNet.GetNewEchoSquareData(entered.ShowOffId, entered.UserId, "", Model.LastReadTime, true);
+        query.completed += life.Guard(() =>
+        {
+            if (!query.IsValid || query.Result is not { EchoList: { } echoes } message || IsEchoSquareDataLoading)
+                return;
+            (Model.EchoTotalNum, Model.LatestProfileList) = (message.EchoTotal, message.LatestProfileList ?? []);
+            GiveTheirIds(echoes);
+            foreach (var echo in echoes.Where(echo => !string.IsNullOrEmpty(echo.UniqueId) && !Model.SquareItemsDataDic.ContainsKey(echo.UniqueId)).ToList())
+            {
+                Model.EchoShowOffList?.Add(echo);
+                Model.AddToSquareItemsDataDic(echo);
+                SquareMdu.ControllerGroup.SquarePatrolCtr.TryReplaceSquareItem(null, echo);
+            }
+        });
+    }
+}
