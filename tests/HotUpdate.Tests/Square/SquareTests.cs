@@ -17,6 +17,7 @@ public class SquareTests : FeatureTest
         BuiltContent.Open();
         new SceneObject("loop").Add<Features>();
         new SceneObject("sky").Add<EnvSettingsLoader>();
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
     }
 
     sealed class Features : Behaviour
@@ -28,7 +29,7 @@ public class SquareTests : FeatureTest
         }
     }
 
-    /// <summary>Without nodes, and so without panels.</summary>
+    /// <summary>Without a post, and so with nobody on it.</summary>
     static SquareMdu Square(string id = "test", SquareMduType kind = SquareMduType.ShowOffSquare) => SquareClusterMgr.Instance.CreateSquareMdu(id, kind, null);
 
     static SquareUserInfo Person(int index) => new() { UserId = "u" + index, Index = index };
