@@ -38,8 +38,7 @@ public sealed class BoxCollider : Collider
                 continue;
             }
             float a = (min[axis] - o) / d, b = (max[axis] - o) / d;
-            var side = new Vector3();
-            side[axis] = d > 0 ? 1 : -1;
+            var side = (axis == 0 ? Vector3.UnitX : axis == 1 ? Vector3.UnitY : Vector3.UnitZ) * (d > 0 ? 1 : -1);
             if (a > b)
                 (a, b) = (b, a);
             if (a > near)

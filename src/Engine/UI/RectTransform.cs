@@ -186,9 +186,7 @@ public class RectTransform : Transform
     /// <summary>Sets the width (axis 0) or height (1), whatever the anchors.</summary>
     public void SetSize(int axis, float value)
     {
-        var delta = sizeDelta;
-        delta[axis] = value - (Parent is RectTransform p ? p.Size[axis] * (anchorMax[axis] - anchorMin[axis]) : 0);
-        SizeDelta = delta;
+        SizeDelta = sizeDelta.With(axis, value - (Parent is RectTransform p ? p.Size[axis] * (anchorMax[axis] - anchorMin[axis]) : 0));
     }
 
     /// <summary>Anchors to the parent's upper left corner and places one axis from there; a size below 0 leaves its own.</summary>
@@ -196,9 +194,8 @@ public class RectTransform : Transform
     {
         var delta = Size;
         if (length >= 0)
-            delta[axis] = length;
-        var position = anchoredPosition;
-        position[axis] = axis == 0 ? offset + delta.X * pivot.X : -offset - delta.Y * (1 - pivot.Y);
+            delta = delta.With(axis, length);
+        var position = anchoredPosition.With(axis, axis == 0 ? offset + delta.X * pivot.X : -offset - delta.Y * (1 - pivot.Y));
         var corner = new Vector2(0, 1);
         if (delta != size || anchorMin != corner || anchorMax != corner)
         {

@@ -134,12 +134,12 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
         float hidden = max[axis] - min[axis] - view.Size[axis];
         if (hidden <= 0)
             return;
-        var position = Content.AnchoredPosition;
-        position[axis] += view.Min[axis] - value * hidden - min[axis];
-        if (MathF.Abs(position[axis] - Content.AnchoredPosition[axis]) < 0.001f)
+        float step = view.Min[axis] - value * hidden - min[axis];
+        if (MathF.Abs(step) < 0.001f)
             return;
-        SetContentAnchoredPosition(position);
-        velocity[axis] = 0;
+        var position = Content.AnchoredPosition;
+        SetContentAnchoredPosition(position.With(axis, position[axis] + step));
+        velocity = velocity.With(axis, 0);
         PreviousPosition = Content.AnchoredPosition;
     }
 
@@ -353,31 +353,27 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
     void Glide(Vector2 back, float delta)
     {
         var position = Content.AnchoredPosition;
-        for (int axis = 0; axis < 2; axis++)
-        {
-            if (Movement == ScrollMovement.Elastic && back[axis] != 0)
-            {
-                float speed = velocity[axis];
-                position[axis] = Damping.Follow(position[axis], position[axis] + back[axis], ref speed, Elasticity, delta);
-                velocity[axis] = MathF.Abs(speed) < LeastSpeed ? 0 : speed;
-                if (velocity[axis] == 0 && MathF.Abs(back[axis]) < 1)
-                    position[axis] = Content.AnchoredPosition[axis] + back[axis];
-            }
-            else if (Inertia)
-            {
-                velocity[axis] *= MathF.Pow(DecelerationRate, delta);
-                if (MathF.Abs(velocity[axis]) < LeastSpeed)
-                    velocity[axis] = 0;
-                position[axis] += velocity[axis] * delta;
-            }
-            else
-            {
-                velocity[axis] = 0;
-            }
-        }
+        position = new(Glide(position.X, ref velocity.X, back.X, delta), Glide(position.Y, ref velocity.Y, back.Y, delta));
         if (Movement == ScrollMovement.Clamped)
             position += Excess(position - Content.AnchoredPosition);
         SetContentAnchoredPosition(position);
+    }
+
+    float Glide(float position, ref float speed, float back, float delta)
+    {
+        if (Movement == ScrollMovement.Elastic && back != 0)
+        {
+            float end = position + back;
+            position = Damping.Follow(position, end, ref speed, Elasticity, delta);
+            if (MathF.Abs(speed) >= LeastSpeed)
+                return position;
+            speed = 0;
+            return MathF.Abs(back) < 1 ? end : position;
+        }
+        speed = Inertia ? speed * MathF.Pow(DecelerationRate, delta) : 0;
+        if (MathF.Abs(speed) < LeastSpeed)
+            speed = 0;
+        return position + speed * delta;
     }
 
     void SetScrollbar(ref Scrollbar field, Scrollbar value, Action<float> listener)

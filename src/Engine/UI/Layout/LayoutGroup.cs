@@ -88,9 +88,9 @@ public abstract class LayoutGroup : Behaviour, ILayoutElement, ILayoutController
             Measure(axis, out float least, out float wanted, out float spare);
             Layout.EndPass();
             measured[axis] = pass;
-            min[axis] = least;
-            preferred[axis] = MathF.Max(least, wanted);
-            flexible[axis] = spare;
+            min = min.With(axis, least);
+            preferred = preferred.With(axis, MathF.Max(least, wanted));
+            flexible = flexible.With(axis, spare);
         }
         return value[axis];
     }

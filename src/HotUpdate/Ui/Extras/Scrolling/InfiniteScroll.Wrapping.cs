@@ -55,8 +55,7 @@ public partial class InfiniteScroll
         var (farLow, farHigh) = EdgesOf(far, axis);
         float spacing = _horizontalOrVerticalLayoutGroup.Spacing;
         var position = far.AnchoredPosition;
-        position[axis] += forward ? low - spacing - farHigh : high + spacing - farLow;
-        far.AnchoredPosition = position;
+        far.AnchoredPosition = position.With(axis, position[axis] + (forward ? low - spacing - farHigh : high + spacing - farLow));
         far.SiblingIndex = gapAtStart ? 0 : count - 1;
         ElementWrapped.Invoke(far);
         return true;
