@@ -136,7 +136,9 @@ sealed class Brush(MeshMaker mesh, int level)
     /// <summary>A tube; w of each key is its radius.</summary>
     public void Stalk(int colour, int tip, params Vector4[] keys)
     {
-        int along = Least(keys.Length * 2, level, keys.Length), around = level == 0 ? 6 : level == 1 ? 4 : 3;
+        // Nobody sees that a hair is round.
+        bool isThin = keys[0].W < .008f;
+        int along = isThin ? keys.Length - 1 : Least(keys.Length * 2, level, keys.Length), around = isThin ? 3 : level == 0 ? 6 : level == 1 ? 4 : 3;
         var points = new Vector3[around, along + 1];
         for (int j = 0; j <= along; j++)
         {

@@ -18,6 +18,8 @@ readonly record struct Colours(int Pot, int Light, int Dark);
 /// </summary>
 abstract class Flower(string id, string level, int price, Colours colours)
 {
+    const float Size = 1.26f;
+
     protected const int Leaf = 0x6DB98F, YoungLeaf = 0xA3D79B, DarkLeaf = 0x4E9C84;
 
     public string Id => id;
@@ -50,8 +52,8 @@ abstract class Flower(string id, string level, int price, Colours colours)
         (float X, float Z, float Share, float Size, float Open)[] heads = shape switch
         {
             Shape.Bud => [(0, .02f, .74f, 1.05f, -1)],
-            Shape.Open => [(0, .02f, .9f, 1.15f, .45f)],
-            Shape.Full => [(.03f, 0, .95f, 1.42f, 1), (-.22f, .1f, .5f, .85f, -1)],
+            Shape.Open => [(.02f, .02f, .92f, 1.34f, .8f), (-.2f, .1f, .46f, .85f, -1)],
+            Shape.Full => [(.06f, 0, .98f, 1.42f, 1), (-.23f, .1f, .56f, 1, .85f)],
             Shape.Lush => [(.06f, -.08f, 1.04f, 1.34f, 1), (-.25f, .08f, .66f, 1.08f, 1), (.24f, .16f, .42f, .9f, .75f)],
             Shape.FirstEnd => [(.1f, -.04f, .98f, 1.38f, 1), (-.22f, .12f, .54f, 1.02f, .9f)],
             Shape.LastEnd => [(-.1f, -.04f, .98f, 1.38f, 1), (.22f, .12f, .54f, 1.02f, .9f)],
@@ -84,7 +86,9 @@ abstract class Flower(string id, string level, int price, Colours colours)
     void Draw(Brush brush, Shape shape)
     {
         var mood = shape switch { Shape.Sprout => Pot.Mood.Asleep, Shape.Bud => Pot.Mood.Awake, Shape.Withered => Pot.Mood.Sad, _ => Pot.Mood.Happy };
-        brush.In(Matrix4x4.CreateRotationY(MathF.PI / 4), () =>
+        // It looks at the camera, which stands before the room's corner.
+        var place = Matrix4x4.CreateTranslation(0, -Pot.Ground, 0) * Matrix4x4.CreateScale(Size) * Matrix4x4.CreateTranslation(0, Pot.Ground, 0) * Matrix4x4.CreateRotationY(MathF.PI / 4);
+        brush.In(place, () =>
         {
             Pot.Draw(brush, colours.Pot, mood);
             brush.In(new Vector3(0, Pot.Soil, 0), () =>
@@ -130,6 +134,9 @@ abstract class Flower(string id, string level, int price, Colours colours)
     public IPart OnPacket(Matrix4x4 place) => new Part(brush => brush.In(place, () => Emblem(brush)));
 
     protected virtual void Emblem(Brush brush) => Blossom(brush, 1);
+
+    /// <summary>Seen from the side there.</summary>
+    protected static void Upright(Brush brush, float height, Action draw) => brush.In(Matrix4x4.CreateTranslation(0, height, .06f) * Matrix4x4.CreateRotationX(-1.32f), draw);
 
     public string AssetOf(Shape shape) => shape == Shape.Open ? id : $"{id}_{shape.ToString().ToLowerInvariant()}";
 

@@ -49,7 +49,7 @@ public sealed class FlowerFiles : Step
             });
         }
         Marker(stage, "ui_flower_01", 0x7CCDB2, 0xBFF0DC, .43f);
-        Marker(stage, "ui_flower_02", 0xD9CCC6, 0xF6EFEA, .36f);
+        Marker(stage, "ui_flower_02", 0xC9B5AC, 0xE6D6CD, .36f);
         stage.Write("server/flowers.json", new JObject { ["kinds"] = new JArray(Flower.All.Select(ForServer)) }.ToString(Formatting.None));
     }
 
@@ -72,7 +72,7 @@ public sealed class FlowerFiles : Step
                 ["name"] = asset,
                 ["components"] = new JArray("QualityComponent", new JObject
                 {
-                    ["type"] = "BoxCollider", ["Center"] = new JArray(0, (high + Pot.Ground) / 2, 0), ["Size"] = new JArray(.72f, high - Pot.Ground, .72f),
+                    ["type"] = "BoxCollider", ["Center"] = new JArray(0, (high + Pot.Ground) / 2, 0), ["Size"] = new JArray(.84f, high - Pot.Ground, .84f),
                 }),
                 ["children"] = Models.Levels(stage, model, Folder),
             }.ToString(Formatting.None));

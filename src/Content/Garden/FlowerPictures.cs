@@ -9,7 +9,7 @@ static class FlowerPictures
 {
     /// <summary>As the room's camera looks.</summary>
     public static Picture Draw(Model model, int size, bool isClear = false) =>
-        Draw(model, size, isClear, new(0, .45f, 0), new(.612f, .42f, .612f), 6.2f);
+        Draw(model, size, isClear, new(0, .58f, 0), new(.612f, .42f, .612f), 7.6f);
 
     public static Picture Seed(Flower flower, int size = 256) => Draw(Packet.Build(flower), size, true, new(0, .325f, 0), new(.32f, .14f, 1), 3.1f);
 

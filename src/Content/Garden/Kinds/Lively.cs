@@ -26,7 +26,7 @@ sealed class Sunflower() : Flower("sunflower", "A", 30, new(0x7CCDB2, 0xFFF6DA, 
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             float far = .1f * MathF.Sqrt((i + 1f) / seeds);
-            brush.Ball(new(cos * far, .044f, sin * far), new(.011f, .008f, .011f), 0xB9804E, 0xD9A063, 5, 3);
+            brush.Ball(new(cos * far, .044f, sin * far), new(.012f, .009f, .012f), 0xB9804E, 0xD9A063, 4, 2);
         }
     }
 
@@ -85,6 +85,12 @@ sealed class Lavender() : Flower("lavender", "A", 35, new(0xC9B2F0, 0xF4EFFF, 0x
         }
         brush.Ball(new(0, .28f, 0), new(.016f, .025f, .016f), 0xB79CE8, 0xD9C9FA, 6, 4);
     }
+
+    protected override void Emblem(Brush brush) => Upright(brush, -.17f, () =>
+    {
+        foreach (var (x, size) in new[] { (-.1f, .95f), (0, 1.2f), (.1f, .85f) })
+            brush.In(Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(x, 0, 0), () => Blossom(brush, 1));
+    });
 
     protected override void Grow(Brush brush, Shape shape)
     {

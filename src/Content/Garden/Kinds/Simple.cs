@@ -41,6 +41,8 @@ sealed class Tulip() : Flower("tulip", "B", 10, new(0xFFC94D, 0xFFF1EC, 0xF9C9BC
         }
     }
 
+    protected override void Emblem(Brush brush) => Upright(brush, -.13f, () => Blossom(brush, .7f));
+
     protected override void Bud(Brush brush) => brush.In(Matrix4x4.CreateScale(.72f, .85f, .72f), () =>
         brush.Ring(3, 0, _ => brush.Draw(new(.27f, .1f) { Rise = .5f, Curl = 1.75f, Cup = .7f, Belly = .5f, Point = .6f, Root = 0x9CCB8C, Tip = 0xF79C8E, Steps = 6 })));
 
@@ -90,6 +92,8 @@ sealed class Bellflower() : Flower("bellflower", "B", 15, new(0xF7B9C6, 0xF3EDFF
     });
 
     protected override void Blossom(Brush brush, float open) => Bell(brush, open);
+
+    protected override void Emblem(Brush brush) => Upright(brush, .13f, () => brush.In(Matrix4x4.CreateScale(1.5f), () => Bell(brush, 1)));
 
     protected override void Grow(Brush brush, Shape shape)
     {

@@ -94,13 +94,13 @@ public sealed class Garden
                 var kind = Kinds[(seed / 7 + i / 2) % Kinds.Count];
                 return new GardenFlower(goods.Give(room.Owners[0], kind.Id).ToString(CultureInfo.InvariantCulture), kind.Id, room.Owners[0], bed.Cube, bed.Place)
                 {
-                    Planted = now - kind.Life.Bloom * ((seed + i * 5) % 7) / 4,
+                    Planted = now - kind.Life.Bloom * ((seed + i * 5) % 7) / 4, Times = i % 3,
                 };
             })];
             return true;
         }
         if (!flowers.Any(f => this[f.Asset] is { } kind && f.IsWithered(kind, now))) return false;
-        room.Flowers = [.. flowers.Select((f, i) => this[f.Asset] is { } kind && f.IsWithered(kind, now) ? f with { Planted = now - kind.Life.Bloom * (i % 5) / 3, Taken = 0 } : f)];
+        room.Flowers = [.. flowers.Select((f, i) => this[f.Asset] is { } kind && f.IsWithered(kind, now) ? f with { Planted = now - kind.Life.Bloom * (i % 5) / 3, Taken = 0, Times = i % 3 } : f)];
         return true;
     }
 
@@ -137,7 +137,7 @@ public sealed class Garden
     {
         var ready = Ready(room, cube).Select(f => f.Id).ToHashSet();
         var energy = Energy(room, cube);
-        room.Flowers = [.. room.Flowers.Select(f => ready.Contains(f.Id) ? f with { Taken = tools.NowMs } : f)];
+        room.Flowers = [.. room.Flowers.Select(f => ready.Contains(f.Id) ? f with { Taken = tools.NowMs, Times = f.Times + 1 } : f)];
         return energy;
     }
 

@@ -58,16 +58,19 @@ public sealed record GardenFlower(string Id, string Asset, string Owner, int Cub
     /// <summary>When somebody last took its energy.</summary>
     public long Taken { get; init; }
 
+    /// <summary>How often: it thanks for that with more blossoms.</summary>
+    public int Times { get; init; }
+
     public bool IsPlaced => Cube >= 0;
 
     public static GardenFlower Read(JObject from) => new(from.Get("object_id", ""), from.Get("asset_id", ""), from.Get("owner", ""), from.Get("block_index", -1), from.Get("pos_index", 0))
     {
-        Extra = from.Get("extra", ""), Planted = from.Get("planted", 0L), Taken = from.Get("taken", 0L),
+        Extra = from.Get("extra", ""), Planted = from.Get("planted", 0L), Taken = from.Get("taken", 0L), Times = from.Get("times", 0),
     };
 
     public JObject Write() => new()
     {
-        ["object_id"] = Id, ["asset_id"] = Asset, ["owner"] = Owner, ["extra"] = Extra, ["block_index"] = Cube, ["pos_index"] = Place, ["planted"] = Planted, ["taken"] = Taken,
+        ["object_id"] = Id, ["asset_id"] = Asset, ["owner"] = Owner, ["extra"] = Extra, ["block_index"] = Cube, ["pos_index"] = Place, ["planted"] = Planted, ["taken"] = Taken, ["times"] = Times,
     };
 
     // A clock that was put back makes nothing younger than new.
@@ -96,8 +99,7 @@ public sealed record GardenFlower(string Id, string Asset, string Owner, int Cub
         {
             ["name"] = kind.Name, ["Level"] = kind.Level, ["status"] = status,
             ["stage"] = status == Mature ? 0 : status == Withered ? 3 : age < life.Bud ? 1 : 2,
-            // It opens, is at its best, and has company.
-            ["bloom_status"] = status == Growing ? 0 : 1 + (int)Math.Min(2, (age - life.Bloom) / life.Period),
+            ["bloom_status"] = status == Growing ? 0 : 1 + Math.Min(2, Times),
             ["count_down_to_bud"] = Math.Max(0, life.Bud - age),
             ["count_down_to_mature"] = Math.Max(0, life.Bloom - age),
             ["count_down_to_wither"] = status == Mature ? life.Wither - age : 0,

@@ -47,7 +47,7 @@ public sealed partial class Room
             if (flower.Id == "" || !ids.Add(flower.Id) || !isTheirs)
                 throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs);
             if (flower.IsPlaced && !beds.Remove((flower.Cube, flower.Place))) throw new RoomConflict("room_conflict_place");
-            now.Add(old == null ? flower with { Owner = user, Planted = planted(flower.Asset), Taken = 0 } : old with { Cube = flower.Cube, Place = flower.Place });
+            now.Add(old == null ? flower with { Owner = user, Planted = planted(flower.Asset), Taken = 0, Times = 0 } : old with { Cube = flower.Cube, Place = flower.Place });
         }
         if (now.Count(f => f.IsPlaced) > Math.Max(plots, before.Values.Count(f => f.IsPlaced))) throw new RoomConflict("mine_kzone_flowers_toast_noplot");
         Flowers = now;

@@ -1,10 +1,16 @@
+using System.Collections.Generic;
 using System.Numerics;
 
 /// <summary>What shows of a flower. Its model hangs below <see cref="Go"/>.</summary>
 public class CFlowerView(string uid) : RoomBaseComponent(uid)
 {
+    static readonly List<FlowersInfo> none = [];
+
+    readonly string _id = RoomEntityFactory.GetObjectIdByUID(uid);
+
     /// <summary>That the model was made for.</summary>
     public int Status, Stage, BloomStatus;
+    public string AssetId;
 
     public string LvUpEffectAssetId;
     public bool IsShowLvUpEffect;
@@ -25,7 +31,17 @@ public class CFlowerView(string uid) : RoomBaseComponent(uid)
     public bool CachedIsEdgePosition;
 
     /// <summary>Null for one that isn't in the room's records any more.</summary>
-    public FlowersInfo FlowerInfo => DataManager.Instance.RoomDataModule.GetRoomInfo<RoomInfoNew>()?.GetFlowersInfo(BussinessId);
+    public FlowersInfo FlowerInfo
+    {
+        get
+        {
+            // Asked several times a frame: allocates nothing.
+            foreach (var flower in DataManager.Instance.RoomDataModule.GetRoomInfo<RoomInfoNew>()?.Flowers ?? none)
+                if (flower.object_id == _id)
+                    return flower;
+            return null;
+        }
+    }
 
     public override void InitParam()
     {

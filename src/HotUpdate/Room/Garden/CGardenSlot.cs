@@ -47,6 +47,8 @@ public class CGardenSlot(string uid) : RoomBaseComponent(uid)
 {
     CRoomSpace _cRoomSpace;
     readonly List<Cells> _cachedRoomSpacePositions = [];
+    List<GardenSlotData> _endsOf;
+    int _endsCount, _leftmost, _rightmost;
 
     public List<GardenSlotData> GardenSlots = [];
 
@@ -135,19 +137,29 @@ public class CGardenSlot(string uid) : RoomBaseComponent(uid)
         return true;
     }
 
-    /// <summary>The garden's two ends.</summary>
+    /// <summary>The garden's two ends. Asked each frame: they are looked for once in each list.</summary>
     public bool GetLeftmostAndRightmostSlots(out GardenSlotData? leftmost, out GardenSlotData? rightmost)
     {
         (leftmost, rightmost) = (null, null);
-        foreach (var slot in GardenSlots)
+        if (GardenSlots.Count == 0)
+            return false;
+        if (_endsOf != GardenSlots || _endsCount != GardenSlots.Count)
+            FindEnds();
+        (leftmost, rightmost) = (GardenSlots[_leftmost], GardenSlots[_rightmost]);
+        return true;
+    }
+
+    void FindEnds()
+    {
+        (_endsOf, _endsCount, _leftmost, _rightmost) = (GardenSlots, GardenSlots.Count, 0, 0);
+        for (int i = 1; i < GardenSlots.Count; i++)
         {
-            var (x, z) = (slot.Position.x, slot.Position.z);
-            if (leftmost is not { } left || x > left.Position.x || x == left.Position.x && z < left.Position.z)
-                leftmost = slot;
-            if (rightmost is not { } right || x < right.Position.x || x == right.Position.x && z > right.Position.z)
-                rightmost = slot;
+            Cells at = GardenSlots[i].Position, left = GardenSlots[_leftmost].Position, right = GardenSlots[_rightmost].Position;
+            if (at.x > left.x || at.x == left.x && at.z < left.z)
+                _leftmost = i;
+            if (at.x < right.x || at.x == right.x && at.z > right.z)
+                _rightmost = i;
         }
-        return leftmost != null;
     }
 
     public bool GetMiddleSlotByRoomPosIndex(out GardenSlotData? middle)

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 using static BaseRoomStateMachine;
 
 /// <summary>Begins the room's modes and lets the present one work. Hears some of what concerns the room as a whole.</summary>
-public class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
+public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
 {
     const string HideStateChanged = "kIntimateRelationshipHideStateChanged";
 
@@ -38,6 +38,7 @@ public class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.AddListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
         Messenger.AddListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.AddNativeEvent(HideStateChanged, OnHideStateChanged);
+        ListenToFlowers();
     }
 
     public override void UnRegisterEvent()
@@ -47,6 +48,7 @@ public class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.RemoveListener(MsgType.StartTheBuffCountdown, StartTheBuffCountdown);
         Messenger.RemoveListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.RemoveNativeEvent(HideStateChanged, OnHideStateChanged);
+        UnlistenToFlowers();
         _buffHandle?.Kill();
         _buffHandle = null;
     }
