@@ -40,6 +40,9 @@ sealed class PhoneWindow : IDisposable
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
         Drawing.Begin(window);
+        // What is measured must be drawn as for a person.
+        if (options.Hidden && options.Report == null)
+            Drawing.FramesPerPicture = 10;
         report.Event("window");
 
         Time.Clock = clock;

@@ -40,6 +40,7 @@ public static class ContentBuild
         new Garden.FlowerFiles(),
         new SignUp.SignUpFiles(),
         new Posts.PostStage(),
+        new Echoes.EchoFiles(),
         new Squares.Meadow(),
         new AssetFiles(),
         new FontFiles(),

@@ -61,6 +61,12 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>A lamp's light comes from here: a little in front, so that it falls on the lamp, too.</summary>
     public virtual Vector3? Glow => null;
 
+    /// <summary>The effect that goes up in the room when it is used up.</summary>
+    public virtual string Launches => null;
+
+    /// <summary>What it brings to the room when it is used up.</summary>
+    public virtual Weather Weather => null;
+
     /// <summary>Null for what shows no pictures.</summary>
     public virtual Opening Opening => null;
 
@@ -127,7 +133,7 @@ public abstract class Furniture(string id, string english, string chinese, strin
         XSize = Hangs ? z : x, YSize = y, ZSize = Hangs ? x : z, blockXSize = x, blockYSize = y, blockZSize = z,
         FaceDirection = Hangs ? 5 : 2, FurnitureType = Kind, TypeId = category, FunctionType = Function.Type, FunctionParams = Function.How,
         CanRotation = !Hangs, CanStackBelow = Carries, CanStackUpper = GoesOnTop, CanInteraction = Seats.Count > 0, SeatsNum = Seats.Count,
-        Thickness = z * Cell, ZThickness = z * Cell, isShowFloorShadow = !Hangs,
+        Thickness = z * Cell, ZThickness = z * Cell, isShowFloorShadow = !Hangs, compatibleFireworksAssetId = Launches, associatedLightAssetId = Weather?.Light,
     };
 
     public static IReadOnlyList<Furniture> All { get; } =

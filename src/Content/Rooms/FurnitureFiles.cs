@@ -27,6 +27,9 @@ public sealed class FurnitureFiles : Step
 
     const int SitItem = 1, HeldItem = 2;
 
+    /// <summary>As long as the effects of fireworks.</summary>
+    const float ShowSeconds = 7;
+
     public override string Name => "rooms";
 
     public override string[] Inputs =>
@@ -81,6 +84,13 @@ public sealed class FurnitureFiles : Step
         // On a wall it looks along x.
         if (piece.Hangs)
             children.First(c => (string)c["name"] == "Statics")["rotation"] = new JArray(0, 90, 0);
+        piece.Weather?.Write(stage, piece.Id, template);
+        if (piece.Launches is { } show)
+            stage.Add(show, new()
+            {
+                Type = EquipmentConfType.PrivateRoom, Model = $"Assets/GameRes/Effect/{show}.prefab", PrivateRoomItem = new(),
+                AssetConfArtItem = new() { AnimType = HeldItem, NodeDurations = new() { [show] = ShowSeconds } },
+            });
         string path = $"{Folder}/{piece.Id}.prefab";
         template["components"] = new JArray("QualityComponent", Models.Box(piece));
         stage.Write(path, template.ToString(Formatting.None));
@@ -90,7 +100,7 @@ public sealed class FurnitureFiles : Step
             Model = path,
             Resources = resources,
             PrivateRoomItem = row,
-            AssetConfArtItem = nodes.Length == 0 ? null : piece.Held != null ? Hold(nodes, seat, clips) : new()
+            AssetConfArtItem = piece.Launches != null ? new() { AnimType = HeldItem } : nodes.Length == 0 ? null : piece.Held != null ? Hold(nodes, seat, clips) : new()
             {
                 AnimType = piece.Shown == null ? SitItem : seat.Type,
                 Graphs = [.. nodes.Select(n => Graph(n, seat))],

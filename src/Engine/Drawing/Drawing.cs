@@ -68,7 +68,7 @@ public static partial class Drawing
         if (IsSoftware)
             KeepFreedMemory();
         SetQuality(IsSoftware ? 0 : 3);
-        Loop.Add(FramePhase.Draw, DrawFrame);
+        Loop.Add(FramePhase.Draw, DrawInTurn);
     }
 
     /// <summary>Software drawing takes and frees its buffers in every frame. By default the C library hands them back to the system each time.</summary>
@@ -95,7 +95,7 @@ public static partial class Drawing
     {
         if (gpu == null)
             return;
-        Loop.Remove(FramePhase.Draw, DrawFrame);
+        Loop.Remove(FramePhase.Draw, DrawInTurn);
         Finish();
         gpu.Dispose();
         gpu = null;
@@ -161,6 +161,16 @@ public static partial class Drawing
 
     /// <summary>Off while something opaque covers the whole screen; cameras with targets of their own go on.</summary>
     public static bool ShowsScreen { get; set; } = true;
+
+    /// <summary>Only one in so many frames is drawn: where nobody looks, the others would be lost work.</summary>
+    public static int FramesPerPicture { get; set; } = 1;
+
+    static void DrawInTurn()
+    {
+        // Who reads a camera's own picture expects it in the same frame.
+        if (Time.Frame % FramesPerPicture == 0 || Camera.Live.Exists(static camera => camera.Target != null))
+            DrawFrame();
+    }
 
     /// <summary>Records all live cameras and the canvases over them.</summary>
     public static void DrawFrame()

@@ -24,6 +24,7 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
             MessageKind.Greeting => Say.Of(mine ? "phone_chat_greeted" : "phone_chat_greets"),
             MessageKind.Gesture when isPoke => Say.Of(mine ? "phone_chat_poked" : "phone_chat_pokes"),
             MessageKind.Gesture => "✨ " + localize(content.Get("actionDesc", "")),
+            MessageKind.Echo => Echo(content, localize),
             MessageKind.Invitation => Say.Of("phone_chat_game"),
             MessageKind.GameResult => Result(content),
             MessageKind.Nudge => Say.Of(mine ? "phone_chat_nudged" : "phone_chat_nudges") + (content.Get("count", 1) is > 1 and var times ? $" ×{times}" : ""),
@@ -33,6 +34,11 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
         return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
             content.Get(message.Kind switch { MessageKind.Picture => Address, MessageKind.Place => "imgUrl", _ => "" }, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false));
     }
+
+    /// <summary>Words about a post, or what was thrown at its avatar.</summary>
+    static string Echo(JObject echo, Func<string, string> localize) => Say.Of("phone_chat_echo") + " " + (echo.Get("text", "") is { Length: > 0 } words
+        ? words
+        : localize(echo.Get("name", "")) + (echo.Get("times", 1) is > 1 and var times ? $" ×{times}" : ""));
 
     static string Result(JObject result)
     {

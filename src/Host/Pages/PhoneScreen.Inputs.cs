@@ -120,7 +120,12 @@ public sealed partial class PhoneScreen
         var id = Text(request, "businessId");
         var most = request.Get<int?>("maxLength") ?? -1;
         var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Get<int?>("minLength") ?? 1);
-        bar.Field.Changed = () => Sync("KeyBoardInputSync", false);
+        var count = bar.Field.Count;
+        bar.Field.Changed = () =>
+        {
+            Sync("KeyBoardInputSync", false);
+            TellCaret();
+        };
         bar.Sent = _ => End(false);
         widgets.Add(bar);
         Display.SetFocus(bar.Field);
@@ -132,6 +137,18 @@ public sealed partial class PhoneScreen
         {
             if (inputBar != bar) Display.FocusChanged -= Look;
             else if (Display.Focus == null || !Holds(bar, Display.Focus)) End(true);
+        }
+
+        // Where the 3D part may let letters fly from.
+        void TellCaret()
+        {
+            var (added, caret) = (bar.Field.Count - count, bar.Field.CaretOnScreen);
+            count = bar.Field.Count;
+            if (added > 0)
+                _ = Guest?.Call("SpeechAndKeyBoardSyncService", "KeyboardCursorSync", new JObject
+                {
+                    ["id"] = id, ["changeText"] = "", ["changeTextCount"] = added, ["cursorPositionX"] = ToPixels(caret.MidX), ["cursorPositionY"] = ToPixels(caret.MidY),
+                });
         }
 
         void Sync(string action, bool cancelled)

@@ -56,6 +56,7 @@ sealed partial class ChattyFriend
             MessageKind.Gesture => Join(sender, asset),
             MessageKind.Nudge => React(sender, "[nudge]"),
             MessageKind.Picture or MessageKind.Place => React(sender, "[photo]", 2),
+            MessageKind.Echo => content.Get("text", "") is { Length: > 0 } words ? AnswerEcho(sender, words) : React(sender, content.Get("times", 0) > 0 ? "[thrown]" : "[nudge]", 2),
             MessageKind.Greeting => Greet(sender),
             MessageKind.Invitation => Play(sender, content.Get("round_id", "")),
             MessageKind.GameResult => React(sender, content.Get("my_result", 0) == Win ? "[won]" : "[lost]", 3),
@@ -139,6 +140,14 @@ sealed partial class ChattyFriend
         var number = heard;
         await me.Wait(after + random.NextDouble());
         if (number == heard) await Say(to, talk.Answer(sign, (await Chat(to)).Mine), () => number != heard);
+    }
+
+    /// <summary>Words about this friend's post.</summary>
+    async Task AnswerEcho(string to, string words)
+    {
+        var number = heard;
+        await me.Wait(2 + 2 * random.NextDouble());
+        if (number == heard) await Say(to, talk.Answer(words, (await Chat(to)).Mine), () => number != heard);
     }
 
     /// <summary>What the other has written since this friend's last words, and those, the last first.</summary>

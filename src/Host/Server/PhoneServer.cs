@@ -68,6 +68,7 @@ public sealed class PhoneServer
             new GardenArea(tools, rooms),
             new DecorationArea(tools, goods),
             new RoomShopArea(tools, goods, rooms),
+            new BagArea(tools, goods, rooms),
             new RoomChatArea(tools, rooms),
             new NoteArea(tools, rooms),
             new PhotoWallArea(tools, rooms),

@@ -23,6 +23,7 @@ static class AllServices
         new NativeAccountService(phone),
         new MembershipService(phone.Server, phone.Account),
         new FriendService(phone.Server, phone.Account),
+        new StrangerService(phone.Server, phone.Account),
         new UserOnlineStatusService(phone.Server, phone.Account),
         new UnityItemShopService(phone.Server, phone.Account),
         new UnityImService(phone.Server, phone.Account, ui),

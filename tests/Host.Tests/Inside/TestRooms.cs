@@ -50,6 +50,8 @@ sealed class TestRooms : IDisposable
                 {"id": "picture", "name_key": "Picture", "category": "picture", "size": [1, 4, 5], "hangs": true},
                 {"id": "wardrobe", "name_key": "Wardrobe", "category": "shelf", "size": [4, 8, 3], "price": 100},
                 {"id": "stripes", "name_key": "Stripes", "category": "wall", "kind": "wallleft", "size": [0, 0, 0], "price": 10},
+                {"id": "firework_peony", "name_key": "Peony", "category": "fireworks", "kind": "fireworks", "size": [2, 3, 2], "price": 10},
+                {"id": "stick_snow", "name_key": "Snow", "category": "weather", "kind": "weatherstick", "size": [2, 3, 2], "price": 10},
                 {"id": "rug", "name_key": "Rug", "category": "rug", "size": [10, 0, 10]}],
              "sets": [{"id": "tea", "name_key": "Tea", "category": "set", "price": 50, "parts": ["table", "chair"]}]}
             """);

@@ -89,7 +89,7 @@ sealed partial class DecorationArea : IServerArea
 
     static bool IsIn(int menu, JObject piece, ILookup<string, long> owned)
     {
-        if (menu == Mine) return owned.Contains(piece.Get("id", ""));
+        if (menu == Mine) return owned.Contains(piece.Get("id", "")) && !FurnitureGoods.IsUsedUp(piece);
         if (menu >= FirstCategory && menu < FirstCategory + categories.Length) return piece.Get("category", "") == categories[menu - FirstCategory].Category;
         return surfaces.Any(surface => surface.Type == menu && surface.Kind == piece.Get("kind", ""));
     }

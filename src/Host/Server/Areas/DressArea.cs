@@ -23,10 +23,7 @@ sealed class DressArea : IServerArea
         routes.Json("api/proxy/economy-go/asset/getdressasset", r => r.Parameters.ContainsKey("menu_id") ? Page(r) : Menus());
         routes.Json("api/proxy/economy-go/asset/tmpdressasset", Page);
         routes.Json("api/proxy/economy-go/asset/tmpskuasset", Page);
-        routes.Json("api/proxy/economy-go/asset/getechoasset", _ => goods.List(Goods.ThingsOf(tools.Catalogue.Read("echo")).Select(thing => new JObject
-        {
-            ["asset_id"] = thing.Id, ["thumb_path"] = thing.Picture, ["show_name_key"] = thing.NameKey,
-        })));
+        routes.Json("api/proxy/economy-go/asset/getechoasset", r => goods.Page(r, Goods.ThingsOf(tools.Catalogue.Read("echo"))));
         routes.Json("api/proxy/economy-go/asset/initplatpresent", _ => new JObject { ["list"] = new JArray() });
         routes.Json("api/proxy/economy-go/usercollocation/save", SaveLook);
         routes.Json("api/proxy/economy-go/usercollocation/update", SaveLook);

@@ -18,12 +18,16 @@ sealed class EchoPublishArea(ServerTools tools, Goods goods, Chats chats, ShowOf
 
     public void Map(Routes routes)
     {
+        routes.Json("phone/chat/may_write", r => new JObject { ["canSendMessage"] = IsReached(r.User, r.Id("userId")) });
         routes.Json(Echo + "judge", Judge);
         routes.Json(Echo + "publish", Publish);
     }
 
     /// <summary>Whoever can write to others may answer their posts.</summary>
     JToken Judge(ServerRequest request) => new JObject { ["can_echo"] = tools.Store.First($"select 1 from user where id = {request.User}") != null };
+
+    bool IsReached(string sender, string target) =>
+        sender != target && tools.Store.First($"select 1 from user where id = {target}") != null && !chats.IsBlocked(sender, target);
 
     JToken Publish(ServerRequest request)
     {

@@ -25,7 +25,6 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         ("chat", null, Assets + "getgamechatasset"),
         ("chat", InteractMenu, Interact),
         ("chat_background", Assets + "getimsinglechatmenu", Assets + "getimsinglechatasset"),
-        ("room", Assets + "space/interact-menu/consumables", Assets + "space/interact-menu/assets"),
         ("room_status", Assets + "getspacestatemenu", Assets + "getspacestateasset"),
     ];
 

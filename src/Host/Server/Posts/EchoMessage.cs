@@ -18,7 +18,7 @@ static class EchoMessage
         ["post"] = echo.Post,
         ["times"] = echo.Times,
         ["name"] = echo.NameKey,
-        ["text"] = echo.Text,
+        ["text"] = echo.Kind == Echo.Words ? echo.Text : "",
     };
 
     static JObject Acted(JObject action)

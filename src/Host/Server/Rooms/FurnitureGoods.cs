@@ -10,7 +10,7 @@ namespace Host.Server.Rooms;
 static class FurnitureGoods
 {
     public const int Most = 99;
-    const int Things = 13, Surfaces = 18, OnePlaceEach = 2, Anywhere = 0;
+    const int Things = 13, Surfaces = 18, Anywhere = 0, UsedUp = 1, OnePlaceEach = 2;
     const int Furniture = 1302001, Hanging = 1303001, Carpet = 1304001;
 
     static readonly Dictionary<string, int> surfaces = new()
@@ -36,6 +36,9 @@ static class FurnitureGoods
         return things.Values;
     }
 
+    /// <summary>Out of the bag, and then gone; it furnishes no room.</summary>
+    public static bool IsUsedUp(JObject piece) => piece.Get("kind", "") is "fireworks" or "weatherstick" or "flowerFertilizer";
+
     static Thing AsThing(JObject piece)
     {
         var isSurface = surfaces.TryGetValue(piece.Get("kind", ""), out var category);
@@ -45,7 +48,7 @@ static class FurnitureGoods
             InContent = new()
             {
                 ["category_one"] = isSurface ? Surfaces : Things, ["category_three"] = category,
-                ["use_type"] = isSurface ? Anywhere : OnePlaceEach, ["have_num_limit"] = isSurface ? 1 : Most, ["standard_num"] = 1,
+                ["use_type"] = isSurface ? Anywhere : IsUsedUp(piece) ? UsedUp : OnePlaceEach, ["have_num_limit"] = isSurface ? 1 : Most, ["standard_num"] = 1,
             },
         };
     }

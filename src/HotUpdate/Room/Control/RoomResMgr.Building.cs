@@ -63,9 +63,9 @@ public partial class RoomResMgr
     }
 
     static bool IsWeatherStickActive(IRoomInfo info, string spaceId) => info is RoomInfoNew { weather_stick: { } stick }
-        && stick.expire_time - (World.GetCRoomDataModuleData(spaceId)?.RoomDataModule?.PersonalRoomData?.current_server_time ?? 0) > Moment;
+        && stick.expire_time - (World.GetCRoomDataModuleData(spaceId)?.RoomDataModule?.PersonalRoomData?.ServerNow ?? 0) > Moment;
 
-    void LoadBackground(IRoomInfo info, string spaceId, bool refreshOld)
+    public void LoadBackground(IRoomInfo info, string spaceId, bool refreshOld)
     {
         if (info.GetBackgroundInfos() is { } background && !IsWeatherStickActive(info, spaceId))
             RoomEntityFactory.CreateBackgroundEntity(background.object_id, spaceId, refreshOld);
@@ -107,7 +107,7 @@ public partial class RoomResMgr
                 RoomEntityFactory.CreateWindowEntity(window.object_id, spaceId, window.asset_id, refreshOld);
     }
 
-    void LoadLight(IRoomInfo info, string spaceId, bool refreshOld)
+    public void LoadLight(IRoomInfo info, string spaceId, bool refreshOld)
     {
         if (IsWeatherStickActive(info, spaceId))
             return;

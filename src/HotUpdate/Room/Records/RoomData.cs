@@ -16,7 +16,15 @@ public partial class RoomData : IRoomData
     public SpaceBuffInfo SpaceBuffInfo;
     public RoomInfoNew RoomInfo;
     public List<room_user_info> UserInfos;
-    public long current_server_time;
+
+    long serverTime, heardAt;
+
+    /// <summary>On the server's clock, in milliseconds, as it was last told; 0 while nobody has.</summary>
+    public long current_server_time { get => serverTime; set => (serverTime, heardAt) = (value, TimeUtility.GetTimeStamp()); }
+
+    /// <summary>That clock now.</summary>
+    public long ServerNow => serverTime <= 0 ? 0 : serverTime + TimeUtility.GetTimeStamp() - heardAt;
+
     public RoomMeta RoomMeta;
     public List<string> PutFailedItemIds;
     public string PutFailedItemNameKey;

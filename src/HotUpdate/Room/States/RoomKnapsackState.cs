@@ -45,14 +45,18 @@ public partial class RoomKnapsackState(CRoomStateMachine machine) : BaseKnapsack
             YLog.Error("RoomKnapsackState empty objectID!");
             return;
         }
+        string kind = RoomNewDataUtil.GetConf(assetId)?.furnitureType;
         PLUseAssetBase use = type switch
         {
             AnimType.Expression => new PLUsePersistentAnim(),
             AnimType.Pose => new PLUsePose(),
             AnimType.SitItem => new PLUseHasSpaceAssetOnKnapsackAvatar(),
-            AnimType.HeldItem when RoomNewDataUtil.GetConf(assetId)?.furnitureType == "dispayboard" => new PLUseDisplayBoard(),
+            AnimType.HeldItem when kind == nameof(FURNITURETYPE.fireworks) => new PLUseFirework(),
+            AnimType.HeldItem when kind == "dispayboard" => new PLUseDisplayBoard(),
             AnimType.HeldItem => new PLUseNoSpaceAssetOnAvatar(),
             AnimType.State => new PLUseStatus(),
+            null or AnimType.None when kind == nameof(FURNITURETYPE.weatherstick) => new PLUseWeatherStick(),
+            null when kind == nameof(FURNITURETYPE.flowerFertilizer) => new PLUseFlowerFertilizer(),
             _ => null,
         };
         if (use == null)

@@ -26,6 +26,7 @@ public class DollStickerSnapshotTask : SnapshotTaskBase
     public override async Task OnTake()
     {
         var page = _dollStickerEntity;
+        page?.list?.RemoveAll(static sticker => sticker == null);
         if (page?.list is not { Count: > 0 })
             return;
         var cache = DollStickerCacheMgr.Instance;

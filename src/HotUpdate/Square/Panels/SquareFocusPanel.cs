@@ -60,6 +60,10 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
         head.Hide();
         head.Show(post.UserId, post.NickName, post.Profile, post.UserType, post.OnlineStatus,
             post.FiveFlag ? "" : SquareFocusHead.DistanceTo(SquareMdu, post.UserId, post.Lat, post.Lon));
+        new SquareFocusEcho(viewRef.EchoBar, SquareMdu, post.UniqueId, CurrentNode.TargetWorldPosition)
+        {
+            Post = post, ShowBubble = ShowBubble, StopVoice = CurrentNode.CurrentShowOffStopVoice,
+        }.Show(viewRef.Bg);
     }
 
     /// <summary>By their head, wherever that is in the picture.</summary>
@@ -91,7 +95,9 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
     }
 
     /// <summary>Once the camera is there.</summary>
-    void ShowBubble() => _showOffBubble?.bubbleObject.Alive()?.SetActive(true);
+    void ShowBubble() => ShowBubble(viewRef.EchoBar.CurrentKeyboardMicroType != EchoBar.EKeyboardMicroType.KeyboardEnter);
+
+    void ShowBubble(bool isShown) => _showOffBubble?.bubbleObject.Alive()?.SetActive(isShown);
 
     void OnEchoNumber(string showOffId, int count, int unread)
     {

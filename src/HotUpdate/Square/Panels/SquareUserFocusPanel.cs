@@ -48,6 +48,10 @@ public class SquareUserFocusPanel : SquareBasePanel<APP.SquareUserFocusPanelRef,
         head.Hide();
         head.Show(user.UserId, user.NickName, user.Profile, user.UserType, user.OnlineStatus,
             SquareFocusHead.DistanceTo(SquareMdu, user.UserId, user.Lat, user.Lon));
+        new SquareFocusEcho(viewRef.EchoBar, SquareMdu, user.UniqueId, CurrentNode.TargetWorldPosition)
+        {
+            Post = new() { ShowOffId = "", UserId = user.UserId, NickName = user.NickName, Profile = user.Profile },
+        }.Show(viewRef.Bg);
     }
 
     void Return() => CurrentNode?.PopToMapSquareWaitInputNode();

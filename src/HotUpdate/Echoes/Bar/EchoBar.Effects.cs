@@ -1,0 +1,50 @@
+using System;
+using System.Numerics;
+
+// Effects that all bars share: they are made once, by the first one.
+public partial class EchoBar
+{
+    void LoadEffects()
+    {
+        Load(SayHiHelper.SpurtEffectAssetId, PutOnCanvas);
+        Load(SayHiHelper._keyboardChangeTextAssetId, PutOnPanels);
+        Load(SayHiHelper._voiceEchoAssetId, PutOnPanels);
+    }
+
+    void Load(string assetId, Action<SceneObject> made)
+    {
+        try
+        {
+            // They stay when the bar goes.
+            SayHiHelper.PreLoadEffectIntoPreCachePool(AssetHandleWrapperPool.AssetHandleWrappersStaticCache, assetId, made);
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, nameof(LoadEffects));
+        }
+    }
+
+    /// <summary>Particles belong to the scene: they need a canvas before a camera, which nested ones can't be.</summary>
+    static void PutOnCanvas(SceneObject effect)
+    {
+        var holder = new SceneObject("vfxCanvas", ui: true);
+        holder.KeepAcrossLoads();
+        var canvas = holder.Add<Canvas>();
+        (canvas.Mode, canvas.PlaneDistance) = (CanvasMode.Camera, 1);
+        var root = new SceneObject("vfxRoot", ui: true);
+        root.Transform.SetParent(holder.Transform, false);
+        root.Rect.AnchorMin = root.Rect.AnchorMax = Vector2.Zero;
+        effect.Transform.SetParent(root.Transform, false);
+        holder.SetActive(false);
+        SayHiHelper.PutShowedEffect(SayHiHelper.SpurtEffectAssetId, holder);
+    }
+
+    void PutOnPanels(SceneObject effect)
+    {
+        if (UIManager.Instance.CachePoolsGo.Alive() is not { } pools)
+            return;
+        effect.Transform.SetParent(pools.Transform, false);
+        effect.SetActive(true);
+        effect.Get<EchoPropShoot>().Alive()?.Setup(_uiParam?.Camera, _uiParam?.TargetAvatarGameObject, null);
+    }
+}
