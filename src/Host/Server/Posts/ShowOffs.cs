@@ -113,7 +113,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
             ["location_info"] = place,
             ["props_content_id"] = "",
             ["echo_num"] = echoes.Count(row.Number(0)),
-            ["echo_unread_num"] = viewer == "" ? 0 : echoes.Unread(row.Number(0), viewer),
+            ["echo_unread_num"] = viewer == row.Text(1) ? echoes.Unread(row.Number(0), viewer) : 0,
             ["is_featured"] = row.Number(8) == 1,
             ["is_feature"] = row.Number(8) == 1,
             ["is_read"] = row.Number(11) == 1,

@@ -41,9 +41,7 @@ public partial class EchoBar
 
     void PutOnPanels(SceneObject effect)
     {
-        if (UIManager.Instance.CachePoolsGo.Alive() is not { } pools)
-            return;
-        effect.Transform.SetParent(pools.Transform, false);
+        effect.Transform.SetParent(UIManager.Instance.Layer2, false);
         effect.SetActive(true);
         effect.Get<EchoPropShoot>().Alive()?.Setup(_uiParam?.Camera, _uiParam?.TargetAvatarGameObject, null);
     }

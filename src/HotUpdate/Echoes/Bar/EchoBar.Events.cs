@@ -17,6 +17,15 @@ public partial class EchoBar
             YLog.Debug($"Nobody looks at the answer of page {pageId} any more");
     }
 
+    /// <summary>Whoever shows the post shows how many answers it has now.</summary>
+    internal static void TellCount(string showOffId, Newtonsoft.Json.Linq.JToken answer)
+    {
+        if (string.IsNullOrEmpty(showOffId) || answer is not Newtonsoft.Json.Linq.JObject { } reply || (int?)reply["echo_num"] is not { } count)
+            return;
+        Messenger.Broadcast(MsgType.FocusRefreshEchoNumber, showOffId, count, 0);
+        Messenger.Broadcast(MsgType.PersonalHomePageRefreshEchoNumber, showOffId, 1, 0);
+    }
+
     static SayHiNotificationBarPanel Strip => UIManager.Instance.GetUI(UIType.SayHiNotificationBarPanel) as SayHiNotificationBarPanel;
 
     public void ForceNotificationBarActiveState(bool isActive) => Strip.Alive()?.ForceActiveState(isActive);

@@ -246,6 +246,7 @@ public partial class EchoBar
                 return;
             }
             UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_send");
+            TellCount(post.ShowOffId, call.Result);
             if (call.Result is JObject answer)
                 EchoBarTrackHelper.TrackEchoSuccess((EBtnType)type, track, echo_num, item, post, EchoBarTrackHelper.GetEchoBarTrackServerResponse(answer));
         };

@@ -30,7 +30,7 @@ public partial class SayHiEchoBornPanel
         base.OnAwake();
         Life.Serve(InputSync, OnInput);
         UIManager.Instance.ShowUI(UIType.SayHiInterceptClickPanel);
-        Life.OnEnd(static () => UIManager.Instance.CloseUI(UIType.SayHiInterceptClickPanel));
+        Life.OnEnd(static () => UIManager.Instance.Alive()?.CloseUI(UIType.SayHiInterceptClickPanel));
     }
 
     public override void SetData(params object[] args)

@@ -170,6 +170,7 @@ public class SayHiNet
             {
                 run.isSending = false;
                 EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Complete);
+                EchoBar.TellCount(post.ShowOffId, call.Result);
                 if (call.Result is JObject answer)
                     EchoBarTrackHelper.TrackEchoSuccess(
                         run.aiMatchType == EAIMatchType.Text ? EchoBar.EBtnType.Keyboard : EchoBar.EBtnType.Microphone, run.echoBarTrackData, 0, null,

@@ -55,8 +55,7 @@ public class EchoPropShoot : Behaviour
     public void SetBusinessCallBack(Action showBubbleAction, Action hideBubbleAction, Action cancelShoot) =>
         (_showBubbleAction, _hideBubbleAction, _cancelShoot) = (showBubbleAction, hideBubbleAction, cancelShoot);
 
-    void Start() => MakePool();
-
+    /// <summary>Where effects of the scene wait, made with the first one.</summary>
     void MakePool()
     {
         if (echoPropPool != null)

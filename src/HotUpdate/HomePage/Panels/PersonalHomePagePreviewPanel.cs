@@ -179,6 +179,9 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
             return;
         SetLocation(s, isAnimated);
         UpdateDataTime(s);
+        SetEcho(s);
+        if (isAnimated && _echoBar != null)
+            SetEchoBar(s);
     }
 
     /// <summary>A post of which the map has told already.</summary>
@@ -232,6 +235,8 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
         RefreshScreen();
         FullScreenAnim(true);
         _homePageShowOffBubble.FullScreen(IsMe);
+        ForceOpenMsgBar();
+        UpdateIsShowGuide(true);
     }
 
     public void HalfScreen()
@@ -239,6 +244,8 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
         RefreshScreen();
         HalfScreenAnim(true);
         _homePageShowOffBubble.HalfScreen(IsMe);
+        ForceCloseMsgBar();
+        UpdateIsShowGuide(false);
     }
 
     void RefreshScreen()

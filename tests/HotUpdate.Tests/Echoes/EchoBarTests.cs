@@ -1,0 +1,172 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+using TA.EchoShoot;
+
+namespace HotUpdate.Tests;
+
+/// <summary>The bar below a post, with the phone app and the server that keeps what is answered.</summary>
+public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
+{
+    const string Mina = "20000001", Theo = "20000002", Matching = "api/proxy/moments/voice/ai/operation", Publishing = "api/proxy/content-core-server/echo/publish";
+
+    readonly SceneObject friend;
+    readonly Camera camera;
+    readonly EchoBar bar;
+
+    static ScrollRectCenterScale Row => Scene.FindFirst<ScrollRectCenterScale>();
+
+    public EchoBarTests()
+    {
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        new SceneObject("features").Add<Features>();
+        bool isKnown = false;
+        Messenger.AddListener(MsgType.RequestMyInfoFinish, () => isKnown = true);
+        new GetMyInfoTask().OnStart();
+        Until(() => isKnown);
+        (friend, camera) = (new("friend"), new SceneObject("camera").Add<Camera>());
+        (camera.Orthographic, camera.Transform.Position) = (true, new(0, 1, -20));
+        LocalStorage.SetBool(SayHiGuidePanel.KeySayHiGuidePanel, true);
+        bar = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "parts/EchoBar.prefab").Get<EchoBar>();
+        bar.Transform.SetParent(UIManager.Instance.CommonLayer, false);
+        Answer(Mina);
+        Until(() => Row != null && Row.m_initFinish && Row._AllUIItems.Count > EchoBar.FirstProp);
+        Frame(60);
+    }
+
+    sealed class Features : Behaviour
+    {
+        void Update() => AppEntry.Update(Time.Delta);
+    }
+
+    string Tell(string user) => (string)As(user, "api/proxy/moments/showoff/publish", new
+    {
+        show_data = new { final_text = "hello" }, action_data = new { new_version = true },
+    })["show_off_list"][0]["show_off_id"];
+
+    void Answer(string user) => bar.InitEchoBar(
+        new() { TargetAvatarGameObject = friend, TargetUserId = user, Camera = camera }, new() { ShowOffId = Tell(user), ContentUserId = user },
+        EchoBarTrackHelper.GetSquareTrackData(), EchoBar.LayerType.defaultLayer);
+
+    static Vector2 Middle => new(Row.GetCurCenterItemGo().Transform.Position.X, Row.GetCurCenterItemGo().Transform.Position.Y);
+
+    static void Tap()
+    {
+        Input.FeedFinger(0, TouchPhase.Began, Middle);
+        Frame();
+        Input.FeedFinger(0, TouchPhase.Ended, Middle);
+        Frame();
+    }
+
+    /// <summary>What somebody was answered, the last first.</summary>
+    JToken[] Echoes(string user) => [.. As(user, "phone/chat/history", new { targetId = Me, objectNames = new[] { "QV:EchoGreeting" }, count = 20 }).Select(m => m["content"])];
+
+    static int Objects() => Scene.Loaded.Sum(scene => scene.Roots.Sum(Count));
+
+    static int Count(SceneObject o)
+    {
+        int count = 1;
+        for (int i = 0; i < o.Transform.ChildCount; i++)
+            count += Count(o.Transform.GetChild(i).SceneObject);
+        return count;
+    }
+
+    [Fact]
+    public void Quick_taps_throw_each_and_are_told_as_one()
+    {
+        int flying = 0;
+        for (int i = 0; i < 3; i++)
+            Tap();
+        for (int i = 0; i < 8; i++, Frame())
+            flying = Math.Max(flying, Scene.FindFirst<EchoPropShoot>()?.spawnedPropObjects.Count ?? 0);
+        Assert.Equal(3, flying);
+        Assert.Empty(Echoes(Mina));
+        Until(() => Echoes(Mina).Length > 0, 60);
+        Frame(60);
+        Assert.Equal([3], Echoes(Mina).Select(e => (int)e["times"]));
+    }
+
+    [Theory]
+    [InlineData(2.2, 4)]
+    [InlineData(4.2, 8)]
+    public void A_hold_counts_by_its_time_and_ends_with_the_finger(double seconds, int times)
+    {
+        Input.FeedFinger(0, TouchPhase.Began, Middle);
+        Until(() => Scene.FindFirst<EchoPropShoot>() is { } shooter && shooter.isCombo, 40);
+        Frame((int)(seconds * 30));
+        Assert.Equal(seconds > 3, EchoPropState.InEnding);
+        Input.FeedFinger(0, TouchPhase.Ended, Middle);
+        Frame(2);
+        Assert.False(Scene.FindFirst<EchoPropShoot>().isCombo);
+        Assert.Null(UIManager.Instance.GetUI(UIType.SayHiInterceptClickPanel).Alive());
+        Until(() => Echoes(Mina).Length > 0, 60);
+        Assert.Equal(times, (int)Echoes(Mina)[0]["times"]);
+    }
+
+    [Fact]
+    public void Leaving_in_the_middle_of_a_hold_leaves_nothing_behind()
+    {
+        Input.FeedFinger(0, TouchPhase.Began, Middle);
+        Until(() => Scene.FindFirst<EchoPropShoot>() is { } shooter && shooter.isCombo, 40);
+        Frame(100);
+        bar.DestroyEchoBar();
+        Frame(2);
+        Assert.False(EchoPropState.InEnding);
+        Assert.Equal(Vector3.One, friend.Transform.LocalScale);
+        Assert.Null(SceneObject.Find("EchoPropPool"));
+        Until(() => Echoes(Mina).Length > 0, 60);
+        Assert.Equal(6, (int)Echoes(Mina)[0]["times"]);
+        Input.FeedFinger(0, TouchPhase.Ended, default);
+        Frame(60);
+        Assert.Single(Echoes(Mina));
+    }
+
+    [Fact]
+    public void Hundreds_of_props_need_no_new_objects()
+    {
+        Tap();
+        var shooter = Scene.FindFirst<EchoPropShoot>();
+        void Throw(int times)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                shooter.EchoShoot();
+                Frame(3);
+            }
+        }
+        Throw(60);
+        int before = Objects();
+        Throw(200);
+        Assert.Equal(before, Objects());
+    }
+
+    [Fact]
+    public void Answers_to_two_friends_in_a_row_each_reach_their_own()
+    {
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Matching, delay = 1 }));
+        var net = NetManager.Instance.SayHiNet;
+        void Write(string user, string words) => net.SayHiTextAIMatchRequest(
+            new() { showoffTxt = words }, new() { ShowOffId = Tell(user), UserId = user }, SayHiNet.EAIMatchType.Text, EchoBarTrackHelper.GetSquareTrackData(), new());
+        Write(Mina, "for Mina");
+        Write(Theo, "for Theo");
+        for (int i = 0; i < 3; i++)
+            Pass(0.6);
+        Until(() => Echoes(Mina).Length > 0 && Echoes(Theo).Length > 0);
+        Assert.Equal(("for Mina", "for Theo"), ((string)Echoes(Mina).Single()["text"], (string)Echoes(Theo).Single()["text"]));
+    }
+
+    [Fact]
+    public void A_failed_answer_is_sent_again_without_typing()
+    {
+        var net = NetManager.Instance.SayHiNet;
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Publishing, status = 500 }));
+        net.SayHiTextAIMatchRequest(new() { showoffTxt = "well said" }, new() { ShowOffId = Tell(Mina), UserId = Mina }, SayHiNet.EAIMatchType.Text, EchoBarTrackHelper.GetSquareTrackData(), new());
+        SayHiNotificationBarPanel Strip() => UIManager.Instance.GetUI<SayHiNotificationBarPanel>(UIType.SayHiNotificationBarPanel);
+        Until(() => Strip() != null && Strip().viewRef.ResendBtn.SceneObject.IsActive);
+        Phone.Server.Faults.Set([]);
+        Strip().viewRef.ResendBtn.OnClick.Invoke();
+        Until(() => Strip().viewRef.GotoSeeRoot.SceneObject.IsActive);
+        Assert.Equal("well said", (string)Echoes(Mina).Single()["text"]);
+    }
+}
