@@ -50,7 +50,7 @@ public abstract class Furniture(string id, string english, string chinese, strin
     public virtual string Shown => null;
 
     /// <summary>What else it does, as the program numbers it, and how.</summary>
-    public virtual (int Type, string How) Function => (0, "");
+    public virtual (int Type, string How) Function => (Glow == null && Tube == null ? 0 : Switch, "");
 
     /// <summary>Places that the program asks for by name.</summary>
     public virtual IReadOnlyList<(string Name, Vector3 Place)> Points => [];
@@ -67,8 +67,16 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>What it brings to the room when it is used up.</summary>
     public virtual Weather Weather => null;
 
+    /// <summary>Null for what nobody writes on.</summary>
+    public virtual Writing Writing => null;
+
     /// <summary>Null for what shows no pictures.</summary>
     public virtual Opening Opening => null;
+
+    /// <summary>A lamp that is a long tube: from its foot to its top.</summary>
+    public virtual (Vector3 Foot, Vector3 Top)? Tube => null;
+
+    const int Switch = 5;
 
     readonly List<IPart> parts = [];
 

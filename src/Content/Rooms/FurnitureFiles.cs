@@ -65,6 +65,8 @@ public sealed class FurnitureFiles : Step
         children.First(c => (string)c["name"] == "Statics")["children"] = levels;
         if (piece.Glow is { } glow)
             Models.AddLamp(levels, glow);
+        if (piece.Tube is { } tube)
+            Models.AddTube(stage, piece.Id, levels, tube.Foot, tube.Top);
         if (piece.Pins.Count > 0)
             levels.Add(new JObject
             {
@@ -74,6 +76,7 @@ public sealed class FurnitureFiles : Step
                     ["name"] = (i + 1).ToString(), ["position"] = new JArray(pin.Place.X, pin.Place.Y, pin.Place.Z), ["rotation"] = new JArray(0, 0, pin.Tilt),
                 })),
             });
+        piece.Writing?.Write(levels);
         var row = piece.Row();
         var resources = piece.Opening?.Write(stage, piece.Id, model, levels, row);
         stage.Write(Picture(piece), Card(model, piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1)));

@@ -4,6 +4,7 @@ using Content.Build;
 using Content.Modelling;
 using Engine;
 using Newtonsoft.Json.Linq;
+using Vector3 = System.Numerics.Vector3;
 
 namespace Content.Rooms;
 
@@ -28,6 +29,7 @@ static class Models
 
     public static void WriteMaterials(Stage stage)
     {
+        Writing.WriteMaterial(stage);
         stage.Write(Soft, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = 1 } }.ToString());
         // The ground fills the window: it is drawn last, where nothing stands before it.
         stage.Write(Shadowless, new JObject
@@ -62,7 +64,7 @@ static class Models
             ["name"] = "glow", ["id"] = "glow", ["position"] = new JArray(place.X, place.Y, place.Z),
             ["components"] = new JArray(new JObject
             {
-                ["type"] = "Light", ["Kind"] = "Point", ["Color"] = "#FFC480", ["Intensity"] = .62f, ["Range"] = 3.2f, ["CastsShadow"] = false,
+                ["type"] = "Light", ["Kind"] = "Point", ["Color"] = "#FFC480", ["Intensity"] = .8f, ["Range"] = 3.4f, ["CastsShadow"] = false,
             }),
             ["children"] = new JArray(new JObject
             {
@@ -74,6 +76,37 @@ static class Models
                 }),
             }),
         });
+    }
+
+    /// <summary>A long lamp: light comes from the whole tube.</summary>
+    public static void AddTube(Stage stage, string id, JArray levels, Vector3 foot, Vector3 top)
+    {
+        const float thick = .045f;
+        var maker = new MeshMaker();
+        new Solid(Fields.Capsule(foot, top, thick, thick), 0xFFF0C8, Vector3.Min(foot, top) - new Vector3(thick * 2), Vector3.Max(foot, top) + new Vector3(thick * 2)) { Cell = .02f, Budget = [260, 130, 60] }.Build(maker, 0);
+        var shine = Drawn(stage, $"{FurnitureFiles.Folder}/{id}", maker.Finish(id + "_tube", null, null, null), material: Shining);
+        shine["id"] = "shine";
+        var middle = (foot + top) / 2;
+        shine["children"] = new JArray(new JObject
+        {
+            ["name"] = "air", ["position"] = new JArray(middle.X, middle.Y, middle.Z), ["scale"] = new JArray(1, 1.6f, 1),
+            ["components"] = new JArray(new JObject
+            {
+                ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/quad.mesh", ["SharedMaterials"] = new JArray(Glow), ["CastsShadow"] = false,
+            }),
+        });
+        levels.Add(new JObject
+        {
+            ["name"] = "tube",
+            ["components"] = new JArray(new JObject
+            {
+                ["type"] = "SetLineLight", ["topObj"] = "#top", ["rootObj"] = "#foot", ["shine"] = "#shine", ["topColor"] = "#FFB98A", ["rootColor"] = "#FF9FB5",
+            }),
+            ["children"] = new JArray(End("top", top), End("foot", foot), shine),
+        });
+
+        // A little in front, so that the light falls on the lamp, too.
+        static JObject End(string name, Vector3 place) => new() { ["name"] = name, ["id"] = name, ["position"] = new JArray(place.X, place.Y, place.Z + .4f) };
     }
 
     /// <summary>An object for each level of detail, the finest shown.</summary>

@@ -102,3 +102,17 @@ sealed class SunRug() : Furniture("rug_sunny", "Sunny rug", "阳光地毯", "rug
 
     protected override void Make() => Rings((.34f, Tints.Sun), (.52f, 0xFFE6B0), (.72f, Tints.Cream), (.97f, 0xFFD7A8));
 }
+
+sealed class TubeLamp() : Furniture("lamp_tube", "Sunset tube", "落日灯管", "lamp", 60, 2, 8, 2)
+{
+    public override (Vector3 Foot, Vector3 Top)? Tube => (new(0, .22f, 0), new(0, 1.8f, 0));
+
+    protected override void Make()
+    {
+        Add(Fields.Loft(0, new(0, .2f, .2f, 0), new(.05f, .195f, .195f, 0), new(.09f, .08f, .08f, 0), new(.15f, .06f, .06f, 0)), Tints.Cream, new(0, .07f, 0),
+            new(.24f, .1f, .24f), 300, .3f, .018f);
+        // Dark glass, a little thinner than what shines over it.
+        Add(Fields.Capsule(new(0, .2f, 0), new(0, 1.8f, 0), .038f, .038f), 0xF3D9C9, new(0, 1, 0), new(.06f, .86f, .06f), 200, .6f, .02f);
+        Add(Fields.Sphere(new(0, 1.87f, 0), .055f), Tints.Cream, new(0, 1.87f, 0), new(.07f), 90, .3f, .014f);
+    }
+}

@@ -46,3 +46,25 @@ sealed class NotePaper() : Furniture("qv_kj_notes_001_mod", "Note", "便签", ""
         Add(Fields.Sphere(new(0, .098f, .016f), .017f), 0xF2776B, new(0, .098f, .016f), new(.03f), 70, .5f, .008f);
     }
 }
+
+/// <summary>Its owner writes a line on it for all to read.</summary>
+sealed class WordBoard() : Furniture("board_words", "Word board", "留言牌", "picture", 35, 6, 4, 1)
+{
+    const float Wide = .62f, High = .36f;
+
+    public override bool Hangs => true;
+    public override (int Type, string How) Function => (10, "");
+    public override Writing Writing => new(new(0, -.04f, .046f), Wide, High);
+
+    protected override void Make()
+    {
+        Board(new(0, -.04f, .02f), new(Wide + .02f, High + .02f, .02f), Tints.Cream, .01f, .05f);
+        foreach (int side in new[] { -1, 1 })
+        {
+            Board(new(side * (Wide + .03f), -.04f, .035f), new(.035f, High + .065f, .035f), Tints.Mint, .016f, .35f);
+            Board(new(0, side * (High + .03f) - .04f, .034f), new(Wide, .035f, .034f), Tints.Mint, .016f, .35f);
+            Add(Fields.Capsule(new(side * .3f, High + .02f, .03f), new(0, .475f, .02f), .012f, .012f), Tints.DarkWood, new(side * .15f, .43f, .025f), new(.18f, .07f, .03f), 60, .2f, .01f);
+        }
+        Add(Fields.Sphere(new(0, .475f, .025f), .022f), Tints.Sun, new(0, .475f, .025f), new(.03f), 60, .5f, .008f);
+    }
+}

@@ -83,7 +83,11 @@ public sealed class RoomStore
             var room = furnisher.Furnish(space, isNewcomer: owner.Number(0) == 0);
             tools.Store.Run($"insert into room(space, kind, content) values({space}, {room.Kind}, {Json.Text(room.Write())})");
             KeepThings(room);
-            if (owner.Number(0) != 0) HangPhotos(room);
+            if (owner.Number(0) != 0)
+            {
+                HangPhotos(room);
+                WriteWords(room);
+            }
             return room;
         }
     }
@@ -99,6 +103,21 @@ public sealed class RoomStore
             values({room.Id}, {thing.Id}, {thing.Owner}, {photos[next++ % photos.Length]}, {"{}"}, {Pieces[thing.Asset].Function}, {"{}"}, {tools.NowMs})
             on conflict do nothing
             """);
+    }
+
+    void WriteWords(Room room)
+    {
+        const int wordBoard = 10, lines = 6;
+        var next = room.Id[^1];
+        foreach (var thing in room.Things.Where(t => Pieces[t.Asset]?.Function == wordBoard))
+        {
+            var colours = new JObject { ["contentBgColor"] = next % 2 == 0 ? "#ffffff" : "#fffc00" };
+            tools.Store.Run($"""
+                insert into prop_content(space, object, user, content, extra, type, client, at)
+                values({room.Id}, {thing.Id}, {thing.Owner}, {tools.Texts.Of("room_words_" + (1 + next++ % lines))}, {"{}"}, {wordBoard}, {Json.Text(colours)}, {tools.NowMs})
+                on conflict do nothing
+                """);
+        }
     }
 
     public void Keep(Room room)

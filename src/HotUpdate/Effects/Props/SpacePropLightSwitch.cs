@@ -50,19 +50,18 @@ public class SpacePropLightSwitch : Behaviour, ISpacePropClickEvent
         mr.SharedMaterials = nowmats;
     }
 
+    public bool IsLit => toggle == startsLit;
+
     /// <returns>Whether it is as it was at first.</returns>
     public bool ClickSwitch()
     {
         if (!onlyPlane)
             Take();
         toggle = !toggle;
-        lightPlane.Alive()?.SetActive(toggle == startsLit);
+        lightPlane.Alive()?.SetActive(IsLit);
         ShowMaterials();
         return toggle;
     }
 
     public void ClickOnce() { }
 }
-
-/// <summary>Light from a long lamp, while it is enabled.</summary>
-public class SetLineLight : Behaviour;

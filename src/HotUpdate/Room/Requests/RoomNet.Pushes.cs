@@ -165,6 +165,7 @@ public partial class RoomNet
             return;
         board.SpaceId = space;
         Messenger.Broadcast(MsgType.RoomPhotoBoardContentUpdateMessage, board);
+        Messenger.Broadcast(MsgType.RoomTextBoardContentUpdateMessage, board);
     }
 
     static void ProcessPropsDelImageBoard(string data, string space)
@@ -173,6 +174,7 @@ public partial class RoomNet
             return;
         board.SpaceId = space;
         Messenger.Broadcast(MsgType.RoomPhotoBoardContentDeleteMessage, board);
+        Messenger.Broadcast(MsgType.RoomTextBoardContentDeleteMessage, board);
     }
 
     static void ProcessIMGroupSilenceAction(JObject content)

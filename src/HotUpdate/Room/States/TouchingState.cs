@@ -21,8 +21,10 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
     /// <summary>A lamp, a lid.</summary>
     protected static void Switch(Furniture thing)
     {
-        if (World.GetCFurnitureAnim(thing.furnitureInsId, thing.SpaceId) is { } anim)
-            PropSwitchHelper.SwitchProp(anim.Anim, anim.SkillGraphGroup, anim.Go, anim.AssetConf, false);
+        if (World.GetCFurnitureAnim(thing.furnitureInsId, thing.SpaceId) is not { } anim)
+            return;
+        PropSwitchHelper.SwitchProp(anim.Anim, anim.SkillGraphGroup, anim.Go, anim.AssetConf, false);
+        World.GetFurnitureComponent<CLampState>(thing.furnitureInsId, thing.SpaceId, nameof(CLampState))?.OnSwitched();
     }
 
     /// <summary>What one can sit on or take: false for all else.</summary>
@@ -52,6 +54,11 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
                 Panels.ShowUI(UIType.RoomVideoPanel, video);
             return;
         }
+        if (conf.functionType == (int)FunctionType.TextBoard)
+        {
+            OpenWords(World.GetCTextBoardView(thing.furnitureInsId, thing.SpaceId));
+            return;
+        }
         CPictureView picture = (FunctionType)conf.functionType switch
         {
             FunctionType.PhotoFrame or FunctionType.Poster => World.GetCPhotoFrameView(thing.furnitureInsId, thing.SpaceId),
@@ -60,6 +67,17 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
         };
         if (picture?.IsComplete() == true)
             RoomMgr.Instance.OnAccountStateTipsAction(Me, () => ContainerMod.EnterPreview(new RoomPreviewStrategy().BuilderPhotoStrategy(picture), false));
+    }
+
+    /// <summary>An empty board is for its owner to write on.</summary>
+    static void OpenWords(CTextBoardView board)
+    {
+        if (board?.IsComplete() != true)
+            return;
+        if (board.ContentMsg != null)
+            Panels.ShowUI(UIType.RoomTextBoardPanel, board);
+        else if (RoomTextBoardPanel.IsMine(board))
+            RoomMgr.Instance.OnAccountStateTipsAction(Me, () => Panels.ShowUI(UIType.RoomPostTextBoardPanel, board));
     }
 
     /// <summary>Its owner looks after it, and begins with photos of this device. Others look at what there is.</summary>

@@ -4,13 +4,6 @@ using AssetCfg;
 /// <summary>Switches lamps, and opens and closes what can be opened.</summary>
 public static class PropSwitchHelper
 {
-    const string LineLights = "_CUSTOM_STYLIZED_LIGHT";
-
-    /// <summary>Shaders know of line lights from the first one on.</summary>
-    static bool isEnableStyleLightKeyWord;
-
-    static PropSwitchHelper() => TestReset.Register(static () => isEnableStyleLightKeyWord = false);
-
     /// <param name="onlyOff">Somebody sits down there, say: an open lid closes, and a lamp stays as it is.</param>
     public static void SwitchProp(
         CM_FurnitureSkillPlayController anim, SkillGraphGroup graphs, SceneObject model, AssetConfArtItem conf, bool onlyOff)
@@ -22,7 +15,7 @@ public static class PropSwitchHelper
             if (!onlyOff)
                 switchLineLight(line);
         }
-        else if (model.GetAllInChildren<SpacePropLightSwitch>(true).LastOrDefault(IsShown) is { } lamp)
+        else if (LampOf(model) is { } lamp)
         {
             if (!onlyOff)
                 switchPropLight(lamp);
@@ -33,18 +26,15 @@ public static class PropSwitchHelper
         }
     }
 
+    /// <returns>Null for what is no lamp.</returns>
+    public static bool? IsLit(SceneObject model) => model.GetInChildren<SetLineLight>() is { } line ? line.Enabled : LampOf(model)?.IsLit;
+
+    static SpacePropLightSwitch LampOf(SceneObject model) => model.GetAllInChildren<SpacePropLightSwitch>(true).LastOrDefault(IsShown);
+
     // A model has one for each level of detail.
     static bool IsShown(SpacePropLightSwitch lamp) => lamp.Get<MeshRenderer>() is { Enabled: true };
 
-    public static void switchLineLight(SetLineLight light)
-    {
-        if (!light.Enabled && !isEnableStyleLightKeyWord)
-        {
-            ShaderGlobals.SetKeyword(LineLights, true);
-            isEnableStyleLightKeyWord = true;
-        }
-        light.Enabled = !light.Enabled;
-    }
+    public static void switchLineLight(SetLineLight light) => light.Enabled = !light.Enabled;
 
     public static void switchPropLight(SpacePropLightSwitch light) => light.ClickSwitch();
 

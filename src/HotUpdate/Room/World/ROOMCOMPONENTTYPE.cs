@@ -18,5 +18,5 @@ public enum ROOMCOMPONENTTYPE
     CPhotoWallPlay, CPlimmo, CPlimmoView, CPlimmoData, CPlimmoAgent, CPlimmoPlaceOnFloor, CPlimmoInteractFurniture, CRoomPlimmoWallGroup,
     CRoomPlimmoOutHome, CPlimmoOnWall, CPlimmoAnim, CRoomLoadPlimmo, CNoteBoardView, CWeatherStick, CWeatherStickView, CDunZiShadow,
     CAvatarFrozenEffect, CGardenSlot, CGardenView, CFlower, CFlowerView, CFlowerTransform, CFlowerAnim, CRoomSlotView, CBrushFlower,
-    CDunZiPosition, CNewFlowerSlote, CRoomEnergyBubbleView, CFlowerFertilizer, CFlowerDragBrush,
+    CDunZiPosition, CNewFlowerSlote, CRoomEnergyBubbleView, CFlowerFertilizer, CFlowerDragBrush, CLampState,
 }

@@ -96,6 +96,7 @@ public class RoomComponentFactory : ComponentFactory
         [nameof(CPhotoBoard)] = static uid => new CPhotoBoard(uid),
         [nameof(CPhotoBoardView)] = static uid => new CPhotoBoardView(uid),
         [nameof(CTextBoard)] = static uid => new CTextBoard(uid),
+        [nameof(CLampState)] = static uid => new CLampState(uid),
         [nameof(CTextBoardView)] = static uid => new CTextBoardView(uid),
         [nameof(CWindowView)] = static uid => new CWindowView(uid),
         [nameof(CVideo)] = static uid => new CVideo(uid),

@@ -95,6 +95,9 @@ public static partial class RoomEntityFactory
             case FunctionType.video:
                 types.Add(nameof(CVideoView));
                 break;
+            case FunctionType.Switch:
+                types.Add(nameof(CLampState));
+                break;
             case FunctionType.TextBoard:
                 types.Add(nameof(CTextBoardView));
                 break;

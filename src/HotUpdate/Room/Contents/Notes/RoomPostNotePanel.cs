@@ -7,7 +7,7 @@ namespace KivoroFramework;
 public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
 {
     const int maxLength = 50;
-    const float Margin = 56;
+    const float Margin = 56, NameLine = 90;
 
     static readonly string[] noteColors = ["#FFF793", "#ACFFD4", "#FDCDF9", "#8CDDFA", "#F8B390", "#CCB4FD"];
 
@@ -17,9 +17,6 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
 
     static NativeInputWidget Inputs => NativeInputWidget.Instance;
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
-
-    /// <summary>Screen pixels for each unit.</summary>
-    static float Unit => Screen.Height / 1624f;
 
     public override void OnAwake()
     {
@@ -59,14 +56,7 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
     public override void OnStart()
     {
         base.OnStart();
-        var corner = viewRef.NoteBg.SceneObject.Rect;
-        var place = corner.Rect;
-        var top = m_root.ToLocalPoint(corner.ToWorldPoint(new(place.X, place.Y + place.Height, 0)));
-        float left = Screen.Width / 2f + (top.X + Margin) * Unit, down = Screen.Height / 2f - (top.Y - Margin) * Unit;
-        _naInputWidgetId = Inputs.CreateInputWidget(
-            new() { left = (int)left, top = (int)down, width = (int)((place.Width - 2 * Margin) * Unit), height = (int)((place.Height - 2 * Margin - 90) * Unit) },
-            new() { color = "#3B2A3A", size = 22 }, default, showKeyboard: true, "", "start", rotation: 0, numLine: 0, maxLength, "",
-            Text("room_note_hint"), canWrap: true, dynamicHeight: false, textVerticalAlignment: false, deleteAnim: 1, appearAnim: 0);
+        _naInputWidgetId = PaperField.Over(viewRef.NoteBg.SceneObject.Rect, m_root, Margin, NameLine, maxLength);
     }
 
     void _OnAnonymizeValueChange(bool isOn)

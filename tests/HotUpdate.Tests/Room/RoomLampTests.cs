@@ -1,0 +1,92 @@
+using System.Linq;
+using Xunit;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Lamps light what is around them, and everybody sees what their owner has left on.</summary>
+public class RoomLampTests : FurnishedRoomTest
+{
+    Light LightOf(string id) => room.GetCFurnitureView(id, Home).Go.GetAllInChildren<Light>(true).Single();
+
+    void Tap(string id)
+    {
+        var anim = room.GetCFurnitureAnim(id, Home);
+        PropSwitchHelper.SwitchProp(anim.Anim, anim.SkillGraphGroup, anim.Go, anim.AssetConf, false);
+        room.GetFurnitureComponent<CLampState>(id, Home, nameof(CLampState)).OnSwitched();
+        Frame(2);
+    }
+
+    /// <summary>How bright it is where the lamp stands, from floor to top.</summary>
+    double Wall(string name)
+    {
+        var picture = Look(name);
+        return picture.Pixels.Where((_, i) => i % picture.Width is > 560 and < 650).Average(p => (p & 255) + (p >> 8 & 255) + (p >> 16 & 255));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_tap_changes_the_wall_beside_a_lamp_at_night(int quality)
+    {
+        int before = Drawing.Quality;
+        Drawing.SetQuality(quality);
+        try
+        {
+            Open(Thing("lamp_moon", 0, 11));
+            RoomEntityFactory.CreateLightEntity("light", Home, "roomlightNight", false, false);
+            UntilLoaded();
+            Frame(3);
+            double lit = Wall("lamp on " + quality);
+            Tap("lamp_moon1");
+            double dark = Wall("lamp off " + quality);
+            Assert.True(lit > dark * 1.02, $"{lit} lit, {dark} dark");
+        }
+        finally
+        {
+            Drawing.SetQuality(before);
+        }
+    }
+
+    [Fact]
+    public void Four_tubes_shine_and_a_fifth_waits_for_its_turn()
+    {
+        var tubes = Enumerable.Range(0, 5).Select(i =>
+        {
+            var tube = Thing("lamp_tube", i * 3, 1);
+            tube.object_id = "tube" + i;
+            return tube;
+        }).ToArray();
+        Open(tubes);
+        UntilLoaded();
+        Frame(3);
+        Look("lamps five");
+        bool[] Shine() => [.. tubes.Select(t => room.GetCFurnitureView(t.object_id, Home).Go.GetAllInChildren<Light>(true).Any(l => l.SceneObject.IsActive))];
+        Assert.Equal(4, Shine().Count(on => on));
+        int dark = System.Array.IndexOf(Shine(), false), other = (dark + 1) % 5;
+        Tap("tube" + dark);
+        Assert.False(Shine()[dark]);
+        Tap("tube" + other);
+        Tap("tube" + dark);
+        Assert.Equal((true, false, 4f), (Shine()[dark], Shine()[other], ShaderGlobals.GetFloat("_LineLightCount")));
+    }
+
+    [Fact]
+    public void What_its_owner_does_reaches_a_lamp_elsewhere()
+    {
+        Open(Thing("lamp_mushroom", 8, 8));
+        UntilLoaded();
+        Assert.True(LightOf("lamp_mushroom1").SceneObject.IsActive);
+        void Hear(string thing, string state)
+        {
+            Messenger.Broadcast(MsgType.RoomTextBoardContentUpdateMessage, new RoomPropContentMsg { ObjectId = thing, SpaceId = Home, Content = state });
+            Frame(2);
+        }
+        Hear("another", "off");
+        Assert.True(LightOf("lamp_mushroom1").SceneObject.IsActive);
+        Hear("lamp_mushroom1", "off");
+        Hear("lamp_mushroom1", "off");
+        Assert.False(LightOf("lamp_mushroom1").SceneObject.IsActive);
+        Hear("lamp_mushroom1", "on");
+        Assert.True(LightOf("lamp_mushroom1").SceneObject.IsActive);
+    }
+}
