@@ -49,9 +49,9 @@ static class EchoLines
         if (tools.Store.First($"select value from setting where key = 'echoes'") != null) return;
         var random = new Random(seed);
         var posts = tools.Store.Rows($"""
-            select p.id, p.user, p.text, p.at from post p join user u on u.id = p.user
+            select p.id, p.user, p.text, p.at, u.bot from post p join user u on u.id = p.user
             where p.acted <> '' and p.privacy = 0 and p.text <> '' and p.id in (select max(id) from post where acted <> '' group by user) order by p.id
-            """).OrderBy(_ => random.Next()).ToList();
+            """).OrderBy(row => random.NextDouble() * row.Number(4)).ToList();
         var people = tools.Store.Rows($"select id from user where bot > 0 and is_private = 0 and status = 0 and outfit <> ''").Select(row => row.Text(0)).ToArray();
         var acting = new Acting(tools.Catalogue);
         var actions = Mood.All.Append(Mood.Calm).ToDictionary(mood => mood, acting.Of);

@@ -62,7 +62,7 @@ sealed class EchoPublishArea(ServerTools tools, Goods goods, Chats chats, ShowOf
         {
             ["echo_id"] = kept.Id.ToString(),
             ["echo_num"] = echoes.Count(post),
-            ["show_data"] = Json.Text(showOffs.Heard(kept.Show)),
+            ["show_data"] = Json.Text(showOffs.Spoken(kept.Show)),
             ["text_type"] = isThings ? "props" : "words",
             ["msg_id"] = message.Get("messageId", ""),
             ["text_key"] = kept.NameKey,

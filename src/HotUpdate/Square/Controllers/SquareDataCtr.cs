@@ -235,12 +235,8 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
     public void InitSquareActors(IEnumerable<ISquareItemBase> items)
     {
         var sorted = items.OrderBy(item => item.SlotsIndex).ToList();
-        if (Kind == SquareMduType.EchoSquare && Model.EchoSquarePlimmoInfo != null && sorted.Count == 2)
-        {
-            var free = new SquareEmptyItemInfo { UniqueId = EmptySlot };
-            sorted.Insert(1, free);
-            Model.AddToSquareItemsDataDic(free);
-        }
+        if (Kind == SquareMduType.EchoSquare)
+            KeepAsideFree(sorted);
         SquareMdu.ControllerGroup.SquarePatrolCtr.InitSquareActors(sorted, Kind is not (SquareMduType.AmusementPark or SquareMduType.IntimateSquare));
     }
 

@@ -18,14 +18,21 @@ public class MapSquareUserFocusNodeCreateData
 public class MapSquareFocusNode : SquareFocusNode<SquareShowOffInfo>
 {
     readonly Dictionary<string, int> _EchoNumberCache = [];
+    Lifetime life = new();
+
+    public bool NeedOpenEchoDetailPanel { get; private set; }
 
     public override SquareBusinessNodeType NodeType => SquareBusinessNodeType.MapSquareFocusNode;
     protected override UIType Panel => UIType.SquareFocusPanel;
 
     SquareShowOffAgent Post => Agent as SquareShowOffAgent;
 
-    protected override (SquareShowOffInfo, GestureType) Read(BusinessNodeIntent intent) =>
-        intent?.GetExtraWithDefault<MapSquareFocusNodeCreateData>(SquareFocus.Post, null) is { } data ? (data.SquareShowOffInfo, data.GestureType) : default;
+    protected override (SquareShowOffInfo, GestureType) Read(BusinessNodeIntent intent)
+    {
+        var data = intent?.GetExtraWithDefault<MapSquareFocusNodeCreateData>(SquareFocus.Post, null);
+        NeedOpenEchoDetailPanel = data?.NeedOpenEchoDetailPanel ?? false;
+        return (data?.SquareShowOffInfo, data?.GestureType ?? default);
+    }
 
     protected override void ShowBubble(bool isShown) => (Agent?.View as SquareShowOffView)?.SetBubbleActive(isShown);
 
@@ -42,11 +49,21 @@ public class MapSquareFocusNode : SquareFocusNode<SquareShowOffInfo>
             return;
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.square_particulars_page);
         RequestEchoNumberById(MDataInfo.ShowOffId);
+        life = new();
+        EchoNumbers.Hear(life, (id, _) =>
+        {
+            if (id == MDataInfo.ShowOffId)
+                RequestEchoNumberById(id);
+        });
+        if (NeedOpenEchoDetailPanel && DataManager.IsMe(MDataInfo.UserId))
+            OpenEchoDetailPanel("match_result");
         CurrentShowOffPlayOnce();
     }
 
     public override void OnPause()
     {
+        life.End();
+        CloseSquareUI(UIType.EchoSquareDetailPanel, true);
         if (Agent != null)
         {
             CurrentShowOffStopVoice();
@@ -58,6 +75,14 @@ public class MapSquareFocusNode : SquareFocusNode<SquareShowOffInfo>
     public void CurrentShowOffPlayOnce() => Post?.PlayShowOffOnce(true);
 
     public void CurrentShowOffStopVoice() => Post?.StopShowOffVoice();
+
+    public void OpenEchoDetailPanel()
+    {
+        MapSquareBusinessTrackHelper.ClickEchoBtn();
+        OpenEchoDetailPanel("show_off_avatar_echo");
+    }
+
+    void OpenEchoDetailPanel(string source) => UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, MDataInfo.ShowOffId, MDataInfo.UserId, source);
 
     public int GetCachedEchoNumberById(string showOffId) => _EchoNumberCache.GetValueOrDefault(showOffId);
 

@@ -10,6 +10,7 @@ public enum GestureType { click, swipe }
 public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : class, ISquareItemBase
 {
     const float PanelShift = -0.5f, SwipeReach = 0.02f * SquareCameraController.UsualWidth, InFront = 1.5f;
+    const float ShortestSwipe = 0.5f, NextRing = 8, WideAngle = 100;
 
     Vector3 _targetDirection;
     string _InvisibleAreaId;
@@ -116,13 +117,18 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
 
     void OnSquareEndSwipe()
     {
-        if (_targetDirection == Vector3.Zero || Agent?.View is not { } view)
-            return;
-        var next = Controllers.SquareAgentCtr.GetAllActiveSquareAgent()
-            .Where(other => other != Agent && other.View != null && SquareFocus.IsPointInSector(other.View.Position, view.Position, _targetDirection))
-            .MinBy(other => Vector3.DistanceSquared(other.View.Position, view.Position));
+        var way = _targetDirection;
         _targetDirection = Vector3.Zero;
-        if (next != null)
+        float reach = way.Length();
+        if (reach < ShortestSwipe || Agent?.View is not { } view)
+            return;
+        // A quick flick hardly moves the camera, and still means the neighbour.
+        way *= Math.Max(reach, NextRing) / reach;
+        var others = Controllers.SquareAgentCtr.GetAllActiveSquareAgent().Where(other => other != Agent && other.View != null).ToList();
+        SquareBaseAgent Nearest(float angle) => others.Where(other => SquareFocus.IsPointInSector(other.View.Position, view.Position, way, angle))
+            .MinBy(other => Vector3.DistanceSquared(other.View.Position, view.Position));
+        // Nobody stands straight above or below.
+        if ((Nearest(SquareConstant.SwitchAvatarSectorAngle) ?? Nearest(WideAngle)) is { } next)
             GoNear(next.SquareItemBase, GestureType.swipe);
     }
 
@@ -168,7 +174,7 @@ public static class SquareFocus
     }
 
     /// <param name="way">Where to, and how far.</param>
-    public static bool IsPointInSector(Vector3 point, Vector3 centre, Vector3 way)
+    public static bool IsPointInSector(Vector3 point, Vector3 centre, Vector3 way, float sector = SquareConstant.SwitchAvatarSectorAngle)
     {
         var to = point - centre;
         float far = to.Length(), reach = way.Length();
@@ -176,6 +182,6 @@ public static class SquareFocus
             return false;
         float both = far * reach;
         float angle = both < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(to, way) / both, -1, 1)) / Angles.ToRadians;
-        return angle <= SquareConstant.SwitchAvatarSectorAngle / 2;
+        return angle <= sector / 2;
     }
 }

@@ -24,6 +24,7 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
             MapSquareBusinessTrackHelper.ClickMoreBtn(false, _showOffInfo.UserId);
             SquareFocusHead.AskReport(Report);
         });
+        viewRef.EchoButton.OnClick.Add(() => CurrentNode?.OpenEchoDetailPanel());
         Life.Hear<string, int, int>(MsgType.FocusRefreshEchoNumber, OnEchoNumber);
         viewRef.ImgBot.SetActive(false);
         viewRef.EchoButton.SceneObject.SetActive(false);

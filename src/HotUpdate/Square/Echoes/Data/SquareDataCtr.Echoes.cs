@@ -48,10 +48,10 @@ public partial class SquareDataCtr
         if (!isClickBtnRefreshData)
         {
             Model.EchoSquarePlimmoInfo = message.SquarePlimmoInfo;
-            if (message.EchoList is [{ } host, ..])
-                Model.EchoHostShowOffInfo = host;
             CompareTheNumberOfNewEchoes(message);
         }
+        if ((!isClickBtnRefreshData || Model.EchoHostShowOffInfo == null) && message.EchoList is [{ } host, ..])
+            Model.EchoHostShowOffInfo = host;
         MergeNewEchoSquareData(message);
     }
 
@@ -112,5 +112,19 @@ public partial class SquareDataCtr
                 SquareMdu.ControllerGroup.SquarePatrolCtr.TryReplaceSquareItem(null, echo);
             }
         });
+    }
+
+    /// <summary>The places to the right and left of the first lie outside a phone's picture: a few people stand before and behind them.</summary>
+    void KeepAsideFree(List<ISquareItemBase> items)
+    {
+        const int right = 1, left = 4, few = 5;
+        if (items.Count is < 2 or > few)
+            return;
+        foreach (int place in new[] { right, left }.Where(place => place < items.Count))
+        {
+            var free = new SquareEmptyItemInfo { UniqueId = EmptySlot + place };
+            items.Insert(place, free);
+            Model.AddToSquareItemsDataDic(free);
+        }
     }
 }

@@ -8,6 +8,7 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
     [Runtime] EchoSquareShowOffInfo _showOffInfo;
     [Runtime] ShowOffBubble _showOffBubble;
     [Runtime] EchoHeader _header;
+    [Runtime] bool isCameraThere, isBubbleHidden;
 
     SquareModel Model => SquareMdu.Model;
     bool IsHost => DataManager.IsMe(Model.EnterEchoSquareParameters?.UserId);
@@ -38,13 +39,7 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
         var camera = SquareMdu.ControllerGroup.SquareCameraCtrl;
         camera.OnSquareFocusAvatarEnd += ShowBubble;
         Life.OnEnd(() => camera.OnSquareFocusAvatarEnd -= ShowBubble);
-        _showOffBubble = SquarePostBubble.Make(SquareMdu, post, Life, isPlaying =>
-        {
-            if (isPlaying)
-                node.StopShowOffVoice();
-            else
-                node.PlayShowOffOnce();
-        });
+        MakeBubble();
         EchoSquareBusinessTrackHelper.ShowEchoSquareFocusPanel(IsHost, post.ShowOffId, node.GestureType.ToString(), post.UserId, post.FiveFlag,
             DataManager.IsMe(post.UserId) ? DataManager.Instance.MeModel.GetTagNames() : post.TagNames, post.MatchReason);
         _header.ShowTitle(Model.EchoHostShowOffInfo?.NickName);
@@ -71,8 +66,26 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
 
     void Update()
     {
-        if (_showOffInfo != null && Model.GetEchoSquareDataFinish)
+        if (_showOffInfo == null)
+            return;
+        if (Model.GetEchoSquareDataFinish)
             _header.ShowFaces(Model.LatestProfileList, Model.EchoTotalNum);
+        // Whoever is still on their way speaks when they are there.
+        if (_showOffBubble == null)
+            MakeBubble();
+    }
+
+    void MakeBubble()
+    {
+        _showOffBubble = SquarePostBubble.Make(SquareMdu, _showOffInfo, Life, isPlaying =>
+        {
+            if (isPlaying)
+                CurrentNode?.StopShowOffVoice();
+            else
+                CurrentNode?.PlayShowOffOnce();
+        });
+        if (isCameraThere && !isBubbleHidden)
+            ShowBubble();
     }
 
     /// <summary>From where it was said; empty for what nobody is to know.</summary>
@@ -87,9 +100,17 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
         return post.ShowOffId == Model.EnterEchoSquareParameters?.ShowOffId ? SquareLocationStringHelper.GetMapSquareDistanceStr(post.Lat, post.Lon) : "";
     }
 
-    void ShowBubble() => _showOffBubble?.bubbleObject.Alive()?.SetActive(true);
+    void ShowBubble()
+    {
+        (isCameraThere, isBubbleHidden) = (true, false);
+        _showOffBubble?.bubbleObject.Alive()?.SetActive(true);
+    }
 
-    void HideBubble() => _showOffBubble?.bubbleObject.Alive()?.SetActive(false);
+    void HideBubble()
+    {
+        isBubbleHidden = true;
+        _showOffBubble?.bubbleObject.Alive()?.SetActive(false);
+    }
 
     void Return() => CurrentNode?.PopToEchoSquareWaitInputNode();
 

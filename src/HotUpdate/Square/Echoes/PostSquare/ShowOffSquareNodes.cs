@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using static KivoroFramework.NodeStartupMode;
@@ -87,6 +88,7 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
     const float Settle = 0.1f;
 
     Lifetime life = new();
+    readonly HashSet<string> fromStage = [];
     bool hasShownAnswer;
 
     public override Node NodeType => Node.ShowOffSquareWaitInputNode;
@@ -137,6 +139,15 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
         }
         if (shown._isIMfirsh && !hasShownAnswer)
             FocusToEchoPlayer(shown);
+        if (shown is { echo_type: EchoType.echofinish, m_nBornCount: <= 1 } && Game.EchoRecordWorld.IsOpen)
+            HideWhoIsOnStage();
+    }
+
+    /// <summary>The post's writer and the user stand here twice until the stage hands them over.</summary>
+    void HideWhoIsOnStage()
+    {
+        foreach (var agent in Agents.GetAllActiveSquareAgent().Where(agent => agent.SquareItemBase.SlotsIndex <= 1 && !fromStage.Contains(agent.UniqueId)))
+            agent.View?.RootObject.Alive()?.SetActive(false);
     }
 
     /// <summary>A chat leads to its answer, as soon as that one stands there.</summary>
@@ -175,6 +186,7 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
     {
         if (Agents.GetSquareAgent<SquareShowOffAgent>(message.Uqid) is not { SquareItemBase: EchoListInfo item } agent)
             return;
+        fromStage.Add(message.Uqid);
         agent.View?.RootObject.Alive()?.SetActive(true);
         if (item.SlotsIndex == 1 && message is { showData: { } words, action: { } action })
         {

@@ -121,7 +121,7 @@ public partial class SquareDataCtr
         // The user's own new answer keeps its place beside the post.
         int first = Shown.echo_type == EchoType.echofinish && Shown.m_nBornCount == 0 ? 2 : 1;
         bool isMine = _tempSpaceList.Exists(post => DataManager.IsMe(post.UserId));
-        var echoes = (message.echo_list ?? []).Take(MostEchoes + 1 - first).ToList();
+        var echoes = (message.echo_list ?? []).Where(echo => first == 1 || !DataManager.IsMe(echo.user_id)).Take(MostEchoes + 1 - first).ToList();
         _tempSpaceList.Clear();
         _tempSpaceList.AddRange(echoes.Select((echo, index) => ItemOf(echo, first + index, isMine)));
         Model.EchoShowOffs = [.. _tempSpaceList];

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace HotUpdate.Application.NAModuleManage;
@@ -50,9 +51,42 @@ public class EchoSquareModuleEntry : NABaseModuleEntry
 /// <summary>Pages that last as long as their <see cref="EchoPage"/>.</summary>
 public abstract class EchoPageModuleEntry(string sceneName, string jsonParams, string containerId) : NABaseModuleEntry(sceneName, jsonParams, containerId)
 {
+    const string post_showoff_detail = "api/proxy/moments-service/moments/showoff/batch_detail";
+    const float LeaveDelay = 0.5f, Timeout = 10;
+
     protected EchoPage EchoPage { get; private set; }
 
     protected abstract void Open();
+
+    /// <summary>The page closes when the post is gone.</summary>
+    protected void AskForPost(EchoSquareImModuleEntry.EchoSquare2 asked, Action<SquareShowOffInfo> found)
+    {
+        var call = HttpRequest.HttpPostRequest(post_showoff_detail, new Dictionary<string, object>
+        {
+            ["show_off_list"] = new[] { new MapSquareNet.ShowOffDetailReqParams { show_off_id = asked.show_off_id, user_id = asked.content_user_id } },
+            ["user_id"] = DataManager.GetMyUid(),
+        }, Timeout);
+        void Leave()
+        {
+            UIManager.Instance.ShowMessageWithKey("map_showoff_toast_success");
+            Life.After(LeaveDelay, () => NAModuleMgr.Instance.PopModule(null));
+        }
+        if (call == null)
+        {
+            Leave();
+            return;
+        }
+        call.completed += Life.Guard(() =>
+        {
+            if (call.IsValid && Json.Read<MapSquareNet.ShowOffDetailList>(Json.TextOf(call.Result))?.DetailList is [{ } post, ..])
+            {
+                post.UserId ??= asked.content_user_id;
+                found(post);
+            }
+            else
+                Leave();
+        });
+    }
 
     public override void OnEnter()
     {
@@ -76,24 +110,26 @@ public abstract class EchoPageModuleEntry(string sceneName, string jsonParams, s
     }
 }
 
-/// <summary>Serves the page on which a post is answered with words.</summary>
+/// <summary>Serves the page on which a post is answered with words. It may come with the post, or with its id only.</summary>
 public class EchoBornModuleEntry(string sceneName, string jsonParams, string containerId) : EchoPageModuleEntry(sceneName, jsonParams, containerId)
 {
     protected override void Open()
     {
-        if (Json.Read<EchoRecordModule.CreateParam>(JsonParams ?? "") is { squareShowOffInfo: not null } param)
+        var param = Json.Read<EchoRecordModule.CreateParam>(JsonParams ?? "") ?? new();
+        if (param.squareShowOffInfo != null)
             EchoPage.OpenEchoBorn(param);
         else
-            YLog.Error("There is no post to answer");
+            AskForPost(Json.Read<EchoSquareImModuleEntry.EchoSquare2>(JsonParams ?? "") ?? new(), post =>
+            {
+                param.squareShowOffInfo = post;
+                EchoPage.OpenEchoBorn(param);
+            });
     }
 }
 
 /// <summary>Serves the page to which an answer in a chat leads: the post, and that answer first.</summary>
 public class EchoSquareImModuleEntry(string sceneName, string jsonParams, string containerId) : EchoPageModuleEntry(sceneName, jsonParams, containerId)
 {
-    const string post_showoff_detail = "api/proxy/moments-service/moments/showoff/batch_detail";
-    const float LeaveDelay = 0.5f, Timeout = 10;
-
     public class EchoSquare2
     {
         public string show_off_id, content_user_id;
@@ -104,36 +140,22 @@ public class EchoSquareImModuleEntry(string sceneName, string jsonParams, string
     protected override void Open()
     {
         var asked = Json.Read<EchoSquare2>(JsonParams ?? "") ?? new();
-        var call = HttpRequest.HttpPostRequest(post_showoff_detail, new Dictionary<string, object>
+        AskForPost(asked, post =>
         {
-            ["show_off_list"] = new[] { new MapSquareNet.ShowOffDetailReqParams { show_off_id = asked.show_off_id, user_id = asked.content_user_id } },
-            ["user_id"] = DataManager.GetMyUid(),
-        }, Timeout);
-        if (call != null)
-            call.completed += Life.Guard(() => Show(asked, call.IsValid ? Json.Read<MapSquareNet.ShowOffDetailList>(Json.TextOf(call.Result)) : null));
-    }
-
-    void Show(EchoSquare2 asked, MapSquareNet.ShowOffDetailList answer)
-    {
-        if (answer?.DetailList is not [{ } post, ..])
-        {
-            UIManager.Instance.ShowMessageWithKey("map_showoff_toast_success");
-            Life.After(LeaveDelay, () => NAModuleMgr.Instance.PopModule(null));
-            return;
-        }
-        EchoPage.OpenEchoList(new()
-        {
-            type = 1, echo_type = EchoType.echolist, _isIMfirsh = true, _isFromIM = true,
-            show_off_list =
-            [
-                new()
-                {
-                    userid = asked.content_user_id, nickname = post.NickName, profile = post.Profile, dress_data = post._DressDataStr,
-                    action_data = post._ActionDataStr, show_data = post._ShowDataStr, create_time = post.CreateTime, privacy_status = post.PrivacyStatus,
-                    show_off_id = post.ShowOffId, uniquely_id = post.ShowOffId, lon = post.Lon, lat = post.Lat,
-                },
-            ],
+            EchoPage.OpenEchoList(new()
+            {
+                type = 1, echo_type = EchoType.echolist, _isIMfirsh = true, _isFromIM = true,
+                show_off_list =
+                [
+                    new()
+                    {
+                        userid = post.UserId, nickname = post.NickName, profile = post.Profile, dress_data = post._DressDataStr,
+                        action_data = post._ActionDataStr, show_data = post._ShowDataStr, create_time = post.CreateTime, privacy_status = post.PrivacyStatus,
+                        show_off_id = post.ShowOffId, uniquely_id = post.ShowOffId, lon = post.Lon, lat = post.Lat,
+                    },
+                ],
+            });
+            (EchoPage.EchoMachine.CurrentState as EchoListState)?.SetImInfo(asked);
         });
-        (EchoPage.EchoMachine.CurrentState as EchoListState)?.SetImInfo(asked);
     }
 }

@@ -6,6 +6,7 @@ public class SquareShowOffAgent(SquareMdu squareMdu, ISquareItemBase item, Squar
     : SquareBaseAgent(squareMdu, item, actor, new SquareShowOffAgentContext())
 {
     public bool CanMove = true;
+    bool? playsLater;
 
     public override ISquareView View => Displays.SquareShowOffDisplay.TryGetSquareShowOffView(UniqueId, out var view) ? view : null;
 
@@ -53,10 +54,27 @@ public class SquareShowOffAgent(SquareMdu squareMdu, ISquareItemBase item, Squar
         StateMachine.Enter(Init);
     }
 
-    public void PlayShowOffOnce(bool isPlayAudio) => StateMachine.EnterOrTrigger(ShowOffPlaying, isPlayAudio);
+    /// <summary>As soon as they are there.</summary>
+    public void PlayShowOffOnce(bool isPlayAudio)
+    {
+        if (State is Init or ShowOffLoading)
+            playsLater = isPlayAudio;
+        else
+            StateMachine.EnterOrTrigger(ShowOffPlaying, isPlayAudio);
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (playsLater is not { } isPlayAudio || StateMachine == null || State is Init or ShowOffLoading or ShowOffBirth)
+            return;
+        playsLater = null;
+        PlayShowOffOnce(isPlayAudio);
+    }
 
     public void StopShowOffVoice()
     {
+        playsLater = null;
         if (View is SquareShowOffView view && view.GetAvatar() is { } avatar)
             ShowOffPlayHelper.StopShowOffAudio(avatar);
     }
