@@ -35,7 +35,7 @@ public partial class SquareDataCtr
         post.hasActivityLocation = name != "" && post.ShowData?.activity_info != null;
         post.hasLocation = true;
         post.CustomizeLocation = nearest != null && Place(nearest) is { } at ? Joined(name, Distance(at))
-            : name != "" ? name : SquareLocationStringHelper.GetLocationStr(new() { is_show_location = true }, post.Lat, post.Lon);
+            : name != "" || post is { Lat: 0, Lon: 0 } ? name : SquareLocationStringHelper.GetLocationStr(new() { is_show_location = true }, post.Lat, post.Lon);
     }
 
     /// <summary>What its writer calls the place; empty when they don't.</summary>
