@@ -13,7 +13,8 @@ namespace Host.People;
 /// <summary>What people answer to a post (content/talk/echoes.txt), and who has done so before the first start.</summary>
 static class EchoLines
 {
-    const int Best = 24, FewestOfBest = 5, MostOfBest = 41, MostOfOthers = 5;
+    const double LessKnown = 0.6;
+    const int Best = 36, FewestOfBest = 5, MostOfBest = 41, MostOfOthers = 5;
     const long Minute = 60_000;
 
     /// <summary>Lines by language, each with a word of the mood that it answers; "any" fits all.</summary>
@@ -51,7 +52,7 @@ static class EchoLines
         var posts = tools.Store.Rows($"""
             select p.id, p.user, p.text, p.at, u.bot from post p join user u on u.id = p.user
             where p.acted <> '' and p.privacy = 0 and p.text <> '' and p.id in (select max(id) from post where acted <> '' group by user) order by p.id
-            """).OrderBy(row => random.NextDouble() * row.Number(4)).ToList();
+            """).OrderBy(row => random.NextDouble() + (row.Number(4) == Neighbours.Bot ? LessKnown : 0)).ToList();
         var people = tools.Store.Rows($"select id from user where bot > 0 and is_private = 0 and status = 0 and outfit <> ''").Select(row => row.Text(0)).ToArray();
         var acting = new Acting(tools.Catalogue);
         var actions = Mood.All.Append(Mood.Calm).ToDictionary(mood => mood, acting.Of);
