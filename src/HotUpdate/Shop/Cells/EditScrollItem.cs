@@ -1,151 +1,81 @@
 using System;
-using System.Numerics;
+using System.Globalization;
 using App.Common.Localization;
+using static App.Data.Models.UICardOrItemType;
 using Card = App.Data.Models.BaseUIItemInfo<App.Data.Models.BaseItemInfo>;
-using State = ShowOffPropItem.State;
 
-/// <summary>A card of things for rooms, in the shop and while decorating. The same cell stands at the end of the list and says so.</summary>
-public partial class EditScrollItem : UIItemViewRef<APP.EditScrollItemRef>
+/// <summary>The card of the shop and of decorating.</summary>
+public class EditScrollItem : AssetCell<APP.EditScrollItemRef>
 {
-    const string RoomSprites = "Assets/IncludeRes/ExportBundle/ui/ui_sprites/aba_room_editorPanel_Sprites/roomEditorPanel/";
-    const string ShopSprites = "Assets/IncludeRes/ExportBundle/ui/ui_sprites/aba_common_sprites/ItemShopPanel/";
-    const string LightIcons = "Assets/IncludeRes/ExportBundle/ui/ui_spriteTexture/aba_ui_otherPanel/LightIcon/";
-    const float LeaveSeconds = 0.3f, LoadingDelay = 0.15f;
-
-    static readonly Color usedUp = Color.White.WithAlpha(0.2f), nameColor = new(0.04f, 0.04f, 0.04f);
-
-    /// <summary>The card shown; null while there is none.</summary>
-    [Runtime] public Card itemData;
-
-    readonly AssetHandleWrapperPool sprites = new();
-    UIBasePanel rootPanel;
-    Action<Card, bool> _callBack;
-    Action<Card> _goCallBack;
-    WebPicture icon;
-
-    public override void Awake()
-    {
-        base.Awake();
-        viewRef.Button.OnClick.Add(OnClick);
-        viewRef.CheckTip.OnClick.Add(OnGoClick);
-        HideAll();
-    }
-
-    /// <param name="clickCallBack">Told the card, and whether it was chosen without a tap.</param>
-    /// <param name="count">How many are left to place.</param>
-    /// <param name="isDisappearItem">It is used up when none is left.</param>
-    /// <param name="isForceShowActivity">An activity's card leads there also while another one is chosen.</param>
     public void SetData(
         UIBasePanel panel, Card data, Action<Card, bool> clickCallBack, bool isSelected, bool isLoading, int count, int addShoppingCartItemCount,
-        bool isDisappearItem, bool isForceShowActivity, State state)
+        bool isDisappearItem, bool isForceShowActivity, ShowOffPropItem.State state) =>
+        SetData(panel, data, clickCallBack, isSelected, isLoading, count, addShoppingCartItemCount, isDisappearItem, isForceShowActivity, (PropItemState)state);
+
+    protected override void HideAll()
     {
-        rootPanel = panel;
-        var (body, tips) = (viewRef.ItemRoot, viewRef.EndingTips);
-        bool isEnd = state is State.LoadingTips or State.NoMoreTips;
-        tips.SceneObject.SetActive(isEnd);
-        if (state != State.Normal)
-        {
-            body.SetActive(false);
-            if (state == State.LoadingTips)
-                tips.ShowLoadingTips();
-            else if (isEnd)
-                tips.ShowNoMoreTips();
-            return;
-        }
-        bool wasFilled = itemData != null;
-        (itemData, _callBack) = (data, clickCallBack);
-        body.SetActive(true);
-        body.Transform.KillTweens();
-        body.Transform.LocalScale = data != null || wasFilled ? Vector3.One : Vector3.Zero;
-        if (data == null)
-        {
-            if (wasFilled)
-                body.Transform.TweenScale(Vector3.Zero, LeaveSeconds).SetEase(Ease.InBack);
-            return;
-        }
-        HideAll();
-        ShowFace();
-        viewRef.UnSupport.SetActive(!data.GetIsSupport(panel == null ? UIType.None : panel.uiType));
+        base.HideAll();
+        viewRef.ThePriceRoot.SetActive(false);
+        viewRef.LockIcon.SceneObject.SetActive(false);
+        viewRef.LockLevel.SetActive(false);
+    }
+
+    protected override void ShowOffer(int count, int inCart)
+    {
         ShowPicture();
-        if (data is ShopItemUIItem or AssetUIItem || data is SpaceAssetUIItem { cardType: UICardOrItemType.OfficialSpace, isHidePrice: false } space && !space.IsFree())
+        if (HasPrice(itemData))
             SetSellingPrice(count);
-        SetSelected(isSelected);
-        SetLoading(isLoading);
-        ShowCount(count, isDisappearItem);
-        if (data.cardType == UICardOrItemType.Activity)
-            ShowActivity(isSelected, isForceShowActivity);
     }
 
-    void HideAll()
+    void SetSellingPrice(int count)
     {
-        foreach (var part in new[]
-        {
-            viewRef.Image.SceneObject, viewRef.Add, viewRef.Text.SceneObject, viewRef.ColorBg.SceneObject, viewRef.PhotoFrameMask, viewRef.PosterMask,
-            viewRef.NewTag, viewRef.ThePriceRoot, viewRef.ObjSellingPrice, viewRef.ObjSellingDiscountPrice, viewRef.ObjCurSelCount, viewRef.ActivityTip,
-            viewRef.CheckTip.SceneObject, viewRef.UnCheckTip, viewRef.TxtCountRoot, viewRef.TagIcon, viewRef.LockIcon.SceneObject, viewRef.LockLevel,
-            viewRef.Loading,
-        })
-            part.SetActive(false);
-    }
-
-    public void SetSelected(bool isSelected)
-    {
-        viewRef.SelectedIcon.SetActive(isSelected);
-        viewRef.Text.Color = nameColor.WithAlpha(isSelected ? 1 : 0.5f);
-    }
-
-    /// <summary>What it stands for is being fetched; shown when that takes a moment.</summary>
-    public void SetLoading(bool isLoading)
-    {
-        var overlay = viewRef.LoadingRoot;
-        overlay.KillTweens();
-        overlay.SceneObject.SetActive(isLoading);
-        if (!isLoading)
+        if (itemData.cardType == BSku)
             return;
-        overlay.Alpha = 0;
-        Tween.Between(0f, 1f, 0, alpha => overlay.Alpha = alpha).SetDelay(LoadingDelay).SetTarget(overlay);
+        bool isShop = itemData is ShopItemUIItem, switches = itemData.IsNeedToSwitchShowModel();
+        if (!isShop && itemData.cardType is not (Sku or OfficialSpace))
+        {
+            SetItemTag();
+            return;
+        }
+        bool isOwned = !isShop && switches && itemData.GetItemUseType() == ItemUseType.UseTypeApply && itemData.GetOwnedCount().Count > 0;
+        if (isOwned || count > 0 && switches)
+            return;
+        SetItemTag();
+        viewRef.ThePriceRoot.SetActive(true);
+        if (!itemData.TryGetPrice(out var price, out var kivergyPrice))
+            return;
+        bool isOther = price == (0, 0) && kivergyPrice != (0, 0);
+        viewRef.ObjSellingPrice.SetActive(!IsDiscount && !isOther);
+        viewRef.ObjSellingDiscountPrice.SetActive(IsDiscount && !isOther);
+        viewRef.TextSellingPrice.Text = viewRef.TextSellingPriceCur.Text = Number(price.Item1);
+        viewRef.TextSellingPriceOrgin.Text = Number(price.Item2);
+        if (!IsDiscount)
+            viewRef.AddIcon.SetActive(false);
     }
 
-    /// <summary>Of a card that stands for a colour.</summary>
-    public void SetColor(Color color) => viewRef.ColorBg.Color = color;
+    static string Number(long value) => FormatUtil.Instance.GetNumberFormat((double)value);
 
-    public void RoomEditorPanelItemColorChange(int category, Color color, bool flag)
+    protected override bool IsSold => itemData.cardType is Sku or BSku;
+
+    protected override bool ShowsOwnCount => IsSold && itemData.IsNeedToSwitchShowModel();
+
+    protected override void ShowCount(int count, bool isDisappearItem)
     {
-        if (itemData?.GetCategory() == category)
-            SetColor(color);
+        base.ShowCount(count, isDisappearItem);
+        if (itemData is not AssetUIItem { cardType: BagCouple, unlockStatus: 0 } locked)
+            return;
+        viewRef.TxtCountRoot.SetActive(false);
+        viewRef.LockIcon.SceneObject.SetActive(true);
+        viewRef.LockLevel.SetActive(true);
+        viewRef.LevelCount.Text = "Lv." + locked.unlockLevel.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void AutoSelected() => _callBack?.Invoke(itemData, true);
-
-    public void SetGoClickCallBack(Action<Card> callBack) => _goCallBack = callBack;
-
-    public bool CheckIsSame(Card card) => card != null && ReferenceEquals(card, itemData);
-
-    public bool IsEmpty() => itemData == null;
-
-    public void MoveTarget(Vector3 position, float duration, float delay)
+    protected override void ShowActivity(bool isSelected, bool isForced)
     {
-        var body = viewRef.ItemRoot.Transform;
-        body.KillTweens();
-        body.TweenPosition(position, duration).SetDelay(delay);
+        base.ShowActivity(isSelected, isForced);
+        viewRef.UnCheckLabel.Text = Words(itemData.activityInfo?.activityTypeDescKey, "mine_ootd_card_information_activityget_guide");
+        viewRef.CheckLabel.Text = Words(itemData.activityInfo?.activityActionDescKey, "mine_ootd_card_information_activity_entrance");
     }
 
-    void OnClick() => _callBack?.Invoke(itemData, false);
-
-    void OnGoClick() => _goCallBack?.Invoke(itemData);
-
-    void OnDisable()
-    {
-        itemData = null;
-        _callBack = null;
-        _goCallBack = null;
-    }
-
-    void OnDestroy()
-    {
-        icon?.Dispose();
-        tagPicture?.Dispose();
-        tagIcon?.Dispose();
-        sprites.Destroy();
-    }
+    static string Words(string key, string otherwise) => LanguageManager.Instance.GetStringForKey(string.IsNullOrEmpty(key) ? otherwise : key);
 }

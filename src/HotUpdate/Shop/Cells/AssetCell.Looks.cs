@@ -3,7 +3,7 @@ using App.Common.Localization;
 using static App.Data.Models.UICardOrItemType;
 
 // What the card shows: a picture or a colour, and how many.
-public partial class EditScrollItem
+public abstract partial class AssetCell<T>
 {
     const int Poster = 4, Many = 9;
     const string LocalPicture = "local_";
@@ -34,12 +34,14 @@ public partial class EditScrollItem
                 break;
             default:
                 viewRef.Loading.SetActive(true);
-                viewRef.NewTag.SetActive(itemData.cardType == Bag && itemData.GetIsNew());
+                ShowNew();
                 SetPhotoFrameImg();
                 break;
         }
         viewRef.Image.Color = Color.White;
     }
+
+    protected virtual void ShowNew() => viewRef.NewTag.SetActive(itemData.cardType == Bag && itemData.GetIsNew());
 
     void ShowSwatch(string sprite)
     {
@@ -75,7 +77,7 @@ public partial class EditScrollItem
         }
     }
 
-    void ShowPicture()
+    protected void ShowPicture()
     {
         icon ??= new(viewRef.Image);
         string path = itemData.thumbPath;
@@ -100,32 +102,29 @@ public partial class EditScrollItem
         viewRef.Loading.SetActive(false);
     }
 
-    void ShowCount(int count, bool isDisappearItem)
+    protected virtual void ShowCount(int count, bool isDisappearItem)
     {
-        viewRef.Bg.Sprite = sprites.LoadAssetSync<Sprite>(ShopSprites + (count > Many ? "Item_Count_Back_2.png" : "Item_Count_Back_1.png"));
+        viewRef.Bg.Sprite = Badge(count);
         viewRef.Bg.SetNativeSize();
         viewRef.TxtCount.Text = count.ToString(CultureInfo.InvariantCulture);
-        if (itemData is AssetUIItem { cardType: BagCouple, unlockStatus: 0 } locked)
-        {
-            viewRef.LockIcon.SceneObject.SetActive(true);
-            viewRef.LockLevel.SetActive(true);
-            viewRef.LevelCount.Text = "Lv." + locked.unlockLevel.ToString(CultureInfo.InvariantCulture);
-            return;
-        }
-        bool isSold = itemData.cardType is Sku or BSku, isUsed = itemData.cardType != Activity && !isSold && itemData.GetItemUseType() != ItemUseType.UseTypeApply;
-        viewRef.TxtCountRoot.SetActive(count > 0 && (isUsed || isSold && itemData.IsNeedToSwitchShowModel()));
+        bool isUsed = itemData.cardType != Activity && !IsSold && itemData.GetItemUseType() != ItemUseType.UseTypeApply;
+        viewRef.TxtCountRoot.SetActive(count > 0 && (isUsed || ShowsOwnCount));
         viewRef.Image.Color = isUsed && isDisappearItem && count == 0 ? usedUp : Color.White;
     }
 
-    void ShowActivity(bool isSelected, bool isForced)
+    protected abstract bool IsSold { get; }
+
+    /// <summary>Of something sold, how many one has.</summary>
+    protected virtual bool ShowsOwnCount => false;
+
+    protected Sprite Badge(int count) =>
+        sprites.LoadAssetSync<Sprite>(ShopSprites + (count > Many ? "Item_Count_Back_2.png" : "Item_Count_Back_1.png"));
+
+    protected virtual void ShowActivity(bool isSelected, bool isForced)
     {
         bool leads = isForced || isSelected || itemData.GetItemUseType() != ItemUseType.UseTypeApply;
         viewRef.ActivityTip.SetActive(true);
         viewRef.CheckTip.SceneObject.SetActive(leads);
         viewRef.UnCheckTip.SetActive(!leads);
-        viewRef.UnCheckLabel.Text = Words(itemData.activityInfo?.activityTypeDescKey, "mine_ootd_card_information_activityget_guide");
-        viewRef.CheckLabel.Text = Words(itemData.activityInfo?.activityActionDescKey, "mine_ootd_card_information_activity_entrance");
     }
-
-    static string Words(string key, string otherwise) => LanguageManager.Instance.GetStringForKey(string.IsNullOrEmpty(key) ? otherwise : key);
 }
