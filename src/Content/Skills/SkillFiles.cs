@@ -85,7 +85,11 @@ public sealed class SkillFiles : Step
     static void Add(Stage stage, SkillDraft skill, System.Func<NodeDraft, float> length, Extras extras)
     {
         string path = $"{Folder}/{skill.Id}.prefab";
-        stage.Write(path, SkillTemplate.Of(skill, length, extras).ToString(Newtonsoft.Json.Formatting.None));
+        var template = SkillTemplate.Of(skill, length, extras);
+        // What one lies or stands on in a room is a thing there: fingers find the avatar above it first.
+        if (skill.Card?.Menu.StartsWith("room_status") == true)
+            template["components"] = new JArray(SkillTemplate.Part("BoxCollider", ("Center", new JArray(0, .02f, 0)), ("Size", new JArray(1, .04f, 1))));
+        stage.Write(path, template.ToString(Newtonsoft.Json.Formatting.None));
         stage.Add(skill.Id, new()
         {
             Type = EquipmentConfType.Animation,

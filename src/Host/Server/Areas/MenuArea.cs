@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -25,8 +26,9 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         ("chat", null, Assets + "getgamechatasset"),
         ("chat", InteractMenu, Interact),
         ("chat_background", Assets + "getimsinglechatmenu", Assets + "getimsinglechatasset"),
-        ("room_status", Assets + "getspacestatemenu", Assets + "getspacestateasset"),
     ];
+
+    const string Statuses = "room_status";
 
     public void Map(Routes routes)
     {
@@ -36,6 +38,23 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
             else if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
             routes.Json(page, r => Page(r, name, page == InRooms));
         }
+        routes.Json(Assets + "getspacestatemenu", _ => goods.List([new JObject { ["child_list"] = Categories(Statuses) }]));
+        routes.Json(Assets + "getspacestateasset", StatusPage);
+    }
+
+    JArray Categories(string name) => new(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1)));
+
+    /// <summary>How one is costs nothing, but in a room it is a thing like any other: everybody has one of each that is in no room yet.</summary>
+    JToken StatusPage(ServerRequest request)
+    {
+        var (user, places) = (request.User, FurnitureGoods.PlacesOf(tools.Store, request.User));
+        var things = Goods.Menus(Catalogue(Statuses)).Where(menu => menu.Get<long>("id") == request.Number("menu_id")).SelectMany(Goods.ThingsOf).ToList();
+        var owned = goods.OwnedBy(user);
+        foreach (var thing in things.Where(thing => owned[thing.Id].All(one => places.ContainsKey(one.ToString())))) goods.Give(user, thing.Id);
+        owned = goods.OwnedBy(user);
+        var page = goods.List(things.Select(thing => FurnitureGoods.Card(goods, thing, owned, places, user)));
+        page["menu_id"] = request.Number("menu_id");
+        return page;
     }
 
     IEnumerable<JObject> Alone(string name)

@@ -9,5 +9,15 @@ public partial class RoomOperateStatePanel
             Net.ChatInit();
     }
 
+    /// <summary>What one's avatar is doing just now.</summary>
+    void OnClickStatusItem()
+    {
+        if (IsFrozen())
+            return;
+        Track("status_card");
+        Messenger.Broadcast(MsgType.ChangeRoomCameraHeight, -6f);
+        RoomTool.EnterRoomStatusState();
+    }
+
     partial void OpenToys() => RoomTool.OpenToyPage(KnapsackMenuType.defaultType);
 }

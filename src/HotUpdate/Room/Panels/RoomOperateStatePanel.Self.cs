@@ -29,6 +29,7 @@ public partial class RoomOperateStatePanel
         viewRef.SlefBtnBack.OnClick.Add(OnClickSelfBackBtn);
         viewRef.SelfBtnToyItem.OnClick.Add(OnClickSelfToyItemBtn);
         viewRef.SelfBtnNoteItem.OnClick.Add(OnClickSelfNoteBtn);
+        viewRef.SelfSubBar.FindDeep("SelfStatusItem").Get<Button>().OnClick.Add(OnClickStatusItem);
         viewRef.SelfShareItem.OnClick.Add(OnClickShareItem);
         viewRef.SelfCard.FindDeep("SelfSettingsItem").Get<Button>().OnClick.Add(OnClickSettingsItem);
         foreach (var guide in (Button[])[viewRef.SelfFlowerGuideItem,
