@@ -116,7 +116,9 @@ sealed partial class ChattyFriend
             await SitDown(space);
             await Pause(8);
             await Admire(space);
-            await Pause(20);
+            await Pause(4);
+            await TakePhoto(space);
+            await Pause(16);
             await TakeUp(space);
             await Pause(50);
             await Admire(space);
@@ -157,6 +159,13 @@ sealed partial class ChattyFriend
         if (free.Count == 0) return;
         var (thing, index) = free[random.Next(free.Count)];
         await Do(space, 1, "interacted_by", thing, new Seat(index, 0).Write());
+    }
+
+    /// <summary>With everybody who is there, for whoever lives there.</summary>
+    async Task TakePhoto(string space)
+    {
+        await me.Post("phone/room/photo", new JObject { ["space_id"] = space });
+        await SayAloud(space, "[photo]");
     }
 
     /// <summary>A cup that nobody holds.</summary>

@@ -73,6 +73,7 @@ public sealed class PhoneServer
             new NoteArea(tools, rooms),
             new PhotoWallArea(tools, rooms),
             new VisitArea(tools),
+            new GuestPhotoArea(tools, rooms),
         ];
         foreach (var area in areas) area.Map(routes);
         StoreSteps.Run(tools.Store);

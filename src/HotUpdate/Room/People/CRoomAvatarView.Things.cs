@@ -22,12 +22,15 @@ public partial class CRoomAvatarView
         if (Go is not { } shown || !IsComplete())
             return;
         bool isLoading = seat is { HasFailed: false } && !seat.IsComplete(), hadNoSeat = HasNoSeat;
-        HasNoSeat = !isLoading && !InteractingSit && seat?.Conf?.canInteraction != false;
+        HasNoSeat = !isLoading && !InteractingSit && seat?.Conf?.canInteraction != false && !IsState(seat);
         if (HasNoSeat && !hadNoSeat)
             StandSomewhere();
         if (shown.ActiveSelf == isLoading)
             shown.SetActive(!isLoading);
     }
+
+    static bool IsState(CFurnitureView thing) =>
+        thing is { HasFailed: false } && RoomAnimHelper.GetAssetConf(thing.Info?.asset_id)?.AnimType == (int)AnimType.State;
 
     /// <summary>Ends what it does with that thing.</summary>
     /// <param name="align">Afterwards it stands where the thing is.</param>

@@ -12,7 +12,7 @@ public class RoomVisitorListPanel : RoomSheet<APP.RoomVisitorListPanelRef>
     const int Yes = 1, MostRequests = 99;
     const string Guests = "PageSpaceGuestMembers", Manages = "PageVisitorManagement", SeeOut = "mine_personalspace_spacepage_popup_seevisitorout";
 
-    [Runtime] SceneObject stageMemberGo, guestMemberGo;
+    [Runtime] SceneObject stageMemberGo, guestMemberGo, guestPhotos;
     [Runtime] List<RoomVisitor> roommateList = [], guestList = [];
 
     public bool IsMyRoom { get; private set; }
@@ -30,6 +30,8 @@ public class RoomVisitorListPanel : RoomSheet<APP.RoomVisitorListPanelRef>
         viewRef.BtnRequestlist.OnClick.Add(OnClickRequestList);
         viewRef.VistitorHistoryBtn.OnClick.Add(OnClickHistoryBtn);
         viewRef.Topview.Get<Button>()?.OnClick.Add(OnClickHistoryBtn);
+        guestPhotos = Transform.FindDeep("GuestPhotos").SceneObject;
+        guestPhotos.Get<Button>().OnClick.Add(() => Panels.ShowUI(UIType.RoomGuestListPanel));
     }
 
     public override void SetData(params object[] args)
@@ -89,6 +91,8 @@ public class RoomVisitorListPanel : RoomSheet<APP.RoomVisitorListPanelRef>
         }
         viewRef.TitleTxt.Text = Text("mine_kzone_avatarpage_title");
         viewRef.BtnRequestlist.SceneObject.SetActive(IsMyRoom);
+        guestPhotos.SetActive(IsMyRoom);
+        guestPhotos.Transform.Find("New").SceneObject.SetActive(UnityRedBadgeManager.Instance.GetRedBadge(UnityRedBadgeManager.RedBadgeType.Visitor) > 0);
         viewRef.VistitorHistoryBtn.SceneObject.SetActive(false);
         if (IsMyRoom)
             AskForRequests();

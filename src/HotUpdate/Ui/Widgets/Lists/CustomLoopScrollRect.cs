@@ -12,6 +12,9 @@ public abstract class CustomLoopScrollRect : LoopScrollList, ICellProvider, ICel
 
     [Runtime] public UIType itemType = UIType.None;
 
+    /// <summary>Copied for each item, where the item class has no template of its own.</summary>
+    public SceneObject Cell;
+
     /// <summary>Fills a cell for an item.</summary>
     [Runtime] public Action<Transform, int> provideData;
 
@@ -45,6 +48,12 @@ public abstract class CustomLoopScrollRect : LoopScrollList, ICellProvider, ICel
                 continue;
             cell.SetActive(true);
             return cell;
+        }
+        if (itemType == UIType.None && Cell != null)
+        {
+            var copy = EngineObject.Instantiate(Cell);
+            copy.SetActive(true);
+            return copy;
         }
         var made = ResourcesMgr.InstantiateSync(UITypeConst.Folder + UITypeConst.UIUrl[itemType] + ".prefab");
         types[made.Transform] = itemType;

@@ -1,0 +1,57 @@
+using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests;
+
+/// <summary>How somebody is just now, in their room.</summary>
+public class RoomStatusTests : FurnishedRoomTest
+{
+    const string Me = "me";
+
+    readonly List<PropUseType> results = [];
+    int began;
+
+    public RoomStatusTests()
+    {
+        DataManager.SetMe(Me);
+        new asset_user_info { user_info = new() { user_id = Me }, user_asset = Looks[0] }.TryGetAvatarInfo(out var me);
+        DataManager.Instance.SetAvatarInfo(me);
+        OnServer("api/proxy/userspace/mile/change_upload", _ => new JObject());
+        Messenger.AddListener<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, (result, _) => results.Add(result));
+        Messenger.AddListener(MsgType.AnimInteractSucceed, () => began++);
+    }
+
+    string[] Plays => [.. room.GetCRoomAvatarAnim(Me, Home).Anim.skillGraphs.Select(g => g?.GetCurPlayNode()?.name).Where(n => n != null)];
+
+    void Use(string asset, string thing)
+    {
+        var use = new PLUseStatus();
+        use.SetID(asset, thing);
+        use.Start();
+        Until(() => !use.Running);
+        Frame(60);
+    }
+
+    [Fact]
+    public void The_next_state_takes_the_place_of_the_last()
+    {
+        Open();
+        var person = new UserAvatarInfo { userid = Me, object_id = Me, Position = new(6, 0, 6), Direction = FaceDirection.FaceY, AvatarAnimIndex = 2 };
+        (Info.UserAvatarInfos ??= []).Add(person);
+        RoomEntityFactory.CreateAvatarEntity(Me, Home, person, RoomNewDataUtil.GetAvatarConf(Me), true);
+        UntilLoaded();
+        Frame(20);
+        Use("status_sleep", "71");
+        Look("status sleep");
+        // Nothing else that an idle avatar does comes between.
+        Assert.Equal(1, began);
+        Assert.Equal(["sleep"], Plays);
+        Use("status_dance", "72");
+        Look("status dance");
+        Assert.Equal([PropUseType.Success, PropUseType.Success], results);
+        Assert.Equal(2, began);
+        Assert.Equal(["dance_bounce"], Plays);
+        Assert.Equal("72", Assert.Single(Info.AllFurnitureInfos).object_id);
+    }
+}
