@@ -34,6 +34,7 @@ public sealed partial class PhoneScreen
         "Decoration" => Done(() => (Top as RoomPage)?.Painted(request)),
         "clearScreen" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("clearScreen", false), Text(request, "field_chat_id"))),
         "fieldChatGroup" => Done(() => (Top as RoomPage)?.Join(request.Get("active", false), Text(request, "field_chat_id"), Text(request, "field_id"))),
+        "fieldChatGroupSimple" => Done(() => (Top as RoomPage)?.ShowShortLine(request.Get("active", false), request.Get("bottom_height", 0f) / Display.PixelsPerPoint)),
         "interactiveList" => Done(() => Display.SharesFocus = Top is RoomPage && request.Get("showInteractive", false)),
         "switchKeyboard" => Done(() => (Top as RoomPage)?.EndTalk(request.Get("keyboardStatus", 0))),
         "roomEditPanelStateChange" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("isOpen", false))),

@@ -12,7 +12,10 @@ public sealed partial class RoomPage
     const string Movements = "kFieldChatIMComponentElementNotification";
     const int ShowsKeyboard = 0;
 
-    View talk, speaking;
+    const string Short = "kFieldChatIMActionComponentElementNotification";
+    const int Waits = 1, Writes = 2;
+
+    View talk, speaking, shortLine;
 
     /// <summary>From here one goes on into other rooms: who is heard where one is now.</summary>
     string chat, room;
@@ -29,7 +32,7 @@ public sealed partial class RoomPage
     {
         if (talk == null || !string.IsNullOrEmpty(of) && chat != null && of != chat) return;
         if (hides) EndTalk();
-        talk.Enabled = !hides && IsWide && speaking == null;
+        talk.Enabled = !hides && IsWide && speaking == null && shortLine == null;
         Screen.Display.Motion.Ease(talk, "fade", talk.Opacity, o => talk.Opacity = o, talk.Enabled ? 1 : 0, 0.2f);
     }
 
@@ -38,6 +41,25 @@ public sealed partial class RoomPage
     {
         if (joins) (chat, room) = (group, space);
         HideTalk(!joins, group);
+    }
+
+    /// <summary>A short line to write in, beside the 3D part's buttons above what it shows at the lower edge.</summary>
+    public void ShowShortLine(bool isShown, float below)
+    {
+        shortLine?.RemoveSelf();
+        shortLine = null;
+        if (!isShown)
+        {
+            EndTalk();
+            return;
+        }
+        shortLine = new View
+        {
+            Name = "ShortLine", Height = 44, Width = 176, Corner = 22, Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.Start, Down = Align.End,
+            Margin = (16, 0, 0, below + 12), Padding = (18, 0), Tapped = BeginTalk,
+        }.Add(new Label(Say.Of("phone_say"), Theme.Body, Theme.Quiet, lines: 1) { Down = Align.Centre });
+        talk.Parent.Add(shortLine);
+        talk.Parent.Relayout();
     }
 
     void BeginTalk()
@@ -52,7 +74,8 @@ public sealed partial class RoomPage
         // The 3D part shows above it what one can do, and says when somebody taps beside both.
         bar.Margin = (0, 0, 0, BelowLine);
         speaking = new View { Name = "Speaking", Springy = false, Height = BelowLine + InputBar.Tall, Down = Align.End }.Add(bar);
-        Screen.Tell(Movements, new JObject { ["active"] = true, ["imComponentHeight"] = Screen.ToPixels(BelowLine + InputBar.Tall) });
+        if (shortLine == null) Screen.Tell(Movements, new JObject { ["active"] = true, ["imComponentHeight"] = Screen.ToPixels(BelowLine + InputBar.Tall) });
+        else TellShort(Writes);
         HideTalk(false);
         talk.Parent.Add(speaking);
         talk.Parent.Relayout();
@@ -82,8 +105,16 @@ public sealed partial class RoomPage
         speaking = null;
         Screen.Display.SharesFocus = false;
         HideTalk(!IsWide);
-        Screen.Tell(Movements, new JObject { ["active"] = false });
+        if (shortLine == null) Screen.Tell(Movements, new JObject { ["active"] = false });
+        else TellShort(Waits);
         Screen.Display.SetFocus(null);
         return true;
+    }
+
+    void TellShort(int status)
+    {
+        shortLine.Enabled = status == Waits;
+        shortLine.Opacity = status == Waits ? 1 : 0;
+        Screen.Tell(Short, new JObject { ["status"] = status });
     }
 }

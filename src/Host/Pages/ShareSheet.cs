@@ -22,6 +22,13 @@ static class ShareSheet
         var title = request.Get<string>("panelTitle");
         var preview = picture == null ? null : new Picture(picture, Theme.CardCorner) { Height = 190, Margin = (50, 0) };
         var ways = new Stack { Sideways = true, Gap = 14, Pack = Align.Centre };
+        // Guests took it in one's own room: only there it can go.
+        if (request.Get<string>("sharedPurposeType") == "GuestMomentShare") ways.Add(Way(Say.Of("phone_post_delete"), () =>
+        {
+            popup.Leave();
+            screen.Tell("kGuestMomentDeleteNotification", new JObject { ["body"] = request["body"] });
+            ended.TrySetResult(null);
+        }, Symbol("delete", Theme.Coral)));
         foreach (var friend in screen.Friends.Take(8))
             ways.Add(Way(friend.Name, () => Send(friend), new Picture(friend.Picture, 30)));
         if (!string.IsNullOrEmpty(link ?? title)) ways.Add(Way(Say.Of("phone_copy_link"), () =>

@@ -36,13 +36,19 @@ public sealed record Piece(string Id, string Category, Cells Size)
 /// <summary>All furniture there is, out of furniture.json.</summary>
 public sealed class Pieces(Catalogue catalogue)
 {
+    /// <summary>Whoever is asleep or busy takes as much place as somebody who stands.</summary>
+    static readonly Cells stateSize = new(4, 11, 4);
+
     readonly Dictionary<string, Piece> all =
         (catalogue.Read("furniture")["pieces"] as JArray ?? []).OfType<JObject>().Select(Read).ToDictionary(piece => piece.Id);
+
+    readonly HashSet<string> states =
+        [.. Goods.Menus(catalogue.Read("menus")["room_status"] as JObject ?? []).SelectMany(Goods.ThingsOf).Select(thing => thing.Id)];
 
     public IEnumerable<Piece> All => all.Values;
 
     /// <summary>Null for what the catalogue no longer has: it takes up no place.</summary>
-    public Piece this[string asset] => all.GetValueOrDefault(asset ?? "");
+    public Piece this[string asset] => all.GetValueOrDefault(asset ?? "") ?? (states.Contains(asset ?? "") ? new(asset, "state", stateSize) { Seats = 1 } : null);
 
     static Piece Read(JObject from)
     {

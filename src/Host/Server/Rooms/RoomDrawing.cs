@@ -13,12 +13,13 @@ namespace Host.Server.Rooms;
 /// </summary>
 sealed class RoomDrawing
 {
-    const int Width = 720, Height = 900, Body = 11;
-    const float Cell = 26, Wall = 15, Floor = 520;
+    const int Width = 720, Height = 900;
+    const float Cell = 37, Wall = 15, Floor = 560;
 
     /// <summary>How a step along x or z goes sideways and down, and how much height is seen.</summary>
     static readonly (float Aside, float Down, float Up) step = (.7071f * Cell, .3536f * Cell, .866f * Cell);
 
+    static readonly Cells body = new(4, 11, 4);
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly SKColor ground, left, right, floor;
@@ -35,7 +36,7 @@ sealed class RoomDrawing
             .Where(t => t.Piece is { Size: { X: > 0, Z: > 0 } } and not { Kind: "photowall" or "floor" or "wallleft" or "wallright" })
             .Select(t => (files.Find($"content/server/furniture/{t.Piece.Id}.png"), t.Thing.Stand, t.Thing.Stand.Over(t.Piece.Size), t.Piece.Hangs, t.Piece.Size.Y == 0))
             .Where(t => t.Item1 != null && InFirstCube(t.Item3.Low))
-            .OrderBy(t => t.Hangs ? 0 : t.Item5 ? 1 : 2).ThenBy(t => t.Item3.High.X + t.Item3.High.Z).ThenBy(t => t.Item3.Low.Y)];
+            .OrderBy(t => t.Hangs ? 0 : t.Item5 ? 1 : 2).ThenBy(t => Depth(t.Item3.Low, t.Item3.Size)).ThenBy(t => t.Item3.Low.Y)];
         people = [.. room.People.Select(p => (files.Find(pictureOf(p.User) ?? ""), p.Stand.At)).Where(p => p.Item1 != null && InFirstCube(p.At)).OrderBy(p => p.At.X + p.At.Z)];
     }
 
@@ -56,24 +57,31 @@ sealed class RoomDrawing
         Fill(canvas, floor, On(0, 0, 0), On(End, 0, 0), On(End, 0, End), On(0, 0, End));
         Fill(canvas, left, On(0, 0, 0), On(End, 0, 0), On(End, Wall, 0), On(0, Wall, 0));
         Fill(canvas, right, On(0, 0, 0), On(0, 0, End), On(0, Wall, End), On(0, Wall, 0));
+        var standing = new Queue<(string File, Cells At)>(people);
         foreach (var (file, stand, over, hangs, isFlat) in things)
         {
+            while (!hangs && !isFlat && standing.TryPeek(out var next) && Depth(next.At, body) < Depth(over.Low, over.Size)) Stand(standing.Dequeue());
             using var picture = SKBitmap.Decode(file);
             if (picture == null) continue;
             if (hangs) Hang(canvas, picture, stand, over);
-            else if (isFlat) Lay(canvas, picture, over);
             else Place(canvas, picture, On((over.Low.X + over.High.X) / 2f, over.Low.Y, (over.Low.Z + over.High.Z) / 2f).X,
                 On(over.High.X, over.Low.Y, over.High.Z).Y, (over.Size.X + over.Size.Z) * step.Aside, 0, stand.Turn is 90 or 270);
         }
-        foreach (var (file, at) in people)
-        {
-            using var picture = SKBitmap.Decode(file);
-            if (picture != null) Place(canvas, picture, On(at.X + 2, at.Y, at.Z + 2).X, On(at.X + 3, at.Y, at.Z + 3).Y, 0, Body * step.Up, false);
-        }
+        while (standing.TryDequeue(out var person)) Stand(person);
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, 88);
         return data.ToArray();
+
+        void Stand((string File, Cells At) person)
+        {
+            using var picture = SKBitmap.Decode(person.File);
+            var at = person.At;
+            if (picture != null) Place(canvas, picture, On(at.X + 2, at.Y, at.Z + 2).X, On(at.X + 3, at.Y, at.Z + 3).Y, 0, body.Y * step.Up, false);
+        }
     }
+
+    /// <summary>What is nearer is drawn later.</summary>
+    static int Depth(Cells low, Cells size) => 2 * (low.X + low.Z) + size.X + size.Z;
 
     static void Fill(SKCanvas canvas, SKColor colour, params SKPoint[] corners)
     {
@@ -101,13 +109,6 @@ sealed class RoomDrawing
         var isLeft = stand.Side is not Stand.Up && (stand.Side & Stand.AlongX) != 0 || stand.Side == Stand.Up && over.Size.X > over.Size.Z;
         if (isLeft) Stretch(canvas, picture, On(high.X, high.Y, 0), On(low.X, high.Y, 0), On(high.X, low.Y, 0));
         else Stretch(canvas, picture, On(0, high.Y, low.Z), On(0, high.Y, high.Z), On(0, low.Y, low.Z));
-    }
-
-    static void Lay(SKCanvas canvas, SKBitmap picture, Box over)
-    {
-        // Its card shows it lying already.
-        var (low, high) = (over.Low, over.High);
-        Place(canvas, picture, On((low.X + high.X) / 2f, 0, (low.Z + high.Z) / 2f).X, On(high.X, low.Y, high.Z).Y, (over.Size.X + over.Size.Z) * step.Aside, 0, false);
     }
 
     /// <summary>Between three corners: upper left, upper right, lower left.</summary>

@@ -8,6 +8,8 @@ namespace KivoroFramework;
 /// <summary>The photos from one visit, one at a time.</summary>
 public class RoomGuestGalleryPanel : RoomSheet<APP.PersonalRoomGuestGalleryPanelRef>
 {
+    const string DeleteAsked = nameof(ShareEnum.NotificationType.kGuestMomentDeleteNotification);
+
     [Runtime] GuestScrollItem GuestScrollItem;
     int IndexParam;
     bool NeedRefresh;
@@ -27,13 +29,13 @@ public class RoomGuestGalleryPanel : RoomSheet<APP.PersonalRoomGuestGalleryPanel
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
-        ShareModule.AddXEvent(ShareEnum.NotificationType.kGuestMomentDeleteNotification, OnDeleteClickNotification);
+        NativeManager.AddNativeEvent(DeleteAsked, OnDeleteClickNotification);
     }
 
     protected override void RemoveMessageHandlers()
     {
         base.RemoveMessageHandlers();
-        ShareModule.RemoveXEvent(ShareEnum.NotificationType.kGuestMomentDeleteNotification, OnDeleteClickNotification);
+        NativeManager.RemoveNativeEvent(DeleteAsked, OnDeleteClickNotification);
     }
 
     public override void SetData(params object[] args)
