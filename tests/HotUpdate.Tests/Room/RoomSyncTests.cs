@@ -66,6 +66,18 @@ public class RoomSyncTests : RoomTest
     }
 
     [Fact]
+    public void Who_comes_while_something_is_dragged_comes_afterwards()
+    {
+        Open(new() { UserAvatarInfos = [] }, state: StateType.DragEditState);
+        const string guest = "20000003";
+        Push(guest, (12, new { on_stage = 1, user_avatar_info = new { userid = guest }, room_user_info = new { userid = guest } }));
+        Assert.False(Store.RoomIsOnStageByUid(guest));
+        World.GetCRoomStateMachine(Store.SpaceId).CurState = StateType.WaitInputOperateState;
+        Sync.CatchUp();
+        Assert.True(Store.RoomIsOnStageByUid(guest));
+    }
+
+    [Fact]
     public void Who_sits_down_is_known_on_both_sides()
     {
         Open(new() { UserAvatarInfos = [new() { userid = Friend, interacted_by = new() { ["bed"] = new() },

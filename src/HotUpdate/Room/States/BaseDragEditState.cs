@@ -18,5 +18,6 @@ public abstract class BaseDragEditState(CRoomStateMachine machine) : BaseRoomSta
     {
         _cRoom.RoomBrushController.End();
         Messenger.Broadcast(MsgType.UseItemMove, false);
+        World.GetCRoomSync(SpaceId)?.RoomSyncModuel?.CatchUp();
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using App;
 using Newtonsoft.Json.Linq;
@@ -32,10 +33,24 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
             ProcessSyncResultMsg(message, onlyRecycle);
     }
 
-    /// <summary>The user's own changes come back and are dropped, as is all that comes while the room is busy.</summary>
+    /// <summary>What others did while the user dragged something.</summary>
+    readonly List<UserSpaceOnTheFlyMsg> missed = [];
+
+    /// <summary>Nothing is dragged any more: who came meanwhile comes now.</summary>
+    public void CatchUp()
+    {
+        var waiting = missed.ToArray();
+        missed.Clear();
+        foreach (var message in waiting)
+            ProcessUpdateMsg(message);
+    }
+
+    /// <summary>The user's own changes come back and are dropped, as is all that comes while the room is built anew.</summary>
     public void ProcessUpdateMsg(UserSpaceOnTheFlyMsg message)
     {
-        if (CurStateIsCanSync(message.SpaceId) && message.OptUserId != DataManager.GetMyUid())
+        if (StateOf(message.SpaceId) == StateType.DragEditState)
+            missed.Add(message);
+        else if (CurStateIsCanSync(message.SpaceId) && message.OptUserId != DataManager.GetMyUid())
         {
             foreach (var item in message.OptList ?? [])
                 ProcessSingleMsg(message, item, true);
