@@ -38,6 +38,7 @@ public static class ContentBuild
         new ChatFiles(),
         new Rooms.FurnitureFiles(),
         new Garden.FlowerFiles(),
+        new Creatures.CreatureFiles(),
         new SignUp.SignUpFiles(),
         new Posts.PostStage(),
         new Echoes.EchoFiles(),

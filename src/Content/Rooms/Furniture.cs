@@ -14,6 +14,12 @@ public sealed record Seat(Vector3 Place, float Turn = 0, string Clip = "sit");
 /// <summary>How an avatar holds something, one clip after the other, and where the model's foot is below the joint in its hand.</summary>
 public sealed record Grip(Vector3 Place, float Scale, params string[] Clips);
 
+/// <summary>Where small creatures sit, and what they do there, by the number of their movement. One in a hollow jumps out to <see cref="Exit"/>.</summary>
+public sealed record Perch(long Movement, params Vector3[] Places)
+{
+    public Vector3? Exit { get; init; }
+}
+
 /// <summary>
 /// A thing for a room, as one class. Its front looks along z. Its origin is the middle of its foot, and of its back if it hangs.
 /// Sizes are in cells of a quarter metre.
@@ -69,6 +75,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
 
     /// <summary>Null for what nobody writes on.</summary>
     public virtual Writing Writing => null;
+
+    /// <summary>Null for what no creature uses.</summary>
+    public virtual Perch Perch => null;
 
     /// <summary>Null for what shows no pictures.</summary>
     public virtual Opening Opening => null;
@@ -142,6 +151,7 @@ public abstract class Furniture(string id, string english, string chinese, strin
         FaceDirection = Hangs ? 5 : 2, FurnitureType = Kind, TypeId = category, FunctionType = Function.Type, FunctionParams = Function.How,
         CanRotation = !Hangs, CanStackBelow = Carries, CanStackUpper = GoesOnTop, CanInteraction = Seats.Count > 0, SeatsNum = Seats.Count,
         Thickness = z * Cell, ZThickness = z * Cell, isShowFloorShadow = !Hangs, compatibleFireworksAssetId = Launches, associatedLightAssetId = Weather?.Light,
+        BeansPlace = Perch?.Places.Length ?? 0, BeansAnimType = Perch?.Movement.ToString(System.Globalization.CultureInfo.InvariantCulture),
     };
 
     public static IReadOnlyList<Furniture> All { get; } =

@@ -84,6 +84,11 @@ public sealed class FurnitureFiles : Step
             children.Add(new JObject { ["name"] = "Traps", ["children"] = new JArray(piece.Seats.Select(Trap)) });
         foreach (var (name, place) in piece.Points)
             children.Add(new JObject { ["name"] = name, ["position"] = new JArray(place.X, place.Y, place.Z) });
+        foreach (var (i, place) in (piece.Perch?.Places ?? []).Index())
+        {
+            children.Add(Perch($"plimmo{i}_s", place));
+            children.Add(Perch($"plimmo{i}_e", piece.Perch.Exit ?? place));
+        }
         // On a wall it looks along x.
         if (piece.Hangs)
             children.First(c => (string)c["name"] == "Statics")["rotation"] = new JArray(0, 90, 0);
@@ -112,6 +117,8 @@ public sealed class FurnitureFiles : Step
             },
         });
     }
+
+    static JObject Perch(string name, Vector3 place) => new() { ["name"] = name, ["position"] = new JArray(place.X, place.Y, place.Z) };
 
     /// <summary>Somebody on the seat, with the whole thing.</summary>
     static QbtPhotoData Photo(Furniture piece, int index, Seat seat, ClipDraft clip, int id)

@@ -20,6 +20,7 @@ static class SheetsCommand
         ["things"] = ThingSheets.Make,
         ["rooms"] = RoomSheets.Make,
         ["flowers"] = FlowerSheets.Make,
+        ["creatures"] = CreatureSheets.Make,
         ["panels"] = PanelSheets.Make,
     };
 

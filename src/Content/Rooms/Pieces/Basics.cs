@@ -16,6 +16,8 @@ sealed class SoftChair() : Furniture("chair_soft", "Marshmallow chair", "棉花�
 {
     public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .06f))];
 
+    public override Perch Perch => new(118001, new Vector3(0, .33f, .04f));
+
     protected override void Make()
     {
         Legs(.27f, .25f, .16f, .04f, Tints.Wood, 240);
@@ -76,6 +78,8 @@ sealed class MushroomLamp() : Furniture("lamp_mushroom", "Mushroom lamp", "蘑�
 sealed class LeafPlant() : Furniture("plant_leaves", "Leafy friend", "绿叶朋友", "plant", 30, 4, 5, 4)
 {
     public override bool GoesOnTop => true;
+
+    public override Perch Perch => new(119001, new Vector3(0, .25f, .06f)) { Exit = new(0, 0, .52f) };
 
     protected override void Make()
     {

@@ -156,6 +156,8 @@ sealed class RecordPlayer() : Furniture("player_records", "Record player", "å”±ç
 {
     public override bool GoesOnTop => true;
 
+    public override Perch Perch => new(116001, new Vector3(-.05f, .245f, 0));
+
     protected override void Make()
     {
         Board(new(0, .11f, 0), new(.33f, .1f, .3f), 0xF2A08F, .04f, .3f);

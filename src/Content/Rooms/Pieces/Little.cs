@@ -84,6 +84,8 @@ sealed class ArcLamp() : Furniture("lamp_moon", "Moon lamp", "月亮灯", "lamp"
 {
     public override Vector3? Glow => new(.14f, 1.6f, .5f);
 
+    public override Perch Perch => new(115001, new Vector3(0, .06f, .14f));
+
     protected override void Make()
     {
         Add(Fields.Loft(0, new(0, .24f, .24f, 0), new(.04f, .23f, .23f, 0), new(.07f, .1f, .1f, 0)), 0xD9A46F, new(0, .03f, 0),

@@ -9,6 +9,8 @@ sealed class CloudSofa() : Furniture("sofa_cloud", "Cloud sofa", "云朵沙发",
 {
     public override IReadOnlyList<Seat> Seats => [new(new(-.46f, 0, .06f)), new(new(.46f, 0, .06f))];
 
+    public override Perch Perch => new(120001, new(-.46f, .39f, .08f), new(.46f, .39f, .08f));
+
     protected override void Make()
     {
         Legs(.88f, .26f, .14f, .045f, Tints.DarkWood, 160);
@@ -28,6 +30,8 @@ sealed class CookieStool() : Furniture("stool_cookie", "Cookie stool", "饼干�
 {
     public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .04f))];
 
+    public override Perch Perch => new(113001, new Vector3(0, .34f, 0));
+
     protected override void Make()
     {
         Legs(.19f, .19f, .2f, .04f, Tints.Wood, 260);
@@ -44,6 +48,8 @@ sealed class CookieStool() : Furniture("stool_cookie", "Cookie stool", "饼干�
 sealed class CloudBed() : Furniture("bed_cloud", "Dreamy bed", "美梦床", "bed", 180, 8, 5, 9)
 {
     public override IReadOnlyList<Seat> Seats => [new(new(0, .02f, .86f))];
+
+    public override Perch Perch => new(101003, new(-.42f, .47f, -.12f), new(.42f, .47f, -.12f));
 
     protected override void Make()
     {
@@ -64,6 +70,8 @@ sealed class FloorCushion() : Furniture("cushion_daisy", "Daisy cushion", "雏�
 {
     public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .02f), Clip: "sit_floor")];
 
+    public override Perch Perch => new(101003, new Vector3(0, .13f, 0));
+
     protected override void Make()
     {
         var petals = new List<Field>();
@@ -79,6 +87,8 @@ sealed class FloorCushion() : Furniture("cushion_daisy", "Daisy cushion", "雏�
 sealed class BeanBag() : Furniture("beanbag_peach", "Peach bean bag", "蜜桃懒人沙发", "seat", 70, 5, 4, 5)
 {
     public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .14f))];
+
+    public override Perch Perch => new(111001, new Vector3(0, .37f, .12f));
 
     protected override void Make() =>
         Add(Fields.Blend(.16f, Fields.Ellipsoid(new(0, .2f, .06f), new(.54f, .2f, .5f)),

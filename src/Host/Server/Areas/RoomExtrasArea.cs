@@ -10,7 +10,10 @@ sealed class RoomExtrasArea : IServerArea
 {
     const string Space = "api/proxy/userspace/";
     internal const int MostCubes = 16;
-    const int MostColours = 8, SeedHours = 1;
+    const int MostColours = 8;
+
+    /// <summary>As long do creatures stay where they are.</summary>
+    const long SeedMs = 3_600_000;
 
     readonly ServerTools tools;
     readonly RoomStore rooms;
@@ -19,6 +22,7 @@ sealed class RoomExtrasArea : IServerArea
     {
         (this.tools, this.rooms) = (tools, rooms);
         tools.Store.Run($"create table if not exists room_colour(id integer primary key, user text not null, colour text not null)");
+        rooms.LetCreaturesIn();
     }
 
     public void Map(Routes routes)
@@ -73,9 +77,8 @@ sealed class RoomExtrasArea : IServerArea
     /// <summary>Everybody who looks within the same hour sees the creatures in the same places.</summary>
     JToken Seed(ServerRequest request)
     {
-        var hour = tools.NowMs / 3_600_000 / SeedHours;
-        var seed = request.Id("space_id").Aggregate(hour, (sum, letter) => unchecked(sum * 31 + letter)) & int.MaxValue;
-        return new JObject { ["seed"] = seed, ["expire"] = (hour + 1) * SeedHours * 3600, ["duration"] = SeedHours * 3600 };
+        var seed = request.Id("space_id").Aggregate(tools.NowMs / SeedMs, (sum, letter) => unchecked(sum * 31 + letter)) & int.MaxValue;
+        return new JObject { ["seed"] = seed, ["expire"] = SeedMs - tools.NowMs % SeedMs, ["duration"] = SeedMs };
     }
 
     JToken KeepHints(ServerRequest request)

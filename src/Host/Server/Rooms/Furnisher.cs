@@ -14,6 +14,8 @@ namespace Host.Server.Rooms;
 /// </summary>
 sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
 {
+    readonly Creatures creatures = new(catalogue, goods);
+
     static readonly (string Key, string Asset, string Id)[] shell =
     [
         ("wall_left", "wall_left_mod", "default_LeftWallColor"),
@@ -32,6 +34,7 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         Paint(room, user, plan["colours"] as JArray ?? [], isNewcomer ? 0 : random.Next(-24, 25));
         if (plan.Get("light", "") is { Length: > 0 } light) room.Looks["light"] = new JArray(new JObject { ["object_id"] = "default_Light", ["asset_id"] = light, ["owner"] = user });
         foreach (var place in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, user, place, isNewcomer ? null : random);
+        creatures.MoveIn(room, user, isNewcomer);
         room.Enter(user, 0);
         if (room.Person(user) == null)
         {
@@ -40,6 +43,9 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         }
         return room;
     }
+
+    /// <summary>For rooms that are older than their creatures.</summary>
+    public void LetCreaturesIn(Room room, bool isNewcomer) => creatures.MoveIn(room, room.Id, isNewcomer);
 
     /// <summary>Colours of the walls, the floor and what is around, each a little off so that no two rooms are alike.</summary>
     static void Paint(Room room, string user, JArray colours, int off)

@@ -92,6 +92,20 @@ public sealed class RoomStore
         }
     }
 
+    /// <summary>Into rooms that are older than they.</summary>
+    public void LetCreaturesIn()
+    {
+        foreach (var row in tools.Store.Rows($"""
+            select room.space, user.bot from room join user on user.id = room.space
+            where not exists (select 1 from owned where user = room.space and asset like 'creature_%')
+            """).ToList())
+        {
+            var room = this[row.Text(0)];
+            furnisher.LetCreaturesIn(room, row.Number(1) == 0);
+            Keep(room);
+        }
+    }
+
     /// <summary>In the frames that somebody simulated has from the start.</summary>
     void HangPhotos(Room room)
     {

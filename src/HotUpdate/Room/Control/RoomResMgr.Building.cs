@@ -19,8 +19,10 @@ public partial class RoomResMgr
         var loading = world.GetCRoomLoadingData(spaceId);
         loading?.Clear();
         world.GetCRoomSpace(spaceId)?.SetRoomSpaceInfo();
+        world.GetCRoomPlimmoWallGroup(spaceId)?.Reset();
         if (InfoOf(spaceId) is { } info)
             LoadContent(world, info, spaceId, refreshOld);
+        world.GetCRoomLoadPlimmo(spaceId)?.Reset();
         if (loading != null)
             loading.IsStart = true;
     }
@@ -156,6 +158,7 @@ public partial class RoomResMgr
     public void RefreshRoom(string spaceId, Action loadRoomDone = null)
     {
         ClearRoomInfoNoExist(spaceId);
+        RoomUtil.DestroyAllPlimmo(false);
         LoadRoom(spaceId, true);
         loadRoomDone?.Invoke();
     }

@@ -1,1 +1,2 @@
+/// <summary>Marks a creature.</summary>
 public class CPlimmo(string uid) : RoomBaseComponent(uid);

@@ -1,6 +1,68 @@
+using System;
+using System.Numerics;
 using KivoroFramework.RoomECS;
 
+/// <summary>Puts creatures on their cells of the floor, and finds them others when something else stands there.</summary>
 public class SPlimmoPlaceOnFloor(WorldBase world) : RoomSystemBase(world)
 {
+    const float ToCorner = 45;
+
+    Action<string, CPlimmoPlaceOnFloor, CPlimmoView, CPlimmoData> visit;
+
     public override void InitComponnentTypes() => _componenttypes = [nameof(CPlimmoPlaceOnFloor), nameof(CPlimmoView), nameof(CPlimmoData)];
+
+    public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, visit ??= Visit);
+
+    void Visit(string uid, CPlimmoPlaceOnFloor floor, CPlimmoView view, CPlimmoData data)
+    {
+        if (view.IsComplete() && floor.IsRefresh() && data.IsComplete())
+        {
+            floor.CurComState = COMPONENTSTATE.Done;
+            SyncPos(view, data.GetFurniturePlacement(), data.GetSize());
+        }
+        if (data.GetPlimmoInfo() is not { } record)
+            return;
+        bool hasRoom = World.GetCRoomGrid(data.SpaceId) is not { HasRoomGrid: true } grid
+            || grid.CheckSpace(data.GetSize(), data.GetFurniturePlacement(), StackType.None);
+        if (!hasRoom || !PlimmodPosCheck(record.Position, record.object_id, data.SpaceId))
+            RoomUtil.NewRandomPlacePlimmo(record, data.SpaceId, false);
+    }
+
+    public static void SyncPos(CPlimmoView view, FurniturePlacement placement, Cells size)
+    {
+        view.IsSetPositon = true;
+        var place = FurnitureHelper.GetCubeCenterPosition(placement.Position, placement.Direction, size, placement.Rotation);
+        SetPosition(view, place.position);
+        SetRotation(view, place.angle);
+        // One looks into a room from its open corner.
+        if (view.Go is { Transform: { ChildCount: > 0 } shown })
+            shown.GetChild(0).LocalEuler = new(0, ToCorner, 0);
+    }
+
+    public static void SetPosition(CPlimmoView view, Vector3 position)
+    {
+        if (view.Go is not { } shown)
+            return;
+        if (!shown.ActiveSelf)
+            shown.SetActive(true);
+        shown.Transform.KillTweens();
+        shown.Transform.LocalPosition = position;
+    }
+
+    public static void SetRotation(CPlimmoView view, Quaternion rotation)
+    {
+        if (view.Go is { } shown)
+            shown.Transform.LocalRotation = rotation;
+    }
+
+    /// <summary>No other creature that is shown has the cell.</summary>
+    public static bool PlimmodPosCheck(Cells cell, string creatureId, string spaceId)
+    {
+        var room = RoomMgr.Instance.ECSRoomWorld;
+        if (room?.GetCRoomDataModuleData(spaceId)?.RoomDataModule.GetAllPlimmoInfos() is { } creatures)
+            foreach (var other in creatures)
+                if (other.Position == cell && other.object_id != creatureId)
+                    return room.GetCPlimmo(other.object_id, spaceId) == null;
+        return true;
+    }
 }

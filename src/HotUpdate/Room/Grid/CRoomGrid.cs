@@ -24,6 +24,7 @@ public partial class CRoomGrid(string uid) : RoomBaseComponent(uid)
     public Cells RoomMax => _roomGrid.RoomMax;
     public (int X, int Y, int Width, int Height) RoomRange => _roomCell.RoomRange;
     public bool HasRoomGrid => _roomGrid != null;
+    public Random Chance { get => _roomGrid.Chance; set => _roomGrid.Chance = value; }
 
     /// <summary>An empty grid for these cubes, counted in cubes.</summary>
     public void SetRoomSize(List<Cells> cells)

@@ -38,11 +38,14 @@ public partial class RoomGrid
     readonly IRoomFoundation _foundation;
     readonly IntOctree<string> _space, _surfaceX, _surfaceXNote, _surfaceY, _surfaceZ, _surfaceZNote;
     readonly Dictionary<string, GridItemInfo> _items = [];
-    readonly Random _random = new(Environment.TickCount);
+    Random _random = new(Environment.TickCount);
 
     // Kept between questions, since some are asked each frame.
     readonly List<string> _touching = [];
     readonly HashSet<string> _notes = [];
+
+    /// <summary>Where chance comes from: places are the same on all devices while it has a seed that they share.</summary>
+    public Random Chance { get => _random; set => _random = value; }
 
     public RoomGrid(IRoomFoundation foundation)
     {

@@ -3,6 +3,7 @@ public abstract class BaseInitState(CRoomStateMachine machine) : BaseRoomState(m
 {
     public override void Enter(params object[] args)
     {
+        DataManager.Instance.PlimmoDataModule.Init();
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.personal_space);
         Store.IsNeedAutoUpStage = true;
         Net.ClearTheContentCacheMsg();

@@ -25,6 +25,7 @@ public class RoomGuestEditorState(CRoomStateMachine machine) : TouchingState(mac
 
     public override void Update()
     {
+        PlimmoMgr.Instance.UpdatePlimmoSeed();
         _roomWaitInput.WaitInput(out var tapped, out var pressed, out _);
         switch (tapped)
         {

@@ -25,8 +25,7 @@ public class RoomWaitInputEditState(CRoomStateMachine machine) : BaseRoomState(m
             if (reply != null)
                 DataManager.GetMyModel().SetVipType(reply.vipType);
         });
-        foreach (var creature in Store.GetAllPlimmoInfos() ?? [])
-            World.DestroyEntity(RoomEntityFactory.GetEntityUid(SpaceId, creature.object_id));
+        RoomUtil.DestroyAllPlimmo(Store, SpaceId);
     }
 
     /// <summary>Cancelling brings back the room as it is now.</summary>

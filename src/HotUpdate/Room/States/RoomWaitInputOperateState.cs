@@ -21,6 +21,12 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
             EnterSuccess();
     }
 
+    public override void Update()
+    {
+        base.Update();
+        PlimmoMgr.Instance.UpdatePlimmoSeed();
+    }
+
     void ShowPanel()
     {
         bool isOwner = Store.GetRoomInfo<RoomInfoNew>()?.IsRoomOwnerByUserId(DataManager.GetMyUid()) == true;

@@ -69,6 +69,9 @@ public partial class ECSRoomWorld
     public CPlimmoData GetCPlimmoData(string id, string spaceId) => GetFurnitureComponent<CPlimmoData>(id, spaceId, nameof(CPlimmoData));
     public CPlimmoPlaceOnFloor GetCPlimmoPlaceOnFloor(string id, string spaceId) => GetFurnitureComponent<CPlimmoPlaceOnFloor>(id, spaceId, nameof(CPlimmoPlaceOnFloor));
     public CPlimmoInteractFurniture GetCPlimmoInteractFurniture(string id, string spaceId) => GetFurnitureComponent<CPlimmoInteractFurniture>(id, spaceId, nameof(CPlimmoInteractFurniture));
+    public CPlimmoOnWall GetCPlimmoOnWall(string id, string spaceId) => GetFurnitureComponent<CPlimmoOnWall>(id, spaceId, nameof(CPlimmoOnWall));
+    public CPlimmoAnim GetCPlimmoAnim(string id, string spaceId) => GetFurnitureComponent<CPlimmoAnim>(id, spaceId, nameof(CPlimmoAnim));
+    public CPlimmoAgent GetCPlimmoAgent(string id, string spaceId) => GetFurnitureComponent<CPlimmoAgent>(id, spaceId, nameof(CPlimmoAgent));
     public CNoteBoardView GetCNoteBoradView(string id, string spaceId) => GetFurnitureComponent<CNoteBoardView>(id, spaceId, nameof(CNoteBoardView));
     public COtherObjView GetCOtherObjView(string id, string spaceId) => GetFurnitureComponent<COtherObjView>(id, spaceId, nameof(ROOMCOMPONENTTYPE.COtherView));
     public CPlimmo GetCPlimmoById(string id, string spaceId) => GetCPlimmo(id, spaceId);

@@ -1,0 +1,195 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Xunit;
+using static BeanManager;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Creatures in a room, from their records to where they stand, walk and sit.</summary>
+public class CreatureRoomTests : FurnishedRoomTest
+{
+    static readonly string[] kinds = ["creature_mochi", "creature_pip", "creature_rusty", "creature_puff", "creature_nougat", "creature_waddle", "creature_ribbit", "creature_berry"];
+
+    const int OnFloor = 1, OnFurniture = 2, OnWall = 3, Outside = 4;
+
+    public CreatureRoomTests()
+    {
+        _ = new SceneObject("events").Add<EventSystem>();
+        Input.ReleaseAll();
+    }
+
+    static RoomDataModule Store => DataManager.Instance.RoomDataModule;
+
+    /// <summary>As a device that has just got the room's data; 0 leaves it to chance where one lives.</summary>
+    void Settle(int seed, params int[] where)
+    {
+        RoomUtil.DestroyAllPlimmo(true);
+        Info.PlimmoInfos = [.. where.Select((kind, i) => new PlimmoInfo
+        {
+            object_id = $"c{i}", asset_id = kinds[i % kinds.Length], extra = kind == 0 ? null : new() { seed = i, nType = kind },
+        })];
+        Store._plimmoSeedMsg = new() { seed = seed, expire = int.MaxValue };
+        RoomUtil.RandomGenerator.SetNetSeed(seed);
+        (room.GetCRoomData(Home).IsRoomDataRequesting, room.GetCRoomData(Home).IsRequestSelfData) = (true, true);
+        room.GetCRoomSpace(Home).SetRoomSpaceInfo();
+        room.GetCRoomPlimmoWallGroup(Home).Reset();
+        room.GetCRoomLoadPlimmo(Home).Reset();
+        if (where[0] != 0)
+        {
+            // Nobody moves, as happens to those who weren't drawn.
+            Frame(1);
+            RoomUtil.DestroyAllPlimmo(false);
+            RoomUtil.ResetRandomPos(Info.PlimmoInfos);
+            foreach (var (i, creature) in Info.PlimmoInfos.Index())
+            {
+                creature.extra.nType = where[i];
+                RoomUtil.NewRandomPlacePlimmo(creature, Home, false);
+            }
+        }
+        Until(() => Info.PlimmoInfos.TrueForAll(c => View(c)?.IsSetPositon == true && Body(c) is { currentClip: not null }));
+    }
+
+    PlimmoInfo Creature(int i) => Info.PlimmoInfos[i];
+    CPlimmoView View(PlimmoInfo creature) => room.GetCPlimmoView(creature.object_id, Home);
+    BeanAnimationController Body(PlimmoInfo creature) => View(creature)?.Go?.GetInChildren<BeanAnimationController>();
+    CPlimmoOnWall Walker(int i) => room.GetCPlimmoOnWall($"c{i}", Home);
+    Vector3 PlaceOf(int i) => View(Creature(i)).Go.Transform.Position;
+
+    string Places() => string.Join(' ', Info.PlimmoInfos.Select(c => $"{c.extra.nType}:{View(c).Go.Transform.Position:0.00}"));
+
+    static Vector2 At(Vector3 place) => Camera.Main.WorldToScreen(place) is var screen ? new(screen.X, screen.Y) : default;
+
+    void Touch(int i, float seconds = 0)
+    {
+        Input.FeedFinger(0, TouchPhase.Began, At(PlaceOf(i) + new Vector3(0, .25f, 0)));
+        Frame(1);
+        for (float held = 0; held < seconds; held += Time.Delta)
+            Frame(1);
+        Input.FeedFinger(0, TouchPhase.Ended, Input.PointerPosition);
+        Frame(1);
+    }
+
+    [Fact]
+    public void Everybody_sees_them_in_the_same_places_until_the_seed_changes()
+    {
+        Open(Thing("sofa_cloud", 4, 0), Thing("beanbag_peach", 0, 8));
+        UntilLoaded();
+        Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
+        string first = Places();
+        Look("creatures-4711");
+        Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
+        Assert.Equal(first, Places());
+        Settle(815, 0, 0, 0, 0, 0, 0, 0, 0);
+        Assert.NotEqual(first, Places());
+        Look("creatures-815");
+    }
+
+    [Fact]
+    public void Three_on_a_wall_turn_round_together()
+    {
+        Open();
+        UntilLoaded();
+        Settle(3, OnWall, OnWall, OnWall, OnWall);
+        Assert.Equal(["", "c0", "c1", ""], Enumerable.Range(0, 4).Select(i => Walker(i).prePlimmoId));
+        Until(() => Walker(2).isInited && Vector3.Distance(PlaceOf(0), PlaceOf(1)) is > .4f and < .8f && Vector3.Distance(PlaceOf(1), PlaceOf(2)) is > .4f and < .8f, 900);
+        Look("creatures-wall", 5);
+        Assert.All(Enumerable.Range(0, 3), i => Assert.InRange(Vector3.Distance(PlaceOf(i), new(PlaceOf(i).X, 4, 0)), 0, .001f));
+
+        Until(() => Walker(2).IsHead, 3000);
+        Assert.Equal(["c1", "c2", ""], Enumerable.Range(0, 3).Select(i => Walker(i).prePlimmoId));
+        float before = PlaceOf(2).X;
+        Until(() => PlaceOf(2).X < before - .5f, 900);
+
+        // Who led is gone: the next one goes on ahead at once.
+        RoomUtil.DestroyPlimmoByObjectId("c2", true);
+        Assert.Equal((true, "c1"), (Walker(1).IsHead, Walker(0).prePlimmoId));
+    }
+
+    [Fact]
+    public void A_double_tap_pokes_and_a_long_press_charges_a_jump()
+    {
+        Open();
+        UntilLoaded();
+        Settle(1, OnFloor);
+        var body = Body(Creature(0));
+        Until(() => body.currentState == AniState.Idle);
+        Look("creatures-floor");
+        Touch(0);
+        Frame(12);
+        Touch(0);
+        Assert.Equal(AniState.Idle, body.currentState);
+        Frame(12);
+        Touch(0);
+        Touch(0);
+        Assert.Equal(AniState.Poke, body.currentState);
+        Until(() => body.currentState == AniState.Idle);
+        Frame(12);
+
+        float Jump(float seconds)
+        {
+            Touch(0, seconds);
+            Assert.Equal(AniState.ChargeEnd, body.currentState);
+            float highest = 0;
+            Until(() =>
+            {
+                highest = MathF.Max(highest, body.Transform.LocalPosition.Y);
+                return body.currentState == AniState.Idle;
+            });
+            Frame(12);
+            return highest;
+        }
+
+        Assert.InRange(Jump(2.3f) / Jump(.9f), 1.4f, 1.7f);
+    }
+
+    [Fact]
+    public void Whose_chair_is_taken_goes_elsewhere()
+    {
+        Open(Thing("sofa_cloud", 4, 0));
+        UntilLoaded();
+        Settle(1, OnFurniture, OnFurniture);
+        Until(() => Info.PlimmoInfos.TrueForAll(c => c.furniture_id == "sofa_cloud1"));
+        Assert.NotEqual(PlaceOf(0), PlaceOf(1));
+        Look("creatures-sofa");
+        var sofa = room.GetCFurnitureData("sofa_cloud1", Home).FurnitureInfo;
+        Assert.Equal(2, sofa.hold_plimmo_with.Count);
+        sofa.hold_with = new() { ["somebody"] = new() };
+        Frame(2);
+        Assert.Empty(sofa.hold_plimmo_with);
+        Until(() => Info.PlimmoInfos.TrueForAll(c => View(c).IsSetPositon));
+        Assert.All(Info.PlimmoInfos, c => Assert.True(c.extra.nType is OnFloor or Outside && string.IsNullOrEmpty(c.furniture_id)));
+    }
+
+    [Fact]
+    public void Twenty_cost_little_and_keep_apart_outside()
+    {
+        Open();
+        UntilLoaded();
+        Settle(11, [.. Enumerable.Range(0, 20).Select(i => i < 4 ? OnWall : i < 8 ? OnFloor : Outside)]);
+        Frame(30);
+        int Entities() => room.EntityManager.GetAllEntitiesByCompoentTypes([]).Count;
+        var (entities, objects) = (Entities(), scene.GetAllInChildren<Transform>(true).Count);
+        float apart = float.MaxValue;
+        double spent = 0;
+        for (int frame = 0; frame < 900; frame++)
+        {
+            Frame(1);
+            var clock = System.Diagnostics.Stopwatch.StartNew();
+            room.Update();
+            spent += clock.Elapsed.TotalMilliseconds;
+            for (int i = 8; i < 20; i++)
+            {
+                var place = PlaceOf(i);
+                Assert.True(place.X > 4.2f || place.Z > 4.2f, place.ToString());
+                for (int k = i + 1; k < 20; k++)
+                    apart = MathF.Min(apart, Vector3.Distance(place, PlaceOf(k)));
+            }
+        }
+        Look("creatures-twenty", 6);
+        Assert.Equal(entities, Entities());
+        Assert.InRange(scene.GetAllInChildren<Transform>(true).Count, 0, objects + 5);
+        Assert.InRange(apart, .4f, 5);
+        Assert.InRange(spent / 900, 0, 1);
+    }
+}
