@@ -77,6 +77,7 @@ public class CreatureRoomTests : FurnishedRoomTest
         UntilLoaded();
         Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
         string first = Places();
+        Frame(60);
         Look("creatures-4711");
         Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
         Assert.Equal(first, Places());
@@ -151,6 +152,7 @@ public class CreatureRoomTests : FurnishedRoomTest
         Settle(1, OnFurniture, OnFurniture);
         Until(() => Info.PlimmoInfos.TrueForAll(c => c.furniture_id == "sofa_cloud1"));
         Assert.NotEqual(PlaceOf(0), PlaceOf(1));
+        Frame(60);
         Look("creatures-sofa");
         var sofa = room.GetCFurnitureData("sofa_cloud1", Home).FurnitureInfo;
         Assert.Equal(2, sofa.hold_plimmo_with.Count);
