@@ -12,10 +12,11 @@ sealed class Mochi() : Creature(1, "creature_mochi", "Mochi", "麻糬")
     protected override void Make()
     {
         var skin = Add("body", Fields.Loft(0, new(.02f, .17f, .16f, 0), new(.1f, .235f, .215f, 0), new(.22f, .225f, .205f, 0), new(.33f, .15f, .14f, 0), new(.39f, .05f, .05f, 0)),
-            0xFFF6EC, new(0, .2f, 0), new(.27f, .25f, .25f), 900);
+            0xFFFFFF, new(0, .2f, 0), new(.27f, .25f, .25f), 900);
+        skin.Tone = (p, c) => c == Colour.Of(0xFFFFFF, .1f) ? Vector4.Lerp(Colour.Of(0xF9C9D6, .1f), c, Math.Clamp((p.Y - .03f) * 5, 0, 1)) : c;
         Face(skin, .205f, .105f, .043f);
-        Feet(0xF7E2D0);
-        Arms(0xFFF6EC, .2f, .17f);
+        Feet(0xF7B9C9);
+        Arms(0xFFF3F6, .2f, .17f);
         Pivot("top", new(0, .38f, 0));
         Add("top", Fields.Union(Fields.Limb(new(0, .36f, 0, .012f), new(.005f, .42f, 0, .011f), new(0, .46f, 0, .01f)),
             Fields.At(Fields.Ellipsoid(default, new(.06f, .014f, .032f)), new(.055f, .48f, .005f), Angle(0, 0, 22)),

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -9,6 +10,8 @@ public class PlimmoMgr : Singleton<PlimmoMgr>
     const double LongestRequest = 30;
 
     double m_waitMsgBack = double.MinValue;
+    PlimmoSeedMsg counted;
+    DateTimeOffset until;
     Routine m_PlimmoSeedRoutine;
 
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
@@ -18,7 +21,11 @@ public class PlimmoMgr : Singleton<PlimmoMgr>
     {
         if (Store is not { _plimmoSeedMsg: { } seed } store)
             return;
-        seed.expire -= (int)(Time.Delta * 1000);
+        // By the clock: the program may have slept.
+        var now = Time.Clock.GetUtcNow();
+        if (counted != seed)
+            (counted, until) = (seed, now.AddMilliseconds(seed.expire));
+        seed.expire = (int)(until - now).TotalMilliseconds;
         // An answer that never comes doesn't end it all.
         if (seed.expire > 0 || store.GetPlimmoInfoCount() == 0 || Time.UnscaledNow - m_waitMsgBack < LongestRequest)
             return;

@@ -81,6 +81,13 @@ public class CreatureRoomTests : FurnishedRoomTest
         Look("creatures-4711");
         Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
         Assert.Equal(first, Places());
+
+        // Fresh data of the same room moves nobody.
+        var shown = Info.PlimmoInfos.ConvertAll(c => View(c).Go);
+        Info.PlimmoInfos = Info.PlimmoInfos.ConvertAll(c => new PlimmoInfo { object_id = c.object_id, asset_id = c.asset_id });
+        RoomResMgr.Instance.RefreshRoom(Home);
+        Frame(5);
+        Assert.Equal(shown, Info.PlimmoInfos.ConvertAll(c => View(c).Go));
         Settle(815, 0, 0, 0, 0, 0, 0, 0, 0);
         Assert.NotEqual(first, Places());
         Look("creatures-815");

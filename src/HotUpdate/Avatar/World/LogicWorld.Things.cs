@@ -78,7 +78,7 @@ public abstract partial class LogicWorld
     {
         var creature = Begin<ET_Plimmo>(position);
         creature.AddCom<CM_Plimmo>().data = new(SkinIdGenerator.GenId(), assetId) { pos = position };
-        return Finish(creature, E_EntityType.Plimmo, position);
+        return Named(Finish(creature, E_EntityType.Plimmo, position), assetId);
     }
 
     public ET_ExhibitionStand CreateExhibitionStandEntity(string path) => CreateExhibitionStandEntity(path, Parking);

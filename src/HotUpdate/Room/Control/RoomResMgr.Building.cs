@@ -158,7 +158,6 @@ public partial class RoomResMgr
     public void RefreshRoom(string spaceId, Action loadRoomDone = null)
     {
         ClearRoomInfoNoExist(spaceId);
-        RoomUtil.DestroyAllPlimmo(false);
         LoadRoom(spaceId, true);
         loadRoomDone?.Invoke();
     }

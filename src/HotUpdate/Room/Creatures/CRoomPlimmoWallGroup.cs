@@ -30,6 +30,7 @@ public class CRoomPlimmoWallGroup(string uid) : RoomBaseComponent(uid)
     /// <summary>The stretches are looked for again.</summary>
     public void Reset() => CurComState = COMPONENTSTATE.None;
 
+    public IReadOnlyList<PlimmoWallGroup> WallGroups => groups;
     public void AddWallGroup(PlimmoWallGroup group) => groups.Add(group);
     public int GetWallGroupCount() => groups.Count;
 

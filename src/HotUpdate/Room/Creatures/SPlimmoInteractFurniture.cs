@@ -63,6 +63,7 @@ public class SPlimmoInteractFurniture(WorldBase world) : RoomSystemBase(world)
         view.IsSetPositon = true;
         shown.Transform.SetParent(start, false);
         (shown.Transform.LocalPosition, shown.Transform.LocalEuler, shown.Transform.LocalScale) = (default, default, new(1));
+        SPlimmoPlaceOnFloor.TurnBody(shown, true);
         // The furniture's model is used again: nobody may still sit on it then.
         furniture.OnFurnitureViewDeleteCallBack += () =>
         {

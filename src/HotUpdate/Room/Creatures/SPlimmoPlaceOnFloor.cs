@@ -34,9 +34,16 @@ public class SPlimmoPlaceOnFloor(WorldBase world) : RoomSystemBase(world)
         var place = FurnitureHelper.GetCubeCenterPosition(placement.Position, placement.Direction, size, placement.Rotation);
         SetPosition(view, place.position);
         SetRotation(view, place.angle);
-        // One looks into a room from its open corner.
-        if (view.Go is { Transform: { ChildCount: > 0 } shown })
-            shown.GetChild(0).LocalEuler = new(0, ToCorner, 0);
+        if (view.Go is { } shown)
+            TurnBody(shown, false);
+    }
+
+    /// <summary>One looks into a room from its open corner: a creature that doesn't walk shows its face there, on a seat as far as it can.</summary>
+    public static void TurnBody(SceneObject shown, bool onSeat)
+    {
+        float turn = onSeat ? Angles.Delta(shown.Transform.Euler.Y, ToCorner) : ToCorner;
+        if (shown.Transform.ChildCount > 0)
+            shown.Transform.GetChild(0).LocalEuler = new(0, MathF.Abs(turn) > ToCorner + 1 ? 0 : turn, 0);
     }
 
     public static void SetPosition(CPlimmoView view, Vector3 position)

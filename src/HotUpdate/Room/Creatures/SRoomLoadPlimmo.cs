@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using KivoroFramework.RoomECS;
 
 /// <summary>Gives all creatures their places as soon as the room stands, and anew whenever it was rebuilt.</summary>
@@ -7,6 +8,7 @@ public class SRoomLoadPlimmo(WorldBase world) : RoomSystemBase(world)
     const float LongestWait = 3;
 
     Action<string, CRoomPlimmoWallGroup, CRoomLoadPlimmo, CRoomData, CRoomDataModuleData, CRoomGrid> visit;
+    string placedFor;
     float waited;
 
     public override void InitComponnentTypes() =>
@@ -19,8 +21,41 @@ public class SRoomLoadPlimmo(WorldBase world) : RoomSystemBase(world)
         if (!loading.IsRefresh() || !grid.IsComplete() || !data.IsComplete() || !walls.IsComplete() || !KnowsSeed(store.RoomDataModule))
             return;
         loading.CurComState = COMPONENTSTATE.Done;
+        var info = store.RoomDataModule?.RoomInfo;
+        string now = Describe(info);
+        if (now == placedFor && KeepPlimmos(info, data.SpaceId))
+            return;
+        placedFor = now;
         RoomUtil.DestroyAllPlimmo(false);
-        LoadPlimmos(store.RoomDataModule?.RoomInfo, data.SpaceId, false);
+        LoadPlimmos(info, data.SpaceId, false);
+    }
+
+    /// <summary>All that decides where creatures are.</summary>
+    static string Describe(IRoomInfo info) => info is not RoomInfoNew room ? "" : string.Join(' ', (object[])
+    [
+        RoomUtil.RandomGenerator.NetSeed,
+        .. (room.PlimmoInfos ?? []).Select(c => c.object_id),
+        .. (room.SpaceInfos ?? []).Select(s => s.Position),
+        .. (room.AllFurnitureInfos ?? []).Concat(room.AllFurnitureOffRoom ?? []).Concat(room.AllOrnamentInfos ?? []).Select(f => (f.object_id, f.Position, f.Rotation)),
+    ]);
+
+    /// <summary>Fresh data of the same room: they stay where they are, and the new records learn where that is.</summary>
+    bool KeepPlimmos(IRoomInfo info, string spaceId)
+    {
+        var creatures = (info as RoomInfoNew)?.PlimmoInfos ?? [];
+        if (!creatures.TrueForAll(c => World.GetCPlimmoData(c.object_id, spaceId)?.GetPlimmoInfo() != null))
+            return false;
+        foreach (var fresh in creatures)
+        {
+            var data = World.GetCPlimmoData(fresh.object_id, spaceId);
+            var known = data.GetPlimmoInfo();
+            (fresh.Position, fresh.Rotation, fresh.Direction) = (known.Position, known.Rotation, known.Direction);
+            (fresh.furniture_id, fresh.isRandomPos, fresh.extra) = (known.furniture_id, known.isRandomPos, known.extra);
+            data.SetPlimmoInfo(fresh);
+            if (World.GetCPlimmoInteractFurniture(fresh.object_id, spaceId) is { } seat && World.GetCFurnitureData(seat.GetFurnitureUid(), spaceId)?.FurnitureInfo is { } furniture)
+                (furniture.hold_plimmo_with ??= []).TryAdd(fresh.object_id, new());
+        }
+        return true;
     }
 
     // With another seed they would stand elsewhere than others see them. A server that doesn't answer holds nobody up for long.

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using KivoroFramework.RoomECS;
 
 /// <summary>Finds the stretches on top of the outer walls where creatures can walk.</summary>
@@ -50,8 +51,10 @@ public class SRoomPlimmoWallGroup(WorldBase world) : RoomSystemBase(world)
                 InitWallGroup(walls, spaces);
         });
 
+    /// <summary>Whoever walks on a stretch that is still there goes on.</summary>
     public static void InitWallGroup(CRoomPlimmoWallGroup walls, CRoomSpace spaces)
     {
+        var known = walls.WallGroups.ToArray();
         walls.InitParam();
         walls.CurComState = COMPONENTSTATE.Done;
         var segments = new List<LineSegment>();
@@ -67,6 +70,6 @@ public class SRoomPlimmoWallGroup(WorldBase world) : RoomSystemBase(world)
             bool IsFree(bool isOuter, bool isLeft) => isOuter && spaces.GetWallInfo(i, isLeft) != null && !spaces.IsHasOrigment(i, isLeft);
         }
         foreach (var stretch in VectorProcessor.CreateNewVectorsFromConnected(segments))
-            walls.AddWallGroup(new() { LineSegment = stretch });
+            walls.AddWallGroup(System.Array.Find(known, g => g.LineSegment == stretch) ?? new() { LineSegment = stretch });
     }
 }

@@ -84,6 +84,7 @@ public class RoomEntityMgr : EntityManager
         if ((WorldBase as ECSRoomWorld)?.GetCRoomDataModuleData(spaceId)?.RoomDataModule?.RoomInfo is not { } info)
             return;
         var objects = info.GetAllRoomObjInfos(false).Select(o => o.object_id).ToHashSet();
+        objects.UnionWith((info as RoomInfoNew)?.PlimmoInfos?.Select(c => c.object_id) ?? []);
         Destroy(GetAllFurnitureEntitiy(spaceId).Keys.Where(uid => !objects.Contains(RoomEntityFactory.GetObjectIdByUID(uid))));
         var users = (info.GetUserAvatarInfos() ?? []).Select(a => a.userid).ToHashSet();
         Destroy(GetAllAvatarEntitiy(spaceId).Keys.Where(uid => !users.Contains(RoomEntityFactory.GetObjectIdByUID(uid))));
