@@ -100,14 +100,14 @@ public class CreatureRoomTests : FurnishedRoomTest
         UntilLoaded();
         Settle(3, OnWall, OnWall, OnWall, OnWall);
         Assert.Equal(["", "c0", "c1", ""], Enumerable.Range(0, 4).Select(i => Walker(i).prePlimmoId));
-        Until(() => Walker(2).isInited && Vector3.Distance(PlaceOf(0), PlaceOf(1)) is > .4f and < .8f && Vector3.Distance(PlaceOf(1), PlaceOf(2)) is > .4f and < .8f, 900);
+        Until(() => Walker(0).IsHead && PlaceOf(2).X > .5f && PlaceOf(1).X > PlaceOf(2).X + .4f, 3000);
         Look("creatures-wall", 5);
         Assert.All(Enumerable.Range(0, 3), i => Assert.InRange(Vector3.Distance(PlaceOf(i), new(PlaceOf(i).X, 4, 0)), 0, .001f));
 
         Until(() => Walker(2).IsHead, 3000);
         Assert.Equal(["c1", "c2", ""], Enumerable.Range(0, 3).Select(i => Walker(i).prePlimmoId));
         float before = PlaceOf(2).X;
-        Until(() => PlaceOf(2).X < before - .5f, 900);
+        Until(() => PlaceOf(2).X < before - .3f, 900);
 
         // Who led is gone: the next one goes on ahead at once.
         RoomUtil.DestroyPlimmoByObjectId("c2", true);

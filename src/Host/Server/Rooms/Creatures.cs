@@ -15,10 +15,13 @@ sealed class Creatures(Catalogue catalogue, Goods goods)
 {
     public const string List = "all_plimmo_infos";
 
-    const int OnWall = 3, Queue = 3;
+    const int OnFloor = 1, OnWall = 3, Queue = 3;
 
-    /// <summary>Whoever is new gets these: the last ones walk on the wall, one behind the other.</summary>
-    static readonly string[] first = ["creature_mochi", "creature_pip", "creature_rusty", "creature_puff", "creature_nougat", "creature_waddle", "creature_ribbit", "creature_berry"];
+    /// <summary>Only these may move from hour to hour.</summary>
+    const int MostThatMove = 6;
+
+    /// <summary>Whoever is new gets these.</summary>
+    static readonly string[] first = ["creature_pip", "creature_rusty", "creature_puff", "creature_nougat", "creature_waddle", "creature_ribbit", "creature_berry", "creature_mochi"];
 
     /// <summary>The same person gets the same ones.</summary>
     public void MoveIn(Room room, string user, bool isNewcomer)
@@ -32,7 +35,8 @@ sealed class Creatures(Catalogue catalogue, Goods goods)
             chance.Shuffle(kinds);
             chosen = kinds[..Math.Min(kinds.Length, chance.Next(4, 9))];
         }
-        var walkers = Math.Min(Queue, chosen.Length / 2);
+        // One stays on the floor if there are enough; those before it walk on the wall, one behind the other.
+        var (walkers, free) = (Math.Min(Queue, chosen.Length / 2), Math.Min(chosen.Length, MostThatMove + 1));
         room.Looks[List] = new JArray(chosen.Select((kind, i) => new JObject
         {
             ["object_id"] = goods.Give(user, kind).ToString(CultureInfo.InvariantCulture),
@@ -40,7 +44,7 @@ sealed class Creatures(Catalogue catalogue, Goods goods)
             ["owner"] = user,
             ["position"] = new Cells().Write(),
             ["direction"] = Stand.Up,
-            ["extra"] = new JObject { ["seed"] = chance.Next(), ["count"] = 0, ["nType"] = i >= chosen.Length - walkers ? OnWall : 0 },
+            ["extra"] = new JObject { ["seed"] = chance.Next(), ["count"] = 0, ["nType"] = i >= free ? OnFloor : i >= free - walkers ? OnWall : 0 },
         }));
     }
 }

@@ -155,8 +155,8 @@ public class SPlimmoOnWall(WorldBase world) : RoomSystemBase(world)
                 Follow(walker, false);
                 Timers.After(place * SecondsBetween, () =>
                 {
-                    if (BodyOf(walker) is { } there)
-                        Hop(there);
+                    if (body != null)
+                        Hop(body);
                 });
             }
             ahead = walker;
