@@ -66,6 +66,7 @@ public sealed class PhoneServer
             new RoomArea(tools, rooms),
             new RoomExtrasArea(tools, rooms),
             new GardenArea(tools, rooms),
+            new GrowthArea(tools, rooms, purse, signs),
             new DecorationArea(tools, goods),
             new RoomShopArea(tools, goods, rooms),
             new BagArea(tools, goods, rooms),

@@ -34,10 +34,10 @@ public sealed class RoomTests : IDisposable
     {
         Assert.Equal(1, (int)rooms.Enter(Ann)["on_stage"]);
         Assert.Equal(1, (int)rooms.Enter(Bob)["on_stage"]);
-        Assert.Equal([$"{Ann}:12"], rooms.News());
+        Assert.Equal([$"{Ann}:12", $"{Ann}:31"], rooms.News());
         var arrival = rooms.Enter(Cat);
         Assert.Equal("N" + Cat, (string)arrival["room_user_info"]["nickname"]);
-        Assert.Equal([$"{Ann}:12", $"{Bob}:12"], rooms.News());
+        Assert.Equal([$"{Ann}:12", $"{Ann}:31", $"{Bob}:12"], rooms.News());
         var places = rooms.Room(Ann)["space_info"]["user_avatar_infos"].Select(p => ((int)p["position"]["x"], (int)p["position"]["z"])).ToList();
         Assert.All(places, a => Assert.All(places, b => Assert.True(a == b || Math.Abs(a.Item1 - b.Item1) >= 4 || Math.Abs(a.Item2 - b.Item2) >= 4)));
 

@@ -58,6 +58,9 @@ sealed class TestRooms : IDisposable
         File.WriteAllText(Path.Combine(catalogue, "menus.json"), """
             {"room_status": {"menus": [{"id": 7, "items": [{"asset_id": "asleep", "name_key": "Asleep", "price": 0}]}]}}
             """);
+        File.WriteAllText(Path.Combine(catalogue, "flowers.json"), """
+            {"kinds": [{"id": "daisy", "name_key": "Daisy", "level": "B"}, {"id": "rose", "name_key": "Rose", "level": "S"}]}
+            """);
         File.WriteAllText(Path.Combine(catalogue, "rooms.json"), """
             {"rooms": [{"name": "start", "colours": ["F0E0D0", "E0D0C0", "C0A080", "C0E0F0"], "things": [
                 {"what": "table", "at": {"x": 0, "z": 0}}, {"what": "lamp", "at": {"x": 1, "z": 1}}, {"what": "chair", "at": {"x": 6, "z": 0}}, {"what": "sofa", "at": {"x": 0, "z": 6}, "turn": 90},

@@ -64,16 +64,12 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["note_permission_map"] = new JObject(room.Owners.Select(o => new JProperty(o, NoteArea.Permission(tools.Store, o)))),
             ["extra"] = rooms.Hints(room.Id),
             ["space_meta"] = Meta(room.Id),
-            ["space_level_info"] = new JObject
-            {
-                // Levels have no signs of their own yet.
-                ["space_level"] = 1, ["space_level_icon"] = people.FirstOrDefault()?["profile"] ?? "", ["current_energy_points"] = 0,
-            },
+            ["space_level_info"] = rooms.LevelOf(room, viewer),
             ["space_buff_info"] = new JObject { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() },
             ["flower_info"] = rooms.Garden.Describe(room),
             ["interaction_info"] = new JObject
             {
-                ["space_growth_points"] = new JObject { ["limit"] = 0, ["current"] = 0 },
+                ["space_growth_points"] = new JObject { ["limit"] = rooms.Growth.LimitOf(room.Id), ["current"] = rooms.Growth.PointsToday(room.Id) },
                 ["interaction_data"] = new JObject { ["owner"] = new JArray(), ["guest"] = new JArray() },
             },
             ["put_failed_item_ids"] = new JArray(failed.Select(f => f["id"])),
@@ -82,7 +78,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["get_space_timestamp"] = tools.NowMs,
             ["room_count"] = room.Cubes.Count,
             ["is_new_flower_version"] = 1,
-            ["reward_info"] = new JObject { ["rank"] = 0 },
+            ["growth_points"] = rooms.Growth.Points(room.Id),
+            ["reward_info"] = Rewards(room),
         };
     }
 
@@ -144,6 +141,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             var answer = Describe(user, arrival);
             TellOfRoom(space, user, arrival);
             if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));
+            TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Visit));
             if (request.Number("timeout_enter") == 1) answer["space_info"] = Whole(room, user);
             return answer;
         });
@@ -197,6 +195,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             var before = room.Person(request.User)?.Acts;
             var done = room.Do(request.User, wanted, Owned(request.User, space));
             news.Tell(space, request.User, [.. done]);
+            if (room.Owns(request.User) && done.Any(change => change.Type == RoomChange.Bring))
+                TellOfGrowth(room, rooms.Growth.Earn(room, request.User, Care.Toys));
             foreach (var motion in room.Person(request.User).Acts.Properties().Where(m => before?.ContainsKey(m.Name) != true)) ShowMotion(room, request.User, motion.Name);
             return new JObject { ["space_id"] = space, ["opt_res"] = new JArray(done.Select(change => change.Write())) };
         }, whole => new() { ["space_data"] = whole });

@@ -32,9 +32,8 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         // The other side of a visit is known from entering.
         routes.Json("api/userspace/visitor/addrecord", r => new JObject { ["friend_userid"] = r.Id("friend_userid") });
 
-        // No garden gives energy yet, and no merchant comes by.
+        // No garden gives energy yet.
         routes.Json(Space + "has_energy", _ => new JObject { ["friend_has_energy"] = 0, ["pin_has_energy"] = 0 });
-        routes.Json(Space + "secretshop/new_refresh", _ => new JObject { ["has_new_refresh"] = 0 });
     }
 
     /// <summary>The last visits, each person or room once a page.</summary>

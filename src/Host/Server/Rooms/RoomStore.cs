@@ -21,6 +21,7 @@ public sealed class RoomStore
 
     readonly ServerTools tools;
     readonly Furnisher furnisher;
+    readonly GrowthPictures levels;
 
     public RoomStore(ServerTools tools, Goods goods)
     {
@@ -28,6 +29,9 @@ public sealed class RoomStore
         Pieces = new(tools.Catalogue);
         furnisher = new(tools.Catalogue, Pieces, goods);
         Garden = new(tools, goods);
+        Growth = new(tools, goods, Garden);
+        Energy = new(tools, Garden, Growth);
+        levels = new(tools.Files);
         tools.Store.Run($"""
             create table if not exists room(space text primary key, kind integer not null, content text not null,
             failed text not null default '[]', extra text not null default '') without rowid
@@ -58,6 +62,18 @@ public sealed class RoomStore
     public Pieces Pieces { get; }
 
     public Garden Garden { get; }
+
+    public Growth Growth { get; }
+
+    public Energy Energy { get; }
+
+    /// <summary>How far a room is, and how much energy its owner has. The owner hears once that it has risen.</summary>
+    public JObject LevelOf(Room room, string viewer) => new()
+    {
+        ["space_level"] = Growth.Level(room.Id), ["space_level_icon"] = levels.Badge(Growth.Level(room.Id)),
+        ["current_energy_points"] = room.Owners.Count > 0 ? Energy.Of(room.Owners[0]) : 0,
+        ["has_upgrade_level"] = room.Owns(viewer) && Growth.TakeNews(room.Id) ? 1 : 0,
+    };
 
     /// <summary>Refuses who may not see the room.</summary>
     public void Admit(string user, string space)

@@ -37,6 +37,8 @@ public static partial class RoomUtil
                 Messenger.Broadcast(MsgType.FlowerStateChanged, id);
         }
         Messenger.Broadcast(MsgType.UpdateRoomGrowthValue);
+        if (result.add_points > 0)
+            Messenger.Broadcast(MsgType.ShowRoomAddGrowthAnim, result.add_points);
         if (room.HasNewSpace)
             Messenger.Broadcast(MsgType.RoomUnlockSpaceCountChanged);
         if (result.new_slot_count > 0)

@@ -104,4 +104,7 @@ public class InterActionResultMsg
     public long get_space_timestamp;
     public SpaceBuffInfo space_buff_info;
     public SpaceLevelInfo space_level_info;
+
+    /// <summary>By which the room has grown.</summary>
+    public int add_points;
 }

@@ -1,0 +1,149 @@
+using System;
+using System.Linq;
+using Host.Server;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+using Xunit;
+using static Host.Tests.Inside.TestRooms;
+
+namespace Host.Tests.Inside;
+
+public sealed class GrowthTests : IDisposable
+{
+    const double Hour = 3600;
+    const string Us = "api/proxy/userspace/";
+    readonly TestRooms rooms = new();
+
+    public void Dispose() => rooms.Dispose();
+
+    JObject Ask(string user, string path, object parameters = null) => (JObject)rooms.Post(user, Us + path, parameters ?? new { });
+
+    JObject Collect(string user, int cube = 0) => Ask(user, "energy/receive", new { space_id = Ann, block_index = cube, guide_drop = false });
+
+    int Refused(Action act) => Assert.Throws<ServerError>(act).Code;
+
+    /// <summary>Ann's daisies, in bloom.</summary>
+    void Plant(int count)
+    {
+        var seeds = Ask(Ann, "flower/own_list", new { type = 0, last_id = "" })["list"].First(kind => (string)kind["asset_id"] == "daisy")["object_id_list"];
+        var beds = new[] { 0, 1, 2, 3 };
+        Ask(Ann, "flower/save", new
+        {
+            space_id = Ann, guide_mature = 0,
+            flowers = seeds.Take(count).Select((id, i) => new { object_id = (string)id, asset_id = "daisy", block_index = 0, pos_index = beds[i], extra = "", owner = Ann }),
+        });
+        rooms.Clock.Advance(240);
+    }
+
+    /// <summary>The points as each panel has them, which must be one number.</summary>
+    int Points()
+    {
+        int[] all =
+        [
+            (int)Ask(Ann, "growth/my_growth")["space_growth_points"]["current"], (int)Ask(Ann, "growth/history", new { type = 1, last_id = "" })["space_growth_points"]["current"],
+            (int)Ask(Ann, "growth/pay_upgrade_conf")["current_points"], (int)Ask(Ann, "xp/info", new { space_id = Ann })["space_current_xp_points"]["current_xp_points"],
+        ];
+        return Assert.Single(all.Distinct());
+    }
+
+    [Fact]
+    public void Energy_is_there_once()
+    {
+        Plant(2);
+        Assert.Equal(404, Refused(() => Collect(Ann, 3)));
+        var change = Collect(Ann)["space_opt_res"];
+        Assert.Equal(10, (int)change["space_level_info"]["current_energy_points"]);
+        Assert.All(change["change_flower"].Values(), flower => Assert.True((long)flower["count_down_to_next_energy"] > 0));
+
+        // Nor for others, nor with another time on the computer's clock.
+        Assert.Equal(404, Refused(() => Collect(Ann)));
+        Assert.Equal(404, Refused(() => Collect(Bob)));
+        rooms.Clock.Advance(-1 * 24 * Hour);
+        Assert.Equal(404, Refused(() => Collect(Ann)));
+        rooms.Clock.Advance(25 * Hour);
+        Collect(Bob);
+        Assert.Equal((5 + 5, 1), ((int)Ask(Bob, "energy/record", new { last_id = "" })["xp_num"], (int)Ask(Ann, "energy/record", new { last_id = "" })["receive_time"]));
+        Assert.Equal(("room_energy_friend", Ann), ((string)Ask(Bob, "energy/record")["record_list"][0]["intro_key"], (string)Ask(Bob, "energy/record")["record_list"][0]["userid"]));
+    }
+
+    [Fact]
+    public void A_visit_counts_the_same_everywhere_and_once_a_day()
+    {
+        rooms.Room(Ann);
+        Assert.Equal(0, Points());
+        rooms.Enter(Bob);
+        Assert.Equal(Growth.OfFriends, Points());
+        rooms.Leave(Bob);
+        rooms.Enter(Bob);
+        rooms.Enter(Dan);
+        Assert.Equal(Growth.OfFriends + Care.Visit.Points, Points());
+        Assert.Equal([Dan, Bob], rooms.Store.Rows($"select user from growth_event order by id desc").Select(row => row.Text(0)));
+        var today = rooms.Clock.GetUtcNow();
+        rooms.Clock.Advance(1 * 24 * Hour);
+        rooms.Leave(Bob);
+        rooms.Enter(Bob);
+        Assert.Equal(2 * Growth.OfFriends + Care.Visit.Points, Points());
+        rooms.Clock.Advance((today - rooms.Clock.GetUtcNow()).TotalSeconds);
+        rooms.Leave(Bob);
+        rooms.Enter(Bob);
+        Assert.Equal(2 * Growth.OfFriends + Care.Visit.Points, Points());
+    }
+
+    [Fact]
+    public void A_day_has_its_measure_and_levels_bring_beds()
+    {
+        for (var i = 0; i < 9; i++) Ask(Ann, "prop/click", new { space_id = Ann });
+        Assert.Equal(Care.Poke.ADay * Care.Poke.Points, Points());
+        Ask(Bob, "prop/click", new { space_id = Ann });
+        Assert.Equal(5, (int)Ask(Ann, "growth/my_growth")["interact_task_list"][0]["completed_number"]);
+        rooms.Enter(Bob);
+        var room = rooms.Room(Ann);
+        Assert.Equal((2, 5, 1), ((int)room["space_level_info"]["space_level"], (int)room["flower_info"]["flower_slot_count"], (int)room["space_level_info"]["has_upgrade_level"]));
+        Assert.Equal(0, (int)rooms.Room(Ann)["space_level_info"]["has_upgrade_level"]);
+        Assert.True((long)room["reward_info"]["secret_shop_end_time"] > rooms.Clock.GetUtcNow().ToUnixTimeMilliseconds());
+    }
+
+    [Fact]
+    public void A_bed_for_coins_comes_once_and_not_again_with_its_level()
+    {
+        var offer = Ask(Ann, "growth/pay_upgrade_conf");
+        JToken Buy(JToken seen) => rooms.Post(Ann, "api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix",
+            new { order_info = new[] { new { item_id = (string)seen["sku_id"], cnt = 1, snapshot_id = (string)seen["snapshot_id"], item_type = "sku" } } });
+        Buy(offer);
+        Assert.Equal(-104, Refused(() => Buy(offer)));
+        Assert.Equal(5, (int)rooms.Room(Ann)["flower_info"]["flower_slot_count"]);
+        foreach (var guest in new[] { Bob, Cat }) rooms.Enter(guest);
+        Assert.Equal((2, 5), ((int)rooms.Room(Ann)["space_level_info"]["space_level"], (int)rooms.Room(Ann)["flower_info"]["flower_slot_count"]));
+        while (Ask(Ann, "growth/pay_upgrade_conf") is var next && (int)next["price"] * 10_000L <= (long)rooms.Post(Ann, "phone/purse", new { })["parts"]) Buy(next);
+        Assert.Equal(-103, Refused(() => Buy(Ask(Ann, "growth/pay_upgrade_conf"))));
+    }
+
+    [Fact]
+    public void Pollen_becomes_one_seed()
+    {
+        Plant(1);
+        for (var i = 0; i < Energy.PollenForASeed; i++)
+        {
+            Collect(Ann);
+            rooms.Clock.Advance(2 * Hour);
+        }
+        var pollen = Assert.Single(Ask(Ann, "flower/pollen", new { last_id = "", type = 0 })["pollen_list"]);
+        Assert.Equal((5, 5, "Daisy"), ((int)pollen["have_num"], (int)pollen["num"], (string)pollen["name_key"]));
+        Assert.Equal(0, (int)Ask(Ann, "flower/pollen_change", new { asset_id = "daisy", have_num = 5 })["remain_num"]);
+        Assert.Equal(404, Refused(() => Ask(Ann, "flower/pollen_change", new { asset_id = "daisy", have_num = 5 })));
+    }
+
+    [Fact]
+    public void The_merchant_waves_until_seen_and_takes_energy()
+    {
+        Assert.Equal(1, (int)Ask(Ann, "secretshop/new_refresh", new { space_id = Ann })["has_new_refresh"]);
+        var offers = (JObject)rooms.Post(Ann, "phone/merchant", new { });
+        Assert.Equal(0, (int)Ask(Ann, "secretshop/new_refresh", new { space_id = Ann })["has_new_refresh"]);
+        var seed = offers["offers"][0];
+        JToken Trade(int price) => rooms.Post(Ann, "phone/merchant/trade", new { asset_id = (string)seed["asset_id"], price });
+        Assert.Equal(400, Refused(() => Trade((int)seed["price"])));
+        Assert.Equal(-104, Refused(() => Trade(1)));
+        rooms.Store.Run($"insert into energy values({Ann}, {(int)seed["price"]})");
+        Assert.Equal(0, (int)Trade((int)seed["price"])["energy"]);
+    }
+}
