@@ -141,7 +141,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         {
             space_info = new() { UserAvatarInfos = [new() { userid = Me }, new() { userid = "leo" }], UserId = Me, UserIdsList = [Me] },
             owned_space_info = new() { SpaceId = Home, SpaceType = 101 },
-            space_level_info = new() { SpaceLevel = 3, SpaceLevelIcon = pictures.Address + "hat_beret.png", CurrentEnergyPoints = 1240 },
+            space_level_info = new() { SpaceLevel = 3, SpaceLevelIcon = pictures.Address + "hat_beret.png", CurrentEnergyPoints = 1240 }, space_buff_info = new(),
             extra = new() { NoNeed492Tips = true, NoNeedFlowerTips = true },
             user_list = [new() { userid = Me, nickname = "Mia", profile = pictures.Address + "hair_buns.png" },
                 new() { userid = "leo", nickname = "Leo 🌿", profile = pictures.Address + "mouth_grin.png",
@@ -151,6 +151,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         OnServer("api/proxy/group/scene_group/login", new ChatInfo { group_id = "group" });
         OnServer("api/proxy/userspace/has_new_visitor", new { has_visitor = 0 });
         OnServer("api/proxy/userspace/has_energy", new HasEnergyModel());
+        OnServer("api/proxy/userspace/secretshop/new_refresh", new { has_new_refresh = 0 });
     }
 
     void WaitForPictures()

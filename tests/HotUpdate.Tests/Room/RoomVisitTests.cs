@@ -34,6 +34,7 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
         OnServer(Presence, new { on_stage = 1 });
         OnServer("api/proxy/userspace/has_new_visitor", new { has_visitor = 0 });
         OnServer("api/proxy/userspace/has_energy", new HasEnergyModel());
+        OnServer("api/proxy/userspace/secretshop/new_refresh", new { has_new_refresh = 0 });
         page = new("PersonalSpaceScene", """{"enterMyRoom":1,"userId":"somebody"}""", "1");
     }
 
@@ -56,7 +57,7 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
         },
         user_list = new[] { new { userid = owner, user_status = status } },
         owned_space_info = new { current_space_id = owner, current_space_type = type },
-        current_server_time = 1, get_space_timestamp = 1,
+        current_server_time = 1, get_space_timestamp = 1, space_buff_info = new { },
     };
 
     static StateType? Mode => RoomMgr.Instance.ECSRoomWorld?.GetCRoomStateMachine(DataManager.Instance.CurRoomSpaceId)?.GetCurrentStateType();

@@ -65,7 +65,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["extra"] = rooms.Hints(room.Id),
             ["space_meta"] = Meta(room.Id),
             ["space_level_info"] = rooms.LevelOf(room, viewer),
-            ["space_buff_info"] = new JObject { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() },
+            ["space_buff_info"] = rooms.Boosts.Describe(room),
             ["flower_info"] = rooms.Garden.Describe(room),
             ["interaction_info"] = new JObject
             {

@@ -43,14 +43,15 @@ sealed class RoomExtrasArea : IServerArea
         routes.Json(Space + "color/list", r => new JObject { ["list"] = Colours(r.User) });
         routes.Json(Space + "color/add", AddColour);
         routes.Json(Space + "color/delete", DeleteColour);
-        routes.Json(Space + "buff/get", _ => new JObject { ["space_buff_info"] = NoBuffs(), ["get_space_timestamp"] = tools.NowMs });
+        routes.Json(Space + "buff/get", r => new JObject
+        {
+            ["space_buff_info"] = rooms.Boosts.Describe(rooms[r.Id("space_id")]), ["get_space_timestamp"] = tools.NowMs,
+        });
 
         // Couples have no guides yet.
         routes.Json(Space + "mile/couple_space_guide_config", _ => new JObject { ["guide_info"] = new JArray() });
         routes.Json("api/proxy/assets/plimmo/open_region_config", _ => new JObject { ["open_flag"] = 0 });
     }
-
-    public static JObject NoBuffs() => new() { ["buff_expire_time"] = 0, ["prop_list"] = new JArray(), ["extra_list"] = new JArray() };
 
     /// <summary>How the owner of a room stands to who asks.</summary>
     JToken Profile(ServerRequest request)

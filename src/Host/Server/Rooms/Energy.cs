@@ -20,10 +20,11 @@ public sealed class Energy
     readonly ServerTools tools;
     readonly Garden garden;
     readonly Growth growth;
+    readonly Boosts boosts;
 
-    public Energy(ServerTools tools, Garden garden, Growth growth)
+    internal Energy(ServerTools tools, Garden garden, Growth growth, Boosts boosts)
     {
-        (this.tools, this.garden, this.growth) = (tools, garden, growth);
+        (this.tools, this.garden, this.growth, this.boosts) = (tools, garden, growth, boosts);
         tools.Store.Run($"create table if not exists energy(user text primary key, amount integer not null check(amount >= 0)) without rowid");
         tools.Store.Run($"""
             create table if not exists energy_event(id integer primary key, user text not null, amount integer not null, why text not null,
@@ -70,7 +71,7 @@ public sealed class Energy
         var energy = garden.TakeEnergy(room, cube);
         if (energy == 0) throw new ServerError(ServerError.NotFound, "room_energy_gone");
         var isOwn = room.Owns(user);
-        Change(user, energy, isOwn ? "own" : "friend", isOwn ? "" : room.Id);
+        Change(user, boosts.More(room, energy), isOwn ? "own" : "friend", isOwn ? "" : room.Id);
         if (isOwn) growth.Earn(room, user, Care.Collect);
         var kinds = room.Flowers.Where(f => before.GetValueOrDefault(f.Id) != f.Taken).Select(f => f.Asset).Distinct().ToArray();
         foreach (var kind in kinds) tools.Store.Run($"""

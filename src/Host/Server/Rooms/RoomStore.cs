@@ -30,7 +30,8 @@ public sealed class RoomStore
         furnisher = new(tools.Catalogue, Pieces, goods);
         Garden = new(tools, goods);
         Growth = new(tools, goods, Garden);
-        Energy = new(tools, Garden, Growth);
+        Boosts = new(tools);
+        Energy = new(tools, Garden, Growth, Boosts);
         levels = new(tools.Files);
         tools.Store.Run($"""
             create table if not exists room(space text primary key, kind integer not null, content text not null,
@@ -66,6 +67,8 @@ public sealed class RoomStore
     public Growth Growth { get; }
 
     public Energy Energy { get; }
+
+    internal Boosts Boosts { get; }
 
     /// <summary>How far a room is, and how much energy its owner has. The owner hears once that it has risen.</summary>
     public JObject LevelOf(Room room, string viewer) => new()

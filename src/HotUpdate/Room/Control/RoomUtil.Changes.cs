@@ -37,7 +37,7 @@ public static partial class RoomUtil
                 Messenger.Broadcast(MsgType.FlowerStateChanged, id);
         }
         Messenger.Broadcast(MsgType.UpdateRoomGrowthValue);
-        if (result.add_points > 0)
+        if (result.add_points > 0 && UIManager.Instance.GetUI(UIType.RoomOperateStatePanel) != null)
             Messenger.Broadcast(MsgType.ShowRoomAddGrowthAnim, result.add_points);
         if (room.HasNewSpace)
             Messenger.Broadcast(MsgType.RoomUnlockSpaceCountChanged);

@@ -10,7 +10,7 @@ public partial class RoomNet
 
     static ICallbackWaitResult<T> Send<T>(string path, Dictionary<string, object> body) => HttpUtility.CommonHttpPostRequest<T>(Us + path, body);
 
-    /// <summary>Collects the energy of one cube. A refusal is only shown.</summary>
+    /// <summary>Collects the energy of one cube. A refusal is shown here.</summary>
     public void OnPostRoomReceiveEnergy(string spaceId, int blockIndex, bool guideDrop, Action<bool, List<SeedItem>> callBack) =>
         PostDirect(Us + "energy/receive", new() { ["space_id"] = spaceId, ["block_index"] = blockIndex, ["guide_drop"] = guideDrop }, call =>
         {
@@ -21,6 +21,7 @@ public partial class RoomNet
                 ShowError(call.Error);
                 if (call.Error.code == ServiceBusCaller.ErrorCode.CollectEnergyMacLimit)
                     UIManager.Instance.ShowMessageWithKey("relationship_toast_guard_todaylimited");
+                callBack(false, null);
                 return;
             }
             var received = Read<PostRoomReceiveEnergyMsg>(call.Result);

@@ -113,7 +113,8 @@ public partial class RoomOperateStatePanel
         Show(true, viewRef.RoomIcon.SceneObject);
         if (Room.PersonalRoomData?.SpaceLevelInfo is not { SpaceLevelIcon.Length: > 0 } level)
             return;
-        viewRef.GrowthValue.Text = FormatUtil.Instance.GetNumberFormat(level.CurrentEnergyPoints);
+        if (!IsGrowthValueHeld)
+            viewRef.GrowthValue.Text = FormatUtil.Instance.GetNumberFormat(level.CurrentEnergyPoints);
         LoadPicture(level.SpaceLevelIcon, viewRef.RoomIcon);
     }
 

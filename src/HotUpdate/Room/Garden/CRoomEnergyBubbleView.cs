@@ -1,1 +1,0 @@
-public class CRoomEnergyBubbleView(string uid) : RoomBaseComponent(uid);
