@@ -33,7 +33,7 @@ public sealed class RouteTable
     {
         ["unityContainerPage"] = p => Around(p.Get("sceneName", ""), p["sceneData"]),
         ["virtual_image_edit_page"] = _ => new WardrobePage(),
-        ["open_html_page"] = p => new WebPage(p.Get("url", ""), p.Get("centerTitle", "")),
+        ["open_html_page"] = p => RoomPages.Of(p.Get("url", "")) ?? new WebPage(p.Get("url", ""), p.Get("centerTitle", "")),
         ["graphics_setting"] = _ => Places.Quality(),
         ["picture_preview"] = p => new PicturePage(p),
         ["open_photo_wall"] = p => new PhotoWallPage(p.Get("space_id", ""), p.Get("wall_id", ""), p.Get("user_id", "")),

@@ -20,6 +20,7 @@ sealed partial class GrowthArea
         routes.Json(Space + "secretshop/new_refresh", r => new JObject { ["has_new_refresh"] = LastSeen(r.User) < Day && rooms.Garden.Kinds.Count > 0 ? 1 : 0 });
         routes.Json("phone/merchant", Offers);
         routes.Json("phone/merchant/trade", Trade);
+        routes.Json("phone/rooms/loved", LovedRooms);
     }
 
     long Day => (long)(tools.Clock.GetLocalNow().DateTime - DateTime.UnixEpoch).TotalDays;
@@ -33,6 +34,20 @@ sealed partial class GrowthArea
         var order = new Random((int)day);
         var today = kinds.OrderBy(_ => order.Next()).Take(OffersADay).OrderBy(PriceOf).Select(kind => (kind, PriceOf(kind), false));
         return Growth.SecretUntil(user) > tools.NowMs ? today.Prepend((kinds.MaxBy(PriceOf), kinds.Max(PriceOf) / 2, true)) : today;
+    }
+
+    /// <summary>By the visits of the last seven days.</summary>
+    JToken LovedRooms(ServerRequest request)
+    {
+        var since = tools.NowMs - 7 * 86_400_000L;
+        return new JObject
+        {
+            ["rooms"] = new JArray(tools.Store.Rows($"select space, count(*) from room_visit where at > {since} group by space order by 2 desc, space limit 10")
+                .Select(row => (Card: cards.Of(request.User, row.Text(0)), Visits: row.Number(1))).Where(room => room.Card != null).Select(room => new JObject
+                {
+                    ["nickname"] = room.Card["nickname"], ["profile"] = room.Card["profile"], ["visits"] = room.Visits,
+                })),
+        };
     }
 
     JToken Offers(ServerRequest request)

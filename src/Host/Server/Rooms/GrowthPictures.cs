@@ -40,7 +40,7 @@ sealed class GrowthPictures(FileServer files)
         using var disc = Fill(SKColors.White);
         canvas.DrawCircle(middle, middle, middle * .58f, disc);
         using var ink = Fill(Theme.Mix(tint, Theme.Ink, .55f));
-        using var font = new SKFont(SKTypeface.FromFamilyName("Kanit", SKFontStyle.Bold) ?? SKTypeface.Default, middle * (level < 10 ? .86f : .7f)) { Embolden = true };
+        using var font = new SKFont(Fonts.Main(600).Typeface, middle * (level < 10 ? .86f : .7f));
         canvas.DrawText(level.ToString(), middle, middle + font.Size * .35f, SKTextAlign.Center, font, ink);
     }
 
@@ -58,7 +58,7 @@ sealed class GrowthPictures(FileServer files)
     static void DrawRoom(SKCanvas canvas, int level)
     {
         var tint = TintOf(level);
-        using (var glow = Fill(Theme.Tint(tint, .3f))) canvas.DrawOval(Width / 2f, Height * .56f, Width * .47f, Height * .42f, glow);
+        canvas.Clear(Theme.Tint(tint, .3f));
         Face(canvas, Theme.Tint(tint, .42f), (0, 0, 0), (0, 0, 4), (0, 2.6f, 4), (0, 2.6f, 0));
         Face(canvas, Theme.Tint(tint, .26f), (0, 0, 0), (4, 0, 0), (4, 2.6f, 0), (0, 2.6f, 0));
         Face(canvas, SKColor.Parse("#EBCFAE"), (0, 0, 0), (4, 0, 0), (4, 0, 4), (0, 0, 4));

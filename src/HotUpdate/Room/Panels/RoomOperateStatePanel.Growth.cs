@@ -30,6 +30,8 @@ public partial class RoomOperateStatePanel
         Messenger.AddListener<Vector3>(MsgType.PlayEnergyBubbleExplosion, OnPlayEnergyBubbleExplosion);
         Messenger.AddListener(MsgType.PlayEnergyAndExpUpEffect, PlayEnergyAndExpUpEffect);
         Messenger.AddListener(MsgType.UpdateRoomBuffValue, UpdateRoomBuffValue);
+        Messenger.AddListener(MsgType.FlowerPlayShakeAnim, OnFlowersPoked);
+        Messenger.AddListener(MsgType.PokeFlowerFromRoomFlowerGrowthPanel, PokeFlowers);
         NativeManager.AddNativeEvent(KBroadcastEnergyUpdate, OnBroadcastEnergyUpdate);
         viewRef.SelfRoomBuff.OnClick.Add(OnClickRoomBuffBtn);
     }
@@ -39,6 +41,8 @@ public partial class RoomOperateStatePanel
         Messenger.RemoveListener<Vector3>(MsgType.PlayEnergyBubbleExplosion, OnPlayEnergyBubbleExplosion);
         Messenger.RemoveListener(MsgType.PlayEnergyAndExpUpEffect, PlayEnergyAndExpUpEffect);
         Messenger.RemoveListener(MsgType.UpdateRoomBuffValue, UpdateRoomBuffValue);
+        Messenger.RemoveListener(MsgType.FlowerPlayShakeAnim, OnFlowersPoked);
+        Messenger.RemoveListener(MsgType.PokeFlowerFromRoomFlowerGrowthPanel, PokeFlowers);
         NativeManager.RemoveNativeEvent(KBroadcastEnergyUpdate, OnBroadcastEnergyUpdate);
         EndGrowthEffects();
     }
@@ -182,6 +186,25 @@ public partial class RoomOperateStatePanel
         level.CurrentEnergyPoints = energy;
         PlayEnergyAndExpUpEffect();
         Messenger.Broadcast(MsgType.UpdateRoomGrowthValue);
+    }
+
+    /// <summary>Flowers like that, and the room grows.</summary>
+    void OnFlowersPoked()
+    {
+        if (IsMeRoom)
+            Net.PickFlower(Room.SpaceId).completedResult += done =>
+            {
+                if (done.IsValid && (int?)done.Result["add_points"] is > 0 and var points && this != null)
+                    Messenger.Broadcast(MsgType.ShowRoomAddGrowthAnim, points);
+            };
+    }
+
+    static void PokeFlowers()
+    {
+        if (Room.PersonalRoomData?.HasFlowers() == true)
+            Messenger.Broadcast(MsgType.PokeRoomFlower);
+        else
+            Toast("room_growth_no_flowers");
     }
 
     void UpdateRoomBuffValue() => SetRoomBuff(true);

@@ -32,9 +32,6 @@ public partial class RoomOperateStatePanel
         viewRef.SelfSubBar.FindDeep("SelfStatusItem").Get<Button>().OnClick.Add(OnClickStatusItem);
         viewRef.SelfShareItem.OnClick.Add(OnClickShareItem);
         viewRef.SelfCard.FindDeep("SelfSettingsItem").Get<Button>().OnClick.Add(OnClickSettingsItem);
-        foreach (var guide in (Button[])[viewRef.SelfFlowerGuideItem,
-            viewRef.SelfCoupleSpaceGuideItem])
-            guide.OnClick.Add(() => Toast(Soon));
         viewRef.SelfGuideItem.OnClick.Add(OnClickGuideItem);
         Initialize_Ranking();
         Messenger.AddListener(MsgType.EnterFlowerEditState, OnClickEditFlowerBtn);

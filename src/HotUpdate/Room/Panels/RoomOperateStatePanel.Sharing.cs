@@ -8,6 +8,8 @@ public partial class RoomOperateStatePanel
 {
     bool isSharing;
 
+    public void ShareRoom() => OnClickShareItem();
+
     void OnClickShareItem()
     {
         if (isSharing || !AccountPermissionHelper.Instance.IsValid(true))

@@ -34,7 +34,11 @@ public partial class SRoomEnergyBubble
         ClickWidget(Room.IsMeRoom ? tap : tap.SetParam("space_id", space));
         bool isGuided = Room.RoomExtraData is { NoNeedFlowerTips510: false };
         if (isGuided && View?.Bubbles.GetValueOrDefault(spaceIndex) is { } bubble && !CanPop(bubble))
+        {
+            // A guide can't lead on from here.
+            Guide?.SkipProcess();
             return;
+        }
         bool isMine = Room.IsMeRoom;
         if (isMine)
             Panel?.HoldGrowthValue(true);

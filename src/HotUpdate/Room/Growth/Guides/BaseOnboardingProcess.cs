@@ -73,6 +73,22 @@ public class BaseOnboardingProcess(string name) : IOnboardingProcess
         return NextStep();
     }
 
+    /// <summary>Begins later than at the first step: those before count as done.</summary>
+    public BaseOnboardingProcessStep StartProcessAt(int step)
+    {
+        for (int i = 0; i < step && _onboardingProcessSteps.Count > 1; i++)
+            _onboardingProcessSteps.Dequeue();
+        return StartProcess();
+    }
+
+    /// <summary>Ends without a word, so that another one can take its place.</summary>
+    public void Forget()
+    {
+        if (_processStatus == OnboardingProcessStatus.InProgress)
+            _currentStep?.OnStepExit();
+        _processStatus = OnboardingProcessStatus.Completed;
+    }
+
     public virtual void SkipProcess()
     {
         if (_processStatus == OnboardingProcessStatus.Completed)

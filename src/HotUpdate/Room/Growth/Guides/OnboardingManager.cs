@@ -66,6 +66,27 @@ public class OnboardingManager : Singleton<OnboardingManager>
                 Room.SetNoNeedInteraction510(true);
         });
 
+    /// <summary>Anew, and from a later step on: what shows a step goes with its page, so a guide that was left can't just go on.</summary>
+    public BaseOnboardingProcessStep BeginFlowerGuide(int step)
+    {
+        Drop(RoomFlowerOnboardingProcessName);
+        return (CurrentProcess = InitRoomFlowerOnboarding()).StartProcessAt(step);
+    }
+
+    public BaseOnboardingProcess BeginSpaceGiftGuide()
+    {
+        Drop(RoomSpaceKZoneLevelProcessName);
+        CurrentProcess = InitSpaceGiftOnboarding();
+        CurrentProcess.StartProcess();
+        return CurrentProcess;
+    }
+
+    void Drop(string name)
+    {
+        if (_registeredProcesses.Remove(name, out var process))
+            process.Forget();
+    }
+
     BaseOnboardingProcess Make(string name, int custom, int holding, int others, Action<int, int> ended)
     {
         if (_registeredProcesses.ContainsKey(name))

@@ -1,0 +1,108 @@
+using System;
+using System.Linq;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Pages of the phone's own that the 3D part asks for by "#/…": the merchant with the day's seeds, the best loved rooms, and some help.</summary>
+static class RoomPages
+{
+    static readonly string[] helps = ["#/k-zone-growth", "#/growth-milestone", "#/flower/k-zone", "#/flower/strategy"];
+
+    /// <summary>Null for an address that is none of them.</summary>
+    public static Page Of(string address) => address switch
+    {
+        _ when address.StartsWith("#/merchant", StringComparison.Ordinal) => new MerchantPage(),
+        _ when address.StartsWith("#/k-zone-ranking-list", StringComparison.Ordinal) => new LovedRoomsPage(),
+        _ when helps.Any(help => address.StartsWith(help, StringComparison.Ordinal)) => new RoomHelpPage(),
+        _ => null,
+    };
+
+    public static Stack Card(params View[] parts) =>
+        (Stack)new Stack { Gap = 6, Fill = SKColors.White, Corner = Theme.CardCorner, Shadow = Theme.Soft, Padding = (20, 18, 20, 18) }.Add(parts);
+}
+
+/// <summary>Seeds for energy, other ones every day.</summary>
+sealed class MerchantPage : Page
+{
+    readonly Stack offers = Stack.Column(14);
+    readonly Label energy = new("", Theme.Title, Theme.Coral, Align.Centre, 1);
+
+    protected override View Build()
+    {
+        Refresh();
+        return new Stack { Name = "MerchantPage", Fill = Theme.Paper, Solid = true }.Add(
+            Header.Of(Say.Of("phone_merchant"), () => Close()),
+            new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 14, Padding = (18, 4, 18, 40) }.Add(
+                RoomPages.Card(energy, new Label(Say.Of("phone_merchant_line"), Theme.Small, Theme.Quiet, Align.Centre, 3)), offers)));
+    }
+
+    void Refresh() => Screen.Ask("phone/merchant", null, answer =>
+    {
+        if (answer is not JObject stand)
+        {
+            Screen.Toast(Say.Of("phone_failed"));
+            return;
+        }
+        energy.Text = Say.Of("phone_merchant_energy", stand.Get("energy", 0L).ToString("N0", Say.Culture));
+        offers.Clear();
+        foreach (var offer in stand["offers"]!.OfType<JObject>()) offers.Add(Offer(offer, stand.Get("energy", 0L)));
+        if (!stand["offers"].Any()) offers.Add(new Label(Say.Of("phone_merchant_none"), Theme.Body, Theme.Quiet, Align.Centre, 3));
+    });
+
+    View Offer(JObject offer, long has)
+    {
+        var (asset, price) = (offer.Get("asset_id", ""), offer.Get("price", 0L));
+        Button buy = null;
+        buy = Buttons.Main(Say.Of("phone_merchant_energy", price.ToString("N0", Say.Culture)), () =>
+        {
+            buy.Busy = true;
+            Screen.Ask("phone/merchant/trade", new JObject { ["asset_id"] = asset, ["price"] = price }, answer =>
+            {
+                buy.Busy = false;
+                Screen.Toast(Say.Of(answer is JObject ? "phone_merchant_done" : "phone_merchant_short"));
+                Refresh();
+            });
+        }, "Trade " + asset);
+        buy.Opacity = has >= price ? 1 : .45f;
+        return RoomPages.Card(
+            Stack.Row(14, new Picture(offer.Get("picture", "")) { Width = 84, Height = 84 }, Stack.Column(2,
+                new Label(Screen.Localize(offer.Get("name_key", "")), Theme.Strong, Theme.Ink, lines: 1),
+                new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret") : Say.Of("phone_merchant_level", offer.Get("level", "")), Theme.Small,
+                    offer.Get("secret", false) ? Theme.Coral : Theme.Quiet, lines: 1))), buy);
+    }
+}
+
+/// <summary>The rooms that most people came to within a week.</summary>
+sealed class LovedRoomsPage : Page
+{
+    readonly Stack rooms = Stack.Column(12);
+
+    protected override View Build()
+    {
+        Screen.Ask("phone/rooms/loved", null, answer =>
+        {
+            var list = (answer as JObject)?["rooms"]?.OfType<JObject>().ToList() ?? [];
+            foreach (var room in list) rooms.Add(RoomPages.Card(Stack.Row(14,
+                new Label((list.IndexOf(room) + 1).ToString(), Theme.Title, Theme.Coral, lines: 1), new Picture(room.Get("profile", ""), 26) { Width = 52, Height = 52 }, Stack.Column(2,
+                    new Label(room.Get("nickname", ""), Theme.Strong, Theme.Ink, lines: 1),
+                    new Label(Say.Of("phone_loved_visits", room.Get("visits", 0).ToString()), Theme.Small, Theme.Quiet, lines: 1)))));
+            if (list.Count == 0) rooms.Add(new Label(Say.Of("phone_loved_none"), Theme.Body, Theme.Quiet, Align.Centre, 3));
+        });
+        return new Stack { Name = "LovedRoomsPage", Fill = Theme.Paper, Solid = true }.Add(Header.Of(Say.Of("phone_loved"), () => Close()),
+            new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Padding = (18, 8, 18, 40) }.Add(rooms)));
+    }
+}
+
+/// <summary>How rooms and gardens grow.</summary>
+sealed class RoomHelpPage : Page
+{
+    static readonly string[] topics = ["plant", "energy", "growth", "levels", "merchant"];
+
+    protected override View Build() => new Stack { Name = "RoomHelpPage", Fill = Theme.Paper, Solid = true }.Add(Header.Of(Say.Of("phone_room_help"), () => Close()),
+        new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 14, Padding = (18, 8, 18, 40) }.Add([.. topics.Select(topic => RoomPages.Card(
+            new Label(Say.Of($"phone_room_help_{topic}_title"), Theme.Strong, Theme.Ink, lines: 1), new Label(Say.Of($"phone_room_help_{topic}"), Theme.Body, Theme.Quiet, lines: 6)))])));
+}

@@ -1,0 +1,41 @@
+using System;
+using App.Common.Localization;
+
+namespace KivoroFramework;
+
+/// <summary>Pollen of one kind, and how much is still missing for a seed.</summary>
+public class FlowerPollenItem : UIPanelViewRef<APP.FlowerPollenItemRef>
+{
+    [Runtime] PollenInfo.PollenItem _pollenItem;
+    [Runtime] Action _onClickItem;
+    [Runtime] ImageLoader _imageLoader;
+
+    public override void SetData(params object[] args)
+    {
+        if (viewRef == null)
+            OnAwake();
+        base.SetData(args);
+        if (args is not [PollenInfo.PollenItem pollen, Action craft])
+            return;
+        (_pollenItem, _onClickItem) = (pollen, craft);
+        RefreshUI();
+    }
+
+    void RefreshUI()
+    {
+        bool isEnough = _pollenItem.HaveNum >= _pollenItem.Num;
+        viewRef.TxtName.Text = LanguageManager.Instance.GetStringForKey(_pollenItem.NameKey);
+        viewRef.TxtProcess.Text = $"{_pollenItem.HaveNum}/{_pollenItem.Num}";
+        viewRef.SDProcess.Value = _pollenItem.Num > 0 ? Math.Min(1, (float)_pollenItem.HaveNum / _pollenItem.Num) : 1;
+        viewRef.ImgRedPoint.SceneObject.SetActive(_pollenItem.RedPoint);
+        viewRef.BtnCrafting.SceneObject.SetActive(isEnough);
+        viewRef.BtnCrafting.onClick = isEnough ? _onClickItem : null;
+        (_imageLoader ??= new()).SetImage(viewRef.ImgIcon, _pollenItem.Image);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _imageLoader?.Dispose();
+    }
+}

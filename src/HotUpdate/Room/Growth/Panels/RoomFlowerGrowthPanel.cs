@@ -1,0 +1,167 @@
+using System;
+using System.Collections.Generic;
+using static BusinessTrackHelper;
+using View = LoadingSmileLayoutMono.LayoutStatus;
+
+namespace KivoroFramework;
+
+/// <summary>How far one's own room has grown, how much of that today, and what lets it grow on.</summary>
+public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
+{
+    const string PageName = "PageSpaceGrowthValue", previousPage = "RoomFlowerGrowthPanel";
+
+    [Runtime] RoomFlowerGrowthModel _model;
+
+    public static void OpenMySelf() => UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthPanel);
+    public static void CloseMySelf() => UIManager.Instance.CloseUI(UIType.RoomFlowerGrowthPanel);
+
+    static void ClickWidget(string action) => BusinessTrackHelper.ClickWidget(new Builder().SetPage(PageName).SetActionID(action));
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        Show(false, viewRef.FlowerGrowthInteractItemMono, viewRef.FlowerGrowthInviteItemMono);
+        viewRef.BackButton.OnClick.Add(CloseMySelf);
+        viewRef.RecordButton.OnClick.Add(() => Go("detail", RoomFlowerGrowthDetailPanel.OpenMySelf));
+        viewRef.HelpButton.OnClick.Add(() => Go("description", () => OpenHtml("#/k-zone-growth", previousPage)));
+        viewRef.NextLevelRoundedImageBtn.OnClick.Add(() => Go("upgrade_entry", RoomFlowerGrowthUpgradePanel.OpenMySelf));
+        viewRef.GotoInviteBtn.OnClick.Add(() => Go("invite", Invite));
+        viewRef.ProgressTitleLayoutBtn.OnClick.Add(ShowDialog);
+        viewRef.VipDailyLimitLayoutBtn.OnClick.Add(() => RechargePurchaseHelper.GoToPurchaseVip(PageName));
+    }
+
+    static void Go(string action, Action there)
+    {
+        ClickWidget(action);
+        there();
+    }
+
+    protected override void AddMessageHandlers()
+    {
+        base.AddMessageHandlers();
+        Messenger.AddListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
+    }
+
+    protected override void RemoveMessageHandlers()
+    {
+        base.RemoveMessageHandlers();
+        Messenger.RemoveListener(MsgType.RefreshRoomFlowerGrowthUpgradePanelUI, RequestNet);
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        ExposePage(new Builder().SetPage(PageName));
+        viewRef.LoadingSmileLayoutMono.Init(RequestNet);
+        ShowScrollView(false, View.LoadingSmile);
+        RequestNet();
+    }
+
+    void ShowScrollView(bool isShowScrollView, View layoutStatus)
+    {
+        Show(isShowScrollView, viewRef.TotalScrollView);
+        viewRef.LoadingSmileLayoutMono.SetLayoutStatus(layoutStatus);
+    }
+
+    void RequestNet() => Net.RequestFlowerGrowth(model =>
+    {
+        if (this == null || IsClosed())
+            return;
+        ShowScrollView(true, View.None);
+        FillNetData(model);
+    }, () =>
+    {
+        if (this != null && !IsClosed())
+            ShowScrollView(false, View.RetryLayout);
+    });
+
+    void FillNetData(RoomFlowerGrowthModel model)
+    {
+        _model = model;
+        var score = model.PersonalScore;
+        viewRef.CurrentGrowthValueText.Text = score.GrowthScore;
+        viewRef.NextLevelRequiredText.Text = Words.StringFormat("mine_kzone_flowers_growthpage_upgrade", score.UpgradeNextLevelScore);
+        viewRef.DailyProgressText.Text = Text("mine_kzone_flowers_growthpage_today");
+        viewRef.DailyProgressNumText.Text = $"({score.ObtainedTodayGrowthScore}/{score.ObtainedTodayUpperLimitScore})";
+        CheckVipFlag();
+        var bar = viewRef.ProgressBarLayout;
+        (bar.MinValue, bar.MaxValue) = (0, Math.Max(1, score.obtainedTodayUpperLimitScore));
+        bar.Value = score.obtainedTodayGrowthScore;
+        FillRows<FlowerGrowthInteractItemMono, InteractTask>(viewRef.TaskListLayoutGroup.Transform, viewRef.FlowerGrowthInteractItemMono,
+            model.InteractTaskList?.FindAll(task => task.IsShowItem), (row, task) => row.InitializeTaskItem(model.IsVip, model.IsReachLimitFlag, task, Do));
+        viewRef.InviteName.Text = Text("mine_kzone_flowers_growth_event_invite");
+        var visits = model.InviteInteractTask.SubTaskList;
+        Show(visits is { Count: > 0 }, viewRef.InteractionListVerticalLayout);
+        FillRows<FlowerGrowthInviteItemMono, InviteItem>(viewRef.InteractionListVerticalLayout.Transform, viewRef.FlowerGrowthInviteItemMono, visits,
+            (row, task) => row.InitializeTaskItem(task));
+        Layout.Rebuild(viewRef.TotalScrollView.Content);
+    }
+
+    void CheckVipFlag()
+    {
+        viewRef.GotoInviteBtn.Interactable = !_model.IsReachLimitFlag;
+        bool hasShop = RoomFlowerGrowthModel.IsEcoSystemEnable;
+        Show(hasShop && !_model.IsVip, viewRef.VipDailyLimitLayoutBtn);
+        Show(hasShop && _model.IsVip, viewRef.DailyProgressVipIcon);
+        viewRef.VipEveryDayUpperLimitText.Text = Words.StringFormat("mine_kzone_flowers_growthpage_memberlimited", _model.PersonalScore.VipUpperLimitScore);
+    }
+
+    void ShowDialog() => Explain(Text("mine_kzone_flowers_popup_growthvalue_title"), Words.GetX7FStringForKeyForJava(_model.TaskIntroductionText));
+
+    void Do(int kind)
+    {
+        ClickWidget(kind == InteractTask.Poke ? "prick" : "use_toys");
+        UIManager.Instance.CloseUI(UIType.RoomLevelPanel);
+        CloseMySelf();
+        if (kind == InteractTask.UseToys)
+            RoomTool.OpenToyPage(KnapsackMenuType.defaultType);
+        else
+            Messenger.Broadcast(MsgType.PokeFlowerFromRoomFlowerGrowthPanel);
+    }
+
+    void Invite()
+    {
+        UIManager.Instance.CloseUI(UIType.RoomLevelPanel);
+        CloseMySelf();
+        UIManager.Instance.GetUI<RoomOperateStatePanel>(UIType.RoomOperateStatePanel)?.ShareRoom();
+    }
+}
+
+/// <summary>Something to do oneself, and a button that leads to it.</summary>
+public class FlowerGrowthInteractItemMono : GrowthTaskRow
+{
+    [Runtime] public InteractTask TaskData;
+
+    public void InitializeTaskItem(bool isVipMember, bool isReachLimit, InteractTask task, Action<int> clicked)
+    {
+        TaskData = task;
+        Fill(isVipMember, "PageSpaceGrowthValue", task.Image, task.TaskTitle, task.Suffix, "mine_kzone_flowers_growthpage_evertime",
+            isVipMember ? task.GetVip : task.RewardNumber, task.ExtraRewardNumber);
+        var button = Part<Button>("ActionButton");
+        button.Interactable = !task.IsCompleted && !isReachLimit;
+        button.OnClick.RemoveAll();
+        button.OnClick.Add(() => clicked(task.TaskType));
+        Part<Label>("ActionButtonText").Text = App.Common.Localization.LanguageManager.Instance.GetStringForKey(task.ButtonText);
+    }
+}
+
+/// <summary>What visits give.</summary>
+public class FlowerGrowthInviteItemMono : Behaviour
+{
+    [Runtime] public InviteItem TaskData;
+    [Runtime] ImageLoader pictures;
+
+    public void InitializeTaskItem(InviteItem task)
+    {
+        TaskData = task;
+        var words = App.Common.Localization.LanguageManager.Instance;
+        (pictures ??= new()).SetImage(Transform.FindDeep("TaskIcon").Get<Image>(), task.Image, needHide: false);
+        Transform.FindDeep("TaskNameText").Get<Label>().Text = words.GetStringForKey(task.TaskTitle) + task.Suffix;
+        Transform.FindDeep("RewardDescriptionText").Get<Label>().Text = words.StringFormat("mine_kzone_flowers_growthpage_rules",
+            Coloured(task.StrangerNumber), Coloured(task.FriendNumber), Coloured(task.VipNumber));
+    }
+
+    static string Coloured(string number) => $"<color=#23A5FF>{number}</color>";
+
+    void OnDestroy() => pictures?.Dispose();
+}

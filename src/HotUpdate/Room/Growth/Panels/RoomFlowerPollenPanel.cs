@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace KivoroFramework;
+
+/// <summary>The pollen that somebody has gathered. Enough of a kind becomes a seed.</summary>
+public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
+{
+    const int PerRow = 3;
+
+    [Runtime] readonly List<PollenInfo.PollenItem> _pollenInfos = [];
+    [Runtime] string _lastId = "";
+    [Runtime] bool isAsking, isMaking;
+    [Runtime] TemplateCells cells;
+    [Runtime] SceneObject row;
+
+    int Rows => (_pollenInfos.Count + PerRow - 1) / PerRow;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        row = Transform.FindDeep("ItemPrefab1").SceneObject;
+        row.SetActive(false);
+        cells = new(_ => row, FillRow);
+        viewRef.BtnHelp.onClick = () => Explain(Text("mine_kzone_flowers_gainseed_popup_title"), Text("mine_kzone_flowers_gainseed_popup_content"));
+        Transform.FindDeep("Close").Get<Button>().OnClick.Add(() => Close());
+        Show(false, viewRef.PanelNone);
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        (_lastId, isAsking) = ("", false);
+        _pollenInfos.Clear();
+        RefreshScrollRect();
+    }
+
+    void RefreshScrollRect()
+    {
+        if (isAsking)
+            return;
+        isAsking = true;
+        string from = _lastId;
+        Net.PollenCrafting(from).completedResult += done =>
+        {
+            if (this == null)
+                return;
+            isAsking = false;
+            if (!done.IsValid)
+            {
+                UIManager.Instance.ShowMessage(done.Error);
+                return;
+            }
+            _lastId = done.Result.LastId ?? "";
+            foreach (var pollen in done.Result.PollenList ?? [])
+            {
+                _pollenInfos.RemoveAll(p => p.AssetId == pollen.AssetId);
+                _pollenInfos.Add(pollen);
+            }
+            Redraw(from == "");
+        };
+    }
+
+    void Redraw(bool isNew)
+    {
+        Show(_pollenInfos.Count == 0, viewRef.PanelNone);
+        if (isNew)
+            cells.Fill(viewRef.SRFlowerGuide, Rows);
+        else
+        {
+            viewRef.SRFlowerGuide.TotalCount = Rows;
+            viewRef.SRFlowerGuide.RefreshCells();
+        }
+    }
+
+    void FillRow(SceneObject shown, int index)
+    {
+        var places = shown.GetAllInChildren<FlowerPollenItem>(includeInactive: true);
+        for (int i = 0; i < places.Count; i++)
+        {
+            var pollen = _pollenInfos.ElementAtOrDefault(index * PerRow + i);
+            places[i].SceneObject.SetActive(pollen != null);
+            if (pollen != null)
+                places[i].SetData(pollen, (Action)(() => Craft(pollen)));
+        }
+        if (index == Rows - 1 && _lastId != "")
+            Life.AfterFrames(1, RefreshScrollRect);
+    }
+
+    void Craft(PollenInfo.PollenItem pollen)
+    {
+        if (isMaking)
+            return;
+        isMaking = true;
+        Net.PollenCrafting(pollen.AssetId, pollen.HaveNum).completedResult += done =>
+        {
+            if (this == null)
+                return;
+            isMaking = false;
+            if (!done.IsValid)
+            {
+                UIManager.Instance.ShowMessage(done.Error);
+                return;
+            }
+            pollen.HaveNum = (int?)done.Result["remain_num"] ?? 0;
+            pollen.RedPoint = pollen.HaveNum >= pollen.Num;
+            if (pollen.HaveNum < 1)
+                _pollenInfos.Remove(pollen);
+            Redraw(false);
+            var seed = done.Result.ToObject<SeedItem>();
+            seed.AssetId = pollen.AssetId;
+            UIManager.Instance.ShowUI(UIType.RoomGetFlowerSeedPanel, new List<SeedItem> { seed }, "mine_kzone_flowers_popup_seed_titlemergesuccessfully");
+        };
+    }
+}
