@@ -142,7 +142,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
             space_info = new() { UserAvatarInfos = [new() { userid = Me }, new() { userid = "leo" }], UserId = Me, UserIdsList = [Me] },
             owned_space_info = new() { SpaceId = Home, SpaceType = 101 },
             space_level_info = new() { SpaceLevel = 3, SpaceLevelIcon = pictures.Address + "hat_beret.png", CurrentEnergyPoints = 1240 }, space_buff_info = new(),
-            extra = new() { NoNeed492Tips = true, NoNeedFlowerTips = true },
+            extra = new() { NoNeed492Tips = true, NoNeedFlowerTips = true, NoNeedFlowerUpgradeTips510 = true, NoNeedFlowerTips510 = true },
             user_list = [new() { userid = Me, nickname = "Mia", profile = pictures.Address + "hair_buns.png" },
                 new() { userid = "leo", nickname = "Leo 🌿", profile = pictures.Address + "mouth_grin.png",
                     online_status = new() { status = 1 } }],
