@@ -90,8 +90,7 @@ public partial class SRoomEnergyBubble
             return;
         Play(Popped + index, "broke_bubble.wav");
         bubble.NormalAnimator.Play(Pop);
-        if (bubble.TipTxt != null)
-            bubble.TipTxt.SceneObject.SetActive(false);
+        Show(false, null, bubble.TipTxt, bubble.EnergyTxt);
         RequestVibrateService(VibrateStrength.StrengthOneForSlight);
         if (Room.IsMeRoom)
         {
