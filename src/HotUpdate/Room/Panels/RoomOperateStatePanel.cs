@@ -191,6 +191,9 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     {
         base.OnPause(coverUIType);
         Messenger.Broadcast(MsgType.DeleteClickFlowerEffect);
+        // The phone app's button to talk would shine through the dark of a guide.
+        if (coverUIType == UIType.CommonOnboardingPanel)
+            Net.CoverTalk(true);
         if (coverUIType == uiType || lightCovers.Contains(coverUIType))
             return;
         SceneObject.SetActive(false);
