@@ -14,6 +14,11 @@ sealed class SquareFocusEcho(EchoBar bar, SquareMdu mdu, string item, SceneObjec
     public Action<bool> ShowBubble { get; init; } = static _ => { };
     public Action StopVoice { get; init; } = static () => { };
 
+    public SayHiEchoBornPanel.BusinessFromType From { get; init; } = SayHiEchoBornPanel.BusinessFromType.MapSquare;
+
+    /// <summary>From which a chat opens.</summary>
+    public string Page { get; init; } = "MapScene";
+
     /// <param name="head">Name and face, which stand above the bar.</param>
     public void Show(SceneObject head)
     {
@@ -26,7 +31,7 @@ sealed class SquareFocusEcho(EchoBar bar, SquareMdu mdu, string item, SceneObjec
         bar.ResetEchoBar(-1, true, null);
         bar.InitEchoBar(new()
         {
-            BusinessFromType = SayHiEchoBornPanel.BusinessFromType.MapSquare,
+            BusinessFromType = From,
             TargetAvatarGameObject = figure,
             TargetUserId = Post.UserId,
             Camera = mdu.Camera,
@@ -49,13 +54,13 @@ sealed class SquareFocusEcho(EchoBar bar, SquareMdu mdu, string item, SceneObjec
             },
             MicrophoneEnterAction = StopVoice,
             MicrophoneExitAction = StopVoice,
-            GoToOneOnOneChatAction = () => NativeUtil.OpenPrivateConversation(Post.UserId, Post.NickName, Post.Profile, "MapScene"),
+            GoToOneOnOneChatAction = () => NativeUtil.OpenPrivateConversation(Post.UserId, Post.NickName, Post.Profile, Page),
         }, new() { ShowOffId = Post.ShowOffId, ContentUserId = Post.UserId, ShowData = Post.ShowData, ActionData = Post.ActionData },
             EchoBarTrackHelper.GetSquareTrackData(), EchoBar.LayerType.defaultLayer);
     }
 
     void Answer(SayHiEchoBornPanel.SayHiRecordType type) => SayHiEchoBornPanel.ShowPanel(
-        Post, type, SayHiEchoBornPanel.BusinessFromType.MapSquare, figure, mdu.Camera, EchoBarTrackHelper.GetSquareTrackData());
+        Post, type, From, figure, mdu.Camera, EchoBarTrackHelper.GetSquareTrackData());
 
     /// <summary>Unless the page has gone on to somebody else.</summary>
     void LookAt(float shift)

@@ -110,6 +110,8 @@ public partial class SquareDataCtr
                 Model.EchoShowOffList?.Add(echo);
                 Model.AddToSquareItemsDataDic(echo);
                 SquareMdu.ControllerGroup.SquarePatrolCtr.TryReplaceSquareItem(null, echo);
+                if (DataManager.IsMe(echo.UserId))
+                    SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(echo.UniqueId, CameraZoomGear.Far, false, default);
             }
         });
     }

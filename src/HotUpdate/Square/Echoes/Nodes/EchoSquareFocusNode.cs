@@ -1,7 +1,7 @@
 using Node = SquareBusinessNodeType;
 
 /// <summary>Near one of those who answered, or the post itself: they act it out with their voice, and can be answered.</summary>
-public partial class EchoSquareFocusNode : SquareFocusNode<EchoSquareShowOffInfo>
+public class EchoSquareFocusNode : SquareFocusNode<EchoSquareShowOffInfo>
 {
     public override Node NodeType => Node.EchoSquareFocusNode;
     protected override UIType Panel => UIType.EchoSquareFocusPanel;
@@ -43,6 +43,15 @@ public partial class EchoSquareFocusNode : SquareFocusNode<EchoSquareShowOffInfo
     public void PopToEchoSquareWaitInputNode() => PopToMapSquareWaitInputNode();
 
     public void ShowEchoSquareDetailPanel() => EchoSquareDetail.Show(SquareMdu);
+
+    /// <param name="head">Stands above the bar.</param>
+    /// <param name="showBubble">Of what they say; the keyboard needs its place.</param>
+    public void SetEchoBar(EchoBar echoBar, SceneObject head, System.Action<bool> showBubble) =>
+        new KivoroFramework.SquareFocusEcho(echoBar, SquareMdu, CurShowOffInfo.UniqueId, TargetWorldPosition)
+        {
+            Post = CurShowOffInfo, ShowBubble = showBubble, StopVoice = StopShowOffVoice,
+            From = KivoroFramework.SayHiEchoBornPanel.BusinessFromType.EchoList, Page = "EchoSquare",
+        }.Show(head);
 
     public void PlayShowOffOnce() => Post?.PlayShowOffOnce(true);
 

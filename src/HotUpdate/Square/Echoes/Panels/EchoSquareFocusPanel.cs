@@ -37,13 +37,14 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
             return;
         _showOffInfo = post;
         var camera = SquareMdu.ControllerGroup.SquareCameraCtrl;
-        camera.OnSquareFocusAvatarEnd += ShowBubble;
-        Life.OnEnd(() => camera.OnSquareFocusAvatarEnd -= ShowBubble);
+        camera.OnSquareFocusAvatarEnd += OnCameraThere;
+        Life.OnEnd(() => camera.OnSquareFocusAvatarEnd -= OnCameraThere);
         MakeBubble();
         EchoSquareBusinessTrackHelper.ShowEchoSquareFocusPanel(IsHost, post.ShowOffId, node.GestureType.ToString(), post.UserId, post.FiveFlag,
             DataManager.IsMe(post.UserId) ? DataManager.Instance.MeModel.GetTagNames() : post.TagNames, post.MatchReason);
         _header.ShowTitle(Model.EchoHostShowOffInfo?.NickName);
         ShowPerson();
+        node.SetEchoBar(viewRef.EchoBar, viewRef.Bg, ShowBubble);
     }
 
     void ShowPerson()
@@ -60,7 +61,6 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
         {
             viewRef.TxtMatchReason.Text = post.MatchReason;
             viewRef.MatchReasonArea.SetActive(!string.IsNullOrEmpty(post.MatchReason));
-            CurrentNode?.SetEchoBar(viewRef.EchoBar, ShowBubble, HideBubble);
         });
     }
 
@@ -84,8 +84,7 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
             else
                 CurrentNode?.PlayShowOffOnce();
         });
-        if (isCameraThere && !isBubbleHidden)
-            ShowBubble();
+        ShowBubble(!isBubbleHidden);
     }
 
     /// <summary>From where it was said; empty for what nobody is to know.</summary>
@@ -100,16 +99,16 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
         return post.ShowOffId == Model.EnterEchoSquareParameters?.ShowOffId ? SquareLocationStringHelper.GetMapSquareDistanceStr(post.Lat, post.Lon) : "";
     }
 
-    void ShowBubble()
+    void OnCameraThere()
     {
-        (isCameraThere, isBubbleHidden) = (true, false);
-        _showOffBubble?.bubbleObject.Alive()?.SetActive(true);
+        isCameraThere = true;
+        ShowBubble(!isBubbleHidden);
     }
 
-    void HideBubble()
+    void ShowBubble(bool isShown)
     {
-        isBubbleHidden = true;
-        _showOffBubble?.bubbleObject.Alive()?.SetActive(false);
+        isBubbleHidden = !isShown;
+        _showOffBubble?.bubbleObject.Alive()?.SetActive(isShown && isCameraThere);
     }
 
     void Return() => CurrentNode?.PopToEchoSquareWaitInputNode();

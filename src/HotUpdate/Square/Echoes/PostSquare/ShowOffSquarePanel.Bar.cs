@@ -4,12 +4,15 @@ namespace KivoroFramework;
 public partial class ShowOffSquarePanel
 {
     const int OnStage = 0;
+    const float HeadHeight = 356, AloneHeight = 196;
 
     void SetEchoBar()
     {
         var bar = viewRef.EchoBar;
         bool isShown = IsEchoes && _showOffInfo != null && HostPost != null && !IsHostMe && IsHostPost && !Game.EchoRecordWorld.IsOpen;
         bar.SceneObject.SetActive(isShown);
+        var head = viewRef.AvatarGroup.Rect;
+        head.AnchoredPosition = head.AnchoredPosition with { Y = isShown ? HeadHeight : AloneHeight };
         if (!isShown || Agent?.View?.RootObject is not { } root)
             return;
         var post = _showOffInfo;
@@ -24,8 +27,9 @@ public partial class ShowOffSquarePanel
             KeyboardClick = () => OnClickKeyboardAndVoice(EchoRecordModule.EchoRecordType.KeyWord),
             ShowBubbleAction = ShowBubble,
             HideBubbleAction = HideBubble,
+            GoToOneOnOneChatAction = () => NativeUtil.OpenPrivateConversation(post.UserId, post.NickName, post.Profile, "EchoSquare"),
         }, new() { ShowOffId = post.ShowOffId, ContentUserId = post.UserId, ShowData = post.ShowData, ActionData = post.ActionData },
-            EchoBarTrackHelper.GetSquareTrackData(), EchoBar.LayerType.UI3D);
+            EchoBarTrackHelper.GetSquareTrackData(), EchoBar.LayerType.defaultLayer);
     }
 
     /// <summary>Once more onto the stage.</summary>
