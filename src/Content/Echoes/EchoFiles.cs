@@ -25,11 +25,11 @@ public sealed class EchoFiles : Step
 
     public override void Run(Stage stage)
     {
-        var names = File.ReadLines(stage.Input(Source)).Where(line => !line.StartsWith('#')).SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
+        var lines = File.ReadLines(stage.Input(Source)).Where(line => line.Contains(": ") && !line.StartsWith('#')).Select(line => line.Split(": ")).ToArray();
         var items = new JArray();
-        for (int i = 0; i < names.Length; i++)
+        for (int i = 0; i < lines.Length; i++)
         {
-            string name = names[i], picture = stage.Input($"{Pictures}{name}.txt");
+            string name = lines[i][0], picture = stage.Input($"{Pictures}{name}.txt");
             if (!File.Exists(picture))
             {
                 stage.Report(stage.Input(Source), 0, $"\"{name}\" has no drawing");
@@ -41,6 +41,7 @@ public sealed class EchoFiles : Step
                 shooter["hitSound"] = $"{Folder}{name}.wav";
             Save(stage, "echo_" + name, name, Template(name, shooter, [name]));
             stage.Write($"server/echoes/{name}.png", Drawings.Paint(stage, picture));
+            stage.Add(new Cfg.EchoAnimData { Id = i + 1, AssetId = "echo_" + name, IMAssetId = lines[i][1].Trim() });
             items.Add(new JObject { ["asset_id"] = "echo_" + name, ["name_key"] = "echo_" + name, ["thumb_path"] = $"server/echoes/{name}.png", ["price"] = 0 });
         }
         stage.Write("server/echo.json", new JObject { ["items"] = items }.ToString(Formatting.None));

@@ -166,6 +166,16 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
     {
         var told = tools.Store.First($"select user, text from post where id = {post}");
         if (told == null || told.Value.Text(0) == profile.Id) return;
+        if (random.Next(3) == 0 && Goods.ThingsOf(tools.Catalogue.Read("echo")).ToList() is { Count: > 0 } things)
+        {
+            var thing = things[random.Next(things.Count)];
+            await Post("api/proxy/content-core-server/echo/publish", new JObject
+            {
+                ["echo_type"] = Server.Posts.Echo.Things, ["show_off_id"] = post, ["content_user_id"] = told.Value.Text(0), ["echo_asset_id"] = thing.Id,
+                ["echo_num"] = random.Next(1, 7), ["prop_key"] = thing.NameKey, ["uniq_key"] = $"{profile.Id} {post}",
+            });
+            return;
+        }
         var answer = EchoLines.Answer(told.Value.Text(1), random);
         await Post("api/proxy/content-core-server/echo/publish", new JObject
         {
