@@ -129,11 +129,14 @@ public static class Portrait
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true };
         canvas.DrawPath(path, paint);
+        // Nobody else holds it: it would be freed while it is being drawn.
+        GC.KeepAlive(path);
     }
 
     static void Stroke(SKCanvas canvas, SKColor color, float width, SKPath path)
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round };
         canvas.DrawPath(path, paint);
+        GC.KeepAlive(path);
     }
 }
