@@ -120,7 +120,9 @@ sealed partial class ChattyFriend
             await TakePhoto(space);
             await Pause(16);
             await TakeUp(space);
-            await Pause(50);
+            await Pause(15);
+            await LaunchFirework(space);
+            await Pause(35);
             await Admire(space);
             await Pause(60);
             if (random.Next(2) == 0) await LeaveNote(space, "[note]");
@@ -177,6 +179,17 @@ sealed partial class ChattyFriend
         await Do(space, 2, "hold_with", thing.Get("object_id", ""), new JObject { ["hold_furniture_anim_index"] = 0 });
         await Pause(2);
         await SayAloud(space, "[cup]");
+    }
+
+    /// <summary>As long as there is one in the bag.</summary>
+    async Task LaunchFirework(string space)
+    {
+        const string bag = "api/proxy/economy-go/asset/space/interact-menu/", name = "room_goods_fireworks";
+        var tabs = Json.Object(await me.Post(bag + "consumables", []))["list"]!.OfType<JObject>();
+        if (tabs.FirstOrDefault(tab => tab.Get("name_key", "") == name) is not { } fireworks) return;
+        var cards = Json.Object(await me.Post(bag + "assets", new JObject { ["menu_id"] = fireworks["menu_id"] }))["list"]!;
+        if (cards.FirstOrDefault()?["item_list"]?[0]?["content_list"]?[0] is not JObject found) return;
+        await me.Post("api/proxy/userspace/prop/consume", new JObject { ["space_id"] = space, ["asset_id"] = found["id"], ["object_id"] = found["object_list"]![0]!["object_id"] });
     }
 
     /// <summary>Somebody else may have been faster.</summary>

@@ -22,6 +22,7 @@ public sealed class DropInTests : IDisposable
         File.WriteAllText(Path.Combine(content, "server", "menus.json"), """{"chat": {"menus": [{"id": 1, "items": [{"asset_id": "heart", "price": 0, "mood": "love", "act": "emotion"}]}]}}""");
     });
     readonly List<string> said = [];
+    int fireworks;
 
     public DropInTests()
     {
@@ -29,6 +30,7 @@ public sealed class DropInTests : IDisposable
         {
             if (push is Push.Call { Action: "AllType" } call && (string)call.Parameters["objectName"] == MessageKind.Text)
                 said.Add((string)call.Parameters["senderUserId"]);
+            if (push is Push.Call { Action: "AllType" } told && told.Parameters["content"]?["content"]?.ToString().Contains("\"ConsumeProps\"") == true) fireworks++;
         };
         Post("enter_out", new { event_type = "enter", space_id = Me, is_stare = 0, timeout_enter = 0, target_user_id = Me });
     }
@@ -48,6 +50,8 @@ public sealed class DropInTests : IDisposable
         phone.Run(20);
         Assert.NotEmpty(Guests().Single(g => (string)g["userid"] == guest)["interacted_by"]);
         Assert.Contains(guest, said);
+        phone.Run(90);
+        Assert.Equal(1, fireworks);
 
         // A program that was closed meanwhile finds nobody waiting.
         phone.Restart();

@@ -13,7 +13,7 @@ sealed partial class DecorationArea : IServerArea
     const string Assets = "api/proxy/economy-go/asset/";
 
     // Some menus mean something to the 3D part, by these types.
-    const int Soft = 102, Hard = 103, Looks = 101, LeftWall = 109, RightWall = 110, Floor = 111, Around = 112, Mine = 2003, OnTrial = 18;
+    const int Soft = 102, Hard = 103, Looks = 101, LeftWall = 109, RightWall = 110, Floor = 111, Around = 112, Light = 108, Music = 119, Mine = 2003, OnTrial = 18;
     const int FirstCategory = 1000;
 
     /// <summary>What furniture there is, in the order of the tabs; the picture is that of a piece.</summary>
@@ -25,7 +25,7 @@ sealed partial class DecorationArea : IServerArea
 
     static readonly (int Type, string Name, string Kind)[] surfaces =
     [
-        (LeftWall, "leftwall", "wallleft"), (RightWall, "rightwall", "wallright"), (Floor, "floor", "floor"), (Around, "around", "background"),
+        (LeftWall, "leftwall", "wallleft"), (RightWall, "rightwall", "wallright"), (Floor, "floor", "floor"), (Around, "around", "background"), (Light, "light", "light"), (Music, "music", "music"),
     ];
 
     readonly ServerTools tools;

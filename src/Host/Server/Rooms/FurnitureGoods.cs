@@ -15,7 +15,7 @@ static class FurnitureGoods
 
     static readonly Dictionary<string, int> surfaces = new()
     {
-        ["wallleft"] = 1601001, ["wallright"] = 1601002, ["floor"] = 1602001, ["background"] = 1402001,
+        ["wallleft"] = 1601001, ["wallright"] = 1601002, ["floor"] = 1602001, ["background"] = 1402001, ["light"] = 1401001, ["music"] = 1501001,
     };
 
     public static IEnumerable<JObject> Read(Catalogue catalogue) =>

@@ -293,7 +293,11 @@ public partial class RoomResMgr
                 RoomEntityFactory.CreateFurnitureEntity(part.object_id, store.SpaceId, part.asset_id, false);
             }
         }
-        if (info is not (WallInfo or FloorInfo))
+        if (info is BackgroundMusic)
+            RoomEntityFactory.CreateBackgroundMusicEntity(objectId, store.SpaceId, assetId, false, false);
+        else if (room.GetAllLightInfos()?.Exists(light => light == info) == true)
+            RoomEntityFactory.CreateLightEntity(objectId, store.SpaceId, assetId, false, false);
+        else if (info is not (WallInfo or FloorInfo))
             RoomEntityFactory.CreateFurnitureEntity(objectId, store.SpaceId, assetId, false);
     }
 }

@@ -155,7 +155,7 @@ public partial class RoomInfoNew : IRoomInfo
     public RoomObjInfo FindFurnitureInfo(string objectId)
     {
         return First(AllFurnitureInfos) ?? First(AllOrnamentInfos) ?? First(AllCubeFurnitureInfos) ?? First(AllWindowFurnitureInfos)
-            ?? One(Climate) ?? First(Light) ?? One(BackGround) ?? First(AllFurnitureOffRoom) ?? One(weather_stick) ?? OfTheCubes();
+            ?? One(Climate) ?? First(Light) ?? One(BackGround) ?? First(AllFurnitureOffRoom) ?? First(BackgroundMusic) ?? One(weather_stick) ?? OfTheCubes();
 
         RoomObjInfo One(RoomObjInfo info) => info?.object_id == objectId ? info : null;
 

@@ -1,1 +1,127 @@
-public class CBackgroundMusicView(string uid) : RoomBaseComponent(uid);
+using static BaseRoomStateMachine;
+
+/// <summary>The music that the room's owner has chosen, while somebody is inside.</summary>
+public class CBackgroundMusicView : RoomBaseComponent
+{
+    AssetHandleWrapper _assetHandleWrapper;
+    string _assetId;
+    bool _isLoadModelDone, isLoading, isGone;
+    AudioClip audioClip;
+    int delayed;
+
+    static AudioPlay Player => AudioPlay.Instance;
+
+    StateType? State => World?.GetCRoomStateMachine(SpaceId)?.CurState;
+
+    public CBackgroundMusicView(string uid) : base(uid)
+    {
+        Messenger.AddListener<string, bool>(MsgType.SceneVisible, OnSceneVisible);
+        Messenger.AddListener(MsgType.ApplicationWillResignActive, Pause);
+        Messenger.AddListener(MsgType.ApplicationDidBecomeActive, OnApplicationDidBecomeActive);
+        Messenger.AddListener<bool>(MsgType.PlayRoomBgMusic, OnPlayRoomBgMusic);
+    }
+
+    public override bool IsComplete() => _isLoadModelDone;
+
+    public override void InitParam()
+    {
+        _isLoadModelDone = false;
+        _assetId = World?.GetCRoomDataModuleData(SpaceId)?.RoomDataModule?.RoomInfo?.GetAllBackgroundMusicInfos()?.FindLast(m => m?.object_id == BussinessId)?.asset_id;
+        if (!string.IsNullOrEmpty(_assetId))
+            PlayWhileChoosing();
+    }
+
+    void PlayWhileChoosing()
+    {
+        if (State is StateType.RoomGuestEditorState or StateType.WaitInputEditState or StateType.HardDecorationState)
+            PlayMusic(0);
+    }
+
+    public void PlayMusic(float delay)
+    {
+        if (audioClip == null)
+        {
+            Load(delay);
+            return;
+        }
+        // In the profile it stays quiet.
+        if (State == StateType.RoomAtHomeState)
+            return;
+        Player.UnPause();
+        if (delay > 0)
+            delayed = Timers.After(delay, Play);
+        else
+            Play();
+    }
+
+    void Play()
+    {
+        if (audioClip != null && !isGone)
+            Player.PlayMusic(audioClip, true, AudioFocusManager.AudioFocusGainType.AUDIOFOCUS_GAIN_DUCK_FREE);
+    }
+
+    async void Load(float delay)
+    {
+        if (isLoading || string.IsNullOrEmpty(_assetId) || AssetUtility.LoadAssetItemResourcePath(_assetId) is not { Length: > 0 } path)
+            return;
+        isLoading = true;
+        Release();
+        var handle = _assetHandleWrapper = ResourcesMgr.LoadAssetAsyncByHandle<AudioClip>(path);
+        try
+        {
+            await handle.Awaitable;
+        }
+        catch (System.Exception e)
+        {
+            YLog.Error(e, path);
+        }
+        isLoading = false;
+        if (isGone || _assetHandleWrapper != handle || handle.GetAssetObject<AudioClip>() is not { } clip || clip == null)
+            return;
+        (audioClip, _isLoadModelDone) = (clip, true);
+        DataManager.Instance.RoomDataModule.BroadcastSelectedIds();
+        PlayMusic(delay);
+    }
+
+    void Release()
+    {
+        if (_assetHandleWrapper != null)
+            ResourcesMgr.ReleaseAssetHandle(_assetHandleWrapper, "");
+        _assetHandleWrapper = null;
+    }
+
+    public void Pause() => Player.Pause();
+
+    public void StopMusic() => Player.StopMusic();
+
+    void OnSceneVisible(string scene, bool isActive)
+    {
+        if (isActive)
+            PlayWhileChoosing();
+        else
+            Pause();
+    }
+
+    void OnApplicationDidBecomeActive() => PlayWhileChoosing();
+
+    void OnPlayRoomBgMusic(bool plays)
+    {
+        if (plays)
+            PlayMusic(0);
+        else
+            Pause();
+    }
+
+    public override void Destroy()
+    {
+        isGone = true;
+        Messenger.RemoveListener<string, bool>(MsgType.SceneVisible, OnSceneVisible);
+        Messenger.RemoveListener(MsgType.ApplicationWillResignActive, Pause);
+        Messenger.RemoveListener(MsgType.ApplicationDidBecomeActive, OnApplicationDidBecomeActive);
+        Messenger.RemoveListener<bool>(MsgType.PlayRoomBgMusic, OnPlayRoomBgMusic);
+        Timers.Cancel(delayed);
+        StopMusic();
+        Release();
+        audioClip = null;
+    }
+}
