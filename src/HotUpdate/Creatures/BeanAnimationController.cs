@@ -74,10 +74,10 @@ public class BeanAnimationController : Behaviour
     public void SwitchStateByID_CallBack(long id, Action start, Action end, bool randomDelay)
     {
         var state = manager.SearchData(id, out var clip);
-        if (state == 0)
-            YLog.Error($"no animation {id}");
-        else
+        if (state != 0)
             Switch(state, clip, start, end, randomDelay);
+        else if (manager.ConfDic != null)
+            YLog.Error($"no animation {id}");
     }
 
     /// <summary>Afterwards it does what it did before, and what was to follow that follows.</summary>

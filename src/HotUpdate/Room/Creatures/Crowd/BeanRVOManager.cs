@@ -22,8 +22,14 @@ public partial class BeanRVOManager
 
     static RoomInfoNew Info => RoomMgr.Instance.ECSRoomWorld?.GetCRoomDataModuleData(DataManager.Instance.CurRoomSpaceId)?.RoomDataModule?.RoomInfo as RoomInfoNew;
 
+    /// <summary>Whose room is shown: the next room's begins before the last one's ends.</summary>
+    static BeanRVOManager current;
+
+    static BeanRVOManager() => TestReset.Register(static () => current = null);
+
     public void Init(ReadOnlySpan<Vector2> outline)
     {
+        current = this;
         var crowd = Crowd.Instance;
         (crowd.TimeStep, crowd.Usual) = (.25f, new(15, 10, 5, 5, .3f, .1f, default));
         if (outline.Length > 0)
@@ -36,6 +42,8 @@ public partial class BeanRVOManager
 
     public void Destroy()
     {
+        if (current != this)
+            return;
         Crowd.Instance.ClearOutlines();
         Crowd.Instance.Clear();
         BeanManager.Instance.Destroy();
