@@ -119,6 +119,7 @@ sealed class PhoneWindow : IDisposable
                 double rate = 1.0 / Math.Clamp(Runtime.TargetFrameRate, 5, 240);
                 untilScene = Math.Max(untilScene + rate, 0);
                 Drawing.ShowsScreen = phone.Screen.SceneVisible;
+                Drawing.HoldsScreen = phone.Screen.HoldsScene;
                 report.Measure(sinceScene);
                 sinceScene = 0;
             }

@@ -165,10 +165,18 @@ public static partial class Drawing
     /// <summary>Only one in so many frames is drawn: where nobody looks, the others would be lost work.</summary>
     public static int FramesPerPicture { get; set; } = 1;
 
+    /// <summary>What shows rests: so many frames share a picture. Set back to 1 by whoever sets it.</summary>
+    public static int FramesAtRest { get; set; } = 1;
+
+    /// <summary>The window keeps the last picture for a moment, whatever the cameras see.</summary>
+    public static bool HoldsScreen { get; set; }
+
     static void DrawInTurn()
     {
+        if (HoldsScreen)
+            return;
         // Who reads a camera's own picture expects it in the same frame.
-        if (Time.Frame % FramesPerPicture == 0 || Camera.Live.Exists(static camera => camera.Target != null))
+        if (Time.Frame % Math.Max(FramesPerPicture, FramesAtRest) == 0 || Camera.Live.Exists(static camera => camera.Target != null))
             DrawFrame();
     }
 

@@ -37,6 +37,8 @@ public sealed class Containers
         return id;
     }
 
+    public bool IsOpen(string id) => id != null && open.Contains(id);
+
     /// <param name="reveal">Whether the 3D page below shows again; not when one of the phone's own pages covers it.</param>
     public void Close(string id, bool reveal = true)
     {

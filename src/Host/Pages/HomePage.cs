@@ -29,18 +29,12 @@ public sealed class HomePage : Page
     readonly Grid cards = new() { Gap = 12, Padding = (18, 6, 18, 110) };
     View bubble, purse;
     readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1);
-    readonly List<string> poses = [];
-    bool posing;
-    int next;
+    readonly View still = new() { Name = "Still", Fill = Theme.Paper };
+    Stack header;
+    View[] lower;
+    HomeStage stage;
 
-    public HomePage()
-    {
-        if (Places.HomeScene is not { } home) return;
-        Scene = home.Scene;
-        SceneData = home.Data;
-    }
-
-    public override bool Opaque => Scene == null;
+    public override bool Opaque => stage is not { IsLiving: true };
 
     protected override View Build()
     {
@@ -48,7 +42,8 @@ public sealed class HomePage : Page
         {
             Name = "Coins", Sideways = true, Gap = 7, Height = 40, Corner = 20, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Down = Align.Centre, Tapped = TellCoins,
         }.Add(new View { Width = 11, Height = 11, Corner = 6, Fill = Theme.Sun, StrokeWidth = 2, Stroke = Theme.Mix(Theme.Sun, Theme.Coral, 0.35f), Down = Align.Centre }, coins);
-        touch.Tapped = Pose;
+        stage = new HomeStage(this, scenery, figure, still) { WideChanged = Widen };
+        touch.Tapped = stage.Ask;
         bubble = new View
         {
             Name = "Saying", Fill = SKColors.White, Corners = [20, 20, 20, 5], Shadow = Theme.Soft, Padding = (16, 10), MaxWidth = 168,
@@ -56,17 +51,21 @@ public sealed class HomePage : Page
             Tapped = () => Screen.Push(new SettingsPage()),
         }.Add(saying);
         foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
-        var page = new View { Name = "Home", Fill = Opaque ? Theme.Paper : default };
-        if (Opaque) page.Add(scenery);
-        else page.Add(new Stack { Down = Align.End, Height = 450 }.Add(
-            new View { Height = 130, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper }, new View { Grow = 1, Fill = Theme.Paper, Enabled = false }));
-        page.Add(
-            new Stack().Add(
-                new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) }.Add(new Stack { Grow = 1 }.Add(greeting, name), purse),
-                new View { Grow = 1, MinHeight = 10, MaxWidth = 420 }.Add(figure, touch, bubble),
-                new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards)),
+        header = new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) };
+        lower =
+        [
+            new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
-            new TabBar(Places.All, Go, Screen.NewPost));
+            new TabBar(Places.All, Go, Screen.NewPost),
+        ];
+        var page = new View { Name = "Home" }.Add(
+            still.Add(scenery),
+            new Stack().Add(
+                header.Add(new Stack { Grow = 1 }.Add(greeting, name), purse),
+                new View { Grow = 1, MinHeight = 10, MaxWidth = 420 }.Add(figure, touch, bubble),
+                lower[0]),
+            lower[1],
+            lower[2]);
         page.Find("Tab" + Say.Of("phone_chats"))?.Add(new View
         {
             Name = "News", Height = 18, Corner = 9, Fill = Theme.Coral, Padding = (6, 0), Across = Align.Centre, Down = Align.Start, Margin = (30, 7, 0, 0), Visible = false,
@@ -74,7 +73,46 @@ public sealed class HomePage : Page
         return page;
     }
 
-    internal override Page Anew() => new HomePage();
+    internal bool IsWide => stage is { IsWide: true };
+
+    internal override Page Anew()
+    {
+        stage?.Close();
+        return new HomePage { Scene = Scene, SceneData = SceneData };
+    }
+
+    /// <summary>The avatar's scene belongs to the page from now on.</summary>
+    internal void Begin(string scene, JObject data)
+    {
+        (Scene, SceneData) = (scene, data);
+        Container = Screen.Containers.Open(scene, data);
+    }
+
+    internal void Open() => stage?.Open();
+
+    internal override bool Told(string action, JObject request)
+    {
+        if (action == "visible_ui") stage.Ready();
+        else if (action == "back") stage.Widen(false);
+        else return false;
+        return true;
+    }
+
+    /// <summary>What is around the avatar makes room for it, and comes back.</summary>
+    void Widen(bool isWide)
+    {
+        var motion = Screen.Display.Motion;
+        foreach (var view in new[] { header, bubble, touch })
+        {
+            view.Enabled = !isWide;
+            motion.Ease(view, "wide", view.Opacity, o => view.Opacity = o, isWide ? 0 : 1, 0.25f);
+        }
+        foreach (var view in lower)
+        {
+            view.Enabled = !isWide;
+            motion.Spring(view, "wide", view.Y, y => view.Y = y, isWide ? 460 : 0, 0.42f);
+        }
+    }
 
     void TellCoins() => Screen.Dialog(new JObject
     {
@@ -90,6 +128,7 @@ public sealed class HomePage : Page
         Screen.MeChanged += Greet;
         Screen.Heard -= Heard;
         Screen.Heard += Heard;
+        stage?.Return();
         Greet(Screen.Me);
         if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () => Screen.Push(new PostsPage()));
     }
@@ -97,7 +136,7 @@ public sealed class HomePage : Page
     public override void Hidden()
     {
         Screen.Heard -= Heard;
-        Screen.Display.Motion.Stop(figure, "wait");
+        stage?.Leave();
     }
 
     void Heard(Push push)
@@ -130,30 +169,6 @@ public sealed class HomePage : Page
         if (cards.Find("phone_chats_line") is Label line) line.Text = unread == 0 ? Say.Of("phone_chats_line") : Say.Of(unread == 1 ? "phone_chats_new_one" : "phone_chats_new", news.Text);
     });
 
-    /// <summary>Nobody stands still for long.</summary>
-    void Wait() => Screen.Display.Motion.After(figure, "wait", 10, () =>
-    {
-        Pose();
-        Wait();
-    });
-
-    /// <summary>The avatar hops and strikes another pose: a new one, until there are enough to choose from.</summary>
-    async void Pose()
-    {
-        if (posing || !figure.Visible) return;
-        posing = true;
-        var motion = Screen.Display.Motion;
-        motion.Ease(figure, "hop", 0, t => figure.Y = -16 * MathF.Sin(t * MathF.PI), 1, 0.3f);
-        var pose = poses.Count < 6 ? await Screen.Pose() : poses[next++ % poses.Count];
-        posing = false;
-        if (pose != null && poses.Count < 6) poses.Add(pose);
-        if (pose != null && figure.Visible)
-            Pictures.Get(pose, Screen.Display, picture =>
-            {
-                if (picture != null) figure.Image = picture;
-            });
-    }
-
     void Greet(Person me)
     {
         if (View.Display == null)
@@ -171,17 +186,15 @@ public sealed class HomePage : Page
         name.Text = isLong ? me.Name : me.Name.Length > 0 ? Say.Of("phone_home_of", me.Name) : Say.Of("phone_home_welcome");
         coins.Text = me.Coins.ToString("N0", CultureInfo.InvariantCulture);
         purse.Visible = me.Name.Length > 0;
-        var standing = Opaque ? me.Standing : null;
-        if (figure.Source != standing) poses.Clear();
-        figure.Source = standing;
+        figure.Source = me.Standing;
         figure.Visible = figure.Source is { Length: > 0 };
         saying.Text = me.Saying;
         bubble.Visible = me.Saying.Length > 0;
         figure.Margin = figure.Margin with { Right = bubble.Visible ? 84 : 0 };
         touch.Margin = (0, 20, figure.Margin.Right, 10);
         touch.Visible = figure.Visible;
-        if (figure.Visible && Screen.Top == this) Wait();
         figure.Relayout();
+        Open();
         CountNews();
         CountPosts();
         CountNearby();
@@ -194,6 +207,8 @@ public sealed class HomePage : Page
         scenery.Height = Screen.Display.Points.Height - below + (below < 400 ? 50 : -10);
         cards.Relayout();
         scenery.Relayout();
+        stage?.Follow();
+        stage?.Fit();
     }
 
     sealed class PlaceCard : View

@@ -110,14 +110,6 @@ public sealed partial class PhoneScreen
         Greet();
     }
 
-    /// <summary>A picture of the user's avatar in some pose; null when there is none to be had.</summary>
-    public async Task<string> Pose()
-    {
-        if (Guest == null) return null;
-        var reply = await Guest.Call("SnapshotService", "Snapshot", new JObject { ["snapImages"] = new JArray("has_state_path") });
-        return (reply?["result"] as JObject)?.Get("has_state_path", "") is { Length: > 0 } file ? file : null;
-    }
-
     internal void CountCoins() => Ask("phone/purse", null, purse =>
     {
         if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });

@@ -37,7 +37,7 @@ public sealed partial class PhoneScreen : IPhoneUi
         Containers.Failed = id => Display.Post(() => SceneFailed(id));
         Display.FocusChanged += tray.Follow;
         Display.Resized = () => stack.ForEach(page => page.Resized());
-        Display.KeysWalk += () => spots.Find(SceneVisible && Top.Container != null ? ScenePlaces?.Invoke() : null, ScenePressed);
+        Display.KeysWalk += () => spots.Find(SceneVisible && Top.Container != null && Top is not HomePage { IsWide: false } ? ScenePlaces?.Invoke() : null, ScenePressed);
         Routes = new RouteTable(this);
         Push(new HomePage());
         Display.Layout();
@@ -59,6 +59,9 @@ public sealed partial class PhoneScreen : IPhoneUi
 
     /// <summary>False while the phone's own pages hide the 3D picture: it needn't be drawn then.</summary>
     public bool SceneVisible { get; private set; }
+
+    /// <summary>The 3D picture stays as it is while a page slides over it.</summary>
+    public bool HoldsScene { get; internal set; }
 
     /// <summary>Where the 3D part has something to press now, in window pixels; the keyboard reaches it too.</summary>
     public Func<IEnumerable<SKRect>> ScenePlaces;
@@ -91,6 +94,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     {
         Guest = guest;
         Containers.Ready(guest);
+        (Top as HomePage)?.Open();
     }
 
     /// <param name="atOnce">Without a motion.</param>

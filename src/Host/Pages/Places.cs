@@ -27,7 +27,7 @@ public static class Places
     ];
 
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>
-    public static (string Scene, JToken Data)? HomeScene;
+    public static (string Scene, JToken Data)? HomeScene = ("HomePageScene", new JObject { ["EnterModel"] = 0 });
 
     /// <summary>The 3D page in which two friends act out their chat; null for chats in words only.</summary>
     public static string ChatScene = "PrivateChatScene";

@@ -10,8 +10,15 @@ public sealed class Scenery : View
     SKImage painted;
     SKSizeI paintedFor;
     int paintedHour = -1;
+    float paintedHorizon;
 
     public int Hour = 10;
+
+    /// <summary>The part of the height that stays clear when it fades.</summary>
+    public const float ClearPart = 0.62f;
+
+    /// <summary>How much of the height the landscape takes; the nearest hill goes on below. 0 for all.</summary>
+    public float Horizon;
 
     /// <summary>Fades into the page at its lower edge.</summary>
     public bool Fades;
@@ -21,15 +28,15 @@ public sealed class Scenery : View
         var scale = Display?.PixelsPerPoint ?? 1;
         var size = new SKSizeI((int)MathF.Ceiling(Frame.Width * scale), (int)MathF.Ceiling(Frame.Height * scale));
         if (size.Width < 1 || size.Height < 1) return;
-        if (painted == null || paintedFor != size || paintedHour != Hour)
+        if (painted == null || paintedFor != size || paintedHour != Hour || paintedHorizon != Horizon)
         {
             painted?.Dispose();
             using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             surface.Canvas.Scale(scale);
-            Draw(surface.Canvas, Frame.Width, Frame.Height);
+            Draw(surface.Canvas, Frame.Width, Horizon > 0 ? Math.Min(Horizon, Frame.Height) : Frame.Height);
             painted = surface.Snapshot();
             paintedFor = size;
-            paintedHour = Hour;
+            (paintedHour, paintedHorizon) = (Hour, Horizon);
         }
         canvas.Save();
         if (Corner > 0)
@@ -86,12 +93,34 @@ public sealed class Scenery : View
         Hill(mid, 0.76f, 0.08f, 2.1f);
         House(0.14f, 0.72f);
         Hill(near, 0.88f, 0.05f, 4.2f);
+        if (Horizon > 0) Meadow();
         if (!Fades) return;
-        using var fade = SKShader.CreateLinearGradient(new SKPoint(0, high * 0.62f), new SKPoint(0, high), [Theme.Paper.WithAlpha(0), Theme.Paper], SKShaderTileMode.Clamp);
+        using var fade = SKShader.CreateLinearGradient(new SKPoint(0, high * ClearPart), new SKPoint(0, high), [Theme.Paper.WithAlpha(0), Theme.Paper], SKShaderTileMode.Clamp);
         paint.Shader = fade;
         paint.Color = SKColors.White;
         canvas.DrawPaint(paint);
         paint.Shader = null;
+
+        // The nearest hill comes up to whoever looks, with flowers in its grass.
+        void Meadow()
+        {
+            var (colour, deep) = (SKColor.Parse(near), Theme.Mix(SKColor.Parse(near), Theme.Ink, 0.16f));
+            using (var ground = SKShader.CreateLinearGradient(new SKPoint(0, high), new SKPoint(0, Frame.Height), [colour, deep], SKShaderTileMode.Clamp))
+            {
+                paint.Shader = ground;
+                paint.Color = SKColors.White;
+                canvas.DrawRect(0, high - 1, wide, Frame.Height - high + 1, paint);
+                paint.Shader = null;
+            }
+            for (var i = 0; i < 70; i++)
+            {
+                var depth = i * 89 % 197 / 197f;
+                var (x, y, size) = (i * 151 % 383 / 383f * wide, high * 0.97f + (Frame.Height - high) * depth, 1.4f + depth * 2.4f);
+                paint.Color = Theme.Mix(colour, i % 3 == 0 ? SKColors.White : i % 3 == 1 ? Theme.Sun : deep, 0.5f);
+                if (i % 3 == 2) canvas.DrawRoundRect(x, y, size * 0.5f, size * 3, size * 0.25f, size * 0.25f, paint);
+                else canvas.DrawCircle(x, y, size, paint);
+            }
+        }
 
         void Cloud(float x, float y, float size)
         {

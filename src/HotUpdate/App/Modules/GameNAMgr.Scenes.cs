@@ -17,7 +17,7 @@ public partial class GameNAMgr
         ("PrivateChatScene", typeof(PrivateChatModuleEntry)),
         ("GroupChatScene", typeof(GroupChatModuleEntry)),
         ("SoulmateScene", typeof(SoulmateModuleEntry)),
-        ("HomePageScene", ToCome),
+        ("HomePageScene", typeof(IntimateHomePageModuleEntry)),
         ("MapSquareScene", typeof(MapSquareModuleEntry)),
         ("AmusementParkScene", typeof(AmusementParkModuleEntry)),
         ("BuzzSituationScene", typeof(BuzzSituationModuleEntry)),

@@ -6,6 +6,9 @@ public static partial class CacheUtility
 
     public static VersionNumber AppVersionNumber { get; set; }
 
+    /// <summary>A new user's avatar greets once: after a start, and after signing out.</summary>
+    public static bool SquarePlayNewUserTag { get; set; } = true;
+
     /// <summary>2.3.1.x gives 2310, 2.10.1.x gives 2101; 0 for anything but four parts.</summary>
     public static int ConvertAppVersion(string version)
     {

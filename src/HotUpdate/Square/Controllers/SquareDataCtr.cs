@@ -39,7 +39,10 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         life.Hear(MsgType.ApplicationDidBecomeActive, OnApplicationDidBecomeActive);
         life.Hear(MsgType.ApplicationWillResignActive, OnApplicationWillResignActive);
         if (Kind == SquareMduType.IntimateSquare)
+        {
+            FollowStatus();
             return;
+        }
         life.Hear<string>(MsgType.ShowOffDeleteCompleted, OnShowOffDeleted);
         if (Kind is not (SquareMduType.MapSquare or SquareMduType.AmusementPark))
             return;
@@ -73,6 +76,8 @@ public partial class SquareDataCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             CheckRefreshAmusementParkPlace();
         else if (Kind == SquareMduType.MapSquare)
             CheckRefreshPlace();
+        else if (Kind == SquareMduType.IntimateSquare)
+            IntimateSquareResume();
     }
 
     public void OnApplicationWillResignActive() { }

@@ -62,9 +62,3 @@ public class EnterEchoSquareParameters
     /// <summary>0 from inside a square, 1 as a page of the phone app.</summary>
     public int EntryMode;
 }
-
-public class EnterIntimateSquareParams
-{
-    public int EnterModel;
-    public SquareStatePostInfo StatePostInfo;
-}

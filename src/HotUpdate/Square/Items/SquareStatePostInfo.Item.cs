@@ -22,11 +22,20 @@ public partial class SquareStatePostInfo : ISquareItemBase
     [JsonProperty("greet_info")] public List<GreetInfo> GreetInfos { get; set; }
 
     /// <summary>Null when it can't be read.</summary>
-    [JsonIgnore] public Equipments DressData => dressData ??= PackedOutfit.Read(_DressDataStr);
+    [JsonIgnore]
+    public Equipments DressData
+    {
+        get => dressData ??= PackedOutfit.Read(_DressDataStr);
+        set => dressData = value;
+    }
 
     /// <summary>What they do: their status, or else what the server picked.</summary>
     [JsonIgnore] public SquareRandomAnimInfo CurrentActionAssetInfo =>
         HasState && !string.IsNullOrEmpty(ActionAssetId) ? new(ActionAssetId, false) : _randomAction;
+
+    /// <summary>Null without a partner.</summary>
+    [JsonIgnore] public CoupleUserMsg Partner => HaveCouple ? CoupleInfo?.CoupleUser : null;
+    [JsonIgnore] public string PartnerId => Partner?.Userid ?? "";
 
     [JsonIgnore] public SquareItemType ItemType => SquareItemType.SquareStatePost;
     [JsonIgnore] public string UniqueId => UserId;

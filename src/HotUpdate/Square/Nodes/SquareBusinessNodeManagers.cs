@@ -45,9 +45,3 @@ public class AmusementParkBusinessNodeManager : SquareBaseBusinessNodeManager
 
     public override void Start() => Push(Node.AmusementParkInitNode, null);
 }
-
-/// <summary>Two people. Its nodes are to come.</summary>
-public class IntimateSquareBusinessNodeManager(SquareMdu mdu) : SquareBaseBusinessNodeManager(mdu)
-{
-    public override void Start() { }
-}

@@ -1,0 +1,157 @@
+using System;
+
+/// <summary>Somebody who acts out their status.</summary>
+public class SquareStatePostView : SquareAvatarView
+{
+    const float BlendSeconds = .5f;
+
+    protected IntimateSquareBubble _intimateSquareBubble;
+    bool _showSmallBubble;
+    SkillTimeline _currentSkillTimeLine;
+    int plays;
+
+    public SquareStatePostView(SquareStatePostInfo item, Transform parent, SquareMdu squareMdu) : base(item, parent, squareMdu, "StatePost-")
+    {
+        SquareStatePostInfo = item;
+        _avatarRoot = Below(RootObject.Transform, "Avatar-" + item.UniqueId);
+    }
+
+    public SquareStatePostInfo SquareStatePostInfo { get; }
+    public SceneObject AvatarRoot => _avatarRoot;
+
+    protected override string UserId => SquareStatePostInfo.UserId;
+    protected override Equipments Outfit => SquareStatePostInfo.DressData;
+    protected override EffectStack[] EffectStacks => SquareStatePostInfo.EffectStacks;
+    protected override bool IsBot => false;
+    protected override string FocusNode => "";
+    protected override bool KnowsPlace => false;
+
+    protected bool IsOnHomePage => SquareMdu.BusinessNodeManager?.GetCurrentNode() is IntimateSquareHomePageNode;
+
+    /// <summary>Reports when the avatar is dressed and knows what to do. Neither holds it up when it fails.</summary>
+    public virtual void LoadSquareStatePost(Action<bool> onComplete)
+    {
+        bool avatarLoadedFinished = false, actionPreloadFinished = false, hasReported = false;
+        if (Outfit == null)
+            YLog.Error("LoadSquareStatePost dressData is null!!!!");
+        if (!MakeAvatar(Dressed, Dressed))
+        {
+            onComplete(false);
+            return;
+        }
+        if (SquareStatePostInfo.CurrentActionAssetInfo?.AssetId is { Length: > 0 } action)
+            PreloadFactory.Instance.PreLoadAssetByAssetId(action, _ => Preloaded(), _ => Preloaded());
+        else
+            Preloaded();
+
+        void Dressed()
+        {
+            avatarLoadedFinished = true;
+            Report();
+        }
+
+        void Preloaded()
+        {
+            actionPreloadFinished = true;
+            Report();
+        }
+
+        void Report()
+        {
+            if (hasReported || !avatarLoadedFinished || !actionPreloadFinished)
+                return;
+            hasReported = true;
+            if (AvatarObject == null)
+            {
+                onComplete(false);
+                return;
+            }
+            ShowAvatar();
+            CreateBubble();
+            onComplete(true);
+        }
+    }
+
+    /// <summary>Again and again, until something else comes.</summary>
+    public virtual void PlayPostState()
+    {
+        if (!SquareStatePostInfo.HasState)
+            return;
+        PlayAnim(SquareStatePostInfo.ActionAssetId, 0, null);
+        SetSmallBubbleActive((IsOnHomePage, false));
+    }
+
+    public virtual void PlayAnim(string asssetId, int loopCount, Action onComplete) => Play(asssetId, null, loopCount, onComplete);
+
+    public virtual void PlayAnim(SquareRandomAnimInfo animInfo, int loopCount, Action onComplete) => Play(animInfo.AssetId, animInfo.NodeId, loopCount, onComplete);
+
+    /// <param name="loopCount">Below 1 for ever.</param>
+    void Play(string assetId, string nodeId, int loopCount, Action onComplete)
+    {
+        if (_etAvatar == null)
+            return;
+        int mine = ++plays;
+        if (_currentSkillTimeLine != null)
+            _currentSkillTimeLine.OnComplete = null;
+        var player = _etAvatar.RequireCom<CM_AvatarSkillPlayController>();
+        player.AddSkillGroup(assetId, model =>
+        {
+            if (_etAvatar == null || mine != plays)
+                return;
+            if (model == null)
+            {
+                onComplete?.Invoke();
+                return;
+            }
+            _currentSkillTimeLine?.Stop();
+            player.RemoveAllSkillGraphGroup(assetId);
+            _currentSkillTimeLine = player.PlaySkillTimeline(nodeId ?? GameUtility.GetAssetConfArtFirstNodeId(assetId), true, loopCount, BlendSeconds);
+            if (_currentSkillTimeLine == null)
+                onComplete?.Invoke();
+            else
+                _currentSkillTimeLine.OnComplete = _ => onComplete?.Invoke();
+        });
+    }
+
+    /// <summary>Statuses have no reaction of their own.</summary>
+    public void Poked(Action onComplete) => onComplete?.Invoke();
+
+    public virtual void RefreshDressUpImmediately(Equipments equipments) => Dress(_etAvatar, equipments);
+
+    protected static void Dress(ET_Avatar avatar, Equipments equipments)
+    {
+        if (avatar == null)
+            return;
+        avatar.RefreshDressUpData(DataUtility.MakeDressUpWithDefault(equipments, false));
+        avatar.GetCom<CM_DressUp>().onDressUpComplete = () => { };
+    }
+
+    void CreateBubble()
+    {
+        _intimateSquareBubble = NewBubble(_avatarRoot.Transform, GetHeadBubbleNamePositionByBox());
+        SetSmallBubbleActive((_showSmallBubble, false));
+    }
+
+    protected IntimateSquareBubble NewBubble(Transform over, System.Numerics.Vector3 head)
+    {
+        var bubble = IntimateSquareBubble.CreateIntimateSquareHomePageBubble();
+        bubble.Init(over, SquareCamera, head);
+        bubble.SetData();
+        return bubble;
+    }
+
+    /// <summary>The user's, and the partner's.</summary>
+    public virtual void SetSmallBubbleActive((bool Mine, bool Partners) isHasStateGroup)
+    {
+        _showSmallBubble = isHasStateGroup.Mine;
+        _intimateSquareBubble.Alive()?.SetBubbleActive(_showSmallBubble);
+    }
+
+    protected override void DisposeBubbles()
+    {
+        base.DisposeBubbles();
+        if (_intimateSquareBubble != null)
+            EngineObject.Destroy(_intimateSquareBubble.SceneObject);
+        _intimateSquareBubble = null;
+    }
+}

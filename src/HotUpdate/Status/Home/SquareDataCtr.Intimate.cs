@@ -1,0 +1,147 @@
+using System;
+using System.Collections;
+using Newtonsoft.Json.Linq;
+
+// The user's status, and who belongs to them.
+public partial class SquareDataCtr
+{
+    const string BreakRelation = "QV:BreakIntimateRelation", SigningToken = "QV:SigningToken", Signed = "6";
+
+    ICallbackWaitResult<SquareStatePostInfo> _intimateSquareDataQuery;
+    bool _intimateSquareDataNeedRefreshFlag;
+
+    /// <summary>Somebody has come or gone.</summary>
+    public Action<SquareStatePostInfo> OnReceiveIntimateSquareData { get; set; }
+
+    void FollowStatus()
+    {
+        life.Hear<SingleShowOffData>(MsgType.PostStatusSuccess, OnReceivePostStatusSuccess);
+        life.Hear<string>(MsgType.ShowOffDeleteCompleted, OnReceiveShowOffDeleteCompleted);
+        life.Hear(MsgType.DressUpCompleted, OnDressUpCompletedToRefresh);
+        NativeIMManager.Instance.AddIMReceive(ImType.Couple, OnIMReceive);
+        life.OnEnd(() => NativeIMManager.Instance.RemoveIMReceive(ImType.Couple));
+    }
+
+    public void IntimateSquareResume()
+    {
+        if (!_intimateSquareDataNeedRefreshFlag)
+            return;
+        _intimateSquareDataNeedRefreshFlag = false;
+        LoadIntimateSquareData();
+    }
+
+    /// <summary>One question at a time.</summary>
+    public void LoadIntimateSquareData()
+    {
+        if (_intimateSquareDataQuery != null)
+            return;
+        var query = _intimateSquareDataQuery = SquareMdu.SquareNetGroup.IntimateSquareNet.GetIntimateSquareInfo();
+        query.completed += life.Guard(() => OnIntimateSquareDataLoaded(query));
+    }
+
+    void OnIntimateSquareDataLoaded(ICallbackWaitResult<SquareStatePostInfo> query)
+    {
+        _intimateSquareDataQuery = null;
+        int message = MsgType.IntimateSquareDataLoadedFailed;
+        if (query.IsValid && query.Result is { UserId.Length: > 0 } post)
+        {
+            Model.CachedStatePostInfo = post;
+            HandleSingle(post);
+            Model.AddToSquareItemsDataDic(post);
+            CreateSquareItems();
+            message = MsgType.IntimateSquareDataLoadedSuccess;
+        }
+        if (SquareMdu.MduRunning)
+            Messenger.Broadcast(message);
+    }
+
+    /// <summary>Who has nothing to say does what fits the time of day.</summary>
+    void HandleSingle(SquareStatePostInfo post)
+    {
+        if (!post.HasState || string.IsNullOrEmpty(post.ActionAssetId))
+            post._randomAction = SquareMdu.ControllerGroup.SquareRandomAnimCtr.GetRandomAnim(false) ?? post._randomAction;
+    }
+
+    void HandleCouple(SquareStatePostInfo post) => HandleSingle(post);
+
+    IEnumerator OnIMReceive(string action, JToken message, ServiceBusCaller.Result result)
+    {
+        if (IsAboutCouple(message))
+            RefreshViewByCouple();
+        yield break;
+    }
+
+    /// <summary>Two have signed, or one has left.</summary>
+    internal static bool IsAboutCouple(JToken message)
+    {
+        if ((message as JObject)?["content"] is not { } content)
+            return false;
+        if (content.Type == JTokenType.String)
+            content = Json.Parse((string)content);
+        return (string)message["objectName"] switch
+        {
+            BreakRelation => (bool?)content?["is_breakup"] == true,
+            SigningToken => (string)content?["status"] == Signed,
+            _ => false,
+        };
+    }
+
+    public void RefreshViewByCouple()
+    {
+        var query = SquareMdu.SquareNetGroup.IntimateSquareNet.GetIntimateSquareInfo();
+        query.completed += life.Guard(() =>
+        {
+            if (!query.IsValid || query.Result is not { } post)
+            {
+                YLog.Error("RefreshViewByCouple failed");
+                return;
+            }
+            if (Model.CachedStatePostInfo == null)
+                return;
+            bool hasChanged = Model.CachedStatePostInfo.HaveCouple != post.HaveCouple || Model.CachedStatePostInfo.PartnerId != post.PartnerId;
+            if (hasChanged)
+            {
+                Model.CachedStatePostInfo = post;
+                Model.AddToSquareItemsDataDic(post);
+            }
+            HandleCouple(Model.CachedStatePostInfo);
+            SquareMdu.ControllerGroup.SquareAgentCtr.GetSquareAgentFirst<SquareStatePostAgent>()?.UpdateSquareItemBase(Model.CachedStatePostInfo);
+            if (hasChanged)
+                OnReceiveIntimateSquareData?.Invoke(post);
+        });
+    }
+
+    void OnReceivePostStatusSuccess(SingleShowOffData post) => ForgetStatus();
+
+    void OnReceiveShowOffDeleteCompleted(string postId)
+    {
+        foreach (var item in Model.SquareItemsDataDic.Values)
+            if (item is SquareStatePostInfo post && post.ShowOffId == postId)
+            {
+                ForgetStatus();
+                return;
+            }
+    }
+
+    /// <summary>Another one is fetched when the square shows again.</summary>
+    void ForgetStatus()
+    {
+        _intimateSquareDataNeedRefreshFlag = true;
+        string me = DataManager.GetMyUid();
+        Model.SquareItemsDataDic.Remove(me);
+        SquareMdu.ControllerGroup.SquarePatrolCtr.RemoveSquareActorByUniqueId(me);
+        Model.CachedStatePostInfo = null;
+        if (SquareMdu.MduRunning)
+            IntimateSquareResume();
+    }
+
+    void OnDressUpCompletedToRefresh()
+    {
+        if (DataManager.GetMyAvatarInfo()?.assetInfo?.user_asset is not { } outfit || Model.CachedStatePostInfo is not { } post)
+            return;
+        if (SquareMdu.ControllerGroup.SquareAgentCtr.GetSquareAgent<SquareStatePostAgent>(DataManager.GetMyUid())?.View is SquareStatePostView view)
+            view.RefreshDressUpImmediately(outfit);
+        post.DressData = outfit;
+        Model.AddToSquareItemsDataDic(post);
+    }
+}
