@@ -12,6 +12,16 @@ public static partial class Drawing
     static Mesh quad;
     static Material copy;
 
+    static bool HasOverlays()
+    {
+        foreach (var canvas in canvases)
+            if (canvas.Space == CanvasSpace.Screen && canvas.Geometry is { } geometry)
+                foreach (var draw in geometry.Draws)
+                    if (draw.Material != null && draw.Count > 0)
+                        return true;
+        return false;
+    }
+
     static void DrawOverlays(RenderTexture target)
     {
         overlays.Clear();

@@ -23,7 +23,7 @@ public static partial class Drawing
     static GpuThread gpu;
     static Window window;
     static CommandList current, lastFrame;
-    static RenderTexture screen, scaled;
+    static RenderTexture screen, scaled, shown;
     static Material composite, smooth;
     static readonly Action<GL> swap = _ =>
     {
@@ -57,7 +57,7 @@ public static partial class Drawing
     public static int RepeatedCount { get; private set; }
 
     /// <summary>The 3D picture with all canvases, as it was recorded last.</summary>
-    public static RenderTexture ScreenPicture => screen;
+    public static RenderTexture ScreenPicture => shown;
 
     public static void Begin(Window window)
     {
@@ -99,7 +99,7 @@ public static partial class Drawing
         Finish();
         gpu.Dispose();
         gpu = null;
-        screen = scaled = null;
+        screen = scaled = shown = null;
     }
 
     /// <summary>Counts up whenever what was prepared for drawing may be stale.</summary>
@@ -195,8 +195,13 @@ public static partial class Drawing
         _ = List;
         Moment++;
         RenderTexture.TrimPool();
-        RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
-        screen.Clear(Color.Clear);
+        // A small picture that few look at closely is enlarged by the window alone.
+        bool isSmall = FramesAPicture > 1 && RenderScale < 1 && ShowsScreen && !HasOverlays();
+        if (!isSmall)
+        {
+            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
+            screen.Clear(Color.Clear);
+        }
         var picture = screen;
         // Without several samples a pixel, edges are smoothed on the way to the screen.
         bool smooths = Samples == 1 && ShowsScreen;
@@ -221,12 +226,17 @@ public static partial class Drawing
             for (int i = 0; i < cameras.Count; i++)
                 if (cameras[i].Target == null)
                     Record(cameras[i], picture, Finishes(i));
-            if (smooths)
+            if (isSmall)
+                shown = picture;
+            else if (smooths)
                 Fill(screen, smooth ??= new(Shader.Find(IsSoftware ? "Hidden/Soften" : "Hidden/Smooth")), picture);
             else if (picture != screen)
                 Copy(picture, screen);
-            DrawOverlays(screen);
+            if (!isSmall)
+                DrawOverlays(screen);
         }
+        if (!isSmall)
+            shown = screen;
         DrawCount = List.Draws.Count;
         TriangleCount = List.Triangles;
 
@@ -306,8 +316,11 @@ public static partial class Drawing
         IsFresh = gpu.Waiting > MostWaiting;
         if (IsFresh)
             return;
-        if (screen == null)
+        if (shown == null)
+        {
             RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
+            shown = screen;
+        }
         Compose(null, under, over);
         List.Add(swap);
         gpu.Submit(Hand());
@@ -338,10 +351,10 @@ public static partial class Drawing
     static void Compose(RenderTexture target, Texture2D under, Texture2D over)
     {
         composite ??= new(Shader.Find("Hidden/Compose"));
-        // All are as large as the window.
-        screen.Filter = TextureFilter.Point;
+        // All are as large as the window, but for a small picture.
+        shown.Filter = ReferenceEquals(shown, screen) ? TextureFilter.Point : TextureFilter.Bilinear;
         composite.SetTexture("_Under", under);
         composite.SetTexture("_Over", over);
-        Fill(target, composite, screen, srgb: false);
+        Fill(target, composite, shown, srgb: false);
     }
 }

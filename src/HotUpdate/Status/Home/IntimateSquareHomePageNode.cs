@@ -11,7 +11,7 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
 
     // Nobody looks closely, and it lies there for long: without a graphics card every picture costs.
     const int FramesAPicture = 3;
-    const float RestingScale = .7f;
+    const float RestingScale = .5f;
 
     public enum UIState { LoadingSmile, LoadDataSuccess, LoadDataFail }
 
@@ -68,6 +68,7 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         base.OnForeground();
         _TryRefreshActionAnim(UpdateCameraParams);
         SetIsShowPlayerNameBubble(false);
+        Rest(true);
     }
 
     public override void OnPause()

@@ -48,10 +48,11 @@ public class IntimateSquareInitNode : SquareBusinessNode
         foreach (var ground in place.Find("Floor").SceneObject.GetAllInChildren<MeshRenderer>(true))
             ground.Enabled = false;
         place.Find("Meadow").SceneObject.SetActive(false);
+        place.Find("Sun").Get<Light>().CastsShadow = false;
         foreach (var light in place.Find("Floor").SceneObject.GetAllInChildren<SquareDaylight>(true))
         {
             (light.sunColor, light.above, light.around, light.below) = (Lit(light.sunColor), Lit(light.above), Lit(light.around), Lit(light.below));
-            (light.sunIntensity, light.ambientIntensity, light.shadowStrength) = (1, .62f, .2f);
+            (light.sunIntensity, light.ambientIntensity, light.shadowStrength) = (1, .62f, 0);
         }
 
         static Color Lit(Color color) => Color.Lerp(color, Color.White, Brighter);
