@@ -53,7 +53,7 @@ public partial class GlobalNet
             return;
         if (msg.list is not { Count: > 0 })
         {
-            Log.Error("netResultData.list.Count is null in EchoBar");
+            YLog.Notice("There is nothing to answer posts with");
             return;
         }
         foreach (var item in msg.list)

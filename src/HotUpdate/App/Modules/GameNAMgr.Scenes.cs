@@ -40,6 +40,6 @@ public partial class GameNAMgr
         ("VoiceRoomScene", ToCome),
         ("IMBackgroundScene", typeof(ImBackgroundModuleEntry)),
         ("BlindBoxScene", ToCome),
-        ("StatusPostScene", ToCome),
+        ("StatusPostScene", typeof(StatusPostModuleEntry)),
     ];
 }

@@ -67,9 +67,18 @@ public class SquareStatePostView : SquareAvatarView
                 return;
             }
             ShowAvatar();
+            AddShade(_avatarRoot.Transform);
             CreateBubble();
             onComplete(true);
         }
+    }
+
+    /// <summary>The phone's landscape takes no shadows.</summary>
+    protected static void AddShade(Transform below)
+    {
+        const string Shade = "Assets/GameRes/Status/Shade.prefab";
+        if (ResourcesMgr.InstantiateSync(Shade) is { } made && made != null)
+            made.Transform.SetParent(below, keepWorld: false);
     }
 
     /// <summary>Again and again, until something else comes.</summary>

@@ -1,0 +1,23 @@
+using static BusinessTrackHelper;
+
+/// <summary>What people do on the status page.</summary>
+public static class StatusPostBusinessTrackHelper
+{
+    const string Editing = "PageActionShowEdit", Publishing = "PageActionShowPublish", Done = "PageActionShowPublishDone";
+
+    static Builder Edit(string previousPage) => new Builder().SetPage(Editing).SetParam("previous_page", previousPage ?? "");
+
+    public static void ShowStatusPostPanel(string previousPage) => ExposePage(Edit(previousPage));
+    public static void ClickPostBtn(string previousPage) => ClickWidget(Edit(previousPage).SetActionID("ensure"));
+    public static void ClickCloseBtn(string previousPage) => ClickWidget(Edit(previousPage).SetActionID("cancel"));
+    public static void ClickImgPicBtn(string previousPage) => ClickWidget(Edit(previousPage).SetActionID("add_pic"));
+    public static void ClickEditBtn(string previousPage) => ClickWidget(Edit(previousPage).SetActionID("edit_text"));
+    public static void ShowPublishingState() => ExposePage(new Builder().SetPage(Publishing));
+    public static void ClickGoSeeBtn() => ClickWidget(new Builder().SetPage(Done).SetActionID("go_view").SetParam("is_matched", 0));
+
+    public static void PageTimePublishingState(bool isSuccess, int? errorType, double seconds)
+    {
+        var builder = new Builder().SetPage(Publishing).SetDurationTime((long)(seconds * 1000)).SetParam("is_publish_success", isSuccess ? 1 : 0);
+        PageTime(errorType is { } type ? builder.SetParam("error_type", type) : builder);
+    }
+}
