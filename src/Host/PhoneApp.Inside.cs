@@ -22,7 +22,7 @@ public sealed partial class PhoneApp
         Core.GuestEvent += (name, body) =>
         {
             Screen.Announce(name, body);
-            if (name == "EventShowOffCompleted") Screen.HasPosted = true;
+            if (name is "EventShowOffCompleted" or "kPostStatusSuccess") Screen.HasPosted = true;
             if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };

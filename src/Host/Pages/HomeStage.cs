@@ -51,8 +51,9 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
     JObject Space()
     {
         Screen.Display.Layout();
-        var (box, window) = (figure.OnScreen(figure.Bounds), Screen.Display.Points);
-        if (box.Height < 1 || window.Height < 1) return null;
+        // The picture itself may not have been taken yet.
+        var (box, window) = (figure.Margin.Inside(figure.Parent.OnScreen(figure.Parent.Bounds)), Screen.Display.Points);
+        if (window.Height < 1) return null;
         return new JObject
         {
             ["top"] = (box.Top + box.Height * AboveHead) / window.Height, ["ground"] = (box.Bottom - box.Height * BelowFeet) / window.Height, ["middle"] = box.MidX / window.Width,
@@ -97,7 +98,7 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
         mist.Add(new Stack().Add(
             new View { Height = scenery.Height * Scenery.ClearPart },
             new View { Height = scenery.Height * (1 - Scenery.ClearPart), Fill = Theme.Paper.WithAlpha(1), FillBelow = Theme.Paper },
-            new View { Grow = 1, Fill = Theme.Paper }));
+            new View { Grow = 1, Fill = Theme.Paper, Margin = (0, -1, 0, 0) }));
         vista.Repaint();
         behind.Relayout();
     }

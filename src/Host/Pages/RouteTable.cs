@@ -23,6 +23,7 @@ public sealed class RouteTable
         ["EchoSquare"] = data => new ScenePage(Titles.Of("EchoSquare"), "EchoSquare", data) { ClosesItself = true },
         ["EchoListScene"] = data => new ScenePage(Titles.Of("EchoSquare"), "EchoListScene", data) { ClosesItself = true },
         ["EchoBornScene"] = data => new ScenePage(Titles.Of("EchoSquare"), "EchoBornScene", data) { ClosesItself = true },
+        ["StatusPostScene"] = data => new StatusPage(data),
         ["MapSquareScene"] = data => new ScenePage(Titles.Of("MapSquareScene"), "MapSquareScene", data) { ClosesItself = true },
         ["AmusementParkScene"] = _ => new NearbyPage(),
         ["ItemShopScene"] = data => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", data) { ClosesItself = true },
@@ -33,6 +34,8 @@ public sealed class RouteTable
     {
         ["unityContainerPage"] = p => Around(p.Get("sceneName", ""), p["sceneData"]),
         ["virtual_image_edit_page"] = _ => new WardrobePage(),
+        ["show_off_page"] = p => new StatusPage(new JObject { ["previous_page"] = p.Get("previousPage", "") }),
+        ["similar_status_page"] = _ => new PostsPage(),
         ["open_html_page"] = p => RoomPages.Of(p.Get("url", "")) ?? new WebPage(p.Get("url", ""), p.Get("centerTitle", "")),
         ["graphics_setting"] = _ => Places.Quality(),
         ["picture_preview"] = p => new PicturePage(p),

@@ -10,6 +10,9 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
 {
     public string Picture { get; init; } = "";
 
+    /// <summary>A small film of the writer's avatar, who acts out how they are; empty for all but statuses.</summary>
+    public string Film { get; init; } = "";
+
     /// <summary>The sound that says it.</summary>
     public string Voice { get; init; } = "";
 
@@ -39,6 +42,7 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
         new(from.Get("id", 0L), from.Get("user", ""), from.Get("name", ""), from.Get("face", ""), from.Get("text", ""), from.Get("at", 0L))
         {
             Picture = from.Get("picture", ""),
+            Film = from.Get("film", ""),
             Voice = from.Get("voice", ""),
             Colour = from.Get("colour", ""),
             Place = from.Get("place", ""),
@@ -60,6 +64,7 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
         ["text"] = Text,
         ["at"] = At,
         ["picture"] = Picture,
+        ["film"] = Film,
         ["voice"] = Voice,
         ["colour"] = Colour,
         ["place"] = Place,

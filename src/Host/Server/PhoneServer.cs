@@ -50,7 +50,7 @@ public sealed class PhoneServer
             new ShopArea(tools, goods, purse),
             new NewcomerArea(tools, goods),
             new PropArea(tools, rooms),
-            new StatusArea(tools, showOffs),
+            new StatusArea(tools, goods, showOffs),
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats, purse),
             new PostArea(tools, signs),

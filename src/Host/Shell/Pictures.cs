@@ -11,7 +11,7 @@ namespace Host.Shell;
 /// <summary>Loads pictures aside from the main thread, no larger than a phone shows them, and keeps the latest.</summary>
 public static class Pictures
 {
-    const int LargestSide = 1280;
+    const int LargestSide = 1280, MostFilms = 4;
     const long MostBytes = 96 << 20, MostToRead = 64 << 20;
 
     /// <summary>Small files can hold any number of them; these take 200 MB.</summary>
@@ -23,6 +23,7 @@ public static class Pictures
     static readonly LinkedList<string> ages = new();
     static readonly Dictionary<string, List<(Display Display, Action<SKImage> Then)>> awaited = [];
     static readonly Dictionary<(uint, SKSizeI, int, bool), SKImage> fitted = [];
+    static readonly List<(string Source, (SKImage[] Frames, float[] Seconds) Film)> films = [];
     static long bytes, fittedBytes;
 
     /// <summary>Calls back on the main thread; with null when the picture can't be had.</summary>
@@ -96,6 +97,53 @@ public static class Pictures
         var info = upright.Info.WithSize(Math.Max(1, (int)(upright.Width * scale)), Math.Max(1, (int)(upright.Height * scale)));
         using var small = upright.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return SKImage.FromBitmap(small);
+    }
+
+    /// <summary>All pictures of a film with their seconds, on the main thread; nothing when it can't be had. The latest few are kept.</summary>
+    public static void GetFilm(string source, int largest, Display display, Action<SKImage[], float[]> then) => _ = Task.Run(async () =>
+    {
+        await turns.WaitAsync();
+        try
+        {
+            (SKImage[] Frames, float[] Seconds) film;
+            lock (films) film = films.Find(kept => kept.Source == source).Film;
+            if (film.Frames == null)
+            {
+                film = DecodeFilm(await Read(source), largest);
+                lock (films)
+                {
+                    films.Insert(0, (source, film));
+                    if (films.Count > MostFilms) films.RemoveAt(MostFilms);
+                }
+            }
+            if (film.Frames.Length > 0) display.Post(() => then(film.Frames, film.Seconds));
+        }
+        catch (Exception e) when (e is IOException or HttpRequestException or TaskCanceledException or UnauthorizedAccessException or ArgumentException or NotSupportedException or InvalidOperationException or FormatException) { }
+        finally { turns.Release(); }
+    });
+
+    /// <summary>Of films longer than a few seconds only the beginning.</summary>
+    public static (SKImage[] Frames, float[] Seconds) DecodeFilm(byte[] data, int largest)
+    {
+        const int most = 60;
+        using var codec = SKCodec.Create(new MemoryStream(data));
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > MostPixels / 10) return ([], []);
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var scale = Math.Min(1, (float)largest / Math.Max(info.Width, info.Height));
+        var small = info.WithSize(Math.Max(1, (int)(info.Width * scale)), Math.Max(1, (int)(info.Height * scale)));
+        using var read = new SKBitmap(info);
+        var times = codec.FrameInfo;
+        List<SKImage> frames = [];
+        List<float> seconds = [];
+        for (var i = 0; i < Math.Clamp(codec.FrameCount, 1, most); i++)
+        {
+            var result = codec.FrameCount > 1 ? codec.GetPixels(info, read.GetPixels(), new SKCodecOptions(i)) : codec.GetPixels(info, read.GetPixels());
+            if (result is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) break;
+            using var shrunk = read.Resize(small, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            frames.Add(SKImage.FromBitmap(shrunk));
+            seconds.Add(i < times.Length ? Math.Clamp(times[i].Duration / 1000f, 0.02f, 1) : 0.1f);
+        }
+        return ([.. frames], [.. seconds]);
     }
 
     static SKBitmap Turn(SKBitmap read, SKEncodedOrigin origin)

@@ -72,8 +72,9 @@ sealed class ListeningGuest : IGuest
 
     public async Task<JObject> Call(string service, string action, JToken parameters = null, JToken options = null)
     {
-        Last = parameters;
         var of = parameters?["ContainerId"];
+        // Pages that open and close beside what is looked at.
+        if (of == null) Last = parameters;
         var previous = (string)parameters?["PreviousContainerId"];
         Heard.Add(of == null ? action : $"{action} {of}{(previous is null ? "" : previous == "" ? " -" : " " + previous)}");
         if (held is { } one && one.Action == action)

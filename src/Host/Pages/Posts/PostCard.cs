@@ -14,6 +14,7 @@ sealed class PostCard : Stack
     public readonly View Writer, Bubble, More;
     public readonly Picture Photo = new(corner: 18) { Name = "Photo", Height = 210 };
     public readonly View Heart, Echoes;
+    public readonly MovingPicture Film = new() { Name = "Film", Height = 230, Corner = 18 };
     readonly Picture portrait = new(corner: Face / 2) { Fill = default };
     readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500));
     readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre }, likes = new("", Theme.SmallStrong, Theme.Quiet, lines: 1) { Down = Align.Centre };
@@ -40,7 +41,7 @@ sealed class PostCard : Stack
         Echoes = new Stack { Name = "Echoes", Sideways = true, Gap = 6, Height = 32, Corner = 16, Padding = (10, 0) }.Add(new Icon("chat", 21, Theme.Quiet), echoes);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(
                 Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, new Stack { Sideways = true, Gap = 5 }.Add(friends, when)), More),
-            Bubble, Photo,
+            Bubble, Film, Photo,
             new Stack { Sideways = true }.Add(chip, new View { Grow = 1 }, Echoes, Heart));
     }
 
@@ -59,6 +60,10 @@ sealed class PostCard : Stack
         Bubble.Stroke = Theme.Mix(SKColors.White, colour, 0.55f);
         voice.Visible = post.Voice != "";
         voice.Colour = Theme.Mix(colour, Theme.Ink, 0.45f);
+        Film.Visible = post.Film != "";
+        Film.Source = post.Film;
+        Film.Fill = Theme.Mix(SKColors.White, colour, 0.4f);
+        Film.FillBelow = Theme.Mix(SKColors.White, colour, 0.12f);
         Photo.Visible = post.Picture != "";
         Photo.Source = post.Picture;
         chip.Visible = post.Activity != "";

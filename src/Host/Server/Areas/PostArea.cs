@@ -74,6 +74,7 @@ sealed class PostArea : IServerArea
         var isActed = acted.Count > 0;
         return new(row.Number(0), row.Text(1), row.Text(2), tools.Files.Absolute(isActed && row.Text(6) != "" ? row.Text(6) : row.Text(3)), row.Text(4), row.Number(5))
         {
+            Film = tools.Files.Absolute(show.Get("state_image", "")),
             Picture = tools.Files.Absolute(isActed ? show.Get("voice_icon", "") : row.Text(6)),
             Voice = tools.Files.Absolute(show.Get("voice_uri_new", "") is { Length: > 0 } changed ? changed : show.Get("voice_uri", "")),
             Colour = show.Get("voice_emotion_color", ""),

@@ -53,6 +53,9 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
     public override void OnResume()
     {
         _mdu?.OnResume();
+        // The phone app shows its home page again, not the avatar alone.
+        if (_enterIntimateSquareParams.Space != null && _mdu?.BusinessNodeManager.GetCurrentNode() is IntimateSquareFocusNode whole)
+            whole.Push(SquareBusinessNodeType.IntimateSquareHomePageNode, null);
         Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.IntimateSquare);
     }
 
@@ -65,7 +68,15 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
     public override void OnVisible()
     {
         base.OnVisible();
+        _mdu?.Root.Alive()?.Show();
         _mdu?.OnForeground();
+    }
+
+    /// <summary>Something of the phone app's own lies over it: nobody moves for nobody.</summary>
+    public override void OnInvisible()
+    {
+        base.OnInvisible();
+        _mdu?.Root.Alive()?.Hide();
     }
 
     public override void OnExit()

@@ -68,6 +68,8 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         base.OnForeground();
         _TryRefreshActionAnim(UpdateCameraParams);
         SetIsShowPlayerNameBubble(false);
+        if (SquareModel.SquareItemsDataDic.Count > 0)
+            CallNaHomePageReady();
         Rest(true);
     }
 

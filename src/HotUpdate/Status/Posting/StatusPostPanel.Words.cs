@@ -12,6 +12,7 @@ namespace KivoroFramework;
 public partial class StatusPostPanel
 {
     const int LongestText = 80, NoInput = -1;
+    const float PictureSize = 76, SignSize = 44;
 
     int _inputWidgetId = NoInput;
     string _curPicUrl = "";
@@ -109,8 +110,11 @@ public partial class StatusPostPanel
     void ShowPicture(string path)
     {
         _curPicUrl = path;
-        _ = viewRef.ImgPic.LoadImageFromPathAsync(path);
-        _ = viewRef.InputImgPic.LoadImageFromPathAsync(path);
+        foreach (var shown in new[] { viewRef.ImgPic, viewRef.InputImgPic })
+        {
+            (shown.Color, shown.Rect.SizeDelta) = (Color.White, new(PictureSize));
+            _ = shown.LoadImageFromPathAsync(path);
+        }
         if (_curColorValue.FirstOrDefault() is { } colour)
             viewRef.ImagePicBg.Color = viewRef.InputImagePicBg.Color = Parse(colour);
     }
@@ -125,7 +129,8 @@ public partial class StatusPostPanel
     void RemovePicture()
     {
         _curPicUrl = "";
-        viewRef.ImgPic.Sprite = viewRef.InputImgPic.Sprite = viewRef.PicIcon;
+        foreach (var shown in new[] { viewRef.ImgPic, viewRef.InputImgPic })
+            (shown.Sprite, shown.Color, shown.Rect.SizeDelta) = (viewRef.PicIcon, new(.553f, .478f, .525f), new(SignSize));
         viewRef.ImagePicBg.Color = viewRef.InputImagePicBg.Color = Color.White;
     }
 }

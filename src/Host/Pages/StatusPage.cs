@@ -1,0 +1,19 @@
+using Host.Bridge;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>How one is. What goes out is then seen among everybody's posts.</summary>
+sealed class StatusPage : ScenePage
+{
+    const float Glad = 1.1f;
+
+    public StatusPage(JToken data) : base("", "StatusPostScene", data) => ClosesItself = true;
+
+    internal override bool Told(string action, JObject request)
+    {
+        if (action != "operateSimilarStatusView") return false;
+        if (request.Get("operation", "") is "show" or "showLocalBuddy") Screen.Display.Motion.After(this, "posted", Glad, () => Close());
+        return true;
+    }
+}
