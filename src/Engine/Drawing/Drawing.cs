@@ -196,7 +196,7 @@ public static partial class Drawing
         Moment++;
         RenderTexture.TrimPool();
         // A small picture that few look at closely is enlarged by the window alone.
-        bool isSmall = FramesAPicture > 1 && RenderScale < 1 && ShowsScreen && !HasOverlays();
+        bool isSmall = FramesAtRest > 1 && RenderScale < 1 && ShowsScreen && !HasOverlays();
         if (!isSmall)
         {
             RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
