@@ -59,7 +59,8 @@ sealed class TestRooms : IDisposable
             {"room_status": {"menus": [{"id": 7, "items": [{"asset_id": "asleep", "name_key": "Asleep", "price": 0}]}]}}
             """);
         File.WriteAllText(Path.Combine(catalogue, "flowers.json"), """
-            {"kinds": [{"id": "daisy", "name_key": "Daisy", "level": "B"}, {"id": "rose", "name_key": "Rose", "level": "S"}]}
+            {"kinds": [{"id": "daisy", "name_key": "Daisy", "level": "B", "price": 10}, {"id": "tulip", "name_key": "Tulip", "level": "B", "price": 10},
+                {"id": "rose", "name_key": "Rose", "level": "S", "price": 80}]}
             """);
         File.WriteAllText(Path.Combine(catalogue, "rooms.json"), """
             {"rooms": [{"name": "start", "colours": ["F0E0D0", "E0D0C0", "C0A080", "C0E0F0"], "things": [

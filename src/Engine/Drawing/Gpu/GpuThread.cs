@@ -369,7 +369,9 @@ sealed unsafe class GpuThread : IDisposable
             return;
         Switch(EnableCap.CullFace, s.Cull != CullMode.Off);
         if (s.Cull != CullMode.Off)
-            gl.CullFace(s.Cull == CullMode.Front != s.Mirrored ? TriangleFace.Front : TriangleFace.Back);
+            gl.CullFace(s.Cull == CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
+        // Shaders turn the normals of what is seen from behind.
+        gl.FrontFace(s.Mirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         // Without a test nothing would be written either.
         Switch(EnableCap.DepthTest, s.DepthTest != CompareFunction.Disabled || s.DepthWrite);
         gl.DepthFunc(s.DepthTest == CompareFunction.Disabled ? DepthFunction.Always : (DepthFunction)Compare(s.DepthTest));

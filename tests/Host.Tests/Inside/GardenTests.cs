@@ -1,0 +1,85 @@
+using System;
+using System.Linq;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+using Xunit;
+using static Host.Tests.Inside.TestRooms;
+
+namespace Host.Tests.Inside;
+
+/// <summary>Seeds and flowers, as the server keeps them.</summary>
+public sealed class GardenTests : IDisposable
+{
+    const string Flower = "api/proxy/userspace/flower/";
+
+    readonly TestRooms rooms = new();
+
+    public void Dispose() => rooms.Dispose();
+
+    string[] Seeds(string kind, string user = Ann) =>
+        [.. rooms.Post(user, Flower + "own_list", new { last_id = "", type = 0 })["list"].First(s => (string)s["asset_id"] == kind)["object_id_list"].Select(id => (string)id)];
+
+    JToken Save(params (string Id, string Kind, int Cube, int Place)[] flowers) => SaveAs(Ann, flowers);
+
+    JToken SaveAs(string user, params (string Id, string Kind, int Cube, int Place)[] flowers) => rooms.Post(user, Flower + "save", new
+    {
+        space_id = Ann, guide_mature = 0, flowers = flowers.Select(f => new { object_id = f.Id, asset_id = f.Kind, block_index = f.Cube, pos_index = f.Place, extra = "", owner = user }),
+    });
+
+    JToken Detail(string viewer, string id) => rooms.Room(viewer)["flower_info"]["flower_detail_new"][id];
+
+    [Fact]
+    public void A_seed_sprouts_buds_blooms_and_withers_by_the_clock_for_everybody_who_looks()
+    {
+        string id = Seeds("daisy")[0];
+        Save((id, "daisy", 0, 3));
+        Assert.DoesNotContain(id, Seeds("daisy"));
+        foreach (var (minutes, status, stage) in new[] { (0, 1, 1), (1, 1, 2), (2, 2, 0), (60, 2, 0), (3000, 3, 3) })
+        {
+            rooms.Clock.Advance(minutes * 60);
+            var flower = Detail(Bob, id);
+            Assert.Equal((status, stage), ((int)flower["status"], (int)flower["stage"]));
+        }
+        rooms.Restart();
+        var kept = rooms.Room(Ann)["space_info"]["flowers"].Single();
+        Assert.Equal((0, 3), ((int)kept["block_index"], (int)kept["pos_index"]));
+    }
+
+    [Fact]
+    public void What_is_moved_goes_on_growing_and_what_is_taken_out_is_a_seed_again()
+    {
+        var seeds = Seeds("daisy");
+        Save((seeds[0], "daisy", 0, 0), (seeds[1], "daisy", 0, 1));
+        rooms.Clock.Advance(4 * 60);
+        var saved = Save((seeds[0], "daisy", 0, 6));
+        Assert.Equal(1, (int)saved["add_seed_list"].Single()["count"]);
+        Assert.Equal(2, (int)saved["change_flower"][seeds[0]]["status"]);
+        Assert.Contains(seeds[1], Seeds("daisy"));
+    }
+
+    [Fact]
+    public void Nobody_plants_what_isnt_theirs_where_there_is_no_bed_or_more_than_there_are_beds()
+    {
+        var (mine, theirs) = (Seeds("daisy"), Seeds("daisy", Bob));
+        string[] tulips = Seeds("tulip");
+        Refused(() => Save((theirs[0], "daisy", 0, 0)));
+        Refused(() => Save((mine[0], "tulip", 0, 0)));
+        Refused(() => Save((mine[0], "daisy", 1, 0)));
+        Refused(() => Save((mine[0], "daisy", 0, 0), (mine[1], "daisy", 0, 0)));
+        Refused(() => Save((mine[0], "daisy", 0, 0), (mine[0], "daisy", 0, 1)));
+        Refused(() => Save((mine[0], "daisy", 0, 0), (mine[1], "daisy", 0, 1), (mine[2], "daisy", 0, 2), (tulips[0], "tulip", 0, 3), (tulips[1], "tulip", 0, 4)));
+        Refused(() => SaveAs(Bob, (theirs[0], "daisy", 0, 0)));
+        Assert.Empty(rooms.Room(Ann)["space_info"]["flowers"]);
+        Assert.Equal(3, Seeds("daisy").Length);
+
+        static void Refused(Action save) => Assert.Throws<ServerError>(save);
+    }
+
+    [Fact]
+    public void A_newcomer_chooses_a_first_flower_once()
+    {
+        int Choose() => (int)rooms.Post(Ann, Flower + "init_gift", new { asset_id = "tulip" })["new_slot_num"];
+        Assert.Equal((3, 0), (Choose(), Choose()));
+        Assert.Equal(5, Seeds("tulip").Length);
+    }
+}

@@ -1,0 +1,63 @@
+using System.Linq;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Flowers find their places along a room of cubes.</summary>
+public class GardenTests : FurnishedRoomTest
+{
+    CGardenSlot Garden => room.GetCGardenSlot(Home);
+
+    static FlowersInfo Planted(string id, int cube, int place) => new() { object_id = id, asset_id = "daisy", spaceIndex = cube, posIndex = place };
+
+    /// <summary>Four beds, and a detail for each flower.</summary>
+    void Plant(params FlowersInfo[] flowers)
+    {
+        Open();
+        Info.Flowers = [.. flowers];
+        DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos = new()
+        {
+            flower_slot_count = 4, flower_detail_new = flowers.ToDictionary(f => f.object_id, _ => new FlowerDetail { name = "flower_daisy", status = 1, stage = 1, Level = "B" }),
+        };
+        room.GetCRoomSpace(Home).SetRoomSpaceInfo();
+        Until(() => Garden.IsComplete() && flowers.All(f => room.GetCFlowerView(f.object_id, Home)?.IsComplete() == true));
+    }
+
+    string[] Places => [.. Garden.GardenSlots.Select(s => $"{s.Position.x} {s.Position.z} {s.SpaceIndex}:{s.PosIndex} {s.FlowerObjectId}".TrimEnd())];
+
+    [Fact]
+    public void One_cube_has_four_places_on_each_open_edge()
+    {
+        Plant(Planted("a", 0, 2), Planted("b", 0, 7));
+        Assert.Equal(["16 0 0:0", "16 4 0:1", "16 8 0:2 a", "16 12 0:3", "12 16 0:4", "8 16 0:5", "4 16 0:6", "0 16 0:7 b"], Places);
+        Assert.Equal(["a", "b"], Garden.GetSortedFlowers());
+    }
+
+    [Fact]
+    public void Flowers_go_to_the_edge_of_a_cube_that_comes_before_theirs()
+    {
+        Plant(Planted("a", 0, 1), Planted("b", 0, 5));
+        Info.SpaceInfos.Add(new() { Index = 1, Position = new(16, 0, 0) });
+        room.GetCRoomSpace(Home).SetRoomSpaceInfo();
+        Until(() => Garden.GardenSlots.Count == 12);
+        Frame(2);
+        Assert.Equal((1, 1), (Info.Flowers[0].spaceIndex, Info.Flowers[0].posIndex));
+        Assert.Equal((0, 5), (Info.Flowers[1].spaceIndex, Info.Flowers[1].posIndex));
+        Assert.Equal(new Cells(32, 0, 4), Garden.GetSlotDataByFlowerObjectId("a")?.Position);
+    }
+
+    [Fact]
+    public void A_flower_that_blooms_changes_its_model_and_never_goes_without_one()
+    {
+        Plant(Planted("a", 0, 1));
+        var view = room.GetCFlowerView("a", Home);
+        Assert.Equal("daisy_sprout", view.AssetId);
+        DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos.flower_detail_new["a"] = new() { status = 2, bloom_status = 1, Level = "B" };
+        bool wasBare = false;
+        Until(() =>
+        {
+            wasBare |= !view.Go.GetAllInChildren<MeshRenderer>().Exists(r => r.Enabled);
+            return view.AssetId == "daisy" && view.IsComplete();
+        });
+        Assert.False(wasBare);
+    }
+}
