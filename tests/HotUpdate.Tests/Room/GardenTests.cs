@@ -1,3 +1,5 @@
+using System;
+using System.Diagnostics;
 using System.Linq;
 
 namespace HotUpdate.Tests;
@@ -59,5 +61,24 @@ public class GardenTests : FurnishedRoomTest
             return view.AssetId == "daisy" && view.IsComplete();
         });
         Assert.False(wasBare);
+    }
+
+    /// <summary>What a garden costs while nothing happens in it.</summary>
+    [Fact]
+    public void Eight_flowers_that_nobody_touches_allocate_nothing()
+    {
+        Plant([.. Enumerable.Range(0, 8).Select(i => Planted("f" + i, 0, i))]);
+        Frame(40);
+        (long least, double fastest) = (long.MaxValue, double.MaxValue);
+        for (int i = 0; i < 60; i++)
+        {
+            Frame();
+            long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            room.Update();
+            fastest = Math.Min(fastest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+        Assert.InRange(fastest, 0, .3);
     }
 }

@@ -35,7 +35,7 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
     {
         ["asset_id"] = kind.Id, ["sku_id"] = kind.Id, ["goods_id"] = kind.Id, ["image"] = Garden.PictureOf(kind.Seed), ["level"] = kind.Level, ["card_type"] = "",
         ["price"] = kind.Price, ["update_time"] = 0, ["name_key"] = kind.Name, ["flower_language"] = kind.Language, ["background_image"] = "",
-        ["icon"] = Garden.PictureOf(kind.Picture), ["Polished_image"] = Garden.PictureOf(kind.Picture), ["Backcolor_one"] = kind.Light, ["Backcolor_two"] = kind.Dark,
+        ["icon"] = Garden.PictureOf(kind.Seed), ["Polished_image"] = Garden.PictureOf(kind.Picture), ["Backcolor_one"] = kind.Light, ["Backcolor_two"] = kind.Dark,
     };
 
     JToken Save(ServerRequest request)

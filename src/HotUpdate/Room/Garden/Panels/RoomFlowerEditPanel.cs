@@ -147,8 +147,12 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
         Show(hasAny, viewRef.SVFlower.SceneObject);
         ShowRows();
         PlantGift();
-        if (isFirst)
-            ShowFlowerOnboarding3();
+        if (!isFirst)
+            return;
+        ShowFlowerOnboarding3();
+        // Whoever has run out of seeds for the first time gets some more.
+        if (Room.IsMeRoom && Room.PersonalRoomData?.FlowerInfos is { init_flower_selected: 0 } && _currentFlowerSeedInfos.TrueForAll(seed => seed.OwnCount == 0))
+            UIManager.Instance.ShowUI(UIType.RoomFlowerSeedSelectPanel);
     }
 
     /// <summary>What somebody has just chosen to begin with.</summary>
