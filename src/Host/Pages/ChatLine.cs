@@ -8,8 +8,9 @@ namespace Host.Pages;
 /// <summary>One message as the chat shows it: words in a bubble, a photo, or a note of what someone did.</summary>
 /// <param name="Action">What can be done once more.</param>
 /// <param name="Photo">A kept file.</param>
+/// <param name="Echo">An answer to a post, with both ids.</param>
 /// <param name="Sticker">The photo is cut out and stands without a frame.</param>
-sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null, bool Sticker = false)
+sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null, bool Sticker = false, JObject Echo = null)
 {
     public const string Address = "imageUri", IsSticker = "isSticker";
 
@@ -24,7 +25,7 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
             MessageKind.Greeting => Say.Of(mine ? "phone_chat_greeted" : "phone_chat_greets"),
             MessageKind.Gesture when isPoke => Say.Of(mine ? "phone_chat_poked" : "phone_chat_pokes"),
             MessageKind.Gesture => "✨ " + localize(content.Get("actionDesc", "")),
-            MessageKind.Echo => Echo(content, localize),
+            MessageKind.Echo => Answer(content, localize),
             MessageKind.Invitation => Say.Of("phone_chat_game"),
             MessageKind.GameResult => Result(content),
             MessageKind.Nudge => Say.Of(mine ? "phone_chat_nudged" : "phone_chat_nudges") + (content.Get("count", 1) is > 1 and var times ? $" ×{times}" : ""),
@@ -32,11 +33,12 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
             _ => Say.Of("phone_chat_newer"),
         };
         return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
-            content.Get(message.Kind switch { MessageKind.Picture => Address, MessageKind.Place => "imgUrl", _ => "" }, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false));
+            content.Get(message.Kind switch { MessageKind.Picture => Address, MessageKind.Place => "imgUrl", _ => "" }, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false),
+            message.Kind == MessageKind.Echo && content.Get("post", 0L) != 0 ? content : null);
     }
 
     /// <summary>Words about a post, or what was thrown at its avatar.</summary>
-    static string Echo(JObject echo, Func<string, string> localize) => Say.Of("phone_chat_echo") + " " + (echo.Get("text", "") is { Length: > 0 } words
+    static string Answer(JObject echo, Func<string, string> localize) => Say.Of("phone_chat_echo") + " " + (echo.Get("text", "") is { Length: > 0 } words
         ? words
         : localize(echo.Get("name", "")) + (echo.Get("times", 1) is > 1 and var times ? $" ×{times}" : ""));
 

@@ -211,6 +211,12 @@ public sealed partial class ChatPage : Page
     }
 
     /// <summary>What can be done with a message that is held down.</summary>
+    /// <summary>The post that was answered, with this answer beside it.</summary>
+    void ShowEcho(bool isMine, JObject echo) => Screen.Push(RouteTable.Around("EchoListScene", new JObject
+    {
+        ["show_off_id"] = echo.Get("post", 0L).ToString(), ["content_user_id"] = isMine ? who.Id : Screen.MyId, ["echo_id"] = echo.Get("echo", 0L).ToString(),
+    }));
+
     async void Offer(ChatLine line)
     {
         var choices = new List<(string, string, SKColor)> { (Say.Of("phone_chat_delete"), "erase", Theme.Coral) };
@@ -297,7 +303,7 @@ public sealed partial class ChatPage : Page
         bubble.Shadow = note || !frame ? null : Theme.Soft;
         bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
         bubble.Across = note && message.Action == null ? Align.Centre : mine ? Align.End : Align.Start;
-        bubble.Tapped = photo.Visible ? !frame ? null : () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
+        bubble.Tapped = photo.Visible ? !frame ? null : () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Echo is { } echo ? () => ShowEcho(message.Mine, echo) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
         bubble.Held = message is { Id: > 0 } ? () => Offer(message) : null;
         row.Relayout();
         bubble.Relayout();

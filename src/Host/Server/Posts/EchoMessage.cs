@@ -16,6 +16,7 @@ static class EchoMessage
             ["u3dData"] = Json.Text(echo.Kind == Echo.Things ? new JObject { ["echoItemId"] = echo.Asset } : Acted(echo.Action)),
         }),
         ["post"] = echo.Post,
+        ["echo"] = echo.Id,
         ["times"] = echo.Times,
         ["name"] = echo.NameKey,
         ["text"] = echo.Kind == Echo.Words ? echo.Text : "",

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Photos = HotUpdate.Application.Module._Common.Container.Module.Square.SquareShowOffPreviewStrategy;
 using Node = SquareBusinessNodeType;
 
 public enum GestureType { click, swipe }
@@ -134,7 +135,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
 
     void OnSingleClick(Transform touched, ISquareView view, ISquareItemBase item)
     {
-        if (item == null || item.UniqueId == MDataInfo.UniqueId)
+        if (item == null || Photos.TryOpen(touched) || item.UniqueId == MDataInfo.UniqueId)
             return;
         if (!GoNear(item, GestureType.click))
             PopToMapSquareWaitInputNode();

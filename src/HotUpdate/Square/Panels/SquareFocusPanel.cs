@@ -5,7 +5,7 @@ namespace KivoroFramework;
 /// <summary>Beside somebody who says something: their words, and their voice again.</summary>
 public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSquareFocusNode>
 {
-    const int MostEchoes = 999, Tilt = 6;
+    const int MostEchoes = 999;
 
     [Runtime] SquareShowOffInfo _showOffInfo;
     [Runtime] ShowOffBubble _showOffBubble;
@@ -48,7 +48,13 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
             return;
         }
         bool isMe = DataManager.IsMe(post.UserId);
-        MakeBubble(isMe);
+        _showOffBubble = SquarePostBubble.Make(SquareMdu, post, Life, isPlaying =>
+        {
+            if (isPlaying)
+                CurrentNode?.CurrentShowOffStopVoice();
+            else
+                CurrentNode?.CurrentShowOffPlayOnce();
+        });
         viewRef.TxtPlaceName.Text = SquareMainPanel.TitleOf(SquareMdu.Model.PlaceInfo);
         viewRef.BtnMore.SceneObject.SetActive(!isMe);
         viewRef.ImgBot.SetActive(post.FiveFlag);
@@ -65,34 +71,6 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
         {
             Post = post, ShowBubble = ShowBubble, StopVoice = CurrentNode.CurrentShowOffStopVoice,
         }.Show(viewRef.Bg);
-    }
-
-    /// <summary>By their head, wherever that is in the picture.</summary>
-    void MakeBubble(bool isMe)
-    {
-        if (_showOffInfo.ShowData is not { } words
-            || !SquareMdu.SquareDisplayGroup.SquareShowOffDisplay.TryGetSquareShowOffView(_showOffInfo.UniqueId, out var view) || view.GetAvatar() is not { } avatar)
-            return;
-        var camera = SquareMdu.Camera;
-        var bubble = _showOffBubble = ShowOffBubble.CreateBubble(AudioSession.ShowOffPost, avatar.data.uid, SquareMdu.ItemRootRootTrans, camera);
-        if (bubble == null)
-            return;
-        Life.OnEnd(bubble.Dispose);
-        var stand = bubble.bubbleObject.Get<BubbleStand>();
-        (stand.Avatar, stand.Camera) = (avatar, camera);
-        bubble.SetShowData(words, isMe, false, true);
-        bubble.SetIsCanOpenH5(true);
-        bubble.PlayIdleAnim(true);
-        bubble.SetRotate(Tilt);
-        bubble.SetScrollText(false, false);
-        bubble.SetPlayClick(isPlaying =>
-        {
-            if (isPlaying)
-                CurrentNode?.CurrentShowOffStopVoice();
-            else
-                CurrentNode?.CurrentShowOffPlayOnce();
-        });
-        bubble.bubbleObject.SetActive(false);
     }
 
     /// <summary>Once the camera is there.</summary>

@@ -52,7 +52,10 @@ public class EchoSquareDetailPanel : UIPanelViewRef<APP.EchoSquareDetailPanelRef
     {
         viewRef.ImgCircle.SetActive(false);
         if (!DataManager.IsMe(_userId))
+        {
+            viewRef.OldBlock.SetActive(true);
             return;
+        }
         List<ISquareItemBase> rows = [.. (message.EchoList ?? []).Where(echo => echo.Index != 0)];
         if (message.SquarePlimmoInfo is { } creature)
             rows.Insert(creature.Index - 1 is var place && place >= 0 && place < rows.Count ? place : rows.Count, creature);
