@@ -62,6 +62,7 @@ public sealed class RouteTable
         ["shopping_cart_page"] = CartSheet.Show,
         ["page_purse_goods_details"] = GoodsSheet.Show,
         ["wallet_page"] = WalletSheet.Show,
+        ["quick_recharge_coin_page"] = WalletSheet.Show,
         ["profile_page"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["share"] = ShareSheet.Show,
         ["native_homePage"] = (screen, _) =>

@@ -91,7 +91,6 @@ public partial class RoomOperateStatePanel
         Show(false, viewRef.PanelDialog.SceneObject);
         if (!isNew)
             return;
-        Life.AfterFrames(1, () => Net.CoverTalk(true));
         if (!IsCoupleRoom)
             StartTutorial();
         else
@@ -148,7 +147,7 @@ public partial class RoomOperateStatePanel
         {
             RoomSpaceGiftProcess?.SkipProcess();
             Show(false, viewRef.PanelTutorial.SceneObject);
-            Net.CoverTalk(false);
+            CoverTalk();
             OnClickEditFlowerBtn();
         });
 

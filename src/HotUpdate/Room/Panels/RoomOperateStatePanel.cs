@@ -99,7 +99,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     {
         _openTime = Time.Now;
         base.SetData(args);
-        Net.CoverTalk(false);
+        CoverTalk();
         MysteriousMerchant_OnSetData();
         if (args is [bool isFromGuestState, ..])
             _isFromGuestState = isFromGuestState;
@@ -184,14 +184,16 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         RefreshNoteRedDot();
         Show(UnityRedBadgeManager.Instance.GetRedBadge(RedBadgeType.PersonalSpaceNewItems) > 0, viewRef.EditRedDotImg);
         SceneObject.SetActive(true);
-        Net.CoverTalk(false);
+        CoverTalk();
     }
+
+    /// <summary>The phone app's button to talk would shine through the dark of a guide.</summary>
+    void CoverTalk() => Net.CoverTalk(viewRef.PanelTutorial.SceneObject.ActiveSelf);
 
     public override void OnPause(UIType coverUIType)
     {
         base.OnPause(coverUIType);
         Messenger.Broadcast(MsgType.DeleteClickFlowerEffect);
-        // The phone app's button to talk would shine through the dark of a guide.
         if (coverUIType == UIType.CommonOnboardingPanel)
             Net.CoverTalk(true);
         if (coverUIType == uiType || lightCovers.Contains(coverUIType))
