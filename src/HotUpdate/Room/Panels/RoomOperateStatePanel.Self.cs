@@ -8,6 +8,7 @@ namespace KivoroFramework;
 // The owner's view: name and growth above, a menu, and the lower bar.
 public partial class RoomOperateStatePanel
 {
+    const float TipSeconds = 5;
     const string MySpace = "PageMySpace", Soon = "room_soon", Frozen = "global_security_toast_mineaccout_frozen";
 
     void Self_OnAwake()
@@ -131,7 +132,7 @@ public partial class RoomOperateStatePanel
         if (Room.PersonalRoomData?.SpaceLevelInfo is not { HasRoomNewLv: 1 } level)
             return;
         level.HasRoomNewLv = 0;
-        Show(true, viewRef.RoomUpLvTip);
+        ShowTip(viewRef.RoomUpLvTip);
     }
 
     void RefreshFlowerScoreUpTip()
@@ -139,7 +140,13 @@ public partial class RoomOperateStatePanel
         if (Room.PersonalRoomData is not { flower_score_upgrade_tip: 1 } room)
             return;
         room.flower_score_upgrade_tip = 0;
-        Show(true, viewRef.RoomRankTip);
+        ShowTip(viewRef.RoomRankTip);
+    }
+
+    void ShowTip(SceneObject tip)
+    {
+        Show(true, tip);
+        Life.After(TipSeconds, () => Show(false, tip));
     }
 
     partial void ShowSpaceRevisionNotesDialog();
