@@ -76,7 +76,8 @@ public class BeanAnimationController : Behaviour
         var state = manager.SearchData(id, out var clip);
         if (state != 0)
             Switch(state, clip, start, end, randomDelay);
-        else if (manager.ConfDic != null)
+        // 0 is what a page that has just closed has for everything.
+        else if (id != 0 && manager.ConfDic != null)
             YLog.Error($"no animation {id}");
     }
 
