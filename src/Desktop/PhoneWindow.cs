@@ -187,6 +187,9 @@ sealed class PhoneWindow : IDisposable
     public int Height => window.Height;
     public string PictureFolder => options.Pictures;
 
+    /// <summary>The report's times begin now.</summary>
+    public void MeasureFromHere() => report.Restart();
+
     /// <summary>The window as a person sees it.</summary>
     public byte[] TakePicture(bool inFullLight = true)
     {

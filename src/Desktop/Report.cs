@@ -48,6 +48,15 @@ sealed class Report
     /// <summary>What came since the last frame is no part of the program.</summary>
     public void Skip() => lastFrame = 0;
 
+    /// <summary>The times of what came before aren't wanted.</summary>
+    public void Restart()
+    {
+        foreach (var times in new[] { updates, frames, allocated })
+            times.Clear();
+        slowest.Clear();
+        lastFrame = 0;
+    }
+
     public void Write(string path)
     {
         events["picture"] = Math.Round(Drawing.FirstPicture * 1000);

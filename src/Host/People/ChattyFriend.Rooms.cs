@@ -16,6 +16,8 @@ sealed partial class ChattyFriend
     const int SaidLately = 24;
     internal static readonly string[] Papers = ["#FFF793", "#ACFFD4", "#FDCDF9", "#8CDDFA", "#F8B390", "#CCB4FD"];
 
+    static readonly string[] pastimes = ["laugh", "love", "thumb", "shy", "cheer", "hello"];
+
     readonly List<string> saidAloud = [];
     int overheard;
 
@@ -122,15 +124,25 @@ sealed partial class ChattyFriend
             await TakeUp(space);
             await Pause(15);
             await LaunchFirework(space);
-            await Pause(35);
-            await Admire(space);
-            await Pause(60);
+            for (var i = 0; i < 6; i++)
+            {
+                await Pause(11);
+                await PassTime(space);
+            }
             if (random.Next(2) == 0) await LeaveNote(space, "[note]");
             await SayAloud(space, "[going]");
             await Pause(3);
         }
         finally { await Walk(space, "out"); }
     }
+
+    /// <summary>Nobody sits still for minutes.</summary>
+    Task PassTime(string space) => random.Next(6) switch
+    {
+        0 => Admire(space),
+        1 => SitDown(space, elsewhere: true),
+        _ => Feel(space, pastimes[random.Next(pastimes.Length)]),
+    };
 
     async Task Pause(double seconds)
     {
@@ -150,11 +162,11 @@ sealed partial class ChattyFriend
     }
 
     /// <summary>Beds are left to those who live there.</summary>
-    async Task SitDown(string space)
+    async Task SitDown(string space, bool elsewhere = false)
     {
         var (things, people) = await Look(space);
         var taken = people.SelectMany(p => RoomPerson.ReadUses(p["interacted_by"])).Select(use => (use.Key, use.Value.Index)).ToHashSet();
-        if (people.Exists(p => p.Get("userid", "") == me.Profile.Id && p["interacted_by"]!.Any())) return;
+        if (!elsewhere && people.Exists(p => p.Get("userid", "") == me.Profile.Id && p["interacted_by"]!.Any())) return;
         var free = things.Where(t => PieceOf(t)?.Category == "seat")
             .SelectMany(t => Enumerable.Range(0, PieceOf(t).Seats).Select(seat => (Thing: t.Get("object_id", ""), Seat: seat)))
             .Where(seat => !taken.Contains(seat)).ToList();
@@ -166,7 +178,9 @@ sealed partial class ChattyFriend
     /// <summary>With everybody who is there, for whoever lives there.</summary>
     async Task TakePhoto(string space)
     {
-        await me.Post("phone/room/photo", new JObject { ["space_id"] = space });
+        // Somebody else may have got their place meanwhile.
+        try { await me.Post("phone/room/photo", new JObject { ["space_id"] = space }); }
+        catch (ServerError e) when (e.Message == "room_conflict_outside") { return; }
         await SayAloud(space, "[photo]");
     }
 
