@@ -20,6 +20,7 @@ sealed partial class ChattyFriend
 
     readonly List<string> saidAloud = [];
     int overheard;
+    bool guestAtHome;
 
     /// <summary>On a visit, or on the way.</summary>
     public bool IsOut { get; private set; }
@@ -51,6 +52,33 @@ sealed partial class ChattyFriend
             }
             catch (OperationCanceledException) { }
             finally { IsOut = false; }
+        });
+    }
+
+    /// <summary>Somebody has come to see them: they say hello, and do this and that until their guest has gone.</summary>
+    public void Welcome(string guest)
+    {
+        if (IsOut || guestAtHome) return;
+        guestAtHome = true;
+        me.Act(async () =>
+        {
+            var home = me.Profile.Id;
+            try
+            {
+                await me.Wait(1.5 + random.NextDouble());
+                if (!await IsHere()) return;
+                await SayAloud(home, "[welcome]");
+                await Feel(home, "hello");
+                for (var isFirst = true; await IsHere() && !IsOut; isFirst = false)
+                {
+                    if (isFirst) await SitDown(home);
+                    else await PassTime(home);
+                    await me.Wait(10 + random.Next(12));
+                }
+            }
+            finally { guestAtHome = false; }
+
+            async Task<bool> IsHere() => (await Look(home)).People.Exists(person => person.Get("userid", "") == guest);
         });
     }
 

@@ -37,6 +37,9 @@ public abstract record Push
             MovedOut = "[moved out]";
     }
 
+    /// <summary>Somebody has come into this user's room.</summary>
+    public sealed record Guest(string Sender) : Push;
+
     /// <summary>Somebody has left a note on this user's board.</summary>
     public sealed record Note(string Sender, string Text) : Push;
 

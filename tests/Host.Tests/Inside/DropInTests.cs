@@ -84,6 +84,23 @@ public sealed class DropInTests : IDisposable
         Assert.Single(said, sender => sender != Me);
     }
 
+    [Fact]
+    public void Who_comes_to_a_friend_is_greeted_and_has_company()
+    {
+        phone.Run(1);
+        Post("enter_out", new { event_type = "enter", space_id = Mina });
+        phone.Run(8);
+        Assert.Contains(Mina, said);
+        Assert.NotEmpty(Host()["persistent_anim"].Concat(Host()["interacted_by"]));
+        Post("enter_out", new { event_type = "out", space_id = Mina });
+        phone.Run(40);
+        said.Clear();
+        phone.Run(60);
+        Assert.DoesNotContain(Mina, said);
+
+        JToken Host() => Post("get_space_data", new { target_user_id = Mina })["space_info"]["user_avatar_infos"].Single(p => (string)p["userid"] == Mina);
+    }
+
     const string Calm = "20000004", Mates = "api/proxy/userspace/roommate/";
 
     JToken Ask(string user, string path, object parameters) =>
