@@ -79,6 +79,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>Null for what no creature uses.</summary>
     public virtual Perch Perch => null;
 
+    /// <summary>The middle of a little sign with its title; null for what has none.</summary>
+    public virtual Vector3? Sign => null;
+
     /// <summary>Null for what shows no pictures.</summary>
     public virtual Opening Opening => null;
 

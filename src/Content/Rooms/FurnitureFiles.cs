@@ -78,6 +78,8 @@ public sealed class FurnitureFiles : Step
                 })),
             });
         piece.Writing?.Write(levels);
+        if (piece.Sign is { } sign)
+            Writing.AddSign(levels, sign);
         var row = piece.Row();
         var resources = piece.Opening?.Write(stage, piece.Id, model, levels, row);
         stage.Write(Picture(piece), Card(model, piece.Hangs ? new(.3f, .2f, 1) : new(.6f, .55f, 1)));

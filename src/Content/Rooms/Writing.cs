@@ -17,6 +17,18 @@ public sealed record Writing(Vector3 Place, float Wide, float High)
         ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .1f, ["_ReceiveShadows"] = 0 },
     }.ToString());
 
+    /// <summary>A line that runs through when it is long.</summary>
+    internal static void AddSign(JArray levels, Vector3 place) => levels.Add(new JObject
+    {
+        ["name"] = "sign", ["position"] = new JArray(place.X, place.Y, place.Z), ["rotation"] = new JArray(0, 180, 0), ["rect"] = new JObject { ["size"] = new JArray(1.5f, .2f) },
+        ["components"] = new JArray(
+            new JObject
+            {
+                ["type"] = "WorldLabel", ["Markup"] = false, ["Wrap"] = false, ["FontSize"] = 1.5f, ["Weight"] = 600, ["Color"] = "#FFF3D6", ["Align"] = "Center", ["Anchor"] = "Middle",
+            },
+            new JObject { ["type"] = "TMPScrollScreenCtrl", ["staticMaxNum"] = 16 }),
+    });
+
     // Paper and letters are seen from behind: both are turned round.
     internal void Write(JArray levels)
     {

@@ -10,13 +10,15 @@ namespace Host.Pages;
 /// <summary>The photos of a wall in somebody's room. Its owner adds some, takes some down, and says which come first.</summary>
 public sealed class PhotoWallPage : Page
 {
-    const int PerRow = 3, PerPick = 9;
+    const int PerRow = 3, PerPick = 9, LongestName = 24;
 
     readonly JObject wall;
     readonly string owner;
     readonly RowList rows;
     readonly Label title = new("", Theme.Small, Theme.Quiet, Align.Centre, 1) { Margin = (18, 0, 18, 8) };
+    readonly TextField name = new(Say.Of("phone_wall_name")) { Name = "WallName", MaxLength = LongestName, Fill = SKColors.White, Corner = 24, Height = 48, Padding = (18, 13), Margin = (18, 0, 18, 8), Shadow = Theme.Soft };
     readonly Button add;
+    string known = "";
     List<JObject> photos = [];
     int most = 100;
 
@@ -32,10 +34,15 @@ public sealed class PhotoWallPage : Page
 
     protected override View Build()
     {
-        add.Visible = IsMine;
+        add.Visible = name.Visible = IsMine;
+        name.Entered = Rename;
+        name.FocusMoved = isWriting =>
+        {
+            if (!isWriting) Rename();
+        };
         Ask("api/proxy/userspace/imagewall/carousel");
         return new View { Name = "PhotoWallPage", Fill = Theme.Paper, Solid = true }.Add(
-            new Stack().Add(Header.Of(Say.Of("phone_wall"), () => Close()), title, rows), add);
+            new Stack().Add(Header.Of(Say.Of("phone_wall"), () => Close()), name, title, rows), add);
     }
 
     void Ask(string path, int at = -1, int pinned = 0)
@@ -47,10 +54,23 @@ public sealed class PhotoWallPage : Page
             if (answer is not JObject shown) return;
             photos = [.. (shown["image_list"] as JArray ?? []).OfType<JObject>()];
             most = shown.Get("max", most);
+            if (known == name.Text) known = name.Text = shown.Get("title", "");
             title.Text = Say.Of("phone_wall_count", photos.Count.ToString(), most.ToString());
             rows.Count = (photos.Count + PerRow - 1) / PerRow;
             rows.Refresh();
             if (at >= 0) _ = Screen.Guest?.Call("RoomPhotoWallService", "RefreshPhotoWallImageList", wall);
+        });
+    }
+
+    /// <summary>It stands on the wall's sign.</summary>
+    void Rename()
+    {
+        var written = name.Text.Trim();
+        if (written == known) return;
+        known = name.Text = written;
+        Screen.Ask("phone/wall/title", new JObject(wall) { ["title"] = written }, answer =>
+        {
+            if (answer != null) _ = Screen.Guest?.Call("RoomPhotoWallService", "RefreshPhotoWallImageList", wall);
         });
     }
 

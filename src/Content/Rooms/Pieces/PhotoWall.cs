@@ -15,6 +15,8 @@ sealed class PhotoWall() : Furniture("wall_photos", "Photo wall", "照片墙", "
     public override (int Type, string How) Function => (TurnsThroughPhotos, "4,3");
     public override Opening Opening => new(new(0, .35f, .05f), 1.2f, .9f) { Turns = true };
 
+    public override Vector3? Sign => new(0, 1.35f, .146f);
+
     // Its back stands in the wall that was there.
     protected override float Ground(Vector3 p) => 1;
 
@@ -30,6 +32,7 @@ sealed class PhotoWall() : Furniture("wall_photos", "Photo wall", "照片墙", "
             Board(new(side * 1.25f, .35f, .05f), new(.05f, 1, .05f), Tints.Wood, .025f, .35f);
             Board(new(0, .35f + side * .95f, .048f), new(1.2f, .05f, .048f), Tints.Wood, .025f, .35f);
         }
+        Board(new(0, 1.35f, .115f), new(.78f, .1f, .025f), 0x7A5A4C, .02f, .3f);
         // Little lamps on a string, from corner to corner.
         static float Sag(float x) => 1.78f - .2f * (1 - x * x / 3.61f);
         int[] tones = [Tints.Sun, Tints.Coral, Tints.Mint, Tints.Sky, Tints.Lilac];

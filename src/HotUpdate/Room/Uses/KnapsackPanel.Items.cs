@@ -134,14 +134,17 @@ public partial class KnapsackPanel
         if (index < count)
         {
             var item = data.assetList[index];
-            cell.SetData(item, _OnAssetListItemClick, loadingAssetId.Contains(item.GetFirstAssetId()), IsUsedUp(item) ? item.GetCount() : null, PropItemState.Normal);
+            cell.SetData(item, _OnAssetListItemClick, loadingAssetId.Contains(item.GetFirstAssetId()), IsInUse(item), IsUsedUp(item) ? item.GetCount() : null, PropItemState.Normal);
             return;
         }
-        cell.SetData(null, null, false, null, index != FullRows(count) ? PropItemState.Empty
+        cell.SetData(null, null, false, false, null, index != FullRows(count) ? PropItemState.Empty
             : data?.last_id == LastPage ? PropItemState.NoMoreTips : PropItemState.LoadingTips);
     }
 
     static bool IsUsedUp(KnapsackListItem item) => item.GetItemUseType() == ItemUseType.UserTypeNotReuse;
+
+    /// <summary>The avatar has all there are of them.</summary>
+    static bool IsInUse(KnapsackListItem item) => !IsUsedUp(item) && item.GetObjectCount() > 0 && item.GetCount() == 0;
 
     void RefreshCells() => viewRef.ScrollRect.EnsureSize<RoomToyLoopScrollItem>(viewRef.ScrollRect.TotalCount, true);
 

@@ -53,8 +53,8 @@ public partial class KnapsackPanel
     void AssetListItemClickRoom(KnapsackListItem item)
     {
         string assetId = item.GetFirstAssetId(), kind = RoomNewDataUtil.GetConf(assetId)?.furnitureType;
-        // Tapped twice: the first one is still under way.
-        if (isClosed || loadingAssetId.Contains(assetId))
+        // Tapped twice: the first one is still under way, or done.
+        if (isClosed || loadingAssetId.Contains(assetId) || IsInUse(item))
             return;
         if (item.GetIsNew())
         {

@@ -25,7 +25,7 @@ public class RoomToyLoopScrollItem : UIItemViewRef<APP.RoomToyLoopScrollItemRef>
     }
 
     /// <param name="count">How many are left; null for what is never used up.</param>
-    public void SetData(KnapsackListItem data, Action<KnapsackListItem> clickCallBack, bool isLoading, int? count, PropItemState state)
+    public void SetData(KnapsackListItem data, Action<KnapsackListItem> clickCallBack, bool isLoading, bool isInUse, int? count, PropItemState state)
     {
         bool isOther = itemData != data;
         (itemData, _callBack) = (data, clickCallBack);
@@ -41,6 +41,7 @@ public class RoomToyLoopScrollItem : UIItemViewRef<APP.RoomToyLoopScrollItemRef>
             return;
         viewRef.ItemRoot.Transform.LocalScale = Vector3.One;
         viewRef.UnSupport.SetActive(!data.GetIsSupport(UIType.KnapsackPanel));
+        viewRef.SelectedIcon.SetActive(isInUse);
         viewRef.TxtCountRoot.SetActive(count > 0);
         viewRef.TxtCount.Text = count?.ToString(CultureInfo.InvariantCulture) ?? "";
         viewRef.Image.Color = count == 0 ? usedUp : Color.White;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using App.Common.Localization;
 using ImageRCResource = WebImagePool.ImageRCResource;
 using Vector4 = System.Numerics.Vector4;
 
@@ -17,6 +18,8 @@ public class CPhotoWallView(string uid) : RoomBaseComponent(uid)
     string nextUrl;
     bool isDone, isDefault = true;
     List<Material> papers;
+    TMPScrollScreenCtrl titleText;
+    string curentTitle;
     float shape = 1;
 
     /// <summary>What the model was placed by last.</summary>
@@ -28,7 +31,17 @@ public class CPhotoWallView(string uid) : RoomBaseComponent(uid)
     {
         if (conf is { contentWidth: > 0, contentHeight: > 0 })
             shape = conf.contentWidth / (float)conf.contentHeight;
+        titleText = model.GetInChildren<TMPScrollScreenCtrl>(true);
         papers = [.. model.GetAllInChildren<MeshRenderer>(true).Where(r => Array.Exists(r.SharedMaterials, m => m != null && m.Name.Contains(Paper))).Select(r => r.Material)];
+    }
+
+    /// <summary>People write it: it may say anything.</summary>
+    public void ShowTitle(string title)
+    {
+        if (titleText == null || title == curentTitle)
+            return;
+        curentTitle = title;
+        titleText.TMPScrollInput(string.IsNullOrEmpty(title) ? LanguageManager.Instance.GetStringForKey("mine_myprofile_photowall_title") : title);
     }
 
     public Coming Prepare(string url)

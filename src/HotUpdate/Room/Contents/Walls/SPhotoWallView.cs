@@ -31,6 +31,8 @@ public class SPhotoWallView : RoomSystemBase
     {
         if (!view.IsComplete() || view.Go is not { } model || view.Info is not { } info)
             return;
+        if (wall.IsComplete())
+            wall.ShowTitle(data.photoWallInfo?.title ?? "");
         if (wall.IsComplete() && wall.Placed == (info.Position, info.Direction))
             return;
         if (!wall.IsComplete())
