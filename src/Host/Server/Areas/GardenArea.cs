@@ -25,10 +25,19 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
         });
         routes.Json(Flower + "primary_list", _ => new JObject { ["List"] = new JArray(Garden.ForBeginners.Select(Offer)) });
         routes.Json(Flower + "init_gift", r => new JObject { ["new_slot_num"] = Garden.Choose(rooms[r.User], r.Id("asset_id")) });
-        routes.Json(Flower + "handbook", r => new JObject { ["last_id"] = "", ["list"] = new JArray(Garden.Kinds.Select(Offer)) });
+        routes.Json(Flower + "handbook", r => new JObject { ["last_id"] = "", ["list"] = new JArray(Garden.Kinds.Select(kind => Page(kind, r.User))) });
 
         // Newcomers are shown around in the room itself.
         routes.Json(Flower + "config", _ => new JObject { ["guide_info"] = new JArray() });
+    }
+
+    /// <summary>In the book of flowers: whoever has had one knows it.</summary>
+    JObject Page(FlowerKind kind, string reader)
+    {
+        var page = Offer(kind);
+        page["known"] = tools.Store.First($"select 1 from owned where user = {reader} and asset = {kind.Id}") != null;
+        (page["bloom_after"], page["energy"], page["energy_each"]) = (kind.Life.Bloom, kind.Life.Energy, kind.Life.Period);
+        return page;
     }
 
     JObject Offer(FlowerKind kind) => new()

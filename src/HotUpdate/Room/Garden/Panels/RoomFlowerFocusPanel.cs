@@ -35,6 +35,7 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
         viewRef.BtnClose.onClick = Leave;
         viewRef.BtnRemove.onClick = AskToRemove;
         viewRef.BtnInfo1.onClick = viewRef.BtnInfo2.onClick = ShowBook;
+        viewRef.TxtInfo2.SceneObject.GetOrAdd<CustomButton>().onClick = Collect;
     }
 
     protected override void AddMessageHandlers()
@@ -258,6 +259,13 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
             if (success && this != null)
                 Close();
         }, false);
+    }
+
+    /// <summary>As a tap on the bubble over its cube does, which can't be seen from here.</summary>
+    void Collect()
+    {
+        if (DetailOf(_selectFlower.Id) is { count_down_to_next_energy: 0 } && CurrentFlowersInfo is { } flower)
+            Messenger.Broadcast(MsgType.CollectRoomEnergyBubble, flower.spaceIndex);
     }
 
     void ShowBook() => NativeUtil.OpenHtmlPage("#/flower/detail", "DovSpace", showType: 4, immersion: true, toHtmlParams: new() { ["asset_id"] = CurrentFlowersInfo?.asset_id ?? "" });
