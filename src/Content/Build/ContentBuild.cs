@@ -108,7 +108,7 @@ public static class ContentBuild
             Console.WriteLine($"{step.Name}: {clock.Elapsed.TotalSeconds - before:0.0} s");
             stage.SaveRows(folder + ".rows");
             problems.AddRange(stage.Problems);
-            if (!stage.Problems.IsEmpty)
+            if (!stage.Problems.IsEmpty || !IsOfToday(repository, step))
                 continue;
             File.WriteAllText(stamp, hash);
             finished.Keep(step.Name, hash, folder);
@@ -126,6 +126,14 @@ public static class ContentBuild
             Console.Error.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? $"content is ready ({clock.Elapsed.TotalSeconds:0.0} s)" : $"{problems.Count} mistakes in the content");
         return problems.Count == 0;
+    }
+
+    /// <summary>What an older build of this program made of newer sources is made again the next time.</summary>
+    static bool IsOfToday(string repository, Step step)
+    {
+        var built = File.GetLastWriteTimeUtc(typeof(ContentBuild).Assembly.Location);
+        return step.Inputs.Select(i => Path.Combine(repository, i)).SelectMany(p => Directory.Exists(p) ? Directory.GetFiles(p, "*.cs", SearchOption.AllDirectories) : [p])
+            .All(f => !f.EndsWith(".cs") || File.GetLastWriteTimeUtc(f) <= built);
     }
 
     /// <summary>Two programs that start together build one after the other, and the second finds all done.</summary>

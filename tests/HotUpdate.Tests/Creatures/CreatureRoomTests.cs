@@ -19,6 +19,9 @@ public class CreatureRoomTests : FurnishedRoomTest
         Input.ReleaseAll();
     }
 
+    /// <summary>What somebody else draws between a creature's place and its model.</summary>
+    int draws;
+
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
 
     /// <summary>As a device that has just got the room's data; 0 leaves it to chance where one lives.</summary>
@@ -35,6 +38,11 @@ public class CreatureRoomTests : FurnishedRoomTest
         room.GetCRoomSpace(Home).SetRoomSpaceInfo();
         room.GetCRoomPlimmoWallGroup(Home).Reset();
         room.GetCRoomLoadPlimmo(Home).Reset();
+        for (; draws > 0; draws--)
+        {
+            Frame(1);
+            RoomUtil.RandomGenerator.NetRange(0, 9);
+        }
         if (where[0] != 0)
         {
             // Nobody moves, as happens to those who weren't drawn.
@@ -79,6 +87,7 @@ public class CreatureRoomTests : FurnishedRoomTest
         string first = Places();
         Frame(60);
         Look("creatures-4711");
+        draws = 3;
         Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
         Assert.Equal(first, Places());
 

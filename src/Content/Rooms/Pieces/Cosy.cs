@@ -88,6 +88,8 @@ sealed class KitchenChair() : Furniture("chair_wood", "Kitchen chair", "小木�
 {
     public override IReadOnlyList<Seat> Seats => [new(new(0, 0, .05f))];
 
+    public override Perch Perch => new(113001, new Vector3(0, .345f, .02f));
+
     protected override void Make()
     {
         Legs(.22f, .2f, .27f, .035f, Tints.Wood, 200);

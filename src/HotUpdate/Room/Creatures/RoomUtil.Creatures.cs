@@ -136,7 +136,7 @@ public static partial class RoomUtil
         if (AssetConfig<BeansTypeItem>.Get(assetId) is not { } kind || World?.GetCRoomGrid(Store.SpaceId) is not { HasRoomGrid: true } grid)
             return false;
         var usual = grid.Chance;
-        grid.Chance = new(unchecked(RandomGenerator.NetSeed * 31 + RandomGenerator.NetSeedCount));
+        grid.Chance = new(RandomGenerator.CellSeed(_placeCount));
         bool hasRoom = grid.TryRandomPosition(new(), new(kind.xSize, kind.ySize, kind.zSize), StackType.None, default, FaceDirection.FaceY,
             null, false, out placement, false, default);
         grid.Chance = usual;

@@ -9,7 +9,7 @@ public static partial class RoomUtil
     public static class RandomGenerator
     {
         static Random _netRandom, _plimmoRandom;
-        static int _curNetSeed, _curNetSeedCount, _curPlimmoSeed, _curPlimmoSeedCount;
+        static int _curNetSeed, _curNetSeedCount, _curPlimmoSeed, _curPlimmoSeedCount, cellCount;
 
         static RandomGenerator() => TestReset.Register(static () =>
         {
@@ -35,6 +35,20 @@ public static partial class RoomUtil
         public static int NetRange(int min, int max) => (int)(Net() * ((long)max - min)) + min;
         public static float NetRangeFloat(float min, float max) => (float)Net() * (max - min) + min;
 
+        /// <summary>What is drawn meanwhile depends on the room and this creature alone, however much was drawn before.</summary>
+        public static void DrawFor(PlimmoInfo creature, Action place)
+        {
+            var (usual, count) = (_netRandom, _curNetSeedCount);
+            _netRandom = new(SeedOf(creature.extra?.seed ?? 0, creature.extra?.count ?? 0));
+            place();
+            (_netRandom, _curNetSeedCount) = (usual, count);
+        }
+
+        static int SeedOf(int seed, int count) => unchecked((_curNetSeed * 31 + seed) * 31 + count);
+
+        /// <summary>For the cell of the creature that was chosen last, at one more try.</summary>
+        public static int CellSeed(int attempt) => unchecked(SeedOf(_curPlimmoSeed, cellCount) * 31 + attempt);
+
         static double Net()
         {
             _curNetSeedCount++;
@@ -44,7 +58,7 @@ public static partial class RoomUtil
         /// <summary>For one creature. It begins as far on as the room's own draws are.</summary>
         public static void SetPlimmoSeedAndCount(int seed, int count)
         {
-            (_curPlimmoSeed, _curPlimmoSeedCount, _plimmoRandom) = (seed, count, new(seed));
+            (_curPlimmoSeed, _curPlimmoSeedCount, cellCount, _plimmoRandom) = (seed, count, count, new(seed));
             for (int i = 0; i < _curNetSeedCount; i++)
                 _plimmoRandom.Next();
         }

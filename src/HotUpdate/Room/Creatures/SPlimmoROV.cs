@@ -55,7 +55,7 @@ public class SPlimmoROV : RoomSystemBase
         var order = DataManager.Instance.RoomDataModule.GetAllPlimmoInfos();
         foreach (var (agent, view, data) in coming.OrderBy(c => order.IndexOf(c.Agent.plimmoInfo)).ToArray())
             if (view.IsComplete())
-                Take(agent, view, data);
+                RoomUtil.RandomGenerator.DrawFor(agent.plimmoInfo, () => Take(agent, view, data));
     }
 
     void Take(CPlimmoAgent agent, CPlimmoView view, CPlimmoData data)
