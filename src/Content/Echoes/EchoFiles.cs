@@ -25,7 +25,8 @@ public sealed class EchoFiles : Step
 
     public override void Run(Stage stage)
     {
-        var lines = File.ReadLines(stage.Input(Source)).Where(line => line.Contains(": ") && !line.StartsWith('#')).Select(line => line.Split(": ")).ToArray();
+        var lines = File.ReadLines(stage.Input(Source)).Where(line => line.Contains(": ") && !line.StartsWith('#'))
+            .Select(line => line.Split(": ")).ToArray();
         var items = new JArray();
         for (int i = 0; i < lines.Length; i++)
         {
@@ -42,7 +43,10 @@ public sealed class EchoFiles : Step
             Save(stage, "echo_" + name, name, Template(name, shooter, [name]));
             stage.Write($"server/echoes/{name}.png", Drawings.Paint(stage, picture));
             stage.Add(new Cfg.EchoAnimData { Id = i + 1, AssetId = "echo_" + name, IMAssetId = lines[i][1].Trim() });
-            items.Add(new JObject { ["asset_id"] = "echo_" + name, ["name_key"] = "echo_" + name, ["thumb_path"] = $"server/echoes/{name}.png", ["price"] = 0 });
+            items.Add(new JObject
+            {
+                ["asset_id"] = "echo_" + name, ["name_key"] = "echo_" + name, ["thumb_path"] = $"server/echoes/{name}.png", ["price"] = 0,
+            });
         }
         stage.Write("server/echo.json", new JObject { ["items"] = items }.ToString(Formatting.None));
 

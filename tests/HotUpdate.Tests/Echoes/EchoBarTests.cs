@@ -9,7 +9,8 @@ namespace HotUpdate.Tests;
 /// <summary>The bar below a post, with the phone app and the server that keeps what is answered.</summary>
 public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
 {
-    const string Mina = "20000001", Theo = "20000002", Matching = "api/proxy/moments/voice/ai/operation", Publishing = "api/proxy/content-core-server/echo/publish";
+    const string Mina = "20000001", Theo = "20000002", Matching = "api/proxy/moments/voice/ai/operation",
+        Publishing = "api/proxy/content-core-server/echo/publish";
 
     readonly SceneObject friend;
     readonly Camera camera;
@@ -60,7 +61,8 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     /// <summary>What somebody was answered, the last first.</summary>
-    JToken[] Echoes(string user) => [.. As(user, "phone/chat/history", new { targetId = Me, objectNames = new[] { "QV:EchoGreeting" }, count = 20 }).Select(m => m["content"])];
+    JToken[] Echoes(string user) =>
+        [.. As(user, "phone/chat/history", new { targetId = Me, objectNames = new[] { "QV:EchoGreeting" }, count = 20 }).Select(m => m["content"])];
 
     static int Objects() => Scene.Loaded.Sum(scene => scene.Roots.Sum(Count));
 
@@ -141,13 +143,14 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Equal(before, Objects());
     }
 
+    void Write(string user, string words) => NetManager.Instance.SayHiNet.SayHiTextAIMatchRequest(
+        new() { showoffTxt = words }, new() { ShowOffId = Tell(user), UserId = user }, SayHiNet.EAIMatchType.Text,
+        EchoBarTrackHelper.GetSquareTrackData(), new());
+
     [Fact]
     public void Answers_to_two_friends_in_a_row_each_reach_their_own()
     {
         Phone.Server.Faults.Set(JObject.FromObject(new { path = Matching, delay = 1 }));
-        var net = NetManager.Instance.SayHiNet;
-        void Write(string user, string words) => net.SayHiTextAIMatchRequest(
-            new() { showoffTxt = words }, new() { ShowOffId = Tell(user), UserId = user }, SayHiNet.EAIMatchType.Text, EchoBarTrackHelper.GetSquareTrackData(), new());
         Write(Mina, "for Mina");
         Write(Theo, "for Theo");
         for (int i = 0; i < 3; i++)
@@ -159,9 +162,8 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
     [Fact]
     public void A_failed_answer_is_sent_again_without_typing()
     {
-        var net = NetManager.Instance.SayHiNet;
         Phone.Server.Faults.Set(JObject.FromObject(new { path = Publishing, status = 500 }));
-        net.SayHiTextAIMatchRequest(new() { showoffTxt = "well said" }, new() { ShowOffId = Tell(Mina), UserId = Mina }, SayHiNet.EAIMatchType.Text, EchoBarTrackHelper.GetSquareTrackData(), new());
+        Write(Mina, "well said");
         SayHiNotificationBarPanel Strip() => UIManager.Instance.GetUI<SayHiNotificationBarPanel>(UIType.SayHiNotificationBarPanel);
         Until(() => Strip() != null && Strip().viewRef.ResendBtn.SceneObject.IsActive);
         Phone.Server.Faults.Set([]);

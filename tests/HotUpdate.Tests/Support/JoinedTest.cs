@@ -26,6 +26,8 @@ public abstract class JoinedTest : FreshStart
     protected JoinedTest()
     {
         MainThread.Adopt();
+        // Pictures that the test before asked of its own phone.
+        Allow("Connection refused", "An error occurred while sending the request");
         Connect();
     }
 

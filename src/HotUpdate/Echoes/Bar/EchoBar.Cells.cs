@@ -9,8 +9,6 @@ public partial class EchoBar
 {
     readonly Dictionary<int, ScrollContentItem> echoItemDataDic = [];
 
-    bool m_isStartRecording;
-
     void FillCells()
     {
         var net = NetManager.Instance.GlobalNet;
@@ -45,7 +43,9 @@ public partial class EchoBar
             cells[i].SetAssetUIItem(i);
         }
         for (int i = 0; i < items.Count; i++)
-            cells.Add(FirstProp + i < known ? row.Content.GetChild(FirstProp + i).Get<ScrollContentItem>() : MakeCell(i, items[i], row.Content));
+            cells.Add(FirstProp + i < known
+                ? row.Content.GetChild(FirstProp + i).Get<ScrollContentItem>()
+                : MakeCell(i, items[i], row.Content));
         int center = Math.Min(_defaultCenterType, cells.Count - 1);
         row.SetAllUIItems(cells, center);
         row.SetBusinessParam(center, OnClick, OnPress, OnLongPress);
@@ -93,7 +93,7 @@ public partial class EchoBar
             CancelShoot();
         else if (i >= FirstProp)
             OnLongClickProps(isLongPressEnd, i);
-        else if (i == (int)EBtnType.Microphone && !isLongPressEnd && !m_isStartRecording)
+        else if (i == (int)EBtnType.Microphone && !isLongPressEnd)
             OnLongClickMicrophone();
         else if (i == (int)EBtnType.Keyboard && isLongPressEnd)
             // Whoever presses a key long means to write all the same.

@@ -20,7 +20,7 @@ public partial class EchoBar
     /// <summary>Whoever shows the post shows how many answers it has now.</summary>
     internal static void TellCount(string showOffId, Newtonsoft.Json.Linq.JToken answer)
     {
-        if (string.IsNullOrEmpty(showOffId) || answer is not Newtonsoft.Json.Linq.JObject { } reply || (int?)reply["echo_num"] is not { } count)
+        if (string.IsNullOrEmpty(showOffId) || (int?)(answer as Newtonsoft.Json.Linq.JObject)?["echo_num"] is not { } count)
             return;
         Messenger.Broadcast(MsgType.FocusRefreshEchoNumber, showOffId, count, 0);
         Messenger.Broadcast(MsgType.PersonalHomePageRefreshEchoNumber, showOffId, 1, 0);

@@ -9,7 +9,8 @@ public partial class EchoBar
 {
     const string Publishing = "api/proxy/content-core-server/echo/publish";
     const double Timeout = 10;
-    const float TapScale = 1.7f, HoldScale = 2, GrowSeconds = 0.8f, Shake = 5, AllowedFor = 30, LongestAnswer = 3, CountEvery = 0.5f, VibrateEvery = 0.1f, SoundEvery = 0.3f;
+    const float TapScale = 1.7f, HoldScale = 2, GrowSeconds = 0.8f, Shake = 5;
+    const float AllowedFor = 30, LongestAnswer = 3, CountEvery = 0.5f, VibrateEvery = 0.1f, SoundEvery = 0.3f;
 
     public class PropItem
     {
@@ -81,7 +82,8 @@ public partial class EchoBar
         if (PropItemDic.ContainsKey(index))
             return;
         var effect = Instantiate(template, PropsHangPoint.Transform);
-        (effect.Transform.LocalPosition, effect.Transform.LocalRotation, effect.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        var place = effect.Transform;
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         if (effect.Get<EchoPropShoot>() is { } shooter && shooter != null)
             PropItemDic[index] = new() { propRootGo = effect, echoPropShoot = shooter };
     }
@@ -248,7 +250,8 @@ public partial class EchoBar
             UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_send");
             TellCount(post.ShowOffId, call.Result);
             if (call.Result is JObject answer)
-                EchoBarTrackHelper.TrackEchoSuccess((EBtnType)type, track, echo_num, item, post, EchoBarTrackHelper.GetEchoBarTrackServerResponse(answer));
+                EchoBarTrackHelper.TrackEchoSuccess(
+                    (EBtnType)type, track, echo_num, item, post, EchoBarTrackHelper.GetEchoBarTrackServerResponse(answer));
         };
     }
 
@@ -270,7 +273,8 @@ public partial class EchoBar
         if (m_scrollRectCenterScale.GetCurCenterItemGo() is not { } cell)
             return;
         _singleSequence?.Kill();
-        _singleSequence = new Sequence().Append(cell.Transform.TweenScale(TapScale, 0.1f)).Append(cell.Transform.TweenScale(1, 0.5f)).SetTarget(cell);
+        _singleSequence = new Sequence().Append(cell.Transform.TweenScale(TapScale, 0.1f)).Append(cell.Transform.TweenScale(1, 0.5f))
+            .SetTarget(cell);
     }
 
     void PlayLongPressAnimation()

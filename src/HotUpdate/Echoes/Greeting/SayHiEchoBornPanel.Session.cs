@@ -153,7 +153,8 @@ public partial class SayHiEchoBornPanel
         HideKeyboard();
         NetManager.Instance.SayHiNet.SayHiTextAIMatchRequest(new()
         {
-            showoffTxt = m_strInputWord, text_language = closed.textLanguage, recording_id = "", recording_max_intensity = 1, average_volume_intensity = 0.5f,
+            showoffTxt = m_strInputWord, text_language = closed.textLanguage, recording_id = "", recording_max_intensity = 1,
+            average_volume_intensity = 0.5f,
         }, _uiCreateParams.SquareShowOffInfo, SayHiNet.EAIMatchType.Text, _echoBarTrackData, _echoBarServerData);
         Track("text_card");
         Close();

@@ -23,7 +23,8 @@ public class SayHiGuidePanel : UIPanelViewRef<APP.SayHiGuidePanelRef>
     {
         base.SetData(args);
         var bubble = viewRef.GuideBubble.Transform;
-        new Sequence().Append(bubble.TweenScale(1.1f, 0.167f)).Append(bubble.TweenScale(0.95f, 0.133f)).Append(bubble.TweenScale(1, 0.333f)).SetTarget(bubble);
+        new Sequence().Append(bubble.TweenScale(1.1f, 0.167f)).Append(bubble.TweenScale(0.95f, 0.133f)).Append(bubble.TweenScale(1, 0.333f))
+            .SetTarget(bubble);
         viewRef.CloseBtn.OnClick.Add(CloseMySelf);
     }
 

@@ -46,7 +46,8 @@ public class SayHiNet
     public void JudgeRequest(Action action)
     {
         isJudgeNetRequest = true;
-        var call = HttpRequest.HttpPostRequest(Judging, new Dictionary<string, object> { ["userid"] = DataManager.GetMyUid(), ["echo_type"] = "3" }, Timeout);
+        var question = new Dictionary<string, object> { ["userid"] = DataManager.GetMyUid(), ["echo_type"] = "3" };
+        var call = HttpRequest.HttpPostRequest(Judging, question, Timeout);
         call.completed += () =>
         {
             isJudgeNetRequest = false;

@@ -147,7 +147,8 @@ public class SayHiNotificationBarPanel : UIPanelViewRef<APP.SayHiNotificationBar
         var (picture, rect) = (viewRef.Bg, viewRef.Bg.Rect);
         picture.KillTweens();
         rect.KillTweens();
-        return new Sequence().Join(Shaped(picture.TweenAlpha(alpha, Duration), fade)).Join(Shaped(rect.TweenAnchoredY(height, Duration), way)).SetTarget(rect);
+        return new Sequence().Join(Shaped(picture.TweenAlpha(alpha, Duration), fade)).Join(Shaped(rect.TweenAnchoredY(height, Duration), way))
+            .SetTarget(rect);
     }
 
     static Tween Shaped(Tween tween, AnimationCurve curve) => curve == null ? tween : tween.SetEase(curve);

@@ -131,7 +131,8 @@ public class EchoPropShoot : Behaviour
             (timer.lifeTime, timer.spawner) = (hitLifeTime, this);
         }
         // Whoever stands nearer than that to a camera with perspective would have it behind the lens.
-        hit.Transform.Position = camera.ScreenToWorld(place with { Z = camera.Orthographic ? place.Z - InFront : MathF.Max(place.Z - InFront, place.Z / 2) });
+        float away = camera.Orthographic ? place.Z - InFront : MathF.Max(place.Z - InFront, place.Z / 2);
+        hit.Transform.Position = camera.ScreenToWorld(place with { Z = away });
         spawnedHitObjects.Add(hit);
         hit.SetActive(true);
         if (hitShake && targetPos != null)

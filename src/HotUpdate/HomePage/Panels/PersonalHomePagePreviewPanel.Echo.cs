@@ -59,7 +59,10 @@ public partial class PersonalHomePagePreviewPanel
         {
             Page = "PageShowOffDetails", BoopPreviousPage = from?.from_page ?? "", BoopDataType = from?.open_type ?? 0,
         };
-        var post = new EchoBar.EchoBarServerData { ShowOffId = item.ShowOffID, ContentUserId = item.Userid, ShowData = item.ShowData, ActionData = item.ActionData };
+        var post = new EchoBar.EchoBarServerData
+        {
+            ShowOffId = item.ShowOffID, ContentUserId = item.Userid, ShowData = item.ShowData, ActionData = item.ActionData,
+        };
         var camera = Views.Box?.Camera.Alive() ?? Camera.Main;
         var page = new EchoBar.EchoBarUIParam
         {
@@ -129,32 +132,47 @@ public partial class PersonalHomePagePreviewPanel
             UIManager.Instance.ShowMessageWithKey("map_showoff_echo_toast_whoisfirstecho");
         else if (AccountStateMgr.Instance.CheckMyAccountStateAvailableWithToast())
         {
-            UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, post.ShowOffID, post.Userid, "show_off_details_echo");
             PersonalHomePageUIBuryPoint.BuryPointClickWidgetBoopDetail("echo");
+            if (IsMe)
+                UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, post.ShowOffID, post.Userid, "show_off_details_echo");
+            else
+                WithWriter(writer => OpenSquare(post, writer));
         }
+    }
+
+    /// <summary>The list is for the writer alone; others meet everybody on the post's square.</summary>
+    static void OpenSquare(ShowOffItem post, asset_user_info writer) => NativeUtil.OpenEcho(Json.Write(new EnterEchoSquareParameters
+    {
+        NewEchoNum = post.EchoUnreadNum, ShowOffId = post.ShowOffID, UserId = post.Userid, EntryMode = 1,
+        EchoSquareShowOffInfo = new(InfoOf(post, writer)),
+    }), Page);
+
+    static SquareShowOffInfo InfoOf(ShowOffItem post, asset_user_info writer) => new()
+    {
+        ShowOffId = post.ShowOffID, UserId = post.Userid, NickName = writer?.user_info?.GetNickName(), Profile = writer?.user_info?.avatar,
+        _DressDataStr = post.DressDataStr, _ActionDataStr = Json.Write(post.ActionData), _ShowDataStr = Json.Write(post.ShowData),
+        CreateTime = post.CreateTime, Lat = post.Lat, Lon = post.Lon, EchoNum = post.EchoNum, PrivacyStatus = post.PrivacyStatus, FollowStatus = 1,
+    };
+
+    /// <summary>Unless the page has gone on to another post meanwhile.</summary>
+    void WithWriter(System.Action<asset_user_info> next)
+    {
+        var post = CurrentShowOff;
+        if (_assetUserInfo != null)
+            next(_assetUserInfo);
+        else
+            PersonalHomePageHelper.GetAssetUserInfo(UserId, Life.Guard<asset_user_info>(known =>
+            {
+                _assetUserInfo = known;
+                if (post == CurrentShowOff)
+                    next(known);
+            }));
     }
 
     void OnClickKeyboardAndVoice(RecordType type, Camera camera, EchoBarTrackHelper.EchoBarTrackData track)
     {
-        if (CurrentShowOff is not { } post)
-            return;
-        if (_assetUserInfo != null)
-        {
-            Open(_assetUserInfo);
-            return;
-        }
-        PersonalHomePageHelper.GetAssetUserInfo(UserId, Life.Guard<asset_user_info>(known =>
-        {
-            _assetUserInfo = known;
-            if (post == CurrentShowOff)
-                Open(known);
-        }));
-
-        void Open(asset_user_info writer) => SayHiEchoBornPanel.ShowPanel(new()
-        {
-            ShowOffId = post.ShowOffID, UserId = post.Userid, NickName = writer?.user_info?.GetNickName(), Profile = writer?.user_info?.avatar,
-            EchoNum = post.EchoNum, PrivacyStatus = post.PrivacyStatus, FollowStatus = 1,
-        }, type, BusinessFrom, Views.OffsetRoot, camera, track);
+        if (CurrentShowOff is { } post)
+            WithWriter(writer => SayHiEchoBornPanel.ShowPanel(InfoOf(post, writer), type, BusinessFrom, Views.OffsetRoot, camera, track));
     }
 
     static From BusinessFrom => Data.EntryStyle switch
@@ -203,7 +221,8 @@ public partial class PersonalHomePagePreviewPanel
     /// <summary>Over the head of whoever is written to; null where there is no word.</summary>
     KeyworldBubbleItem GetKeywordBubble()
     {
-        if (CurrentShowOff is not { ShowData: { } words } post || PersonalHomePageResRetainPlayerMgr.Instance.EtPlayer?.m_GameObjet is not { } figure)
+        if (CurrentShowOff is not { ShowData: { } words } post
+            || PersonalHomePageResRetainPlayerMgr.Instance.EtPlayer?.m_GameObjet is not { } figure)
             return null;
         if (_bubbleItemDic.TryGetValue(post.ShowOffID, out var known))
             return known;
