@@ -24,7 +24,8 @@ static class RoomPages
     };
 
     public static Stack Card(params View[] parts) =>
-        (Stack)new Stack { Gap = 6, Fill = SKColors.White, Corner = Theme.CardCorner, Shadow = Theme.Soft, Padding = (20, 18, 20, 18) }.Add(parts);
+        (Stack)new Stack { Gap = 6, Fill = SKColors.White, Corner = Theme.CardCorner, Shadow = Theme.Soft,
+            Padding = (20, 18, 20, 18) }.Add(parts);
 }
 
 /// <summary>Seeds for energy, other ones every day.</summary>
@@ -73,7 +74,8 @@ sealed class MerchantPage : Page
         return RoomPages.Card(
             Stack.Row(14, new Picture(offer.Get("picture", "")) { Width = 84, Height = 84 }, Stack.Column(2,
                 new Label(Screen.Localize(offer.Get("name_key", "")), Theme.Strong, Theme.Ink, lines: 1),
-                new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret") : Say.Of("phone_merchant_level", offer.Get("level", "")), Theme.Small,
+                new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret")
+                    : Say.Of("phone_merchant_level", offer.Get("level", "")), Theme.Small,
                     offer.Get("secret", false) ? Theme.Coral : Theme.Quiet, lines: 1))), buy);
     }
 }
@@ -89,7 +91,8 @@ sealed class LovedRoomsPage : Page
         {
             var list = (answer as JObject)?["rooms"]?.OfType<JObject>().ToList() ?? [];
             foreach (var room in list) rooms.Add(RoomPages.Card(Stack.Row(14,
-                new Label((list.IndexOf(room) + 1).ToString(), Theme.Title, Theme.Coral, lines: 1), new Picture(room.Get("profile", ""), 26) { Width = 52, Height = 52 }, Stack.Column(2,
+                new Label((list.IndexOf(room) + 1).ToString(), Theme.Title, Theme.Coral, lines: 1),
+                new Picture(room.Get("profile", ""), 26) { Width = 52, Height = 52 }, Stack.Column(2,
                     new Label(room.Get("nickname", ""), Theme.Strong, Theme.Ink, lines: 1),
                     new Label(Say.Of("phone_loved_visits", room.Get("visits", 0).ToString()), Theme.Small, Theme.Quiet, lines: 1)))));
             if (list.Count == 0) rooms.Add(new Label(Say.Of("phone_loved_none"), Theme.Body, Theme.Quiet, Align.Centre, 3));
@@ -104,7 +107,10 @@ sealed class RoomHelpPage : Page
 {
     static readonly string[] topics = ["plant", "energy", "growth", "levels", "merchant"];
 
-    protected override View Build() => new Stack { Name = "RoomHelpPage", Fill = Theme.Paper, Solid = true }.Add(Header.Of(Say.Of("phone_room_help"), () => Close()),
-        new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 14, Padding = (18, 8, 18, 40) }.Add([.. topics.Select(topic => RoomPages.Card(
-            new Label(Say.Of($"phone_room_help_{topic}_title"), Theme.Strong, Theme.Ink, lines: 1), new Label(Say.Of($"phone_room_help_{topic}"), Theme.Body, Theme.Quiet, lines: 6)))])));
+    protected override View Build() =>
+        new Stack { Name = "RoomHelpPage", Fill = Theme.Paper, Solid = true }.Add(Header.Of(Say.Of("phone_room_help"), () => Close()),
+        new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 14,
+            Padding = (18, 8, 18, 40) }.Add([.. topics.Select(topic => RoomPages.Card(
+            new Label(Say.Of($"phone_room_help_{topic}_title"), Theme.Strong, Theme.Ink, lines: 1),
+                new Label(Say.Of($"phone_room_help_{topic}"), Theme.Body, Theme.Quiet, lines: 6)))])));
 }

@@ -73,7 +73,7 @@ public sealed class PhoneServer
             new RoomChatArea(tools, rooms),
             new NoteArea(tools, rooms),
             new PhotoWallArea(tools, rooms),
-            new VisitArea(tools),
+            new VisitArea(tools, rooms),
             new GuestPhotoArea(tools, rooms),
         ];
         foreach (var area in areas) area.Map(routes);

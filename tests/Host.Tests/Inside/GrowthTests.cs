@@ -18,19 +18,22 @@ public sealed class GrowthTests : IDisposable
 
     JObject Ask(string user, string path, object parameters = null) => (JObject)rooms.Post(user, Us + path, parameters ?? new { });
 
-    JObject Collect(string user, int cube = 0) => Ask(user, "energy/receive", new { space_id = Ann, block_index = cube, guide_drop = false });
+    JObject Collect(string user, int cube = 0) =>
+        Ask(user, "energy/receive", new { space_id = Ann, block_index = cube, guide_drop = false });
 
     int Refused(Action act) => Assert.Throws<ServerError>(act).Code;
 
     /// <summary>Ann's daisies, in bloom.</summary>
     void Plant(int count)
     {
-        var seeds = Ask(Ann, "flower/own_list", new { type = 0, last_id = "" })["list"].First(kind => (string)kind["asset_id"] == "daisy")["object_id_list"];
+        var seeds = Ask(Ann, "flower/own_list", new { type = 0, last_id = "" })["list"].First(kind =>
+            (string)kind["asset_id"] == "daisy")["object_id_list"];
         var beds = new[] { 0, 1, 2, 3 };
         Ask(Ann, "flower/save", new
         {
             space_id = Ann, guide_mature = 0,
-            flowers = seeds.Take(count).Select((id, i) => new { object_id = (string)id, asset_id = "daisy", block_index = 0, pos_index = beds[i], extra = "", owner = Ann }),
+            flowers = seeds.Take(count).Select((id, i) =>
+                new { object_id = (string)id, asset_id = "daisy", block_index = 0, pos_index = beds[i], extra = "", owner = Ann }),
         });
         rooms.Clock.Advance(240);
     }
@@ -40,8 +43,10 @@ public sealed class GrowthTests : IDisposable
     {
         int[] all =
         [
-            (int)Ask(Ann, "growth/my_growth")["space_growth_points"]["current"], (int)Ask(Ann, "growth/history", new { type = 1, last_id = "" })["space_growth_points"]["current"],
-            (int)Ask(Ann, "growth/pay_upgrade_conf")["current_points"], (int)Ask(Ann, "xp/info", new { space_id = Ann })["space_current_xp_points"]["current_xp_points"],
+            (int)Ask(Ann, "growth/my_growth")["space_growth_points"]["current"],
+            (int)Ask(Ann, "growth/history", new { type = 1, last_id = "" })["space_growth_points"]["current"],
+            (int)Ask(Ann, "growth/pay_upgrade_conf")["current_points"],
+            (int)Ask(Ann, "xp/info", new { space_id = Ann })["space_current_xp_points"]["current_xp_points"],
         ];
         return Assert.Single(all.Distinct());
     }
@@ -62,8 +67,11 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(404, Refused(() => Collect(Ann)));
         rooms.Clock.Advance(25 * Hour);
         Collect(Bob);
-        Assert.Equal((5 + 5, 1), ((int)Ask(Bob, "energy/record", new { last_id = "" })["xp_num"], (int)Ask(Ann, "energy/record", new { last_id = "" })["receive_time"]));
-        Assert.Equal(("room_energy_friend", Ann), ((string)Ask(Bob, "energy/record")["record_list"][0]["intro_key"], (string)Ask(Bob, "energy/record")["record_list"][0]["userid"]));
+        Assert.Equal((5 + 5, 1), ((int)Ask(Bob, "energy/record", new { last_id = "" })["xp_num"],
+            (int)Ask(Ann, "energy/record", new { last_id = "" })["receive_time"]));
+        Assert.Equal(("room_energy_friend", Ann),
+            ((string)Ask(Bob, "energy/record")["record_list"][0]["intro_key"],
+            (string)Ask(Bob, "energy/record")["record_list"][0]["userid"]));
     }
 
     [Fact]
@@ -98,7 +106,8 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(5, (int)Ask(Ann, "growth/my_growth")["interact_task_list"][0]["completed_number"]);
         rooms.Enter(Bob);
         var room = rooms.Room(Ann);
-        Assert.Equal((2, 5, 1), ((int)room["space_level_info"]["space_level"], (int)room["flower_info"]["flower_slot_count"], (int)room["space_level_info"]["has_upgrade_level"]));
+        Assert.Equal((2, 5, 1), ((int)room["space_level_info"]["space_level"], (int)room["flower_info"]["flower_slot_count"],
+            (int)room["space_level_info"]["has_upgrade_level"]));
         Assert.Equal(0, (int)rooms.Room(Ann)["space_level_info"]["has_upgrade_level"]);
         Assert.True((long)room["reward_info"]["secret_shop_end_time"] > rooms.Clock.GetUtcNow().ToUnixTimeMilliseconds());
     }
@@ -108,13 +117,16 @@ public sealed class GrowthTests : IDisposable
     {
         var offer = Ask(Ann, "growth/pay_upgrade_conf");
         JToken Buy(JToken seen) => rooms.Post(Ann, "api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix",
-            new { order_info = new[] { new { item_id = (string)seen["sku_id"], cnt = 1, snapshot_id = (string)seen["snapshot_id"], item_type = "sku" } } });
+            new { order_info = new[] { new { item_id = (string)seen["sku_id"], cnt = 1, snapshot_id = (string)seen["snapshot_id"],
+                item_type = "sku" } } });
         Buy(offer);
         Assert.Equal(-104, Refused(() => Buy(offer)));
         Assert.Equal(5, (int)rooms.Room(Ann)["flower_info"]["flower_slot_count"]);
         foreach (var guest in new[] { Bob, Cat }) rooms.Enter(guest);
-        Assert.Equal((2, 5), ((int)rooms.Room(Ann)["space_level_info"]["space_level"], (int)rooms.Room(Ann)["flower_info"]["flower_slot_count"]));
-        while (Ask(Ann, "growth/pay_upgrade_conf") is var next && (int)next["price"] * 10_000L <= (long)rooms.Post(Ann, "phone/purse", new { })["parts"]) Buy(next);
+        Assert.Equal((2, 5), ((int)rooms.Room(Ann)["space_level_info"]["space_level"],
+            (int)rooms.Room(Ann)["flower_info"]["flower_slot_count"]));
+        while (Ask(Ann, "growth/pay_upgrade_conf") is var next
+            && (int)next["price"] * 10_000L <= (long)rooms.Post(Ann, "phone/purse", new { })["parts"]) Buy(next);
         Assert.Equal(-103, Refused(() => Buy(Ask(Ann, "growth/pay_upgrade_conf"))));
     }
 

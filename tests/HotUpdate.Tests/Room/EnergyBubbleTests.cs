@@ -11,7 +11,8 @@ public class EnergyBubbleTests : FurnishedRoomTest
     void Grow(params (int Cube, FlowerDetail Flower)[] flowers)
     {
         Info.Flowers = [.. flowers.Select((f, i) => new FlowersInfo { object_id = "f" + i, spaceIndex = f.Cube, asset_id = "daisy" })];
-        DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos = new() { flower_detail_new = flowers.Select((f, i) => (f.Flower, i)).ToDictionary(f => "f" + f.i, f => f.Flower) };
+        DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos = new() { flower_detail_new = flowers.Select((f, i) =>
+            (f.Flower, i)).ToDictionary(f => "f" + f.i, f => f.Flower) };
         Messenger.Broadcast(MsgType.RefreshRoomEnergyBubble);
         Until(() => Shown.Bubbles.Values.All(bubble => bubble.View != null));
     }
@@ -19,7 +20,8 @@ public class EnergyBubbleTests : FurnishedRoomTest
     static FlowerDetail In(long milliseconds) => new() { count_down_to_next_energy = milliseconds, pre_next_energy = 5 };
 
     [Theory]
-    [InlineData(999, "00:00"), InlineData(1_000, "00:01"), InlineData(60_000, "00:01"), InlineData(61_000, "00:02"), InlineData(3_600_000, "01:00")]
+    [InlineData(999, "00:00"), InlineData(1_000, "00:01"), InlineData(60_000, "00:01"), InlineData(61_000, "00:02"),
+        InlineData(3_600_000, "01:00")]
     public void Begun_minutes_count(long left, string text) => Assert.Equal(text, SRoomEnergyBubble.FormatTimeToHHMM(left));
 
     [Fact]

@@ -17,7 +17,8 @@ sealed partial class GrowthArea
     void MapMerchant(Routes routes)
     {
         tools.Store.Run($"create table if not exists merchant(user text primary key, day integer not null) without rowid");
-        routes.Json(Space + "secretshop/new_refresh", r => new JObject { ["has_new_refresh"] = LastSeen(r.User) < Day && rooms.Garden.Kinds.Count > 0 ? 1 : 0 });
+        routes.Json(Space + "secretshop/new_refresh", r =>
+            new JObject { ["has_new_refresh"] = LastSeen(r.User) < Day && rooms.Garden.Kinds.Count > 0 ? 1 : 0 });
         routes.Json("phone/merchant", Offers);
         routes.Json("phone/merchant/trade", Trade);
         routes.Json("phone/rooms/loved", LovedRooms);
@@ -43,7 +44,8 @@ sealed partial class GrowthArea
         return new JObject
         {
             ["rooms"] = new JArray(tools.Store.Rows($"select space, count(*) from room_visit where at > {since} group by space order by 2 desc, space limit 10")
-                .Select(row => (Card: cards.Of(request.User, row.Text(0)), Visits: row.Number(1))).Where(room => room.Card != null).Select(room => new JObject
+                .Select(row => (Card: cards.Of(request.User, row.Text(0)), Visits: row.Number(1))).Where(room =>
+                    room.Card != null).Select(room => new JObject
                 {
                     ["nickname"] = room.Card["nickname"], ["profile"] = room.Card["profile"], ["visits"] = room.Visits,
                 })),
@@ -59,7 +61,8 @@ sealed partial class GrowthArea
             ["energy"] = Energy.Of(user), ["day"] = day, ["secret_until"] = Growth.SecretUntil(user),
             ["offers"] = new JArray(rooms.Garden.Kinds.Count == 0 ? [] : On(day, user).Select(offer => new JObject
             {
-                ["asset_id"] = offer.Kind.Id, ["name_key"] = offer.Kind.Name, ["level"] = offer.Kind.Level, ["price"] = offer.Price, ["secret"] = offer.IsSecret,
+                ["asset_id"] = offer.Kind.Id, ["name_key"] = offer.Kind.Name, ["level"] = offer.Kind.Level, ["price"] = offer.Price,
+                ["secret"] = offer.IsSecret,
                 ["picture"] = rooms.Garden.PictureOf(offer.Kind.Picture),
             })),
         };
@@ -68,7 +71,8 @@ sealed partial class GrowthArea
     JToken Trade(ServerRequest request)
     {
         var (user, asset, price) = (request.User, request.Id("asset_id"), request.Number("price"));
-        if (rooms.Garden.Kinds.Count == 0 || On(Day, user).FirstOrDefault(o => o.Kind.Id == asset && o.Price == price) is not { Kind: { } kind })
+        if (rooms.Garden.Kinds.Count == 0
+            || On(Day, user).FirstOrDefault(o => o.Kind.Id == asset && o.Price == price) is not { Kind: { } kind })
             throw new ServerError(Gone, "room_merchant_gone");
         Energy.Pay(user, price);
         rooms.Garden.GiveSeeds(user, kind.Id, 1);

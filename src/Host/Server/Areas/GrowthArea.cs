@@ -70,7 +70,8 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         var garden = rooms.Garden.Describe(room);
         return new()
         {
-            ["flower_slot_count"] = garden["flower_slot_count"], ["new_slot_count"] = garden["new_slot_count"], ["room_count"] = room.Cubes.Count,
+            ["flower_slot_count"] = garden["flower_slot_count"], ["new_slot_count"] = garden["new_slot_count"],
+            ["room_count"] = room.Cubes.Count,
             ["new_room_count"] = 0, ["change_flower"] = rooms.Garden.Details(room, cube), ["get_space_timestamp"] = tools.NowMs,
             ["space_level_info"] = rooms.LevelOf(room, viewer),
         };
@@ -89,7 +90,8 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
                 ["obtained_today_growth_points"] = today, ["obtained_today_upper_limit"] = limit,
             },
             ["interact_task_list"] = Tasks(space, Care.Own),
-            ["invite_interact_task"] = new JObject { ["task_title"] = "mine_kzone_flowers_growth_event_invite", ["sub_task_list"] = new JArray(Visits(space)) },
+            ["invite_interact_task"] = new JObject { ["task_title"] = "mine_kzone_flowers_growth_event_invite",
+                ["sub_task_list"] = new JArray(Visits(space)) },
             ["reach_limit_flag"] = today >= limit,
             ["task_introduction_text"] = "room_growth_intro",
         };
@@ -122,7 +124,8 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
                 return new JObject
                 {
                     ["action"] = "room_growth_did_" + row.Text(2), ["create_time"] = row.Number(4), ["add_points"] = row.Number(3),
-                    ["username"] = card?.Get("notename", "") is { Length: > 0 } name ? name : card?["nickname"], ["gender"] = card?["gender"],
+                    ["username"] = card?.Get("notename", "") is { Length: > 0 } name ? name : card?["nickname"],
+                    ["gender"] = card?["gender"],
                     ["is_friend"] = card?["is_follow"], ["is_bff"] = card?["is_bff"], ["is_vip"] = card?.Get("vip_type", 0) == 1 ? 1 : 0,
                     ["profile"] = card?["profile"],
                 };
@@ -149,7 +152,8 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
                 var card = row.Text(3) == "" ? null : cards.Of(request.User, row.Text(3));
                 return new JObject
                 {
-                    ["type"] = row.Number(1) >= 0 ? 1 : 2, ["num"] = Math.Abs(row.Number(1)), ["desc_key"] = "", ["intro_key"] = "room_energy_" + row.Text(2),
+                    ["type"] = row.Number(1) >= 0 ? 1 : 2, ["num"] = Math.Abs(row.Number(1)), ["desc_key"] = "",
+                    ["intro_key"] = "room_energy_" + row.Text(2),
                     ["profile"] = card?["profile"] ?? "", ["nickname"] = card?["nickname"] ?? "", ["create_time"] = row.Number(4),
                     ["userid"] = row.Text(3), ["space_id"] = row.Text(3),
                 };
@@ -173,7 +177,8 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
             },
             ["space_xp_points_list"] = new JArray(Growth.Levels.Select((needed, i) => new JObject
             {
-                ["reach_level"] = i < level, ["level"] = i + 1, ["level_icon"] = pictures.Badge(i + 1), ["level_icon_big"] = pictures.Badge(i + 1),
+                ["reach_level"] = i < level, ["level"] = i + 1, ["level_icon"] = pictures.Badge(i + 1),
+                ["level_icon_big"] = pictures.Badge(i + 1),
                 ["level_show"] = pictures.Room(i + 1), ["level_xp_points"] = needed, ["flower_slot_count"] = Garden.FirstPlots + i,
                 ["room_count"] = Growth.CubesAt(i + 1), ["unlock_item_list"] = Gifts(i + 1),
             })),
@@ -206,10 +211,12 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         var next = Math.Min(beds + 1, Growth.Levels.Count - 1);
         return new JObject
         {
-            ["current_points"] = points, ["upgrade_next_level_points"] = Math.Max(0, Growth.Levels[next] - points), ["next_level_points"] = Growth.Levels[next],
+            ["current_points"] = points, ["upgrade_next_level_points"] = Math.Max(0, Growth.Levels[next] - points),
+            ["next_level_points"] = Growth.Levels[next],
             ["conf_list"] = new JArray(Growth.Levels.Skip(1).Select((needed, i) => new JObject
             {
-                ["completed_flag"] = i < beds, ["image"] = pictures.Room(i + 2), ["need_points"] = Math.Max(0, needed - points), ["current_points"] = needed,
+                ["completed_flag"] = i < beds, ["image"] = pictures.Room(i + 2), ["need_points"] = Math.Max(0, needed - points),
+                ["current_points"] = needed,
             })),
             ["current_level"] = next - 1, ["upgrade_next_level"] = next, ["upgrade_text"] = "room_growth_offer",
             ["price"] = offer?.Price ?? 0, ["sku_id"] = offer?.Unit ?? "", ["snapshot_id"] = offer?.Snapshot ?? "",

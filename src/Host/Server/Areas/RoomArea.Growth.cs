@@ -31,7 +31,8 @@ sealed partial class RoomArea
         var (rank, secret) = (best.IndexOf(room.Id) + 1, rooms.Growth.SecretUntil(room.Id));
         return new()
         {
-            ["rank"] = rank, ["space_badge_end_time"] = rank > 0 ? tools.NowMs + 86_400_000 : null, ["secret_shop_end_time"] = secret > 0 ? secret : null,
+            ["rank"] = rank, ["space_badge_end_time"] = rank > 0 ? tools.NowMs + 86_400_000 : null, ["secret_shop_end_time"] = secret > 0
+                ? secret : null,
         };
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
@@ -8,13 +9,14 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Who was in whose room, and which rooms there are to go to. Lists go from the newest back.</summary>
-sealed class VisitArea(ServerTools tools) : IServerArea
+sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
 {
     const string Space = "api/proxy/userspace/", Mile = Space + "mile/";
     const int PageSize = 30;
-    const long Day = 86_400_000;
+    const long Minute = 60_000, Day = 86_400_000;
 
     readonly RoomCards cards = new(tools);
+    readonly ConcurrentDictionary<string, (long At, bool Friends, bool Mates)> waiting = new();
 
     public void Map(Routes routes)
     {
@@ -32,8 +34,21 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         // The other side of a visit is known from entering.
         routes.Json("api/userspace/visitor/addrecord", r => new JObject { ["friend_userid"] = r.Id("friend_userid") });
 
-        // No garden gives energy yet.
-        routes.Json(Space + "has_energy", _ => new JObject { ["friend_has_energy"] = 0, ["pin_has_energy"] = 0 });
+        routes.Json(Space + "has_energy", r =>
+        {
+            var (friends, mates) = WhereEnergyWaits(r.User);
+            return new JObject { ["friend_has_energy"] = friends ? 1 : 0, ["pin_has_energy"] = mates ? 1 : 0 };
+        });
+    }
+
+    /// <summary>Remembered for a minute: every opening of a room asks, and an answer reads many rooms.</summary>
+    (bool Friends, bool Mates) WhereEnergyWaits(string user)
+    {
+        if (waiting.TryGetValue(user, out var known) && Math.Abs(tools.NowMs - known.At) < Minute) return (known.Friends, known.Mates);
+        var friends = FriendsOf(user, "", PageSize).Any(HasEnergy);
+        var mates = tools.Store.Rows($"select space from room_mate where user = {user}").Any(row => HasEnergy(row.Text(0)));
+        waiting[user] = (tools.NowMs, friends, mates);
+        return (friends, mates);
     }
 
     /// <summary>The last visits, each person or room once a page.</summary>
@@ -95,11 +110,7 @@ sealed class VisitArea(ServerTools tools) : IServerArea
     JToken Friends(ServerRequest request)
     {
         var after = request.TextOr("last_userid", "", 64);
-        var friends = tools.Store.Rows($"""
-            select friend from friend where user = {request.User} and blocked = 0 and friend > {after}
-            and not exists (select 1 from friend b where b.user = friend.friend and b.friend = {request.User} and b.blocked = 1)
-            order by friend limit {PageSize}
-            """).Select(row => row.Text(0)).ToArray();
+        var friends = FriendsOf(request.User, after, PageSize);
         return new JObject
         {
             ["last_ts"] = friends.Length == PageSize ? request.Number("last_ts") + PageSize : -1, ["last_userid"] = friends.LastOrDefault() ?? after, ["last_id"] = 0,
@@ -121,7 +132,28 @@ sealed class VisitArea(ServerTools tools) : IServerArea
         };
     }
 
-    JObject Room(string viewer, string owner) => new()
+    string[] FriendsOf(string user, string after, int most) => [.. tools.Store.Rows($"""
+        select friend from friend where user = {user} and blocked = 0 and friend > {after}
+        and not exists (select 1 from friend b where b.user = friend.friend and b.friend = {user} and b.blocked = 1)
+        order by friend limit {most}
+        """).Select(row => row.Text(0))];
+
+    /// <summary>Null where nobody has looked yet: a list shall not furnish rooms.</summary>
+    Rooms.Room Standing(string owner) => tools.Store.First($"select 1 from room where space = {owner}") == null ? null : rooms[owner];
+
+    bool HasEnergy(string owner) => Standing(owner) is { } room && rooms.Garden.Energy(room) > 0;
+
+    JObject Room(string viewer, string owner)
+    {
+        var card = Describe(viewer, owner);
+        if (Standing(owner) is not { } room) return card;
+        card["has_mature_flower"] = rooms.Garden.HasMature(room) ? 1 : 0;
+        card["has_energy"] = rooms.Garden.Energy(room) > 0 ? 1 : 0;
+        card["flowers"] = rooms.Garden.Summary(room);
+        return card;
+    }
+
+    JObject Describe(string viewer, string owner) => new()
     {
         ["space_id"] = owner, ["user_info_list"] = cards.Of(viewer, [owner]), ["space_img"] = cards.RoomPicture(owner),
         ["has_mature_flower"] = 0, ["has_energy"] = 0,

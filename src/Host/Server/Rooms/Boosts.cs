@@ -29,7 +29,8 @@ sealed class Boosts(ServerTools tools)
         return new()
         {
             ["buff_expire_time"] = room.Stick(tools.NowMs) is { } stick ? ((long)stick["expire_time"] - tools.NowMs) / 1000 : 0,
-            ["prop_list"] = new JArray(all.Take(1).Select(Describe)), ["extra_list"] = new JArray(all.Skip(1).Where(boost => boost.Count > 0).Select(Describe)),
+            ["prop_list"] = new JArray(all.Take(1).Select(Describe)),
+            ["extra_list"] = new JArray(all.Skip(1).Where(boost => boost.Count > 0).Select(Describe)),
         };
     }
 

@@ -95,14 +95,17 @@ public sealed class Energy
         select id, amount, why, other, at from energy_event where user = {user} and id < {before} order by id desc limit {most}
         """);
 
-    public JArray Pollen(string user) => new(tools.Store.Rows($"select asset, count from pollen where user = {user} and count > 0 order by count desc, asset")
+    public JArray Pollen(string user) =>
+        new(tools.Store.Rows($"select asset, count from pollen where user = {user} and count > 0 order by count desc, asset")
         .Select(row => (Kind: garden[row.Text(0)], Count: row.Number(1))).Where(p => p.Kind != null).Select(p => new JObject
         {
-            ["asset_id"] = p.Kind.Id, ["image"] = garden.PictureOf(p.Kind.Picture), ["red_point"] = p.Count >= PollenForASeed, ["have_num"] = p.Count,
+            ["asset_id"] = p.Kind.Id, ["image"] = garden.PictureOf(p.Kind.Picture), ["red_point"] = p.Count >= PollenForASeed,
+            ["have_num"] = p.Count,
             ["num"] = PollenForASeed, ["name_key"] = p.Kind.Name, ["mutation_level"] = p.Kind.Level, ["create_at"] = "",
         }));
 
-    public bool CanMakeSeeds(string user) => tools.Store.First($"select 1 from pollen where user = {user} and count >= {PollenForASeed}") != null;
+    public bool CanMakeSeeds(string user) =>
+        tools.Store.First($"select 1 from pollen where user = {user} and count >= {PollenForASeed}") != null;
 
     /// <summary>A seed out of pollen, as the 3D part shows what one got. Two taps that saw the same pollen make one.</summary>
     public JObject MakeSeed(string user, string asset, long seen)

@@ -82,7 +82,8 @@ public sealed class Growth
     /// <summary>Beds beyond those that everybody begins with, by levels or for coins.</summary>
     public int Beds(string space) => (int)(tools.Store.First($"select beds from growth where space = {space}")?.Number(0) ?? 0);
 
-    public int PointsToday(string space) => (int)tools.Store.First($"select coalesce(sum(points), 0) from growth_day where space = {space} and day = {Today}")!.Value.Number(0);
+    public int PointsToday(string space) =>
+        (int)tools.Store.First($"select coalesce(sum(points), 0) from growth_day where space = {space} and day = {Today}")!.Value.Number(0);
 
     public int TimesToday(string space, Care care) =>
         (int)(tools.Store.First($"select count from growth_day where space = {space} and day = {Today} and care = {care.Name}")?.Number(0) ?? 0);

@@ -73,7 +73,8 @@ sealed class GrowthPictures(FileServer files)
         {
             var along = .5f + i / 2 * .75f;
             var (x, y) = i % 2 == 0 ? At(along, 0, 4.35f) : At(4.35f, 0, along);
-            using var stem = new SKPaint { IsAntialias = true, Color = Theme.Mix(Theme.Mint, Theme.Ink, .25f), StrokeWidth = 6, StrokeCap = SKStrokeCap.Round };
+            using var stem = new SKPaint { IsAntialias = true, Color = Theme.Mix(Theme.Mint, Theme.Ink, .25f), StrokeWidth = 6,
+                StrokeCap = SKStrokeCap.Round };
             canvas.DrawLine(x, y, x, y - 44, stem);
             Flower(canvas, x, y - 52, 11, 6, tints[(i + 4) % tints.Length]);
             using var heart = Fill(SKColor.Parse("#FFF1C9"));
@@ -96,14 +97,17 @@ sealed class GrowthPictures(FileServer files)
         using var fill = Fill(colour);
         canvas.DrawPath(path, fill);
         // Soft corners.
-        using var rim = new SKPaint { IsAntialias = true, Color = colour, IsStroke = true, StrokeWidth = 8, StrokeJoin = SKStrokeJoin.Round };
+        using var rim = new SKPaint { IsAntialias = true, Color = colour, IsStroke = true, StrokeWidth = 8,
+            StrokeJoin = SKStrokeJoin.Round };
         canvas.DrawPath(path, rim);
     }
 
     static void Block(SKCanvas canvas, SKColor colour, float x, float z, float width, float depth, float height)
     {
-        Face(canvas, Theme.Mix(colour, SKColors.White, .22f), (x, height, z), (x + width, height, z), (x + width, height, z + depth), (x, height, z + depth));
+        Face(canvas, Theme.Mix(colour, SKColors.White, .22f), (x, height, z), (x + width, height, z), (x + width, height, z + depth),
+            (x, height, z + depth));
         Face(canvas, colour, (x, 0, z + depth), (x + width, 0, z + depth), (x + width, height, z + depth), (x, height, z + depth));
-        Face(canvas, Theme.Mix(colour, Theme.Ink, .12f), (x + width, 0, z), (x + width, 0, z + depth), (x + width, height, z + depth), (x + width, height, z));
+        Face(canvas, Theme.Mix(colour, Theme.Ink, .12f), (x + width, 0, z), (x + width, 0, z + depth), (x + width, height, z + depth),
+            (x + width, height, z));
     }
 }

@@ -8,11 +8,13 @@ public partial class RoomNet
     static ICallbackWaitResult<T> Ask<T>(string path, Dictionary<string, object> query = null) =>
         HttpUtility.CommonHttpGetRequest<T>(Us + path, query ?? []);
 
-    static ICallbackWaitResult<T> Send<T>(string path, Dictionary<string, object> body) => HttpUtility.CommonHttpPostRequest<T>(Us + path, body);
+    static ICallbackWaitResult<T> Send<T>(string path, Dictionary<string, object> body) =>
+        HttpUtility.CommonHttpPostRequest<T>(Us + path, body);
 
     /// <summary>Collects the energy of one cube. A refusal is shown here.</summary>
     public void OnPostRoomReceiveEnergy(string spaceId, int blockIndex, bool guideDrop, Action<bool, List<SeedItem>> callBack) =>
-        PostDirect(Us + "energy/receive", new() { ["space_id"] = spaceId, ["block_index"] = blockIndex, ["guide_drop"] = guideDrop }, call =>
+        PostDirect(Us + "energy/receive", new() { ["space_id"] = spaceId, ["block_index"] = blockIndex, ["guide_drop"] = guideDrop },
+            call =>
         {
             if (callBack == null)
                 return;

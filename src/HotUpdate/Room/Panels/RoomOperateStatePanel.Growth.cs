@@ -116,7 +116,8 @@ public partial class RoomOperateStatePanel
             }
             if (icon.Get<Image>() is { } image && image != null)
                 image.Color = image.Color with { A = 0 };
-            (icon.Transform.LocalScale, icon.Transform.LocalRotation, icon.Rect.AnchoredPosition) = (new(IconSize), Quaternion.Identity, start);
+            (icon.Transform.LocalScale, icon.Transform.LocalRotation, icon.Rect.AnchoredPosition) = (new(IconSize), Quaternion.Identity,
+                start);
             int left = first.Count;
             if (left == 0)
                 pool.Enqueue(Off(icon));
@@ -142,7 +143,8 @@ public partial class RoomOperateStatePanel
         // What swells or turns back does so at once, all else when it is the icon's turn.
         static bool Waits(TweenInterface tween) => tween switch
         {
-            ScaleTween scale => scale.endScale.X < scale.startScale.X || scale.endScale.Y < scale.startScale.Y || scale.endScale.Z < scale.startScale.Z,
+            ScaleTween scale => scale.endScale.X < scale.startScale.X || scale.endScale.Y < scale.startScale.Y
+                || scale.endScale.Z < scale.startScale.Z,
             RotationTween turn => turn.endRotation.Z >= turn.startRotation.Z,
             _ => true,
         };
@@ -173,8 +175,10 @@ public partial class RoomOperateStatePanel
         number.SceneObject.SetActive(true);
         long from = long.TryParse(number.Text?.Replace(",", "").Trim(), out long shown) ? shown : 0;
         long to = Room.PersonalRoomData?.SpaceLevelInfo?.CurrentEnergyPoints ?? from;
-        _numberSeq = new Sequence().Append(number.Transform.TweenScale(1.5f, 0.333f).SetEase(curve)).Append(number.Transform.TweenScale(1, 0.5f).SetEase(curve))
-            .Join(Tween.Between(0f, 1f, 0.833f, part => number.Text = FormatUtil.Instance.GetNumberFormat(from + Math.Round((to - from) * (double)part))));
+        _numberSeq = new Sequence().Append(number.Transform.TweenScale(1.5f, 0.333f).SetEase(curve)).Append(number.Transform.TweenScale(1,
+            0.5f).SetEase(curve))
+            .Join(Tween.Between(0f, 1f, 0.833f, part =>
+                number.Text = FormatUtil.Instance.GetNumberFormat(from + Math.Round((to - from) * (double)part))));
         _numberSeq.OnComplete(() => viewRef.ImgGrowthShine.SceneObject.SetActive(false));
     }
 
@@ -260,7 +264,8 @@ public partial class RoomOperateStatePanel
             return;
         viewRef.SelfBuffBubble.SetTheNotice(new()
         {
-            theText = Text("mine_kzone_flowers_update_hint_visitor"), HorizontalDir = ArrowHorizontalDirection.Left, VerticalDir = ArrowVerticallDirection.Top,
+            theText = Text("mine_kzone_flowers_update_hint_visitor"), HorizontalDir = ArrowHorizontalDirection.Left,
+            VerticalDir = ArrowVerticallDirection.Top,
             theSpace = 70, theAddType = TheAddType.Add2Right, isShowEffect = false, MaxWidth = 450,
         }, -1);
         Show(true, viewRef.SelfBuffBubble.SceneObject);

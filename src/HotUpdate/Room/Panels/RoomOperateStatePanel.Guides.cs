@@ -138,11 +138,13 @@ public partial class RoomOperateStatePanel
 
     static OnboardingMaskItem Hole(RectTransform target, float padding, Action pressed) => new()
     {
-        TargetTransform = target, MaskType = Round, PaddingLeft = padding, PaddingRight = padding, PaddingTop = padding, PaddingBottom = padding, OnClick = pressed,
+        TargetTransform = target, MaskType = Round, PaddingLeft = padding, PaddingRight = padding, PaddingTop = padding,
+        PaddingBottom = padding, OnClick = pressed,
     };
 
     /// <summary>After the levels: there is a gift in the garden.</summary>
-    public void ShowTutorialStep3() => SetIsShowPanelDialog("mine_kzone_flowers_updategift_popup_title", "mine_kzone_flowers_updategift_popup_content",
+    public void ShowTutorialStep3() =>
+        SetIsShowPanelDialog("mine_kzone_flowers_updategift_popup_title", "mine_kzone_flowers_updategift_popup_content",
         TextAlign.Left, "web_pontix_kivoroplus_benefit_flower_button", () =>
         {
             RoomSpaceGiftProcess?.SkipProcess();
@@ -249,7 +251,8 @@ public partial class RoomOperateStatePanel
         }));
     }
 
-    public void ShowFlowerOnboarding9() => Begin("mine_kzone_flowers_update_hint_exchange_entrance", 100, Hole(viewRef.MysteriousMerchantBtn.SceneObject.Rect, 0, () =>
+    public void ShowFlowerOnboarding9() =>
+        Begin("mine_kzone_flowers_update_hint_exchange_entrance", 100, Hole(viewRef.MysteriousMerchantBtn.SceneObject.Rect, 0, () =>
     {
         FlowerGuide?.SkipProcess();
         OnClickMysteriousMerchantBtn();

@@ -98,7 +98,8 @@ public partial class RoomOperateStatePanel
     {
         Track("shop_card");
         ShowMysteriousMerchantEffect(EMerchantEffectType.Idle);
-        NativeUtil.OpenHtmlPage($"#/merchant?shopType={(IsSecretShopOpen ? 1 : 0)}", "PersonalSpaceScene", "", true, 4, "", false, null, null);
+        NativeUtil.OpenHtmlPage($"#/merchant?shopType={(IsSecretShopOpen ? 1 : 0)}", "PersonalSpaceScene", "", true, 4, "", false, null,
+            null);
     }
 
     bool HandleLimitTimeStoreView()
@@ -116,7 +117,8 @@ public partial class RoomOperateStatePanel
         viewRef.SelfRankingsBtn.OnClick.Add(OnRankingBtnClick);
         Messenger.AddListener<bool>(MsgType.RoomRankingRedDotChange, OnRankingRedDotChange);
         Show(false, viewRef.BubbleSpaceRank.SceneObject);
-        RaycastUtility.IsPointerOverUIObject(viewRef.BubbleSpaceRank, () => Show(false, viewRef.BubbleSpaceRank.SceneObject), [viewRef.FriendMiddle]);
+        RaycastUtility.IsPointerOverUIObject(viewRef.BubbleSpaceRank, () => Show(false, viewRef.BubbleSpaceRank.SceneObject),
+            [viewRef.FriendMiddle]);
         EverySecond(HandleRankView);
     }
 
@@ -137,7 +139,8 @@ public partial class RoomOperateStatePanel
         if (viewRef.FriendMiddle.Get<CustomButton>() is { } title && title != null)
             title.onClick = hasBadge ? OnClickFriendMiddle : null;
         if (hasBadge)
-            viewRef.ImgRank1.Sprite = viewRef.ImgRank2.Sprite = Rewards.Rank switch { 1 => viewRef.BgRank1, 2 => viewRef.BgRank2, _ => viewRef.BgRank3 };
+            viewRef.ImgRank1.Sprite = viewRef.ImgRank2.Sprite = Rewards.Rank switch { 1 => viewRef.BgRank1, 2 => viewRef.BgRank2, _ =>
+                viewRef.BgRank3 };
         return hasBadge;
     }
 

@@ -120,7 +120,8 @@ public partial class SRoomEnergyBubble : RoomSystemBase
     {
         var data = new EnergyBubbleData { spaceIndex = spaceIndex };
         var room = Room;
-        if (room.GetRoomInfo<RoomInfoNew>()?.Flowers is not { } flowers || room.PersonalRoomData?.FlowerInfos?.flower_detail_new is not { } details)
+        if (room.GetRoomInfo<RoomInfoNew>()?.Flowers is not { } flowers
+            || room.PersonalRoomData?.FlowerInfos?.flower_detail_new is not { } details)
             return data;
         long next = 0, change = 0, energy = 0;
         bool isAny = false;
@@ -187,7 +188,8 @@ public partial class SRoomEnergyBubble : RoomSystemBase
         made.SetActive(true);
     }
 
-    static SceneObject FindChild(SceneObject parent, string name) => parent.Transform.FindDeep(name) is { } found && found != null ? found.SceneObject : null;
+    static SceneObject FindChild(SceneObject parent, string name) => parent.Transform.FindDeep(name) is { } found && found != null
+        ? found.SceneObject : null;
 
     static Animator AnimatorOf(SceneObject part) => part == null ? null : part.Get<Animator>();
 
@@ -331,7 +333,8 @@ public partial class SRoomEnergyBubble : RoomSystemBase
             return;
         var screen = camera.WorldToScreen(bubble.Position);
         var rect = bubble.View.Rect;
-        if (root.ScreenToLocal(new(screen.X, screen.Y), out var place) && Vector2.DistanceSquared(rect.AnchoredPosition, place - root.Rect.Min) > 0.01f)
+        if (root.ScreenToLocal(new(screen.X, screen.Y), out var place)
+            && Vector2.DistanceSquared(rect.AnchoredPosition, place - root.Rect.Min) > 0.01f)
             rect.AnchoredPosition = place - root.Rect.Min;
     }
 

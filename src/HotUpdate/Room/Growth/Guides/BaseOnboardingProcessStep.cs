@@ -48,5 +48,6 @@ public class BaseOnboardingProcessStep(BaseOnboardingProcess process, string nam
     public virtual void PauseStep() => YLog.Debug(_logHead + "pause");
     public virtual void ResumeStep() => YLog.Debug(_logHead + "resume");
 
-    protected void Refuse(string kind) => YLog.Error($"[OnBoardingSystem]:[{_Process.ProcessName}][{name}]========>Invalid param type for {kind}");
+    protected void Refuse(string kind) =>
+        YLog.Error($"[OnBoardingSystem]:[{_Process.ProcessName}][{name}]========>Invalid param type for {kind}");
 }

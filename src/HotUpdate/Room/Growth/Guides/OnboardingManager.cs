@@ -59,7 +59,8 @@ public class OnboardingManager : Singleton<OnboardingManager>
     public BaseOnboardingProcess InitRoomFlowerOnboarding() => Make(RoomFlowerOnboardingProcessName, custom: 2, holding: 7, others: 0,
         (_, _) => Room.SetNoNeedNoNeedFlowerTips510(true));
 
-    public BaseOnboardingProcess InitSpaceInteractionOnboarding() => Make(RoomSpaceInteractionOnboardingProcessName, custom: 1, holding: 3, others: 0,
+    public BaseOnboardingProcess InitSpaceInteractionOnboarding() =>
+        Make(RoomSpaceInteractionOnboardingProcessName, custom: 1, holding: 3, others: 0,
         (all, done) =>
         {
             if (done == all)

@@ -2,7 +2,8 @@ namespace KivoroFramework;
 
 /// <summary>Darkens all but what is to be pressed.</summary>
 /// <param name="holdUI">Nothing else can be tapped from when it is this step's turn, though it begins later.</param>
-public class DefaultOnboardingProcessStep(BaseOnboardingProcess process, string name, bool holdUI) : BaseOnboardingProcessStep(process, name)
+public class DefaultOnboardingProcessStep(BaseOnboardingProcess process, string name, bool holdUI)
+    : BaseOnboardingProcessStep(process, name)
 {
     const float Pause = 0.1f;
     readonly bool _holdUI = holdUI;

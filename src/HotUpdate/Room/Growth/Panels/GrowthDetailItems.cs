@@ -73,7 +73,8 @@ public class RoomFlowerGrowthToggleItemMono : Behaviour
         SetSelected(isOn);
     }
 
-    public void SetSelected(bool isOn) => Transform.FindDeep("Name").Get<Label>().Color = isOn ? Color.Parse("#3B2A3A") : Color.Parse("#8D7A86");
+    public void SetSelected(bool isOn) => Transform.FindDeep("Name").Get<Label>().Color = isOn ? Color.Parse("#3B2A3A")
+        : Color.Parse("#8D7A86");
 
     public void UpdateGrowthValueNumberText(string number) => Transform.FindDeep("Number").Get<Label>().Text = "+" + number;
 }

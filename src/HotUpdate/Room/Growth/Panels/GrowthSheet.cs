@@ -27,11 +27,13 @@ public abstract class GrowthSheet<T> : RoomSheet<T> where T : IPrefabRef
 
     protected static void OpenHtml(string address, string from, int type = 0) => NativeUtil.OpenHtmlPage(address, from, "", true, type);
 
-    protected static void Explain(string title, string content) => UIManager.Instance.CreateCommonDialog().SetTitle(title).SetContent(content)
+    protected static void Explain(string title, string content) =>
+        UIManager.Instance.CreateCommonDialog().SetTitle(title).SetContent(content)
         .SetPositiveTextKey("global_popupbutton_general_center_known").SetShowCancel(false).SetContentTextAlignment(ChildAlignment.MiddleLeft).Show();
 
     /// <summary>One row for each item below a parent. Rows that are there already are used again, and what is too many is hidden.</summary>
-    protected static void FillRows<TRow, TItem>(Transform parent, SceneObject template, IReadOnlyList<TItem> items, Action<TRow, TItem> fill) where TRow : Behaviour, new()
+    protected static void FillRows<TRow, TItem>(Transform parent, SceneObject template, IReadOnlyList<TItem> items,
+        Action<TRow, TItem> fill) where TRow : Behaviour, new()
     {
         int count = items?.Count ?? 0, used = 0;
         for (int i = 0; i < parent.ChildCount || used < count; i++)

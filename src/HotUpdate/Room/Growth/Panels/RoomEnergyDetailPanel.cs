@@ -15,7 +15,8 @@ public class RoomEnergyDetailPanel : GrowthSheet<APP.RoomEnergyDetailPanelRef>
     {
         base.OnAwake();
         Show(true, viewRef.Loading);
-        Show(false, viewRef.EnergyArea, viewRef.ScrollView, viewRef.TxtNone, viewRef.VipIcon, viewRef.NetError, viewRef.RoomEnergyDetailItem);
+        Show(false, viewRef.EnergyArea, viewRef.ScrollView, viewRef.TxtNone, viewRef.VipIcon, viewRef.NetError,
+            viewRef.RoomEnergyDetailItem);
         viewRef.BtnHelp.OnClick.Add(OnClickHelpBtn);
         viewRef.Vip.OnClick.Add(OnClickVipBtn);
         viewRef.BtnRetry.OnClick.Add(OnClickRetryBtn);
@@ -87,7 +88,8 @@ public class RoomEnergyDetailPanel : GrowthSheet<APP.RoomEnergyDetailPanelRef>
         Show(!isVip && hasShop, viewRef.Vip);
         viewRef.TxtEnergyNum.Text = Number(_roomEnergyDetailData.XpNum);
         viewRef.TxtEnergyDes.Text =
-            Words.StringFormat("mine_kzone_popup_energy_limited", $"{_roomEnergyDetailData.ReceiveTime}", $"{_roomEnergyDetailData.LimitTime}");
+            Words.StringFormat("mine_kzone_popup_energy_limited", $"{_roomEnergyDetailData.ReceiveTime}",
+                $"{_roomEnergyDetailData.LimitTime}");
         viewRef.TxtVip.Text = Words.StringFormat("mine_kzone_flowers_growthpage_memberlimited", $"{_roomEnergyDetailData.VipLimit}");
         Layout.Rebuild(viewRef.EnergyArea.Rect);
     }

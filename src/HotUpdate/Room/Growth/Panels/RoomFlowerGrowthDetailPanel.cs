@@ -25,7 +25,8 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
     {
         base.OnAwake();
         var list = viewRef.MLoopListView.Transform;
-        SceneObject mine = list.FindDeep("RoomFlowerGrowthDetailItemMeMono").SceneObject, theirs = list.FindDeep("RoomFlowerGrowthDetailItemMono").SceneObject,
+        SceneObject mine = list.FindDeep("RoomFlowerGrowthDetailItemMeMono").SceneObject,
+        theirs = list.FindDeep("RoomFlowerGrowthDetailItemMono").SceneObject,
             end = list.FindDeep("TailTip").SceneObject;
         Show(false, mine, theirs, end, viewRef.LoadingSmileLayoutMono);
         cells = new(index => index == _flowerInfos.Count ? end : CurrentSelectedToggleIndex == 0 ? mine : theirs, FillCell);

@@ -88,11 +88,13 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         (bar.MinValue, bar.MaxValue) = (0, Math.Max(1, score.obtainedTodayUpperLimitScore));
         bar.Value = score.obtainedTodayGrowthScore;
         FillRows<FlowerGrowthInteractItemMono, InteractTask>(viewRef.TaskListLayoutGroup.Transform, viewRef.FlowerGrowthInteractItemMono,
-            model.InteractTaskList?.FindAll(task => task.IsShowItem), (row, task) => row.InitializeTaskItem(model.IsVip, model.IsReachLimitFlag, task, Do));
+            model.InteractTaskList?.FindAll(task => task.IsShowItem), (row, task) =>
+                row.InitializeTaskItem(model.IsVip, model.IsReachLimitFlag, task, Do));
         viewRef.InviteName.Text = Text("mine_kzone_flowers_growth_event_invite");
         var visits = model.InviteInteractTask.SubTaskList;
         Show(visits is { Count: > 0 }, viewRef.InteractionListVerticalLayout);
-        FillRows<FlowerGrowthInviteItemMono, InviteItem>(viewRef.InteractionListVerticalLayout.Transform, viewRef.FlowerGrowthInviteItemMono, visits,
+        FillRows<FlowerGrowthInviteItemMono, InviteItem>(viewRef.InteractionListVerticalLayout.Transform,
+            viewRef.FlowerGrowthInviteItemMono, visits,
             (row, task) => row.InitializeTaskItem(task));
         Layout.Rebuild(viewRef.TotalScrollView.Content);
     }
@@ -103,10 +105,12 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         bool hasShop = RoomFlowerGrowthModel.IsEcoSystemEnable;
         Show(hasShop && !_model.IsVip, viewRef.VipDailyLimitLayoutBtn);
         Show(hasShop && _model.IsVip, viewRef.DailyProgressVipIcon);
-        viewRef.VipEveryDayUpperLimitText.Text = Words.StringFormat("mine_kzone_flowers_growthpage_memberlimited", _model.PersonalScore.VipUpperLimitScore);
+        viewRef.VipEveryDayUpperLimitText.Text = Words.StringFormat("mine_kzone_flowers_growthpage_memberlimited",
+            _model.PersonalScore.VipUpperLimitScore);
     }
 
-    void ShowDialog() => Explain(Text("mine_kzone_flowers_popup_growthvalue_title"), Words.GetX7FStringForKeyForJava(_model.TaskIntroductionText));
+    void ShowDialog() => Explain(Text("mine_kzone_flowers_popup_growthvalue_title"),
+        Words.GetX7FStringForKeyForJava(_model.TaskIntroductionText));
 
     void Do(int kind)
     {

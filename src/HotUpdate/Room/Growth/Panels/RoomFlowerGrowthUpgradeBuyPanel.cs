@@ -19,7 +19,8 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
 
     public static void OpenMySelf(object offer) => UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthUpgradeBuyPanel, offer);
 
-    public static void OpenMySelf(int upgradeToTargetNumber) => UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthUpgradeBuyPanel, upgradeToTargetNumber);
+    public static void OpenMySelf(int upgradeToTargetNumber) =>
+        UIManager.Instance.ShowUI(UIType.RoomFlowerGrowthUpgradeBuyPanel, upgradeToTargetNumber);
 
     public static void CloseMySelf() => UIManager.Instance.CloseUI(UIType.RoomFlowerGrowthUpgradeBuyPanel);
 
@@ -99,7 +100,8 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
         viewRef.BuyInfoDescribe.Text = Words.GetX7FStringForKeyForJava(offer.UpgradeText);
         viewRef.FreeUnLockTip.Text = Words.StringFormat("mine_kzone_growth_updrade_popup_extendfree", offer.NextLevelPoints);
         viewRef.UnLockProgress.Text =
-            Words.StringFormat("mine_personalspace_decorate_topup_cellextend_freetoget_progress", $"{offer.CurrentPoints}/{offer.NextLevelPoints}");
+            Words.StringFormat("mine_personalspace_decorate_topup_cellextend_freetoget_progress",
+                $"{offer.CurrentPoints}/{offer.NextLevelPoints}");
         viewRef.TxtBuyNew.Text = Number(offer.Price);
         Life.AfterFrames(1, () => Layout.Rebuild(viewRef.BtnBuyNew.SceneObject.Rect));
     }
@@ -137,7 +139,8 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
         ShowBtnRotateLoading(true);
         PlimmoNet.RequestPlimmoAccelerate(new PlimmoAccOrderInfo
         {
-            item_id = model.SkuId, cnt = 1, snapshot_id = model.SnapshotId, item_type = "sku", upgrade_plot = upgradeToTargetNumber > 0 ? upgradeToTargetNumber : null,
+            item_id = model.SkuId, cnt = 1, snapshot_id = model.SnapshotId, item_type = "sku", upgrade_plot = upgradeToTargetNumber > 0
+                ? upgradeToTargetNumber : null,
         }, OnBought, OnRefused);
     }
 

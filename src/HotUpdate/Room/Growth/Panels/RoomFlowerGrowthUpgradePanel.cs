@@ -21,7 +21,8 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
         base.OnAwake();
         var template = viewRef.HorizontalViewPager.Transform.FindDeep("RoomFlowerGrowthUpgradeItemMono").SceneObject;
         Show(false, template, viewRef.IndicatorImgPrefab);
-        cards = new(_ => template, (cell, index) => cell.GetOrAdd<RoomFlowerGrowthUpgradeItemMono>().SetData(_upgradeItems[index] with { DataIndex = index }));
+        cards = new(_ => template, (cell, index) =>
+            cell.GetOrAdd<RoomFlowerGrowthUpgradeItemMono>().SetData(_upgradeItems[index] with { DataIndex = index }));
         viewRef.HorizontalViewPager.Centred = OnSelectedItem;
         viewRef.BackButton.OnClick.Add(CloseMySelf);
         viewRef.GoToUpgradeBtn.OnClick.Add(() => RoomFlowerGrowthUpgradeBuyPanel.OpenMySelf(_model));

@@ -23,7 +23,8 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
         row = Transform.FindDeep("ItemPrefab1").SceneObject;
         row.SetActive(false);
         cells = new(_ => row, FillRow);
-        viewRef.BtnHelp.onClick = () => Explain(Text("mine_kzone_flowers_gainseed_popup_title"), Text("mine_kzone_flowers_gainseed_popup_content"));
+        viewRef.BtnHelp.onClick = () =>
+            Explain(Text("mine_kzone_flowers_gainseed_popup_title"), Text("mine_kzone_flowers_gainseed_popup_content"));
         Transform.FindDeep("Close").Get<Button>().OnClick.Add(() => Close());
         Show(false, viewRef.PanelNone);
     }
@@ -110,7 +111,8 @@ public class RoomFlowerPollenPanel : GrowthSheet<APP.RoomFlowerPollenPanelRef>
             Redraw(false);
             var seed = done.Result.ToObject<SeedItem>();
             seed.AssetId = pollen.AssetId;
-            UIManager.Instance.ShowUI(UIType.RoomGetFlowerSeedPanel, new List<SeedItem> { seed }, "mine_kzone_flowers_popup_seed_titlemergesuccessfully");
+            UIManager.Instance.ShowUI(UIType.RoomGetFlowerSeedPanel, new List<SeedItem> { seed },
+                "mine_kzone_flowers_popup_seed_titlemergesuccessfully");
         };
     }
 }

@@ -32,13 +32,15 @@ public class RoomGetFlowerSeedPanel : GrowthSheet<APP.RoomGetFlowerSeedPanelRef>
             if (_seedItems.TryGetValue(seed.NameKey ?? "", out var known))
                 known.Count += seed.Count;
             else
-                _seedItems[seed.NameKey ?? ""] = new() { AssetId = seed.AssetId, Image = seed.Image, NameKey = seed.NameKey, Count = seed.Count };
+                _seedItems[seed.NameKey ?? ""] = new() { AssetId = seed.AssetId, Image = seed.Image, NameKey = seed.NameKey,
+                    Count = seed.Count };
         if (args.ElementAtOrDefault(1) is string title)
             _titleKey = title;
         if (!isOpen)
         {
             look.Alpha = 0;
-            RoomAudioMgr.Instance.PlayAudioByAssetId(EffectAudioAssetId, EffectAudioAssetId, false, false, 1, -1, 1, 50, AudioRolloff.Logarithmic);
+            RoomAudioMgr.Instance.PlayAudioByAssetId(EffectAudioAssetId, EffectAudioAssetId, false, false, 1, -1, 1, 50,
+                AudioRolloff.Logarithmic);
             Guide?.GetCurrentStep()?.PauseStep();
             viewRef.BtnGetFlower.onClick = OnClickGetFlower;
         }
@@ -101,7 +103,8 @@ public class RoomGetFlowerSeedPanel : GrowthSheet<APP.RoomGetFlowerSeedPanelRef>
     static void GoOn(BaseOnboardingProcess guide)
     {
         guide.NextStep();
-        if (Room.RoomExtraData is not { NoNeedFlowerTips510: false } || RoomMgr.Instance.ECSRoomWorld?.GetCRoomEnergyBubbleView(Room.SpaceId) is not { } bubbles)
+        if (Room.RoomExtraData is not { NoNeedFlowerTips510: false }
+            || RoomMgr.Instance.ECSRoomWorld?.GetCRoomEnergyBubbleView(Room.SpaceId) is not { } bubbles)
             return;
         var panel = UIManager.Instance.GetUI<RoomOperateStatePanel>(UIType.RoomOperateStatePanel);
         if (bubbles.GetFirstCountdownBubble() != null)

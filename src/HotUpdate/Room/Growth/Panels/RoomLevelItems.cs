@@ -55,8 +55,10 @@ public class RoomLevelBenefitsItemMono : Behaviour
 /// <summary>A way to let the room grow, how much it gives and how often it was done today.</summary>
 public class RoomLevelInteractItemMono : GrowthTaskRow
 {
-    public void InitializeTaskItem(bool isVipMember, bool isReachLimit, SpaceInteractTask task) => Fill(isVipMember, "PageSpaceLevel", task.Image,
-        task.TaskTitle, task.Suffix, "mine_kzone_gradepage_task_text_useprop", isVipMember ? task.GetVip() : task.RewardNumber, task.ExtraRewardNumber);
+    public void InitializeTaskItem(bool isVipMember, bool isReachLimit, SpaceInteractTask task) =>
+        Fill(isVipMember, "PageSpaceLevel", task.Image,
+        task.TaskTitle, task.Suffix, "mine_kzone_gradepage_task_text_useprop", isVipMember ? task.GetVip() : task.RewardNumber,
+            task.ExtraRewardNumber);
 }
 
 /// <summary>A row about something to do, with what members get for it.</summary>
@@ -71,13 +73,15 @@ public abstract class GrowthTaskRow : Behaviour
 
     protected T Part<T>(string name) where T : Component => Transform.FindDeep(name).Get<T>();
 
-    protected void Fill(bool isMember, string page, string picture, string title, string suffix, string rewardKey, string points, string more)
+    protected void Fill(bool isMember, string page, string picture, string title, string suffix, string rewardKey, string points,
+        string more)
     {
         (pictures ??= new()).SetImage(Part<Image>("TaskIcon"), picture, needHide: false);
         Part<Label>("TaskNameText").Text = Words.GetStringForKey(title) + suffix;
         reward = Part<Label>("RewardText");
         reward.Text = Words.StringFormat(rewardKey, points);
-        (beside, below) = (Transform.FindDeep("DailyLimitLayoutBtnHorizontal").SceneObject, Transform.FindDeep("DailyLimitLayoutBtnVertical").SceneObject);
+        (beside, below) = (Transform.FindDeep("DailyLimitLayoutBtnHorizontal").SceneObject,
+            Transform.FindDeep("DailyLimitLayoutBtnVertical").SceneObject);
         isHinting = RoomFlowerGrowthModel.IsEcoSystemEnable && !isMember;
         foreach (var hint in (SceneObject[])[beside, below])
         {

@@ -19,7 +19,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
 
     SceneObject CardTemplate => viewRef.FlowerListHorizontalViewPager.Transform.FindDeep("RoomLevelFlowerItemMono").SceneObject;
 
-    SceneObject[] ReachList => [viewRef.ListVerticalLayoutTitle.SceneObject, viewRef.ListVerticalLayoutTitleEmptyPx20, viewRef.ListVerticalLayout];
+    SceneObject[] ReachList => [viewRef.ListVerticalLayoutTitle.SceneObject, viewRef.ListVerticalLayoutTitleEmptyPx20,
+        viewRef.ListVerticalLayout];
 
     public BaseOnboardingProcess RoomProcess => OnboardingManager.Instance.GetRoomSpaceGiftOnboardingProcess();
 
@@ -31,7 +32,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
         base.OnAwake();
         var template = CardTemplate;
         Show(false, template, viewRef.RoomLevelBenefitsItemMono, viewRef.RoomLevelInteractItemMono);
-        cards = new(_ => template, (cell, index) => cell.GetOrAdd<RoomLevelFlowerItemMono>().SetData(_upgradeItems[index] with { DataIndex = index }));
+        cards = new(_ => template, (cell, index) =>
+            cell.GetOrAdd<RoomLevelFlowerItemMono>().SetData(_upgradeItems[index] with { DataIndex = index }));
         viewRef.FlowerListHorizontalViewPager.Centred = OnSelectedItem;
         foreach (var back in (Button[])[viewRef.BackButton, viewRef.BackButtonEmpty])
             back.OnClick.Add(CloseMySelf);
@@ -173,8 +175,10 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
             return;
         viewRef.LevelBenefitsTitle.Text = Text("relationship_couple_rightspage_title_page");
         viewRef.LevelBenefitsDescribe.Text = Text("mine_kzone_gradepage_rights_content");
-        FillRows<RoomLevelBenefitsItemMono, UnlockItemListItem>(viewRef.BenefitsToggleGroup.Transform, viewRef.RoomLevelBenefitsItemMono, level.unlock_item_list,
-            (row, gift) => row.SetData(gift, viewRef.BenefitsToggleGroup, chosen => OpenHtml(chosen.h5_detail_url, previousPage, FullOpen)));
+        FillRows<RoomLevelBenefitsItemMono, UnlockItemListItem>(viewRef.BenefitsToggleGroup.Transform, viewRef.RoomLevelBenefitsItemMono,
+            level.unlock_item_list,
+            (row, gift) => row.SetData(gift, viewRef.BenefitsToggleGroup, chosen =>
+                OpenHtml(chosen.h5_detail_url, previousPage, FullOpen)));
     }
 
     void UpdateNavigationButtons()
@@ -223,7 +227,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
             [
                 new()
                 {
-                    TargetTransform = viewRef.BackButton.SceneObject.Rect, MaskType = 0, PaddingLeft = 10, PaddingRight = 10, PaddingTop = 10, PaddingBottom = 10,
+                    TargetTransform = viewRef.BackButton.SceneObject.Rect, MaskType = 0, PaddingLeft = 10, PaddingRight = 10,
+                    PaddingTop = 10, PaddingBottom = 10,
                     OnClick = () =>
                     {
                         CloseMySelf();
@@ -231,7 +236,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
                         UIManager.Instance.GetUI<RoomOperateStatePanel>(UIType.RoomOperateStatePanel)?.ShowTutorialStep3();
                     },
                 },
-                new() { TargetTransform = viewRef.PanelOnboarding, WithHandIcon = false, PaddingLeft = 2, PaddingRight = 2, PaddingTop = 2, PaddingBottom = 89 },
+                new() { TargetTransform = viewRef.PanelOnboarding, WithHandIcon = false, PaddingLeft = 2, PaddingRight = 2, PaddingTop = 2,
+                    PaddingBottom = 89 },
             ],
         });
     }
