@@ -203,13 +203,16 @@ sealed partial class ChattyFriend
         await Do(space, 1, "interacted_by", thing, new Seat(index, 0).Write());
     }
 
-    /// <summary>With everybody who is there, for whoever lives there.</summary>
-    async Task TakePhoto(string space)
+    /// <summary>With everybody who is there, for whoever lives there. Nobody waits until it is done.</summary>
+    Task TakePhoto(string space)
     {
-        // Somebody else may have got their place meanwhile.
-        try { await me.Post("phone/room/photo", new JObject { ["space_id"] = space }); }
-        catch (ServerError e) when (e.Message == "room_conflict_outside") { return; }
-        await SayAloud(space, "[photo]");
+        me.Act(async () =>
+        {
+            // Somebody else may have got their place meanwhile.
+            try { await me.Post("phone/room/photo", new JObject { ["space_id"] = space }); }
+            catch (ServerError e) when (e.Message == "room_conflict_outside") { }
+        });
+        return SayAloud(space, "[photo]");
     }
 
     /// <summary>A cup that nobody holds.</summary>

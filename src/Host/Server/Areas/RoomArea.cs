@@ -142,7 +142,6 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             TellOfRoom(space, user, arrival);
             if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));
             foreach (var owner in room.Owners.Where(owner => owner != user)) tools.Push(owner, new Push.Guest(user));
-            if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));
             TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Visit));
             if (request.Number("timeout_enter") == 1) answer["space_info"] = Whole(room, user);
             return answer;
