@@ -3,6 +3,8 @@ using Node = SquareBusinessNodeType;
 /// <summary>Looks at all who answered a post, with its writer in the middle.</summary>
 public class EchoSquareWaitInputNode : SquareBusinessNode
 {
+    const int WarmFrames = 2;
+
     Lifetime life = new();
 
     public override Node NodeType => Node.EchoSquareWaitInputNode;
@@ -57,6 +59,21 @@ public class EchoSquareWaitInputNode : SquareBusinessNode
             return;
         SquareModel.FirstLoadFinish = true;
         Load(false);
+        WarmUp();
+    }
+
+    /// <summary>Draws the panel of whoever is looked at first, unseen, while the page is opening: the first tap doesn't stutter then.</summary>
+    void WarmUp()
+    {
+        var panel = ResourcesMgr.InstantiateSync(UITypeConst.Folder + UITypeConst.UIUrl[UIType.EchoSquareFocusPanel] + ".prefab");
+        if (panel == null)
+            return;
+        var group = panel.Get<CanvasGroup>();
+        (group.Alpha, group.BlocksRaycasts) = (0, false);
+        panel.Transform.SetParent(UIManager.Instance.CommonLayer, false);
+        void End() => Behaviour.Destroy(panel);
+        life.OnEnd(End);
+        life.AfterFrames(WarmFrames, End);
     }
 
     void Load(bool isRefresh)
