@@ -30,7 +30,9 @@ public sealed record Weather(string Light, string Ground, string Air)
         var stick = children.First(c => (string)c["name"] == "Statics");
         stick.Remove();
         children.Add(new JObject { ["name"] = "preview", ["children"] = new JArray(stick) });
-        children.Add(new JObject
+        var around = new JArray();
+        children.Add(new JObject { ["name"] = "around", ["active"] = false, ["children"] = around });
+        around.Add(new JObject
         {
             ["name"] = "ground", ["position"] = new JArray(-1, -.5f, -1), ["scale"] = 40,
             ["components"] = new JArray(new JObject
@@ -38,7 +40,7 @@ public sealed record Weather(string Light, string Ground, string Air)
                 ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/background_mod.mesh", ["SharedMaterials"] = new JArray(ground), ["CastsShadow"] = false,
             }),
         });
-        children.Add(new JObject { ["name"] = "air", ["template"] = $"Assets/GameRes/Effect/{Air}.prefab", ["position"] = new JArray(middle.X, middle.Y, middle.Z) });
+        around.Add(new JObject { ["name"] = "air", ["template"] = $"Assets/GameRes/Effect/{Air}.prefab", ["position"] = new JArray(middle.X, middle.Y, middle.Z) });
         if (About.Length == 0)
             return;
         var maker = new MeshMaker();
@@ -46,6 +48,6 @@ public sealed record Weather(string Light, string Ground, string Air)
             part.Build(maker, 0);
         var about = Models.Drawn(stage, folder, maker.Finish(id + "_about", null, null, null));
         about["position"] = new JArray(middle.X, -.5f, middle.Z);
-        children.Add(about);
+        around.Add(about);
     }
 }

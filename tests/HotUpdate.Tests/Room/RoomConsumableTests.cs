@@ -45,7 +45,7 @@ public class RoomConsumableTests : FurnishedRoomTest
         string ground = Info.BackGround.object_id;
         Assert.False(Has<CBackgroundView>(ground) || Has<CLightView>("light"));
         Assert.Equal("roomlightSnow", room.GetCLightView("s1" + RoomConst.WeatherStickLightKeyEnd, Home).AssetId);
-        Assert.False(stick.Go.Transform.FindDeep("preview").SceneObject.IsActive);
+        Assert.Equal((false, true), (stick.Go.Transform.FindDeep("preview").SceneObject.IsActive, stick.Go.Transform.FindDeep("ground").SceneObject.IsActive));
         Frame(3);
         Look("consumable snow", 6);
 

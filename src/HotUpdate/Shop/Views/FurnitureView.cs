@@ -32,9 +32,12 @@ public class WeatherStickView(ViewParam param) : FurnitureView(param)
 {
     protected override void ResLoadDone()
     {
-        base.ResLoadDone();
+        // A room may have had the model before.
+        if (Go.Transform.FindDeep("around") is { } around)
+            around.SceneObject.SetActive(false);
         if (Go.Transform.FindDeep("preview") is { } preview)
             preview.SceneObject.SetActive(true);
+        base.ResLoadDone();
     }
 }
 
