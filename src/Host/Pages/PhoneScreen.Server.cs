@@ -67,6 +67,7 @@ public sealed partial class PhoneScreen
     {
         // The 3D part spends coins too.
         if (push is Push.Event { Name: "refreshBalanceNotification" }) CountCoins();
+        if (push is Host.Server.Push.Doorbell { Sign: Host.Server.Push.Doorbell.SaysYes }) Display.Post(() => Toast(Say.Of("phone_couple_yes")));
         Display.Post(() => Heard?.Invoke(push));
     }
 

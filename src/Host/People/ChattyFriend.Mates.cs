@@ -19,7 +19,12 @@ sealed partial class ChattyFriend
     public void Ring(string other, string sign)
     {
         if (sign == Push.Doorbell.SeenOut) hasToGo = true;
-        me.Act(() => sign == Push.Doorbell.AsksToMoveIn ? Decide(other) : React(other, sign, 2));
+        me.Act(() => sign switch
+        {
+            Push.Doorbell.AsksToMoveIn => Decide(other),
+            Push.Doorbell.AsksToBelong => SayYes(other),
+            _ => React(other, sign, 2),
+        });
     }
 
     async Task Decide(string other)
@@ -32,6 +37,14 @@ sealed partial class ChattyFriend
         }
         catch (ServerError e) when (e.Message == "room_conflict_full") { agrees = false; }
         await React(other, agrees ? "[lives together]" : "[lives alone]", 1);
+    }
+
+    /// <summary>Who is asked by a friend is glad.</summary>
+    async Task SayYes(string other)
+    {
+        await me.Wait(2 + 2 * random.NextDouble());
+        await me.Post("phone/couple/answer", new JObject { ["user_id"] = other, ["agree"] = 1 });
+        await React(other, "i love you", 1);
     }
 
     async Task AskToMoveIn(string space)

@@ -38,6 +38,7 @@ public sealed class PhoneServer
         var signs = new Signs(tools.Files);
         var echoes = new Echoes(tools);
         var showOffs = new ShowOffs(tools, signs, echoes);
+        var couples = new Couples(tools);
         var rooms = new RoomStore(tools, goods);
         IServerArea[] areas =
         [
@@ -50,7 +51,8 @@ public sealed class PhoneServer
             new ShopArea(tools, goods, purse),
             new NewcomerArea(tools, goods),
             new PropArea(tools, rooms),
-            new StatusArea(tools, goods, showOffs),
+            new StatusArea(tools, goods, showOffs, couples),
+            new CoupleArea(tools, couples),
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats, purse),
             new PostArea(tools, signs),

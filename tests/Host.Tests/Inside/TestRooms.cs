@@ -91,7 +91,7 @@ sealed class TestRooms : IDisposable
     /// <summary>Changes of a room as the 3D part unpacks them.</summary>
     void Hear(string user, Push push)
     {
-        if (push is not Push.Call { Service: "UnityIM" } call) return;
+        if (push is not Push.Call { Service: "UnityIM" } call || call.Parameters["content"]["content"] == null) return;
         var content = (string)call.Parameters["content"]["content"];
         if ((string)call.Parameters["objectName"] == "RC:TxtMsg")
         {

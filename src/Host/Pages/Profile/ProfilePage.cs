@@ -161,19 +161,25 @@ public sealed class ProfilePage : Page
         else Screen.Toast(Say.Of("phone_failed"));
     });
 
-    async void Offer()
+    void Offer()
     {
-        if (IsMe)
-        {
-            Screen.Push(new SettingsPage());
-            return;
-        }
+        if (IsMe) Screen.Push(new SettingsPage());
+        else if (IsFriend) Screen.Ask("phone/couple", [], couple => Offer((couple as JObject)?.Get("partner", "")));
+        else Offer(null);
+    }
+
+    /// <param name="partner">Whom the user belongs to; empty for nobody.</param>
+    async void Offer(string partner)
+    {
         var isMine = who.Get("my_block", 0) == 1;
+        var belongs = partner == user;
         var chosen = await Screen.Choose(null,
         [
             (Say.Of("phone_report"), "flag", Theme.Ink),
             .. IsFriend || isMine ? new[] { (Say.Of(isMine ? "phone_profile_unblock" : "phone_profile_block"), "minus", Theme.Coral) } : [],
+            .. belongs || partner == "" ? new[] { (Say.Of(belongs ? "phone_couple_end" : "phone_couple_ask"), "heart", Theme.Coral) } : [],
         ]);
+        if (chosen == 2) Belong(!belongs);
         if (chosen == 0) _ = ReportSheet.Show(Screen, new JObject { ["reportedUserId"] = user, ["reportedUserName"] = name.Text });
         if (chosen == 1)
             Screen.Ask("phone/friends/block", new JObject { ["user_id"] = user, ["block"] = isMine ? 0 : 1 }, answer => Screen.Ask("phone/profile", new JObject { ["user_id"] = user }, now =>
@@ -181,6 +187,14 @@ public sealed class ProfilePage : Page
                 if (answer == null || now == null) Screen.Toast(Say.Of("phone_failed"));
                 else Tell((JObject)now);
             }));
+    }
+
+    async void Belong(bool together)
+    {
+        if (!together && await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_couple_end"), ["content"] = Say.Of("phone_couple_end_sure", name.Text) }) != "positive") return;
+        // The server's answer comes back to the main thread.
+        Screen.Ask(together ? "phone/couple/ask" : "phone/couple/end", new JObject { ["user_id"] = user }, answer =>
+            Screen.Toast(answer == null ? Say.Of("phone_failed") : together ? Say.Of("phone_couple_asked", name.Text) : Say.Of("phone_couple_ended")));
     }
 
     /// <summary>How the two stand to each other has changed, for both halves of the page.</summary>

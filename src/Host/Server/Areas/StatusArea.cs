@@ -7,13 +7,17 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>What people are up to: their current status.</summary>
-sealed class StatusArea(ServerTools tools, Goods goods, ShowOffs showOffs) : IServerArea
+sealed class StatusArea(ServerTools tools, Goods goods, ShowOffs showOffs, Couples couples) : IServerArea
 {
     const long Lasts = 86_400_000;
     const string StandingAround = "22092821120901010000015";
 
     /// <summary>The 3D part knows the ground that belongs to each.</summary>
     static readonly string[][] colours = [["#FFF6AA", "#FFF6D2", "#FFFFFF"], ["#88E7FF", "#DCF2FF", "#FFFFFF"], ["#FFDBFB", "#FFE4F9", "#FFFFFF"], ["#ACFFD4", "#DAFEEA", "#FFFFFF"]];
+
+    /// <summary>In the morning, in the evening, and at any other time.</summary>
+    static readonly (string Type, string Words)[] greetings =
+        [("1", "homepage_square_relationship_message_morning"), ("3", "homepage_square_relationship_message_evening"), ("5", "homepage_square_relationship_message_missing")];
 
     public void Map(Routes routes)
     {
@@ -84,7 +88,7 @@ sealed class StatusArea(ServerTools tools, Goods goods, ShowOffs showOffs) : ISe
     JObject Present(string user)
     {
         var me = tools.Store.First($"select nickname, gender, outfit from user where id = {user}") ?? throw new ServerError(ServerError.NotFound, "no user " + user);
-        var status = Said(user);
+        var (status, partner) = (Said(user), couples.Of(user));
         return new()
         {
             ["is_featured"] = false,
@@ -102,8 +106,33 @@ sealed class StatusArea(ServerTools tools, Goods goods, ShowOffs showOffs) : ISe
             ["resident_id"] = status.Get("resident_id", ""),
             ["have_state"] = status.Count > 0,
             ["gender"] = me.Number(1),
-            ["have_couple"] = false,
-            ["greet_info"] = new JArray(),
+            ["have_couple"] = partner != null,
+            ["couple_info"] = partner == null ? null : new JObject { ["couple"] = Bond(user, partner), ["couple_user"] = Beside(partner) },
+            ["greet_info"] = new JArray(greetings.Select(greeting => new JObject
+            {
+                ["type"] = greeting.Type, ["content_key"] = greeting.Words, ["summary_key"] = greeting.Words, ["icon"] = "", ["anim_url"] = "", ["conv_icon"] = "",
+            })),
+        };
+    }
+
+    JObject Bond(string user, string partner)
+    {
+        var bond = couples.Write(user, partner);
+        return new() { ["couple_level"] = 1, ["partner_uid"] = partner, ["couple_intimacy_score"] = bond["score"], ["couple_days"] = bond["days"], ["couple_rank"] = bond["rank"] };
+    }
+
+    /// <summary>The partner as they are, for the avatar beside the user's.</summary>
+    JObject Beside(string partner)
+    {
+        var who = tools.Store.First($"select nickname, avatar, gender, outfit from user where id = {partner}")!.Value;
+        var found = Said(partner);
+        var status = found.Get("show_off_id", "") == "" ? [] : found;
+        return new()
+        {
+            ["userid"] = partner, ["nickname"] = who.Text(0), ["profile"] = tools.Files.Absolute(who.Text(1)), ["gender"] = who.Number(2), ["dress_data"] = Json.Packed(new JRaw(who.Text(3))),
+            ["online_status"] = new JObject { ["status"] = 1, ["timestamp"] = tools.NowMs / 1000 }, ["effect_stack"] = new JArray(), ["is_vip"] = false, ["user_type"] = 0,
+            ["show_off_id"] = status.Get("show_off_id", ""), ["have_state"] = status.Count > 0, ["resident_id"] = status.Get("resident_id", ""),
+            ["final_text"] = status.Get("final_text", ""), ["voice_icon"] = status.Get("voice_icon", ""), ["voice_emotion_color"] = status.Get("voice_emotion_color", ""),
         };
     }
 

@@ -3,12 +3,9 @@ using System;
 /// <summary>Somebody who acts out their status.</summary>
 public class SquareStatePostView : SquareAvatarView
 {
-    const float BlendSeconds = .5f;
-
     protected IntimateSquareBubble _intimateSquareBubble;
     bool _showSmallBubble;
-    SkillTimeline _currentSkillTimeLine;
-    int plays;
+    StatusActor actor;
 
     public SquareStatePostView(SquareStatePostInfo item, Transform parent, SquareMdu squareMdu) : base(item, parent, squareMdu, "StatePost-")
     {
@@ -94,32 +91,10 @@ public class SquareStatePostView : SquareAvatarView
 
     public virtual void PlayAnim(SquareRandomAnimInfo animInfo, int loopCount, Action onComplete) => Play(animInfo.AssetId, animInfo.NodeId, loopCount, onComplete);
 
-    /// <param name="loopCount">Below 1 for ever.</param>
     void Play(string assetId, string nodeId, int loopCount, Action onComplete)
     {
-        if (_etAvatar == null)
-            return;
-        int mine = ++plays;
-        if (_currentSkillTimeLine != null)
-            _currentSkillTimeLine.OnComplete = null;
-        var player = _etAvatar.RequireCom<CM_AvatarSkillPlayController>();
-        player.AddSkillGroup(assetId, model =>
-        {
-            if (_etAvatar == null || mine != plays)
-                return;
-            if (model == null)
-            {
-                onComplete?.Invoke();
-                return;
-            }
-            _currentSkillTimeLine?.Stop();
-            player.RemoveAllSkillGraphGroup(assetId);
-            _currentSkillTimeLine = player.PlaySkillTimeline(nodeId ?? GameUtility.GetAssetConfArtFirstNodeId(assetId), true, loopCount, BlendSeconds);
-            if (_currentSkillTimeLine == null)
-                onComplete?.Invoke();
-            else
-                _currentSkillTimeLine.OnComplete = _ => onComplete?.Invoke();
-        });
+        if (_etAvatar != null)
+            (actor ??= new(_etAvatar)).Play(assetId, nodeId, Math.Max(loopCount, 0), onComplete);
     }
 
     /// <summary>Statuses have no reaction of their own.</summary>
