@@ -112,7 +112,8 @@ sealed class Brush(MeshMaker mesh, int level)
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / around);
                 float across = cos * half, high = sin * petal.Thick * MathF.Min(1, half / petal.Wide * 2) + petal.Cup * half * cos * cos;
                 high += petal.Frill * MathF.Abs(cos) * MathF.Sin(t * 14 + i) * half;
-                points[i, j] = new Vector3(across, at.Y, at.X) + up * high - forward * (petal.Notch * petal.Long * t * t * t * t * (1 - MathF.Abs(cos)));
+                points[i, j] = new Vector3(across, at.Y, at.X) + up * high - forward
+                    * (petal.Notch * petal.Long * t * t * t * t * (1 - MathF.Abs(cos)));
             }
         }
         Vector4 root = Paint(petal.Root, petal.Shine), tip = Paint(petal.Tip, petal.Shine);
@@ -138,7 +139,8 @@ sealed class Brush(MeshMaker mesh, int level)
     {
         // Nobody sees that a hair is round.
         bool isThin = keys[0].W < .008f;
-        int along = isThin ? keys.Length - 1 : Least(keys.Length * 2, level, keys.Length), around = isThin ? 3 : level == 0 ? 6 : level == 1 ? 4 : 3;
+        int along = isThin ? keys.Length - 1 : Least(keys.Length * 2, level, keys.Length),
+            around = isThin ? 3 : level == 0 ? 6 : level == 1 ? 4 : 3;
         var points = new Vector3[around, along + 1];
         for (int j = 0; j <= along; j++)
         {
@@ -158,7 +160,8 @@ sealed class Brush(MeshMaker mesh, int level)
     }
 
     /// <summary>Turned around the upright axis, from the lowest point up.</summary>
-    public void Turned(int around, float shine, params (float Radius, float Height, int Colour)[] profile) => Turned(around, 0, shine, profile);
+    public void Turned(int around, float shine, params (float Radius, float Height, int Colour)[] profile) =>
+        Turned(around, 0, shine, profile);
 
     /// <param name="lobes">A rim that swings out so many times, the more the wider it is.</param>
     public void Turned(int around, int lobes, float shine, (float Radius, float Height, int Colour)[] profile)

@@ -63,7 +63,8 @@ abstract class Flower(string id, string level, int price, Colours colours)
         {
             float high = High * share;
             brush.Stalk(DarkLeaf, Leaf, new(x * .25f, 0, z * .3f, .02f), new(x * .45f, high * .5f, z * .2f, .016f), new(x, high, z, .013f));
-            brush.In(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX(open < 0 ? Bow * .3f : Bow) * Matrix4x4.CreateRotationY(x * 1.6f) * Matrix4x4.CreateTranslation(x, high, z), () =>
+            brush.In(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX(open < 0 ? Bow * .3f : Bow)
+                * Matrix4x4.CreateRotationY(x * 1.6f) * Matrix4x4.CreateTranslation(x, high, z), () =>
             {
                 if (open < 0)
                     Bud(brush);
@@ -77,17 +78,21 @@ abstract class Flower(string id, string level, int price, Colours colours)
     protected virtual void Droop(Brush brush)
     {
         float high = High * .72f;
-        brush.Stalk(0x9C8A5E, 0xB59A68, new(0, 0, 0, .02f), new(-.03f, high * .6f, -.02f, .017f), new(.03f, high, .06f, .014f), new(.12f, high * .82f, .2f, .013f));
-        brush.In(Matrix4x4.CreateScale(.95f) * Matrix4x4.CreateRotationX(2.5f) * Matrix4x4.CreateRotationY(.5f) * Matrix4x4.CreateTranslation(.12f, high * .82f, .2f), () => Blossom(brush, 0));
+        brush.Stalk(0x9C8A5E, 0xB59A68, new(0, 0, 0, .02f), new(-.03f, high * .6f, -.02f, .017f), new(.03f, high, .06f, .014f),
+            new(.12f, high * .82f, .2f, .013f));
+        brush.In(Matrix4x4.CreateScale(.95f) * Matrix4x4.CreateRotationX(2.5f) * Matrix4x4.CreateRotationY(.5f)
+            * Matrix4x4.CreateTranslation(.12f, high * .82f, .2f), () => Blossom(brush, 0));
     }
 
     static int Fade(int colour) => Colour.Mix(colour, 0xA98A68, .66f);
 
     void Draw(Brush brush, Shape shape)
     {
-        var mood = shape switch { Shape.Sprout => Pot.Mood.Asleep, Shape.Bud => Pot.Mood.Awake, Shape.Withered => Pot.Mood.Sad, _ => Pot.Mood.Happy };
+        var mood = shape switch { Shape.Sprout => Pot.Mood.Asleep, Shape.Bud => Pot.Mood.Awake, Shape.Withered => Pot.Mood.Sad,
+            _ => Pot.Mood.Happy };
         // It looks at the camera, which stands before the room's corner.
-        var place = Matrix4x4.CreateTranslation(0, -Pot.Ground, 0) * Matrix4x4.CreateScale(Size) * Matrix4x4.CreateTranslation(0, Pot.Ground, 0) * Matrix4x4.CreateRotationY(MathF.PI / 4);
+        var place = Matrix4x4.CreateTranslation(0, -Pot.Ground, 0) * Matrix4x4.CreateScale(Size)
+            * Matrix4x4.CreateTranslation(0, Pot.Ground, 0) * Matrix4x4.CreateRotationY(MathF.PI / 4);
         brush.In(place, () =>
         {
             Pot.Draw(brush, colours.Pot, mood);
@@ -136,7 +141,8 @@ abstract class Flower(string id, string level, int price, Colours colours)
     protected virtual void Emblem(Brush brush) => Blossom(brush, 1);
 
     /// <summary>Seen from the side there.</summary>
-    protected static void Upright(Brush brush, float height, Action draw) => brush.In(Matrix4x4.CreateTranslation(0, height, .06f) * Matrix4x4.CreateRotationX(-1.32f), draw);
+    protected static void Upright(Brush brush, float height, Action draw) =>
+        brush.In(Matrix4x4.CreateTranslation(0, height, .06f) * Matrix4x4.CreateRotationX(-1.32f), draw);
 
     public string AssetOf(Shape shape) => shape == Shape.Open ? id : $"{id}_{shape.ToString().ToLowerInvariant()}";
 
@@ -154,7 +160,8 @@ abstract class Flower(string id, string level, int price, Colours colours)
 
     public static IReadOnlyList<Flower> All { get; } =
     [
-        .. typeof(Flower).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Flower)) && !t.IsAbstract).Select(t => (Flower)Activator.CreateInstance(t))
+        .. typeof(Flower).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Flower)) && !t.IsAbstract)
+            .Select(t => (Flower)Activator.CreateInstance(t))
             .OrderBy(f => f.Price).ThenBy(f => f.Id, StringComparer.Ordinal),
     ];
 }

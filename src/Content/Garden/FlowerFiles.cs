@@ -24,7 +24,8 @@ public sealed class FlowerFiles : Step
 
     public override string Name => "garden";
 
-    public override string[] Inputs => ["src/Content/Garden", "src/Content/Modelling", "src/Content/Rooms/Models.cs", "src/Content/Rooms/Board.cs"];
+    public override string[] Inputs => ["src/Content/Garden", "src/Content/Modelling", "src/Content/Rooms/Models.cs",
+        "src/Content/Rooms/Board.cs"];
 
     public override void Run(Stage stage)
     {
@@ -33,8 +34,10 @@ public sealed class FlowerFiles : Step
         foreach (var flower in Flower.All)
             stage.Add(new FlowerData
             {
-                Id = row++, FlowerStyle1Id = flower.AssetOf(Shape.Sprout), FlowerStyle2Id = flower.AssetOf(Shape.Bud), FlowerStyle3Id = flower.AssetOf(Shape.Open),
-                FlowerStyle4Id = flower.AssetOf(Shape.Full), FlowerStyle5Id = flower.AssetOf(Shape.Lush), FlowerStyle6Id = flower.AssetOf(Shape.FirstEnd),
+                Id = row++, FlowerStyle1Id = flower.AssetOf(Shape.Sprout), FlowerStyle2Id = flower.AssetOf(Shape.Bud),
+                    FlowerStyle3Id = flower.AssetOf(Shape.Open),
+                FlowerStyle4Id = flower.AssetOf(Shape.Full), FlowerStyle5Id = flower.AssetOf(Shape.Lush),
+                    FlowerStyle6Id = flower.AssetOf(Shape.FirstEnd),
                 FlowerStyle7Id = flower.AssetOf(Shape.LastEnd), FlowerStyle8Id = flower.AssetOf(Shape.Withered),
             });
         // A little off the wall of the room; piers step aside by half a slot.
@@ -44,7 +47,8 @@ public sealed class FlowerFiles : Step
             string grow = Effect(stage, "grow", level), side = Effect(stage, "side", level);
             stage.Add(new FlowerLevelEffect
             {
-                Id = i + 1, FlowerLevel = level, SceneEffect = Effect(stage, "full", level), FlowerEffectLeft = side, FlowerEffectRight = Effect(stage, "row", level),
+                Id = i + 1, FlowerLevel = level, SceneEffect = Effect(stage, "full", level), FlowerEffectLeft = side,
+                    FlowerEffectRight = Effect(stage, "row", level),
                 FlowerGrowEffect = grow, FlowerGrowEffect2 = grow, FlowerGrowEffect3 = grow,
             });
         }
@@ -56,7 +60,8 @@ public sealed class FlowerFiles : Step
     static string Effect(Stage stage, string what, string level)
     {
         string id = $"garden_{what}_{level.ToLowerInvariant()}";
-        stage.Add(id, new() { Type = EquipmentConfType.PrivateRoom, Model = $"Assets/GameRes/Effect/{id}.prefab", PrivateRoomItem = new() });
+        stage.Add(id, new() { Type = EquipmentConfType.PrivateRoom, Model = $"Assets/GameRes/Effect/{id}.prefab",
+            PrivateRoomItem = new() });
         return id;
     }
 
@@ -72,7 +77,8 @@ public sealed class FlowerFiles : Step
                 ["name"] = asset,
                 ["components"] = new JArray("QualityComponent", new JObject
                 {
-                    ["type"] = "BoxCollider", ["Center"] = new JArray(0, (high + Pot.Ground) / 2, 0), ["Size"] = new JArray(.84f, high - Pot.Ground, .84f),
+                    ["type"] = "BoxCollider", ["Center"] = new JArray(0, (high + Pot.Ground) / 2, 0),
+                        ["Size"] = new JArray(.84f, high - Pot.Ground, .84f),
                 }),
                 ["children"] = Models.Levels(stage, model, Folder),
             }.ToString(Formatting.None));
@@ -87,8 +93,10 @@ public sealed class FlowerFiles : Step
 
     static JObject ForServer(Flower flower) => new()
     {
-        ["id"] = flower.Id, ["name_key"] = "flower_" + flower.Id, ["language_key"] = $"flower_{flower.Id}_says", ["level"] = flower.Level, ["price"] = flower.Price,
-        ["seed"] = SeedOf(flower), ["picture"] = PictureOf(flower), ["light"] = Colour.Text(flower.Colours.Light), ["dark"] = Colour.Text(flower.Colours.Dark),
+        ["id"] = flower.Id, ["name_key"] = "flower_" + flower.Id, ["language_key"] = $"flower_{flower.Id}_says",
+            ["level"] = flower.Level, ["price"] = flower.Price,
+        ["seed"] = SeedOf(flower), ["picture"] = PictureOf(flower), ["light"] = Colour.Text(flower.Colours.Light),
+            ["dark"] = Colour.Text(flower.Colours.Dark),
     };
 
     /// <summary>A ring on the ground with a small mound in it, where something can be planted.</summary>
@@ -97,10 +105,13 @@ public sealed class FlowerFiles : Step
         var mesh = new MeshMaker();
         var brush = new Brush(mesh, 0);
         const float ground = Pot.Ground + .012f;
-        brush.Turned(28, .05f, (radius - .055f, ground, colour), (radius - .04f, ground + .03f, light), (radius - .015f, ground + .03f, light), (radius, ground, colour));
+        brush.Turned(28, .05f, (radius - .055f, ground, colour), (radius - .04f, ground + .03f, light),
+            (radius - .015f, ground + .03f, light), (radius, ground, colour));
         foreach (float turn in new[] { 0, MathF.PI / 2 })
-            brush.In(Matrix4x4.CreateRotationY(turn + MathF.PI / 4), () => brush.Stalk(light, light, new(-.1f, ground, 0, .022f), new(0, ground, 0, .022f), new(.1f, ground, 0, .022f)));
+            brush.In(Matrix4x4.CreateRotationY(turn + MathF.PI / 4), () => brush.Stalk(light, light, new(-.1f, ground, 0, .022f),
+                new(0, ground, 0, .022f), new(.1f, ground, 0, .022f)));
         var data = mesh.Finish(name, null, null, null);
-        stage.Write($"{Markers}/{name}.prefab", new JObject { ["name"] = name, ["components"] = Models.Drawn(stage, Markers, data)["components"] }.ToString(Formatting.None));
+        stage.Write($"{Markers}/{name}.prefab", new JObject { ["name"] = name,
+            ["components"] = Models.Drawn(stage, Markers, data)["components"] }.ToString(Formatting.None));
     }
 }

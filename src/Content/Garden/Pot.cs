@@ -17,9 +17,12 @@ static class Pot
     public static void Draw(Brush brush, int colour, Mood mood)
     {
         int light = Modelling.Colour.Mix(colour, 0xFFFFFF, .45f), dark = Modelling.Colour.Mix(colour, 0x7A4A50, .22f);
-        brush.Turned(16, .3f, (0, Ground, dark), (.17f, Ground, dark), (.205f, Ground + .02f, colour), (.255f, .04f, colour), (Radius - .01f, .125f, colour),
-            (Radius + .02f, .135f, light), (Radius + .028f, .17f, light), (Radius + .015f, Rim, light), (Radius - .03f, Rim, light), (Radius - .045f, Soil, dark));
-        brush.Turned(12, .02f, (Radius - .02f, Soil - .03f, DarkEarth), (Radius - .05f, Soil - .006f, DarkEarth), (.14f, Soil + .014f, Earth), (0, Soil + .02f, Earth));
+        brush.Turned(16, .3f, (0, Ground, dark), (.17f, Ground, dark), (.205f, Ground + .02f, colour), (.255f, .04f, colour),
+            (Radius - .01f, .125f, colour),
+            (Radius + .02f, .135f, light), (Radius + .028f, .17f, light), (Radius + .015f, Rim, light), (Radius - .03f, Rim, light),
+                (Radius - .045f, Soil, dark));
+        brush.Turned(12, .02f, (Radius - .02f, Soil - .03f, DarkEarth), (Radius - .05f, Soil - .006f, DarkEarth),
+            (.14f, Soil + .014f, Earth), (0, Soil + .02f, Earth));
         if (brush.Level < 2)
             Face(brush, mood);
     }
@@ -28,7 +31,8 @@ static class Pot
     {
         // Where the belly is at that height, and how it leans.
         Matrix4x4 On(float angle, float height) =>
-            Matrix4x4.CreateRotationX(.26f) * Matrix4x4.CreateTranslation(0, height, .2f + (height - Ground) * .315f) * Matrix4x4.CreateRotationY(angle);
+            Matrix4x4.CreateRotationX(.26f) * Matrix4x4.CreateTranslation(0, height, .2f + (height - Ground) * .315f)
+                * Matrix4x4.CreateRotationY(angle);
         foreach (int side in new[] { -1, 1 })
         {
             float angle = side * .3f;

@@ -17,13 +17,15 @@ public sealed class GardenTests : IDisposable
     public void Dispose() => rooms.Dispose();
 
     string[] Seeds(string kind, string user = Ann) =>
-        [.. rooms.Post(user, Flower + "own_list", new { last_id = "", type = 0 })["list"].First(s => (string)s["asset_id"] == kind)["object_id_list"].Select(id => (string)id)];
+        [.. rooms.Post(user, Flower + "own_list", new { last_id = "", type = 0 })["list"].First(s =>
+            (string)s["asset_id"] == kind)["object_id_list"].Select(id => (string)id)];
 
     JToken Save(params (string Id, string Kind, int Cube, int Place)[] flowers) => SaveAs(Ann, flowers);
 
     JToken SaveAs(string user, params (string Id, string Kind, int Cube, int Place)[] flowers) => rooms.Post(user, Flower + "save", new
     {
-        space_id = Ann, guide_mature = 0, flowers = flowers.Select(f => new { object_id = f.Id, asset_id = f.Kind, block_index = f.Cube, pos_index = f.Place, extra = "", owner = user }),
+        space_id = Ann, guide_mature = 0, flowers = flowers.Select(f => new { object_id = f.Id, asset_id = f.Kind, block_index = f.Cube,
+            pos_index = f.Place, extra = "", owner = user }),
     });
 
     JToken Detail(string viewer, string id) => rooms.Room(viewer)["flower_info"]["flower_detail_new"][id];
@@ -67,7 +69,8 @@ public sealed class GardenTests : IDisposable
         Refused(() => Save((mine[0], "daisy", 1, 0)));
         Refused(() => Save((mine[0], "daisy", 0, 0), (mine[1], "daisy", 0, 0)));
         Refused(() => Save((mine[0], "daisy", 0, 0), (mine[0], "daisy", 0, 1)));
-        Refused(() => Save((mine[0], "daisy", 0, 0), (mine[1], "daisy", 0, 1), (mine[2], "daisy", 0, 2), (tulips[0], "tulip", 0, 3), (tulips[1], "tulip", 0, 4)));
+        Refused(() => Save((mine[0], "daisy", 0, 0), (mine[1], "daisy", 0, 1), (mine[2], "daisy", 0, 2), (tulips[0], "tulip", 0, 3),
+            (tulips[1], "tulip", 0, 4)));
         Refused(() => SaveAs(Bob, (theirs[0], "daisy", 0, 0)));
         Assert.Empty(rooms.Room(Ann)["space_info"]["flowers"]);
         Assert.Equal(3, Seeds("daisy").Length);

@@ -9,7 +9,8 @@ public class GardenTests : FurnishedRoomTest
 {
     CGardenSlot Garden => room.GetCGardenSlot(Home);
 
-    static FlowersInfo Planted(string id, int cube, int place) => new() { object_id = id, asset_id = "daisy", spaceIndex = cube, posIndex = place };
+    static FlowersInfo Planted(string id, int cube, int place) => new() { object_id = id, asset_id = "daisy", spaceIndex = cube,
+        posIndex = place };
 
     /// <summary>Four beds, and a detail for each flower.</summary>
     void Plant(params FlowersInfo[] flowers)
@@ -18,13 +19,15 @@ public class GardenTests : FurnishedRoomTest
         Info.Flowers = [.. flowers];
         DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos = new()
         {
-            flower_slot_count = 4, flower_detail_new = flowers.ToDictionary(f => f.object_id, _ => new FlowerDetail { name = "flower_daisy", status = 1, stage = 1, Level = "B" }),
+            flower_slot_count = 4, flower_detail_new = flowers.ToDictionary(f => f.object_id,
+                _ => new FlowerDetail { name = "flower_daisy", status = 1, stage = 1, Level = "B" }),
         };
         room.GetCRoomSpace(Home).SetRoomSpaceInfo();
         Until(() => Garden.IsComplete() && flowers.All(f => room.GetCFlowerView(f.object_id, Home)?.IsComplete() == true));
     }
 
-    string[] Places => [.. Garden.GardenSlots.Select(s => $"{s.Position.x} {s.Position.z} {s.SpaceIndex}:{s.PosIndex} {s.FlowerObjectId}".TrimEnd())];
+    string[] Places => [.. Garden.GardenSlots.Select(s =>
+        $"{s.Position.x} {s.Position.z} {s.SpaceIndex}:{s.PosIndex} {s.FlowerObjectId}".TrimEnd())];
 
     [Fact]
     public void One_cube_has_four_places_on_each_open_edge()
@@ -53,7 +56,8 @@ public class GardenTests : FurnishedRoomTest
         Plant(Planted("a", 0, 1));
         var view = room.GetCFlowerView("a", Home);
         Assert.Equal("daisy_sprout", view.AssetId);
-        DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos.flower_detail_new["a"] = new() { status = 2, bloom_status = 1, Level = "B" };
+        DataManager.Instance.RoomDataModule.PersonalRoomData.FlowerInfos.flower_detail_new["a"] =
+            new() { status = 2, bloom_status = 1, Level = "B" };
         bool wasBare = false;
         Until(() =>
         {

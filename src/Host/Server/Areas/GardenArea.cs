@@ -25,7 +25,8 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
         });
         routes.Json(Flower + "primary_list", _ => new JObject { ["List"] = new JArray(Garden.ForBeginners.Select(Offer)) });
         routes.Json(Flower + "init_gift", r => new JObject { ["new_slot_num"] = Garden.Choose(rooms[r.User], r.Id("asset_id")) });
-        routes.Json(Flower + "handbook", r => new JObject { ["last_id"] = "", ["list"] = new JArray(Garden.Kinds.Select(kind => Page(kind, r.User))) });
+        routes.Json(Flower + "handbook", r => new JObject { ["last_id"] = "",
+            ["list"] = new JArray(Garden.Kinds.Select(kind => Page(kind, r.User))) });
 
         // Newcomers are shown around in the room itself.
         routes.Json(Flower + "config", _ => new JObject { ["guide_info"] = new JArray() });
@@ -42,9 +43,12 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
 
     JObject Offer(FlowerKind kind) => new()
     {
-        ["asset_id"] = kind.Id, ["sku_id"] = kind.Id, ["goods_id"] = kind.Id, ["image"] = Garden.PictureOf(kind.Seed), ["level"] = kind.Level, ["card_type"] = "",
-        ["price"] = kind.Price, ["update_time"] = 0, ["name_key"] = kind.Name, ["flower_language"] = kind.Language, ["background_image"] = "",
-        ["icon"] = Garden.PictureOf(kind.Seed), ["Polished_image"] = Garden.PictureOf(kind.Picture), ["Backcolor_one"] = kind.Light, ["Backcolor_two"] = kind.Dark,
+        ["asset_id"] = kind.Id, ["sku_id"] = kind.Id, ["goods_id"] = kind.Id, ["image"] = Garden.PictureOf(kind.Seed),
+            ["level"] = kind.Level, ["card_type"] = "",
+        ["price"] = kind.Price, ["update_time"] = 0, ["name_key"] = kind.Name, ["flower_language"] = kind.Language,
+            ["background_image"] = "",
+        ["icon"] = Garden.PictureOf(kind.Seed), ["Polished_image"] = Garden.PictureOf(kind.Picture), ["Backcolor_one"] = kind.Light,
+            ["Backcolor_two"] = kind.Dark,
     };
 
     JToken Save(ServerRequest request)
@@ -53,7 +57,8 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
         JArray seeds;
         try
         {
-            seeds = Garden.Save(room, request.User, (request.Parameters["flowers"] as JArray ?? []).OfType<JObject>().Select(GardenFlower.Read), request.Number("guide_mature") == 1);
+            seeds = Garden.Save(room, request.User, (request.Parameters["flowers"] as JArray ?? []).OfType<JObject>()
+                .Select(GardenFlower.Read), request.Number("guide_mature") == 1);
         }
         catch (RoomConflict conflict)
         {
@@ -63,7 +68,8 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
         Garden.SawPlots(room);
         var saved = new JObject
         {
-            ["space_id"] = room.Id, ["flowers"] = room.Looks["flowers"], ["change_flower"] = Garden.Details(room), ["get_space_timestamp"] = tools.NowMs,
+            ["space_id"] = room.Id, ["flowers"] = room.Looks["flowers"], ["change_flower"] = Garden.Details(room),
+                ["get_space_timestamp"] = tools.NowMs,
             ["add_seed_list"] = new JArray(), ["flower_score_upgrade_tip"] = 0,
         };
         news.Tell(room.Id, request.User, new RoomChange(RoomChange.Garden, (JObject)saved.DeepClone()));

@@ -39,12 +39,14 @@ public sealed class Garden
     public FlowerKind this[string asset] => kinds.GetValueOrDefault(asset ?? "");
 
     /// <summary>What everybody can begin with.</summary>
-    public IEnumerable<FlowerKind> ForBeginners => Kinds.Where(kind => kind.Level == "B").Concat(Kinds.Where(kind => kind.Level == "A")).Take(ToChooseFrom);
+    public IEnumerable<FlowerKind> ForBeginners => Kinds.Where(kind => kind.Level == "B").Concat(Kinds.Where(kind => kind.Level == "A"))
+        .Take(ToChooseFrom);
 
     /// <summary>A garden begins when somebody first asks for it: with seeds, or in bloom when its owner is simulated.</summary>
     void Begin(Room room)
     {
-        if (tools.Store.Run($"insert into garden values({room.Id}, {FirstPlots}, 0, 0, 0) on conflict do nothing") == 0 || Kinds.Count == 0) return;
+        if (tools.Store.Run($"insert into garden values({room.Id}, {FirstPlots}, 0, 0, 0) on conflict do nothing") == 0
+            || Kinds.Count == 0) return;
         if (IsSimulated(room.Id)) return;
         foreach (var (kind, count) in ForBeginners.Zip(firstSeeds)) GiveSeeds(room.Owners[0], kind.Id, count);
     }
@@ -92,7 +94,8 @@ public sealed class Garden
             room.Flowers = [.. room.Beds.Where((_, i) => (seed >> i & 3) != 0).Select((bed, i) =>
             {
                 var kind = Kinds[(seed / 7 + i / 2) % Kinds.Count];
-                return new GardenFlower(goods.Give(room.Owners[0], kind.Id).ToString(CultureInfo.InvariantCulture), kind.Id, room.Owners[0], bed.Cube, bed.Place)
+                return new GardenFlower(goods.Give(room.Owners[0], kind.Id).ToString(CultureInfo.InvariantCulture), kind.Id,
+                    room.Owners[0], bed.Cube, bed.Place)
                 {
                     Planted = now - kind.Life.Bloom * ((seed + i * 5) % 7) / 4, Times = i % 3,
                 };
@@ -100,12 +103,14 @@ public sealed class Garden
             return true;
         }
         if (!flowers.Any(f => this[f.Asset] is { } kind && f.IsWithered(kind, now))) return false;
-        room.Flowers = [.. flowers.Select((f, i) => this[f.Asset] is { } kind && f.IsWithered(kind, now) ? f with { Planted = now - kind.Life.Bloom * (i % 5) / 3, Taken = 0, Times = i % 3 } : f)];
+        room.Flowers = [.. flowers.Select((f, i) => this[f.Asset] is { } kind && f.IsWithered(kind, now)
+            ? f with { Planted = now - kind.Life.Bloom * (i % 5) / 3, Taken = 0, Times = i % 3 } : f)];
         return true;
     }
 
     /// <summary>How the flowers are by now, by their ids.</summary>
-    public JObject Details(Room room, int? cube = null) => new(room.Flowers.Where(f => this[f.Asset] != null && (cube == null || f.Cube == cube))
+    public JObject Details(Room room, int? cube = null) => new(room.Flowers.Where(f => this[f.Asset] != null
+        && (cube == null || f.Cube == cube))
         .Select(f => new JProperty(f.Id, f.Describe(this[f.Asset], tools.NowMs))));
 
     public JObject Describe(Room room)
@@ -113,7 +118,8 @@ public sealed class Garden
         var row = Row(room);
         return new()
         {
-            ["flower_slot_count"] = row.Number(0), ["new_slot_count"] = row.Number(1), ["init_flower_selected"] = row.Number(2), ["flower_detail_new"] = Details(room),
+            ["flower_slot_count"] = row.Number(0), ["new_slot_count"] = row.Number(1), ["init_flower_selected"] = row.Number(2),
+                ["flower_detail_new"] = Details(room),
         };
     }
 
@@ -142,7 +148,8 @@ public sealed class Garden
     }
 
     IEnumerable<GardenFlower> Ready(Room room, int? cube) =>
-        room.Flowers.Where(f => f.IsPlaced && (cube == null || f.Cube == cube) && this[f.Asset] is { } kind && f.UntilEnergy(kind, tools.NowMs) == 0);
+        room.Flowers.Where(f => f.IsPlaced && (cube == null || f.Cube == cube) && this[f.Asset] is { } kind
+            && f.UntilEnergy(kind, tools.NowMs) == 0);
 
     /// <summary>Saves what an owner planted. Returns the seeds that came back of what was taken out.</summary>
     /// <param name="isGuided">Once, while a newcomer is shown around, what they plant blooms at once.</param>
@@ -157,7 +164,8 @@ public sealed class Garden
     }
 
     bool IsSeedOf(string user, string thing, string asset) =>
-        this[asset] != null && long.TryParse(thing, out var id) && tools.Store.First($"select 1 from owned where object_id = {id} and user = {user} and asset = {asset}") != null;
+        this[asset] != null && long.TryParse(thing, out var id)
+            && tools.Store.First($"select 1 from owned where object_id = {id} and user = {user} and asset = {asset}") != null;
 
     /// <summary>A newcomer's first choice, once. Returns how many seeds came of it.</summary>
     public int Choose(Room room, string asset)
@@ -175,10 +183,12 @@ public sealed class Garden
         Begin(own);
         var (owned, planted) = (goods.OwnedBy(own.Owners[0]), own.Flowers.Select(f => f.Id).ToHashSet());
         return new(Kinds.Where(kind => owned.Contains(kind.Id))
-            .Select(kind => (kind, seeds: owned[kind.Id].Select(id => id.ToString(CultureInfo.InvariantCulture)).Where(id => !planted.Contains(id)).ToArray()))
+            .Select(kind => (kind, seeds: owned[kind.Id].Select(id => id.ToString(CultureInfo.InvariantCulture))
+                .Where(id => !planted.Contains(id)).ToArray()))
             .OrderByDescending(k => k.seeds.Length).Select(k => new JObject
             {
-                ["object_id_list"] = new JArray(k.seeds), ["image"] = PictureOf(k.kind.Seed), ["red_dot_flag"] = 0, ["update_time"] = "", ["level"] = k.kind.Level,
+                ["object_id_list"] = new JArray(k.seeds), ["image"] = PictureOf(k.kind.Seed), ["red_dot_flag"] = 0, ["update_time"] = "",
+                    ["level"] = k.kind.Level,
                 ["name_key"] = k.kind.Name, ["limit_count"] = 0, ["seed_id"] = k.kind.Id, ["asset_id"] = k.kind.Id, ["use_status"] = "",
             }));
     }

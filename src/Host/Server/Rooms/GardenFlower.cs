@@ -40,9 +40,11 @@ public sealed record FlowerKind(string Id, string Name, string Level)
     public FlowerLife Life { get; } = FlowerLife.Of(Level);
 
     public static IReadOnlyList<FlowerKind> ReadAll(Catalogue catalogue) =>
-        [.. (catalogue.Read("flowers")["kinds"] as JArray ?? []).OfType<JObject>().Select(from => new FlowerKind(from.Get("id", ""), from.Get("name_key", ""), from.Get("level", "B"))
+        [.. (catalogue.Read("flowers")["kinds"] as JArray ?? []).OfType<JObject>()
+            .Select(from => new FlowerKind(from.Get("id", ""), from.Get("name_key", ""), from.Get("level", "B"))
         {
-            Language = from.Get("language_key", ""), Seed = from.Get("seed", ""), Picture = from.Get("picture", ""), Price = from.Get("price", 0L),
+            Language = from.Get("language_key", ""), Seed = from.Get("seed", ""), Picture = from.Get("picture", ""),
+                Price = from.Get("price", 0L),
             Light = from.Get("light", ""), Dark = from.Get("dark", ""),
         })];
 }
@@ -63,14 +65,16 @@ public sealed record GardenFlower(string Id, string Asset, string Owner, int Cub
 
     public bool IsPlaced => Cube >= 0;
 
-    public static GardenFlower Read(JObject from) => new(from.Get("object_id", ""), from.Get("asset_id", ""), from.Get("owner", ""), from.Get("block_index", -1), from.Get("pos_index", 0))
+    public static GardenFlower Read(JObject from) => new(from.Get("object_id", ""), from.Get("asset_id", ""), from.Get("owner", ""),
+        from.Get("block_index", -1), from.Get("pos_index", 0))
     {
         Extra = from.Get("extra", ""), Planted = from.Get("planted", 0L), Taken = from.Get("taken", 0L), Times = from.Get("times", 0),
     };
 
     public JObject Write() => new()
     {
-        ["object_id"] = Id, ["asset_id"] = Asset, ["owner"] = Owner, ["extra"] = Extra, ["block_index"] = Cube, ["pos_index"] = Place, ["planted"] = Planted, ["taken"] = Taken, ["times"] = Times,
+        ["object_id"] = Id, ["asset_id"] = Asset, ["owner"] = Owner, ["extra"] = Extra, ["block_index"] = Cube, ["pos_index"] = Place,
+            ["planted"] = Planted, ["taken"] = Taken, ["times"] = Times,
     };
 
     // A clock that was put back makes nothing younger than new.

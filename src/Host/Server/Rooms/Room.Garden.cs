@@ -22,9 +22,11 @@ public sealed partial class Room
         get
         {
             var corners = Cubes.ToHashSet();
-            var cubes = (Looks["block_infos"] as JArray ?? []).OfType<JObject>().Select(cube => (Index: (int?)cube["index"] ?? 0, At: Cells.Read(cube["position"]))).DefaultIfEmpty();
+            var cubes = (Looks["block_infos"] as JArray ?? []).OfType<JObject>()
+                .Select(cube => (Index: (int?)cube["index"] ?? 0, At: Cells.Read(cube["position"]))).DefaultIfEmpty();
             return [.. cubes.SelectMany(cube => Enumerable.Range(0, PlacesPerCube)
-                .Where(place => !corners.Contains(place < OtherEdge ? cube.At with { X = cube.At.X + Cells.PerCube } : cube.At with { Z = cube.At.Z + Cells.PerCube }))
+                .Where(place => !corners.Contains(place < OtherEdge ? cube.At with { X = cube.At.X + Cells.PerCube }
+                    : cube.At with { Z = cube.At.Z + Cells.PerCube }))
                 .Select(place => (cube.Index, place)))];
         }
     }
@@ -34,7 +36,8 @@ public sealed partial class Room
     /// </summary>
     /// <param name="owned">Whether a seed of this id and asset is theirs.</param>
     /// <param name="planted">When what is new was planted.</param>
-    public List<GardenFlower> Plant(string user, IEnumerable<GardenFlower> wanted, Func<string, string, bool> owned, int plots, Func<string, long> planted)
+    public List<GardenFlower> Plant(string user, IEnumerable<GardenFlower> wanted, Func<string, string, bool> owned, int plots,
+        Func<string, long> planted)
     {
         if (!Owns(user)) throw new RoomConflict("room_conflict_not_yours");
         var (before, beds) = (Flowers.ToDictionary(f => f.Id), Beds.ToHashSet());
@@ -47,9 +50,11 @@ public sealed partial class Room
             if (flower.Id == "" || !ids.Add(flower.Id) || !isTheirs)
                 throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs);
             if (flower.IsPlaced && !beds.Remove((flower.Cube, flower.Place))) throw new RoomConflict("room_conflict_place");
-            now.Add(old == null ? flower with { Owner = user, Planted = planted(flower.Asset), Taken = 0, Times = 0 } : old with { Cube = flower.Cube, Place = flower.Place });
+            now.Add(old == null ? flower with { Owner = user, Planted = planted(flower.Asset), Taken = 0, Times = 0 }
+                : old with { Cube = flower.Cube, Place = flower.Place });
         }
-        if (now.Count(f => f.IsPlaced) > Math.Max(plots, before.Values.Count(f => f.IsPlaced))) throw new RoomConflict("mine_kzone_flowers_toast_noplot");
+        if (now.Count(f => f.IsPlaced) > Math.Max(plots, before.Values.Count(f => f.IsPlaced)))
+            throw new RoomConflict("mine_kzone_flowers_toast_noplot");
         Flowers = now;
         return [.. before.Values.Where(f => !ids.Contains(f.Id))];
     }

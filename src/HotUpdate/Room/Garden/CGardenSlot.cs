@@ -101,7 +101,8 @@ public class CGardenSlot(string uid) : RoomBaseComponent(uid)
 
     GardenSlotData? First(Predicate<GardenSlotData> isIt) => GardenSlots.FindIndex(isIt) is >= 0 and var at ? GardenSlots[at] : null;
 
-    public GardenSlotData? GetSlotDataByIndex(int spaceIndex, int posIndex) => First(s => s.SpaceIndex == spaceIndex && s.PosIndex == posIndex);
+    public GardenSlotData? GetSlotDataByIndex(int spaceIndex, int posIndex) =>
+        First(s => s.SpaceIndex == spaceIndex && s.PosIndex == posIndex);
 
     public bool GetSlotPosition(int spaceIndex, int posIndex, out Vector3 position)
     {
@@ -124,7 +125,8 @@ public class CGardenSlot(string uid) : RoomBaseComponent(uid)
     public GardenSlotData? GetSlotDataByRoomPosIndex(int roomPosIndex) => First(s => s.RoomPosIndex == roomPosIndex);
     public GardenSlotData? GetEmptySlotData() => First(s => s.IsFree);
 
-    public bool SetSlotDataByRoomPosIndex(int roomPosIndex, GardenSlotData slot) => Replace(GardenSlots.FindIndex(s => s.RoomPosIndex == roomPosIndex), slot);
+    public bool SetSlotDataByRoomPosIndex(int roomPosIndex, GardenSlotData slot) =>
+        Replace(GardenSlots.FindIndex(s => s.RoomPosIndex == roomPosIndex), slot);
 
     public bool SetSlotDataFlowerObjectId(string flowerObjectId, GardenSlotData slot) =>
         !string.IsNullOrEmpty(flowerObjectId) && Replace(GardenSlots.FindIndex(s => s.FlowerObjectId == flowerObjectId), slot);
@@ -169,7 +171,8 @@ public class CGardenSlot(string uid) : RoomBaseComponent(uid)
         return middle != null;
     }
 
-    public GardenSlotData? GetSlotWithMinXMaxZ() => GardenSlots.Where(s => !s.IsFree).OrderBy(s => s.Position.x).ThenByDescending(s => s.Position.z)
+    public GardenSlotData? GetSlotWithMinXMaxZ() => GardenSlots.Where(s => !s.IsFree).OrderBy(s => s.Position.x)
+        .ThenByDescending(s => s.Position.z)
         .Select(s => (GardenSlotData?)s).FirstOrDefault();
 
     public List<GardenSlotData> GetSlotsBySpaceIndex(int spaceIndex) => GardenSlots.FindAll(s => s.SpaceIndex == spaceIndex);

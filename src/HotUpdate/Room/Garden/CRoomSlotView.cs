@@ -59,7 +59,8 @@ public class CRoomSlotView(string uid) : RoomBaseComponent(uid)
 
     public static int KeyOf(GardenSlotData slot) => CalculateRoomPosIndex(slot.SpaceIndex, slot.PosIndex);
 
-    public void CheckAndRefreshSlots(List<GardenSlotData> currentGardenSlots, out List<int> needToShowSlots, out List<int> needToAddSlots, out List<int> needToRemoveSlots)
+    public void CheckAndRefreshSlots(List<GardenSlotData> currentGardenSlots, out List<int> needToShowSlots,
+        out List<int> needToAddSlots, out List<int> needToRemoveSlots)
     {
         needToShowSlots = [.. (currentGardenSlots ?? []).Where(s => s.IsFree).Select(KeyOf)];
         var free = needToShowSlots.ToHashSet();

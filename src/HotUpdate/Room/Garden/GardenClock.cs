@@ -10,7 +10,8 @@ sealed class GardenClock
         if (Time.UnscaledNow < next)
             return;
         next = Time.UnscaledNow + Rest;
-        if (store.PersonalRoomData is not { FlowerInfos.flower_detail_new: { Count: > 0 } details } room || room.RoomInfo?.Flowers is not { } flowers)
+        if (store.PersonalRoomData is not { FlowerInfos.flower_detail_new: { Count: > 0 } details } room
+            || room.RoomInfo?.Flowers is not { } flowers)
             return;
         foreach (var flower in flowers)
             if (flower.spaceIndex >= 0 && details.TryGetValue(flower.object_id, out var detail) && IsDue(detail))
@@ -28,7 +29,8 @@ sealed class GardenClock
     static bool IsDue(FlowerDetail flower)
     {
         double passed = (Time.SinceStart - flower.init_time) * 1000;
-        return Has(flower.count_down_to_bud) || Has(flower.count_down_to_mature) || Has(flower.count_down_to_wither) || Has(flower.count_down_to_next_energy);
+        return Has(flower.count_down_to_bud) || Has(flower.count_down_to_mature) || Has(flower.count_down_to_wither)
+            || Has(flower.count_down_to_next_energy);
 
         bool Has(long countdown) => countdown > 0 && countdown <= passed;
     }

@@ -96,15 +96,18 @@ public class SBrushFlower : RoomSystemBase
         cBrushFlower.dragSession?.Dispose();
         if (World.GetCRoomStateMachine(spaceId) is { } machine)
             machine.CurState = cBrushFlower.NextState;
-        if (cBrushFlower.SelectFlowerView is not { } place || World.GetCFlowerView(place.BussinessId, spaceId) is not { FlowerInfo: { } info })
+        if (cBrushFlower.SelectFlowerView is not { } place || World.GetCFlowerView(place.BussinessId,
+            spaceId) is not { FlowerInfo: { } info })
             return;
         // Let go before it moved, it goes back.
-        if ((_gardenSlotData ?? _startGardenSlotData) is { } target && cGardenSlot.GetSlotDataByRoomPosIndex(target.RoomPosIndex) is { } slot)
+        if ((_gardenSlotData ?? _startGardenSlotData) is { } target
+            && cGardenSlot.GetSlotDataByRoomPosIndex(target.RoomPosIndex) is { } slot)
         {
             string other = slot.FlowerObjectId;
             Put(cGardenSlot, slot, place, info);
             if (!string.IsNullOrEmpty(other) && other != place.BussinessId && _startGardenSlotData is { } start
-                && World.GetCFlowerTransform(other, spaceId) is { } otherPlace && World.GetCFlowerView(other, spaceId)?.FlowerInfo is { } otherInfo)
+                && World.GetCFlowerTransform(other, spaceId) is { } otherPlace
+                    && World.GetCFlowerView(other, spaceId)?.FlowerInfo is { } otherInfo)
                 Put(cGardenSlot, start, otherPlace, otherInfo);
             (cRoomSlotView.IsRefreshFlg, cRoomSlotView.SelectRoomPosIndex) = (true, slot.RoomPosIndex);
         }

@@ -87,7 +87,8 @@ public class SFlowerAnim : RoomSystemBase
         var size = shown.Transform.LocalScale;
         shown.Transform.LocalScale = Vector3.Zero;
         anim.IsPlayingGrowthAnim = true;
-        var growth = new Sequence().Append(shown.Transform.TweenScale(size, GrowSeconds).SetEase(Ease.OutCubic)).AppendInterval(EffectSeconds);
+        var growth = new Sequence().Append(shown.Transform.TweenScale(size, GrowSeconds).SetEase(Ease.OutCubic))
+            .AppendInterval(EffectSeconds);
         growth.OnComplete(() =>
         {
             if (shown != null)

@@ -156,7 +156,8 @@ public class SFlowerDragBrush : RoomSystemBase
 
     /// <summary>How near the picture must come to a place, on a phone's screen.</summary>
     public float GetCircleRadiusPixels() => Camera.Main is not { } main || main == null ? RADIUS_AT_SIZE_MAX
-        : RADIUS_AT_SIZE_MIN + (RADIUS_AT_SIZE_MAX - RADIUS_AT_SIZE_MIN) * Math.Clamp((main.OrthographicSize - CAMERA_SIZE_MIN) / (CAMERA_SIZE_MAX - CAMERA_SIZE_MIN), 0, 1);
+        : RADIUS_AT_SIZE_MIN + (RADIUS_AT_SIZE_MAX - RADIUS_AT_SIZE_MIN)
+            * Math.Clamp((main.OrthographicSize - CAMERA_SIZE_MIN) / (CAMERA_SIZE_MAX - CAMERA_SIZE_MIN), 0, 1);
 
     void CheckMouseIntersection()
     {

@@ -19,7 +19,8 @@ public class SFlowerTransform : RoomSystemBase
             return;
         if (place.IsInit && !place.IsRefreshPos && info.posIndex == place.PosIndex && info.spaceIndex == place.SpaceIndex)
             return;
-        if (World.GetCGardenSlot(view.SpaceId) is not { } garden || garden.GetSlotDataByIndex(info.spaceIndex, info.posIndex) is not { } slot || view.Go == null)
+        if (World.GetCGardenSlot(view.SpaceId) is not { } garden || garden.GetSlotDataByIndex(info.spaceIndex,
+            info.posIndex) is not { } slot || view.Go == null)
             return;
         place.Position = slot.Ground;
         var (angles, scale) = Pose(garden, slot);
@@ -30,7 +31,8 @@ public class SFlowerTransform : RoomSystemBase
 
     public static (Vector3 Angles, Vector3 Scale) Pose(CGardenSlot garden, GardenSlotData slot)
     {
-        bool isEnd = garden.GetLeftmostAndRightmostSlots(out var left, out var right) && (slot.RoomPosIndex == left?.RoomPosIndex || slot.RoomPosIndex == right?.RoomPosIndex);
+        bool isEnd = garden.GetLeftmostAndRightmostSlots(out var left, out var right)
+            && (slot.RoomPosIndex == left?.RoomPosIndex || slot.RoomPosIndex == right?.RoomPosIndex);
         return slot.IsOnFirstEdge || isEnd ? (default, Vector3.One) : (new(0, 90, 0), new(-1, 1, 1));
     }
 }

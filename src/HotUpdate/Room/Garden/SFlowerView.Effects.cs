@@ -41,7 +41,8 @@ public partial class SFlowerView
     void OnBrushSpaceEnd() => _flowerRoot.Alive()?.SetActive(true);
     void OnSetFlowerFullScreenEffectVisible(bool isShown) => FlowerFullScreenEffectEntity?.SceneObject.Alive()?.SetActive(isShown);
 
-    static (int Start, int End)? SideOf(int posIndex) => posIndex switch { >= 0 and < PerSide => (0, PerSide - 1), >= PerSide and < PerCube => (PerSide, PerCube - 1), _ => null };
+    static (int Start, int End)? SideOf(int posIndex) => posIndex switch { >= 0 and < PerSide => (0, PerSide - 1),
+        >= PerSide and < PerCube => (PerSide, PerCube - 1), _ => null };
 
     List<CFlowerView> Views()
     {
@@ -52,7 +53,8 @@ public partial class SFlowerView
 
     /// <summary>Those that stand on one side of a cube.</summary>
     List<CFlowerView> ViewsOf(int spaceIndex, int groupStart, int groupEnd) =>
-        Views().FindAll(v => v.FlowerInfo is { } info && info.spaceIndex == spaceIndex && info.posIndex >= groupStart && info.posIndex <= groupEnd);
+        Views().FindAll(v => v.FlowerInfo is { } info && info.spaceIndex == spaceIndex && info.posIndex >= groupStart
+            && info.posIndex <= groupEnd);
 
     public void CheckSameSideFlowersMature(CFlowerView cFlowerView)
     {
@@ -123,15 +125,19 @@ public partial class SFlowerView
 
     /// <summary>A flower of the grade that most of them have; of two that are as many, the higher one.</summary>
     public string GetMostFrequentAssetId(List<FlowersInfo> flowerInfoList) => (flowerInfoList ?? [])
-        .Select(f => (f.object_id, Room?.GetFlowerDetailByObjectId(f.object_id)?.Level)).Where(f => !string.IsNullOrEmpty(f.object_id) && !string.IsNullOrEmpty(f.Level))
-        .GroupBy(f => f.Level).OrderByDescending(g => g.Count()).ThenByDescending(g => GetLevelPriority(g.Key)).FirstOrDefault()?.First().object_id ?? "";
+        .Select(f => (f.object_id, Room?.GetFlowerDetailByObjectId(f.object_id)?.Level))
+            .Where(f => !string.IsNullOrEmpty(f.object_id) && !string.IsNullOrEmpty(f.Level))
+        .GroupBy(f => f.Level).OrderByDescending(g => g.Count()).ThenByDescending(g => GetLevelPriority(g.Key)).FirstOrDefault()?.First()
+            .object_id ?? "";
 
-    public static int GetLevelPriority(string level) => System.Enum.TryParse(level, out FlowerLevel found) && System.Enum.IsDefined(found) ? (int)found : -1;
+    public static int GetLevelPriority(string level) => System.Enum.TryParse(level, out FlowerLevel found)
+        && System.Enum.IsDefined(found) ? (int)found : -1;
 
     /// <summary>Shows it over the whole picture, too.</summary>
     public bool AreAllFlowersMature(string spaceId)
     {
-        if (World.GetCGardenSlot(spaceId) is not { GardenSlots: { Count: > 0 } slots } || !slots.TrueForAll(s => Room?.FlowerIsMature(s.FlowerObjectId) == true))
+        if (World.GetCGardenSlot(spaceId) is not { GardenSlots: { Count: > 0 } slots }
+            || !slots.TrueForAll(s => Room?.FlowerIsMature(s.FlowerObjectId) == true))
             return false;
         var room = Store.GetRoomInfo<RoomInfoNew>();
         string chosen = GetMostFrequentAssetId([.. slots.Select(s => room?.GetFlowersInfo(s.FlowerObjectId)).Where(f => f != null)]);

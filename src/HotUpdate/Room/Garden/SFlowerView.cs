@@ -40,7 +40,8 @@ public partial class SFlowerView : RoomSystemBase
         {
             _flowerRoot = new("FlowerRoot");
             RoomUtil.SetFurnitureToRoot(_flowerRoot.Transform, spaceId);
-            (_flowerRoot.Transform.LocalPosition, _flowerRoot.Transform.LocalRotation, _flowerRoot.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+            (_flowerRoot.Transform.LocalPosition, _flowerRoot.Transform.LocalRotation, _flowerRoot.Transform.LocalScale) =
+                (default, Quaternion.Identity, Vector3.One);
         }
         return _flowerRoot.Transform;
     }
@@ -48,7 +49,8 @@ public partial class SFlowerView : RoomSystemBase
     static void Lay(SceneObject model, Transform parent)
     {
         model.Transform.SetParent(parent, false);
-        (model.Transform.LocalPosition, model.Transform.LocalRotation, model.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        (model.Transform.LocalPosition, model.Transform.LocalRotation, model.Transform.LocalScale) =
+            (default, Quaternion.Identity, Vector3.One);
     }
 
     /// <summary>The model of its state. The one before stays until the new one is there, so that nothing blinks.</summary>
@@ -124,7 +126,8 @@ public partial class SFlowerView : RoomSystemBase
         string Style(int number) => RoomMgr.Instance.GetCurStateFlowerAssetId(number, asset);
     }
 
-    int BloomOf(FlowerDetail detail, FlowersInfo info, string spaceId) => GetEdgePositionType(World.GetCGardenSlot(spaceId), info.posIndex, info.spaceIndex) switch
+    int BloomOf(FlowerDetail detail, FlowersInfo info, string spaceId) => GetEdgePositionType(World.GetCGardenSlot(spaceId),
+        info.posIndex, info.spaceIndex) switch
     {
         EdgePositionType.Leftmost => FirstEnd,
         EdgePositionType.Rightmost => LastEnd,
@@ -140,7 +143,8 @@ public partial class SFlowerView : RoomSystemBase
         bool Is(GardenSlotData? slot) => slot?.PosIndex == posIndex && slot?.SpaceIndex == spaceIndex;
     }
 
-    public static bool IsEdgePosition(CGardenSlot cGardenSlot, int posIndex, int spaceIndex) => GetEdgePositionType(cGardenSlot, posIndex, spaceIndex) != EdgePositionType.Normal;
+    public static bool IsEdgePosition(CGardenSlot cGardenSlot, int posIndex, int spaceIndex) =>
+        GetEdgePositionType(cGardenSlot, posIndex, spaceIndex) != EdgePositionType.Normal;
 
     public void CheckAndHandlePositionChange(CFlowerView cFlowerView, CFlowerTransform cFlowerTransform)
     {
@@ -148,14 +152,18 @@ public partial class SFlowerView : RoomSystemBase
         if (view.FlowerInfo is not { } info || World.GetCGardenSlot(view.SpaceId) is not { } garden)
             return;
         var detail = Room?.GetFlowerDetailByObjectId(view.BussinessId);
-        bool hasChanged = detail != null && (detail.stage != view.Stage || detail.status != view.Status || detail.bloom_status != view.BloomStatus);
+        bool hasChanged = detail != null && (detail.stage != view.Stage || detail.status != view.Status
+            || detail.bloom_status != view.BloomStatus);
         // While it hangs from a finger it has no place, and stays as it is.
         if (garden.GetSlotDataByFlowerObjectId(view.BussinessId) is { } slot)
         {
-            bool isEdge = IsEdgePosition(garden, info.posIndex, info.spaceIndex), isKnown = view.CachedPosIndex >= 0 && view.CachedSpaceIndex >= 0;
-            hasChanged |= isKnown && (slot.Position != view.CachedSlotPosition || info.posIndex != view.CachedPosIndex || info.spaceIndex != view.CachedSpaceIndex
+            bool isEdge = IsEdgePosition(garden, info.posIndex, info.spaceIndex),
+                isKnown = view.CachedPosIndex >= 0 && view.CachedSpaceIndex >= 0;
+            hasChanged |= isKnown && (slot.Position != view.CachedSlotPosition || info.posIndex != view.CachedPosIndex
+                || info.spaceIndex != view.CachedSpaceIndex
                 || isEdge != view.CachedIsEdgePosition);
-            (view.CachedPosIndex, view.CachedSpaceIndex, view.CachedSlotPosition, view.CachedIsEdgePosition) = (info.posIndex, info.spaceIndex, slot.Position, isEdge);
+            (view.CachedPosIndex, view.CachedSpaceIndex, view.CachedSlotPosition, view.CachedIsEdgePosition) =
+                (info.posIndex, info.spaceIndex, slot.Position, isEdge);
         }
         if (hasChanged)
             RefreshFlowerState(view, cFlowerTransform);
@@ -164,7 +172,8 @@ public partial class SFlowerView : RoomSystemBase
     public void RefreshFlowerState(CFlowerView cFlowerView, CFlowerTransform cFlowerTransform)
     {
         var (view, detail) = (cFlowerView, Room?.GetFlowerDetailByObjectId(cFlowerView.BussinessId));
-        if (detail == null || view.Status == FlowerDetail.Withering || detail.status == view.Status || detail.status == FlowerDetail.Withering)
+        if (detail == null || view.Status == FlowerDetail.Withering || detail.status == view.Status
+            || detail.status == FlowerDetail.Withering)
         {
             Rebuild(view, cFlowerTransform);
             return;

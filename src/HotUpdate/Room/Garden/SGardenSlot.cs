@@ -19,7 +19,8 @@ public class SGardenSlot : RoomSystemBase
 
     public void ProcessGardenSlotRefresh(CGardenSlot cGardenSlot)
     {
-        if (World.GetCRoomStateMachine(cGardenSlot.SpaceId)?.CurState == StateType.SpaceDragState || !cGardenSlot.IsRefresh() && cGardenSlot.IsComplete())
+        if (World.GetCRoomStateMachine(cGardenSlot.SpaceId)?.CurState == StateType.SpaceDragState || !cGardenSlot.IsRefresh()
+            && cGardenSlot.IsComplete())
             return;
         Lay(cGardenSlot);
     }
@@ -46,15 +47,18 @@ public class SGardenSlot : RoomSystemBase
     }
 
     public static List<GardenSlotData> GenerateLeftGardenSlots(int spaceIndex, Cells spacePosition) =>
-        [.. Enumerable.Range(0, 4).Select(i => new GardenSlotData(spaceIndex, i, new(spacePosition.x + Cube, 0, spacePosition.z + Wide * i), 0))];
+        [.. Enumerable.Range(0, 4).Select(i => new GardenSlotData(spaceIndex, i,
+            new(spacePosition.x + Cube, 0, spacePosition.z + Wide * i), 0))];
 
     public static List<GardenSlotData> GenerateRightGardenSlots(int spaceIndex, Cells spacePosition) =>
-        [.. Enumerable.Range(0, 4).Select(i => new GardenSlotData(spaceIndex, 7 - i, new(spacePosition.x + Wide * i, 0, spacePosition.z + Cube), 0))];
+        [.. Enumerable.Range(0, 4).Select(i => new GardenSlotData(spaceIndex, 7 - i,
+            new(spacePosition.x + Wide * i, 0, spacePosition.z + Cube), 0))];
 
     /// <summary>Along the garden, numbered. Where two share a place, as in an inner corner, the later one stays.</summary>
     public static List<GardenSlotData> SortGardenSlots(List<GardenSlotData> slots)
     {
-        var sorted = slots.OrderByDescending(s => s.Position.x).ThenBy(s => s.Position.z).Reverse().DistinctBy(s => s.Position).Reverse().ToList();
+        var sorted = slots.OrderByDescending(s => s.Position.x).ThenBy(s => s.Position.z).Reverse().DistinctBy(s => s.Position).Reverse()
+            .ToList();
         return [.. sorted.Select((slot, i) => slot with { RoomPosIndex = i })];
     }
 }

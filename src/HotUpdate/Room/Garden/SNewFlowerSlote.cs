@@ -17,7 +17,8 @@ public class SNewFlowerSlote : RoomSystemBase
 
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
 
-    public override void InitComponnentTypes() => _componenttypes = [nameof(CNewFlowerSlote), nameof(CGardenSlot), nameof(CRoomStateMachine)];
+    public override void InitComponnentTypes() => _componenttypes = [nameof(CNewFlowerSlote), nameof(CGardenSlot),
+        nameof(CRoomStateMachine)];
 
     public override void RegisterEvent() => Messenger.AddListener(MsgType.RemoveNewFlowerSlot, OnRemoveNewFlowerSlot);
     public override void UnRegisterEvent() => Messenger.RemoveListener(MsgType.RemoveNewFlowerSlot, OnRemoveNewFlowerSlot);
@@ -47,7 +48,8 @@ public class SNewFlowerSlote : RoomSystemBase
                 return;
             _greenSlotView = made;
             RoomUtil.SetFurnitureToRoot(made.Transform, Store.SpaceId);
-            (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+            (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) =
+                (default, Quaternion.Identity, Vector3.One);
             made.SetActive(false);
         }, E_ResLoadType.Sync);
     }

@@ -39,7 +39,8 @@ public class SRoomSlotView : RoomSystemBase
             Load(Green, made => _greenSlotView = made);
             Load(Grey, made => _greySlotView = made);
         }
-        if (garden.IsComplete() && _greenSlotView != null && _greySlotView != null && (view.IsRefresh() || view.IsSlotDataChanged(garden.GardenSlots)))
+        if (garden.IsComplete() && _greenSlotView != null && _greySlotView != null
+            && (view.IsRefresh() || view.IsSlotDataChanged(garden.GardenSlots)))
         {
             InitializeAllSlots(view, garden);
             view.IsRefreshFlg = false;
@@ -61,7 +62,8 @@ public class SRoomSlotView : RoomSystemBase
         if (made == null)
             return;
         RoomUtil.SetFurnitureToRoomSLotRoot(made.Transform, DataManager.Instance.RoomDataModule.SpaceId);
-        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) =
+            (default, Quaternion.Identity, Vector3.One);
         made.SetActive(false);
         keep(made);
     });

@@ -35,14 +35,16 @@ public partial class SRoomStateMachine
         if (World.GetCFlowerView(flowerId, Store.SpaceId) is not { } view)
             return true;
         UIManager.Instance.ShowUI(UIType.RoomFurniturePanel, flowerId);
-        if (view.Go != null && Camera.Main is { } main && main != null && main.SceneObject.Get<RoomCameraComponent>() is { } camera && camera != null)
+        if (view.Go != null && Camera.Main is { } main && main != null && main.SceneObject.Get<RoomCameraComponent>() is { } camera
+            && camera != null)
         {
             if (cameraSize is { } size)
                 camera.FocusOnAvatar(view.Go.Transform, true, size);
             else
                 camera.FocusOnAvatar(view.Go.Transform, true);
         }
-        if (World.GetCRoomSlotView(Store.SpaceId) is { } slots && World.GetCGardenSlot(Store.SpaceId)?.GetSlotDataByFlowerObjectId(flowerId) is { } slot)
+        if (World.GetCRoomSlotView(Store.SpaceId) is { } slots
+            && World.GetCGardenSlot(Store.SpaceId)?.GetSlotDataByFlowerObjectId(flowerId) is { } slot)
             slots.SelectRoomPosIndex = slot.RoomPosIndex;
         return true;
     }

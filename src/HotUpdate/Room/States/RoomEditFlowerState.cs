@@ -122,7 +122,8 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
         return true;
     }
 
-    bool CreatFlowerInSlot(string objectId, string assetId, int roomPosIndex) => Plant(objectId, assetId, Garden?.GetSlotDataByRoomPosIndex(roomPosIndex));
+    bool CreatFlowerInSlot(string objectId, string assetId, int roomPosIndex) =>
+        Plant(objectId, assetId, Garden?.GetSlotDataByRoomPosIndex(roomPosIndex));
 
     bool Plant(string objectId, string assetId, GardenSlotData? place)
     {
@@ -132,7 +133,8 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
         if (room.GetCurRoomFlowerCount() >= (Store.PersonalRoomData?.GetUnlockFlowerCount() ?? 0))
             return false;
         Garden.SetSlotDataByRoomPosIndex(slot.RoomPosIndex, slot with { FlowerObjectId = objectId });
-        room.Flowers.Add(new() { object_id = objectId, asset_id = assetId, owner_userid = DataManager.GetMyUid(), spaceIndex = slot.SpaceIndex, posIndex = slot.PosIndex });
+        room.Flowers.Add(new() { object_id = objectId, asset_id = assetId, owner_userid = DataManager.GetMyUid(),
+            spaceIndex = slot.SpaceIndex, posIndex = slot.PosIndex });
         Messenger.Broadcast(MsgType.RefreshGardenFlowersShow);
         RoomAudioMgr.Instance.PlayAudioByPath(objectId, PlantingSound, true, false, 1, -1, 1, 50, AudioRolloff.Logarithmic);
         return true;

@@ -25,7 +25,8 @@ public class FlowerSeedItem : UIPanelViewRef<APP.FlowerSeedItemRef>
         if (args is not [FlowerInfo.FlowerSeedItem seed, .. var actions])
             return;
         CurrentFlowerSeedInfo = seed;
-        (_clickCallback, _onLongPressCallback) = (actions.OfType<Action>().FirstOrDefault(), actions.OfType<Action<RawImage>>().FirstOrDefault());
+        (_clickCallback, _onLongPressCallback) = (actions.OfType<Action>().FirstOrDefault(),
+            actions.OfType<Action<RawImage>>().FirstOrDefault());
         InitUI();
         Refresh();
     }

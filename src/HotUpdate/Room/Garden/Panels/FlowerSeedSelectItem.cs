@@ -25,11 +25,13 @@ public class FlowerSeedSelectItem : UIPanelViewRef<APP.FlowerSeedSelectItemRef>
 
     public void SetSelectedState(bool isSelected) => viewRef.ImgIcon.Transform.LocalScale = new(isSelected ? ChosenSize : 1);
 
-    public void UpdateImageScale(float to, float seconds, AnimationCurve curve) => viewRef.ImgIcon.Transform.TweenScale(to, seconds).SetEase(curve);
+    public void UpdateImageScale(float to, float seconds, AnimationCurve curve) => viewRef.ImgIcon.Transform.TweenScale(to, seconds)
+        .SetEase(curve);
     public void UpdateImageAlpha(float to, float seconds, AnimationCurve curve) => Fade(viewRef.ImgIcon.SceneObject, to, seconds, curve);
     public void UpdateBgAlpha(float to, float seconds, AnimationCurve curve) => Fade(viewRef.ImgBgUnselect, to, seconds, curve);
 
-    static void Fade(SceneObject part, float to, float seconds, AnimationCurve curve) => part.GetOrAdd<CanvasGroup>().TweenAlpha(to, seconds).SetEase(curve);
+    static void Fade(SceneObject part, float to, float seconds, AnimationCurve curve) => part.GetOrAdd<CanvasGroup>()
+        .TweenAlpha(to, seconds).SetEase(curve);
 }
 
 /// <summary>What the flower is called, and what it stands for.</summary>

@@ -13,7 +13,8 @@ public partial class RoomFlowerEditPanel
         if (Guide is not { } guide || guide.GetCurrentStep() is not { } step)
             return;
         var mask = new OnboardingMaskItem { TargetTransform = viewRef.OnboardingFlowerItemRect, PaddingTop = 5, PaddingBottom = 5 };
-        bool hasPlace = World?.GetCGardenSlot(Room.SpaceId)?.GetSlotsCount() != (Info?.GetCurRoomFlowerCount() ?? 0) && _currentFlowerSeedInfos.Count > 0;
+        bool hasPlace = World?.GetCGardenSlot(Room.SpaceId)?.GetSlotsCount() != (Info?.GetCurRoomFlowerCount() ?? 0)
+            && _currentFlowerSeedInfos.Count > 0;
         if (hasPlace)
             mask.OnLongPress = () =>
             {
@@ -31,7 +32,8 @@ public partial class RoomFlowerEditPanel
 
     public void ShowFlowerOnboarding4() => Begin(Guide?.GetCurrentStep(), "mine_kzone_flowers_update_hint_move", HighTip, new()
     {
-        TargetTransform = viewRef.OnboardingMoveFlowerRect, PaddingLeft = 0, PaddingRight = 0, PaddingTop = 0, PaddingBottom = 0, WithHandIcon = false, OnClick = ShowFlowerOnboarding5,
+        TargetTransform = viewRef.OnboardingMoveFlowerRect, PaddingLeft = 0, PaddingRight = 0, PaddingTop = 0, PaddingBottom = 0,
+            WithHandIcon = false, OnClick = ShowFlowerOnboarding5,
     });
 
     void ShowFlowerOnboarding5()

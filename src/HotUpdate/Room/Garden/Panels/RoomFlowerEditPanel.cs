@@ -117,7 +117,8 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
         _currentLastId = page.LastID ?? "";
         Show(page.RedPoint, viewRef.ImgRedPoint.SceneObject);
         Show(!page.CanSynthesize, viewRef.BtnVisit.SceneObject);
-        viewRef.TxtNoneTip.Text = Text(page.CanSynthesize ? "mine_kzone_flowers_growth_noseed_tocompound" : "mine_kzone_flowers_growth_noseed_tovisit");
+        viewRef.TxtNoneTip.Text = Text(page.CanSynthesize ? "mine_kzone_flowers_growth_noseed_tocompound"
+            : "mine_kzone_flowers_growth_noseed_tovisit");
     }
 
     void RefreshScrollRect(string lastId, Action<FlowerInfo> callback = null)
@@ -151,7 +152,8 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
             return;
         ShowFlowerOnboarding3();
         // Whoever has run out of seeds for the first time gets some more.
-        if (Room.IsMeRoom && Room.PersonalRoomData?.FlowerInfos is { init_flower_selected: 0 } && _currentFlowerSeedInfos.TrueForAll(seed => seed.OwnCount == 0))
+        if (Room.IsMeRoom && Room.PersonalRoomData?.FlowerInfos is { init_flower_selected: 0 }
+            && _currentFlowerSeedInfos.TrueForAll(seed => seed.OwnCount == 0))
             UIManager.Instance.ShowUI(UIType.RoomFlowerSeedSelectPanel);
     }
 
@@ -351,7 +353,8 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
 
     void AskToRemove() => UIManager.Instance.CreateCommonDialog().SetTitleKey("mine_kzone_flowers_uproot_popup_title")
         .SetContentKey("mine_kzone_flowers_uproot_popup_content").SetPositiveTextKey("mine_kzone_flowers_uproot_popup_uproot")
-        .SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false).SetPositiveCallBack(() => TakeOut("uproot_card")).Show();
+        .SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+            .SetPositiveCallBack(() => TakeOut("uproot_card")).Show();
 
     void ShowCount() => SetTipPanelByType(Tip.Count);
 
@@ -362,7 +365,8 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
         Show(tip == Tip.Remove, viewRef.BtnRemoveFlower.SceneObject);
         if (tip != Tip.Count)
             return;
-        viewRef.ATxtTip.text = LanguageManager.Instance.StringFormat("mine_kzone_flowers_planter_unlocked", $"{Info?.GetCurRoomFlowerCount() ?? 0}", $"{Room.PersonalRoomData?.GetUnlockFlowerCount() ?? 0}");
+        viewRef.ATxtTip.text = LanguageManager.Instance.StringFormat("mine_kzone_flowers_planter_unlocked",
+            $"{Info?.GetCurRoomFlowerCount() ?? 0}", $"{Room.PersonalRoomData?.GetUnlockFlowerCount() ?? 0}");
         viewRef.ATxtTip.SceneObject.GetOrAdd<CustomButton>().onClick = OpenLevels;
     }
 }

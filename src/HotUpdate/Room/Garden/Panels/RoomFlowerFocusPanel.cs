@@ -115,18 +115,22 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
     /// <summary>Null for a level that has none.</summary>
     Texture2D BadgeOf(FlowerDetail flower) => (flower.Level, flower.status == FlowerDetail.Withering) switch
     {
-        ("A", false) => viewRef.IconLevelA, ("B", false) => viewRef.IconLevelB, ("S", false) => viewRef.IconLevelS, ("SS", false) => viewRef.IconLevelSS,
-        ("A", true) => viewRef.IconLevelA1, ("B", true) => viewRef.IconLevelB1, ("S", true) => viewRef.IconLevelS1, ("SS", true) => viewRef.IconLevelSS1,
+        ("A", false) => viewRef.IconLevelA, ("B", false) => viewRef.IconLevelB, ("S", false) => viewRef.IconLevelS,
+            ("SS", false) => viewRef.IconLevelSS,
+        ("A", true) => viewRef.IconLevelA1, ("B", true) => viewRef.IconLevelB1, ("S", true) => viewRef.IconLevelS1,
+            ("SS", true) => viewRef.IconLevelSS1,
         _ => null,
     };
 
     void ShowBoosts()
     {
-        var boosts = IsNewFlowerVersion ? (SpaceBuffInfo?.PropList ?? []).Concat(SpaceBuffInfo?.ExtraList ?? []).Where(b => b.PropNum > 0).ToList() : [];
+        var boosts = IsNewFlowerVersion ? (SpaceBuffInfo?.PropList ?? []).Concat(SpaceBuffInfo?.ExtraList ?? []).Where(b => b.PropNum > 0)
+            .ToList() : [];
         viewRef.PanelAddition.SceneObject.SetActive(boosts.Count > 0);
         viewRef.PanelAdditionNone.SceneObject.SetActive(boosts.Count == 0);
         if (!IsNewFlowerVersion)
-            viewRef.PanelAdditionNone.SceneObject.GetOrAdd<CustomButton>().onClick = () => UIManager.Instance.ShowMessageWithKey("mine_kzone_flower_prop_toast_version_addlimit");
+            viewRef.PanelAdditionNone.SceneObject.GetOrAdd<CustomButton>().onClick = () =>
+                UIManager.Instance.ShowMessageWithKey("mine_kzone_flower_prop_toast_version_addlimit");
         if (boosts.Count == 0)
             return;
         viewRef.PanelAddition.SceneObject.GetOrAdd<CustomButton>().onClick = () => UIManager.Instance.ShowUI(UIType.RoomBuffPanel);
@@ -146,7 +150,8 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
     }
 
     static float SecondsOf(FlowerDetail flower, long blooming) =>
-        flower.stage switch { Blooming => blooming, Sprouting => flower.count_down_to_bud, Budding => flower.count_down_to_mature, _ => 0 } / 1000f;
+        flower.stage switch { Blooming => blooming, Sprouting => flower.count_down_to_bud, Budding => flower.count_down_to_mature,
+            _ => 0 } / 1000f;
 
     void ShowEnergy(FlowerDetail flower)
     {
@@ -164,7 +169,8 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
         {
             float left = countdown - (Now - flower.init_time);
             viewRef.TxtInfo2.Text = left <= 0 ? Texts.GetStringForKey("mine_profile_energy_hint_collect") + " <sprite name=star>"
-                : Texts.StringFormat("mine_kzone_flowerpage_hint_timetogetenergy", TimeUtils.GetDuration((int)left, true), FormatUtil.Instance.GetNumberFormat(flower.pre_next_energy))
+                : Texts.StringFormat("mine_kzone_flowerpage_hint_timetogetenergy", TimeUtils.GetDuration((int)left, true),
+                    FormatUtil.Instance.GetNumberFormat(flower.pre_next_energy))
                     .Replace("<icon=energy>", "<sprite name=star>");
             var rect = viewRef.ImgHandler.Rect;
             rect.SizeDelta = rect.SizeDelta with { X = Math.Clamp(total <= 0 ? 1 : 1 - left / total, 0, 1) * FullWidth };
@@ -188,11 +194,13 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
             viewRef.TxtTip.Text = left.TotalSeconds < Day
                 ? Texts.StringFormat(flower.stage switch
                 {
-                    Budding => "mine_kzone_flowerpage_hint_bloomtime", Sprouting => "mine_kzone_flowerpage_hint_beforebloomtime_time", _ => "mine_kzone_flowerpage_hint_dietime",
+                    Budding => "mine_kzone_flowerpage_hint_bloomtime", Sprouting => "mine_kzone_flowerpage_hint_beforebloomtime_time",
+                        _ => "mine_kzone_flowerpage_hint_dietime",
                 }, TimeUtils.GetDuration((int)left.TotalSeconds, false))
                 : Texts.StringFormat(flower.stage switch
                 {
-                    Budding => "mine_kzone_flowerpage_hint_bloomtime_day", Sprouting => "mine_kzone_flowerpage_hint_beforebloomtime_day", _ => "mine_kzone_flowerpage_hint_dietime_day",
+                    Budding => "mine_kzone_flowerpage_hint_bloomtime_day", Sprouting => "mine_kzone_flowerpage_hint_beforebloomtime_day",
+                        _ => "mine_kzone_flowerpage_hint_dietime_day",
                 }, $"{left.Days:00}", $"{left.Hours:00}", $"{left.Minutes:00}");
         }
     }
@@ -268,7 +276,8 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
             Messenger.Broadcast(MsgType.CollectRoomEnergyBubble, flower.spaceIndex);
     }
 
-    void ShowBook() => NativeUtil.OpenHtmlPage("#/flower/detail", "DovSpace", showType: 4, immersion: true, toHtmlParams: new() { ["asset_id"] = CurrentFlowersInfo?.asset_id ?? "" });
+    void ShowBook() => NativeUtil.OpenHtmlPage("#/flower/detail", "DovSpace", showType: 4, immersion: true,
+        toHtmlParams: new() { ["asset_id"] = CurrentFlowersInfo?.asset_id ?? "" });
 
     public override void OnClose()
     {

@@ -28,7 +28,8 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
 
     static float _halfAnimTime => .167f;
     static RoomNet Net => NetManager.Instance.RoomNet;
-    static void Track(string action, string asset = null) => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(Page).SetActionID(action).SetAssetId(asset));
+    static void Track(string action, string asset = null) => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder()
+        .SetPage(Page).SetActionID(action).SetAssetId(asset));
 
     public override void SetData(params object[] args)
     {
@@ -49,7 +50,8 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
             Close();
         };
         viewRef.ConfirmBtn.onClick = Confirm;
-        _flowerSeedSelectItems = [viewRef.FlowerSeedSelectItem1, viewRef.FlowerSeedSelectItem2, viewRef.FlowerSeedSelectItem3, viewRef.FlowerSeedSelectItem4, viewRef.FlowerSeedSelectItem5];
+        _flowerSeedSelectItems = [viewRef.FlowerSeedSelectItem1, viewRef.FlowerSeedSelectItem2, viewRef.FlowerSeedSelectItem3,
+            viewRef.FlowerSeedSelectItem4, viewRef.FlowerSeedSelectItem5];
         _flowerRoomPreviewImages = [viewRef.Seedicon1, viewRef.Seedicon2, viewRef.Seedicon3];
         _flowerSeedInfoItems = [viewRef.FlowerInfoItem1, viewRef.FlowerInfoItem2, viewRef.FlowerInfoItem3];
     }
@@ -78,7 +80,8 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
         Colour();
     }
 
-    FlowerSeedInfo At(int offset) => _flowerSeedList[((_currentSelectedIndex + offset) % _flowerSeedList.Count + _flowerSeedList.Count) % _flowerSeedList.Count];
+    FlowerSeedInfo At(int offset) => _flowerSeedList[((_currentSelectedIndex + offset) % _flowerSeedList.Count
+        + _flowerSeedList.Count) % _flowerSeedList.Count];
 
     void Show(Image preview, int offset) => _ = preview.LoadImageFromUrlAsync(At(offset).PolishedImageUrl, isShowDefaultImage: false);
 
@@ -110,10 +113,12 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
     void Turn(int by)
     {
         _currentSelectedIndex = _flowerSeedList.IndexOf(At(by));
-        Shift(_flowerRoomPreviewImages, by, i => _flowerRoomPreviewPositions[i], _animTime1, _bezierCurve1, preview => preview.Rect, preview => Show(preview, by));
+        Shift(_flowerRoomPreviewImages, by, i => _flowerRoomPreviewPositions[i], _animTime1, _bezierCurve1, preview => preview.Rect,
+            preview => Show(preview, by));
         for (int i = 0; i < _flowerRoomPreviewImages.Count; i++)
             _flowerRoomPreviewImages[i].TweenAlpha(i == 1 ? 1 : 0, _animTime1).SetEase(_bezierCurve1);
-        Shift(_flowerSeedInfoItems, by, i => _flowerSeedInfoItemPositions[i], _animTime, _bezierCurve1, item => (RectTransform)item.Transform, item => Tell(item, by));
+        Shift(_flowerSeedInfoItems, by, i => _flowerSeedInfoItemPositions[i], _animTime, _bezierCurve1,
+            item => (RectTransform)item.Transform, item => Tell(item, by));
         for (int i = 0; i < _flowerSeedInfoItems.Count; i++)
             _flowerSeedInfoItems[i].UpdateTransparent(i == 1 ? 1 : 0, _animTime, _bezierCurve1);
         Shift(_flowerSeedSelectItems, by, i => _flowerSeedItemPositions[i], _animTime, _bezierCurve, item => (RectTransform)item.Transform,
@@ -130,7 +135,8 @@ public class RoomFlowerSeedSelectPanel : UIPanelViewRef<APP.RoomFlowerSeedSelect
         Colour();
     }
 
-    static void Shift<T>(List<T> row, int by, Func<int, Vector2> place, float seconds, AnimationCurve curve, Func<T, RectTransform> rect, Action<T> refill)
+    static void Shift<T>(List<T> row, int by, Func<int, Vector2> place, float seconds, AnimationCurve curve, Func<T, RectTransform> rect,
+        Action<T> refill)
     {
         var leaves = by < 0 ? row[^1] : row[0];
         row.Remove(leaves);
