@@ -7,7 +7,7 @@ using System.Numerics;
 public partial class RoomWaitInput
 {
     float _pressThreshold = 0.3f, _fingerStayTime, _fingerStayMove, _fingerTabWaitTime;
-    bool _fingerDown, _isOnDownUI, _firstTab;
+    bool _fingerDown, _isOnDownUI, _isOnCreature, _firstTab;
     Vector2 _mousePosition;
     IRoomObj tmpFurniture;
     Camera _camera;
@@ -44,6 +44,8 @@ public partial class RoomWaitInput
         {
             (_fingerStayTime, _fingerStayMove, _fingerDown, _mousePosition) = (0, 0, true, Input.PointerPosition);
             _isOnDownUI = RaycastUtility.IsPointerOverUIObjectAll();
+            // It may have hopped away when the finger leaves.
+            _isOnCreature = GetClickObj(false) is Plimmo;
             return Finger.Busy;
         }
         if (!_fingerDown)
@@ -83,7 +85,7 @@ public partial class RoomWaitInput
                 break;
             case Finger.Released when !_isOnDownUI:
                 selectFurniture = GetClickObj(false);
-                return selectFurniture == null;
+                return selectFurniture == null && !_isOnCreature;
         }
         return false;
     }
