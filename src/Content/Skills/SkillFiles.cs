@@ -86,7 +86,7 @@ public sealed class SkillFiles : Step
     {
         string path = $"{Folder}/{skill.Id}.prefab";
         var template = SkillTemplate.Of(skill, length, extras);
-        // What one lies or stands on in a room is a thing there: fingers find the avatar above it first.
+        // In a room it is a thing, which needs a collider; a flat one, so that fingers find the avatar.
         if (skill.Card?.Menu.StartsWith("room_status") == true)
             template["components"] = new JArray(SkillTemplate.Part("BoxCollider", ("Center", new JArray(0, .02f, 0)), ("Size", new JArray(1, .04f, 1))));
         stage.Write(path, template.ToString(Newtonsoft.Json.Formatting.None));
