@@ -20,7 +20,9 @@ public sealed class StoreTests : IDisposable
     internal static void SaveUntilKilled(string folder)
     {
         var core = new HostCore(new PhoneOptions { DataFolder = folder, ContentFolder = folder }, new TestUi(), _ => { });
-        for (var number = core.Preferences.GetInt("number") + 1; ; number++)
+        // Who was to kill it may have been killed itself.
+        var end = Environment.TickCount64 + 60_000;
+        for (var number = core.Preferences.GetInt("number") + 1; Environment.TickCount64 < end; number++)
         {
             core.Server.Request(core.Account.UserId, "POST", "phone/post", new JObject { ["content_text"] = "#" + number }).GetAwaiter().GetResult();
             core.Preferences.SaveInt("number", number);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
@@ -56,6 +57,7 @@ public class EffectTests : AvatarTest
     {
         Dressed(Looks[1]);
         var without = Look();
+        var empty = new List<string>();
         foreach (string file in Directory.GetFiles(Path.Combine(TestPackage.Repository(), "content", "effects"), "*.txt"))
             foreach (string line in File.ReadLines(file).Where(l => l.StartsWith("effect ") && !l.StartsWith("effect room_")))
             {
@@ -67,10 +69,12 @@ public class EffectTests : AvatarTest
                     effect.Play(life * part);
                     Save(Picture(new(0, 1.4f, 0), 8, 10, 400, 640), $"effect_{Path.GetFileName(name)}_{moment}");
                 }
-                Assert.NotEqual(without, Look());
+                if (Look().SequenceEqual(without))
+                    empty.Add(name);
                 effect.SetDead();
                 Frame();
             }
+        Assert.Empty(empty);
         Assert.Empty(Errors);
     }
 }
