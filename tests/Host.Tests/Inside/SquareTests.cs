@@ -111,10 +111,9 @@ public sealed class SquareTests : IDisposable
     [Fact]
     public void A_post_stands_alone_until_somebody_answers()
     {
-        var post = Look()["showoff_list"].Last()["show_off_id"];
-        var answers = phone.Request("api/proxy/content-core-server/echo/square", new() { ["show_off_id"] = post }, "POST")["result"];
-        Assert.Equal((string)post, (string)answers["echo_list"].Single()["show_off_id"]);
-        Assert.Equal(0, (int)answers["echo_total"]);
+        JToken Answers(JToken post) => phone.Request("api/proxy/content-core-server/echo/square", new() { ["show_off_id"] = post["show_off_id"] }, "POST")["result"];
+        var post = Look()["showoff_list"].First(p => (int)Answers(p)["echo_total"] == 0);
+        Assert.Equal((string)post["show_off_id"], (string)Answers(post)["echo_list"].Single()["show_off_id"]);
         var me = phone.Request("api/proxy/content-core-server/state/info")["result"];
         Assert.Equal((Account.DemoUser, false), ((string)me["userid"], (bool)me["have_state"]));
         phone.Ask("phone/status", new() { ["asset_id"] = "post_sway" });

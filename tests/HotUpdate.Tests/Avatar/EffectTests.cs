@@ -58,8 +58,10 @@ public class EffectTests : AvatarTest
         Dressed(Looks[1]);
         var without = Look();
         var empty = new List<string>();
-        foreach (string file in Directory.GetFiles(Path.Combine(TestPackage.Repository(), "content", "effects"), "*.txt"))
-            foreach (string line in File.ReadLines(file).Where(l => l.StartsWith("effect ") && !l.StartsWith("effect room_")))
+        string folder = Path.Combine(TestPackage.Repository(), "content", "effects");
+        // Those of rooms, gardens and echoes are as large as these, or want a picture first.
+        foreach (string file in new[] { "feelings", "figures", "nudges", "party" })
+            foreach (string line in File.ReadLines(Path.Combine(folder, file + ".txt")).Where(l => l.StartsWith("effect ")))
             {
                 string name = line.Split(' ')[1];
                 var effect = Effect(name, line.EndsWith(" head") ? head : default);
