@@ -133,7 +133,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Alike alike: friend.Echo(alike.Post, soon: true); break;
             case Push.Motion motion: friend.See(motion.Space, motion.Asset, motion.Number); break;
             case Push.Doorbell bell: friend.Ring(sender, bell.Sign); break;
-            case Push.Guest: friend.Welcome(sender); break;
+            case Push.Guest when !IsQuiet: friend.Welcome(sender); break;
             case Push.Note: friend.AnswerNote(sender); break;
             case Push.Call call: friend.Overhear(SaidAloud(call)); break;
         }
