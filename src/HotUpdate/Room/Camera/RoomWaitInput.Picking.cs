@@ -55,7 +55,8 @@ public partial class RoomWaitInput
 
     static Furniture BoardOf(SceneObject o) => o.Tag == Board ? o.GetInParents<Furniture>() : null;
 
-    static Plimmo CreatureOf(SceneObject o) => o.GetInParents<Plimmo>() ?? o.GetInChildren<Plimmo>();
+    /// <summary>One that sits on a piece of furniture doesn't stand for it.</summary>
+    static Plimmo CreatureOf(SceneObject o) => o.GetInParents<Plimmo>() ?? (o.GetInParents<Furniture>() == null ? o.GetInChildren<Plimmo>() : null);
 
     /// <summary>What stands nearest, of any kind.</summary>
     public IRoomObj GetClickObjForAR()
