@@ -169,6 +169,9 @@ public sealed partial class PhoneScreen : IPhoneUi
     /// <summary>Closes everything above the home page.</summary>
     public void GoHome()
     {
+        // The 3D part closes its pages from the front only.
+        for (var i = stack.Count - 1; i > 0; i--)
+            if (stack[i].Container is { } container) Containers.Close(container, reveal: false);
         for (var i = stack.Count - 2; i > 0; i--) Close(stack[i]);
         if (stack.Count > 1) Close(Top);
     }
