@@ -29,6 +29,13 @@ static class StoreSteps
             store.AddColumn("post", "attempt", "text not null default ''");
         },
         static store => store.AddColumn("post", "featured", "integer not null default 0"),
+        static store =>
+        {
+            // The number of a deleted post may come again.
+            store.Run($"delete from echo where post not in (select id from post)");
+            store.Run($"delete from echo_read where post not in (select id from post)");
+            store.Run($"create trigger post_gone after delete on post begin delete from echo where post = old.id; delete from echo_read where post = old.id; end");
+        },
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

@@ -112,6 +112,10 @@ public abstract class FreshStart : IDisposable
                 EngineObject.DestroyNow(scene.Roots[^1]);
         AssetSystem.Shutdown();
         TestReset.ResetForTests();
+        // A finger that is still down would swallow the next test's first tap.
+        Input.ReleaseAll();
+        while (Input.TouchCount > 0)
+            Loop.Frame(0);
     }
 
     void OnLog(string text, string trace, LogKind kind)

@@ -58,6 +58,23 @@ public sealed class EchoSquareTests : IDisposable
     }
 
     [Fact]
+    public void A_new_post_has_no_answers_of_the_one_deleted_before()
+    {
+        string Publish() => (string)phone.Request("api/proxy/moments/showoff/publish", JObject.FromObject(new
+        {
+            show_data = new { final_text = "hello" }, action_data = new { }, uniq_key = Guid.NewGuid().ToString(),
+        }), "POST")["result"]["show_off_list"][0]["show_off_id"];
+        string id = Publish();
+        phone.Core.Server.Request("20000001", "POST", Echo + "publish", JObject.FromObject(new
+        {
+            echo_type = 3, show_off_id = id, show_data = new { final_text = "first" }, action_data = new { },
+        })).GetAwaiter().GetResult();
+        Assert.Equal(1, (int)Ask("get_num", new { show_off_id = id })["echo_num"]);
+        phone.Request("api/proxy/moments/showoff/del", new JObject { ["show_off_id"] = id }, "POST");
+        Assert.Equal(0, (int)Ask("get_num", new { show_off_id = Publish() })["echo_num"]);
+    }
+
+    [Fact]
     public void Others_with_the_same_mood_answer_a_new_post_and_are_new_until_the_writer_looks()
     {
         var made = phone.Request("api/proxy/moments/showoff/publish", JObject.FromObject(new

@@ -117,7 +117,7 @@ sealed class NoteArea : IServerArea
             """)!.Value.Number(0);
         var row = Find(id);
         Tell(row, owner, request.User, isGone: false);
-        if (owner != request.User) tools.Push(owner, new Push.Note(request.User, row.Text(2)));
+        if (owner != request.User && row.Number(4) == 0) tools.Push(owner, new Push.Note(request.User, row.Text(2)));
         return Note(row, owner, request.User);
     }
 
@@ -127,7 +127,7 @@ sealed class NoteArea : IServerArea
         """) ?? throw NoNote();
 
     /// <summary>Whoever is in the owner's room sees it come or go. Nobody is told who hides their name.</summary>
-    void Tell(Row note, string owner, string actor, bool isGone) => news.Tell(owner, actor, isGone ? "DelSpaceNote" : "AddSpaceNote", Note(note, owner, ""));
+    void Tell(Row note, string owner, string actor, bool isGone) => news.Tell(owner, actor, isGone ? "DelSpaceNote" : "AddSpaceNote", Note(note, owner, ""), note.Number(4) != 0);
 
     JToken Fold(ServerRequest request)
     {

@@ -70,7 +70,7 @@ sealed class PhotoWallArea : IServerArea
         var there = tools.Store.First($"select count(*) from wall_picture where space = {space} and wall = {wall}")!.Value.Number(0);
         if (there + paths.Length > MostPictures) throw new ServerError(ServerError.Malformed, "room_conflict_full");
         foreach (var path in paths) tools.Store.Run($"""
-            insert into wall_picture(space, wall, user, url) values({space}, {wall}, {request.User}, {path})
+            insert into wall_picture(space, wall, user, url) values({space}, {wall}, {request.User}, {tools.Files.Relative(path)})
             """);
     });
 

@@ -36,7 +36,7 @@ sealed class Boosts(ServerTools tools)
 
     JObject Describe((string Name, int Count, string Sign, string Colour) boost) => new()
     {
-        ["icon"] = signs.Of(boost.Sign, boost.Colour), ["name"] = boost.Name, ["prop_num"] = boost.Count, ["coefficient"] = $"{Percent}%",
+        ["icon"] = signs.Of(boost.Sign, boost.Colour), ["name"] = boost.Name, ["prop_num"] = boost.Count, ["coefficient"] = $"{Percent}",
         ["text"] = "room_boost_more", ["title"] = "room_boost_" + boost.Name, ["filter"] = 0,
     };
 }

@@ -27,10 +27,11 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
     public void TellOne(string user, string space, string actor, RoomChange change) => Send(user, space, actor, Message(space, actor, change));
 
     /// <summary>Something else that the 3D part knows by name.</summary>
-    public void Tell(string space, string actor, string name, JObject data)
+    /// <param name="hidesActor">Nobody learns who did it.</param>
+    public void Tell(string space, string actor, string name, JObject data, bool hidesActor = false)
     {
         foreach (var user in Others(space, actor))
-            Send(user, space, actor, new() { ["msgName"] = name, ["spaceId"] = space, ["data"] = data });
+            Send(user, space, hidesActor ? "" : actor, new() { ["msgName"] = name, ["spaceId"] = space, ["data"] = data });
     }
 
     List<string> Others(string space, string actor) => [.. rooms.Inside(space).Where(user => user != actor)];

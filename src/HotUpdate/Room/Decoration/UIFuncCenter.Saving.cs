@@ -66,16 +66,13 @@ public partial class UIFuncCenter
         if (SnapshotCount > 0 || !SnapshotUtility.IsRoomDataReady() || !RoomDataModule.IsMeRoom)
             return;
         SnapshotCount++;
+        // The picture may arrive when one is somewhere else.
+        string here = Here;
         InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomDecoratedDone, ImageRequest.RoomDecorated, picture =>
         {
             if (string.IsNullOrEmpty(picture?.ServerImagePath))
                 return;
-            if (string.IsNullOrEmpty(Here))
-            {
-                YLog.Error(" SendRoomSnapshotToServer RoomDataModule.SpaceId is null or empty");
-                return;
-            }
-            Net.SendCover(Here, picture.ServerImagePath);
+            Net.SendCover(here, picture.ServerImagePath);
             NativeManager.SendNativeEvent("user_msg_changed", new { user_space_image = picture.RemoteUrl });
         });
     }

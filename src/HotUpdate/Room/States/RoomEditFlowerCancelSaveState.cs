@@ -12,5 +12,6 @@ public class RoomEditFlowerCancelSaveState(CRoomStateMachine machine) : BaseRoom
         Wish = StateType.WaitInputOperateState;
         RoomResMgr.Instance.RefreshRoom(SpaceId);
         Windows?.SelectLightWindow();
+        Net.OnPostRoomDecoratingSet(SpaceId, 0, _ => { });
     }
 }

@@ -108,7 +108,7 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
 
     bool BackGesture()
     {
-        Wish = _cRoomStateMachine.PreState;
+        Wish = StateType.RoomEditFlowerCancelSaveState;
         return true;
     }
 
@@ -130,7 +130,7 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
         if (Room is not { } room || place is not { } slot)
             return false;
         room.Flowers ??= [];
-        if (room.GetCurRoomFlowerCount() >= (Store.PersonalRoomData?.GetUnlockFlowerCount() ?? 0))
+        if (room.GetFlowersInfo(objectId) != null || room.GetCurRoomFlowerCount() >= (Store.PersonalRoomData?.GetUnlockFlowerCount() ?? 0))
             return false;
         Garden.SetSlotDataByRoomPosIndex(slot.RoomPosIndex, slot with { FlowerObjectId = objectId });
         room.Flowers.Add(new() { object_id = objectId, asset_id = assetId, owner_userid = DataManager.GetMyUid(),

@@ -35,12 +35,6 @@ public partial class RoomFlowerEditPanel
             machine.CurState = state;
     }
 
-    void GiveUp()
-    {
-        GoTo(StateType.RoomEditFlowerCancelSaveState);
-        Net.OnPostRoomDecoratingSet(Room.SpaceId, 0, _ => { });
-    }
-
     public void OnClickBtnSaveFromOnboarding() => Save();
 
     void Save()

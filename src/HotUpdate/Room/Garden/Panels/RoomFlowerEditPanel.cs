@@ -40,7 +40,7 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
     {
         base.OnAwake();
         ChatCover.Add(this);
-        viewRef.BtnClose.onClick = GiveUp;
+        viewRef.BtnClose.onClick = () => GoTo(BaseRoomStateMachine.StateType.RoomEditFlowerCancelSaveState);
         viewRef.BtnSave.onClick = Save;
         viewRef.BtnGuide.onClick = () => Open("field_guide_card", "#/flower/handbook", 4, true);
         viewRef.BtnHelp.onClick = () => Open(null, "#/flower/strategy", 0, false);
