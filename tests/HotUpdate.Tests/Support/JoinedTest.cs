@@ -27,7 +27,7 @@ public abstract class JoinedTest : FreshStart
     {
         MainThread.Adopt();
         // Pictures that the test before asked of its own phone.
-        Allow("Connection refused", "An error occurred while sending the request");
+        Allow("Connection refused", "Connection reset by peer", "An error occurred while sending the request");
         Connect();
     }
 
