@@ -79,6 +79,44 @@ public sealed class GardenTests : IDisposable
     }
 
     [Fact]
+    public void Flowers_go_along_when_cubes_come_and_wait_as_seeds_when_there_is_no_bed_left()
+    {
+        string[] seeds = [.. Seeds("daisy"), Seeds("tulip")[0]];
+        Save([.. seeds.Select((id, i) => (id, i < 3 ? "daisy" : "tulip", 0, i))]);
+        rooms.Clock.Advance(4 * 60);
+        rooms.Store.Run($"insert into owned(object_id, user, asset, at) values(9001, {Ann}, 'space_cube', 0)");
+        var room = rooms.Room(Ann)["space_info"].DeepClone();
+        var next = room["block_infos"][0].DeepClone();
+        (next["index"], next["position"]["x"]) = (1, 16);
+        ((JArray)room["block_infos"]).Add(next);
+        foreach (var flower in room["flowers"]) flower["block_index"] = 1;
+
+        // One was sent to where another one stands.
+        room["flowers"][3]["pos_index"] = 2;
+        var saved = rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = room })["space_info"]["flowers"];
+        Assert.Equal([1, 1, 1, -1], saved.Select(f => (int)f["block_index"]));
+        Assert.Equal(15, (int)rooms.Post(Ann, "api/proxy/userspace/energy/receive", new { space_id = Ann, block_index = 1 })
+            ["space_opt_res"]["space_level_info"]["current_energy_points"]);
+
+        // It is older than what is sown today.
+        Assert.Contains(seeds[3], Seeds("tulip"));
+        Save([.. seeds.Select((id, i) => (id, i < 3 ? "daisy" : "tulip", 1, i))]);
+        Assert.Equal(2, (int)Detail(Ann, seeds[3])["status"]);
+    }
+
+    [Fact]
+    public void Nothing_waits_for_a_future_that_only_a_wrong_clock_knew()
+    {
+        var id = Seeds("daisy")[0];
+        rooms.Clock.Advance(9 * 24 * 3600);
+        Save((id, "daisy", 0, 0));
+        rooms.Clock.Advance(-9 * 24 * 3600);
+        Detail(Ann, id);
+        rooms.Clock.Advance(3 * 60);
+        Assert.Equal((2, 0), ((int)Detail(Ann, id)["status"], (int)Detail(Ann, id)["count_down_to_next_energy"]));
+    }
+
+    [Fact]
     public void A_newcomer_chooses_a_first_flower_once()
     {
         int Choose() => (int)rooms.Post(Ann, Flower + "init_gift", new { asset_id = "tulip" })["new_slot_num"];

@@ -112,6 +112,31 @@ public sealed class GrowthTests : IDisposable
         Assert.True((long)room["reward_info"]["secret_shop_end_time"] > rooms.Clock.GetUtcNow().ToUnixTimeMilliseconds());
     }
 
+    /// <summary>What the owner was told last of how the room has grown.</summary>
+    JToken Heard() => rooms.Told.Last(t => t.User == Ann && (int?)t.Change["opt_type"] == RoomChange.Result).Change["opt_data"];
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void An_owner_at_home_hears_of_a_new_level_and_its_bed(bool isPoked)
+    {
+        rooms.Enter(Ann);
+        rooms.Store.Run($"insert into growth values({Ann}, 19, 0, 1, 0)");
+        if (isPoked) Ask(Ann, "prop/click", new { space_id = Ann });
+        else rooms.Enter(Bob);
+        Assert.Equal((2, 5, 1), ((int)Heard()["space_level_info"]["space_level"], (int)Heard()["flower_slot_count"], (int)Heard()["new_slot_count"]));
+    }
+
+    [Fact]
+    public void A_flower_that_is_planted_anew_gives_energy_no_sooner()
+    {
+        Plant(1);
+        Collect(Ann);
+        Ask(Ann, "flower/save", new { space_id = Ann, guide_mature = 0, flowers = Array.Empty<object>() });
+        Plant(1);
+        Assert.Equal(404, Refused(() => Collect(Ann)));
+        rooms.Clock.Advance(Hour);
+        Collect(Ann);
+    }
+
     [Fact]
     public void A_bed_for_coins_comes_once_and_not_again_with_its_level()
     {
@@ -157,5 +182,6 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(-104, Refused(() => Trade(1)));
         rooms.Store.Run($"insert into energy values({Ann}, {(int)seed["price"]})");
         Assert.Equal(0, (int)Trade((int)seed["price"])["energy"]);
+        Assert.Equal(0, (int)Heard()["space_level_info"]["current_energy_points"]);
     }
 }

@@ -82,13 +82,6 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
     {
         rooms.Admit(request.User, request.Id("space_id"));
         var room = rooms[request.Id("space_id")];
-        return Change(room, (int)request.Number("block_index"));
+        return news.Result(room, request.User, (int)request.Number("block_index"));
     }
-
-    /// <summary>What the 3D part takes over after something happened to the flowers of a cube.</summary>
-    JObject Change(Room room, int cube) => new()
-    {
-        ["flower_slot_count"] = Garden.Plots(room), ["new_slot_count"] = 0, ["room_count"] = room.Cubes.Count, ["new_room_count"] = 0,
-        ["change_flower"] = Garden.Details(room, cube), ["get_space_timestamp"] = tools.NowMs,
-    };
 }

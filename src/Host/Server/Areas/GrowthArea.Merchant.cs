@@ -77,6 +77,9 @@ sealed partial class GrowthArea
         Energy.Pay(user, price);
         rooms.Garden.GiveSeeds(user, kind.Id, 1);
         tools.Push(user, new Push.Event("BroadcastEnergyUpdate", new JObject { ["energy"] = Energy.Of(user) }));
+
+        // The room takes no event of an energy that is used up.
+        news.TellOne(user, user, "", new(RoomChange.Result, news.Result(rooms[user], user)));
         return new JObject { ["energy"] = Energy.Of(user) };
     }
 }

@@ -48,7 +48,9 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         var space = request.Id("space_id");
         rooms.Admit(request.User, space);
         var room = rooms[space];
-        return new JObject { ["space_id"] = space, ["add_points"] = room.Owns(request.User) ? Growth.Earn(room, request.User, care) : 0 };
+        var points = room.Owns(request.User) ? Growth.Earn(room, request.User, care) : 0;
+        if (points > 0) news.TellOne(request.User, space, "", new(RoomChange.Result, news.Result(room, request.User)));
+        return new JObject { ["space_id"] = space, ["add_points"] = points };
     }
 
     JToken Collect(ServerRequest request)
@@ -59,22 +61,9 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         var isGuided = request.Parameters["guide_drop"] is JValue { Value: true };
         var seeds = Energy.Collect(room, cube, user, rooms, isGuided);
         rooms.Keep(room);
-        var change = Change(room, cube, user);
-        news.Tell(space, user, new RoomChange(RoomChange.Result, (JObject)change.DeepClone()));
+        var change = news.Result(room, user, cube);
+        news.Tell(space, user, viewer => new(RoomChange.Result, news.Result(room, viewer, cube)));
         return new JObject { ["space_opt_res"] = change, ["add_seed_list"] = seeds };
-    }
-
-    /// <summary>What the 3D part takes over after something happened to the flowers of a cube.</summary>
-    JObject Change(Room room, int cube, string viewer)
-    {
-        var garden = rooms.Garden.Describe(room);
-        return new()
-        {
-            ["flower_slot_count"] = garden["flower_slot_count"], ["new_slot_count"] = garden["new_slot_count"],
-            ["room_count"] = room.Cubes.Count,
-            ["new_room_count"] = 0, ["change_flower"] = rooms.Garden.Details(room, cube), ["get_space_timestamp"] = tools.NowMs,
-            ["space_level_info"] = rooms.LevelOf(room, viewer),
-        };
     }
 
     JToken Mine(ServerRequest request)
@@ -235,7 +224,7 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         purse.Pay(request.User, offer.Price * Offer.Coin);
         var room = rooms[request.User];
         Growth.AddBed(room);
-        news.TellOne(request.User, room.Id, "", new(RoomChange.Result, Change(room, -1, request.User)));
+        news.TellOne(request.User, room.Id, "", new(RoomChange.Result, news.Result(room, request.User)));
         tools.Push(request.User, new Push.Event("refreshBalanceNotification", new JObject { ["refreshType"] = CoinsOnly }));
         return new JObject { ["order_id"] = $"bed-{Growth.Beds(request.User)}", ["fail_list"] = new JArray() };
     }

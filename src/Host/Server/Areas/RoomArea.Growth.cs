@@ -10,17 +10,6 @@ sealed partial class RoomArea
     const int Ranked = 3, FewestVisits = 3;
     const long Week = 7 * 86_400_000L;
 
-    /// <summary>Owners who are at home see it.</summary>
-    void TellOfGrowth(Room room, int points)
-    {
-        if (points == 0) return;
-        foreach (var owner in room.Owners.Intersect(rooms.Inside(room.Id))) news.TellOne(owner, room.Id, "", new(RoomChange.Result, new()
-        {
-            ["add_points"] = points, ["get_space_timestamp"] = tools.NowMs, ["space_level_info"] = rooms.LevelOf(room, owner),
-            ["flower_slot_count"] = rooms.Garden.Plots(room), ["change_flower"] = new JObject(),
-        }));
-    }
-
     /// <summary>The three rooms that most people came to within a week wear a badge.</summary>
     JObject Rewards(Room room)
     {

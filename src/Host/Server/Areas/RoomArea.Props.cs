@@ -46,7 +46,7 @@ sealed partial class RoomArea
             };
             if (isStick) told["expireTime"] = room.UseStick(thing, asset, user, piece.Name, tools.NowMs, StickHours);
             news.Tell(space, user, isStick ? "ConsumePropsWeatherStick" : "ConsumeProps", told);
-            if (room.Owns(user)) TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Toys));
+            if (room.Owns(user)) news.TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Toys));
             var effect = new JObject { ["effect_hour"] = isStick ? StickHours : 0, ["asset_name_key"] = piece.Name, ["reach_upper_limit"] = 0 };
             return new JObject { ["result"] = effect };
         });

@@ -111,7 +111,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         {
             var wanted = request.Parameters["space_info"] as JObject
                 ?? throw new ServerError(ServerError.Malformed, "space_info is missing");
-            var failed = room.Decorate(request.User, wanted, Owned(request.User, space), rooms.CubesOf(request.User));
+            var failed = room.Decorate(request.User, wanted, Owned(request.User, space), rooms.CubesOf(request.User),
+                rooms.Garden.Plots(room));
             rooms.KeepFailed(space, failed);
             news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));
             return Whole(room, request.User);
@@ -142,7 +143,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             TellOfRoom(space, user, arrival);
             if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));
             foreach (var owner in room.Owners.Where(owner => owner != user)) tools.Push(owner, new Push.Guest(user));
-            TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Visit));
+            news.TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Visit));
             if (request.Number("timeout_enter") == 1) answer["space_info"] = Whole(room, user);
             return answer;
         });
@@ -197,7 +198,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             var done = room.Do(request.User, wanted, Owned(request.User, space));
             news.Tell(space, request.User, [.. done]);
             if (room.Owns(request.User) && done.Any(change => change.Type == RoomChange.Bring))
-                TellOfGrowth(room, rooms.Growth.Earn(room, request.User, Care.Toys));
+                news.TellOfGrowth(room, rooms.Growth.Earn(room, request.User, Care.Toys));
             foreach (var motion in room.Person(request.User).Acts.Properties().Where(m => before?.ContainsKey(m.Name) != true)) ShowMotion(room, request.User, motion.Name);
             return new JObject { ["space_id"] = space, ["opt_res"] = new JArray(done.Select(change => change.Write())) };
         }, whole => new() { ["space_data"] = whole });

@@ -31,6 +31,7 @@ public sealed class Garden
             create table if not exists garden(space text primary key, plots integer not null, unseen integer not null, chosen integer not null,
             guided integer not null) without rowid
             """);
+        tools.Store.Run($"create table if not exists flower_rest(object integer primary key, taken integer not null)");
     }
 
     public IReadOnlyList<FlowerKind> Kinds { get; }
@@ -82,12 +83,22 @@ public sealed class Garden
 
     public string PictureOf(string path) => string.IsNullOrEmpty(path) ? "" : tools.Files.Address + "content/" + path;
 
-    /// <summary>Simulated people look after their gardens: what has withered there is young again.</summary>
+    /// <summary>
+    /// What a wrong clock once dated ahead counts from now. Simulated people look after their gardens: what has withered there is young
+    /// again. Returns whether anything has changed.
+    /// </summary>
     public bool Tend(Room room)
     {
         Begin(room);
-        if (Kinds.Count == 0 || !IsSimulated(room.Id)) return false;
-        var (now, flowers) = (tools.NowMs, room.Flowers);
+        var now = tools.NowMs;
+        var isAhead = room.Flowers.Any(f => f.Planted > now || f.Taken > now);
+        if (isAhead) room.Flowers = [.. room.Flowers.Select(f => f with { Planted = Math.Min(f.Planted, now), Taken = Math.Min(f.Taken, now) })];
+        return Kinds.Count > 0 && IsSimulated(room.Id) && Grow(room, now) || isAhead;
+    }
+
+    bool Grow(Room room, long now)
+    {
+        var flowers = room.Flowers;
         if (flowers.Count == 0)
         {
             var seed = room.Id.Aggregate(7, (sum, letter) => unchecked(sum * 31 + letter)) & int.MaxValue;
@@ -157,11 +168,18 @@ public sealed class Garden
     {
         var row = Row(room);
         isGuided &= row.Number(3) == 0;
-        var gone = room.Plant(user, wanted, (id, asset) => IsSeedOf(user, id, asset), (int)row.Number(0),
-            asset => tools.NowMs - (isGuided && this[asset] is { } kind ? kind.Life.Bloom : 0));
+        var gone = room.Plant(user, wanted, (id, asset) => IsSeedOf(user, id, asset), (int)row.Number(0), flower => flower with
+        {
+            Planted = tools.NowMs - (isGuided && this[flower.Asset] is { } kind ? kind.Life.Bloom : 0), Taken = LastTaken(flower.Id), Times = 0,
+        });
         if (isGuided) tools.Store.Run($"update garden set guided = 1 where space = {room.Id}");
+        foreach (var flower in gone.Where(f => f.Taken > 0))
+            tools.Store.Run($"insert or replace into flower_rest values({flower.Id}, {flower.Taken})");
         return new(gone.GroupBy(f => f.Asset).Select(kind => Gifts(kind.Key, kind.Count())));
     }
+
+    /// <summary>A flower that is planted anew gives energy no sooner than if it had stayed.</summary>
+    long LastTaken(string flower) => tools.Store.First($"select taken from flower_rest where object = {flower}")?.Number(0) ?? 0;
 
     bool IsSeedOf(string user, string thing, string asset) =>
         this[asset] != null && long.TryParse(thing, out var id)
@@ -181,7 +199,7 @@ public sealed class Garden
     public JArray SeedsOf(Room own)
     {
         Begin(own);
-        var (owned, planted) = (goods.OwnedBy(own.Owners[0]), own.Flowers.Select(f => f.Id).ToHashSet());
+        var (owned, planted) = (goods.OwnedBy(own.Owners[0]), own.Flowers.Where(f => f.IsPlaced).Select(f => f.Id).ToHashSet());
         return new(Kinds.Where(kind => owned.Contains(kind.Id))
             .Select(kind => (kind, seeds: owned[kind.Id].Select(id => id.ToString(CultureInfo.InvariantCulture))
                 .Where(id => !planted.Contains(id)).ToArray()))

@@ -19,7 +19,8 @@ public sealed partial class Room
     /// Returns the things for which there was no place.
     /// </summary>
     /// <param name="cubes">How many cubes they may have; those that are there stay in any case.</param>
-    public List<RoomThing> Decorate(string user, JObject wanted, Func<string, string, bool> owned, int cubes)
+    /// <param name="plots">How many flowers.</param>
+    public List<RoomThing> Decorate(string user, JObject wanted, Func<string, string, bool> owned, int cubes, int plots)
     {
         if (!Owns(user)) throw new RoomConflict("room_conflict_not_yours");
         var guests = People.Where(p => !Owns(p.User)).ToList();
@@ -42,6 +43,7 @@ public sealed partial class Room
             throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = Sales.CubeThing.NameKey };
 
         foreach (var key in looks.Where(wanted.ContainsKey)) Looks[key] = wanted[key];
+        Replant(wanted["flowers"], plots);
         var people = (wanted["user_avatar_infos"] as JArray ?? []).OfType<JObject>().Select(RoomPerson.Read);
         var me = people.FirstOrDefault(p => p.User == user);
         if (me != null && Person(user) is { } old) Replace(old.Doing(me) with { Brought = me.Brought });

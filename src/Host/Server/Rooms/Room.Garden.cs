@@ -35,9 +35,9 @@ public sealed partial class Room
     /// An owner saves the garden: what stood there goes on growing, also in another place. Returns the flowers that were taken out.
     /// </summary>
     /// <param name="owned">Whether a seed of this id and asset is theirs.</param>
-    /// <param name="planted">When what is new was planted.</param>
+    /// <param name="sown">How what is new begins.</param>
     public List<GardenFlower> Plant(string user, IEnumerable<GardenFlower> wanted, Func<string, string, bool> owned, int plots,
-        Func<string, long> planted)
+        Func<GardenFlower, GardenFlower> sown)
     {
         if (!Owns(user)) throw new RoomConflict("room_conflict_not_yours");
         var (before, beds) = (Flowers.ToDictionary(f => f.Id), Beds.ToHashSet());
@@ -50,12 +50,27 @@ public sealed partial class Room
             if (flower.Id == "" || !ids.Add(flower.Id) || !isTheirs)
                 throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs);
             if (flower.IsPlaced && !beds.Remove((flower.Cube, flower.Place))) throw new RoomConflict("room_conflict_place");
-            now.Add(old == null ? flower with { Owner = user, Planted = planted(flower.Asset), Taken = 0, Times = 0 }
+            now.Add(old == null ? sown(flower with { Owner = user })
                 : old with { Cube = flower.Cube, Place = flower.Place });
         }
         if (now.Count(f => f.IsPlaced) > Math.Max(plots, before.Values.Count(f => f.IsPlaced)))
             throw new RoomConflict("mine_kzone_flowers_toast_noplot");
         Flowers = now;
         return [.. before.Values.Where(f => !ids.Contains(f.Id))];
+    }
+
+    /// <summary>Cubes have come, gone or moved, and flowers went along. Whatever finds no bed any more waits for one.</summary>
+    void Replant(JToken wanted, int plots)
+    {
+        var places = (wanted as JArray ?? []).OfType<JObject>().Select(GardenFlower.Read).ToLookup(f => f.Id);
+        var beds = Beds.ToHashSet();
+        var left = Math.Max(plots, Flowers.Count(f => f.IsPlaced));
+        Flowers = [.. Flowers.OrderByDescending(f => f.IsPlaced).Select(flower =>
+        {
+            var at = places[flower.Id].FirstOrDefault() ?? flower;
+            var isPlaced = left > 0 && beds.Remove((at.Cube, at.Place));
+            if (isPlaced) left--;
+            return flower with { Cube = isPlaced ? at.Cube : -1, Place = at.Place };
+        })];
     }
 }

@@ -26,6 +26,30 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
     /// <summary>Only to one, also to who did it: as if <paramref name="actor"/> had.</summary>
     public void TellOne(string user, string space, string actor, RoomChange change) => Send(user, space, actor, Message(space, actor, change));
 
+    /// <summary>Owners who are at home see what their room has grown by.</summary>
+    public void TellOfGrowth(Room room, int points)
+    {
+        if (points == 0) return;
+        foreach (var owner in room.Owners.Intersect(rooms.Inside(room.Id)))
+        {
+            var result = Result(room, owner);
+            result["add_points"] = points;
+            TellOne(owner, room.Id, "", new(RoomChange.Result, result));
+        }
+    }
+
+    /// <summary>How far a room is, and how the flowers of a cube are, as the 3D part takes it over.</summary>
+    public JObject Result(Room room, string viewer, int cube = -1)
+    {
+        var garden = rooms.Garden.Describe(room);
+        return new()
+        {
+            ["flower_slot_count"] = garden["flower_slot_count"], ["new_slot_count"] = garden["new_slot_count"],
+            ["room_count"] = room.Cubes.Count, ["new_room_count"] = 0, ["change_flower"] = rooms.Garden.Details(room, cube),
+            ["get_space_timestamp"] = tools.NowMs, ["space_level_info"] = rooms.LevelOf(room, viewer),
+        };
+    }
+
     /// <summary>Something else that the 3D part knows by name.</summary>
     /// <param name="hidesActor">Nobody learns who did it.</param>
     public void Tell(string space, string actor, string name, JObject data, bool hidesActor = false)

@@ -157,8 +157,9 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
 
     public void OnAdditiveSceneClose() => Game.RoomWorld.ShowWorld();
 
-    /// <summary>Guides aren't left by the back key. There are none yet.</summary>
-    protected virtual bool _HandleBackKey() => false;
+    /// <summary>While a guide darkens the room one isn't led away from it.</summary>
+    protected virtual bool _HandleBackKey() =>
+        OnboardingManager.Instance.InOnboardingProcess() && Panels.GetUIIsOpenning(UIType.CommonOnboardingPanel);
 
     /// <summary>Enters again in another way.</summary>
     public void ReloadRoom(EnterRoomSceneMsg enterParams)

@@ -4,6 +4,7 @@ sealed class GardenClock
     const double Rest = 1, AfterFailure = 10;
 
     double next;
+    FlowerDetail asked;
 
     public void Update(RoomDataModule store)
     {
@@ -16,11 +17,13 @@ sealed class GardenClock
         foreach (var flower in flowers)
             if (flower.spaceIndex >= 0 && details.TryGetValue(flower.object_id, out var detail) && IsDue(detail))
             {
-                next = Time.UnscaledNow + AfterFailure;
+                // The same one again: no answer has changed it.
+                bool isInVain = asked == detail;
+                (asked, next) = (detail, Time.UnscaledNow + AfterFailure);
                 NetManager.Instance.RoomNet.OnPostFlowerBatchGet(store.SpaceId, flower.spaceIndex, success =>
                 {
-                    if (success)
-                        next = 0;
+                    if (success && !isInVain)
+                        next = Time.UnscaledNow + Rest;
                 });
                 return;
             }

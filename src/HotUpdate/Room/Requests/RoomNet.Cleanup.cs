@@ -30,13 +30,10 @@ public partial class RoomNet
         foreach (var thing in room.AllFurnitureOffRoom ?? [])
             if (thing.ShowWith?.Keys.All(outside.Contains) == false)
                 thing.ShowWith.Clear();
-        foreach (var flower in room.Flowers ?? [])
-        {
-            bool isPlanted = true;
-            FindSlot(flower.object_id, ref isPlanted);
-            if (!isPlanted)
-                flower.spaceIndex = -1;
-        }
+        if (World?.GetCGardenSlot(Store.SpaceId) is { } garden && garden.IsComplete())
+            foreach (var flower in room.Flowers ?? [])
+                if (garden.GetSlotByFlowerObjectId(flower.object_id) == null)
+                    flower.spaceIndex = -1;
         room.OffStageAvatarInfos?.Clear();
         if (room.UserAvatarInfos != null)
             room.UserAvatarInfos = [.. (room.UserIdsList ?? []).Select(id => avatars.Find(a => a.userid == id)).Where(a => a != null)];
@@ -45,9 +42,6 @@ public partial class RoomNet
                 avatar.PersistentAnimation.Clear();
         room.UserId = DataManager.GetMyUid();
     }
-
-    // Written where the garden is. Without one, flowers stay where they are.
-    static partial void FindSlot(string flowerId, ref bool isPlanted);
 
     static bool IsFirework(string assetId) => RoomNewDataUtil.GetConf(assetId)?.furnitureType == nameof(FURNITURETYPE.fireworks);
 

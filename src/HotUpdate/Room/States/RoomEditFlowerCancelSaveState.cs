@@ -6,12 +6,12 @@ public class RoomEditFlowerCancelSaveState(CRoomStateMachine machine) : BaseRoom
     public override void Enter(params object[] args)
     {
         Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormal, true);
-        Store.SetRoomInfoDeepClone(true);
-        if (Store.GetRoomInfo<RoomInfoNew>()?.SpaceInfos is { } cubes)
-            World.GetCRoomGrid(SpaceId)?.ChangeSize(cubes);
+        // People have come and gone meanwhile: only the garden goes back.
+        if (Store.HasRoomBackupData() && Store.GetRoomInfo<RoomInfoNew>() is { } room)
+            room.Flowers = Store.GetCacheRoomInfoNew().Flowers ?? [];
+        Store.ClearRoomBackupData();
+        Messenger.Broadcast(MsgType.RefreshGardenFlowersShow);
         Wish = StateType.WaitInputOperateState;
-        RoomResMgr.Instance.RefreshRoom(SpaceId);
-        Windows?.SelectLightWindow();
         Net.OnPostRoomDecoratingSet(SpaceId, 0, _ => { });
     }
 }

@@ -130,11 +130,14 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
         if (Room is not { } room || place is not { } slot)
             return false;
         room.Flowers ??= [];
-        if (room.GetFlowersInfo(objectId) != null || room.GetCurRoomFlowerCount() >= (Store.PersonalRoomData?.GetUnlockFlowerCount() ?? 0))
+        var flower = room.GetFlowersInfo(objectId);
+        if (flower is { spaceIndex: >= 0 } || room.GetCurRoomFlowerCount() >= (Store.PersonalRoomData?.GetUnlockFlowerCount() ?? 0))
             return false;
         Garden.SetSlotDataByRoomPosIndex(slot.RoomPosIndex, slot with { FlowerObjectId = objectId });
-        room.Flowers.Add(new() { object_id = objectId, asset_id = assetId, owner_userid = DataManager.GetMyUid(),
-            spaceIndex = slot.SpaceIndex, posIndex = slot.PosIndex });
+        // One that lost its place to a cube goes on growing in the new one.
+        if (flower == null)
+            room.Flowers.Add(flower = new() { object_id = objectId, asset_id = assetId, owner_userid = DataManager.GetMyUid() });
+        (flower.spaceIndex, flower.posIndex) = (slot.SpaceIndex, slot.PosIndex);
         Messenger.Broadcast(MsgType.RefreshGardenFlowersShow);
         RoomAudioMgr.Instance.PlayAudioByPath(objectId, PlantingSound, true, false, 1, -1, 1, 50, AudioRolloff.Logarithmic);
         return true;
@@ -158,6 +161,8 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
     {
         if (Wish == StateType.DragEditState)
             return;
+        if (Wish != StateType.RoomEditFlowerCancelSaveState)
+            Store.ClearRoomBackupData();
         _curFoucsFlowerObjectId = "";
         OnFocusFlower(false);
         Messenger.Broadcast(MsgType.ChangeRoomCameraStateNormal, true);

@@ -44,10 +44,16 @@ public partial class RoomFlowerEditPanel
         var guide = OnboardingManager.Instance.GetRoomFLowerOnboardingProcess();
         bool isGuided = Room.RoomExtraData is { NoNeedFlowerTips510: false } && guide != null;
         UIFuncCenter.SendRoomSnapshotToServer();
-        Net.PostSaveFlowerMsg(_ =>
+        Net.PostSaveFlowerMsg(isSaved =>
         {
             UIManager.Instance.HideLoading();
             Track("finish_card");
+            if (!isSaved)
+            {
+                // What was planted is still there to be saved again.
+                guide?.Forget();
+                return;
+            }
             GoTo(StateType.WaitInputOperateState);
             if (guide != null)
                 LeadOn(guide);

@@ -127,8 +127,14 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
         Net.GetFlowerOwnList(0, lastId).completedResult += answer =>
         {
             _isLoading = false;
-            if (this == null || !answer.IsValid || answer.Result is not { } page)
+            if (this == null)
                 return;
+            if (!answer.IsValid || answer.Result is not { } page)
+            {
+                // Without seeds a guide would wait for ever; it begins again another time.
+                Guide?.Forget();
+                return;
+            }
             callback?.Invoke(page);
             Take(page, isFirst: string.IsNullOrEmpty(lastId));
         };

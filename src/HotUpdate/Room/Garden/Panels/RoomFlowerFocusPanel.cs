@@ -259,12 +259,15 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
 
     void Remove()
     {
+        var flower = CurrentFlowersInfo;
         Messenger.Broadcast(MsgType.DeleteCurSelectedFlower, _selectFlower.Id);
         UIFuncCenter.SnapshotCount = 0;
         UIFuncCenter.SendRoomSnapshotToServer();
         NetManager.Instance.RoomNet.PostSaveFlowerMsg(success =>
         {
-            if (success && this != null)
+            if (!success && flower != null)
+                Info?.Flowers?.Add(flower);
+            else if (this != null)
                 Close();
         }, false);
     }

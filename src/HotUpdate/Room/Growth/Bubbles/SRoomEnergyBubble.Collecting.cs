@@ -27,7 +27,12 @@ public partial class SRoomEnergyBubble
     {
         float now = (float)Time.Now;
         if (_lastPostCollectTimeDict.TryGetValue(spaceIndex, out float last) && now - last < POST_COLLECT_COOLDOWN)
+        {
+            // A guide that waits for this energy has come too late for it.
+            if (Guide?.GetCurrentStep() is { Status: OnboardingStepStatus.Ready })
+                GoOn(hasSeeds: false);
             return;
+        }
         _lastPostCollectTimeDict[spaceIndex] = now;
         string space = Room.SpaceId;
         var tap = new Builder().SetPage(Room.IsMeRoom ? "PageMySpace" : "PageFriendSpace").SetCard("energy_bubble_card");

@@ -1,0 +1,83 @@
+using System.Collections.Generic;
+using System.Linq;
+using static BaseRoomStateMachine;
+
+namespace HotUpdate.Tests;
+
+// What becomes of what somebody plants.
+public partial class RoomPanelTests
+{
+    const string Seeds = "api/proxy/userspace/flower/own_list", SaveGarden = "api/proxy/userspace/flower/save";
+
+    RoomEditFlowerState planting;
+
+    RoomInfoNew Info => Room.GetRoomInfo<RoomInfoNew>();
+    IEnumerable<string> Flowers => Info.Flowers.Select(f => f.object_id);
+
+    void Garden()
+    {
+        Begin("en-US.json");
+        Info.Flowers = [new() { object_id = "old", asset_id = "daisy" }];
+        Room.PersonalRoomData.FlowerInfos = new() { flower_slot_count = 2 };
+        RoomMgr.Instance.ECSRoomWorld.GetCGardenSlot(Home).UpdateGardenSlots(
+            [new(0, 0, new(16, 0, 0), 0) { FlowerObjectId = "old" }, new(0, 1, new(16, 0, 4), 1)]);
+        Machine.CurState = StateType.RoomEditFlowerState;
+        planting = new(Machine);
+        planting.Enter();
+        Frame(15);
+    }
+
+    /// <summary>With the only seed there is, while somebody comes in.</summary>
+    void Plant()
+    {
+        // There are no sounds here.
+        Allow("add_flower.wav", "_handle is null");
+        OnServer(Seeds, new { list = new[] { new { asset_id = "daisy", object_id_list = new[] { "new" } } } });
+        Garden();
+        Messenger.Broadcast(new List<bool>(), MsgType.CreateNewFlower, "new", "daisy");
+        Messenger.Broadcast(new List<bool>(), MsgType.CreateNewFlower, "new", "daisy");
+        Assert.Equal(["old", "new"], Flowers);
+        Info.UserAvatarInfos.Add(new() { userid = "mina" });
+    }
+
+    [Fact]
+    public void Giving_up_takes_back_the_flowers_and_nothing_else()
+    {
+        Plant();
+        Messenger.Broadcast(new List<bool>(), MsgType.BackGesture);
+        Assert.Equal(StateType.RoomEditFlowerCancelSaveState, Machine.CurState);
+        planting.Exit();
+        new RoomEditFlowerCancelSaveState(Machine).Enter();
+        Assert.Equal(["old"], Flowers);
+        Assert.Contains(Info.UserAvatarInfos, a => a.userid == "mina");
+        Assert.False(Room.HasRoomBackupData());
+    }
+
+    [Fact]
+    public void What_couldnt_be_saved_stays_to_be_saved_again()
+    {
+        Plant();
+        Expect(SaveGarden);
+        var save = Panels.GetUI<RoomFlowerEditPanel>(UIType.RoomFlowerEditPanel).viewRef.BtnSave;
+        Tap(save);
+        Until(() => Requests.Contains(SaveGarden));
+        Frame(5);
+        Assert.Equal((StateType.RoomEditFlowerState, 2), (Machine.CurState, Flowers.Count()));
+        OnServer(SaveGarden, new { space_id = Home });
+        Tap(save);
+        Until(() => Machine.CurState == StateType.WaitInputOperateState);
+        planting.Exit();
+        Assert.Equal(["old", "new"], Flowers);
+        Assert.False(Room.HasRoomBackupData());
+    }
+
+    [Fact]
+    public void A_guide_to_seeds_that_dont_come_leaves_the_screen()
+    {
+        BeginCanvas();
+        OnboardingManager.Instance.BeginFlowerGuide(2);
+        Assert.NotNull(Panels.GetUI(UIType.CommonOnboardingPanel));
+        Garden();
+        Until(() => Panels.GetUI(UIType.CommonOnboardingPanel) == null);
+    }
+}
