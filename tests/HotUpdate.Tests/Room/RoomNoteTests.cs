@@ -1,5 +1,8 @@
+using System.Collections.Generic;
 using System.Linq;
 using App.Data.Models;
+using KivoroFramework;
+using Newtonsoft.Json.Linq;
 using Xunit;
 
 namespace HotUpdate.Tests;
@@ -41,5 +44,71 @@ public class RoomNoteTests : FurnishedRoomTest
         Write(places + 1);
         Assert.Equal("n" + (places + 1), board.notePointTran[2].data.id);
         Look("room notes");
+    }
+
+    const string Notes = "api/proxy/userspace/note_v2/";
+
+    static NoteMsg Sent(int at) => new() { note_id = "n" + at, content = "note " + at, color = "#ACFFD4", create_at = (1000 + at).ToString(), userid = Home, owner = Home };
+
+    /// <summary>One's own board as the server tells it, newest first.</summary>
+    static NoteListMsg Board(int count, int next) => new() { last_id = next.ToString(), note_list = [.. Enumerable.Range(1, count).Reverse().Select(Sent)] };
+
+    void Read(NoteListMsg board)
+    {
+        Open();
+        DataManager.SetMe(Home);
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        DataManager.Instance.NoteDataModule.SetNoteList(board, Home, true);
+    }
+
+    static void Choose(string action)
+    {
+        UIManager.Instance.GetUI<RoomNotePanel>(UIType.RoomNotePanel).viewRef.HandleBtn.OnClick.Invoke();
+        Frame(15);
+        UIManager.Instance.GetUI<CommonHandlePanel2>(UIType.CommonHandlePanel2).GetAllInChildren<Button>()
+            .Find(b => b.GetInChildren<Label>()?.Text == action).OnClick.Invoke();
+        Frame(15);
+    }
+
+    [Fact]
+    public void What_one_does_with_a_note_is_done_to_the_one_that_shows_whatever_came_before_it_meanwhile()
+    {
+        Read(Board(3, -1));
+        List<string> asked = [];
+        foreach (string path in new[] { "cover", "delete" })
+            OnServer(Notes + path, p =>
+            {
+                asked.Add($"{path} {p["note_id"]}");
+                return new JObject { ["note_id"] = p["note_id"] };
+            });
+        Host.On("WidgetService/dialog_widget", "positive");
+        UIManager.Instance.ShowUI(UIType.RoomNotePanel, "n1", true, Home);
+        Frame(15);
+        NoteDataModule.Receive(Sent(9), Home, false);
+        Choose("mine_personalspace_notes_selection_setcover");
+        Choose("global_share_popup_operation_delete");
+        Assert.Equal(["cover n1", "delete n1"], asked);
+        Assert.Equal(["n9", "n3", "n2"], DataManager.Instance.NoteDataModule.Shown(Home, true).Select(n => n.id));
+    }
+
+    [Theory]
+    [InlineData(UIType.RoomNotePanel, "n1", true, Home)]
+    [InlineData(UIType.RoomNoteFoldPanel, Home)]
+    public void A_page_that_cannot_be_had_is_asked_for_once(UIType panel, params object[] args)
+    {
+        Expect("a reply without a result");
+        var first = Board(3, 7);
+        Read(first);
+        int asked = 0;
+        OnServer(Notes + "list", p =>
+        {
+            if ((int)p["last_id"] == 0)
+                return first;
+            asked++;
+            return null;
+        });
+        UIManager.Instance.ShowUI(panel, args);
+        Frame(60);
+        Assert.Equal(1, asked);
     }
 }

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
+using App.Data.Models;
+using KivoroFramework;
 using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests;
@@ -53,5 +55,28 @@ public class RoomStatusTests : FurnishedRoomTest
         Assert.Equal(2, began);
         Assert.Equal(["dance_bounce"], Plays);
         Assert.Equal("72", Assert.Single(Info.AllFurnitureInfos).object_id);
+    }
+
+    [Fact]
+    public void A_state_that_could_not_be_had_can_be_tapped_again()
+    {
+        Open();
+        RoomStatusMsg.RoomStatusListItem Card(string id) => new() { cardId = id, itemList = [new() { contentList = [new() { id = id, type = ItemIdType.Asset }] }] };
+        OnServer("api/proxy/economy-go/asset/getspacestatemenu", new RoomStatusMsg.RoomStatusMenuMsg { ItemList = [new() { ItemList = [new() { menuId = 1 }] }] });
+        OnServer("api/proxy/economy-go/asset/getspacestateasset", new RoomStatusMsg.RoomStatusMenuDetailMsg { MenuId = 1, last_id = 2, asset_list = [Card("status_sleep")] });
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        UIManager.Instance.ShowUI(UIType.RoomStatusPanel);
+        var panel = UIManager.Instance.GetUI<RoomStatusPanel>(UIType.RoomStatusPanel);
+        Until(() => panel.GetInChildren<PSLoopScrollItem>()?.itemData != null);
+        int asked = 0;
+        Messenger.AddListener<string, string>(MsgType.RoomStatusClick, (_, _) => asked++);
+        var cell = panel.GetInChildren<PSLoopScrollItem>().viewRef;
+        for (int tap = 1; tap <= 2; tap++)
+        {
+            cell.Button.OnClick.Invoke();
+            Assert.True(cell.SelectedIcon.IsActive);
+            Messenger.Broadcast(MsgType.RoomKnapsackMutuallyExclusiveResult, PropUseType.NoSpace, new Dictionary<string, string>());
+            Assert.Equal((tap, false), (asked, cell.SelectedIcon.IsActive));
+        }
     }
 }

@@ -17,7 +17,7 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
     Vector2 savedScrollSize;
     KnapsackMenuMsg _menuMsg;
     int _menuIndex;
-    string _currentSelectItemAssetId;
+    string _currentSelectItemAssetId, wornAssetId;
     KnapsackListItem _currentSelectItem;
 
     static RoomDataModule Room => DataManager.Instance.RoomDataModule;
@@ -41,7 +41,7 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
         Messenger.AddListener<PropUseType, Dictionary<string, string>>(MsgType.RoomKnapsackMutuallyExclusiveResult, ReturnMutuallyExclusiveResult);
         Messenger.AddListener<string>(MsgType.KnapsackCloseAssetLoadingAnim, OnCloseAssetLoadingAnim);
         if (RoomMgr.Instance.ECSRoomWorld?.GetCStateAnim(DataManager.GetMyUid(), Room.SpaceId) is { } state && state.IsComplete())
-            _currentSelectItemAssetId = state.StateFurnitureAssetId;
+            _currentSelectItemAssetId = wornAssetId = state.StateFurnitureAssetId;
     }
 
     public override void SetData(params object[] args)
@@ -124,7 +124,7 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
         if (Avatar == null)
             return;
         Messenger.Broadcast(MsgType.ClearKnapsakProp);
-        (_currentSelectItemAssetId, _currentSelectItem) = (null, null);
+        (_currentSelectItemAssetId, _currentSelectItem, wornAssetId) = (null, null, null);
         ShowButtons(false);
         RefreshCells();
     }
@@ -162,8 +162,10 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
                 break;
             case PropUseType.Success:
                 Take(returned);
-                break;
+                return;
         }
+        (_currentSelectItemAssetId, _currentSelectItem) = (wornAssetId, wornAssetId == null ? null : _GetItemByAssetId(wornAssetId));
+        RefreshCells();
     }
 
     void Take(Dictionary<string, string> returned)
@@ -173,7 +175,7 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
             YLog.Error("_currentSelectItem is nil!  _currentSelectItemAssetId = " + _currentSelectItemAssetId);
             return;
         }
-        _currentSelectItem = worn;
+        (_currentSelectItem, wornAssetId) = (worn, _currentSelectItemAssetId);
         worn.SetUsedObject(worn.GetFirstObjectId(), true);
         foreach (var (uid, assetId) in returned)
             _GetItemByAssetId(assetId)?.SetUsedObject(RoomEntityFactory.GetObjectIdByUID(uid), false);

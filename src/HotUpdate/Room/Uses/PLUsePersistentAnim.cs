@@ -33,6 +33,7 @@ public class PLUsePersistentAnim : PLUseKnapsackBase
             if (!PlaceEntity())
             {
                 UIManager.Instance.ShowMessageWithKey("kzone_personalspace_spacepage_toast_insufficientspaceforplacement");
+                Messenger.Broadcast(MsgType.KnapsackCloseAssetLoadingAnim, assetId);
                 return;
             }
             _needRefreshAvatarView = true;

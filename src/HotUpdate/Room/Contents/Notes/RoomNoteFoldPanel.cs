@@ -116,6 +116,9 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
             if (this == null || isPublic != isPublicNoteTag)
                 return;
             isLoading = false;
+            // The last cell asks again when it is filled.
+            if (!isThere)
+                return;
             Data.SortNoteList(_ownerUserId);
             Refresh(true);
         }

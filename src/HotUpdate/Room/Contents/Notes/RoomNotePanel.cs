@@ -6,7 +6,11 @@ namespace KivoroFramework;
 /// <summary>The notes of a board one after the other.</summary>
 public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
 {
-    [Runtime] int currentNoteIndex;
+    [Runtime] int currentNoteIndex = -1;
+
+    /// <summary>The list changes while one reads: this is what stays in the middle.</summary>
+    [Runtime] string currentNoteId;
+
     [Runtime] bool _isPublicNotes = true, isLoading;
     [Runtime] string _userId = "";
 
@@ -39,19 +43,25 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();
+        Messenger.AddListener<Note, string>(MsgType.AddNewNote, OnNew);
         Messenger.AddListener<string, string>(MsgType.DelFoldNote, OnGone);
         Messenger.AddListener<string>(MsgType.UnFoldNote, OnFolded);
+        Messenger.AddListener<NoteMsg>(MsgType.NoteChanged, OnCover);
     }
 
     protected override void RemoveMessageHandlers()
     {
         base.RemoveMessageHandlers();
+        Messenger.RemoveListener<Note, string>(MsgType.AddNewNote, OnNew);
         Messenger.RemoveListener<string, string>(MsgType.DelFoldNote, OnGone);
         Messenger.RemoveListener<string>(MsgType.UnFoldNote, OnFolded);
+        Messenger.RemoveListener<NoteMsg>(MsgType.NoteChanged, OnCover);
     }
 
+    void OnNew(Note note, string spaceId) => Refresh();
     void OnGone(string noteId, string userId) => Refresh();
     void OnFolded(string noteId) => Refresh();
+    void OnCover(NoteMsg cover) => Refresh();
 
     /// <param name="args">The note to begin with, whether it hangs on the board, and the board's owner.</param>
     public override void SetData(params object[] args)
@@ -59,16 +69,13 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
         base.SetData(args);
         _isPublicNotes = args is not [_, false, ..];
         _userId = args is [_, _, string owner, ..] ? owner : DataManager.GetMyUid();
-        if (args is [string noteId, ..] && Notes.FindIndex(n => n.id == noteId) is >= 0 and var at)
-            currentNoteIndex = at;
+        currentNoteId = args is [string noteId, ..] ? noteId : null;
     }
 
     public override void OnStart()
     {
         base.OnStart();
-        viewRef.NoteList.EnsureSize<NoteItem>(Notes.Count, false);
-        viewRef.NoteList.ScrollToCell(currentNoteIndex, 0, centered: true);
-        Count();
+        Refresh();
     }
 
     void Request()
@@ -79,7 +86,8 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
         void Take(bool isThere)
         {
             isLoading = false;
-            if (this != null)
+            // The last cell asks again when it is filled.
+            if (this != null && isThere)
                 Refresh();
         }
         if (_isPublicNotes)
@@ -95,14 +103,16 @@ public class RoomNotePanel : UIPanelViewRef<APP.RoomNotePanelRef>
             Close();
             return;
         }
-        currentNoteIndex = System.Math.Min(currentNoteIndex, Notes.Count - 1);
+        int before = currentNoteIndex, now = Notes.FindIndex(n => n.id == currentNoteId);
         viewRef.NoteList.EnsureSize<NoteItem>(Notes.Count, true);
-        Count();
+        Centre(now >= 0 ? now : System.Math.Clamp(before, 0, Notes.Count - 1));
+        if (currentNoteIndex != before)
+            viewRef.NoteList.ScrollToCell(currentNoteIndex, 0, centered: true);
     }
 
     void Centre(int index)
     {
-        currentNoteIndex = index;
+        (currentNoteIndex, currentNoteId) = (index, Notes[index].id);
         Count();
     }
 

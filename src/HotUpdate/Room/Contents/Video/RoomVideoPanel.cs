@@ -51,7 +51,11 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
         Messenger.RemoveListener(MsgType.RoomVideoUploadSuccess, Refresh);
     }
 
-    void OnChange(RoomPropContentMsg content) => Refresh();
+    void OnChange(RoomPropContentMsg content)
+    {
+        if (content?.ObjectId == ObjectId)
+            Refresh();
+    }
 
     /// <param name="args">The <see cref="CVideoView"/>.</param>
     public override void SetData(params object[] args)
@@ -82,21 +86,23 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
         }, E_ResLoadType.Async);
     }
 
-    /// <summary>What the program's end has cut off is offered again for a while.</summary>
+    /// <summary>What the program's end has cut off is offered again for a while, before the video of until now plays.</summary>
     void Begin()
     {
-        Refresh();
         var (state, path) = CVideoMgr.GetCurFurnitureUploadState(ObjectId);
         if (state == CVideoMgr.UploadState.None || !IsMine)
-            return;
-        bool canGoOn = state == CVideoMgr.UploadState.Interrupted;
-        UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text(canGoOn ? "mine_personalspace_video_popup_failtopost" : "mine_personalspace_video_popup_expire"), (Action)(() =>
         {
-            if (canGoOn)
-                Upload(path);
-            else
-                CVideoMgr.ClearUploadCatchData(ObjectId);
-        }), (Action)(() => CVideoMgr.ClearUploadCatchData(ObjectId)),
+            Refresh();
+            return;
+        }
+        void Forget()
+        {
+            CVideoMgr.ClearUploadCatchData(ObjectId);
+            Refresh();
+        }
+        bool canGoOn = state == CVideoMgr.UploadState.Interrupted;
+        UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text(canGoOn ? "mine_personalspace_video_popup_failtopost" : "mine_personalspace_video_popup_expire"),
+            canGoOn ? () => Upload(path) : (Action)Forget, (Action)Forget,
             canGoOn ? "global_content_general_tryagain" : "global_popupbutton_general_center_known", "global_popupbutton_general_center_cancel");
     }
 
@@ -129,17 +135,21 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
 
     void OnClickChoseVideo()
     {
+        NativeVideoWidget.Instance.HideWidget(curVideoIndex);
         var call = NativeManager.SendNativeService("PageRouterService", "openPage", new CallSystemPhotoAbilityClass
         {
             routePath = ServiceDefine.CallSystemPhotoAbilityRoute,
             @params = new() { actionType = 2, albumType = 4, cutOut = true, ratio = 1, needsEdit = true, onlyPhoto = false },
         });
-        if (call != null)
-            call.completed += () =>
-            {
-                if (this != null && call.IsValid && call.Result is JArray { Count: > 0 } picked && Json.Read<List<PhotoAbilityResultClass>>(picked)[0].videoPath is { Length: > 0 } path)
-                    Upload(path);
-            };
+        if (call == null)
+            return;
+        call.completed += () =>
+        {
+            if (this != null && call.IsValid && call.Result is JArray { Count: > 0 } picked && Json.Read<List<PhotoAbilityResultClass>>(picked)[0].videoPath is { Length: > 0 } path)
+                Upload(path);
+            else
+                NativeVideoWidget.Instance.ShowWidget(curVideoIndex);
+        };
     }
 
     void Upload(string path)
