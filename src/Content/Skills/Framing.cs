@@ -14,8 +14,8 @@ namespace Content.Skills;
 /// <summary>How close cameras come to somebody who plays a clip, measured on its poses; and the seconds of it that make a small moving picture.</summary>
 sealed class Framing
 {
-    /// <summary>Three quarters towards the camera.</summary>
-    const float Facing = 197;
+    /// <summary>Three quarters towards the camera; who lies shows their side instead of their soles.</summary>
+    const float Facing = 197, Sideways = 115;
 
     /// <summary>The height of the cameras that look down on posts, and their angle.</summary>
     const float High = 6.29f, Down = 25;
@@ -25,6 +25,9 @@ sealed class Framing
 
     const float LongestPicture = 2.4f, ShortestPicture = 1.4f;
     const int EachMoment = 4;
+
+    /// <summary>Above the hips.</summary>
+    const float LyingHead = .4f;
 
     static readonly int root = AvatarRig.Rig["Root_M"], neck = AvatarRig.Rig["Head_M_point"];
 
@@ -47,6 +50,9 @@ sealed class Framing
             body.AddRange(Around(i / EachMoment));
         }
     }
+
+    /// <summary>Where the body looks when it is to look at the camera.</summary>
+    public float Towards(float usual) => heads.Average(head => head.Y) - poses.Average(pose => pose[0].Y) < LyingHead ? Sideways : usual;
 
     // With hair, and a hat perhaps.
     IEnumerable<(Vector3 Place, float Around)> Around(int pose) => poses[pose].Select(place => (place, .1f)).Append((heads[pose], .5f));
@@ -74,7 +80,8 @@ sealed class Framing
 
     public OnBoardingData OnBoarding(string graph, string node, long number, int id)
     {
-        var (middle, half) = Seen(body, Down, Facing);
+        float facing = Towards(Facing);
+        var (middle, half) = Seen(body, Down, facing);
         float card = MathF.Max(half.X, half.Y) * 1.04f, full = MathF.Max(half.Y * 1.25f, half.X / Narrow);
         float upper = MathF.Max(half.Y * 2.6f, half.X / Narrow);
         var (low, high) = (body.Aggregate(new Vector3(9), (a, b) => Vector3.Min(a, b.Place - new Vector3(b.Around))), body.Aggregate(new Vector3(-9), (a, b) => Vector3.Max(a, b.Place + new Vector3(b.Around))));
@@ -82,9 +89,9 @@ sealed class Framing
         return new()
         {
             Id = id, PId = number, GraphId = graph, NodeId = node, SnapTime = { begin, end },
-            MainDirection = Facing, FullSize = Round(full), FullPosition = { Offset(middle, 10.8f, 0) }, HalfSize = Round(upper), HalfPosition = { Offset(middle, 14.8f, upper * UpperHalf) },
-            StateDirection = Facing, StateSize = Round(upper), StatePosition = { Offset(middle, 16.66f, upper * UpperHalf) },
-            CardDirection = Facing, CardSize = Round(card), CardPosition = { Offset(middle, 10.8f, 0) },
+            MainDirection = facing, FullSize = Round(full), FullPosition = { Offset(middle, 10.8f, 0) }, HalfSize = Round(upper), HalfPosition = { Offset(middle, 14.8f, upper * UpperHalf) },
+            StateDirection = facing, StateSize = Round(upper), StatePosition = { Offset(middle, 16.66f, upper * UpperHalf) },
+            CardDirection = facing, CardSize = Round(card), CardPosition = { Offset(middle, 10.8f, 0) },
             Size = { Round(high.X - low.X), Round(high.Y), Round(high.Z - low.Z) },
         };
     }

@@ -18,7 +18,8 @@ public sealed class SkillFiles : Step
     const string Source = "content/skills", Folder = "Assets/GameRes/Animation/Skills";
 
     /// <summary>How and where a status looks: at one angle, towards the camera.</summary>
-    const int PickOne = 2, ToCamera = 180;
+    const int PickOne = 2;
+    const float ToCamera = 180;
 
     public override string Name => "skills";
 
@@ -73,11 +74,14 @@ public sealed class SkillFiles : Step
         if (skill.Kind.Act == "emotion")
             stage.Add(new EmotionData { Id = id, Name = node.Clip, PId = number, GraphId = Graph(skill), NodeId = node.Id, Time = node.Times });
         else
+        {
+            float direction = framing.Towards(ToCamera);
             stage.Add(new StateTypeData
             {
                 Id = id, PId = number, GraphId = Graph(skill), NodeId = node.Id, Walkable = clip.Speed > 0 ? 1 : 0, Speed = 1, PokeSpeed = 1, Weight = 10,
-                BlendTime = .3f, Minloopcount = 1, SquareType = PickOne, PokeType = PickOne, Direction = { ToCamera }, DirectionPoke = { ToCamera }, DirectionIdea = { ToCamera },
+                BlendTime = .3f, Minloopcount = 1, SquareType = PickOne, PokeType = PickOne, Direction = { direction }, DirectionPoke = { direction }, DirectionIdea = { direction },
             });
+        }
     }
 
     static string Graph(SkillDraft skill) => skill.Id + "_graph";

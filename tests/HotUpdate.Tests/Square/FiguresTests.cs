@@ -118,6 +118,7 @@ public class FiguresTests : AvatarTest
         }
     }
 
+    /// <summary>Also while they turn into their way, and to the camera again.</summary>
     [Fact]
     public void Feet_stay_where_they_step()
     {
@@ -127,13 +128,15 @@ public class FiguresTests : AvatarTest
         var agent = (SquareUserAgent)Agent(friend);
         Until(() => agent.PredictNextState(true) == SquareItemStateType.UserWalking);
         agent.StateMachine.Enter(SquareItemStateType.UserWalking);
-        Frame(25);
         var toes = new[] { "Toes_L", "Toes_R" }.Select(n => agent.View.RootObject.Transform.FindDeep(n)).ToArray();
-        float slid = 0;
-        var (from, before) = (agent.SquareActor.GetPosition(), toes.Select(t => t.Position).ToArray());
-        for (int i = 0; i < 110 && IsIn(agent, SquareItemStateType.UserWalking); i++)
+        float slid = 0, gone = 0;
+        var (place, before) = (agent.SquareActor.GetPosition(), toes.Select(t => t.Position).ToArray());
+        for (int i = 0, stands = 0; stands < 30; i++)
         {
             Frame(1);
+            stands += IsIn(agent, SquareItemStateType.UserWalking) ? 0 : 1;
+            gone += (agent.SquareActor.GetPosition() - place).Length();
+            place = agent.SquareActor.GetPosition();
             var now = toes.Select(t => t.Position).ToArray();
             int standing = now[0].Y < now[1].Y ? 0 : 1;
             slid += ((now[standing] - before[standing]) with { Y = 0 }).Length();
@@ -141,7 +144,7 @@ public class FiguresTests : AvatarTest
             if (i % 4 == 0)
                 Shot($"walk{i:00}");
         }
-        Assert.InRange(slid / (agent.SquareActor.GetPosition() - from).Length(), 0, .2f);
+        Assert.InRange(slid / gone, 0, .2f);
     }
 
     [Fact]
@@ -178,11 +181,18 @@ public class FiguresTests : AvatarTest
         var (broken, naked) = (Post(0, "Broken", ""), Friend(2, "Naked"));
         broken._ActionDataStr = "{ no";
         naked._DressDataStr = "???";
-        ISquareItemBase[] others = [Post(1, "Mia", "Hi"), Friend(3, "Leo"), naked];
-        Show([broken, .. others]);
+        // They are readable, but hold nothing where something should be.
+        var (holey, empty) = (Post(0, "Holey", ""), Post(4, "Empty", ""));
+        holey.ShowOffId = "holey";
+        holey._ActionDataStr = """{"new_version": true, "resident_actions": [{"asset_id": "card_wave", "node_id": "0"}, null]}""";
+        empty._ActionDataStr = """{"new_version": true, "resident_actions": [{"asset_id": "card_wave", "node_id": "0"}, {}]}""";
+        ISquareItemBase[] others = [Post(1, "Mia", "Hi"), Friend(3, "Leo"), Friend(8, "Far"), naked, holey];
+        Show([broken, empty, .. others]);
         Live(others);
         Frame(30);
         Assert.Null(Agent(broken).View);
+        var worn = ((SquareUserView)Agent(naked).View).GetAvatar().GetAllPartIds();
+        Assert.Contains(worn, PiecesOf("Tops").Concat(PiecesOf("Outfits")).Contains);
         Errors.Clear();
     }
 
@@ -212,16 +222,74 @@ public class FiguresTests : AvatarTest
         var item = Post(0, "Mia", "Hi");
         Show(item);
         Live(item);
+        float Seen() => Agent(item).View.RootObject.GetAllInChildren<SkinnedRenderer>()
+            .Max(part => part.GetProperties()?.GetFloat("_DitherAlpha") ?? 1);
         Agent(item).CloakSelf(true);
         Frame(8);
+        Assert.InRange(Seen(), .1f, .9f);
         Shot("fading");
         Frame(15);
+        Assert.Equal(0, Seen());
         Shot("faded");
+        // Fingers and pokes reach those behind.
+        var belly = square.Camera.WorldToScreen(Agent(item).SquareActor.GetPosition() + new Vector3(0, 1, 0));
+        bool IsHit() => Physics.Raycast(square.Camera.ScreenRay(new(belly.X, belly.Y)), out _);
+        Assert.False(IsHit());
+        ((SquareShowOffAgent)Agent(item)).Poke();
+        Assert.True(IsIn(Agent(item), SquareItemStateType.ShowOffFadeIn));
         Agent(item).CloakSelf(false);
         Frame(20);
+        Assert.Equal(1, Seen());
+        Assert.True(IsHit());
         Shot("back");
         Assert.True(IsIn(Agent(item), alive));
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Whoever_is_in_nobodys_way_any_more_comes_back()
+    {
+        ISquareItemBase[] items = [Friend(0, "Leo"), Friend(1, "Mia")];
+        Show(items);
+        Live(items);
+        var bounds = square.ControllerGroup.SquareAgentActorBoundsCtrl;
+        var agents = items.Select(Agent).ToArray();
+        agents[0].SquareActor.SetPosition(new(0, 0, -3));
+        agents[1].SquareActor.SetPosition(new(0, 0, -5));
+        Bounds UpTo(float z) => Bounds.Between(new(-9, 0, -9), new(9, 0, z));
+        bounds.CreateInvisibleArea("somebody", UpTo(-2));
+        Assert.All(agents, agent => Assert.True(IsIn(agent, SquareItemStateType.UserFadeIn)));
+        bounds.UpdateInvisibleArea("somebody", UpTo(-4));
+        Assert.Equal([true, false], agents.Select(agent => IsIn(agent, alive)));
+        bounds.DeleteInvisibleArea("somebody");
+        Assert.All(agents, agent => Assert.True(IsIn(agent, alive)));
+    }
+
+    [Fact]
+    public void The_camera_goes_once_to_whom_one_came_for()
+    {
+        int told = 0;
+        Messenger.AddListener<string>(MsgType.MapSquareFocusOnTheAvatar, _ => told++);
+        square.Model.EnterMapSquareParameters = new() { UserId = "u0" };
+        var friend = Friend(0, "Leo");
+        Show(friend);
+        Live(friend);
+        square.ControllerGroup.SquarePatrolCtr.ClearAllSquareActors();
+        Show(friend);
+        Live(friend);
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
+    public void Whoever_is_announced_twice_stands_there_once()
+    {
+        var friend = Friend(0, "Leo");
+        Show(friend);
+        Live(friend);
+        square.ControllerGroup.SquareAgentCtr.RegisterAgentByItemAndActor(friend, Agent(friend).SquareActor);
+        Live(friend);
+        Assert.Single(Scene.FindAll<SquareShowOffName>(true));
+        Assert.Single(Agent(friend).View.RootObject.GetAllInChildren<EntityDestroyChecker>(true));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 /// <summary>Outfits ready to wear, with the default one for whoever has none.</summary>
 public static class DataUtility
 {
@@ -12,6 +14,10 @@ public static class DataUtility
 
     public static DT_DressUp MakeMyDressUpWithDefault() => MakeDressUpWithDefault(DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments(), false);
 
+    /// <summary>Without clothes of their own people wear the region's.</summary>
     public static DT_DressUp MakeDressUpWithDefault(Equipments userAsset, bool checkAsset) =>
-        (userAsset?.dress is { Count: > 0 } ? GameUtility.CreateDressUp(GameUtility.Normal, userAsset, checkAsset) : null) ?? GameUtility.CreateDefaultDressUp(GameUtility.Normal);
+        Everyday(userAsset, checkAsset) ?? Everyday(DefaultOutfit, checkAsset) ?? GameUtility.CreateDefaultDressUp(GameUtility.Normal);
+
+    static DT_DressUp Everyday(Equipments outfit, bool checkAsset) =>
+        outfit?.dress?.GetValueOrDefault(GameUtility.Normal)?.item is { Count: > 0 } ? GameUtility.CreateDressUp(GameUtility.Normal, outfit, checkAsset) : null;
 }

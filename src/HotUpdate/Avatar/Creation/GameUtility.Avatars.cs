@@ -90,11 +90,11 @@ public static partial class GameUtility
         Equipments equipments, LogicWorld world, Action onSuccess = null, Action onFail = null, Action onDefaultAvatarSuccess = null, int initialMaskId = -1) =>
         CreateAvatarImmediately(DataUtility.MakeDressUpWithDefault(equipments, true), world, onSuccess, onFail, onDefaultAvatarSuccess, initialMaskId);
 
-    /// <summary>An avatar in default clothes at once; its own follow when they have been fetched.</summary>
+    /// <summary>A bare avatar at once; its clothes follow when they have been fetched.</summary>
     public static ET_Avatar CreateAvatarImmediately(
         DT_DressUp dressUp, LogicWorld world, Action onSuccess = null, Action onFail = null, Action onDefaultAvatarSuccess = null, int initialMaskId = -1)
     {
-        var avatar = CreateAvatarWithDefault(null, world);
+        var avatar = CreateDefaultAvatar(world, LogicWorld.Parking);
         if (dressUp != null)
             new DressLater(avatar, dressUp, onSuccess, onFail, onDefaultAvatarSuccess, initialMaskId).Begin();
         return avatar;

@@ -106,19 +106,30 @@ public class SquareAgentActorBoundsCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 
     public void UpdateInvisibleArea(string areaId, Bounds area)
     {
-        if (_invisibleAreaBounds.ContainsKey(areaId))
-            _invisibleAreaBounds[areaId] = area;
+        if (!_invisibleAreaBounds.TryGetValue(areaId, out var before) || (before.Center, before.Extents) == (area.Center, area.Extents))
+            return;
+        _invisibleAreaBounds[areaId] = area;
+        ShowWhoIsFree(before);
     }
 
     public void DeleteInvisibleArea(string areaId)
     {
         if (_invisibleAreaBounds.Remove(areaId, out var area))
-            _CloakItemsInBounds(false, area);
+            ShowWhoIsFree(area);
+    }
+
+    /// <summary>An area has gone, or has become smaller.</summary>
+    void ShowWhoIsFree(Bounds before)
+    {
+        foreach (var actor in AllSquareActors.Values)
+            if (before.Contains(actor.GetPosition()) && !IsInInvisibleArea(actor))
+                SquareAgentCtr.GetSquareAgent(actor.UniqueId)?.CloakSelf(false);
     }
 
     public bool InInvisibleArea(string uniqueId) =>
-        SquareMdu.ControllerGroup.SquarePatrolCtr.FindSquareAgentByUid(uniqueId) is { } actor
-        && _invisibleAreaBounds.Values.Any(area => area.Contains(actor.GetPosition()));
+        SquareMdu.ControllerGroup.SquarePatrolCtr.FindSquareAgentByUid(uniqueId) is { } actor && IsInInvisibleArea(actor);
+
+    bool IsInInvisibleArea(SquareAgentActor actor) => _invisibleAreaBounds.Values.Any(area => area.Contains(actor.GetPosition()));
 
     public void _CloakItemsInBounds(bool enable, Bounds area)
     {

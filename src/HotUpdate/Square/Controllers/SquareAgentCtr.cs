@@ -102,8 +102,10 @@ public class SquareAgentCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             RegisterAgent(agent);
     }
 
+    /// <summary>In place of the one that its item has already.</summary>
     public void RegisterAgent(SquareBaseAgent agent)
     {
+        UnRegisterAgent(agent.UniqueId);
         _squareAgents[agent.UniqueId] = agent;
         agent.OnInit();
         if (string.IsNullOrEmpty(publishedId))

@@ -5,9 +5,9 @@ using System.Linq;
 /// <summary>Lets what matters most load first. An owner that gives up calls <see cref="RemoveLoad"/>.</summary>
 public class SquareLoadSortCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 {
-    readonly Dictionary<string, Action> _firstLoadActions = [], _secondLoadActions = [], _otherLoadActions = [];
+    readonly Dictionary<string, Action> _firstLoadActions = [], _secondLoadActions = [];
+    readonly System.Collections.Generic.OrderedDictionary<string, Action> _otherLoadActions = [];
     readonly HashSet<string> _loadingTask = [];
-    bool hasRoom;
 
     public override void Init() { }
 
@@ -18,7 +18,7 @@ public class SquareLoadSortCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         _otherLoadActions.Clear();
     }
 
-    /// <param name="priority">0 starts at once, 1 when nothing of 0 is left, others when nothing of both is left.</param>
+    /// <param name="priority">0 starts at once, 1 when nothing of 0 is left, others one a frame when nothing of both is left.</param>
     /// <returns>To be called with the id when it has loaded; null for those that nobody waits for.</returns>
     public Action<string> RegisteLoad(int priority, string taskId, Action start)
     {
@@ -29,9 +29,14 @@ public class SquareLoadSortCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
             start();
             return OnTaskComplete;
         }
-        (priority == 1 ? _secondLoadActions : _otherLoadActions).TryAdd(taskId, start);
+        if (priority != 1)
+        {
+            _otherLoadActions.TryAdd(taskId, start);
+            return null;
+        }
+        _secondLoadActions.TryAdd(taskId, start);
         StartNext();
-        return priority == 1 ? OnTaskComplete : null;
+        return OnTaskComplete;
     }
 
     public void RemoveLoad(string taskId)
@@ -39,16 +44,17 @@ public class SquareLoadSortCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         _loadingTask.Remove(taskId);
         if (!_firstLoadActions.Remove(taskId) && !_secondLoadActions.Remove(taskId))
             _otherLoadActions.Remove(taskId);
-        hasRoom = true;
     }
 
-    /// <summary>What waited for somebody who has gone.</summary>
+    /// <summary>Also what waited for somebody who has gone.</summary>
     public override void OnUpdate()
     {
-        if (!hasRoom)
-            return;
-        hasRoom = false;
         StartNext();
+        if (_firstLoadActions.Count + _secondLoadActions.Count > 0 || _otherLoadActions.Count == 0)
+            return;
+        var start = _otherLoadActions.GetAt(0).Value;
+        _otherLoadActions.RemoveAt(0);
+        start();
     }
 
     void OnTaskComplete(string taskId)
@@ -61,18 +67,10 @@ public class SquareLoadSortCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 
     void StartNext()
     {
-        if (_firstLoadActions.Count > 0)
+        if (_firstLoadActions.Count > 0 || _secondLoadActions.Count == 0)
             return;
-        if (_secondLoadActions.Count > 0)
-        {
-            foreach (var (id, start) in _secondLoadActions.ToArray())
-                if (_secondLoadActions.ContainsKey(id) && _loadingTask.Add(id))
-                    start();
-            return;
-        }
-        var others = _otherLoadActions.Values.ToArray();
-        _otherLoadActions.Clear();
-        foreach (var start in others)
-            start();
+        foreach (var (id, start) in _secondLoadActions.ToArray())
+            if (_secondLoadActions.ContainsKey(id) && _loadingTask.Add(id))
+                start();
     }
 }

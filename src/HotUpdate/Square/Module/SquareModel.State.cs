@@ -41,7 +41,7 @@ public partial class SquareModel
     /// <summary>Posts whose voice has been heard here.</summary>
     public Dictionary<string, string> AnimedShowOffDic = [];
 
-    public bool MapSquareFirstItemShow, GuideProcessing, GuideItemShowing;
+    public bool MapSquareFirstItemShow, IsWantedPersonShown, GuideProcessing, GuideItemShowing;
     public string GuideItemUniqueId;
     public TabActivityOrSystemBubbleMgr.ServerQaBubbleData BubbleData;
 

@@ -9,6 +9,9 @@ public partial class SquareDataCtr
     /// <summary>In frames.</summary>
     const int LongestReturn = 90;
 
+    /// <summary>Brings the user's avatar from where the post was made.</summary>
+    static AnchorAvatar Anchor => DataManager.Instance.AnchorAvatar.Alive();
+
     bool CanAsk => Kind == SquareMduType.MapSquare && !LoadSquareDataBusying;
 
     static double Minutes(System.DateTime since) => (Time.Local - since).TotalMinutes;
@@ -53,6 +56,7 @@ public partial class SquareDataCtr
         if (!Model.IsTheLastPageOfData)
             (parameters.showOffId, parameters.lastUserId) = (Model.GetTheLastShowOffId(), Model.LastSquareUserId);
         AddFilter(parameters);
+        Anchor?.ClearAnchorAvatar(true);
         Ask(parameters, true);
     }
 
@@ -116,9 +120,13 @@ public partial class SquareDataCtr
         {
             PutInMyPlace(post);
             SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(post.UniqueId, true);
+            Anchor?.UpdateCamera(SquareMdu.ControllerGroup.SquareILCtrl.GetSquareMainCamera());
         }
         else
+        {
             FirstRecallSquareData();
+            Anchor?.ClearAnchorAvatar(true);
+        }
         (_PublishShowOffFlag, Model.PublishedShowOff) = (false, null);
     }
 

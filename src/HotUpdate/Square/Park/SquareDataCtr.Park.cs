@@ -46,9 +46,15 @@ public partial class SquareDataCtr
         {
             ReturnToTheStart(SquareBusinessNodeType.AmusementParkWaitInputNode);
             if (Model.AmusementParkPlaceInfo is { PresentPlace: true })
+            {
                 PutInThePark(post);
+                Anchor?.UpdateCamera(SquareMdu.ControllerGroup.SquareILCtrl.GetSquareMainCamera());
+            }
             else
+            {
                 FirstRecallSquareData();
+                Anchor?.ClearAnchorAvatar(true);
+            }
             (_PublishShowOffFlag, Model.PublishedShowOff) = (false, null);
             return;
         }

@@ -51,6 +51,7 @@ public class AIMatchResult_Action
     public List<AnimIdsInfo> GetActionList(PhotoParams photo)
     {
         ResActionList ??= [];
+        ResActionList.RemoveAll(static a => a == null);
         if (ResActionList.Count == 0 && !new_version)
             ResActionList.Add(new(resident_id, ResidentNodeId, SequenceSkillType.Resident));
         if (!string.IsNullOrEmpty(photo?.AssetId) && ResActionList.Find(a => a.AssetId == photo.AssetId) is { } holder)

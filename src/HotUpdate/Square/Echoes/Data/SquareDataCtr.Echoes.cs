@@ -110,7 +110,8 @@ public partial class SquareDataCtr
                 Model.EchoShowOffList?.Add(echo);
                 Model.AddToSquareItemsDataDic(echo);
                 SquareMdu.ControllerGroup.SquarePatrolCtr.TryReplaceSquareItem(null, echo);
-                if (DataManager.IsMe(echo.UserId))
+                // Whoever looks at somebody by now stays with them.
+                if (DataManager.IsMe(echo.UserId) && SquareMdu.BusinessNodeManager.GetCurrentNode() is EchoSquareWaitInputNode)
                     SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(echo.UniqueId, CameraZoomGear.Far, false, default);
             }
         });

@@ -81,7 +81,7 @@ public class SquareShowOffAgent(SquareMdu squareMdu, ISquareItemBase item, Squar
 
     public void Poke()
     {
-        if (View is SquareShowOffView { PokeEnable: true } && State is not (Init or ShowOffLoading or ShowOffBirth))
+        if (View is SquareShowOffView { PokeEnable: true } && State is not (Init or ShowOffLoading or ShowOffBirth or ShowOffHide or ShowOffFadeIn))
             StateMachine.EnterOrTrigger(ShowOffPoke);
     }
 

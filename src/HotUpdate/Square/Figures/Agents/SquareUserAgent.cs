@@ -40,7 +40,7 @@ public class SquareUserAgent(SquareMdu squareMdu, ISquareItemBase item, SquareAg
 
     public void Poke()
     {
-        if (View is SquareUserView { PokeEnable: true } && State is not (Init or UserLoading or UserBirth))
+        if (View is SquareUserView { PokeEnable: true } && State is not (Init or UserLoading or UserBirth or UserHide or UserFadeIn))
             StateMachine.EnterOrTrigger(UserPoke);
     }
 

@@ -32,10 +32,20 @@ public class SquareShowOffDisplay(SquareMdu squareMdu) : SquareViewsDisplay<Squa
     {
         var view = Create(item.UniqueId, item, position, rotation);
         Messenger.Broadcast(MsgType.SquareCreatItemsFinish);
+        Report(item);
+        return view;
+    }
+
+    void Report(SquareShowOffInfo item)
+    {
         if (SquareMdu.MduType == SquareMduType.MapSquare)
             MapSquareBusinessTrackHelper.ShowShowoff(
                 item.UserId, item.ShowOffId, item.FiveFlag.ToString(), item.OnlineStatus?.Status.ToString() ?? "", item.Lon, item.Lat);
-        return view;
+        else if (SquareMdu.MduType == SquareMduType.EchoSquare)
+            EchoSquareBusinessTrackHelper.ShowEchoSquareShowoff(item.ShowOffId == SquareMdu.Model.EnterEchoSquareParameters?.ShowOffId,
+                item.ShowOffId, item.UserId, (item as EchoSquareShowOffInfo)?.MatchReason ?? "");
+        else if (SquareMdu.MduType == SquareMduType.ShowOffSquare && item is EchoListInfo echo)
+            MapSquareBusinessTrackHelper.ViewCardEchoList(echo);
     }
 
     public bool TryGetSquareShowOffView(string id, out SquareShowOffView view) => TryGet(id, out view);

@@ -98,7 +98,11 @@ public class SquareBigBoopBubble : SquareHeadBubble<APP.SquareBoopBigBubbleRef>
     protected override Vector3 Scale => new(.01f, .012f, .01f);
     protected override Vector3 Place(Vector3 parent, float up) => parent + new Vector3(0, _headPosition.Y + .2f + up, 0);
 
-    public override void OnBubbleClick() => ShowOffInteract.Instance.OnShowOffClicked(ShowOffInteract.ShowOffContext.Square4600, "MapSquareScene");
+    public override void OnBubbleClick()
+    {
+        MapSquareBusinessTrackHelper.ClickBoopBtn("show_off_bubble");
+        ShowOffInteract.Instance.OnShowOffClicked(ShowOffInteract.ShowOffContext.Square4600, "MapSquareScene");
+    }
 }
 
 /// <summary>Over people with a status.</summary>

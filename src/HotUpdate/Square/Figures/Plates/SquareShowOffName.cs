@@ -23,6 +23,7 @@ public class SquareShowOffName : UIItemViewRef<APP.SquareShowOffPlayerNameRef>
         var made = ResourcesMgr.InstantiateSync(Template);
         if (made.Get<Canvas>() is var canvas && canvas != null)
             canvas.SortingOrder = sortingOrder ?? -1;
+        InFront.Put(made);
         return made.GetOrAdd<SquareShowOffName>();
     }
 

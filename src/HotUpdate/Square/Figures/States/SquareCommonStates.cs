@@ -26,13 +26,27 @@ public abstract class SquareLoadingState<TView>(SquareStateSharedContext shared,
         var view = _view = Create();
         if (view == null)
             return;
-        void Start() => Load(view, success =>
+        _loadCompleteCallback = Controllers.SquareLoadSortCtrl.RegisteLoad(GetPriority(), Id, () => Start(view));
+    }
+
+    void Start(TView view)
+    {
+        try
         {
-            // The item may have got another view meanwhile.
-            if (_view == view)
+            Load(view, Report);
+        }
+        catch (Exception problem)
+        {
+            YLog.Error(problem, "This can't be loaded for the square: " + Id);
+            Report(false);
+        }
+
+        void Report(bool success)
+        {
+            // The item may have got another view meanwhile; of one that reports twice, the first report counts.
+            if (_view == view && !_loadingComplete)
                 (_loadingComplete, _loadingSuccess) = (true, success);
-        });
-        _loadCompleteCallback = Controllers.SquareLoadSortCtrl.RegisteLoad(GetPriority(), Id, Start);
+        }
     }
 
     public override void Update()
@@ -109,13 +123,16 @@ public abstract class SquareBirthState(SquareStateSharedContext shared) : Square
 
     protected void Hop(ISquareView view) => popIn.Play(view.RootObject.Transform, () => _animComplete = true);
 
-    /// <summary>The rings in the park that announced somebody go, and the camera goes to whom the user came for.</summary>
+    /// <summary>The rings in the park that announced somebody go, and the camera goes to whom the user came for, once.</summary>
     protected void TellArrival(string userId, int index)
     {
         if (SquareMdu.MduType == SquareMduType.AmusementPark && index is >= 0 and <= 2)
             Messenger.Broadcast(index == 0 ? MsgType.AmuParkDestroyTheFirstEffect : index == 1 ? MsgType.AmuParkDestroyTheSecondEffect : MsgType.AmuParkDestroyTheThirdEffect);
-        if (SquareMdu.MduType == SquareMduType.MapSquare && SquareMdu.Model.EnterMapSquareParameters?.UserId is { Length: > 0 } wanted && wanted == userId)
-            Messenger<string>.Broadcast(MsgType.MapSquareFocusOnTheAvatar, userId);
+        if (SquareMdu.MduType != SquareMduType.MapSquare || SquareMdu.Model.IsWantedPersonShown
+            || SquareMdu.Model.EnterMapSquareParameters?.UserId is not { Length: > 0 } wanted || wanted != userId)
+            return;
+        SquareMdu.Model.IsWantedPersonShown = true;
+        Messenger<string>.Broadcast(MsgType.MapSquareFocusOnTheAvatar, userId);
     }
 
     public override void Update()
@@ -156,10 +173,26 @@ public class SquareHideState(SquareStateSharedContext shared, SquareItemStateTyp
 /// <summary>Stands aside while somebody behind is looked at.</summary>
 public class SquareFadeInState(SquareStateSharedContext shared) : SquareItemStateBase(shared)
 {
+    const double LookAgain = .5;
+
+    double next;
+
     public override void Enter(params object[] args)
     {
         base.Enter(args);
         Fade(true);
+        next = LookAgain;
+    }
+
+    /// <summary>A picture for their hands may still be on its way.</summary>
+    public override void Update()
+    {
+        base.Update();
+        next -= Time.Delta;
+        if (next > 0)
+            return;
+        next = LookAgain;
+        (_sharedContext.Owner.View as SquareAvatarView)?.RefreshRender();
     }
 
     public override void Exit()
@@ -179,13 +212,23 @@ public class SquareFadeInState(SquareStateSharedContext shared) : SquareItemStat
     }
 }
 
-/// <summary>Goes from place to place.</summary>
+/// <summary>Goes from place to place, always to where they look: feet that turned on the spot would slide.</summary>
 public abstract class SquareWalkingState(SquareStateSharedContext shared) : SquareItemStateBase(shared)
 {
-    const float TurnsASecond = 5, Nothing = 1e-5f;
+    /// <summary>In radians.</summary>
+    const float TurnASecond = 4.5f, Turned = .1f;
+
+    const float Near = .3f;
+
+    static readonly Vector3 toCamera = Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0, SquareConstant.SquareViewDefaultDegree, 0));
 
     /// <summary>Nobody glides off before the animation is there.</summary>
     protected bool hasLegs;
+
+    /// <summary>What follows when they have turned round.</summary>
+    SquareItemStateType? after;
+
+    Vector3 Ahead => Vector3.Transform(Vector3.UnitZ, Actor.GetRotation());
 
     protected abstract void Play();
     protected abstract SquareItemStateType Predict();
@@ -194,6 +237,7 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
     {
         base.Enter(args);
         hasLegs = false;
+        after = null;
         Play();
     }
 
@@ -202,29 +246,35 @@ public abstract class SquareWalkingState(SquareStateSharedContext shared) : Squa
         base.Update();
         if (!hasLegs)
             return;
-        bool isThere = Step(Time.Delta);
-        if (_sharedContext.Owner.View is { } view)
-            (view.Position, view.Rotation) = (Actor.GetPosition(), Actor.GetRotation());
-        if (!isThere)
-            return;
-        Controllers.SquarePatrolCtr.OnReachTarget(Actor);
-        if (Predict() is var next && next != StateType)
+        var context = (SquareWalkerContext)_sharedContext.Owner.AgentContext;
+        if (after is { } next)
+        {
+            if (!Walk(toCamera, context.Speed))
+                return;
             Machine.Enter(next);
+            return;
+        }
+        var way = (context.TargetPosition - Actor.GetPosition()) with { Y = 0 };
+        if (way.Length() > Near || Vector3.Dot(way, Ahead) > 0)
+        {
+            Walk(way, context.Speed);
+            return;
+        }
+        Controllers.SquarePatrolCtr.OnReachTarget(Actor);
+        if (Predict() is var following && following != StateType)
+            after = following;
     }
 
-    bool Step(float seconds)
+    /// <summary>A step, and a turn towards there. True when they look there.</summary>
+    bool Walk(Vector3 way, float speed)
     {
-        var context = (SquareWalkerContext)_sharedContext.Owner.AgentContext;
-        float step = context.Speed * seconds;
-        var position = Actor.GetPosition();
-        var way = (context.TargetPosition - position) with { Y = 0 };
-        if (way.LengthSquared() <= step * step)
-            return true;
-        var direction = way.Length() < Nothing ? Vector3.Zero : Vector3.Normalize(way);
-        if (direction != Vector3.Zero)
-            Actor.SetAngle(Quaternion.Slerp(Actor.GetRotation(), Angles.Look(direction), MathF.Min(TurnsASecond * seconds, 1)));
-        Actor.SetPosition(position + direction * step);
-        return false;
+        float left = MathF.Acos(Math.Clamp(Vector3.Dot(Vector3.Normalize(way), Ahead), -1, 1));
+        if (left > 0)
+            Actor.SetAngle(Quaternion.Slerp(Actor.GetRotation(), Angles.Look(way), MathF.Min(TurnASecond * Time.Delta / left, 1)));
+        Actor.SetPosition(Actor.GetPosition() + Ahead * speed * Time.Delta);
+        if (_sharedContext.Owner.View is { } view)
+            (view.Position, view.Rotation) = (Actor.GetPosition(), Actor.GetRotation());
+        return left < Turned;
     }
 }
 

@@ -57,6 +57,10 @@ public abstract class SquareShowOffStateBase(SquareStateSharedContext shared) : 
             Face(post.GetShowOffDefaultDirection(ShowOffFacing.IsIdea(SquareMdu), Actor.GetRotation()), true);
     }
 
+    /// <summary>They were to be seen all the time, on their way here.</summary>
+    internal static bool IsCarried(SquareShowOffInfo post) =>
+        DataManager.Instance.AnchorAvatar.Alive()?.GetIsAnchorAvatarByUniqueId(post.ShowOffId) == true;
+
     internal static void PlaySilently(SquareBaseAgent agent)
     {
         if (agent.View is not SquareShowOffView view || view.GetAvatar() is not { } avatar || agent.SquareItemBase is not SquareShowOffInfo post)
@@ -82,7 +86,10 @@ public class SquareShowOffBirthState(SquareStateSharedContext shared) : SquareBi
         if (IsOpenGround)
         {
             SquareShowOffStateBase.PlaySilently(agent);
-            Hop(view);
+            if (SquareShowOffStateBase.IsCarried(post))
+                _animComplete = true;
+            else
+                Hop(view);
             TellArrival(post.UserId, post.Index);
         }
         else if (SquareMdu.MduType == SquareMduType.EchoSquare)
@@ -200,7 +207,7 @@ public class SquareShowOffPlayingState(SquareStateSharedContext shared) : Square
             && SquareMdu.Model.AnimedShowOffDic.TryAdd(Post.UniqueId, "");
         followsVoice |= isNew;
         ShowOffPlayHelper.PlayShowOffOnceNew(avatar, Post.ActionData, AudioSession.MapSquare, ShowOffHelper.GetVoiceUrl(Post.ShowData), isPlayAudio,
-            view.GetPhotoParams(), OnFinish, isNew ? OnVoiceIntensity : null, isNew || isPlayAudio ? OnVoiceFinish : null, true);
+            view.GetPhotoParams(), OnFinish, isNew ? OnVoiceIntensity : null, isNew || isPlayAudio ? OnVoiceFinish : null, !IsCarried(Post));
     }
 
     void OnFinish()

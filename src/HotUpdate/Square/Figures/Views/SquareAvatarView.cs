@@ -52,10 +52,24 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         clothes.onDressUpComplete = () =>
         {
             (clothes.onDressUpComplete, clothes.onDressUpError) = (null, null);
-            dressed();
+            Try(dressed, failed);
         };
         clothes.onDressUpError = _ => failed();
         return true;
+    }
+
+    /// <summary>A step of loading: others wait for its end, whatever goes wrong.</summary>
+    protected static void Try(Action step, Action failed)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception problem)
+        {
+            YLog.Error(problem, "Somebody can't be shown on the square");
+            failed();
+        }
     }
 
     /// <summary>All that belongs to an avatar which stands there in its clothes.</summary>
@@ -93,8 +107,7 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         const string Ghost = "250106024847101900004810";
         if (!IsMe || DataManager.GetMyModel().privacy_area_status != 1)
         {
-            if (_ghostEffectsObj != null)
-                _ghostEffectsObj.SetActive(false);
+            HideGhost();
             return;
         }
         if (_ghostEffectsObj == null)
@@ -110,16 +123,23 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         _ghostEffectsObj.SetActive(true);
     }
 
-    protected void ShowGhost(bool isShown)
+    void HideGhost()
     {
         if (_ghostEffectsObj != null)
-            _ghostEffectsObj.SetActive(isShown);
+            _ghostEffectsObj.SetActive(false);
     }
 
+    /// <summary>A finger reaches whoever stands behind somebody who isn't to be seen.</summary>
     public virtual void ShowTransparent(bool enable)
     {
         _transparent?.ShowTransparent(enable);
-        ShowGhost(!enable);
+        if (AvatarObject is { } avatar && avatar != null)
+            foreach (var collider in avatar.GetAllInChildren<Collider>(true))
+                collider.Enabled = !enable;
+        if (enable)
+            HideGhost();
+        else
+            CreateGhostEffects();
     }
 
     public virtual bool PokeEnable => _etAvatar != null && Sequence.PlayPokeEnable();
@@ -182,9 +202,11 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
 
     public void SetBubbleTheme(int theme) => _nameBubble.Alive()?.SetTheme(theme);
 
-    /// <summary>Takes over an avatar that stands somewhere already, and turns it to the front.</summary>
+    /// <summary>Takes over an avatar that stands somewhere already, and turns it to the front. Its own goes.</summary>
     public void SetAvatar(ET_Avatar avatar, float duration)
     {
+        if (_etAvatar != avatar)
+            _etAvatar?.SetDestroy(true);
         _etAvatar = avatar;
         if (!avatar.SceneObject.ActiveSelf)
             avatar.SceneObject.SetActive(true);

@@ -37,7 +37,7 @@ public sealed class SquareItemTransparent : IDisposable
         foreach (var renderer in root.GetAllInChildren<Renderer>(true))
             allSkinnedMeshRenderers.Add(new(renderer, IsEffect(renderer)));
         if (_isTransparent)
-            Hide(0);
+            Hide(_transparentPercent);
     }
 
     static bool IsEffect(Renderer renderer)
@@ -86,11 +86,10 @@ public sealed class SquareItemTransparent : IDisposable
             return;
         if (enable)
         {
+            // Things in their hands may have come since.
+            RefreshRender(RootObject);
             _isTransparent = true;
-            if (allSkinnedMeshRenderers.Exists(static p => p.Renderer == null))
-                RefreshRender(RootObject);
-            else
-                Hide(1);
+            Hide(_transparentPercent = 1);
         }
         else
         {

@@ -4,7 +4,7 @@ using System.Numerics;
 // The avatar and all that its post needs.
 public partial class SquareShowOffView
 {
-    const float VoiceWait = 6;
+    const float VoiceWait = 6, TakeOverSeconds = 1;
     const string Ripple = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_echo/Prefab/vfx_Echo_Feedback_01_Loop.prefab";
     const float RippleSeconds = 8;
 
@@ -15,8 +15,31 @@ public partial class SquareShowOffView
     /// <summary>Tells in any case, so that nobody waits for this one in vain.</summary>
     public void LoadShowOff(Action<bool> onComplete)
     {
-        if (!MakeAvatar(() => Prepare(onComplete), () => onComplete(false)))
+        if (TryGetAnchorAvatar(out var carried, _avatarRoot.Transform))
+        {
+            carried.RequireCom<CM_AvatarSkillPlayController>().isForceLayer = false;
+            SetAvatar(carried, TakeOverSeconds);
+            Prepare(onComplete);
+        }
+        else if (!MakeAvatar(() => Prepare(onComplete), () => onComplete(false)))
             onComplete(false);
+    }
+
+    /// <summary>The avatar that has just been elsewhere with this post, and is on its way here.</summary>
+    bool TryGetAnchorAvatar(out ET_Avatar avatar, Transform avatarRootTransform)
+    {
+        string id = (SquareShowOffInfo as EchoListInfo)?.echo_id is { Length: > 0 } echo ? echo : SquareShowOffInfo.ShowOffId;
+        avatar = DataManager.Instance.AnchorAvatar.Alive()?.TryGetAnchorAvatar(id, SquareCamera, out var info, avatarRootTransform, TakeOverSeconds, true) == true
+            ? info.EtAvatar
+            : null;
+        return avatar != null;
+    }
+
+    public override void OnResume()
+    {
+        if (_avatarRoot != null && TryGetAnchorAvatar(out var carried, null))
+            SetAvatar(carried, TakeOverSeconds);
+        base.OnResume();
     }
 
     void Prepare(Action<bool> onComplete)
@@ -40,7 +63,8 @@ public partial class SquareShowOffView
         {
             audioUrl = voice, isPlayAudio = true, audioSession = AudioSession.MapSquare, minDb = min, maxDb = max,
         });
-        Sequence.PreLoad(sequence, voice, _ => Ready(onComplete), () => onComplete(false), VoiceWait);
+        void Fail() => onComplete(false);
+        Sequence.PreLoad(sequence, voice, _ => Try(() => Ready(onComplete), Fail), Fail, VoiceWait);
         if (_photoParams is { AssetId.Length: > 0, ObjectId.Length: > 0, UserContentImage: "" })
             AskForPhoto();
     }

@@ -43,7 +43,8 @@ public class SquareUserView : SquareAvatarView
         if (AvatarObject == null)
             onComplete(false);
         else
-            _etAvatar.RequireCom<CM_AvatarSkillPlayController>().AddSkillGroup(SquareUserAgent.UsualAsset, _ => Stand(onComplete));
+            _etAvatar.RequireCom<CM_AvatarSkillPlayController>().AddSkillGroup(
+                SquareUserAgent.UsualAsset, _ => Try(() => Stand(onComplete), () => onComplete(false)));
     }
 
     void Stand(Action<bool> onComplete)
