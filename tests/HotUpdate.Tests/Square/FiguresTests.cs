@@ -118,9 +118,8 @@ public class FiguresTests : AvatarTest
         }
     }
 
-    /// <summary>Also while they turn into their way, and to the camera again.</summary>
     [Fact]
-    public void Feet_stay_where_they_step()
+    public void Feet_stay_where_they_step_and_nobody_walks_sideways_or_turns_on_the_spot()
     {
         var friend = Friend(0, "Leo");
         Show(friend);
@@ -128,19 +127,28 @@ public class FiguresTests : AvatarTest
         var agent = (SquareUserAgent)Agent(friend);
         Until(() => agent.PredictNextState(true) == SquareItemStateType.UserWalking);
         agent.StateMachine.Enter(SquareItemStateType.UserWalking);
-        var toes = new[] { "Toes_L", "Toes_R" }.Select(n => agent.View.RootObject.Transform.FindDeep(n)).ToArray();
+        var body = agent.View.RootObject.Transform;
+        var toes = new[] { "Toes_L", "Toes_R" }.Select(n => body.FindDeep(n)).ToArray();
         float slid = 0, gone = 0;
-        var (place, before) = (agent.SquareActor.GetPosition(), toes.Select(t => t.Position).ToArray());
+        var (place, ahead, before) = (body.Position, body.Forward, toes.Select(t => t.Position).ToArray());
         for (int i = 0, stands = 0; stands < 30; i++)
         {
             Frame(1);
             stands += IsIn(agent, SquareItemStateType.UserWalking) ? 0 : 1;
-            gone += (agent.SquareActor.GetPosition() - place).Length();
-            place = agent.SquareActor.GetPosition();
             var now = toes.Select(t => t.Position).ToArray();
-            int standing = now[0].Y < now[1].Y ? 0 : 1;
-            slid += ((now[standing] - before[standing]) with { Y = 0 }).Length();
-            before = now;
+            var step = body.Position - place;
+            bool turns = Vector3.Dot(ahead, body.Forward) < .9999f;
+            if (step.Length() > 1e-4f)
+                Assert.InRange(Vector3.Dot(Vector3.Normalize(step), body.Forward), .99f, 1.01f);
+            else
+                Assert.InRange(Vector3.Dot(ahead, body.Forward), .98f, 1.01f);
+            if (!turns)
+            {
+                int standing = now[0].Y < now[1].Y ? 0 : 1;
+                slid += ((now[standing] - before[standing]) with { Y = 0 }).Length();
+                gone += step.Length();
+            }
+            (place, ahead, before) = (body.Position, body.Forward, now);
             if (i % 4 == 0)
                 Shot($"walk{i:00}");
         }
