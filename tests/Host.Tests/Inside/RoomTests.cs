@@ -90,11 +90,19 @@ public sealed class RoomTests : IDisposable
         // Neither somebody else nor with things of others.
         var before = rooms.Room(Ann)["space_info"].ToString();
         Assert.Equal("room_conflict_not_yours", Assert.Throws<ServerError>(() => rooms.Ask(Bob, "save_decoration", new { space_id = Ann, space_info = room })).Message);
-        var theirs = rooms.Room(Bob, Bob)["space_info"]["all_furniture_infos"][0];
-        things.Add(theirs);
-        var refusal = Assert.Throws<ServerError>(() => rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = room }));
+        var wanted = JObject.Parse(before);
+        things = (JArray)wanted["all_furniture_infos"];
+        things[0].Remove();
+        var left = things.ToString();
+        things.Add(rooms.Room(Bob, Bob)["space_info"]["all_furniture_infos"][0]);
+        var refusal = Assert.Throws<ServerError>(() => rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = wanted }));
         Assert.Equal((30408, "Table"), (refusal.Code, (string)refusal.Result["put_failed_item_name_key"]));
         Assert.Equal(before, rooms.Room(Ann)["space_info"].ToString());
+        // Who agrees saves the rest.
+        var rest = refusal.Result["space_info"];
+        Assert.Equal(left, rest["all_furniture_infos"].ToString());
+        rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = rest });
+        Assert.Equal(left, rooms.Room(Ann)["space_info"]["all_furniture_infos"].ToString());
     }
 
     [Fact]
@@ -247,7 +255,8 @@ public sealed class RoomTests : IDisposable
             return Assert.Throws<ServerError>(() => rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = wanted }));
         }
 
-        Assert.Equal(30408, Refused(cube => (cube["real_floor_object_id"], cube["floor"]["asset_id"]) = ("9002", "parquet")).Code);
+        var refused = Refused(cube => (cube["real_floor_object_id"], cube["floor"]["asset_id"]) = ("9002", "parquet"));
+        Assert.Equal((30408, Wanted()["block_infos"].ToString()), (refused.Code, refused.Result["space_info"]["block_infos"].ToString()));
         Assert.Equal("room_conflict_place", Refused(cube => cube["position"]["x"] = 8).Message);
         Assert.Equal("room_conflict_place", Refused(cube =>
         {

@@ -26,6 +26,13 @@ public class RoomDecorationTests : JoinedTest
         Resources.CleanAllCacheObjectId();
     }
 
+    // Its countdowns would go on in the next test.
+    public override void Dispose()
+    {
+        RoomMgr.Instance.ECSRoomWorld?.Destroy();
+        base.Dispose();
+    }
+
     AssetUIItem Card() => As(Me, "api/proxy/economy-go/asset/getspaceasset", new { menu_id = MenuOf("seat"), last_id = 0 })["list"]!
         .Select(card => Json.Read<AssetUIItem>(card)).Single(card => card.GetFirstAssetId() == Chair);
 
@@ -34,7 +41,7 @@ public class RoomDecorationTests : JoinedTest
 
     static string Place(int x = 0)
     {
-        string id = Resources.GetRandomObjectId(Chair, false, false, -1, false);
+        string id = Resources.GetRandomObjectId(Chair);
         Room.AllFurnitureInfos.Add(new() { object_id = id, asset_id = Chair, Position = new(x, 0, 0), Direction = FaceDirection.FaceY });
         return id;
     }
@@ -70,9 +77,64 @@ public class RoomDecorationTests : JoinedTest
     {
         Enter();
         string[] placed = [Place(), Place()];
-        Room.AllFurnitureInfos.RemoveAll(f => f.object_id == placed[0]);
-        Resources.CleanCacheObjectId(Chair, placed[0]);
+        RoomTool.DeleteFurniture(Me, placed[0]);
         Assert.Equal(1, Assert.Single(Resources.GetTheNeedBuySkuInfos([Card()]).skuInfos).count);
         Assert.DoesNotContain(Place(), placed);
+    }
+
+    static bool Save()
+    {
+        bool? saved = null;
+        Store.SaveRoom();
+        NetManager.Instance.RoomNet.PostRoomMsg(ok => saved = ok);
+        Until(() => saved != null);
+        return saved.Value;
+    }
+
+    [Fact]
+    public void Weather_that_was_given_up_for_another_light_ends_with_the_save_and_not_before()
+    {
+        string stick = (string)As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_stick_snow", count = 1 } } })["assets_info"]![0]!["object_id_list"]![0];
+        As(Me, "api/proxy/userspace/mile/enter_out", new { event_type = "enter", space_id = Me });
+        As(Me, "api/proxy/userspace/prop/consume", new { space_id = Me, object_id = stick, asset_id = "stick_snow" });
+        Enter();
+        Assert.Equal(stick, Room.weather_stick?.object_id);
+        Store.DeepClone();
+        Room.weather_stick = null;
+        Assert.Equal(stick, (string)Server()["weather_stick"]!["object_id"]);
+        Assert.True(Save());
+        Assert.Null(Server()["weather_stick"]);
+
+        JToken Server() => As(Me, "api/proxy/userspace/mile/get_space_data")["space_info"];
+    }
+
+    [Fact]
+    public void A_kept_look_furnishes_the_emptied_room_as_it_was()
+    {
+        Enter();
+        Room.SpaceInfos[0].Floor.colorParam = new() { r = 10, g = 20, b = 30, a = 255 };
+        Assert.True(Save());
+        string before = Content(), look = null;
+        var room = RoomTemplateMgr.TemplateFilterRoomInfo(Room);
+        NetManager.Instance.RoomNet.SaveSpaceMatchToServer(RoomTemplateMgr.GetRoomData(room, "look.png", room.GetObjectInfos()), (id, _) => look = id, null);
+        Until(() => look != null);
+
+        Store.DeepClone();
+        Store.RoomRefresh(out _, Me);
+        Assert.NotEqual(before, Content());
+        bool? isUsed = null;
+        RoomTemplateMgr.Instance.UseTemplate(look, ok => isUsed = ok);
+        Until(() => isUsed != null);
+        Assert.Equal(before, Content());
+        Assert.False(Resources.IsHaveItemNeedToBuy());
+        Assert.True(Save());
+        Assert.Equal(before, Content());
+
+        // The board for notes isn't part of a look.
+        static string Content() => Json.Write(new
+        {
+            Things = Room.AllFurnitureInfos.Where(f => f.asset_id != "board_notes").Select(f => new { f.object_id, f.asset_id, f.Position, f.Rotation }).OrderBy(f => f.object_id),
+            Cubes = Room.SpaceInfos.Select(c => new { c.Position, c.RealFloorObjectId, c.Floor.colorParam, c.WallLeft.asset_id }), Room.Light,
+        });
     }
 }

@@ -83,7 +83,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         };
     }
 
-    /// <summary>A refusal brings the room as it truly is.</summary>
+    /// <summary>A refusal brings the room as it truly is, or what would be left of the wish.</summary>
     T Try<T>(ServerRequest request, string space, Func<Room, T> act, Func<JObject, JObject> within = null)
     {
         rooms.Admit(request.User, space);
@@ -96,7 +96,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         }
         catch (RoomConflict conflict)
         {
-            var whole = Whole(rooms[space], request.User);
+            var whole = Whole(conflict.Rest ?? rooms[space], request.User);
             if (conflict.Thing != "") whole["put_failed_item_name_key"] = conflict.Thing;
             throw new ServerError(conflict.Code, conflict.Message, within == null ? whole : within(whole));
         }

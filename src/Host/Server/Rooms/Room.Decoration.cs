@@ -11,12 +11,16 @@ public sealed partial class Room
 {
     const int MostThings = 500, MostCubes = 4;
 
+    /// <summary>What a cube wears.</summary>
+    static readonly string[] parts = ["wall_left", "wall_right", "floor"];
+
     /// <summary>Begins the ids of what every room has without owning it.</summary>
     const string Standard = "default_";
 
     /// <summary>
     /// Takes over things and looks. Guests and what they brought stay the server's: who is in the way steps aside, or looks on.
-    /// Returns the things for which there was no place.
+    /// Returns the things for which there was no place. What isn't theirs is refused together with all else, which the refusal carries:
+    /// who agrees saves that.
     /// </summary>
     /// <param name="cubes">How many cubes they may have; those that are there stay in any case.</param>
     /// <param name="plots">How many flowers.</param>
@@ -26,18 +30,18 @@ public sealed partial class Room
         var guests = People.Where(p => !Owns(p.User)).ToList();
         var theirs = guests.SelectMany(p => p.Brought).ToHashSet();
         var brought = Things.Where(t => theirs.Contains(t.Id)).ToList();
-        var things = ThingsIn(wanted).Where(t => !theirs.Contains(t.Id)).ToList();
-        if (things.Count > MostThings) throw new RoomConflict("room_conflict_full");
         var known = Things.ToDictionary(t => t.Id);
         HashSet<string> ids = [];
-        foreach (var thing in things)
+        List<string> refused = [];
+        List<RoomThing> things = [];
+        foreach (var thing in ThingsIn(wanted).Where(t => !theirs.Contains(t.Id)))
         {
             var isThere = known.GetValueOrDefault(thing.Id)?.Asset == thing.Asset;
-            if (thing.Id == "" || !ids.Add(thing.Id) || !isThere && !owned(thing.Id, thing.Asset)) throw NotTheirs(thing.Asset);
+            if (thing.Id != "" && ids.Add(thing.Id) && (isThere || owned(thing.Id, thing.Asset))) things.Add(thing);
+            else refused.Add(thing.Asset);
         }
-        var surfaces = SurfacesOf(Looks).ToHashSet();
-        foreach (var surface in SurfacesOf(wanted))
-            if (!IsStandard(surface.Id) && !surfaces.Contains(surface) && !owned(surface.Id, surface.Asset)) throw NotTheirs(surface.Asset);
+        if (things.Count > MostThings) throw new RoomConflict("room_conflict_full");
+        wanted = WithOwnSurfaces(wanted, owned, refused);
         CheckCubes(wanted["block_infos"]);
         if (CubesIn(wanted["block_infos"]).Length > Math.Max(cubes, Cubes.Count))
             throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = Sales.CubeThing.NameKey };
@@ -57,8 +61,35 @@ public sealed partial class Room
         People.Clear();
         foreach (var person in there) Settle(person);
         Version++;
+        if (refused.Count > 0) throw NotTheirs(refused[0], this);
         return failed;
     }
+
+    /// <summary>Where a room wears what isn't theirs, it keeps what it has.</summary>
+    JObject WithOwnSurfaces(JObject wanted, Func<string, string, bool> owned, List<string> refused)
+    {
+        var known = SurfacesOf(Looks).ToHashSet();
+        bool IsRefused((string Id, string Asset) surface)
+        {
+            if (IsStandard(surface.Id) || known.Contains(surface) || owned(surface.Id, surface.Asset)) return false;
+            refused.Add(surface.Asset);
+            return true;
+        }
+
+        wanted = (JObject)wanted.DeepClone();
+        foreach (var key in looks.Where(key => key != "block_infos" && SurfacesOf(new() { [key] = wanted[key] }).Any(IsRefused))) wanted[key] = Looks[key];
+        var cubes = (Looks["block_infos"] as JArray ?? []).OfType<JObject>().ToList();
+        foreach (var cube in (wanted["block_infos"] as JArray ?? []).OfType<JObject>())
+            foreach (var part in parts)
+                if (cube[part] is JObject surface && IsRefused((cube.Get(RealId(part), ""), surface.Get("asset_id", ""))))
+                {
+                    var before = cubes.Find(c => c.Get("index", 0) == cube.Get("index", 0));
+                    (cube[part], cube[RealId(part)]) = (before?[part], before?[RealId(part)]);
+                }
+        return wanted;
+    }
+
+    static string RealId(string part) => $"real_{part}_object_id";
 
     /// <summary>An owner says which of their creatures live here. Returns them as they are kept.</summary>
     public JArray Settle(string user, JArray wanted, Func<string, string, bool> owned)
@@ -91,7 +122,8 @@ public sealed partial class Room
         People.Add(person);
     }
 
-    RoomConflict NotTheirs(string asset) => new("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = pieces[asset]?.Name ?? "" };
+    RoomConflict NotTheirs(string asset, Room rest = null) =>
+        new("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = pieces[asset]?.Name ?? "", Rest = rest };
 
     /// <summary>Walls, floors and all else that a room wears, by the thing that each comes from: one wallpaper does for several walls.</summary>
     static IEnumerable<(string Id, string Asset)> SurfacesOf(JObject room)
@@ -100,8 +132,8 @@ public sealed partial class Room
         IEnumerable<JToken> single = [room["background"], room["climate"], .. music, .. lights];
         foreach (var thing in single.OfType<JObject>()) yield return (thing.Get("object_id", ""), thing.Get("asset_id", ""));
         foreach (var cube in (room["block_infos"] as JArray ?? []).OfType<JObject>())
-            foreach (var part in new[] { "wall_left", "wall_right", "floor" })
-                if (cube[part] is JObject surface) yield return (cube.Get($"real_{part}_object_id", ""), surface.Get("asset_id", ""));
+            foreach (var part in parts)
+                if (cube[part] is JObject surface) yield return (cube.Get(RealId(part), ""), surface.Get("asset_id", ""));
     }
 
     /// <summary>The 3D part has room for four by four cubes on one floor.</summary>

@@ -21,6 +21,9 @@ public sealed class RoomConflict(string reason, int code = RoomConflict.Taken) :
 
     /// <summary>Which thing, as people call it.</summary>
     public string Thing { get; init; } = "";
+
+    /// <summary>The room as it would be without that. Null when nothing else would change.</summary>
+    public Room Rest { get; init; }
 }
 
 /// <summary>

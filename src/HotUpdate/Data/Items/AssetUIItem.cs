@@ -27,9 +27,6 @@ public class AssetUIItem : BaseUIItemInfo<BaseItemInfo>
     [JsonProperty("unlock_level")] public int unlockLevel;
     [JsonProperty("unlock_status")] public int unlockStatus;
 
-    /// <summary>The spaces that wear the card's floor.</summary>
-    public List<int> SpaceIndex = [];
-
     [JsonIgnore] public string asset_id => GetFirstAssetId();
 
     static ContentInfo Shared(string assetId) => RoomEditMod.Instance.GetContentInfo(assetId);

@@ -160,6 +160,10 @@ public partial class RoomEditMod : BaseMenuMod<RoomEditMod>
     public BaseItemInfo GetSkuItemInfoByAssetId(string assetId) =>
         string.IsNullOrEmpty(assetId) ? null : Data.skuId2ItemInfo.Values.FirstOrDefault(i => i.GetAllAssetIds().Contains(assetId));
 
+    /// <summary>Whether a menu shows it as a thing for members.</summary>
+    public bool IsForMembers(string assetId) =>
+        Data.assetItemDataDic.Values.SelectMany(d => d.assetList).Any(card => card.GetIsVip() && card.GetFirstAssetId() == assetId);
+
     /// <summary>Things that aren't paid yet stay as they are.</summary>
     public void SetUsedObject(string assetId, string objectId, bool isUsed)
     {

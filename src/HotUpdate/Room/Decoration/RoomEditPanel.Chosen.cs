@@ -25,6 +25,9 @@ public partial class RoomEditPanel
 
     void OnSelectEquip(string id)
     {
+        // With the colour that its palette didn't keep, the former one is done.
+        bool wasPaletteOpen = IsPaletteOpen;
+        CloseColorPanel();
         ForgetSelected();
         _furnitureId = id;
         if (ChosenView is { } view)
@@ -34,7 +37,7 @@ public partial class RoomEditPanel
                 SetCamera();
                 Messenger.Broadcast(MsgType.FocusOnFurniture, false);
             };
-        SetColor();
+        SetColor(wasPaletteOpen);
         SetSelectFuncBtnActive(true);
     }
 

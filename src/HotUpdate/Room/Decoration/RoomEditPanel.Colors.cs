@@ -103,10 +103,8 @@ public partial class RoomEditPanel
     }
 
     /// <summary>Another thing was chosen.</summary>
-    void SetColor()
+    void SetColor(bool wasOpen)
     {
-        bool wasOpen = IsPaletteOpen;
-        CloseColorPanel();
         _cubeInitColor.Clear();
         if (!RoomTool.FurnitureIsCub(_furnitureId, Here))
             return;

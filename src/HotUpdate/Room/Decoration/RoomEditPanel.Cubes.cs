@@ -15,6 +15,9 @@ public partial class RoomEditPanel : IPointerClick
     const string UserSpace = UICardOrItemType.UserSpace, Frozen = "mine_ootd_profile_toast_frozen";
     const float SheetBelow = -1327.55f, SheetSeconds = 0.3f, ShadeAlpha = 0.5f;
 
+    /// <summary>What the user has, in the unit of prices.</summary>
+    double coins;
+
     void CubeCountChange()
     {
         string count = Math.Max(0, Room.GetRemainCubeCount()).ToString(CultureInfo.InvariantCulture);
@@ -105,8 +108,13 @@ public partial class RoomEditPanel : IPointerClick
         }
         Net.GetSkuRoomMsg(isKnown =>
         {
-            if (this == null || !isKnown || Room.SkuRoomInfo is not { } next)
+            if (this == null)
                 return;
+            if (!isKnown || Room.SkuRoomInfo is not { } next)
+            {
+                Toast("global_toast_network_popup_error");
+                return;
+            }
             RoomUIBuryPoint.ExtendCubePopupCardExposure();
             viewRef.TxtBuyNew.Text = string.Format(CultureInfo.InvariantCulture, LanguageManager.Instance.GetStringForKey("room_decorate_cube_buy"),
                 FormatUtil.Instance.GetNumberFormat(Math.Round(next.price / CoinUnit, 2)));
@@ -131,7 +139,18 @@ public partial class RoomEditPanel : IPointerClick
     void OnSpacePurchaseStateRefresh(SpacePurchaseSate state)
     {
         if (state != SpacePurchaseSate.Success)
+        {
+            if (state == SpacePurchaseSate.SnapShotIdError)
+            {
+                Toast("room_growth_price_changed");
+                ShowBuyNewSpacePanel(true, Room.GetSpaceCount());
+            }
+            else if (Room.SkuRoomInfo?.price is { } price && coins < price)
+                RechargePurchaseHelper.BuyNewCoin((int)(price / CoinUnit), Page);
+            else
+                Toast("global_toast_network_popup_error");
             return;
+        }
         Toast("purchase_process_success_title");
         ShowBuyNewSpacePanel(false, 0);
         BusinessTrackHelper.CellPurchase(new BusinessTrackHelper.Builder().SetPage(Page).SetParam("cell_num", 1).SetGoodsId(Room.SkuRoomInfo?.goods_id));
@@ -161,7 +180,6 @@ public partial class RoomEditPanel : IPointerClick
             Toast("mine_personalspace_decorate_toast_norecyclingcell");
             return;
         }
-        cacheCurSelectGoods.Remove(Room.CurSelectSpaceIndex);
         Messenger.Broadcast(MsgType.RecycleSpace);
         RoomUIBuryPoint.RecycleCardHard();
         Messenger.Broadcast(MsgType.RefreshDisplayPlatformData);

@@ -14,9 +14,6 @@ public partial class RoomEditPanel
 
     static bool IsWallKind(ItemCategory category) => category is LeftWall or RightWall or Category.Wall;
 
-    /// <summary>What the chosen cube wears on trial.</summary>
-    Dictionary<ItemCategory, string> ChosenHere => cacheCurSelectGoods.GetValueOrDefault(Room.CurSelectSpaceIndex);
-
     void ScrollItemClickCallBack(Card clicked, bool isForceClick)
     {
         if (clicked is not AssetUIItem card)
@@ -46,7 +43,6 @@ public partial class RoomEditPanel
             CancelLoading();
             return;
         }
-        SetTheCacheGoodsInfo(category);
         if (category is FloorColor or LeftWallColor or RightWallColor or NewFloorColor)
         {
             bool isOff = category is LeftWallColor or RightWallColor && IsSelected(card);
@@ -60,15 +56,14 @@ public partial class RoomEditPanel
 
     bool IsSelected(AssetUIItem card) => Menus.GetIsSelected(card.GetObjectIds(), _totalSelectedIds, out _);
 
+    /// <summary>By a second tap. What every room has only changes: floor and surroundings.</summary>
+    bool IsTakenOff(AssetUIItem card, ItemCategory category) => category is Category.Light or Weather or Category.BackgroundMusic or LeftWall or RightWall or Category.Wall
+        && (IsShopCard(card) ? card.GetAssetIds().TrueForAll(id => RoomTool.GetCacheSkuObjectIds(id).Exists(_totalSelectedIds.Contains)) : IsSelected(card));
+
     /// <summary>False when nothing was done.</summary>
     bool Place(AssetUIItem card, ItemCategory category)
     {
-        bool isShopCard = IsShopCard(card), isRemove = false;
-        if (category is Category.Light or Weather or Category.BackgroundMusic && isShopCard && RoomTool.GetCacheSkuObjectIds(card.GetFirstAssetId()) is [var first, ..])
-            isRemove = _totalSelectedIds.Contains(first);
-        else if (!isShopCard && category is Category.Light or Weather or Category.BackgroundMusic or LeftWall or RightWall)
-            isRemove = IsSelected(card);
-        SetTheCacheGoodsInfo(card, ref isRemove);
+        bool isShopCard = IsShopCard(card), isRemove = IsTakenOff(card, category);
         var view = new AssetUIItemToView { asset_id = card.GetFirstAssetId(), category = (int)category, isVip = card.GetIsVip() };
         bool sendsMore = false, areAllReal = false;
         if (card.GetItemUseType() == ItemUseType.UserTypeWithState)
@@ -79,7 +74,7 @@ public partial class RoomEditPanel
         else
             view.object_id = isShopCard ? GetSkuObjID(card, view, out sendsMore) : card.GetOneObjectId([]) ?? card.GetObjectIds().FirstOrDefault();
         if (sendsMore)
-            Messenger.Broadcast(MsgType.RoomClickMoreItemClick, GetTheNeedInfo(card, isRemove, out areAllReal), isRemove);
+            Messenger.Broadcast(MsgType.RoomClickMoreItemClick, GetTheNeedInfo(card, out areAllReal), isRemove);
         else if (!string.IsNullOrEmpty(view.object_id))
             Messenger.Broadcast(MsgType.RoomEditorPanelItemClick, view, isRemove);
         else
@@ -114,31 +109,16 @@ public partial class RoomEditPanel
     string GetSkuObjID(AssetUIItem card, AssetUIItemToView view, out bool IsNeedMoreSend)
     {
         IsNeedMoreSend = false;
-        var category = card.GetFirstItemCategoryThree();
-        string owned = card.GetObjectIds().FirstOrDefault();
-        if (IsWallKind(category))
+        if (IsWallKind(card.GetFirstItemCategoryThree()))
         {
             // One that is sold alone is sent as a pair of one.
             IsNeedMoreSend = true;
             return null;
         }
-        if (owned != null)
-            return owned;
-        string id = RoomTool.GetCacheSkuObjectIds(view.asset_id).FirstOrDefault() ?? RoomTool.GetRandomObjectId(view.asset_id);
-        if (category == NewFloor)
-            Choose(card, NewFloor, id);
-        return id;
+        return card.GetObjectIds().FirstOrDefault() ?? RoomTool.GetCacheSkuObjectIds(view.asset_id).FirstOrDefault() ?? RoomTool.GetRandomObjectId(view.asset_id);
     }
 
-    void Choose(AssetUIItem card, ItemCategory slot, string id)
-    {
-        int here = Room.CurSelectSpaceIndex;
-        if (!card.SpaceIndex.Contains(here))
-            card.SpaceIndex.Add(here);
-        RoomResMgr.Instance.ChosenOf(here)[slot] = id;
-    }
-
-    List<AssetUIItemToView> GetTheNeedInfo(AssetUIItem card, bool isRemove, out bool isRealObjID)
+    List<AssetUIItemToView> GetTheNeedInfo(AssetUIItem card, out bool isRealObjID)
     {
         isRealObjID = true;
         List<AssetUIItemToView> views = [];
@@ -149,8 +129,6 @@ public partial class RoomEditPanel
             {
                 isRealObjID = false;
                 id = RoomTool.GetCacheSkuObjectIds(content.id).FirstOrDefault() ?? RoomTool.GetRandomObjectId(content.id);
-                if (!isRemove)
-                    Choose(card, content.categoryThree, id);
             }
             views.Add(new() { asset_id = content.id, object_id = id, category = (int)content.categoryThree, isVip = card.GetIsVip() });
         }
@@ -161,55 +139,6 @@ public partial class RoomEditPanel
     {
         if (!isRemove && IsShopCard(card) && !(IsNeedMoreSend && isRealObjID) && !curSelectedList.Exists(c => c.GetFirstAssetId() == card.GetFirstAssetId()))
             curSelectedList.Add(card);
-    }
-
-    /// <summary>What the chosen cube wore there on trial goes, unless another cube wears it, too.</summary>
-    void SetTheCacheGoodsInfo(ItemCategory theTargetKey)
-    {
-        var slot = theTargetKey switch
-        {
-            LeftWallColor or LeftWall => LeftWall, RightWallColor or RightWall => RightWall, NewFloorColor or NewFloor => NewFloor, _ => None,
-        };
-        if (slot == None || ChosenHere is not { } chosen || !chosen.TryGetValue(slot, out string id) || string.IsNullOrEmpty(id))
-            return;
-        if (id.Split('_') is [_, _, var assetId, _] && !IsWornElsewhere(id))
-            RoomTool.CleanCacheObjectId(assetId, id);
-        chosen[slot] = "";
-    }
-
-    bool IsWornElsewhere(string id) => cacheCurSelectGoods.Any(cube => cube.Key != Room.CurSelectSpaceIndex && cube.Value.ContainsValue(id));
-
-    /// <summary>The card whose wall or floor this one replaces. Its own one comes off.</summary>
-    void SetTheCacheGoodsInfo(AssetUIItem item, ref bool isRemove)
-    {
-        var category = item.GetFirstItemCategoryThree();
-        if (!IsShopCard(item) || category != NewFloor && !IsWallKind(category) || ChosenHere?.GetValueOrDefault(category) == null)
-            return;
-        int here = Room.CurSelectSpaceIndex;
-        var kinds = item.GetAllItemCategoryThree();
-        if (curSelectedList.Find(c => c.SpaceIndex.Contains(here) && c.GetAllItemCategoryThree().SequenceEqual(kinds)) is not { } old)
-            return;
-        isRemove = false;
-        if (old.GetFirstAssetId() == item.GetFirstAssetId())
-            isRemove = category != NewFloor;
-        old.SpaceIndex.Remove(here);
-        foreach (var content in old.itemList[0].contentList)
-            foreach (string id in RoomTool.GetCacheSkuObjectIds(content.id).ToArray())
-            {
-                if (IsWornElsewhere(id))
-                    return;
-                RoomTool.CleanCacheObjectId(content.id, id);
-            }
-        if (category != NewFloor || old.SpaceIndex.Count == 0)
-            curSelectedList.Remove(old);
-    }
-
-    void RefreshCacheCubeInfo(RoomSpaceInfo cube)
-    {
-        var chosen = cacheCurSelectGoods[cube.Index] = [];
-        foreach (var (slot, id) in new[] { (LeftWall, cube.RealWallLeftObjectId), (RightWall, cube.RealWallRightObjectId), (NewFloor, cube.RealFloorObjectId) })
-            if (id?.StartsWith(RoomConst.TagString) == true)
-                chosen[slot] = id;
     }
 
     /// <summary>What was bought is one's own now.</summary>

@@ -49,12 +49,14 @@ public partial class RoomEditPanel
     /// <summary>Opens the phone app's cart when something in the room isn't paid.</summary>
     bool AsksToBuy()
     {
+        // What was declined or covered since isn't asked for.
+        Room.BroadcastSelectedIds();
         var cart = RoomTool.IsHaveItemNeedToBuy() ? RoomResMgr.Instance.GetTheNeedBuySkuInfos(curSelectedList) : null;
-        var members = Room.GetSelectedVipAssetIds();
+        var members = Room.GetSelectedVipAssetIds().Where(Menus.IsForMembers).ToList();
         if (members.Count > 0 && !DataManager.GetMyModel().GetUserIsVip(out _))
         {
             cart ??= new() { previousPage = Page };
-            cart.vipIds = [.. members];
+            cart.vipIds = members;
         }
         if (cart == null || cart is { skuInfos: null or [], bSkuInfos: null or [], activityInfos: null or [], vipIds: null or [], unlockSpaceCount: <= 0 })
             return false;

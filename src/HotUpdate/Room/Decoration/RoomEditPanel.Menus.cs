@@ -221,7 +221,7 @@ public partial class RoomEditPanel
         {
             viewRef.ScrollRect.EnsureSize(typeof(EditScrollItem), assetCount, true);
             Show(assetCount == 0 && isSuccess, viewRef.NoneTip);
-            Show(assetCount == 0 && !isSuccess, viewRef.ErrorTip);
+            Show(!isSuccess && GetCategoryLastId(menuId) == 0, viewRef.ErrorTip);
             RefreshTailTip(true);
         }
         if (Menus.GetMenuType(menuId) == (int)TempFitting)
@@ -234,8 +234,8 @@ public partial class RoomEditPanel
         Show(false, viewRef.ErrorTip);
         if (!Menus.CheckCategoryListDataIsExist())
             Net.GetCategoryListFromService(_theTempFittingIds.Count > 0);
-        else if (Menus.GetAssetListCount(_curSelectedMenuId) == 0)
-            AskForPage(GetCategoryLastId(_curSelectedMenuId), true);
+        else if (GetCategoryLastId(_curSelectedMenuId) == 0)
+            AskForPage(0, true);
     }
 
     void ScrollToBottomCallBack()

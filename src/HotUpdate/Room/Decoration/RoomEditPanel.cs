@@ -35,7 +35,6 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
 
     /// <summary>Cards of what stands in the room and isn't bought.</summary>
     readonly List<AssetUIItem> curSelectedList = [];
-    Dictionary<int, Dictionary<ItemCategory, string>> cacheCurSelectGoods = [];
 
     // What to begin with; each counts once.
     int _defaultSelectedMenuType = -1, _defaultSelectedMenuId;
@@ -166,7 +165,6 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         On<bool>(MsgType.SetSelectFuncBtnActive, SetSelectFuncBtnActive);
         On(MsgType.SpaceCountChange, CubeCountChange);
         On<bool>(MsgType.LoadingPanelShowFlag, isShown => Show(isShown, viewRef.Mask));
-        On<RoomSpaceInfo>(MsgType.NewCubeAdd, RefreshCacheCubeInfo);
         On<string>(MsgType.ColorPanelShow, OnColorPanelShow);
         On(MsgType.ColorPanelHide, BtnColorCloseClick);
         On<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
@@ -246,7 +244,6 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         viewRef.Handle.Color = viewRef.Handle.Color.WithAlpha(0);
         UnityRedBadgeManager.Instance.ConsumeRedBadge(RedBadgeType.PersonalSpaceNewItems, 0);
         CubeCountChange();
-        cacheCurSelectGoods = RoomTool.GetCacheCurSelectGoods();
     }
 
     /// <summary>Three cards a row, with even gaps.</summary>
@@ -266,8 +263,11 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
                 OnScreenInitialized();
         }, 1, 0, true);
 
-    void OnKivoroCoinChange(double balance) =>
+    void OnKivoroCoinChange(double balance)
+    {
+        coins = balance;
         viewRef.TopCoinNum.Text = FormatUtil.Instance.GetNumberFormat(Math.Round(balance / CoinUnit, 2, MidpointRounding.ToEven));
+    }
 
     void Update()
     {

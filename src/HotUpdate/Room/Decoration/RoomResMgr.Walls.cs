@@ -136,16 +136,20 @@ public partial class RoomResMgr
             && photos.Exists(p => p.spaceIndex == cube.Index && p.wallIndex == (category == ItemCategory.LeftWall ? 0 : 1));
     }
 
-    static void Apply(RoomSpaceInfo source, RoomSpaceInfo cube, ItemCategory category, string spaceId)
+    static void Apply(RoomSpaceInfo source, RoomSpaceInfo cube, ItemCategory category, string spaceId) =>
+        Renew(cube, category, spaceId, true, () => Store.SpaceInfoApply2(category, source, cube));
+
+    /// <summary>One wall or floor of a cube is shown anew, after a change of its records.</summary>
+    static void Renew(RoomSpaceInfo cube, ItemCategory category, string spaceId, bool isAddTempObj, Action change)
     {
         if (PartOf(cube, category) is { } old)
         {
-            RoomTool.GetSpaceView(cube).RemoveView(category);
+            RoomTool.GetSpaceView(cube)?.RemoveView(category);
             World?.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, old.object_id));
         }
-        Store.SpaceInfoApply2(category, source, cube);
+        change();
         if (PartOf(cube, category) is { } part && RoomNewDataUtil.GetConf(part.asset_id) != null)
-            ShowPart(cube, part, part is FloorInfo floor ? floor.colorParam : ((WallInfo)part).colorParam, category, ColorOf(category), spaceId, true);
+            ShowPart(cube, part, part is FloorInfo floor ? floor.colorParam : ((WallInfo)part).colorParam, category, ColorOf(category), spaceId, isAddTempObj);
     }
 
     static RoomObjInfo PartOf(RoomSpaceInfo cube, ItemCategory category) =>

@@ -112,11 +112,12 @@ public partial class RoomTemplateMgr : Singleton<RoomTemplateMgr>
 
     void Use(MatchRoomInfo look)
     {
-        KeepAllowedOrnaments(look.SpaceInfo);
+        KeepAllowedOrnaments(look);
         look.SpaceInfo.FilterRoomIbjs(look.AssetInfoMap, look.IsSuit);
         var store = Store;
         RoomRefreshResetState.TellFree(store.RoomInfo);
         var room = GenerateRoomInfo(look);
+        RoomNewDataUtil.CheckSpaceRealObjectId(room);
         if (store.RoomInfo is { } current)
             TakeOver(store, current, room);
         room.DataVersion = room.MinCodeVersion = RoomConst.DataVersion;
@@ -130,14 +131,14 @@ public partial class RoomTemplateMgr : Singleton<RoomTemplateMgr>
             machine.CurState = BaseRoomStateMachine.StateType.RoomRefreshUseTemplateState;
     }
 
-    /// <summary>Ornaments are for members.</summary>
-    static void KeepAllowedOrnaments(RoomInfoNew look)
+    /// <summary>Some ornaments are for members. Those that were bought stay.</summary>
+    static void KeepAllowedOrnaments(MatchRoomInfo look)
     {
         var store = Store;
-        if (store.RoomType == App.RoomType.Personale && !DataManager.GetMyModel().GetUserIsVip(out _))
-            look.AllOrnamentInfos = [];
-        else if (store.RoomType == App.RoomType.CoupleRoom && store.PersonalRoomData is { } data)
-            look.AllOrnamentInfos?.RemoveAll(o => data.GetRoomUserInfo(o.owner_userid) is { vip_type: not 1 });
+        bool isMember = DataManager.GetMyModel().GetUserIsVip(out _);
+        look.SpaceInfo.AllOrnamentInfos?.RemoveAll(o => look.AssetInfoMap?.GetValueOrDefault(o.asset_id ?? "")?.Type is null or UICardOrItemType.Vip
+            && (store.RoomType == App.RoomType.CoupleRoom ? store.PersonalRoomData?.GetRoomUserInfo(o.owner_userid) is { vip_type: not 1 }
+                : store.RoomType == App.RoomType.Personale && !isMember));
     }
 
     // People stay, and what is theirs.

@@ -43,10 +43,7 @@ public partial class RoomTool
         view?.RemoveWallView(wallType == 0 ? ItemCategory.LeftWall : ItemCategory.RightWall);
         (info.Direction, info.Position, info.Rotation) = (wallType == 0 ? FaceDirection.FaceZ : FaceDirection.FaceX, cube.Position, ObjRotation.Zero);
         if (!string.IsNullOrEmpty(old?.object_id))
-        {
             World.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, old.object_id));
-            Resources.CleanCacheObjectId(old.asset_id, old.object_id);
-        }
         info.extra = Json.TextOf(new JObject { ["SpaceIndex"] = spaceIndex, ["WallIndex"] = wallType });
     }
 

@@ -9,9 +9,8 @@ public partial class RoomTool
     public static void RefreshIdsWithRealObjectIds(string assetId, List<string> objectIds) => Resources.RefreshIdsWithRealObjectIds(assetId, objectIds);
     public static List<string> GetCacheSkuObjectIds(string assetId) => Resources.GetCacheSkuObjectIds(assetId);
     public static void CleanCacheObjectId(string assetId, string objectId) => Resources.CleanCacheObjectId(assetId, objectId);
-    public static string GetRandomObjectId(string assetId) => Resources.GetRandomObjectId(assetId, false, false, -1, false);
+    public static string GetRandomObjectId(string assetId) => Resources.GetRandomObjectId(assetId);
     public static bool IsHaveItemNeedToBuy() => Resources.IsHaveItemNeedToBuy();
-    public static Dictionary<int, Dictionary<ItemCategory, string>> GetCacheCurSelectGoods() => Resources.cacheCurSelectGoods;
 
     public static void LoadManual(string assetId, string objectId, bool isVip) => Resources.LoadManual(assetId, objectId, isVip);
     public static void LoadDefaultFloorNew() => Resources.LoadDefaultFloorNew();

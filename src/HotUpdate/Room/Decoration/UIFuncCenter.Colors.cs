@@ -1,9 +1,13 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 
 // Colours of what every room has, and of cubes. They follow the finger on the palette.
 public partial class UIFuncCenter
 {
+    /// <summary>Of usual walls and floors, also those that aren't there just now.</summary>
+    readonly Dictionary<(RoomSpaceInfo, ItemCategory), ColorParam> lastColours = [];
+
     void OnRoomEditorPanelItemColorClick((int Category, Color Color, bool IsRemove) change)
     {
         OnUIRoomEditorPanelItemColorChange(change, true);
@@ -28,12 +32,8 @@ public partial class UIFuncCenter
                     Preview(category, change.Color);
                 else if (change.IsRemove)
                     TakeOff(category);
-                else if (category == ItemCategory.LeftWallColor)
-                    RoomTool.LoadDefaultWallLeft();
-                else if (category == ItemCategory.RightWallColor)
-                    RoomTool.LoadDefaultWallRight();
                 else
-                    RoomTool.LoadDefaultFloorNew();
+                    PutUsual(category, ChosenCube);
                 break;
         }
         // While the finger moves nothing else changes than the colour.
@@ -73,9 +73,30 @@ public partial class UIFuncCenter
     static void Paint(RoomSpaceInfo cube, ItemCategory category, ColorParam color) =>
         RoomTool.UpdateOtherObjMatColor(cube, category, color.r, color.g, color.b, color.a);
 
-    static void TakeOff(ItemCategory category)
+    /// <summary>In the colour that it has, or had last.</summary>
+    void PutUsual(ItemCategory category, RoomSpaceInfo cube)
+    {
+        KeepColour(category, cube);
+        if (category == ItemCategory.LeftWallColor)
+            RoomTool.LoadDefaultWallLeft();
+        else if (category == ItemCategory.RightWallColor)
+            RoomTool.LoadDefaultWallRight();
+        else
+            RoomTool.LoadDefaultFloorNew();
+        if (cube != null && lastColours.TryGetValue((cube, category), out var colour))
+            OnWallFloorColorChange(category, colour, cube);
+    }
+
+    void KeepColour(ItemCategory category, RoomSpaceInfo cube)
+    {
+        if (PartOf(cube, category) is { } part && IsDefault(part))
+            lastColours[(cube, category)] = part is FloorInfo floor ? floor.colorParam : ((WallInfo)part).colorParam;
+    }
+
+    void TakeOff(ItemCategory category)
     {
         var cube = ChosenCube;
+        KeepColour(category, cube);
         if (PartOf(cube, category) is { } part)
         {
             World?.DestroyEntity(RoomEntityFactory.GetEntityUid(Here, part.object_id));

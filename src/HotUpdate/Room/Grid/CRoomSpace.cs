@@ -92,6 +92,9 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
                 RealFloorObjectId = near.RealFloorObjectId,
         };
         records.Add(made);
+        // Where the other one has photos there is a usual wall.
+        for (int wall = 0; wall < 2; wall++)
+            RoomTool.PutWallBack(new() { spaceIndex = index, wallIndex = wall }, SpaceId);
         var item = new RoomSpaceItem(made, SpaceId);
         (RoomSpaces ??= []).Add(item);
         foreach (var part in (RoomObjInfo[])[made.Floor, made.WallLeft, made.WallRight])
@@ -107,6 +110,7 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
         foreach (var info in furniture)
             if (store.GetDynamicInfoByInteractFurnitureId(info.object_id) == null)
                 Restore(info);
+        HangAnew();
 
         store.CurSelectSpaceIndex = index;
         SelectSpace(index);
@@ -128,6 +132,13 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
         YLog.Error($"error can not place!!!{info.object_id}");
         // Back to its owner, who couldn't reach it any more.
         RoomTool.DeleteFurniture(SpaceId, info.object_id);
+    }
+
+    // Things whose wall is gone find another one, or go back to their owner.
+    void HangAnew()
+    {
+        foreach (string uid in Grid.HangAnew())
+            RoomTool.DeleteFurniture(SpaceId, RoomEntityFactory.GetObjectIdByUID(uid));
     }
 
     /// <summary>With its walls, its floor and all that stands in it.</summary>
@@ -163,6 +174,7 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
                 Create(furniture[i]);
         foreach (string id in removedFurniture)
             RoomTool.DeleteFurniture(SpaceId, id);
+        HangAnew();
         Grid.PlaceAllOutRoomFurniture();
     }
 }

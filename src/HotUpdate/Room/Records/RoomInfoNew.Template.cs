@@ -21,8 +21,8 @@ public partial class RoomInfoNew
         Keep(Light);
         Keep(AllFurnitureOffRoom);
         FilterClimate(assets, isSuit);
-        for (int i = 0; i < SpaceInfos?.Count; i++)
-            FilterSpace(assets, isSuit, SpaceInfos[i], "_" + i);
+        foreach (var space in SpaceInfos ?? [])
+            FilterSpace(assets, isSuit, space, "_" + space.Index);
 
         void Keep<T>(List<T> list) where T : RoomObjInfo =>
             list?.RemoveAll(info => !CheckObjExist(assets, info.asset_id, ref info.object_id, isSuit, Anywhere, false));
@@ -78,11 +78,11 @@ public partial class RoomInfoNew
         if (!isSuit)
             return false;
         if (asset.AssetObjectList == null)
-            (asset.TempAssetObjectList ??= []).Add(MakeUnbought(assetId, asset, wallIndex, isFloor));
+            (asset.TempAssetObjectList ??= []).Add(MakeUnbought(assetId));
         var taken = (asset.AssetObjectList ?? asset.TempAssetObjectList).Find(o => !o.IsUsedInTemp);
         if (taken == null)
         {
-            taken = MakeUnbought(assetId, asset, Anywhere, false);
+            taken = MakeUnbought(assetId);
             taken.SceneType = -1;
             asset.TempAssetObjectList?.Add(taken);
         }
@@ -93,6 +93,5 @@ public partial class RoomInfoNew
         return true;
     }
 
-    static AssetObject MakeUnbought(string assetId, AssetInfo asset, int wallIndex, bool isFloor) =>
-        new() { ObjectId = RoomResMgr.Instance.GetRandomObjectId(assetId, true, asset.Type == UICardOrItemType.Sku, wallIndex, isFloor) };
+    static AssetObject MakeUnbought(string assetId) => new() { ObjectId = RoomResMgr.Instance.GetRandomObjectId(assetId) };
 }

@@ -139,14 +139,19 @@ public partial class RoomNet
         }
         ProcessServerData(room);
         room.DataVersion = RoomConst.DataVersion;
-        var sync = CurrentSync;
-        Post(Us + "mile/save_decoration", new RoomInfoSendMsg { RoomInfoNew = room, SpaceId = Store.SpaceId }, reply =>
+        var (sync, store) = (CurrentSync, Store);
+        if (store.GivenUpWeather is { } stick)
+            CancleInteractiveProps(store.SpaceId, stick.object_id, stick.asset_id, null);
+        Post(Us + "mile/save_decoration", new RoomInfoSendMsg { RoomInfoNew = room, SpaceId = store.SpaceId }, reply =>
         {
             var call = reply.Async;
             SettleHarvestTips();
             bool isUnsaved = false;
             if (call.Result is JObject result && result["space_info"] is JObject)
+            {
+                store.SetSaved();
                 sync?.SetRoomDataAndReloadRoom(result, false);
+            }
             else if (isUnsaved = CanSaveAgain(sync))
                 // Nothing is known of the server's room: people come back into this one.
                 RoomResMgr.Instance.RefreshRoom(Store.SpaceId);
@@ -161,7 +166,8 @@ public partial class RoomNet
                         PostRoomMsg(action);
                 });
             else
-                UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
+                // Decorated anew, it is saved at the end of that.
+                UIManager.Instance.ShowMessageWithKey(store.IsUnsaved && store == Store ? "room_unsaved_title" : "backend_toast_public_unknown_error");
             action?.Invoke(call.IsValid);
         });
     }

@@ -173,7 +173,7 @@ public class CWindowMgr : RoomBaseComponent
 
     void Save()
     {
-        if (World?.GetCRoomDataModuleData(SpaceId)?.RoomDataModule is not { IsMeRoom: true } room)
+        if (World?.GetCRoomDataModuleData(SpaceId)?.RoomDataModule is not { IsMeRoom: true } room || room.HasRoomBackupData())
             return;
         room.SaveRoom();
         NetManager.Instance.RoomNet.PostRoomMsg(null);

@@ -10,7 +10,8 @@ public class RoomWaitInputEditState(CRoomStateMachine machine) : BaseRoomState(m
 
     public override void Enter(params object[] args)
     {
-        Store.CurSelectSpaceIndex = 0;
+        // The first cube, unless that was taken back.
+        Store.CurSelectSpaceIndex = Store.GetSpaceInfoByIndex(0) != null ? 0 : Store.SelectOneRoom();
         _cRoom = World.GetCRoom(SpaceId);
         _roomWaitInput.Initial(PressSeconds);
         if (!Panels.GetUIIsOpenning(UIType.RoomEditPanel))

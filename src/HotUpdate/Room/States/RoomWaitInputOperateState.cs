@@ -15,10 +15,12 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
         ShowPanel();
         SetButtons(false);
         // What others did while it was decorated isn't known here.
-        if (_cRoomStateMachine.PreState == StateType.RoomAtHomeState || IsAfterCancel)
-            AskAgain();
-        else
+        if (_cRoomStateMachine.PreState != StateType.RoomAtHomeState && !IsAfterCancel)
             EnterSuccess();
+        else if (Store.IsUnsaved)
+            Net.PostRoomMsg(AfterSaving);
+        else
+            AskAgain();
     }
 
     public override void Update()
@@ -50,6 +52,17 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
     {
         if (Panels.GetUI<RoomOperateStatePanel>(UIType.RoomOperateStatePanel) is { } panel)
             panel.SetInitBtnActive(isShown);
+    }
+
+    // An earlier save had failed: the server's room would take its place.
+    void AfterSaving(bool success)
+    {
+        if (IsLeft)
+            return;
+        if (success)
+            AskAgain();
+        else
+            EnterSuccess();
     }
 
     bool IsAfterCancel => _cRoomStateMachine.PreState == StateType.RoomRefreshCancelSaveState;

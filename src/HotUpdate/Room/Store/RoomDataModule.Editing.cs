@@ -63,11 +63,23 @@ public partial class RoomDataModule
             ornaments.Remove(ornament);
     }
 
+    /// <summary>Decorated, and the server hasn't got it yet.</summary>
+    public bool IsUnsaved { get; private set; }
+
+    /// <summary>Weather that was given up for another light. The server hears of it with the room: until then it could come back.</summary>
+    public WeatherStickInfo GivenUpWeather { get; private set; }
+
     public void SaveRoom()
     {
+        if (_deepCopyWithBinarySerialize?.weather_stick is { } stick && stick.expire_time > PersonalRoomData?.ServerNow
+            && GetRoomInfo<RoomInfoNew>()?.weather_stick == null)
+            GivenUpWeather = stick;
+        IsUnsaved = true;
         ClearRoomBackupData();
         SetNewUser();
     }
+
+    public void SetSaved() => (IsUnsaved, GivenUpWeather) = (false, null);
 
     public void SetNewUser()
     {

@@ -58,17 +58,20 @@ public partial class RoomDataModule
         return [ToKey(x, z - 1), ToKey(x - 1, z), ToKey(x, z + 1), ToKey(x + 1, z)];
     }
 
-    /// <summary>Beside another one, in a block of 4 by 4 from the room's corner; the origin when there is no place.</summary>
+    /// <summary>
+    /// Beside another one, in a block of 4 by 4 from the room's corner, and not in front of photos if there is any such place. The origin when
+    /// there is none.
+    /// </summary>
     public Cells GetNewSpacePos(List<RoomSpaceInfo> spaces)
     {
         if (spaces.Count == 0 || spaces.Count >= MaxSpaceCount)
             return default;
         int minX = spaces.Min(s => s.Position.x), minZ = spaces.Min(s => s.Position.z);
         var taken = spaces.Select(s => ToKey(new Cells(s.Position.x - minX, 0, s.Position.z - minZ))).ToHashSet();
-        foreach (var (x, z) in _findOrder)
-            if (!taken.Contains(ToKey(x, z)) && ToNeighborKeys(new(x * CubeWidth, 0, z * CubeWidth)).Any(taken.Contains))
-                return new(minX + x * CubeWidth, 0, minZ + z * CubeWidth);
-        return default;
+        var behindPhotos = RoomTool.GetCurrentPhotoWallIndex().Where(w => spaces.Exists(s => s.Index == w.spaceIndex))
+            .Select(w => spaces.Find(s => s.Index == w.spaceIndex).Position - (w.wallIndex == 0 ? AlongZ : AlongX)).ToHashSet();
+        return _findOrder.Where(p => !taken.Contains(ToKey(p.X, p.Z)) && ToNeighborKeys(new(p.X * CubeWidth, 0, p.Z * CubeWidth)).Any(taken.Contains))
+            .Select(p => new Cells(minX + p.X * CubeWidth, 0, minZ + p.Z * CubeWidth)).OrderBy(behindPhotos.Contains).FirstOrDefault();
     }
 
     public RoomSpaceInfo GetNearCube(Cells cell, List<RoomSpaceInfo> spaces) => spaces.MinBy(s => Distance(cell, s.Position));

@@ -196,26 +196,17 @@ public partial class RoomDataModule
             if (!IsOldUser)
                 ids.UnionWith([RoomConst.WallLeftObjectId, RoomConst.WallRightObjectId, RoomConst.NewFloorObjectId]);
         }
-        else if (GetSpaceInfoByIndex(CurSelectSpaceIndex) is { } space)
-        {
-            AddIf(space.WallLeft, space.RealWallLeftObjectId);
-            AddIf(space.WallRight, space.RealWallRightObjectId);
-            AddIf(space.Floor, space.RealFloorObjectId);
-        }
-        RoomResMgr.Instance.CheckTheCacheInfo(ids);
+        else if (GetSpaceInfoByIndex(CurSelectSpaceIndex) is { } chosen)
+            ids.UnionWith(WornBy(chosen));
+        RoomResMgr.Instance.CheckTheCacheInfo([.. ids, .. RoomInfo?.GetSpaceInfos()?.SelectMany(WornBy) ?? []]);
         return ids;
 
-        void AddAll(IEnumerable<RoomObjInfo> infos)
-        {
-            foreach (var info in infos ?? [])
-                AddIf(info, info?.object_id);
-        }
+        void AddAll(IEnumerable<RoomObjInfo> infos) => ids.UnionWith((infos ?? []).Select(info => info?.object_id).Where(id => id != null));
 
-        void AddIf(RoomObjInfo info, string id)
+        static IEnumerable<string> WornBy(RoomSpaceInfo cube) => new (RoomObjInfo Part, string Id)[]
         {
-            if (info != null && id != null)
-                ids.Add(id);
-        }
+            (cube.WallLeft, cube.RealWallLeftObjectId), (cube.WallRight, cube.RealWallRightObjectId), (cube.Floor, cube.RealFloorObjectId),
+        }.Where(worn => worn is { Part: not null, Id: not null }).Select(worn => worn.Id);
     }
 
     public void BroadcastSelectedIds() => Messenger.Broadcast(MsgType.SelectedItemIdsChanged, GetSelectedIds());

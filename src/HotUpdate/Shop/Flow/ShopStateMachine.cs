@@ -68,8 +68,9 @@ public class ShopLoadState(ShopStateMachine machine) : ShopState(machine)
 {
     public override void Enter(params object[] args)
     {
-        ShopViewMgr.Instance.Clear();
+        // What was still loading ends first, which counts as finished.
         ShopResMgr.Instance.Clear();
+        ShopViewMgr.Instance.Clear();
         try
         {
             ShopResMgr.Instance.Load();
