@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Runtime.CompilerServices;
 
 namespace HotUpdate.Tests;
 
@@ -51,6 +52,21 @@ public class PostAudioTests : ServiceTest
         Voices.Dispose();
         Fetch("a.mp3?sign=2");
         Assert.Single(server.Asked);
+    }
+
+    [Fact]
+    public void Of_many_voices_the_last_ones_are_kept_in_memory_and_the_first_in_its_file()
+    {
+        const int most = 30, all = most + 5;
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Heard(int voice) => new(Voices.GetAudioClip(Fetch($"{voice}.mp3?x")).Item1);
+        var heard = Enumerable.Range(0, all).Select(Heard).ToArray();
+        Frame(2);
+        GC.Collect();
+        Assert.InRange(heard.Count(clip => clip.IsAlive), most, all - 1);
+        Assert.True(heard[^1].IsAlive);
+        Fetch("0.mp3?x");
+        Assert.Equal(all, server.Asked.Count);
     }
 
     [Fact]

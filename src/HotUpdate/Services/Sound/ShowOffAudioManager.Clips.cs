@@ -9,10 +9,12 @@ using KivoroFramework.Utility;
 public partial class ShowOffAudioManager
 {
     const string FileTag = "file://";
-    const int MostDownloads = 5, MostChecks = 300;
+    const int MostDownloads = 5, MostChecks = 300, MostClips = 30;
     const float StepSeconds = 0.1f, ForgetFailuresSeconds = 60;
 
-    readonly Dictionary<string, (AudioClip Clip, float Length)> _nativeUrl2AudioClip = [];
+    /// <summary>Those last asked for, by their files. Any other is read from its file again.</summary>
+    readonly Dictionary<string, Voice> _nativeUrl2AudioClip = [];
+
     readonly Dictionary<string, string> _audioName2NativeUrl = [];
     readonly HashSet<string> _loadFailList = [];
     readonly Queue<string> _audioWaitList = new();
@@ -44,12 +46,21 @@ public partial class ShowOffAudioManager
             return false;
         if (_nativeUrl2AudioClip.TryGetValue(path, out var kept) && kept.Clip != null)
         {
-            found = kept;
+            kept.LastAsked = Time.UnscaledNow;
+            found = (kept.Clip, kept.Length);
             return true;
         }
         _nativeUrl2AudioClip.Remove(path);
         _audioName2NativeUrl.Remove(name);
         return false;
+    }
+
+    /// <summary>Whoever still speaks with the one that makes room holds on to it.</summary>
+    void Keep(string path, AudioClip clip, float length)
+    {
+        _nativeUrl2AudioClip[path] = new(clip, length);
+        if (_nativeUrl2AudioClip.Count > MostClips)
+            _nativeUrl2AudioClip.Remove(_nativeUrl2AudioClip.MinBy(kept => kept.Value.LastAsked).Key);
     }
 
     /// <summary>The last part of the address's path.</summary>
@@ -116,8 +127,8 @@ public partial class ShowOffAudioManager
 
     public void Dispose()
     {
-        foreach (var (clip, _) in _nativeUrl2AudioClip.Values)
-            EngineObject.Destroy(clip);
+        foreach (var voice in _nativeUrl2AudioClip.Values)
+            EngineObject.Destroy(voice.Clip);
         foreach (var download in _downloadCoDic.Values)
             CoroutineUtility.StopCoroutine(download.coroutine);
         _nativeUrl2AudioClip.Clear();
@@ -127,6 +138,11 @@ public partial class ShowOffAudioManager
 
     [GeneratedRegex(@"/([^/?]+)/*(?:\?|$)")]
     private static partial Regex LastPart();
+
+    sealed record Voice(AudioClip Clip, float Length)
+    {
+        public double LastAsked = Time.UnscaledNow;
+    }
 
     public class CoroutineParam
     {

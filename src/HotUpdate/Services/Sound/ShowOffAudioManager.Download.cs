@@ -37,7 +37,7 @@ public partial class ShowOffAudioManager
                     yield return AskLength(path, seconds => length = seconds);
                     var (samples, channels, rate) = work.Result.Sound;
                     var clip = new AudioClip(samples, channels, rate) { Name = name };
-                    _nativeUrl2AudioClip[path] = (clip, length > 0 ? length : clip.Length);
+                    Keep(path, clip, length > 0 ? length : clip.Length);
                     _audioName2NativeUrl[GetAudioName(url)] = path;
                     _downloadCoDic.Remove(url);
                     yield break;

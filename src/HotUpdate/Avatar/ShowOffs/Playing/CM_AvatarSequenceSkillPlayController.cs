@@ -69,6 +69,7 @@ public partial class CM_AvatarSequenceSkillPlayController : CM_Component
         if (showOffHandleDict.TryGetValue(id, out var known))
         {
             known.Sequences.Add(sequence);
+            known.BringVoiceBack();
             known.AddSuccessCallback(success);
             known.AddFailedCallback(failed);
             return;

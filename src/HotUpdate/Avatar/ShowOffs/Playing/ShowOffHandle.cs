@@ -23,6 +23,7 @@ public class ShowOffHandle
     readonly List<Action> failCallbackList = [];
     int missing;
     float repairTime = 6;
+    bool hadVoice;
 
     /// <summary>For a developer's display: seconds, whether it is done, and the voice's length.</summary>
     public readonly Dictionary<string, (float Seconds, bool Done, float Extra)> loadTimeDic = [];
@@ -139,6 +140,15 @@ public class ShowOffHandle
         ShowOffAudioManager.Instance.GetAudioClip(audioUrl);
     }
 
+    /// <summary>Voices that nobody has asked for in a while are let go.</summary>
+    public void BringVoiceBack()
+    {
+        if (!hadVoice || ShowOffAudioManager.Instance.GetAudioClip(audioUrl) is (not null, _))
+            return;
+        repairTime = waitAudioTime;
+        LoadAudioUrl();
+    }
+
     public void DoUpdate(float deltaTime)
     {
         if (seqLoadFlag == LoadingStyle.Loading)
@@ -171,6 +181,7 @@ public class ShowOffHandle
         else if (audioLoadFlag == LoadingStyle.Loading && ShowOffAudioManager.Instance.GetAudioClip(audioUrl) is (not null, var length))
         {
             Done(Audio, length);
+            hadVoice = true;
             audioLoadFlag = LoadingStyle.LoadSuccess;
         }
     }
