@@ -55,10 +55,10 @@ public sealed partial class PhoneScreen
     public bool HasPosted;
 
     /// <summary>The 3D part looks whether the user may write, and where they are, before it opens the page.</summary>
-    public void NewPost()
+    public async void NewPost()
     {
-        if (Guest == null) Toast(Say.Of("phone_post_soon"));
-        else _ = Guest.Call("NewPostService", "newPost");
+        var begun = Guest == null ? null : await Guest.Call("NewPostService", "newPost");
+        if (begun?.Get("code", 0) != 0) Toast(Say.Of("phone_post_soon"));
     }
 
     internal void Announce(string name, JToken body) => Display.Post(() => Announced?.Invoke(name, body));

@@ -173,6 +173,7 @@ public sealed class ShowOffTests : IDisposable
     [InlineData(4, 140, 2.5)]
     [InlineData(5, 200, 3.08)]
     [InlineData(7, 200, 2)]
+    [InlineData(0, 200, 2)]
     public void Recorded_words_can_have_another_voice(int timbre, double height, double seconds)
     {
         var recording = server.Files.Save(Waves.Write([.. Enumerable.Range(0, 2 * 44100).Select(i => (float)Math.Sin(i * 200 * 2 * Math.PI / 44100) / 2)]), "wav");

@@ -3,6 +3,8 @@ using System.Linq;
 using System.Threading.Tasks;
 using Host.Pages;
 using Host.Records;
+using Host.Server;
+using Host.Shell;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -14,6 +16,7 @@ public class PostPagesTests
     readonly Hand hand = new();
     readonly ListeningGuest guest = new();
     readonly List<string> asked = [];
+    bool isDown;
     readonly List<Post> posts = [new(2, "1", "Sunny", "", "hello", 1) { Place = "Pier" }, new(1, "7", "Mina", "", "so happy", 0) { Colour = "#FDB0F6", Likes = 3 }];
 
     PhoneScreen Screen => hand.Screen;
@@ -24,6 +27,7 @@ public class PostPagesTests
         Screen.ShowPerson(new Person("1", "Sunny"));
         Screen.Server = (path, request) =>
         {
+            if (isDown) throw new ServerError(ServerError.Malformed, "down");
             asked.Add(path.Split('/')[^1] + " " + string.Join(",", (request ?? []).Properties().Select(p => p.Value)));
             return Task.FromResult<JToken>(path switch
             {
@@ -57,6 +61,36 @@ public class PostPagesTests
         Assert.Equal("del 2", asked[0]);
     }
 
+    [Fact]
+    public void Without_an_answer_the_feed_says_so_and_tries_again_when_tapped()
+    {
+        isDown = true;
+        Screen.Push(new PostsPage());
+        hand.Run(0.6);
+        Assert.True(hand.Sees(Say.Of("phone_failed")));
+        isDown = false;
+        hand.Tap("Empty");
+        hand.Run(0.2);
+        Assert.True(hand.Sees("so happy"));
+        isDown = true;
+        hand.Tap("PostsMine");
+        hand.Run(0.2);
+        Assert.False(hand.Sees("so happy"));
+        Assert.True(hand.Sees(Say.Of("phone_failed")));
+    }
+
+    [Fact]
+    public async Task A_place_of_ones_own_is_where_the_phone_is()
+    {
+        isDown = true;
+        await Screen.OpenPage("show_off_search_page", JObject.Parse("""{"current_location": "{\"lon\":\"103.5\",\"lat\":\"1.25\"}"}"""));
+        hand.Run(0.6);
+        ((TextField)Screen.Top.View.Find("PlaceSearch")).Insert("my sofa");
+        hand.Run(0.1);
+        hand.Tap("Call it “my sofa”");
+        Assert.Equal(("103.5", "1.25"), ((string)guest.Last["lon"], (string)guest.Last["lat"]));
+    }
+
     [Theory]
     [InlineData("", "Pier", "pier", null, false)]
     [InlineData("my sofa", "Call it “my sofa”", "", "my sofa", false)]
@@ -65,7 +99,7 @@ public class PostPagesTests
     {
         await Screen.OpenPage("show_off_search_page", JObject.Parse("""{"current_location": "{\"lon\":\"10\",\"lat\":\"50\"}"}"""));
         hand.Run(0.6);
-        if (written != "") ((Host.Shell.TextField)Screen.Top.View.Find("PlaceSearch")).Insert(written);
+        if (written != "") ((TextField)Screen.Top.View.Find("PlaceSearch")).Insert(written);
         hand.Run(0.1);
         hand.Tap(tapped);
         Assert.Contains("EditShowOffLocationName", guest.Heard);

@@ -49,7 +49,7 @@ sealed class PlacesPage : Page
         list.Clear();
         var words = search.Text.Trim();
         if (words == "") Add("close", Say.Of("phone_places_none"), "", "", () => Choose(new JObject { ["isEmpty"] = true, ["isShow"] = false }));
-        else Add("pin", Say.Of("phone_places_own", words), "", "", () => Choose(Known(places.FirstOrDefault(), words)));
+        else Add("pin", Say.Of("phone_places_own", words), "", "", () => Choose(Known(here, words)));
         foreach (var place in places.Where(place => place.Get("osm_name", "").Contains(words, StringComparison.CurrentCultureIgnoreCase)))
             Add("pin", place.Get("osm_name", ""), Away(place), place.Get("osm_id", ""), () => Choose(Known(place, null)));
     }
@@ -77,11 +77,11 @@ sealed class PlacesPage : Page
     {
         ["isShow"] = true,
         ["isEmpty"] = false,
-        ["lon"] = (place?.Get("lon", 0d) ?? 0).ToString(CultureInfo.InvariantCulture),
-        ["lat"] = (place?.Get("lat", 0d) ?? 0).ToString(CultureInfo.InvariantCulture),
-        ["osm_id"] = name != null ? "" : place?.Get("osm_id", ""),
-        ["osm_name"] = name != null ? "" : place?.Get("osm_name", ""),
-        ["osm_show_type"] = place?.Get("osm_show_type", "") ?? "",
+        ["lon"] = place.Get("lon", ""),
+        ["lat"] = place.Get("lat", ""),
+        ["osm_id"] = name != null ? "" : place.Get("osm_id", ""),
+        ["osm_name"] = name != null ? "" : place.Get("osm_name", ""),
+        ["osm_show_type"] = place.Get("osm_show_type", ""),
         ["user_input_name"] = name,
     };
 

@@ -22,7 +22,7 @@ public sealed class PostsPage : Page
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
     readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 560, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
     View news;
-    bool onlyMine, loading, ended;
+    bool onlyMine, shownMine, loading, stale, ended;
 
     /// <param name="of">Null for everybody.</param>
     public PostsPage(Friend of = null)
@@ -36,6 +36,7 @@ public sealed class PostsPage : Page
 
     protected override View Build()
     {
+        empty.Tapped = Load;
         var plus = new View { Name = "NewPost", Width = 44, Height = 44, Corner = 22, Fill = Theme.Coral, Shadow = Theme.Soft, Down = Align.Centre, Tapped = Screen.NewPost }.Add(new Icon("plus", 22, SKColors.White, 2.6f));
         news = new Stack
         {
@@ -98,14 +99,19 @@ public sealed class PostsPage : Page
     }
 
     /// <summary>The posts that are there, once more: likes change, and new ones come.</summary>
-    void Refresh() => Ask(null, found =>
+    void Refresh()
     {
-        var older = posts.Where(post => found.Count > 0 && post.At < found[^1].At).ToList();
-        posts.Clear();
-        posts.AddRange(found);
-        if (rows.Offset > 0) posts.AddRange(older);
-        ended = false;
-    });
+        // What is on its way may have been asked for before the change.
+        stale = loading;
+        Ask(null, found =>
+        {
+            var older = posts.Where(post => found.Count > 0 && post.At < found[^1].At).ToList();
+            posts.Clear();
+            posts.AddRange(found);
+            if (rows.Offset > 0) posts.AddRange(older);
+            ended = false;
+        });
+    }
 
     void Scrolled()
     {
@@ -131,10 +137,15 @@ public sealed class PostsPage : Page
                 Load();
                 return;
             }
-            if (answer is not JArray list) return;
-            then([.. list.OfType<JObject>().Select(Post.Read)]);
-            empty.Text = posts.Count > 0 ? "" : Say.Of(of == null ? "phone_posts_empty" : "phone_posts_empty_of");
+            // Those of the other tab don't belong here.
+            if (mine != shownMine) posts.Clear();
+            shownMine = mine;
+            var list = answer as JArray;
+            if (list != null) then([.. list.OfType<JObject>().Select(Post.Read)]);
+            empty.Visible = posts.Count == 0;
+            empty.Text = Say.Of(list == null ? "phone_failed" : of == null ? "phone_posts_empty" : "phone_posts_empty_of");
             rows.Count = posts.Count;
+            if (stale) Refresh();
         });
     }
 

@@ -65,7 +65,8 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
     {
         var (text, recording) = (request.TextOr("voice_text", ""), request.TextOr("voice_uri", ""));
         if (string.IsNullOrWhiteSpace(text) && recording == "") throw new ServerError(ServerError.Malformed, "nothing to say");
-        var timbre = Timbre.Of(request.Number("timbre_id"));
+        var chosen = request.Number("timbre_id");
+        var timbre = chosen == 0 && recording != "" ? Timbre.Own : Timbre.Of(chosen);
         var voice = recording != ""
             ? await Changed(tools.Files.Relative(recording), timbre)
             : tools.Files.Save(await Task.Run(() => Babble.Say(text, timbre)), "wav");
