@@ -50,16 +50,6 @@ public static class SayHiHelper
         });
     }
 
-    /// <summary>The server's refusals are text keys; anything else is for the log.</summary>
-    public static bool TryTell(string message)
-    {
-        string text = string.IsNullOrEmpty(message) ? message : App.Common.Localization.LanguageManager.Instance.GetStringForKey(message);
-        if (string.IsNullOrEmpty(text) || text == message)
-            return false;
-        UIManager.Instance.ShowMessage(text);
-        return true;
-    }
-
     /// <summary>The callback gets a new instance; nothing happens while there is one.</summary>
     public static void PreLoadEffectIntoPreCachePool(AssetHandleWrapperPool tool, string assetId, Action<SceneObject> callback)
     {

@@ -58,11 +58,7 @@ public class SayHiNet
         };
     }
 
-    internal static void TellOrApologise(string message)
-    {
-        if (!SayHiHelper.TryTell(message))
-            UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_sendfailed");
-    }
+    internal static void TellOrApologise(string message) => UIManager.Instance.ShowReason(message, "map_showoff_sayhi_popup_sendfailed");
 
     public void SayHiTextAIMatchRequest(
         ShowOffInfos naCreatedShowOffInfo, SquareShowOffInfo serverSquareShowOffInfo, EAIMatchType aiMatchType,
@@ -128,7 +124,7 @@ public class SayHiNet
             }
             else
             {
-                SayHiHelper.TryTell(call.IsValid ? null : call.Error.msg);
+                UIManager.Instance.TryShowReason(call.IsValid ? null : call.Error.msg);
                 Fail(run, call.IsValid ? "no proposal" : call.Error.msg, ProcessStage.AIMatch);
             }
         };

@@ -53,7 +53,7 @@ public class BuzzOtherMoreOperationPanel : UIPanelViewRef<APP.BuzzOtherMoreOpera
             if (call.IsValid)
                 m_Post.RelationStatus = (int)BuzzSituationCtrl.RelationStatusType.UnAttention;
             else
-                Panels.ShowMessageWithKey(call.Error.msg);
+                Panels.ShowReason(call.Error.msg);
         };
     }
 

@@ -32,7 +32,7 @@ public class BuzzSituationNet
                 callback?.Invoke(true, Json.Read<BuzzKivPostModel>(Json.TextOf(call.Result)));
                 return;
             }
-            UIManager.Instance.ShowMessageWithKey(call.Error.msg);
+            UIManager.Instance.ShowReason(call.Error.msg);
             YLog.Error("Get BuzzPostData Fail： " + call.Error.msg);
             callback?.Invoke(false, null);
         });

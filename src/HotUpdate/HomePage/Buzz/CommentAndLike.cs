@@ -189,7 +189,7 @@ public class CommentAndLike : Behaviour
     {
         _publishingLike = false;
         if (reason != null)
-            UIManager.Instance.ShowMessageWithKey(reason);
+            UIManager.Instance.ShowReason(reason);
         if (Context(context.currentLiked) == context && uiLiked == context.currentLiked)
             Like(!context.currentLiked);
     }

@@ -38,7 +38,7 @@ public class StatusPostNet
             if (Read<ShowoffRetOfSingleShowoff>(call)?.show_off_list?.FirstOrDefault() is not { } made)
             {
                 answer(false, null);
-                UIManager.Instance.ShowMessageWithKey(call is { IsValid: false } && call.Error.msg is { Length: > 0 } why ? why : "map_kiv_releaseprogress_toptoast_publishfail");
+                UIManager.Instance.ShowReason(call is { IsValid: false } ? call.Error.msg : null, "map_kiv_releaseprogress_toptoast_publishfail");
                 return;
             }
             Messenger.Broadcast(MsgType.PostStatusSuccess, made);

@@ -13,6 +13,22 @@ public partial class UIManager
 
     public void ShowMessageWithKey(string key) => ShowMessage(LanguageManager.Instance.GetStringForKey(key));
 
+    /// <summary>The server's refusals are text keys; anything else is for the log. False when nothing was shown.</summary>
+    public bool TryShowReason(string reason)
+    {
+        string text = LanguageManager.Instance.GetStringForKey(reason);
+        if (text == (reason ?? ""))
+            return false;
+        ShowMessage(text);
+        return true;
+    }
+
+    public void ShowReason(string reason, string otherwise = "global_toast_server_popup_error")
+    {
+        if (!TryShowReason(reason))
+            ShowMessageWithKey(otherwise);
+    }
+
     public DialogBuilder CreateCommonDialog() => new();
 
     public void CancelAllDialog() => NativeDialogWidget.Instance.CancelDialog();
