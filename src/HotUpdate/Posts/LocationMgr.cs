@@ -23,7 +23,7 @@ public class LocationMgr : Singleton<LocationMgr>
         public double temperature;
     }
 
-    const string LocationDidChange = "LocationDidChangeNotification";
+    const string LocationDidChange = "LocationDidChangeNotification", AuthorizationDidChange = "LocationAuthorizationDidChange";
     const float AskAgain = 30, Rest = 180, Timeout = 10;
 
     readonly Routine asking;
@@ -31,7 +31,7 @@ public class LocationMgr : Singleton<LocationMgr>
     double lastChange;
     bool isDestroyed;
 
-    /// <summary>Null until the host knows.</summary>
+    /// <summary>Null until the host knows, and as soon as nobody may know any more.</summary>
     public LocationDetailInfo LocationDetail { get; set; }
 
     public ServerLocationInfo CurServerLocationInfo { get; private set; }
@@ -41,12 +41,14 @@ public class LocationMgr : Singleton<LocationMgr>
     public LocationMgr()
     {
         NativeManager.AddNativeEvent(LocationDidChange, OnLocationDidChange);
+        NativeManager.AddNativeEvent(AuthorizationDidChange, OnAuthorizationDidChange);
         asking = CoroutineUtility.StartCoroutine(Ask());
     }
 
     public void Destroy()
     {
         NativeManager.RemoveNativeEvent(LocationDidChange, OnLocationDidChange);
+        NativeManager.RemoveNativeEvent(AuthorizationDidChange, OnAuthorizationDidChange);
         foreach (var routine in new[] { asking, placeRequest, weatherRequest })
             CoroutineUtility.StopCoroutine(routine);
         isDestroyed = true;
@@ -80,6 +82,16 @@ public class LocationMgr : Singleton<LocationMgr>
             RequestLocation();
             yield return CoroutineUtility.WaitForSecondsRealtimeEnumerator(AskAgain);
         }
+    }
+
+    void OnAuthorizationDidChange(JToken body)
+    {
+        if ((string)(body as JObject)?["locationSwitch"] != "off")
+            return;
+        CoroutineUtility.StopCoroutine(placeRequest);
+        CoroutineUtility.StopCoroutine(weatherRequest);
+        (LocationDetail, CurWeatherInfo, lastChange) = (null, null, 0);
+        Messenger.Broadcast(MsgType.HomePageTabServerLocationChanged, CurServerLocationInfo = null);
     }
 
     public void OnLocationDidChange(JToken body)

@@ -12,10 +12,13 @@ public class ShowOffInteract : Singleton<ShowOffInteract>
     const double LongestSearch = 3;
 
     Routine check;
+    ServiceBusCaller.AsyncService opening;
 
-    /// <summary>A second tap begins anew: the page opens once.</summary>
+    /// <summary>A second tap begins anew, or comes too late: the page opens once.</summary>
     public void OnShowOffClicked(ShowOffContext context, params object[] _)
     {
+        if (opening is { IsDone: false })
+            return;
         TryAbortShowOff();
         check = CoroutineUtility.StartCoroutine(Check($"[{LogTag}][{context}]"));
     }
@@ -26,7 +29,7 @@ public class ShowOffInteract : Singleton<ShowOffInteract>
         check = null;
     }
 
-    static IEnumerator Check(string tag)
+    IEnumerator Check(string tag)
     {
         HomePageLog.Log(tag + "---Begin");
         var state = DataManager.GetMyAvatarInfo()?.accountState;
@@ -59,7 +62,7 @@ public class ShowOffInteract : Singleton<ShowOffInteract>
             }
         }
         VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
-        NativeUtil.OpenShowOff(null);
+        opening = NativeUtil.OpenShowOff(null);
         HomePageLog.Log(tag + "---End");
     }
 

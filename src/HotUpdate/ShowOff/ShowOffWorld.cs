@@ -5,6 +5,10 @@ using App.Data.Models;
 public partial class ShowOffWorld : ModelWorld
 {
     public const string BussinessId = "ShowOff", AmbienceBussinessId = "ShowOffAmbience", RecordBussinessId = "ShowOffRecord";
+
+    /// <summary>As much as a bubble can hold.</summary>
+    public const int LongestText = 180;
+
     const string BlitToggle = "_NativeBlitToggle", PlaceIsElsewhere = "map_showoff_toast_otherentrances";
     const int FromHomeTab = 1;
 
@@ -64,10 +68,10 @@ public partial class ShowOffWorld : ModelWorld
         }
         Config = _root.SceneObject.Get<ShowOffSceneConfig>();
         Serve();
+        Life.Hear<LocationMgr.ServerLocationInfo>(MsgType.HomePageTabServerLocationChanged, _ => Net.RequestOSMMatch());
         Config.camera.SceneObject.SetActive(true);
         Config.envObj.SetActive(true);
         Config.showEffect.SetActive(false);
-        Config.activityMask.SceneObject.SetActive(false);
         UIManager.Instance.ShowUI(UIType.ShowOffMainPanel, openParam);
         GetShowInputAreaHeight();
         Net.RequestTheShowOffVoiceList();

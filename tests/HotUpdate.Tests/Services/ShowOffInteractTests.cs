@@ -16,6 +16,8 @@ public class ShowOffInteractTests : ServiceTest
         Tap();
         Tap();
         Until(() => Sent(Page).Length > 0);
+        // The phone app hasn't opened it yet.
+        Tap();
         Frame(10);
         Assert.Contains("ShowOffScene", Assert.Single(Sent(Page)));
     }

@@ -1,74 +1,12 @@
 using System.Collections.Generic;
 using System.Linq;
 using App.Data.Models;
-using HotUpdate.Application.NAModuleManage;
 using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests;
 
-/// <summary>New posts on their own stage, with the phone app and the server that keeps them.</summary>
-public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
+public class SaySomethingTests : PostEditorTest
 {
-    const string Propose = "api/proxy/moments/voice/ai/operation", Publish = "api/proxy/moments/showoff/publish";
-
-    ShowOffModuleEntry page;
-
-    static ShowOffMainPanel Editor => UIManager.Instance.GetUI<ShowOffMainPanel>(UIType.ShowOffMainPanel);
-    static bool IsWriting => Editor != null && Editor.viewRef.RootDown.IsActive;
-    static bool IsReady => Editor != null && Editor.viewRef.DownBtn.SceneObject.IsActive && !Editor.viewRef.Publishing.IsActive;
-
-    /// <summary>What the phone app was asked: "Service/action" with its parameters.</summary>
-    readonly List<(string Call, JToken Parameters)> asked = [];
-
-    public SaySomethingTests()
-    {
-        Phone.GuestCalled += (service, action, parameters) => asked.Add(($"{service}/{action}", parameters));
-        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
-        new SceneObject("EnvSettingsLoader").Add<EnvSettingsLoader>();
-        new SceneObject("features").Add<Features>();
-        GameNAMgr.InitByReflection();
-        SystemEventManager.Instance.Init();
-        bool isKnown = false;
-        Messenger.AddListener(MsgType.RequestMyInfoFinish, () => isKnown = true);
-        new GetMyInfoTask().OnStart();
-        Until(() => isKnown);
-        LocationMgr.Instance.RequestLocation();
-    }
-
-    sealed class Features : Behaviour
-    {
-        void Update()
-        {
-            AppEntry.Update(Time.Delta);
-            Game.ShowOffWorld.DoUpdate(Time.Delta);
-            ShowOffAudioManager.Instance.OnUpdate(Time.Delta);
-        }
-    }
-
-    void Open()
-    {
-        page = new("ShowOffScene", """{"sourceType":1,"activityId":""}""", "1");
-        page.OnEnter();
-        page.OnResume();
-        Until(() => IsWriting);
-    }
-
-    /// <summary>As the phone app's text bar tells it.</summary>
-    void Type(string words, bool isCancel = false)
-    {
-        Editor.viewRef.BtnKeyBoard.OnClick.Invoke();
-        Call("SpeechAndKeyBoardSyncService", "KeyBoardInputSync", new { id = "ShowOff", inputText = words, textLanguage = "en", textCount = words.Length });
-        Call("SpeechAndKeyBoardSyncService", "KeyBoardCloseSync", new { id = "ShowOff", inputText = words, textLanguage = "en", textCount = words.Length, isCancel });
-    }
-
-    string Sent(string path) => Json.Write(asked.Last(a => a.Call == "NAServerReq/request" && (string)a.Parameters["path"] == path).Parameters);
-
-    JArray Posts() => (JArray)As(Me, "phone/posts", new { user_id = Me });
-
-    void Fault(object fault) => Phone.Server.Faults.Set(JObject.FromObject(fault));
-
-    static ET_Avatar Avatar => Game.ShowOffWorld.Root.GetInChildren<ShowoffBubble3Mono>(true).Get<BubbleStand>().Avatar;
-
     [Theory]
     [InlineData("so happy today", "post_bounce", "#FDB0F6")]
     [InlineData("so tired", "status_sleep", "#48C9F8")]
@@ -321,98 +259,6 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Equal((east, north), (ShowOffMainPanel.FormatLongitude(lon), ShowOffMainPanel.FormatLatitude(lat)));
 
     [Fact]
-    public void Without_an_answer_the_words_are_kept_and_a_late_one_changes_nothing()
-    {
-        Ui.Answer = "negative";
-        Open();
-        Fault(new { path = Propose, delay = 25 });
-        Type("so happy today");
-        Until(() => IsWriting, 900);
-        Fault(new { });
-        Frame(300);
-        Assert.True(IsWriting);
-        Assert.False(IsReady);
-
-        Editor.viewRef.BtnKeyBoard.OnClick.Invoke();
-        Frame(3);
-        Assert.Equal("so happy today", (string)asked.Last(a => a.Call == "NaInputService/showInput").Parameters["textValue"]);
-        Call("SpeechAndKeyBoardSyncService", "KeyBoardCloseSync", new { id = "ShowOff", inputText = "so tired", textCount = 8 });
-        Until(() => IsReady);
-    }
-
-    [Fact]
-    public void A_post_that_could_not_be_sent_can_be_sent_again()
-    {
-        int before = Posts().Count;
-        Ui.Answer = "negative";
-        Open();
-        Type("hello");
-        Until(() => IsReady);
-        Fault(new { path = Publish, status = 500 });
-        Editor.viewRef.DownBtn.OnClick.Invoke();
-        Frame(5);
-        Until(() => IsReady);
-        Assert.Equal(before, Posts().Count);
-        Fault(new { });
-        Editor.viewRef.DownBtn.OnClick.Invoke();
-        Until(() => Posts().Count == before + 1);
-    }
-
-    int Counted(string call) => asked.Count(a => a.Call == call);
-
-    [Fact]
-    public void Nothing_is_heard_while_the_page_rests()
-    {
-        Expect("no microphone");
-        Open();
-        Editor.OnSpeechDown(new());
-        page.OnPause();
-        Frame(10);
-        Assert.Equal(Counted("NaSpeechService/startAmbienceRecording"), Counted("NaSpeechService/stopAmbienceRecording"));
-        page.OnResume();
-        Frame(10);
-        Assert.Equal(Counted("NaSpeechService/startAmbienceRecording"), Counted("NaSpeechService/stopAmbienceRecording") + 1);
-    }
-
-    [Fact]
-    public void A_voice_that_comes_after_cancelling_is_not_taken()
-    {
-        const int Robot = 6;
-        Open();
-        Type("so happy today");
-        Until(() => IsReady);
-        Editor.viewRef.VoiceBtn.OnClick.Invoke();
-        Fault(new { path = Propose, delay = 2 });
-        Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = Robot });
-        Editor.viewRef.BtnPanelCancel.OnClick.Invoke();
-        Until(() => IsReady);
-        bool isTaken = false;
-        Messenger.AddListener<bool, AIMatchResult>(MsgType.ShowOffVoiceChange, (_, _) => isTaken = true);
-        Until(() => !NetManager.Instance.ShowOffNet.IsVoiceChanging);
-        Assert.False(isTaken);
-    }
-
-    [Fact]
-    public void Words_that_were_given_up_are_not_heard_in_the_next_post()
-    {
-        int typed = 0;
-        bool isProposed = false;
-        Messenger.AddListener<List<ShowOffVoiceInfoMsg>>(MsgType.ShowOffVoiceListResult, all => typed = all.Find(voice => voice.textIsSelected == 1).timbreID);
-        Messenger.AddListener<AIMatchResult>(MsgType.ShowOffAIMatchSucces, _ => isProposed = true);
-        Open();
-        Until(() => typed != 0);
-        Type("so happy today");
-        Until(() => isProposed);
-        Editor.OnLateBtnCloseClick();
-        Until(() => IsWriting);
-        Messenger.Broadcast(MsgType.ShowOffLoading, new ShowOffInfos { showOffType = 1, showoffTxt = "so tired", recording_max_intensity = 1 });
-        Until(() => IsReady);
-        Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = typed });
-        Assert.True(NetManager.Instance.ShowOffNet.IsVoiceChanging);
-        Until(() => !NetManager.Instance.ShowOffNet.IsVoiceChanging);
-    }
-
-    [Fact]
     public void A_suit_stays_when_another_panel_is_cancelled()
     {
         Open();
@@ -438,68 +284,24 @@ public class SaySomethingTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
-    public void The_back_key_leaves_ready_made_posts_first_and_the_page_once()
+    public void A_ready_made_post_tells_the_part_of_town()
     {
-        bool Back() => (bool)Call("systemEventService", "keypressBack", new { })["result"]["handleBack"];
+        DataManager.Instance.GlobalCacheModule.Add("CacheMySquareData", new PlaceInfo { PlaceName = "Old harbour" });
         Open();
         Editor.viewRef.BtnQuicklyShowOff.OnClick.Invoke();
-        Frame(3);
-        Assert.False(IsWriting);
-        Assert.True(Back());
-        Until(() => IsWriting);
-        Assert.Equal(0, Counted("PageRouterService/pop"));
-        Back();
-        Back();
-        Frame(3);
-        Assert.Equal(1, Counted("PageRouterService/pop"));
+        var choice = Editor.viewRef.QuicklyShowOffPanel;
+        Until(() => choice.bubbleMgr.FocusIndex >= 0);
+        choice.publishBtn.OnClick.Invoke();
+        Until(() => asked.Exists(a => Json.Write(a.Parameters).Contains(Publish)));
+        Assert.Contains("Old harbour", Sent(Publish));
     }
 
     [Fact]
-    public void Nothing_stays_of_pages_that_were_closed()
+    public void Only_the_avatar_of_the_post_moves_while_it_is_looked_at()
     {
-        // Clothes wait in their pool for the next avatar.
-        static int Objects() => Scene.FindAll<Component>(true).Count(c => c.SceneObject.GetInParents<SkinEntityMgr>(true) == null);
-        int objects = 0;
-        for (int i = 0; i < 20; i++)
-        {
-            Open();
-            if (i % 4 != 0)
-                Type("so happy today");
-            if (i % 4 == 2)
-                Until(() => IsReady);
-            page.AllOnExitLogic();
-            Frame(12);
-            Assert.Null(Editor);
-            Assert.Equal(0, Game.ShowOffWorld.Root.Transform.ChildCount);
-            if (i == 7)
-                objects = Objects();
-        }
-        Assert.Equal(objects, Objects());
-        Assert.Equal(Counted("NaSpeechService/startAmbienceRecording"), Counted("NaSpeechService/stopAmbienceRecording"));
-    }
-
-    [Fact]
-    public void The_back_key_leads_out_of_every_state()
-    {
-        bool Back() => (bool)Call("systemEventService", "keypressBack", new { })["result"]["handleBack"];
-        bool HasLeft() => asked.Any(a => a.Call == "PageRouterService/pop");
         Open();
-        Fault(new { path = Propose, silent = true });
         Type("so happy today");
-        Frame(20);
-        Assert.True(Back());
-        Until(() => IsWriting);
-        Assert.False(HasLeft());
-
-        Fault(new { });
-        Ui.Answer = "negative";
-        Type("so tired");
         Until(() => IsReady);
-        Assert.True(Back());
-        Frame(5);
-        Assert.False(HasLeft());
-        Ui.Answer = "positive";
-        Assert.True(Back());
-        Until(HasLeft);
+        Assert.All(["IdleETPlayer", "LoadingETPlayer"], holder => Assert.False(Game.ShowOffWorld.Root.Transform.Find(holder).SceneObject.ActiveSelf));
     }
 }

@@ -56,7 +56,7 @@ public static partial class NativeUtil
 
     public static void OpenEcho(string jsonParam, string previousPage) => OpenScene("EchoSquare", previousPage, "", Json.Parse(jsonParam));
 
-    public static void OpenShowOff(string previousPage) =>
+    public static ServiceBusCaller.AsyncService OpenShowOff(string previousPage) =>
         OpenScene("ShowOffScene", previousPage, "MapSquareScene", Json.ToToken(new ShowoffEnterMsg { sourceType = 1, activityId = "" }));
 
     public static void OpenPlimmo(string previousPage) => OpenScene("PlimmoWorld", previousPage, "MapScene", null);

@@ -28,9 +28,8 @@ public class ShowOffDressupItem : UIItemViewRef<APP.ShowOffDressupItemRef>
         (itemData, _callBack) = (data, clickCallBack);
         IsSupport = data.GetIsSupport(panel.uiType);
         viewRef.DressupItemDesc.Text = viewRef.DressupItemDesc2.Text = LanguageManager.Instance.GetStringForKey(data.showNameKey);
-        viewRef.LoadingIcon.SetActive(true);
         picture ??= new(viewRef.DressupIcon);
-        picture.Show(imageDomain, data.thumbPath, () => viewRef.LoadingIcon.SetActive(false));
+        picture.Show(string.IsNullOrEmpty(data.thumbPath) ? null : imageDomain + data.thumbPath, viewRef.LoadingIcon);
         SetSelected(isSelected);
         SetLoading(isLoading);
     }

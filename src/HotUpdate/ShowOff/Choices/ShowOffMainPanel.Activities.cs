@@ -56,7 +56,6 @@ public partial class ShowOffMainPanel
             BusinessTrackHelper.ViewWidget(On(EditPage, "all_activity"));
         foreach (var (cell, i) in ActivityCells.Select((cell, i) => (cell, i)))
             Fill(cell, i < tips.Count ? tips[i] : null);
-        _isRefreshActivityTopMask = true;
         SetSelectItemByActivityId(CurSelectActivityId, false);
     }
 
@@ -124,7 +123,6 @@ public partial class ShowOffMainPanel
     {
         viewRef.ShowOffSelectActivityDetail.Active = _curSelectActivityInfo != null;
         viewRef.ActivityList.Active = isShown;
-        _isRefreshActivityTopMask = true;
     }
 
     bool HasEventDesc => !string.IsNullOrEmpty(_curSelectActivityInfo?.activityContent?.PlayDescText);
@@ -133,7 +131,6 @@ public partial class ShowOffMainPanel
     public void SetActiveEventDesc(bool active)
     {
         viewRef.EventDesc.SceneObject.SetActive(active && HasEventDesc);
-        _isRefreshActivityTopMask = true;
     }
 
     public void HideActivitySelectDetail()
@@ -148,8 +145,6 @@ public partial class ShowOffMainPanel
             viewRef.ShowOffSelectActivityDetail.Active = true;
         isNeedResumeDisplayDetailItem = false;
     }
-
-    public void UpdateActivityTopMask() { }
 
     /// <summary>For publishing with the paths only, for the bubble with whole addresses.</summary>
     public PublishActivityInfo GetPublishActivityInfo(ShowOffActivityInfo activity, bool isAbsolutePath)

@@ -22,12 +22,12 @@ public partial class ShowOffMainPanel
     public void OnShowOffOSMResult(OSMMsg match, bool isTween, bool isUp)
     {
         _osmMsg = match;
-        var here = _curLocationInfo ??= new();
-        if (match != null)
-            (here.osm_id, here.osm_name, here.osm_show_type, here.alias_id, here.alias_name) =
-                (match.osmId, match.osmName, match.osmShowType, match.aliasId, match.aliasName);
-        if (World.GetLocationInfo() is { } phone)
-            (here.lat, here.lon, here.country_code, here.lon_lat) = (phone.lat, phone.lon, phone.country_code, Coordinates(phone.lon, phone.lat));
+        var (here, phone) = (_curLocationInfo ??= new(), World.GetLocationInfo());
+        (here.osm_id, here.osm_name, here.osm_show_type) = (match?.osmId, match?.osmName, match?.osmShowType);
+        if (!here.is_activity)
+            (here.alias_id, here.alias_name) = (match?.aliasId, match?.aliasName);
+        (here.lat, here.lon, here.country_code, here.lon_lat) =
+            (phone?.lat, phone?.lon, phone?.country_code, phone == null ? null : Coordinates(phone.lon, phone.lat));
         if (_curSelectActivityInfo != null)
             return;
         _isShowLocation = _selectLocationInfo != null;

@@ -27,12 +27,18 @@ public partial class ShowOffMainPanel
     {
         foreach (var voice in list ?? [])
         {
+            if (_curVoiceItemList.Exists(known => known.timbreID == voice.timbreID))
+                continue;
             _curVoiceItemList.Add(voice);
             if (_defaultVideoTimbreId == 0 && voice.voiceIsSelected == 1)
                 _defaultVideoTimbreId = voice.timbreID;
             else if (_defaultTextTimbreId == 0 && voice.textIsSelected == 1)
                 _defaultTextTimbreId = voice.timbreID;
         }
+        // A post may have been made before anybody knew which voices there are.
+        if (curInfo is { audioId: 0 })
+            curInfo.audioId = GetTimbreId(_showOffType == 0);
+        RefreshVoicePanel();
     }
 
     /// <summary>Chooses the usual voice of typed or of recorded words.</summary>
@@ -41,25 +47,29 @@ public partial class ShowOffMainPanel
     public void OnBtnVoiceClick()
     {
         SetPanelState(PanelState.Voice);
-        viewRef.VoiceNoneTip.SetActive(_curVoiceItemList.Count == 0);
         viewRef.VoiceGridRoot.provideData = VoicePanelProvideData;
+        if (_curVoiceItemList.Count == 0)
+            Net.RequestTheShowOffVoiceList();
         // The list knows its size when it has been laid out.
         Life.AfterFrames(2, RefreshVoicePanel);
     }
 
     public void RefreshVoicePanel()
     {
-        if (_curPanelState == PanelState.Voice)
-            viewRef.VoiceGridRoot.EnsureSize<ShowOffVoiceItem>(_curVoiceItemList.Count, true);
+        if (_curPanelState != PanelState.Voice)
+            return;
+        viewRef.VoiceNoneTip.SetActive(_curVoiceItemList.Count == 0);
+        viewRef.VoiceGridRoot.EnsureSize<ShowOffVoiceItem>(_curVoiceItemList.Count, true);
     }
 
     void VoicePanelProvideData(Transform cell, int index)
     {
-        var item = cell.Get<ShowOffVoiceItem>();
-        item.SetData(this, _curVoiceItemList[index], (voice, _) => OnClickVoice(item, voice), _curVoiceItemList[index].timbreID == _curtimbreId, false);
+        var voice = _curVoiceItemList[index];
+        bool isChanging = Net.IsVoiceChanging && curInfo.audioId == voice.timbreID;
+        cell.Get<ShowOffVoiceItem>().SetData(this, voice, OnClickVoice, voice.timbreID == _curtimbreId, isChanging);
     }
 
-    void OnClickVoice(ShowOffVoiceItem item, ShowOffVoiceInfoMsg voice)
+    void OnClickVoice(ShowOffVoiceInfoMsg voice, bool _)
     {
         if (voice.timbreID == _curtimbreId)
             return;
@@ -73,7 +83,6 @@ public partial class ShowOffMainPanel
             UIManager.Instance.ShowMessageWithKey("space_showoff_toast_nodefault");
             return;
         }
-        item.ShowLoading();
         _curtimbreId = voice.timbreID;
         Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = voice.timbreID });
         RefreshVoicePanel();
@@ -102,6 +111,7 @@ public partial class ShowOffMainPanel
             curInfo.showoffTxt = result.voice_text;
             curCacheUrl.TryAdd(curInfo.audioId, curInfo.audio_cdn_change);
         }
+        RefreshVoicePanel();
         ReplayShowOff(_etAvatar, curInfo.audio_cdn_change);
     }
 }

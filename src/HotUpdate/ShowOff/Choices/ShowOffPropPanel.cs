@@ -10,7 +10,7 @@ namespace KivoroFramework;
 /// <summary>Movements and emotions to add to a post. A second tap takes one off again.</summary>
 public class ShowOffPropPanel
 {
-    const int FewCards = 36, NoMorePages = -1;
+    const int FewCards = 36, NoMorePages = -1, NoMenu = 0;
     const float CellSize = 156;
 
     readonly ShowOffMainPanel _basePanel;
@@ -64,7 +64,10 @@ public class ShowOffPropPanel
     public void CategoryListCallBackMethod(DecorationMenuMsg list)
     {
         if (list?.list == null)
+        {
+            menu.CategoryAssetListCallBackMethod(false, NoMenu, 0);
             return;
+        }
         menu.SetDefaultSelectedInfo((int)ShowOffMenuType.RecentlyUsed, 0);
         menu.CategoryListCallBackMethod(list);
     }
@@ -73,7 +76,9 @@ public class ShowOffPropPanel
 
     static void GetCategoryAssetListFromService(long lastId, int menuId, int menuType, long menuVersion, (string Id, string Type) topCard)
     {
-        if (menuType == (int)ShowOffMenuType.RecentlyUsed)
+        if (menuId == NoMenu)
+            Net.GetCategoryListFromService();
+        else if (menuType == (int)ShowOffMenuType.RecentlyUsed)
             Net.GetRecentCategoryAssetListFromService(menuId);
         else
             Net.GetCategoryAssetListFromService(lastId, menuId, menuType, menuVersion, topCard.Id, topCard.Type);

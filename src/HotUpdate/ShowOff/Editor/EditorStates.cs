@@ -1,7 +1,7 @@
 namespace KivoroFramework;
 
 /// <summary>How far a new post is.</summary>
-public enum ShowOffWorkFlowState { None, Edit, Matching, MatchDone, Saving, SaveDone, Error }
+public enum ShowOffWorkFlowState { None, Edit, Matching, MatchDone, Saving, SaveDone }
 
 /// <summary>How its words come in.</summary>
 public enum ShowOffInputStateEnum

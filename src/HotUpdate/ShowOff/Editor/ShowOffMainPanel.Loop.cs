@@ -107,9 +107,9 @@ public partial class ShowOffMainPanel
         _isLastLoop = false;
         var config = World.Config;
         config.waveRainbowLoadingAnim.SetActive(false);
-        _etLoadingParent.Position = parked;
-        _etPlayerParent.LocalScale = _initScale;
-        _etPlayerParent.Position = config.theReferenceObj.Transform.Position;
+        // It isn't needed any more.
+        _etLoadingParent.SceneObject.SetActive(false);
+        StandOnStage();
         _etPlayerParent.LocalRotation = Quaternion.Identity;
         OnShowOffWorkFlowChange(ShowOffWorkFlowState.MatchDone);
         if (_curSelectActivityInfo != null)

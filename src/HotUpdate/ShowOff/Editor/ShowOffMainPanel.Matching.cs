@@ -11,7 +11,7 @@ public partial class ShowOffMainPanel
     {
         ShowOffWorld.IncrementDailyCount();
         if (_etIdlePlayerParent != null)
-            _etIdlePlayerParent.Position = parked;
+            _etIdlePlayerParent.SceneObject.SetActive(false);
         _showOffType = info.showOffType;
         if (_showOffType == 1)
             ReleaseAudioRecordingBusinessTrack();
@@ -56,7 +56,7 @@ public partial class ShowOffMainPanel
         catch (Exception e)
         {
             YLog.Error(e, nameof(AIMatchSucces));
-            OnShowOffWorkFlowChange(ShowOffWorkFlowState.Error);
+            LoseProposal();
         }
     }
 

@@ -10,6 +10,8 @@ public partial class ShowOffMainPanel
 {
     const int RefitFrames = 3;
 
+    readonly EntityInputChecker _entityInputChecker = new();
+
     /// <summary>What an avatar does in a post: an action over its poses.</summary>
     sealed record Movements(AnimIdsInfo Action, List<AnimIdsInfo> Poses);
 
@@ -100,6 +102,13 @@ public partial class ShowOffMainPanel
         if (ShowOffAnimHelper.IsPhotoProp(ids.AssetId))
             ids.Param = new PhotoParams { AssetId = ids.AssetId, NodeId = ids.NodeId, UserContentImage = pictureUrl, Parent = _etAvatar.Transform };
         ShowOffAnimHelper.AddNewSkillAnim(_etAvatar, ids.SkillType, ids, OnPlayingChanged);
+    }
+
+    /// <summary>The photo that the avatar holds is looked at from near.</summary>
+    void ClickTheContentPreview(IRoomObj touched)
+    {
+        if (_curPanelState == PanelState.Prop && touched is PhotoFrame or PhotoBoard && !RaycastUtility.IsPointerOverUIObject())
+            ContainerMod.EnterPreview(new ShowOffPreviewStrategy().BuilderPhotoStrategy(touched), false);
     }
 
     public void SetRemoveTheContentItem(AnimIdsInfo ids)

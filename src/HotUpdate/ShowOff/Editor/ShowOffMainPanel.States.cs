@@ -13,8 +13,6 @@ public partial class ShowOffMainPanel
     static readonly System.Numerics.Vector3 camera_InitPos = new(0, 10.3f, 24), camera_BagPos = new(0, 9, 24), camera_PrePos = new(0, 9.8f, 24),
         camera_LastPos = new(0, 9.52f, 24);
 
-    bool _isRefreshActivityTopMask, isEnterDownPanel;
-
     /// <summary>Voice, clothes and movements before the panel below was opened.</summary>
     string _last_audio_cdn_change, lastSuit;
     int _lastTimbreId;
@@ -69,7 +67,6 @@ public partial class ShowOffMainPanel
         }
         World.SetTypeWriterShow(state == ShowOffInputStateEnum.Recording, _curSelectActivityInfo != null);
         _curState = state;
-        _isRefreshActivityTopMask = true;
         if (isInitial)
             PlaySampleAni();
     }
@@ -93,7 +90,6 @@ public partial class ShowOffMainPanel
             return;
         var before = _curWorkFlowState;
         _curWorkFlowState = state;
-        _isRefreshActivityTopMask = true;
         SetDownRootActive(state == ShowOffWorkFlowState.Edit);
         World.SetShowOffWaveObjShow(state == ShowOffWorkFlowState.Edit);
         viewRef.RightGrid.SetActive(state is not (ShowOffWorkFlowState.Edit or ShowOffWorkFlowState.Matching));
@@ -105,11 +101,6 @@ public partial class ShowOffMainPanel
                 break;
             case ShowOffWorkFlowState.MatchDone:
                 ShowMatchDone(before);
-                break;
-            case ShowOffWorkFlowState.Error:
-                _isLoadAvatar = false;
-                viewRef.LateBtnClose.SceneObject.SetActive(true);
-                UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
                 break;
             case ShowOffWorkFlowState.Edit:
                 PutIdleAvatarBack();
@@ -177,7 +168,6 @@ public partial class ShowOffMainPanel
         var down = viewRef.DownRoot;
         openHeight ??= down.AnchoredPosition.Y;
         down.KillTweens();
-        isEnterDownPanel = isOpening;
         float hidden = openHeight.Value - down.Size.Y;
         if (isOpening && !viewRef.PanelRoot.ActiveSelf)
             down.AnchoredPosition = down.AnchoredPosition with { Y = hidden };

@@ -17,7 +17,7 @@ public partial class ShowOffMainPanel
             return;
         ClickKeyBoardBtnBusinessTrack();
         OnShowOffInputStateChange(ShowOffInputStateEnum.PopUpKeyboard);
-        NativeServiceUtil.ShowInput(new() { businessId = ShowOffWorld.BussinessId, textValue = _curKeyBoardInput, showBackButton = true, minLength = 1 });
+        NativeServiceUtil.ShowInput(new() { businessId = ShowOffWorld.BussinessId, textValue = _curKeyBoardInput, showBackButton = true, minLength = 1, maxLength = ShowOffWorld.LongestText });
         SetActiveEventDesc(true);
     }
 
@@ -75,7 +75,10 @@ public partial class ShowOffMainPanel
         World.SetTheShowTxtTipFlag();
         ShowOffAudioManager.Instance.SetSessionLogicMuteFlag(AudioSession.ShowOffPost, false);
         editsBubble = true;
-        NativeServiceUtil.ShowInput(new() { businessId = ShowOffWorld.BussinessId, textValue = curInfo.showoffTxt_cur, showBackButton = true, minLength = 0 });
+        NativeServiceUtil.ShowInput(new()
+        {
+            businessId = ShowOffWorld.BussinessId, textValue = curInfo.showoffTxt_cur, showBackButton = true, minLength = 0, maxLength = ShowOffWorld.LongestText,
+        });
     }
 
     void OnTextEditKeyBoardCloseSyncInfo(KeyBoardCloseSyncInfo closed)

@@ -116,6 +116,7 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
         // Out of sight until a place is known.
         viewRef.LocationRoot.SceneObject.Rect.AnchoredPosition = new(0, 999);
         MakeStage();
+        _entityInputChecker.Initial(World.Config.camera, ClickTheContentPreview);
         ShowOffAudioManager.Instance.SetSessionLogicMuteFlag(AudioSession.ShowOffPost, true);
         World.curShowData = new();
         viewRef.KeyBoardRoot.SetActive(false);
@@ -162,6 +163,8 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
         UpdateRecordingAnim();
         UpdateSpeechBtnScale();
         UpdateIdleAvatarScale();
+        MakeRoomForBubble();
+        _entityInputChecker.Update();
         UpdateLongTap();
         UpdateWaitRecordingResult();
         UpdateRecordRequestList();
@@ -173,14 +176,7 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
             || _curWorkFlowState == ShowOffWorkFlowState.Edit && _curState == ShowOffInputStateEnum.Initial);
     }
 
-    void LateUpdate()
-    {
-        _propPanel.OnLateUpdate();
-        if (!_isRefreshActivityTopMask)
-            return;
-        _isRefreshActivityTopMask = false;
-        UpdateActivityTopMask();
-    }
+    void LateUpdate() => _propPanel.OnLateUpdate();
 
     void OnShowOffWorldPause()
     {
@@ -227,8 +223,7 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
             return;
         if (_curWorkFlowState == ShowOffWorkFlowState.Matching)
             Net.OnClickAgain();
-        else if (_curWorkFlowState == ShowOffWorkFlowState.Error
-            || _curWorkFlowState == ShowOffWorkFlowState.Edit && string.IsNullOrEmpty(_curKeyBoardInput))
+        else if (_curWorkFlowState == ShowOffWorkFlowState.Edit && string.IsNullOrEmpty(_curKeyBoardInput))
             World.NoticeNALeaveShowoff(false, null);
         else
             AskWhetherToLeave(() =>

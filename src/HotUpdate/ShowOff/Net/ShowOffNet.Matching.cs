@@ -13,10 +13,14 @@ public partial class ShowOffNet
     int curFlag = int.MaxValue;
 
     ShowOffInfos curCacheInfo;
-    bool _isVoiceChanging, isNeedConnet;
+    /// <summary>The question for another voice that is on its way.</summary>
+    int? voiceFlag;
+
+    bool isNeedConnet;
     float curReConnectTime, matchTime;
 
-    public bool IsVoiceChanging => _isVoiceChanging;
+    /// <summary>Not any more when somebody has given it up.</summary>
+    public bool IsVoiceChanging => voiceFlag == ShowOffWorld.selfFlag;
 
     bool IsCurrent => curFlag == ShowOffWorld.selfFlag;
 
@@ -105,7 +109,7 @@ public partial class ShowOffNet
     }
 
     /// <summary>Asks whether to wait once more. What is still on its way counts no longer.</summary>
-    void SetNoticeState()
+    public void SetNoticeState()
     {
         (curReConnectTime, isNeedConnet) = (0, false);
         int asked = ++ShowOffWorld.selfFlag;
@@ -141,17 +145,17 @@ public partial class ShowOffNet
     /// <summary>The same words in another voice.</summary>
     public void RefreshTheVoice(ShowOffInfos info, int attempt, int _)
     {
-        _isVoiceChanging = true;
-        curFlag = attempt;
+        voiceFlag = curFlag = attempt;
         Ask(HttpRequest.HttpPostRequest(ai_operation, Question(info, false), Timeout), call =>
         {
-            _isVoiceChanging = false;
+            if (voiceFlag == attempt)
+                voiceFlag = null;
             if (!_isActive || attempt != curFlag || !IsCurrent)
                 return;
             isNeedConnet = false;
             var result = Read<AIMatchResult>(call);
             if (result == null)
-                UIManager.Instance.ShowMessage(call.Error.msg);
+                UIManager.Instance.ShowReason(call.Error.msg);
             Messenger.Broadcast(MsgType.ShowOffVoiceChange, result != null, result);
         });
     }

@@ -26,9 +26,12 @@ public partial class ShowOffNet
             query["select_menu_type"] = (int)ShowOffMenuType.RecentlyUsed;
         Ask(HttpRequest.HttpGetRequest(CategoryListUrl, query, Timeout), call =>
         {
-            if (!_isActive || asked != categoryListCo || Read<DecorationMenuMsg>(call) is not { } menus)
+            if (!_isActive || asked != categoryListCo)
                 return;
-            KeepDomain(menus.cdn_domain);
+            var menus = Read<DecorationMenuMsg>(call);
+            if (menus == null)
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+            KeepDomain(menus?.cdn_domain);
             Messenger.Broadcast(MsgType.ShowOffPropCategoryListUpdate, menus);
         });
     }

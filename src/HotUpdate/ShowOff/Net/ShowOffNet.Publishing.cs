@@ -12,6 +12,10 @@ public partial class ShowOffNet
     /// <summary>Kept until the page closes: however often one attempt is sent, it makes one post.</summary>
     string _uniqKey;
 
+    /// <summary>Told by the square. Null while nobody may know where the phone is.</summary>
+    public static string PartOfTown =>
+        LocationMgr.Instance.LocationDetail == null ? null : DataManager.Instance.GlobalCacheModule.Get<PlaceInfo>(CacheMySquareData)?.PlaceName;
+
     string _voiceImgRemotePath, _voiceImgLocalPath;
     ServiceBusCaller.AsyncService _imageUpLoadHandle;
 
@@ -99,7 +103,7 @@ public partial class ShowOffNet
         show.custom_location_osm_name = place?.osm_name;
         show.custom_location_alias_name = place?.alias_name;
         show.osm_show_type = place?.osm_show_type;
-        show.place_name = DataManager.Instance.GlobalCacheModule.Get<PlaceInfo>(CacheMySquareData)?.PlaceName;
+        show.place_name = PartOfTown;
     }
 
     static AIMatchResult_Action ActionOf(ShowOffInfos info)

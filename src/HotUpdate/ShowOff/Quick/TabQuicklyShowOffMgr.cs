@@ -156,8 +156,8 @@ public partial class TabQuicklyShowOffMgr(ShowOffMainPanel editor, QuicklyShowOf
         panel.SceneObject.SetActive(!isShown);
         panel.btnRoot.SetActive(!isShown);
         panel.uiEventBlocker.SetActive(false);
-        foreach (var hidden in new[] { editor.UIGoNeededToHideWhenQuicklyShowOff, editor.ActivityListParentGo, Game.ShowOffWorld.Config.Alive()?.activityMask.Alive()?.Parent?.SceneObject })
-            if (hidden != null && hidden != Game.ShowOffWorld.Config.SceneObject)
+        foreach (var hidden in new[] { editor.UIGoNeededToHideWhenQuicklyShowOff, editor.ActivityListParentGo })
+            if (hidden != null)
                 hidden.SetActive(isShown);
     }
 

@@ -8,5 +8,5 @@ public class ShowOffSceneConfig : Behaviour
     public SceneObject showOffWaveObj;
     public Behaviour waveRainbowVoiceAnim;
     public SceneObject waveRainbowLoadingAnim;
-    public Transform shadowPanel, activityMask;
+    public Transform shadowPanel;
 }

@@ -57,6 +57,7 @@ public partial class EchoRecordWorld : ModelWorld
         Life.Hear<ShowOffInfos>(MsgType.ShowOffLoading, StartToCallServerToShow);
         Life.Hear(MsgType.EchoAvatarThink, EchoAvatarThink);
         Life.Hear<AIMatchResult>(MsgType.ShowOffAIMatchSucces, AIMatchSucces);
+        Life.Hear(MsgType.ShowOffReStart, Pop);
         Load();
         _echoRecordSceneConfig = _root.Alive()?.SceneObject.Get<EchoRecordSceneConfig>();
         if (_echoRecordSceneConfig == null)
@@ -83,7 +84,7 @@ public partial class EchoRecordWorld : ModelWorld
             if (!typed.isCancel && !m_isThink)
                 WordEnterThink(typed.inputText, typed.textLanguage);
         });
-        NativeServiceUtil.ShowInput(new() { businessId = BussinessId, textValue = "", showBackButton = false });
+        NativeServiceUtil.ShowInput(new() { businessId = BussinessId, textValue = "", showBackButton = false, maxLength = ShowOffWorld.LongestText });
         Track("keyboard_card");
         _echoRecordSceneConfig.camera.Transform.TweenPosition(_cameraPos, CameraMove);
         SetShowOffWaveEnable(true);
@@ -118,7 +119,7 @@ public partial class EchoRecordWorld : ModelWorld
 
     public void ErrorOut(string textKey)
     {
-        UIManager.Instance.ShowMessageWithKey(textKey);
+        UIManager.Instance.ShowReason(textKey, "map_showoff_echo_toast_fail");
         UIManager.Instance.CloseUI(UIType.ShowOffSquarePanel);
         Pop();
     }
