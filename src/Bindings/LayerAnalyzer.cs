@@ -32,7 +32,7 @@ public sealed class LayerAnalyzer : DiagnosticAnalyzer
         {
             if (start.Options.AdditionalFiles.FirstOrDefault(f => Path.GetFileName(f.Path) == "layers.txt") is not { } file)
                 return;
-            var layers = new Layers(file, file.GetText(start.CancellationToken));
+            var layers = new Layers(file, file.GetText(start.CancellationToken), start.Compilation);
             start.RegisterSyntaxNodeAction(c => Check(c, layers), SyntaxKind.IdentifierName, SyntaxKind.GenericName);
             start.RegisterCompilationEndAction(end =>
             {
@@ -48,7 +48,7 @@ public sealed class LayerAnalyzer : DiagnosticAnalyzer
     static void Check(SyntaxNodeAnalysisContext context, Layers layers)
     {
         var name = (SimpleNameSyntax)context.Node;
-        if (name.IsVar || layers.PlaceOf(name.SyntaxTree.FilePath) is not { } from)
+        if (layers.PlaceOf(name.SyntaxTree.FilePath) is not { } from || !layers.MayLieAbove(name.Identifier.ValueText, from))
             return;
         var symbol = context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol;
         if (symbol is not (INamedTypeSymbol or IMethodSymbol { IsExtensionMethod: true })
@@ -79,11 +79,13 @@ public sealed class LayerAnalyzer : DiagnosticAnalyzer
         readonly Dictionary<string, TextLine> exceptions = new();
         readonly ConcurrentDictionary<string, bool> needed = new();
         readonly ConcurrentDictionary<string, int> rows = new();
+        /// <summary>The highest row in which a type or a method that may extend others has that name.</summary>
+        readonly Dictionary<string, int> highest = new();
         readonly int rest;
 
         public readonly SourceText Text;
 
-        public Layers(AdditionalText file, SourceText text)
+        public Layers(AdditionalText file, SourceText text, Compilation compilation)
         {
             folder = Path.GetDirectoryName(file.Path) + Path.DirectorySeparatorChar;
             Text = text;
@@ -105,7 +107,26 @@ public sealed class LayerAnalyzer : DiagnosticAnalyzer
                     else
                         starts.Add((start, row));
             }
+            foreach (var tree in compilation.SyntaxTrees)
+                if (PlaceOf(tree.FilePath) is { } place)
+                    foreach (string name in Names(tree.GetRoot()))
+                        highest[name] = Math.Max(RowOf(place), highest.TryGetValue(name, out int known) ? known : 0);
         }
+
+        static IEnumerable<string> Names(SyntaxNode root)
+        {
+            foreach (var node in root.DescendantNodes(n => n is CompilationUnitSyntax or BaseNamespaceDeclarationSyntax or TypeDeclarationSyntax))
+                if (node is BaseTypeDeclarationSyntax type)
+                    yield return type.Identifier.ValueText;
+                else if (node is DelegateDeclarationSyntax shape)
+                    yield return shape.Identifier.ValueText;
+                else if (node is MethodDeclarationSyntax { ParameterList.Parameters: { Count: > 0 } given } method
+                    && given[0].Modifiers.Any(SyntaxKind.ThisKeyword))
+                    yield return method.Identifier.ValueText;
+        }
+
+        /// <summary>Asking what a name means costs much more than this.</summary>
+        public bool MayLieAbove(string name, string place) => highest.TryGetValue(name, out int row) && row > RowOf(place);
 
         /// <summary>"Data/User/MeModel.cs"; null for what lies elsewhere or is made by the build.</summary>
         public string PlaceOf(string path)
