@@ -359,7 +359,12 @@ sealed class Walk
         if (fault.Count == 0)
         {
             phone.Core.Server.Faults.Set([]);
+            phone.Core.IsOnline = true;
             PackageFaults.Clear();
+        }
+        else if ((bool?)fault["offline"] is { } offline)
+        {
+            phone.Core.IsOnline = !offline;
         }
         else if ((string)fault["asset"] is { } asset)
         {

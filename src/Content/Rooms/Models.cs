@@ -129,9 +129,17 @@ static class Models
         };
     }
 
-    /// <summary>What fingers hit: the cells that the piece takes.</summary>
+    /// <summary>What fingers hit: the cells that the piece takes; of a photo before somebody's chest only the photo.</summary>
     public static JObject Box(Furniture piece)
     {
+        // Thicker than the arms and the chest behind it, which can be touched, too.
+        const float border = .1f, thick = .4f;
+        if (piece is { Shown: not null, Opening: { } photo })
+            return new()
+            {
+                ["type"] = "BoxCollider", ["Center"] = new JArray(photo.Place.X, photo.Place.Y, photo.Place.Z),
+                ["Size"] = new JArray(photo.Wide + border, photo.High + border, thick),
+            };
         if (piece.Kind == "ornament")
             return new() { ["type"] = "BoxCollider", ["Center"] = new JArray(2, 3.85f, .05f), ["Size"] = new JArray(4, .5f, .3f) };
         var (x, y, z) = piece.Size;

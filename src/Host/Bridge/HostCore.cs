@@ -33,6 +33,20 @@ public sealed partial class HostCore : IDisposable
     /// <summary>Whether friends drop in of their own accord.</summary>
     public bool HasGuests { set => town.IsQuiet = !value; }
 
+    /// <summary>Whether the phone reaches its server. It always does, unless somebody wants to see how it is without.</summary>
+    public bool IsOnline
+    {
+        get => Server.Faults.CutOff == null;
+        set
+        {
+            if (value == IsOnline) return;
+            Server.Faults.CutOff = value ? null : Account.UserId;
+            pipe.PostEvent("kNetworkTypeChangedStr", new JObject { ["networkType"] = NetworkType });
+        }
+    }
+
+    internal string NetworkType => IsOnline ? "wifi" : "none";
+
     /// <summary>The 3D part.</summary>
     public IGuest Guest => pipe;
 

@@ -13,6 +13,9 @@ public sealed class Faults
 {
     readonly Dictionary<string, Fault> byPath = [];
 
+    /// <summary>Whose phone doesn't reach the server; null for nobody's.</summary>
+    internal string CutOff;
+
     public readonly record struct Fault(int Status, double Delay, bool Silent);
 
     public void Set(JObject fault)

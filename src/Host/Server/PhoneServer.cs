@@ -91,6 +91,7 @@ public sealed class PhoneServer
 
     async Task<object> Handle(ServerRequest request)
     {
+        if (request.User == Faults.CutOff) throw new ServerError(ServerError.TimedOut, "the phone is offline");
         var fault = Faults.Of(request.Path);
         if (fault.Silent) await new TaskCompletionSource().Task;
         if (fault.Delay > 0) await tools.Delay(fault.Delay);

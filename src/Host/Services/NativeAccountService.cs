@@ -17,7 +17,7 @@ sealed class NativeAccountService : HostService
         var (server, account) = (phone.Server, phone.Account);
         On("getLocalUserInfo", _ => LocalUser(server, account));
         On("getEcoSystem", _ => new JObject { ["ecoSystemEnable"] = true });
-        On("getPrivacyPermissionList", _ => new JObject { ["app_version"] = AppVersion, ["network_status"] = "wifi" });
+        On("getPrivacyPermissionList", _ => new JObject { ["app_version"] = AppVersion, ["network_status"] = phone.NetworkType });
         On("getAreaInformation", async _ => new JObject { ["region"] = Json.Object(await server.Request(account.UserId, "GET", "phone/account")).Get("region", "") });
         On("updateUserInfo", async p =>
         {

@@ -159,16 +159,26 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Equal(("for Mina", "for Theo"), ((string)Echoes(Mina).Single()["text"], (string)Echoes(Theo).Single()["text"]));
     }
 
-    [Fact]
-    public void A_failed_answer_is_sent_again_without_typing()
+    [Theory]
+    [InlineData(500, 0)]
+    [InlineData(0, 12)]
+    public void A_failed_answer_is_sent_again_without_typing_and_arrives_once(int status, double delay)
     {
-        Phone.Server.Faults.Set(JObject.FromObject(new { path = Publishing, status = 500 }));
+        bool isAsked = false;
+        Phone.GuestCalled += (_, _, parameters) => isAsked |= (string)(parameters as JObject)?["path"] == Publishing;
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Publishing, status, delay }));
         Write(Mina, "well said");
         SayHiNotificationBarPanel Strip() => UIManager.Instance.GetUI<SayHiNotificationBarPanel>(UIType.SayHiNotificationBarPanel);
+        Until(() => isAsked);
+        // The server gets a slow one after the phone has given it up.
+        if (delay > 0)
+            Pass(delay - 1);
         Until(() => Strip() != null && Strip().viewRef.ResendBtn.SceneObject.IsActive);
         Phone.Server.Faults.Set([]);
         Strip().viewRef.ResendBtn.OnClick.Invoke();
         Until(() => Strip().viewRef.GotoSeeRoot.SceneObject.IsActive);
+        Pass(delay);
+        Frame(5);
         Assert.Equal("well said", (string)Echoes(Mina).Single()["text"]);
     }
 }

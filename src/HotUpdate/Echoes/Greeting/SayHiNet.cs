@@ -29,6 +29,9 @@ public class SayHiNet
         internal AIMatchResult match;
         internal ProcessStage failed;
         internal bool isSending;
+
+        /// <summary>The server knows by it that it has this answer already.</summary>
+        internal readonly string key = ShowOffHelper.GetUniqKey("");
     }
 
     const string Matching = "api/proxy/moments/voice/ai/operation", Publishing = "api/proxy/content-core-server/echo/publish",
@@ -157,7 +160,7 @@ public class SayHiNet
             ["show_data"] = CreateShowData(match),
             ["action_data"] = match.action,
             ["location_info"] = GetLocationInfo(),
-            ["uniq_key"] = ShowOffHelper.GetUniqKey(""),
+            ["uniq_key"] = run.key,
             ["prop_key"] = run.aiMatchType == EAIMatchType.Audio ? EchoBar.KeyAudio : EchoBar.KeyText,
             ["echo_voice_duration"] = run.naCreatedShowOffInfo.echo_voice_duration,
         }, Timeout);

@@ -73,6 +73,9 @@ public class RecommendDetailEntryMsg : IEnterMsg
     public bool original_is_feature;
     public string first_showoff_id;
 
+    /// <summary>The page has shown posts. When the one that it comes back to has gone, another one takes its place.</summary>
+    [JsonIgnore] public bool HasStood;
+
     [JsonIgnore] public string UserId => user_id;
     [JsonIgnore] public int CameraFovType { get; set; } = 1;
     [JsonIgnore] public RecordParams RecordParams { get; set; } = new();

@@ -89,8 +89,6 @@ public static class PersonalHomePageConst
         InitRotate = InitRotate,
     };
 
-    public static PersonalHomePageCameraEchoParam CameraEchoFinish() =>
-        new() { CameraParam = FullScreenParam(false, false), NeedAnim = true };
     public static PersonalHomePageCameraEchoParam GetCameraEchoKeyboard() => new() { CameraParam = At(4.5f, Usual), NeedAnim = true };
     public static Vector2 GetVector2Default() => default;
     public static Vector3 GetVector3Default() => default;

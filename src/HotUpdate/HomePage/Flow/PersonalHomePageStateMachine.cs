@@ -116,12 +116,28 @@ public class PersonalHomePageWaitInputOperateState(PersonalHomePageStateMachine 
 {
     const int WelcomeFrames = 2;
 
+    readonly EntityInputChecker _entityInputChecker = new();
+
     public override void Enter(params object[] args)
     {
+        _entityInputChecker.Initial(Views.Box.Camera, Click);
         PersonalHomePageUIBuryPoint.ProfileStopTrace();
         WelcomeOnce();
         Data.InitPanelDone = true;
         UIManager.Instance.CloseUI(UIType.PersonalHomePageLoadingPanel);
+    }
+
+    /// <summary>Only what lies open can be tapped.</summary>
+    public override void Update()
+    {
+        if (Views.IsFullScreen && !Views.IsEchoStatus && !RaycastUtility.IsPointerOverUIObject())
+            _entityInputChecker.Update();
+    }
+
+    static void Click(IRoomObj tapped)
+    {
+        if (tapped is PhotoBoard or PhotoFrame)
+            ContainerMod.EnterPreview(new HomePagePreviewStrategy().BuilderPhotoStrategy(tapped), false);
     }
 
     static void WelcomeOnce()

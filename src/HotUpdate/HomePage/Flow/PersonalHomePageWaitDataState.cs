@@ -73,6 +73,16 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
     static System.Action<ServiceBusCaller.RemoteError> Failed() =>
         Opening.Guard<ServiceBusCaller.RemoteError>(_ => PersonalHomePageHelper.LoadFailed());
 
+    /// <summary>Nothing can be tried again with a post that has gone.</summary>
+    static void OnPostFailed(ServiceBusCaller.RemoteError error)
+    {
+        const int gone = 404;
+        if ((int)error.code == gone)
+            PersonalHomePageHelper.ShowOffIsDelete();
+        else
+            PersonalHomePageHelper.LoadFailed();
+    }
+
     void RequestList(RecommendDetailEntryMsg list)
     {
         if (list.open_type is RecommendDetailEntryMsg.Featured or RecommendDetailEntryMsg.All or RecommendDetailEntryMsg.FootPrint)
@@ -90,7 +100,7 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
             case RecommendDetailEntryMsg.All:
                 net.PostAllShowOff(
                     new() { show_off_id = list.show_off_id, is_featured = list.is_feature, create_time = list.create_time,
-                        is_first = true }, answered, Failed());
+                        is_first = true }, answered, Opening.Guard<ServiceBusCaller.RemoteError>(OnPostFailed));
                 break;
             case RecommendDetailEntryMsg.FootPrint:
                 Details(list.show_off_list, false);
@@ -185,8 +195,12 @@ public class PersonalHomePageWaitDataState(PersonalHomePageStateMachine machine)
     }
 
     /// <summary>The post that was asked for, or the one where the viewer was before.</summary>
-    static ShowOffItem FirstOf(ShowOffMsg posts) => Data.EnterParams is RecommendDetailEntryMsg { show_off_id.Length: > 0 } list
-        ? posts.GetShowOff(list.show_off_id)
-        : Data.GetRecordData()?.ShowOffId is { Length: > 0 } last && posts.GetShowOff(last) is { } before ? before
-            : posts.GetDefaultShowOff();
+    static ShowOffItem FirstOf(ShowOffMsg posts)
+    {
+        if (Data.EnterParams is not RecommendDetailEntryMsg { show_off_id.Length: > 0 } list)
+            return posts.GetShowOff(Data.GetRecordData()?.ShowOffId) ?? posts.GetDefaultShowOff();
+        var wanted = posts.GetShowOff(list.show_off_id) ?? (list.HasStood ? posts.GetDefaultShowOff() : null);
+        list.HasStood |= wanted != null;
+        return wanted;
+    }
 }

@@ -88,7 +88,8 @@ namespace KivoroFramework
             Close();
         }
 
-        void OnBgButton()
+        /// <summary>Back to the last post.</summary>
+        public void OnBgButton()
         {
             PersonalHomePageViewMgr.Instance.ReplayShowOff(false);
             Close();

@@ -54,7 +54,7 @@ public partial class PersonalHomePagePreviewPanel
         var post = CurrentShowOff;
         Count("delete");
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text("map_showoff_popup_title_delet"), (System.Action)Delete,
-            (System.Action)(() => { }),
+            (System.Action)(() => SetBarActive(true)),
             "global_share_popup_operation_delete", "global_popupbutton_general_center_think", false);
 
         void Delete()
@@ -65,12 +65,16 @@ public partial class PersonalHomePagePreviewPanel
             NetManager.Instance.ShowOffNet.DeleteShowOff(post.ShowOffID, success =>
             {
                 hide();
-                if (success)
-                    Messenger.Broadcast(MsgType.ShowOffDeleteCompleted, post.ShowOffID);
-                if (success && !Life.HasEnded)
-                    OnDeleted(post);
                 if (!success)
+                {
                     UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
+                    return;
+                }
+                // The phone's lists follow also when the page has been left meanwhile.
+                PersonalHomePageNet.Instance.ShowOffListOpera("delete", 1, post.ShowOffID);
+                Messenger.Broadcast(MsgType.ShowOffDeleteCompleted, post.ShowOffID);
+                if (!Life.HasEnded)
+                    OnDeleted(post);
             });
         }
     }
@@ -89,7 +93,6 @@ public partial class PersonalHomePagePreviewPanel
 
     void OnDeleteShowOff(string showOffId)
     {
-        PersonalHomePageNet.Instance.ShowOffListOpera("delete", 1, showOffId);
         if (Data.EntryStyle == EntryStyle.ShowOffHistoryDetail)
         {
             Data.DeleteShowOffShowOffHistoryDetail(showOffId);

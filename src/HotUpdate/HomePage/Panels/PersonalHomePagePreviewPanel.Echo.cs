@@ -50,6 +50,8 @@ public partial class PersonalHomePagePreviewPanel
         viewRef.EchoBar.SetActive(isShown);
         if (isShown)
             SetEchoBar(CurrentShowOff);
+        Views.HistoryCommentShow = Data.EntryStyle == EntryStyle.RecommendDetail && CurrentShowOff != null;
+        SetBarActive(true);
     }
 
     void SetEchoBar(ShowOffItem item)
@@ -134,10 +136,17 @@ public partial class PersonalHomePagePreviewPanel
         {
             PersonalHomePageUIBuryPoint.BuryPointClickWidgetBoopDetail("echo");
             if (IsMe)
-                UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, post.ShowOffID, post.Userid, "show_off_details_echo");
+                OpenList(post);
             else
                 WithWriter(writer => OpenSquare(post, writer));
         }
+    }
+
+    /// <summary>What is in the list has been seen.</summary>
+    void OpenList(ShowOffItem post)
+    {
+        SetEchoUnreadNum(post.ShowOffID, post.EchoUnreadNum = 0);
+        UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, post.ShowOffID, post.Userid, "show_off_details_echo");
     }
 
     /// <summary>The list is for the writer alone; others meet everybody on the post's square.</summary>
@@ -202,6 +211,7 @@ public partial class PersonalHomePagePreviewPanel
     {
         Views.EnsureVoiceStop();
         Views.IsEchoStatus = true;
+        SetBarActive(false);
         Views.Independent3DCameraComponent.Alive()?.SetEnableSwipe(false);
     }
 
@@ -209,10 +219,12 @@ public partial class PersonalHomePagePreviewPanel
     {
         _homePageShowOffBubble.SetActiveBubble(true);
         Views.IsEchoStatus = false;
+        SetBarActive(true);
         if (_curEchoType == (int)RecordType.Keyboard)
         {
             GetKeywordBubble()?.Hide();
-            Messenger.Broadcast(MsgType.HomePageCameraTargetChange, PersonalHomePageConst.CameraEchoFinish());
+            Messenger.Broadcast(MsgType.HomePageCameraScreenChange,
+                IsFullScreen ? PersonalHomePageConst.GetFullScreenCamera() : PersonalHomePageConst.GetHalfScreenPersonalHomePageCamera());
         }
         Views.Independent3DCameraComponent.Alive()?.SetEnableSwipe(true);
         _curEchoType = None;

@@ -157,6 +157,8 @@ public partial class PersonalHomePagePreviewPanel
 
     void Select(string showOffId)
     {
+        // The list has changed, and the post that shows has another place in it.
+        _preSelectTimeItemIndex = CurrentIndex;
         if (showOffId == null || !Views.SelectShowOff(showOffId))
             return;
         int index = Data.GetShowOffIndex(showOffId);
@@ -238,7 +240,10 @@ public partial class PersonalHomePagePreviewPanel
 
     void AfterDeletion(ShowOffItem next)
     {
-        if (next != null)
-            TimeLineInit(Data.GetShowOffIndex(next.ShowOffID));
+        if (next == null)
+            return;
+        int index = Data.GetShowOffIndex(next.ShowOffID);
+        Record(next.ShowOffID, index);
+        TimeLineInit(index);
     }
 }

@@ -13,7 +13,8 @@ public partial class PersonalHomePagePreviewPanel
     void InitIndependent3DManager(PersonalHomePageViewMgr views)
     {
         var size = UIManager.Instance.CanvasScaler.ReferenceSize;
-        var item = new SceneObject("CoordinateOrigin");
+        // Below the panel, so that it goes along when the panel closes before the stage is there.
+        var item = new SceneObject("CoordinateOrigin", Transform);
         var box = Independent3DManager.Instance.Create(
             new PersonalHomePageSceneProvider(), item, viewRef.RawImage, (int)size.X, (int)size.Y, PersonalHomePageConst.InitPosition,
                 useRenderTexture: false);

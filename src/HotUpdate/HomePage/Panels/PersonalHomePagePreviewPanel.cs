@@ -124,7 +124,9 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     bool OnHandleBack()
     {
         var above = UIManager.Instance.curUI;
-        if (above != null && above != this && above.uiDetail.CanCloseByBgMask)
+        if (above is PersonalHomePageFootPrintsEntryPanel behindTheLast)
+            behindTheLast.OnBgButton();
+        else if (above != null && above != this && above.uiDetail.CanCloseByBgMask)
             UIManager.Instance.CloseUI(above);
         else if (Data.EntryStyle == EntryStyle.PersonalHomePage && IsFullScreen)
             OnBackBtn();

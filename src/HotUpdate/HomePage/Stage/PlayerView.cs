@@ -53,6 +53,7 @@ public class PlayerView : IPersonalHomePageView
     public void Destroy()
     {
         _life.End();
+        _showOffAnim.Forget();
         if (_viewParam != null)
             _viewParam.OnLoadComplete = _viewParam.OnLoadFailed = null;
         if (EtAvatar is { } avatar)

@@ -40,6 +40,14 @@ public class ShowOffAnim
         }, failed, VoiceWait);
     }
 
+    /// <summary>Nothing of it is heard any more, also when its voice is still on the way.</summary>
+    public void Forget()
+    {
+        if (_com?.showOffSequence == _list)
+            _com.StopVoice();
+        (_com, _list) = (null, new());
+    }
+
     /// <summary>What was loaded last, from its beginning.</summary>
     public void Replay(bool isPlayAudio) => Play(isPlayAudio);
 

@@ -60,13 +60,9 @@ public abstract class DT_PhotoProp(int skinId, string assetId) : DT_AnimatedThin
         if (o.GetAllInChildren<Collider>(true).Count == 0)
             foreach (var renderer in o.GetAllInChildren<Renderer>(true))
                 renderer.SceneObject.GetOrAdd<BoxCollider>().Fit();
-        if (UnityUtility.FindDeepChildTransform(o.Transform, "Handles") is { } handles)
-        {
-            if (handles.ChildCount > 0)
-                Link(handles.GetChild(0).SceneObject);
-            else
-                YLog.Debug("no child in handles");
-        }
+        // Without a handle, all of it can be touched.
+        var handles = UnityUtility.FindDeepChildTransform(o.Transform, "Handles");
+        Link(handles != null && handles.ChildCount > 0 ? handles.GetChild(0).SceneObject : o);
         InnerSetup(etFurniture);
     }
 
