@@ -11,10 +11,14 @@ public enum GestureType { click, swipe }
 public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : class, ISquareItemBase
 {
     const float PanelShift = -0.5f, SwipeReach = 0.02f * SquareCameraController.UsualWidth, InFront = 1.5f;
+    const string PokePath = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_ui/Poke.wav";
     const float ShortestSwipe = 0.5f, NextRing = 8, WideAngle = 100;
+
+    static readonly Vector3 tagPlace = new(0, 1.6f, 0);
 
     Vector3 _targetDirection;
     string _InvisibleAreaId;
+    SceneObject _tag;
 
     protected SquareBaseAgent Agent { get; private set; }
 
@@ -70,8 +74,22 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         Controllers.SquareInputCtr.SetCallBack(OnSingleClick, OnDoubleClick, null);
         ShowBubble(false);
         ShowSquareUI(Panel, PanelData);
+        ShowTags();
         SystemEventManager.Instance.AddAction(OnHandleBack);
         _InvisibleAreaId = Controllers.SquareAgentActorBoundsCtrl.CreateInvisibleArea(MDataInfo.UniqueId, _GetInviableBounds());
+    }
+
+    void ShowTags()
+    {
+        if (TargetWorldPosition == null)
+            return;
+        var (userId, tags) = MDataInfo switch
+        {
+            SquareShowOffInfo post => (post.UserId, post.TagNames),
+            SquareUserInfo user => (user.UserId, user.TagNames),
+            _ => default,
+        };
+        _tag = SquareTagHelper.CreateAvatarTag(userId, TargetWorldPosition.Transform, SquareMdu.Camera, tags, tagPlace, true);
     }
 
     public override void OnPause()
@@ -79,6 +97,8 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         base.OnPause();
         if (Agent == null)
             return;
+        if (_tag != null)
+            EngineObject.Destroy(_tag);
         Controllers.SquareAgentActorBoundsCtrl.DeleteInvisibleArea(_InvisibleAreaId);
         Controllers.SquareInputCtr.SetCallBack(null, null, null);
         ShowBubble(true);
@@ -143,6 +163,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
 
     void OnDoubleClick(Transform touched, ISquareView view, ISquareItemBase item)
     {
+        AudioPlay.Instance.PlayByPath(PokePath, false);
         VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
         switch (Controllers.SquareAgentCtr.GetSquareAgent(item?.UniqueId))
         {

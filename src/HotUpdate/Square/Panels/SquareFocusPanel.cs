@@ -90,10 +90,25 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
 
     void Return() => CurrentNode?.PopToMapSquareWaitInputNode();
 
+    /// <summary>The person, and with them what they said here.</summary>
     void Report()
     {
-        MapSquareBusinessTrackHelper.ClickReportBtn(false, _showOffInfo.UserId);
-        ReportExamineMdu.Instance.MReportCtrl.Report(
-            ReportProcessKey.User_Report, new BaseReportContentModel(), _showOffInfo.UserId, reportType: "REPORT_USER", reportedUserName: _showOffInfo.NickName);
+        var post = _showOffInfo;
+        MapSquareBusinessTrackHelper.ClickReportBtn(false, post.UserId);
+        ReportExamineMdu.Instance.MReportCtrl.DoReportUserAndContent(new()
+        {
+            reportedType = "REPORT_USER", processKey = nameof(ReportProcessKey.User_Report), reportedUserId = post.UserId, reportedUserName = post.NickName,
+            appendReports =
+            [
+                new()
+                {
+                    processKey = nameof(ReportProcessKey.ShowOff_Report), reportedUserId = post.UserId, reportedUserName = post.NickName,
+                    reportedContent = Json.Write(new EchoShowOff_Report_ContainerModel
+                    {
+                        contentId = post.ShowOffId, pushPosition = EchoReports.Position(post.Lon, post.Lat),
+                    }),
+                },
+            ],
+        });
     }
 }
