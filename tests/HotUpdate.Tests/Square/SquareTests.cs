@@ -113,7 +113,10 @@ public class SquareTests : FeatureTest
         var random = new Random(3);
         for (int i = 0; i < 12; i++)
         {
-            camera.SetMoveTarget(random.Next(-15, 16), random.Next(-18, 19));
+            if (i > 0)
+                camera.SetMoveTarget(random.Next(-15, 16), random.Next(-18, 19));
+            else
+                Screen.Resize(1600, 900);
             Frame(90);
             foreach (var actor in square.ControllerGroup.SquarePatrolCtr.AllSquareActors.Values)
             {
@@ -122,7 +125,23 @@ public class SquareTests : FeatureTest
                     Assert.NotNull(square.ControllerGroup.SquareAgentCtr.GetSquareAgent(actor.UniqueId));
             }
         }
-        Errors.Clear();
+    }
+
+    [Fact]
+    public void Who_comes_first_stands_around_the_middle()
+    {
+        var square = Square("map", SquareMduType.MapSquare);
+        Fill(square, 60);
+        square.ControllerGroup.SquareCameraCtrl.SetMoveTarget(30, 0);
+        Frame(90);
+        square.ControllerGroup.SquareDataCtr._ResetView();
+        square.ControllerGroup.SquareDataCtr.CreateSquareItems();
+        Assert.Contains("u0", Made());
+        var first = Made();
+        Frame(3);
+        Assert.Equal(first, Made());
+
+        HashSet<string> Made() => [.. square.ControllerGroup.SquareAgentCtr.GetAllActiveSquareAgent().Select(agent => agent.UniqueId)];
     }
 
     [Fact]
@@ -147,10 +166,13 @@ public class SquareTests : FeatureTest
     }
 
     [Theory]
-    [InlineData(40, true)]
-    [InlineData(14, false)]
-    public void Pulling_far_over_an_edge_leads_on(int steps, bool leadsOn)
+    [InlineData(540, 1170, -14, 0, 40, RefreshDirection.Right, true)]
+    [InlineData(540, 1170, -14, 0, 14, RefreshDirection.Right, false)]
+    [InlineData(1600, 900, 1, -40, 40, RefreshDirection.Up, true)]
+    [InlineData(1600, 900, 40, 1, 40, RefreshDirection.Left, true)]
+    public void Pulling_far_over_an_edge_leads_on(int width, int height, float dx, float dy, int steps, RefreshDirection edge, bool leadsOn)
     {
+        Screen.Resize(width, height);
         var camera = Square().ControllerGroup.SquareCameraCtrl;
         List<string> heard = [];
         foreach (var (message, name) in new[]
@@ -162,15 +184,17 @@ public class SquareTests : FeatureTest
         Frame(5);
         for (int i = 0; i < steps; i++)
         {
-            camera.HandleSwipeGesture(-14, 0, default);
+            camera.HandleSwipeGesture(dx, dy, default);
             Frame();
         }
         camera.HandleSwipeEndGesture();
-        Assert.Equal("at Right", heard[0]);
-        Assert.Equal(leadsOn, heard.Contains("over Right"));
-        Assert.Equal("end Right", heard[^1]);
+        Assert.Equal($"at {edge}", heard[0]);
+        Assert.Equal(leadsOn, heard.Contains($"over {edge}"));
+        Assert.Equal($"end {edge}", heard[^1]);
         Frame(90);
-        Assert.InRange(camera.GetCameraParam().Position.X, 0, camera.GetScope().Max.X - 1.5f);
+        var (min, max) = camera.GetScope();
+        var left = Vector2.Min(camera.GetCameraParam().Position - min, max - camera.GetCameraParam().Position);
+        Assert.True(MathF.Min(left.X, left.Y) > 1.5f);
     }
 
     [Fact]

@@ -88,6 +88,8 @@ public partial class SquareCameraController
             return;
         next.StatusSize = _currentParam.StatusSize;
         SetCameraParam(next, false);
+        // It stands still already.
+        ReportRange(0, false);
     }
 
     void SetCameraParam(in CameraParameter p, bool isFirst)
@@ -114,14 +116,12 @@ public partial class SquareCameraController
             isTime = moved <= Moving && Time.Now - _lastMoving >= StillFor;
         }
         var way = Vector2.Abs(_shadow.Position - _lastPosition);
-        if (isTime && (way.X > _xRadius || way.Y > _yRadius * 0.5f))
-        {
-            _lastPosition = _shadow.Position;
+        var radius = new Vector2(_xRadius, _yRadius);
+        bool isFar = isTime && (way.X > radius.X || way.Y > radius.Y * 0.5f || radius != _lastRadius);
+        if (!isFar && !isFirst)
+            return;
+        (_lastPosition, _lastRadius) = (_shadow.Position, radius);
+        if (isFar)
             BroadcastRangeChange();
-        }
-        else if (isFirst)
-        {
-            _lastPosition = _shadow.Position;
-        }
     }
 }

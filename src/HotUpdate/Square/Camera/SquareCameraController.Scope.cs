@@ -12,7 +12,7 @@ public partial class SquareCameraController
 
     static readonly Vector2 nowhere = new(-10000);
 
-    [Runtime] Vector2 _lastPosition = nowhere;
+    [Runtime] Vector2 _lastPosition = nowhere, _lastRadius;
     [Runtime] Vector2 _moveScopeMinPoint = new(-LeastScopeX, -LeastScopeZ), _moveScopeMaxPoint = new(LeastScopeX, LeastScopeZ);
     [Runtime] float _clampBuffer;
     [Runtime] RefreshDirection _refreshDirection;
@@ -40,7 +40,7 @@ public partial class SquareCameraController
 
     public void OnRestoreMomentDetailFailed() => BroadcastRangeChange();
 
-    /// <summary>Where the middle of the picture may rest. In a window wider than the square, only in its middle.</summary>
+    /// <summary>Where the middle of the picture may rest. In a window wider than the square, only around its middle.</summary>
     (Vector2 Min, Vector2 Max) GetSoftRange()
     {
         if (targetCamera == null)
@@ -51,7 +51,7 @@ public partial class SquareCameraController
         float height = targetCamera.OrthographicSize * 2, width = height * targetCamera.Aspect;
         var edge = new Vector2(width / 3 - SoftEdge, height / 6);
         Vector2 min = _moveScopeMinPoint + edge, max = _moveScopeMaxPoint - edge, middle = (min + max) / 2;
-        return (Vector2.Min(min, middle), Vector2.Max(max, middle));
+        return (Vector2.Min(min, middle - new Vector2(SoftEdge)), Vector2.Max(max, middle + new Vector2(SoftEdge)));
     }
 
     static Vector2 Clamp(Vector2 point, Vector2 min, Vector2 max) => Vector2.Max(min, Vector2.Min(point, max));
@@ -62,15 +62,22 @@ public partial class SquareCameraController
         var direction = DirectionOf(point, range);
         if (direction == RefreshDirection.None)
             return false;
+        if (direction != _refreshDirection)
+            broadCastAtEdge = broadCastOutOfRange = false;
         _refreshDirection = direction;
         return true;
     }
 
-    static RefreshDirection DirectionOf(Vector2 point, (Vector2 Min, Vector2 Max) range) =>
-        point.X < range.Min.X ? RefreshDirection.Left
-        : point.X > range.Max.X ? RefreshDirection.Right
-        : point.Y < range.Min.Y ? RefreshDirection.Down
-        : point.Y > range.Max.Y ? RefreshDirection.Up : RefreshDirection.None;
+    /// <summary>The edge over which it has gone farthest.</summary>
+    static RefreshDirection DirectionOf(Vector2 point, (Vector2 Min, Vector2 Max) range)
+    {
+        var outside = point - Clamp(point, range.Min, range.Max);
+        if (outside == Vector2.Zero)
+            return RefreshDirection.None;
+        if (MathF.Abs(outside.X) >= MathF.Abs(outside.Y))
+            return outside.X < 0 ? RefreshDirection.Left : RefreshDirection.Right;
+        return outside.Y < 0 ? RefreshDirection.Down : RefreshDirection.Up;
+    }
 
     /// <summary>Keeps a point inside, or not far outside while a finger pulls. True when it was outside; whoever listens hears how far.</summary>
     bool ClampPosition(ref Vector2 point)

@@ -56,13 +56,15 @@ public class SquarePatrolCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         foreach (var item in items)
             AllSquareActors.TryAdd(item.UniqueId, ActorOf(item));
         RegisterActors([.. AllSquareActors.Values]);
-        var bounds = SquareMdu.ControllerGroup.SquareAgentActorBoundsCtrl;
-        foreach (var item in items)
-            if (bounds.GetTargetActorsIsInBounds(AllSquareActors[item.UniqueId]) && SquareAgentCtr.Count <= SquareAgentActorBoundsCtrl.MaxNumberInSquare)
-                RegisterAgentByItem(item, AllSquareActors[item.UniqueId]);
         CheckScope();
+        // Before anybody is made: it decides who is in sight.
         if (focusToFirstItem)
             CameraFocusToFirstItem();
+        var bounds = SquareMdu.ControllerGroup.SquareAgentActorBoundsCtrl;
+        foreach (var item in items)
+            if (SquareAgentCtr.GetSquareAgent(item.UniqueId) == null && bounds.GetTargetActorsIsInBounds(AllSquareActors[item.UniqueId])
+                && SquareAgentCtr.Count <= SquareAgentActorBoundsCtrl.MaxNumberInSquare)
+                RegisterAgentByItem(item, AllSquareActors[item.UniqueId]);
     }
 
     public void RegisterActors(List<SquareAgentActor> actors)
