@@ -111,6 +111,11 @@ public class ParkTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.False(Model.IsPermissions);
         Assert.NotEmpty(Model.SquareItemsDataDic);
         Assert.Equal(access == PhoneLocation.Access.SwitchedOff, Ui.Toasts.Count > 0);
+
+        // Going in asks for the place once more.
+        Phone.Guest.PostEvent("XEventEnterMapSquare", new JObject { ["needToFocus"] = false });
+        Until(() => Ui.Pages.Contains("unityContainerPage"));
+        Assert.True(Model.IsPermissions && Model.AmusementParkPlaceInfo is { IsIp: false });
     }
 
     public override void Dispose()

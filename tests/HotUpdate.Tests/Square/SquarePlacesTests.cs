@@ -14,6 +14,7 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
     SquareMdu Square => SquareClusterMgr.Instance.GetMainMapSquareMdu();
     SquareDataCtr Data => Square.ControllerGroup.SquareDataCtr;
     SquareModel Model => Square.Model;
+    MapSquareWaitInputNode Node => (MapSquareWaitInputNode)Square.BusinessNodeManager.GetCurrentNode();
 
     public SquarePlacesTests()
     {
@@ -67,14 +68,16 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Equal([Me], first.Intersect(People));
         Assert.Equal(0, Model.GetSquareItemByKey(Me).SlotsIndex);
 
-        Data.DirectionRefreshData(RefreshDirection.Up, Model.PlaceInfo);
+        Node.DirectionalRefreshData(RefreshDirection.Up);
         Answered(3);
         Assert.Equal("hill", Model.PlaceInfo.PlaceId);
         Expect("map_square_toast_no_other_place");
-        Data.DirectionRefreshData(RefreshDirection.Up, Model.PlaceInfo);
+        Node.DirectionalRefreshData(RefreshDirection.Up);
         Answered(4);
         Assert.Equal("hill", Model.PlaceInfo.PlaceId);
         Until(() => Ui.Pages.Contains("map_page"));
+        // All buttons wait for this.
+        Assert.True(Model.GetSquareDataDone);
     }
 
     [Fact]
@@ -85,6 +88,12 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         Answered(2);
         Assert.Equal(("harbour", "pets"), (Model.PlaceInfo.PlaceId, Model.FilterInfo.screen_value));
         Assert.All(Model.SquareItemsDataDic.Values, item => Assert.IsType<SquareShowOffInfo>(item));
+
+        Model.ResetFilterInfo();
+        Node.OnClickCancelFilterBtn();
+        Answered(3);
+        Assert.Equal("harbour", Model.PlaceInfo.PlaceId);
+        Assert.Contains(Model.SquareItemsDataDic.Values, item => item is SquareUserInfo);
     }
 
     [Theory]
@@ -98,7 +107,6 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
             Phone.Guest.PostEvent("LocationDidChangeNotification", new JObject { ["latitude"] = 1.2853 + degrees, ["longitude"] = 103.832 + degrees, ["CountryCode"] = "SG" });
         Frame(3);
         Phone.Guest.PostEvent("TLApplicationDidBecomeActive");
-        Messenger.Broadcast(MsgType.ApplicationDidBecomeActive);
         Frame(3);
         Answered(questions);
     }
@@ -128,6 +136,26 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         Messenger.Broadcast(MsgType.ShowOffDeleteCompleted, post.show_off_id);
         Assert.Equal("", Model.CheckOwnShowOff());
         Answered(1);
+    }
+
+    [Fact]
+    public void A_post_from_beside_somebody_leads_back_to_everybody()
+    {
+        // Nobody waits for those who are still getting dressed at the end.
+        MainThread.Adopt();
+        int screens = 0;
+        Messenger.AddListener<LogicMoudleType>(MsgType.Performance_EnterBusinessModuleChange_Event, kind => screens += kind == LogicMoudleType.square_page ? 1 : 0);
+        var others = Model.SquareItemsDataDic.Values.OfType<SquareShowOffInfo>().Where(one => one.UserId != Me).Select(one => one.UserId).ToList();
+        Node.MapSquareFocusOnTheAvatar(others[0]);
+        Assert.IsType<MapSquareFocusNode>(Square.BusinessNodeManager.GetCurrentNode());
+        page.OnPause();
+        var post = As(Me, "api/proxy/moments/showoff/publish", new { show_data = new { final_text = "so happy" } })["show_off_list"][0].ToObject<SingleShowOffData>();
+        Messenger.Broadcast(MsgType.ShowOffPublishCompleted, post);
+        page.OnResume();
+        Assert.Equal((post.show_off_id, 1), (Model.CheckOwnShowOff(), screens));
+        // Nobody whom the user came for calls them away a second time.
+        Messenger.Broadcast(MsgType.MapSquareFocusOnTheAvatar, others[1]);
+        Assert.NotNull(Node);
     }
 
     public override void Dispose()

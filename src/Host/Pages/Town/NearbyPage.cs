@@ -67,14 +67,17 @@ sealed class NearbyPage : ScenePage
         faces.Relayout();
         View.Relayout();
         if (wish != null) Screen.Tell("XEventEnterMapSquare", wish);
+        wish = null;
     }
 
     /// <summary>Waits for who is there, and goes in then.</summary>
     void Enter(bool toSomebody)
     {
-        wish = new JObject { ["needToFocus"] = toSomebody };
+        if (enter.Busy) return;
+        var way = new JObject { ["needToFocus"] = toSomebody };
         enter.Busy = true;
-        Screen.Tell("XEventEnterMapSquare", wish);
+        Screen.Tell("XEventEnterMapSquare", way);
+        wish = isKnown ? null : way;
         Screen.Display.Motion.After(enter, "wait", Patience, () => (enter.Busy, wish) = (false, null));
     }
 }

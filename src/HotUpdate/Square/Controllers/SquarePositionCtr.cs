@@ -59,6 +59,9 @@ public class SquarePositionCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
             return;
         SquareMdu.Model.GetAmusementParkDataDone = false;
         SquareMdu.Model.TheGeolocationGuidancePopUpIsOver = true;
+        // The phone may be where it was known to be, and tells of no move then.
+        if (park == SquareMdu && park.Model.IsPermissions)
+            park.ControllerGroup.SquareDataCtr.FirstRecallSquareData();
     }
 
     /// <summary>The phone app sends records, some as texts. Null for what is neither.</summary>

@@ -74,7 +74,9 @@ public class SquareMdu(string uniqueId, SquareMduType mduType)
             return;
         Root.Alive()?.Show();
         Resume();
-        BusinessNodeManager?.GetCurrentNode()?.OnResume();
+        // A controller may have led to another screen by now, which runs already.
+        if (BusinessNodeManager?.GetCurrentNode() is { } node && node.GetCurrentState() != KivoroFramework.BusinessNodeState.Running)
+            node.OnResume();
         EnvSettingsLoader.instance.ChangeEnvSettings(CurrentScene.NativeMapScene);
         MduRunning = true;
     }

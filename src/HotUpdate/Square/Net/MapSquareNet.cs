@@ -81,8 +81,11 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
         {
             Messenger.Broadcast(MsgType.RequestSquareDataFailed);
             SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = true;
+            return;
         }
-        else if (SquareMdu.MduType == SquareMduType.MapSquare && Running)
+        // Who was there before still is.
+        SquareMdu.Model.GetWeatherDone = SquareMdu.Model.GetSquareDataDone = true;
+        if (SquareMdu.MduType == SquareMduType.MapSquare && Running)
         {
             UIManager.Instance.ShowMessageWithKey(error.msg);
             SquareMdu.ControllerGroup.SquareDataCtr.ThereIsNoOtherLocation();

@@ -10,6 +10,9 @@ public class MapSquareWaitInputNode : SquareBusinessNode
     /// <summary>Who came with the page stands on the square, or who is around was asked for.</summary>
     bool _startCreateAvatar;
 
+    /// <summary>The user has looked at somebody, and isn't led to anybody any more.</summary>
+    bool hasGoneNear;
+
     public override Node NodeType => Node.MapSquareWaitInputNode;
 
     SquareControllerGroup ControllerGroup => SquareMdu.ControllerGroup;
@@ -72,6 +75,7 @@ public class MapSquareWaitInputNode : SquareBusinessNode
 
     void Focus(ISquareItemBase item)
     {
+        hasGoneNear = true;
         switch (item)
         {
             case SquareUserInfo user:
@@ -89,8 +93,11 @@ public class MapSquareWaitInputNode : SquareBusinessNode
         SquareFocus.Push(SquareMdu.BusinessNodeManager, item, GestureType.click);
     }
 
+    /// <summary>Somebody whom the user wants to see has come; each time that they come into sight.</summary>
     public void MapSquareFocusOnTheAvatar(string userId)
     {
+        if (hasGoneNear)
+            return;
         ISquareItemBase item = SquareModel.GetSquareUserInfoByUid(userId);
         item ??= SquareModel.GetSquareShowOffByUid(userId);
         if (item != null)
@@ -106,6 +113,8 @@ public class MapSquareWaitInputNode : SquareBusinessNode
     public void OnClickCancelFilterBtn()
     {
         SquareDataCtrl.SetTheDataIdentifierToFalse();
+        if (SquareModel.PlaceInfo is { } place)
+            (place.ScreenType, place.ScreenValue) = (0, null);
         SquareDataCtrl.SpecialRefreshData(SquareModel.PlaceInfo);
     }
 

@@ -175,10 +175,10 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
         node?.RefreshMyShowOffData();
         if (SquareModel.GetSquareDataDone)
         {
-            _rotateBtnRefresh = true;
             _currentDirection = RefreshDirection.None;
             if (_havePlaceEffect && !_placeEffectFinish)
                 return;
+            _rotateBtnRefresh = true;
             if (SquareModel.IsTheLastPageOfData)
                 UIManager.Instance.ShowMessageWithKey("map_square_toast_no_more_people");
             SquareModel.PageNum++;
