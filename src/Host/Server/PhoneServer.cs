@@ -68,6 +68,7 @@ public sealed class PhoneServer
             new RoomArea(tools, rooms),
             new RoomExtrasArea(tools, rooms),
             new GardenArea(tools, rooms),
+            new CreatureArea(tools, rooms, goods),
             new GrowthArea(tools, rooms, purse, signs),
             new DecorationArea(tools, goods),
             new RoomShopArea(tools, goods, rooms),

@@ -98,6 +98,31 @@ public class JoinedRoomTests : JoinedTest
     }
 
     [Fact]
+    public void A_creature_that_waits_can_be_invited_and_stays()
+    {
+        RoomTest.Open(new(), Me);
+        Fetch();
+        var boo = Own("creature_boo");
+        string id = boo.FindCanUseCollectPlimmo();
+        Room.PlimmoInfos.Add(new() { asset_id = boo.asset_id, object_id = id, OwnerId = Me });
+        bool? saved = null;
+        Net.PostRoomPlimmoSaveMsg(Room.PlimmoInfos, ok => saved = ok);
+        Until(() => saved != null);
+        Assert.True(saved);
+        Assert.Null(Own("creature_boo").FindCanUseCollectPlimmo());
+        Fetch();
+        Assert.Equal(boo.asset_id, Store.GetPlimmoInfo(id)?.asset_id);
+
+        static Collect Own(string kind)
+        {
+            GetCollectListURLMsg all = null;
+            PlimmoNet.Instance.GetCollectList.Post(new() { plimmo_type = 1 }, reply => all = reply, null);
+            Until(() => all != null);
+            return all.List.Find(c => c.asset_id == kind);
+        }
+    }
+
+    [Fact]
     public void Who_is_seen_out_goes_and_stays_away_for_a_day()
     {
         RoomTest.Open(new(), Me);

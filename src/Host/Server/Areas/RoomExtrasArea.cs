@@ -50,7 +50,6 @@ sealed class RoomExtrasArea : IServerArea
 
         // Couples have no guides yet.
         routes.Json(Space + "mile/couple_space_guide_config", _ => new JObject { ["guide_info"] = new JArray() });
-        routes.Json("api/proxy/assets/plimmo/open_region_config", _ => new JObject { ["open_flag"] = 0 });
     }
 
     /// <summary>How the owner of a room stands to who asks.</summary>

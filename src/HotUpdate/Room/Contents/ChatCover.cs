@@ -1,21 +1,21 @@
 using System.Collections.Generic;
 
-/// <summary>The room's chat stays away while one of these panels is open; several may follow each other.</summary>
+/// <summary>The room's chat stays away while something lies over it; several may follow each other.</summary>
 static class ChatCover
 {
-    static readonly HashSet<UIBasePanel> panels = [];
+    static readonly HashSet<object> covers = [];
 
-    static ChatCover() => TestReset.Register(panels.Clear);
+    static ChatCover() => TestReset.Register(covers.Clear);
 
-    public static void Add(UIBasePanel panel)
+    public static void Add(object cover)
     {
-        if (panels.Add(panel) && panels.Count == 1)
+        if (covers.Add(cover) && covers.Count == 1)
             NetManager.Instance.RoomNet.ClearScreen(true);
     }
 
-    public static void Remove(UIBasePanel panel)
+    public static void Remove(object cover)
     {
-        if (panels.Remove(panel) && panels.Count == 0)
+        if (covers.Remove(cover) && covers.Count == 0)
             NetManager.Instance.RoomNet.ClearScreen(false);
     }
 }

@@ -188,7 +188,8 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     }
 
     /// <summary>The phone app's button to talk would shine through the dark of a guide.</summary>
-    void CoverTalk() => Net.CoverTalk(viewRef.PanelTutorial.SceneObject.ActiveSelf);
+    void CoverTalk() => Net.CoverTalk(viewRef.PanelTutorial.SceneObject.ActiveSelf
+        || UIManager.Instance.GetUIIsOpenning(UIType.CommonOnboardingPanel));
 
     public override void OnPause(UIType coverUIType)
     {

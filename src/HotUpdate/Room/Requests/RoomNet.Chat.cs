@@ -41,13 +41,13 @@ public partial class RoomNet
         FieldChat, "switchKeyboard", new { field_chat_id = DataManager.Instance.RoomDataModule.CurChatRoomGroupID, keyboardStatus = (int)type },
         new { sceneName = "FloatingScene" });
 
-    bool isTalkCovered;
-
     /// <summary>While a panel lies where the phone app's button to talk is.</summary>
     public void CoverTalk(bool covers)
     {
-        if (isTalkCovered != covers)
-            ClearScreen(isTalkCovered = covers);
+        if (covers)
+            ChatCover.Add(this);
+        else
+            ChatCover.Remove(this);
     }
 
     /// <summary>The chat over the room goes, too, or comes back.</summary>

@@ -39,6 +39,7 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.AddListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.AddNativeEvent(HideStateChanged, OnHideStateChanged);
         ListenToFlowers();
+        PlimmoNet.Instance.RequestGetPlimmoOpenRegionConfig(config => RoomDiskCacheHelper.PlimmoOpenFlag = config.open_flag);
     }
 
     public override void UnRegisterEvent()

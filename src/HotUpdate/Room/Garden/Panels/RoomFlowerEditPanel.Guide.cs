@@ -41,7 +41,7 @@ public partial class RoomFlowerEditPanel
         if (Guide is { } guide)
             Begin(guide.NextStep(), "mine_kzone_flowers_update_hint_maintain", LowTip, new()
             {
-                TargetTransform = viewRef.BtnSave.rectTransform, PaddingLeft = 44, PaddingRight = 12, PaddingTop = 6, PaddingBottom = 6,
+                TargetTransform = viewRef.BtnSave.rectTransform, PaddingLeft = 12, PaddingRight = 12, PaddingTop = 6, PaddingBottom = 6,
                 OnClick = () =>
                 {
                     Save();

@@ -1,0 +1,194 @@
+using System;
+using System.Linq;
+using App.Common.Localization;
+using static BaseRoomStateMachine;
+
+namespace KivoroFramework;
+
+/// <summary>Which creatures live in one's room: they are invited, turned and taken back here, and saved together.</summary>
+public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
+{
+    const string Confirm = "global_popupbutton_general_center_confirm", Think = "global_popupbutton_general_center_think";
+
+    [Runtime] string _autoSelectPlimmoId = "";
+
+    static RoomDataModule Room => DataManager.Instance.RoomDataModule;
+    static RoomInfoNew Info => Room.GetRoomInfo<RoomInfoNew>();
+    static ECSRoomWorld World => RoomMgr.Instance.ECSRoomWorld;
+    static PlimmoDataModule Recent => DataManager.Instance.PlimmoDataModule;
+    static UIManager Panels => UIManager.Instance;
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+    static void Show(bool isShown, SceneObject element) => element.SetActive(isShown);
+
+    bool IsExpanded => viewRef.Recovery.ActiveSelf;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        ChatCover.Add(this);
+        viewRef.BackBtn.OnClick.Add(OnBackBtnClick);
+        viewRef.OKBtn.OnClick.Add(OnOkBtnClick);
+        viewRef.BtnClear.OnClick.Add(OnClearBtnClick);
+        viewRef.BtnReturn.OnClick.Add(OnBtnReturen);
+        viewRef.BtnRotate.OnClick.Add(OnBtnRotate);
+        viewRef.BtnSwitch.OnClick.Add(OnBtnSwitch);
+        viewRef.BtnSort.OnClick.Add(OnBtnSort);
+        viewRef.PlimmoScrollRect.provideData = Provide;
+        viewRef.PlimmoScrollRect.onScrollEndDrag = AskForMore;
+    }
+
+    protected override void AddMessageHandlers()
+    {
+        base.AddMessageHandlers();
+        Messenger.AddListener<string>(MsgType.OnClickPlimmo, OnClickPlimmo);
+        Messenger.AddListener(MsgType.CanclePlimmoFocesState, DropFocus);
+    }
+
+    protected override void RemoveMessageHandlers()
+    {
+        base.RemoveMessageHandlers();
+        Messenger.RemoveListener<string>(MsgType.OnClickPlimmo, OnClickPlimmo);
+        Messenger.RemoveListener(MsgType.CanclePlimmoFocesState, DropFocus);
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        _autoSelectPlimmoId = Room.RoomSceneMsg?.SelectPlimmoAssetId ?? "";
+        Show(false, viewRef.FurnitureOperationArea.SceneObject);
+        Show(false, viewRef.BtnSort.SceneObject);
+        Show(false, viewRef.NoneTip2);
+        Show(true, viewRef.Recovery);
+        Show(false, viewRef.Full);
+        menuList.Clear();
+        menuList_2.Clear();
+        LoadMenu();
+        RefreshList();
+        BusinessTrackHelper.ClickWidget(Card(null).SetActionID("invite_to_K-zone"));
+    }
+
+    static BusinessTrackHelper.Builder Card(string card)
+    {
+        var page = new BusinessTrackHelper.Builder().SetPage("PageMySpace");
+        return card == null ? page : page.SetCard(card);
+    }
+
+    // The room comes and goes with its panels.
+    public override void OnShowInScreen() => SceneObject.SetActive(true);
+    public override void OnHideInScreen() => SceneObject.SetActive(false);
+
+    public override void OnClose()
+    {
+        ChatCover.Remove(this);
+        base.OnClose();
+    }
+
+    void OnOkBtnClick()
+    {
+        if (Info is not { } info)
+        {
+            Leave();
+            Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
+            return;
+        }
+        NetManager.Instance.RoomNet.PostRoomPlimmoSaveMsg(info.PlimmoInfos ??= [], isSaved =>
+        {
+            if (this == null)
+                return;
+            Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
+            if (!isSaved)
+            {
+                Panels.ShowMessageWithKey("global_toast_network_popup_error");
+                return;
+            }
+            bool hasMore = info.PlimmoInfos.Count > RoomPlimmoEditState._plimmoInfosCopy.Count;
+            Leave();
+            Panels.ShowMessageWithKey(hasMore ? "plimmo_invitation_panel_toast_success" : "global_share_chat_toast_saved");
+        });
+    }
+
+    public override bool OnEscape()
+    {
+        OnBackBtnClick();
+        return true;
+    }
+
+    void OnBackBtnClick()
+    {
+        Panels.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "plimmo_invitation_panel_popup_giveup",
+            "plimmo_invitation_panel_popup_giveup_instruction", (Action)GiveUp, (Action)(() => Answer("cancel")), Confirm, Think);
+        BusinessTrackHelper.ViewDialog(Card("plimmo_waive_card"));
+    }
+
+    static void Answer(string action) => BusinessTrackHelper.ClickDialog(Card("plimmo_waive_card").SetActionID(action));
+
+    void GiveUp()
+    {
+        Answer("ensure");
+        RoomUtil.DestroyAllPlimmo(true);
+        DropFocus();
+        bool isFromCreaturePage = !string.IsNullOrEmpty(Room.RoomSceneMsg?.SelectPlimmoAssetId);
+        if (Info is { } info)
+            info.PlimmoInfos = RoomPlimmoEditState._plimmoInfosCopy;
+        RoomPlimmoEditState._plimmoInfosCopy = [];
+        World?.GetCRoomLoadPlimmo(Room.SpaceId)?.Reset();
+        Leave();
+        if (!isFromCreaturePage)
+            return;
+        Room.RoomSceneMsg.SelectPlimmoAssetId = null;
+        NAModuleMgr.Instance.PopModule(null);
+    }
+
+    void Leave()
+    {
+        Show(false, viewRef.BackBtn.SceneObject);
+        Show(false, viewRef.OKBtn.SceneObject);
+        Panels.CloseUI(UIType.RoomFurniturePanel);
+        Close(!IsExpanded);
+        if (World?.GetCRoomStateMachine(Room.SpaceId) is { } machine)
+            machine.CurState = StateType.WaitInputOperateState;
+    }
+
+    void OnClearBtnClick() => Panels.ShowUI(UIType.CommonConfirmPanel, Text("plimmo_invitation_panel_popup_regain"), (Action)TakeAllBack, null,
+        Text(Confirm), Text(Think));
+
+    void TakeAllBack()
+    {
+        string me = DataManager.GetMyUid();
+        bool isOfOthers = false;
+        foreach (var creature in (Info?.PlimmoInfos ?? []).ToArray())
+        {
+            Return(creature);
+            isOfOthers |= !string.IsNullOrEmpty(creature.OwnerId) && creature.OwnerId != me;
+        }
+        RoomUtil.DestroyAllPlimmo(true);
+        DropFocus();
+        if (IsRecent)
+            AskRecent();
+        if (isOfOthers)
+            Panels.ShowMessageWithKey("mine_kzone_toast_takeback");
+    }
+
+    /// <summary>Back among those who can be invited.</summary>
+    void Return(PlimmoInfo creature)
+    {
+        _curPlimmoDataList.Find(c => c.asset_id == creature.asset_id)?.SetCollectPlimmoUsed(creature.object_id, false);
+        Messenger.Broadcast(MsgType.OnClickReturnPlimmo, creature.object_id, creature.asset_id);
+        Recent.AddIdToRecentPlimmoIds(creature.asset_id);
+    }
+
+    /// <summary>The whole room, or the list below it.</summary>
+    void OnBtnSwitch()
+    {
+        bool expands = !IsExpanded;
+        if (expands)
+            Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
+        else
+            Messenger.Broadcast(MsgType.ChangeRoomCameraStateFullScreen);
+        Show(expands, viewRef.Recovery);
+        Show(!expands, viewRef.Full);
+        foreach (var tween in viewRef.BottomArea.GetAllInChildren<PositionTween>())
+            if (tween.triggerType == (expands ? UITweenTriggerType.Enter : UITweenTriggerType.Exit))
+                tween.PlayTween();
+    }
+}

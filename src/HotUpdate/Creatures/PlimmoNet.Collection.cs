@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using App.Common.Localization;
+using DovFramework;
+using Newtonsoft.Json;
+
+/// <summary>One creature of somebody's.</summary>
+public class CollectPlimmo
+{
+    public string object_id;
+
+    /// <summary>It lives in the room.</summary>
+    public bool is_used;
+}
+
+/// <summary>A kind of creature, and all that somebody has of it.</summary>
+public class Collect
+{
+    public string asset_id, image, name, rarity, region, source_name;
+    [JsonProperty("own_count")] public int count;
+    [JsonProperty("object_list")] public List<CollectPlimmo> object_id_list;
+
+    /// <summary>Null when all of them live in the room.</summary>
+    public string FindCanUseCollectPlimmo() => object_id_list?.Find(c => !c.is_used)?.object_id;
+
+    public void SetCollectPlimmoUsed(string objectId, bool isUsed)
+    {
+        if (object_id_list?.Find(c => c.object_id == objectId) is { } creature)
+            creature.is_used = isUsed;
+    }
+
+    public int GetCanuseCollectPlimmoCount() => object_id_list?.FindAll(c => !c.is_used).Count ?? 0;
+}
+
+/// <summary>A part of a country from which creatures come.</summary>
+public class CollectMenu
+{
+    public string menu_region_key;
+    public int region_level;
+
+    public string GetMenuRegionName() => LanguageManager.Instance.GetStringForKey(menu_region_key);
+}
+
+/// <summary>Where somebody's creatures come from.</summary>
+public class TabRightURLMsg
+{
+    public int menu_type, own_total_count;
+    public List<Summary> region_summary, poi_summary;
+
+    public class Summary
+    {
+        public string name_key, poi_key, country_code, background_image, icon, icon_fill;
+        public int own_count;
+    }
+}
+
+public class GetCollectListURLMsg
+{
+    public int total_count, region_level;
+    public string country_code, poi_key, last_id;
+    [JsonProperty("list")] public List<Collect> List;
+    [JsonProperty("menu_list")] public List<CollectMenu> MenuList;
+
+    /// <summary>What isn't said isn't asked for.</summary>
+    public class RequestParam
+    {
+        public string country_code, poi_key, last_id;
+        public int region_level, plimmo_type, sort_type, need_menu;
+    }
+}
+
+public class GetRecentListURLMsg
+{
+    public int total_count;
+    [JsonProperty("list")] public List<Collect> List;
+}
+
+public class RequestRecentListParam
+{
+    public List<string> asset_id;
+}
+
+// What somebody has collected.
+public partial class PlimmoNet : Singleton<PlimmoNet>
+{
+    const string Creatures = "api/proxy/assets/plimmo/";
+
+    public readonly Question<object, TabRightURLMsg> TabRight = new(Creatures + "menu");
+    public readonly Question<GetCollectListURLMsg.RequestParam, GetCollectListURLMsg> GetCollectList = new(Creatures + "own_list");
+    public readonly Question<RequestRecentListParam, GetRecentListURLMsg> GetRecentList = new(Creatures + "recent_list");
+
+    public class OpenRegionConfigMsg
+    {
+        public bool open_flag;
+    }
+
+    /// <summary>Whether there are creatures where the user is.</summary>
+    public void RequestGetPlimmoOpenRegionConfig(Action<OpenRegionConfigMsg> success) =>
+        new Question<object, OpenRegionConfigMsg>(Creatures + "open_region_config").Post(null, success, null);
+
+    /// <summary>Something that one can ask the server.</summary>
+    public sealed class Question<TParam, TReply>(string path) where TReply : class
+    {
+        public void Post(TParam param, Action<TReply> success, Action<ServiceBusCaller.RemoteError> failure)
+        {
+            var fields = param == null ? [] : Json.Read<Dictionary<string, object>>(Json.Write(param));
+            HttpUtility.CommonHttpPostRequestWithError<TReply>(path, fields).completedResult += answer =>
+            {
+                if (answer.IsValid && answer.Result is { } reply)
+                    success(reply);
+                else if (!answer.IsValid)
+                    failure?.Invoke(answer.Error);
+            };
+        }
+    }
+}
