@@ -40,8 +40,11 @@ sealed class CreatureArea(ServerTools tools, RoomStore rooms, Goods goods) : ISe
         _ = rooms[user];
         var owned = goods.OwnedBy(user);
         var language = tools.Texts.Language.StartsWith("zh", StringComparison.Ordinal) ? "chinese" : "english";
-        return [.. kinds.Select(kind => new Kind(kind.Get("id", ""), kind.Get(language, ""), tools.Files.Address + "content/" + kind.Get("image", ""),
-            owned[kind.Get("id", "")].DefaultIfEmpty(0).Select(id => id == 0 ? goods.Give(user, kind.Get("id", "")) : id).ToArray()))];
+        return [.. kinds.Select(kind =>
+        {
+            var (asset, picture) = (kind.Get("id", ""), tools.Files.Address + "content/" + kind.Get("image", ""));
+            return new Kind(asset, kind.Get(language, ""), picture, owned.Contains(asset) ? [.. owned[asset]] : [goods.Give(user, asset)]);
+        })];
     }
 
     HashSet<string> AtHome(string user) =>
@@ -65,7 +68,7 @@ sealed class CreatureArea(ServerTools tools, RoomStore rooms, Goods goods) : ISe
         var list = new JArray(kinds.Select(kind => new JObject
         {
             ["asset_id"] = kind.Asset, ["own_count"] = kind.Own.Count, ["image"] = kind.Picture, ["name"] = kind.Name,
-            ["object_list"] = new JArray(kind.Own.Select(id => new JObject { ["object_id"] = Text(id), ["is_used"] = home.Contains(Text(id)) })),
+            ["object_list"] = new JArray(kind.Own.Select(Text).Select(id => new JObject { ["object_id"] = id, ["is_used"] = home.Contains(id) })),
         }));
         return new() { ["total_count"] = list.Count, ["list"] = list, ["menu_list"] = new JArray(), ["country_code"] = "", ["region_level"] = 0,
             ["poi_key"] = Home, ["last_id"] = "" };

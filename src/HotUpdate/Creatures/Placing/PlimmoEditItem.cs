@@ -128,8 +128,8 @@ public class PlimmoEditItem : UIItemViewRef<APP.PlimmoEditItemRef>
         Choose(id);
         if (world.GetCPlimmoData(id, Room.SpaceId) is { } data)
             data.isPlayAudio = true;
-        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageMySpace").SetCard("plimmo_card").SetActionID("invite_to_K-zone")
-            .SetParam("plimmo_id", _plimmoData.asset_id).SetParam("plimmo_tab", menuKey));
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageMySpace").SetCard("plimmo_card")
+            .SetActionID("invite_to_K-zone").SetParam("plimmo_id", _plimmoData.asset_id).SetParam("plimmo_tab", menuKey));
     }
 
     void Choose(string id)

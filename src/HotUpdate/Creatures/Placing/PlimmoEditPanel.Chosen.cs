@@ -5,7 +5,8 @@ public partial class PlimmoEditPanel
 {
     [Runtime] string _curSelectPlimmoId = "", _curFocusPlimmoId = "";
 
-    CPlimmoView _curFocusPlimmoView => World?.GetCPlimmoView(_curSelectPlimmoId, Room.SpaceId) is { } view && view.IsComplete() ? view : null;
+    CPlimmoView _curFocusPlimmoView =>
+        World?.GetCPlimmoView(_curSelectPlimmoId, Room.SpaceId) is { } view && view.IsComplete() ? view : null;
 
     CPlimmoData Chosen => World?.GetCPlimmoData(_curSelectPlimmoId, Room.SpaceId);
 
@@ -47,7 +48,8 @@ public partial class PlimmoEditPanel
 
     void LateUpdate()
     {
-        if (_curSelectPlimmoId == "" || !Room.IsMeRoom || _curFocusPlimmoView is not { } view || Camera.Main is not { } camera || camera == null)
+        if (_curSelectPlimmoId == "" || !Room.IsMeRoom || _curFocusPlimmoView is not { } view
+            || Camera.Main is not { } camera || camera == null)
             return;
         Show(true, viewRef.FurnitureOperationArea.SceneObject);
         var top = camera.WorldToScreen(view.GetTopPosition());

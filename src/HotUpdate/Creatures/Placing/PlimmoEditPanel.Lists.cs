@@ -32,13 +32,15 @@ public partial class PlimmoEditPanel
             menuList.AddRange((reply.poi_summary ?? []).Select(poi => Tab(poi, PoiType)));
             menuList.AddRange((reply.region_summary ?? []).Select(region => Tab(region, CountryType)));
             // Whoever has invited nobody yet begins with those who wait.
-            ShowTabs(viewRef.RootContent, menuList, TabSize, Recent.RecentPlimmoIds.Count > 0 || menuList.Count == 1 ? 0 : 1, OnMenuSelected);
+            int first = Recent.RecentPlimmoIds.Count > 0 || menuList.Count == 1 ? 0 : 1;
+            ShowTabs(viewRef.RootContent, menuList, TabSize, first, OnMenuSelected);
             BusinessTrackHelper.ViewCard(Card("plimmo_card"));
         }, null);
 
         static PlimmoEditMenuItem Tab(TabRightURLMsg.Summary from, int type) => new()
         {
-            nameKey = from.name_key, MenuType = type, Region = from.country_code ?? "", PoiKey = from.poi_key, icon = from.icon, iconFill = from.icon_fill,
+            nameKey = from.name_key, MenuType = type, Region = from.country_code ?? "", PoiKey = from.poi_key,
+            icon = from.icon, iconFill = from.icon_fill,
         };
     }
 
@@ -124,7 +126,8 @@ public partial class PlimmoEditPanel
         }, reply =>
         {
             // Another tab may have been chosen meanwhile.
-            if (this == null || Menu?.MenuType != menu.MenuType || (reply.country_code ?? "") != curRegion || isCountry && reply.region_level != curRegionLevel)
+            if (this == null || Menu?.MenuType != menu.MenuType || (reply.country_code ?? "") != curRegion
+                || isCountry && reply.region_level != curRegionLevel)
                 return;
             if (isCountry)
                 AddSpotTab(reply.MenuList);
@@ -195,5 +198,6 @@ public partial class PlimmoEditPanel
         viewRef.PlimmoScrollRect.EnsureSize<PlimmoEditItem>(_curPlimmoDataList.Count, true);
     }
 
-    void Provide(Transform cell, int index) => cell.SceneObject.GetOrAdd<PlimmoEditItem>().SetData(_curPlimmoDataList[index], Menu?.nameKey ?? "");
+    void Provide(Transform cell, int index) =>
+        cell.SceneObject.GetOrAdd<PlimmoEditItem>().SetData(_curPlimmoDataList[index], Menu?.nameKey ?? "");
 }

@@ -149,8 +149,8 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
             machine.CurState = StateType.WaitInputOperateState;
     }
 
-    void OnClearBtnClick() => Panels.ShowUI(UIType.CommonConfirmPanel, Text("plimmo_invitation_panel_popup_regain"), (Action)TakeAllBack, null,
-        Text(Confirm), Text(Think));
+    void OnClearBtnClick() => Panels.ShowUI(UIType.CommonConfirmPanel, Text("plimmo_invitation_panel_popup_regain"),
+        (Action)TakeAllBack, null, Text(Confirm), Text(Think));
 
     void TakeAllBack()
     {

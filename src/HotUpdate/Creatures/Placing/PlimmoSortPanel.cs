@@ -6,7 +6,8 @@ namespace KivoroFramework;
 /// <summary>In which order creatures are listed.</summary>
 public class PlimmoSortPanel : UIPanelViewRef<APP.PlimmoSortPanelRef>
 {
-    static readonly string[] names = ["room_creatures_sort_new", "room_creatures_sort_old", "room_creatures_sort_name", "room_creatures_sort_waiting"];
+    static readonly string[] names =
+        ["room_creatures_sort_new", "room_creatures_sort_old", "room_creatures_sort_name", "room_creatures_sort_waiting"];
 
     readonly Action[] _onSort = new Action[names.Length];
     bool isNeedSort;
