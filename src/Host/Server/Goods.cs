@@ -77,16 +77,21 @@ public sealed class Goods
     public JObject List(IEnumerable<JObject> cards, long lastId = -1) =>
         new() { ["cdn_domain"] = tools.Files.Address + "content/", ["last_id"] = lastId, ["list"] = new JArray(cards) };
 
+    /// <summary>Who has one part of a pair only buys the other.</summary>
+    Thing Lacking(Thing thing, ILookup<string, long> owned) =>
+        thing.Parts.Count > 1 && thing.Parts.Where(part => !owned.Contains(part)).ToArray() is [var other] ? ByAsset(other) : thing;
+
     public GoodsCard Card(Thing thing, ILookup<string, long> owned)
     {
         var kind = thing.Price > 0 ? "sku" : "free";
+        var sold = Lacking(thing, owned);
         var card = new GoodsCard(thing.Id)
         {
             Kind = kind,
             Picture = thing.Picture,
             NameKey = thing.NameKey,
-            Offers = [new Offer(Offer.UnitOf(thing.Id), thing.Parts[0], thing.Price) { Kind = kind, Owned = [.. owned[thing.Parts[0]].Select(id => id.ToString())],
-                Others = [.. thing.Parts.Skip(1).Select(ByAsset).Where(part => part != null).Select(part => (JObject)Card(part, owned).Offers[0].Write()["content_list"]![0])], More = sales.Terms(thing, owned[thing.Id].Count()), MoreOfContent = thing.InContent }],
+            Offers = [new Offer(Offer.UnitOf(sold.Id), thing.Parts[0], sold.Price) { Kind = kind, Owned = [.. owned[thing.Parts[0]].Select(id => id.ToString())],
+                Others = [.. thing.Parts.Skip(1).Select(ByAsset).Where(part => part != null).Select(part => (JObject)Card(part, owned).Offers[0].Write()["content_list"]![0])], More = sales.Terms(sold, owned[sold.Id].Count()), MoreOfContent = thing.InContent }],
             Colours = [.. (thing.Colours ?? []).OfType<JObject>()],
             More = new JObject { ["vip_type"] = thing.Members, ["min_uv"] = thing.LeastVersion, ["tags"] = sales.Tags(thing) },
         };

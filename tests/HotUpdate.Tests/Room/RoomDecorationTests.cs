@@ -33,8 +33,8 @@ public class RoomDecorationTests : JoinedTest
         base.Dispose();
     }
 
-    AssetUIItem Card() => As(Me, "api/proxy/economy-go/asset/getspaceasset", new { menu_id = MenuOf("seat"), last_id = 0 })["list"]!
-        .Select(card => Json.Read<AssetUIItem>(card)).Single(card => card.GetFirstAssetId() == Chair);
+    AssetUIItem Card(string menu = "seat", string asset = Chair) => As(Me, "api/proxy/economy-go/asset/getspaceasset", new { menu_id = MenuOf(menu), last_id = 0 })["list"]!
+        .Select(card => Json.Read<AssetUIItem>(card)).Single(card => card.GetFirstAssetId() == asset);
 
     int MenuOf(string category) => (int)As(Me, "api/proxy/economy-go/asset/getspacemenu")["list"]!
         .SelectMany(part => part["child_list"]!).Single(menu => (string)menu["name_key"] == "room_goods_" + category)["menu_id"];
@@ -80,6 +80,20 @@ public class RoomDecorationTests : JoinedTest
         RoomTool.DeleteFurniture(Me, placed[0]);
         Assert.Equal(1, Assert.Single(Resources.GetTheNeedBuySkuInfos([Card()]).skuInfos).count);
         Assert.DoesNotContain(Place(), placed);
+    }
+
+    [Fact]
+    public void Two_walls_cost_less_as_a_pair_and_who_has_one_pays_only_the_other()
+    {
+        Enter();
+        var cube = Room.SpaceInfos[0];
+        (cube.WallLeft.asset_id, cube.RealWallLeftObjectId) = ("wall_dusk_left", Resources.GetRandomObjectId("wall_dusk_left"));
+        (cube.WallRight.asset_id, cube.RealWallRightObjectId) = ("wall_dusk_right", Resources.GetRandomObjectId("wall_dusk_right"));
+        AssetUIItem[] cards = [Card("leftwall", "wall_dusk_left"), Card("rightwall", "wall_dusk_right"), Card("wall", "wall_dusk_left")];
+        Assert.Equal("sku_wall_dusk", Assert.Single(Resources.GetTheNeedBuySkuInfos([.. cards]).skuInfos).skuId);
+
+        As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_wall_dusk_left", count = 1 } } });
+        Assert.Equal("sku_wall_dusk_right", Card("wall", "wall_dusk_left").GetFirstSkuId());
     }
 
     static bool Save()

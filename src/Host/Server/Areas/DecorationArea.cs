@@ -13,7 +13,7 @@ sealed partial class DecorationArea : IServerArea
     const string Assets = "api/proxy/economy-go/asset/";
 
     // Some menus mean something to the 3D part, by these types.
-    const int Soft = 102, Hard = 103, Looks = 101, LeftWall = 109, RightWall = 110, Floor = 111, Around = 112, Light = 108, Music = 119, Mine = 2003, OnTrial = 18;
+    const int Soft = 102, Hard = 103, Looks = 101, Walls = 105, LeftWall = 109, RightWall = 110, Floor = 111, Around = 112, Light = 108, Music = 119, Mine = 2003, OnTrial = 18;
     const int FirstCategory = 1000;
 
     /// <summary>What furniture there is, in the order of the tabs; the picture is that of a piece.</summary>
@@ -25,7 +25,7 @@ sealed partial class DecorationArea : IServerArea
 
     static readonly (int Type, string Name, string Kind)[] surfaces =
     [
-        (LeftWall, "leftwall", "wallleft"), (RightWall, "rightwall", "wallright"), (Floor, "floor", "floor"), (Around, "around", "background"), (Light, "light", "light"), (Music, "music", "music"),
+        (Walls, "wall", ""), (LeftWall, "leftwall", "wallleft"), (RightWall, "rightwall", "wallright"), (Floor, "floor", "floor"), (Around, "around", "background"), (Light, "light", "light"), (Music, "music", "music"),
     ];
 
     readonly ServerTools tools;
@@ -83,7 +83,8 @@ sealed partial class DecorationArea : IServerArea
         if (menu == Looks) return LooksOf(request.User);
         var owned = goods.OwnedBy(request.User);
         var top = request.TextOr("top_card_id", "", 64);
-        var things = FurnitureGoods.Read(tools.Catalogue).Where(piece => IsIn(menu, piece, owned)).Select(piece => goods.ByAsset(piece.Get("id", "")));
+        var pieces = menu == Walls ? FurnitureGoods.Sets(tools.Catalogue) : FurnitureGoods.Read(tools.Catalogue).Where(piece => IsIn(menu, piece, owned));
+        var things = pieces.Select(piece => goods.ByAsset(piece.Get("id", "")));
         return Answer(request, menu, [.. things.OrderBy(thing => thing.Id == top ? 0 : 1)], owned);
     }
 

@@ -49,7 +49,7 @@ sealed class ShopArea : IServerArea
             if (count is < 1 or > MostOfAThing) throw new ServerError(ServerError.Malformed, "not so many");
             if (goods.IsWorn(thing) && (count > 1 || assets.ContainsKey(thing.Id) || owned.Contains(thing.Id)))
                 throw new ServerError(ServerError.Malformed, "one is enough: " + unit);
-            var has = owned[thing.Parts[0]].Count() + (assets.TryGetValue(thing.Parts[0], out var more) ? more.Count : 0);
+            var has = thing.Parts.Max(part => owned[part].Count() + (assets.TryGetValue(part, out var more) ? more.Count : 0));
             if (thing.InContent.Get("have_num_limit", int.MaxValue) - count < has) throw new ServerError(ServerError.Malformed, "nobody may have so many: " + unit);
             var (seen, now) = (order.Get("snapshot_id", ""), goods.SnapshotOf(thing, owned));
             if (seen != "" && seen != now) throw new ServerError(Sales.PriceChanged, "it costs something else now: " + unit);

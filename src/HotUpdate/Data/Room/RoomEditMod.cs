@@ -156,9 +156,8 @@ public partial class RoomEditMod : BaseMenuMod<RoomEditMod>
 
     public BaseItemInfo GetSkuItemInfo(string itemId) => itemId == null ? null : Data.skuId2ItemInfo.GetValueOrDefault(itemId);
 
-    /// <summary>What to buy to get it.</summary>
-    public BaseItemInfo GetSkuItemInfoByAssetId(string assetId) =>
-        string.IsNullOrEmpty(assetId) ? null : Data.skuId2ItemInfo.Values.FirstOrDefault(i => i.GetAllAssetIds().Contains(assetId));
+    /// <summary>All that the menus have shown to buy.</summary>
+    public IEnumerable<BaseItemInfo> ItemsToBuy => Data.skuId2ItemInfo.Values;
 
     /// <summary>Whether a menu shows it as a thing for members.</summary>
     public bool IsForMembers(string assetId) =>

@@ -221,12 +221,21 @@ public partial class RoomEditPanel
         {
             viewRef.ScrollRect.EnsureSize(typeof(EditScrollItem), assetCount, true);
             Show(assetCount == 0 && isSuccess, viewRef.NoneTip);
+            PlaceErrorTip(assetCount);
             Show(!isSuccess && GetCategoryLastId(menuId) == 0, viewRef.ErrorTip);
             RefreshTailTip(true);
         }
         if (Menus.GetMenuType(menuId) == (int)TempFitting)
             _theTempFittingIds = [];
         _defaultSelectedCardId = default;
+    }
+
+    /// <summary>Beside the card that some menus have without the server.</summary>
+    void PlaceErrorTip(int cards)
+    {
+        var (tip, grid) = ((RectTransform)viewRef.ErrorTip.Transform, viewRef.ContentLayout);
+        float taken = cards > 0 ? grid.Padding.Left + grid.CellSize.X : 0;
+        (tip.AnchoredPosition, tip.SizeDelta) = (new(taken / 2, 0), tip.SizeDelta with { X = -taken });
     }
 
     void OnClickPropPanelRetry()
@@ -300,11 +309,10 @@ public partial class RoomEditPanel
     /// <summary>It, or one on trial.</summary>
     bool IsInRoom(AssetUIItem card)
     {
-        bool isOwned = Menus.GetIsSelected(card.GetObjectIds(), _totalSelectedIds, out _);
-        if (isOwned || !IsShopCard(card))
-            return isOwned;
-        var contents = IsWallKind(card.GetFirstItemCategoryThree()) ? card.itemList[0].contentList : card.itemList?.FirstOrDefault()?.contentList?.Take(1);
-        return (contents ?? []).SelectMany(c => RoomTool.GetCacheSkuObjectIds(c.id)).Any(_totalSelectedIds.Contains);
+        // Of a pair of walls both.
+        var assets = card.GetAssetIds();
+        return assets.Count > 0 && assets.TrueForAll(id => (Menus.GetContentInfo(id)?.objectList?.Select(o => o.objectId) ?? [])
+            .Concat(IsShopCard(card) ? RoomTool.GetCacheSkuObjectIds(id) : []).Any(_totalSelectedIds.Contains));
     }
 
     void GoClickCallBack(Card card)

@@ -73,7 +73,8 @@ public partial class RoomResMgr
 
     public bool IsHaveItemNeedToBuy() => _objectIdPool.Count > 0 || Store.GetRemainCubeCount() < 0;
 
-    /// <summary>What the cart opens with: whatever the room has on trial, as the cards sell it that it came from, else as the menus do.</summary>
+    /// <summary>What the cart opens with: whatever the room has on trial.</summary>
+    /// <param name="cards">It came from these, or from a look.</param>
     public ShoppingCartInfo GetTheNeedBuySkuInfos(List<AssetUIItem> cards)
     {
         var cart = new ShoppingCartInfo("PageDecorate")
@@ -81,32 +82,39 @@ public partial class RoomResMgr
             unlockSpaceCount = Math.Max(0, -Store.GetRemainCubeCount()), skuInfos = [], bSkuInfos = [], activityInfos = cards is { Count: > 0 } ? [] : null,
         };
         var open = _objectIdPool.Keys.ToHashSet();
-        foreach (var card in cards ?? [])
-            if (card.itemList?.FirstOrDefault() is { } item)
-                AddLine(cart, open, card.cardType, item, card.activityInfo);
-        foreach (string asset in open.ToArray())
-            if (open.Contains(asset) && RoomEditMod.Instance.GetSkuItemInfoByAssetId(asset) is { } item)
-                AddLine(cart, open, item.itemType, item, null);
+        var offers = (cards ?? []).Where(card => card.itemList is { Count: > 0 }).Select(card => (Kind: card.cardType, Item: card.itemList[0], card.activityInfo))
+            .Concat(RoomEditMod.Instance.ItemsToBuy.Select(item => (Kind: item.itemType, Item: item, activityInfo: (UIItemActivityInfo)null)))
+            // Two walls cost less as a pair.
+            .OrderByDescending(offer => IsWorn(offer.Item) ? offer.Item.GetAllAssetIds().Count : 0).ToList();
+        foreach (var (kind, item, activity) in offers)
+            if (LackingOf(item) is { Count: > 0 } lacking && lacking.IsSubsetOf(open))
+                AddLine(kind, item, activity, lacking);
+        // Else a pair has to do for one of its walls.
+        foreach (var (kind, item, activity) in offers)
+            if (LackingOf(item) is var lacking && lacking.Overlaps(open))
+                AddLine(kind, item, activity, lacking);
         return cart;
+
+        void AddLine(string kind, BaseItemInfo item, UIItemActivityInfo activity, HashSet<string> lacking)
+        {
+            open.ExceptWith(lacking);
+            int count = IsWorn(item) ? 1 : GetCacheSkuObjectIds(item.GetContentFirstAssetId()).Count;
+            if (kind == UICardOrItemType.Sku)
+                cart.skuInfos.Add(new() { skuId = item.itemId, count = count, campaign_ids = [item.GetDiscountCampaignInfo()?.campaignId] });
+            else if (kind == UICardOrItemType.BSku)
+                cart.bSkuInfos.Add(new() { bSkuId = item.itemId, count = count });
+            else if (kind == UICardOrItemType.Activity)
+                cart.activityInfos?.Add(new() { goodsId = item.itemId, activityType = activity?.activityType ?? 0, activityUrl = activity?.activityURL });
+        }
     }
 
-    /// <param name="open">Assets that no line asks for yet.</param>
-    void AddLine(ShoppingCartInfo cart, HashSet<string> open, string kind, BaseItemInfo item, UIItemActivityInfo activity)
-    {
-        // Walls and floors are paid once, however many cubes wear them, and both walls of a pair together.
-        bool isWorn = item.GetContentFirstCategoryThree() is ItemCategory.Wall or ItemCategory.LeftWall or ItemCategory.RightWall or ItemCategory.NewFloor;
-        HashSet<string> assets = isWorn ? item.GetAllAssetIds() : [item.GetContentFirstAssetId()];
-        if (!open.Overlaps(assets))
-            return;
-        open.ExceptWith(assets);
-        int count = isWorn ? 1 : GetCacheSkuObjectIds(item.GetContentFirstAssetId()).Count;
-        if (kind == UICardOrItemType.Sku)
-            cart.skuInfos.Add(new() { skuId = item.itemId, count = count, campaign_ids = [item.GetDiscountCampaignInfo()?.campaignId] });
-        else if (kind == UICardOrItemType.BSku)
-            cart.bSkuInfos.Add(new() { bSkuId = item.itemId, count = count });
-        else if (kind == UICardOrItemType.Activity)
-            cart.activityInfos?.Add(new() { goodsId = item.itemId, activityType = activity?.activityType ?? 0, activityUrl = activity?.activityURL });
-    }
+    /// <summary>Walls and floors are paid once, however many cubes wear them.</summary>
+    static bool IsWorn(BaseItemInfo item) =>
+        item.GetContentFirstCategoryThree() is ItemCategory.Wall or ItemCategory.LeftWall or ItemCategory.RightWall or ItemCategory.NewFloor;
+
+    /// <summary>The assets for which one buys it.</summary>
+    static HashSet<string> LackingOf(BaseItemInfo item) => IsWorn(item)
+        ? [.. item.GetAllAssetIds().Where(id => RoomEditMod.Instance.GetContentInfo(id)?.objectList is not { Count: > 0 })] : [item.GetContentFirstAssetId()];
 
     /// <summary>After a purchase: the first ones placed become the bought ones.</summary>
     public void RefreshIdsWithRealObjectIds(string assetId, List<string> realIds)
