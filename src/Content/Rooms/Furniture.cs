@@ -70,6 +70,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>The effect that goes up in the room when it is used up.</summary>
     public virtual string Launches => null;
 
+    /// <summary>Grains of it fall over the room when it is used up.</summary>
+    public virtual bool IsStrewn => false;
+
     /// <summary>What it brings to the room when it is used up.</summary>
     public virtual Weather Weather => null;
 

@@ -96,6 +96,8 @@ public sealed class FurnitureFiles : Step
         if (piece.Hangs)
             children.First(c => (string)c["name"] == "Statics")["rotation"] = new JArray(0, 90, 0);
         piece.Weather?.Write(stage, piece.Id, template);
+        if (piece.IsStrewn)
+            Shower.Write(stage, piece.Id, Card(model, new(.2f, .3f, 1)), template);
         if (piece.Launches is { } show)
             stage.Add(show, new()
             {

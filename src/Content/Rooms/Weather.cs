@@ -10,8 +10,9 @@ namespace Content.Rooms;
 /// <summary>What a weather stick brings: light, ground, what is in the air and what stands about, in place of the room's own surroundings.</summary>
 /// <param name="Light">One of the room's lights.</param>
 /// <param name="Ground">Its colour.</param>
+/// <param name="Shade">The colour of the ground beside the room.</param>
 /// <param name="Air">An effect over the whole room.</param>
-public sealed record Weather(string Light, string Ground, string Air)
+public sealed record Weather(string Light, string Ground, string Shade, string Air)
 {
     /// <summary>The program puts the model by whole metres; this is the middle of a room of one cube.</summary>
     static readonly Vector3 middle = new(1, 0, 1);
@@ -26,10 +27,24 @@ public sealed record Weather(string Light, string Ground, string Air)
         {
             ["shader"] = "Lit", ["queue"] = 2400, ["properties"] = new JObject { ["_Smoothness"] = .12f, ["_ReceiveShadows"] = 0, ["_BaseColor"] = Ground },
         }.ToString());
+        string shade = $"{folder}/shade.mat";
+        stage.Write(shade, new JObject
+        {
+            ["shader"] = "Assets/GameRes/Room/Shell/Shade.shader", ["properties"] = new JObject { ["_Color"] = Shade },
+        }.ToString());
         var children = (JArray)template["children"];
         var stick = children.First(c => (string)c["name"] == "Statics");
         stick.Remove();
         children.Add(new JObject { ["name"] = "preview", ["children"] = new JArray(stick) });
+        // Below the pier. The program makes that of the floors itself.
+        children.Add(new JObject
+        {
+            ["name"] = "shadow_clumntable", ["active"] = false, ["scale"] = new JArray(2.2f, 4, 1),
+            ["components"] = new JArray("LookAtCamera", new JObject
+            {
+                ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/quad.mesh", ["SharedMaterials"] = new JArray(shade), ["CastsShadow"] = false,
+            }),
+        });
         var around = new JArray();
         children.Add(new JObject { ["name"] = "around", ["active"] = false, ["children"] = around });
         around.Add(new JObject

@@ -61,4 +61,20 @@ public sealed class BagTests : IDisposable
         rooms.Post(Ann, "phone/buy", new { items = new[] { new { item_id = "sku_chair", count = 1, snapshot_id = "" } } });
         Assert.Single(ThingsOf(Ann, "seat"));
     }
+
+    [Fact]
+    public void Fertilizer_works_for_hours_and_what_flowers_cannot_take_stays_in_the_bag()
+    {
+        rooms.Enter(Ann);
+        rooms.Post(Ann, "phone/buy", new { items = new[] { new { item_id = "sku_food_flowers", count = 3, snapshot_id = "" } } });
+        int Works() => (int)rooms.Room(Ann)["space_buff_info"]["prop_list"].First(boost => (string)boost["name"] == "fertilizer")["prop_num"];
+        Assert.Equal(0, Works());
+        Assert.Equal([0, 0, 0, 1], ThingsOf(Ann, "fertilizer").Select(thing => (int)Use(Ann, "food_flowers", thing)["result"]["reach_upper_limit"]));
+        Assert.Single(ThingsOf(Ann, "fertilizer"));
+        rooms.Restart();
+        rooms.Clock.Advance(12 * 3600 - 1);
+        Assert.Equal(1, Works());
+        rooms.Clock.Advance(1);
+        Assert.Equal(0, Works());
+    }
 }

@@ -20,7 +20,7 @@ abstract class WeatherStick(string id, string english, string chinese, int price
 
 sealed class SnowStick() : WeatherStick("stick_snow", "Snow stick", "飘雪魔棒", 30)
 {
-    public override Weather Weather => new("roomlightSnow", "#EAF2FA", "room_snow") { About = [.. trees.Select(t => Pine(t.X, t.Y, t.Z)), .. heaps.Select(Heap)] };
+    public override Weather Weather => new("roomlightSnow", "#EAF2FA", "#8FA6CF", "room_snow") { About = [.. trees.Select(t => Pine(t.X, t.Y, t.Z)), .. heaps.Select(Heap)] };
 
     // Each with its size, where neither the room nor what is written over it hides them.
     static readonly Vector3[] trees = [new(-4.8f, -8.2f, .55f), new(-6.9f, -9.4f, .4f), new(-8.2f, -5, .5f)];
@@ -61,7 +61,7 @@ sealed class SnowStick() : WeatherStick("stick_snow", "Snow stick", "飘雪魔�
 
 sealed class StarStick() : WeatherStick("stick_stars", "Starry stick", "星空魔棒", 35)
 {
-    public override Weather Weather => new("roomlightNight", "#6D6AA8", "room_stars");
+    public override Weather Weather => new("roomlightNight", "#6D6AA8", "#3E3A72", "room_stars");
 
     protected override void Make()
     {
@@ -107,4 +107,27 @@ sealed class PeonyFirework() : Firework("firework_peony", "Peony fireworks", "�
 sealed class WillowFirework() : Firework("firework_willow", "Golden willow", "金柳烟花", 15, "firework_willow_show")
 {
     protected override void Make() => Rocket(0, 0, 0x8C86D4, Tints.Sun);
+}
+
+sealed class FlowerFood() : Furniture("food_flowers", "Flower food", "花朵美食", "fertilizer", 10, 2, 3, 2)
+{
+    public override string Kind => "flowerFertilizer";
+    public override bool IsStrewn => true;
+
+    protected override void Make()
+    {
+        // A sack with a flower on its front, tied with a ribbon.
+        static float Flower(Vector3 p)
+        {
+            var at = new Vector2(p.X, p.Y - .19f);
+            float petals = Enumerable.Range(0, 5).Min(i =>
+                (at - new Vector2(MathF.Sin(i * MathF.Tau / 5), MathF.Cos(i * MathF.Tau / 5)) * .055f).Length() - .038f);
+            return MathF.Max(petals, -p.Z);
+        }
+        Add(Fields.Loft(.04f, new(.02f, .17f, .12f, 0), new(.12f, .2f, .15f, 0), new(.3f, .19f, .14f, 0), new(.42f, .08f, .07f, 0), new(.47f, .08f, .07f, 0),
+                new(.57f, .15f, .1f, 0)), Tints.Cream, new(0, .3f, 0), new(.26f, .34f, .21f), 760, .2f, .014f)
+            .Paint(Tints.Mint, p => MathF.Abs(p.Y - .445f) - .03f, .5f)
+            .Paint(Tints.Coral, Flower, .3f)
+            .Paint(Tints.Sun, p => MathF.Max(new Vector2(p.X, p.Y - .19f).Length() - .03f, -p.Z), .3f);
+    }
 }

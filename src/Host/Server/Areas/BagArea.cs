@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>What somebody has with them in any room: things to sit on and to hold, and what is used up.</summary>
-sealed class BagArea : IServerArea
+sealed class BagArea(ServerTools tools, Goods goods, RoomStore rooms) : IServerArea
 {
     const string Menu = "api/proxy/economy-go/asset/space/interact-menu/";
 
@@ -21,19 +21,6 @@ sealed class BagArea : IServerArea
         ("seat", piece => piece.Category == "seat"), ("held", piece => piece.IsHeld),
     ];
 
-    /// <summary>So that nobody opens an empty one.</summary>
-    static readonly string[] welcome = ["stick_snow", "firework_peony", "firework_peony", "firework_willow", "stool_cookie"];
-
-    readonly ServerTools tools;
-    readonly Goods goods;
-    readonly RoomStore rooms;
-
-    public BagArea(ServerTools tools, Goods goods, RoomStore rooms)
-    {
-        (this.tools, this.goods, this.rooms) = (tools, goods, rooms);
-        tools.Store.Run($"create table if not exists bag_opened(user text primary key) without rowid");
-    }
-
     public void Map(Routes routes)
     {
         routes.Json(Menu + "consumables", Tabs);
@@ -44,8 +31,7 @@ sealed class BagArea : IServerArea
 
     JToken Tabs(ServerRequest request)
     {
-        if (tools.Store.Run($"insert or ignore into bag_opened(user) values({request.User})") == 1)
-            foreach (var gift in welcome.Where(gift => rooms.Pieces[gift] != null)) goods.Give(request.User, gift);
+        rooms.BagGifts.Hand(request.User);
         return goods.List(tabs.Index().Where(tab => PiecesOf(tab.Index).Any()).Select(tab => new JObject
         {
             ["menu_id"] = FirstTab + tab.Index, ["menu_type"] = FirstTab + tab.Index, ["name_key"] = "room_goods_" + tab.Item.Name, ["is_bag_menu"] = true,

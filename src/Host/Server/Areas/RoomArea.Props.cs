@@ -5,11 +5,11 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
-/// <summary>Things that are used up in a room: fireworks, and sticks that change its weather for a while.</summary>
+/// <summary>Things that are used up in a room: fireworks, fertilizer, and sticks that change its weather for a while.</summary>
 sealed partial class RoomArea
 {
     const string Props = "api/proxy/userspace/prop/";
-    const int StickHours = 1;
+    const int StickHours = 1, FertilizerHours = 4;
 
     void MapProps(Routes routes)
     {
@@ -25,7 +25,7 @@ sealed partial class RoomArea
         {
             if (!room.Has(user)) throw new RoomConflict("room_conflict_outside");
             var piece = rooms.Pieces[asset];
-            if (piece?.Kind is not ("fireworks" or "weatherstick")) throw new RoomConflict("room_conflict_unknown");
+            if (piece?.Kind is not ("fireworks" or "weatherstick" or "flowerFertilizer")) throw new RoomConflict("room_conflict_unknown");
             var isStick = piece.Kind == "weatherstick";
             var again = isStick && (string)room.Stick(tools.NowMs)?["object_id"] == thing;
 
@@ -35,6 +35,9 @@ sealed partial class RoomArea
                 : thing;
             if (used == null || !rooms.IsTheirs(user, used, asset, space))
                 throw new RoomConflict("room_conflict_not_yours", RoomConflict.NotTheirs) { Thing = piece.Name };
+            var isFood = piece.Kind == "flowerFertilizer";
+            if (isFood && !room.Fertilize(tools.NowMs, FertilizerHours))
+                return Effect(piece, 0, isEnough: true);
             tools.Store.Run($"delete from owned where object_id = {long.Parse(used)} and user = {user}");
             var placed = Json.Object(request.Parameters["extra"]);
             var told = new JObject
@@ -47,10 +50,14 @@ sealed partial class RoomArea
             if (isStick) told["expireTime"] = room.UseStick(thing, asset, user, piece.Name, tools.NowMs, StickHours);
             news.Tell(space, user, isStick ? "ConsumePropsWeatherStick" : "ConsumeProps", told);
             if (room.Owns(user)) news.TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Toys));
-            var effect = new JObject { ["effect_hour"] = isStick ? StickHours : 0, ["asset_name_key"] = piece.Name, ["reach_upper_limit"] = 0 };
-            return new JObject { ["result"] = effect };
+            return Effect(piece, isStick ? StickHours : isFood ? FertilizerHours : 0, isEnough: false);
         });
     }
+
+    static JObject Effect(Piece piece, int hours, bool isEnough) => new()
+    {
+        ["result"] = new JObject { ["effect_hour"] = hours, ["asset_name_key"] = piece.Name, ["reach_upper_limit"] = isEnough ? 1 : 0 },
+    };
 
     JToken CancelWeather(ServerRequest request)
     {

@@ -67,6 +67,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["space_level_info"] = rooms.LevelOf(room, viewer),
             ["space_buff_info"] = rooms.Boosts.Describe(room),
             ["flower_info"] = rooms.Garden.Describe(room),
+            ["interaction_guide"] = rooms.BagGifts.Describe(viewer),
             ["interaction_info"] = new JObject
             {
                 ["space_growth_points"] = new JObject { ["limit"] = rooms.Growth.LimitOf(room.Id), ["current"] = rooms.Growth.PointsToday(room.Id) },

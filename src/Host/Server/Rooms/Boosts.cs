@@ -5,17 +5,21 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Rooms;
 
-/// <summary>What lets the flowers of a room give more just now: good weather, and company.</summary>
+/// <summary>What lets the flowers of a room give more just now: good weather, fertilizer, and company.</summary>
 sealed class Boosts(ServerTools tools)
 {
     /// <summary>Of the energy, for each of them.</summary>
     const int Percent = 10;
+
+    /// <summary>The first ones are had out of the bag.</summary>
+    const int Used = 2;
 
     readonly Signs signs = new(tools.Files);
 
     (string Name, int Count, string Sign, string Colour)[] Of(Room room) =>
     [
         ("weather_stick", room.Stick(tools.NowMs) == null ? 0 : 1, "sun", "#FFC94D"),
+        ("fertilizer", room.IsFertilized(tools.NowMs) ? 1 : 0, "leaf", "#7CCDB2"),
         ("visitor", room.People.Count(p => !room.Owns(p.User) && !p.LivesHere), "people", "#F2776B"),
         ("roommate", room.People.Count(p => !room.Owns(p.User) && p.LivesHere), "home", "#B79CE8"),
     ];
@@ -29,8 +33,8 @@ sealed class Boosts(ServerTools tools)
         return new()
         {
             ["buff_expire_time"] = room.Stick(tools.NowMs) is { } stick ? ((long)stick["expire_time"] - tools.NowMs) / 1000 : 0,
-            ["prop_list"] = new JArray(all.Take(1).Select(Describe)),
-            ["extra_list"] = new JArray(all.Skip(1).Where(boost => boost.Count > 0).Select(Describe)),
+            ["prop_list"] = new JArray(all.Take(Used).Select(Describe)),
+            ["extra_list"] = new JArray(all.Skip(Used).Where(boost => boost.Count > 0).Select(Describe)),
         };
     }
 

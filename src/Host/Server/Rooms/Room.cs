@@ -33,11 +33,12 @@ public sealed class RoomConflict(string reason, int code = RoomConflict.Taken) :
 public sealed partial class Room(string id, Pieces pieces)
 {
     public const int Personal = 101, Couple = 105;
-    const int DataVersion = 2, MostCreatures = 30;
+    const int DataVersion = 2, MostCreatures = 30, MostFertilizedHours = 12;
+    const string Fertilized = "fertilized_until";
 
     /// <summary>What the owner chooses and the server only keeps.</summary>
     static readonly string[] looks = ["background", "climate", "background_music", "light", "block_infos"];
-    static readonly string[] living = ["all_plimmo_infos", "weather_stick", "flowers"];
+    static readonly string[] living = ["all_plimmo_infos", "weather_stick", "flowers", Fertilized];
 
     Cells[] cubes;
     JToken cubesOf;
@@ -134,5 +135,16 @@ public sealed partial class Room(string id, Pieces pieces)
             ["object_id"] = thing, ["asset_id"] = asset, ["owner"] = owner, ["asset_name_key"] = name, ["expire_time"] = ends,
         };
         return ends;
+    }
+
+    public bool IsFertilized(long now) => Looks.Get(Fertilized, 0L) > now;
+
+    /// <summary>Good for the flowers for some hours. False when they have enough for a while.</summary>
+    public bool Fertilize(long now, int hours)
+    {
+        var until = Math.Max(Looks.Get(Fertilized, 0L), now) + hours * 3_600_000L;
+        if (until > now + MostFertilizedHours * 3_600_000L) return false;
+        Looks[Fertilized] = until;
+        return true;
     }
 }

@@ -31,6 +31,7 @@ public sealed class RoomStore
         Garden = new(tools, goods);
         Growth = new(tools, goods, Garden);
         Boosts = new(tools);
+        BagGifts = new(tools, goods, Pieces);
         Energy = new(tools, Garden, Growth, Boosts);
         levels = new(tools.Files);
         tools.Store.Run($"""
@@ -69,6 +70,8 @@ public sealed class RoomStore
     public Energy Energy { get; }
 
     internal Boosts Boosts { get; }
+
+    internal BagGifts BagGifts { get; }
 
     /// <summary>How far a room is, and how much energy its owner has. The owner hears once that it has risen.</summary>
     public JObject LevelOf(Room room, string viewer) => new()

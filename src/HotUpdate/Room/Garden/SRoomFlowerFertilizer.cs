@@ -43,6 +43,8 @@ public class SRoomFlowerFertilizer : RoomSystemBase
             World.DestroyEntity(uid);
             return;
         }
+        // Only shops show the thing itself.
+        model.Transform.Find("Statics").Alive()?.SceneObject.SetActive(false);
         model.Transform.SetParent(UIManager.Instance.UICanvas.Transform, false);
         model.Transform.LocalPosition = DataManager.Instance.RoomDataModule.RoomUpperPos;
         (fertilizer.flowerFertilizer, fertilizer.animator) = (model, model.GetInChildren<Animator>());

@@ -5,7 +5,7 @@ public class CBackgroundMusicView : RoomBaseComponent
 {
     AssetHandleWrapper _assetHandleWrapper;
     string _assetId;
-    bool _isLoadModelDone, isLoading, isGone;
+    bool _isLoadModelDone, isLoading, isPaused, isGone;
     AudioClip audioClip;
     int delayed;
 
@@ -39,6 +39,7 @@ public class CBackgroundMusicView : RoomBaseComponent
 
     public void PlayMusic(float delay)
     {
+        isPaused = false;
         if (audioClip == null)
         {
             Load(delay);
@@ -80,7 +81,8 @@ public class CBackgroundMusicView : RoomBaseComponent
             return;
         (audioClip, _isLoadModelDone) = (clip, true);
         DataManager.Instance.RoomDataModule.BroadcastSelectedIds();
-        PlayMusic(delay);
+        if (!isPaused)
+            PlayMusic(delay);
     }
 
     void Release()
@@ -90,7 +92,11 @@ public class CBackgroundMusicView : RoomBaseComponent
         _assetHandleWrapper = null;
     }
 
-    public void Pause() => Player.Pause();
+    public void Pause()
+    {
+        isPaused = true;
+        Player.Pause();
+    }
 
     public void StopMusic() => Player.StopMusic();
 

@@ -9,6 +9,9 @@ public class CWeatherStickView(string uid, string assetId) : RoomBaseComponent(u
     /// <summary>The record that it shows, once its model is there.</summary>
     public WeatherStickInfo WeatherStickInfo { get; set; }
 
+    /// <summary>The pier's shade.</summary>
+    public LookAtCamera FloorShadowDunZi { get; set; }
+
     public FurnitureConf FurnitureConf => RoomNewDataUtil.GetConf(AssetId);
 
     /// <summary>Null until there is a model.</summary>

@@ -6,7 +6,7 @@ using KivoroFramework.RoomECS;
 /// <summary>Brings the weather of a stick, and the room's own surroundings and light back when its time is up.</summary>
 public class SWeatherStickView : RoomSystemBase
 {
-    const string Preview = "preview", Around = "around", Ground = "ground";
+    const string Preview = "preview", Around = "around", Ground = "ground", PierShade = "shadow_clumntable";
 
     /// <summary>The model's middle lies within so many cells.</summary>
     const int ModelCells = 8, CubeCells = 16;
@@ -79,6 +79,7 @@ public class SWeatherStickView : RoomSystemBase
             preview.SceneObject.SetActive(false);
         if (model.FindDeep(Around) is { } around)
             around.SceneObject.SetActive(true);
+        stick.FloorShadowDunZi = model.FindDeep(PierShade)?.Get<LookAtCamera>();
         // What stands outside goes with the ground.
         if (model.FindDeep(Ground)?.Get<MeshRenderer>() is { } ground)
             Messenger.Broadcast(MsgType.BackGroundChangeColor, ground.SharedMaterial.GetColor("_BaseColor"));

@@ -1,8 +1,6 @@
-/// <summary>On a stand: whether the weather's shadow has been told of it.</summary>
+/// <summary>On the pier, which has a shade of its own in some weather.</summary>
 public class CDunZiShadow(string uid) : RoomBaseComponent(uid)
 {
-    public bool IsInit { get; set; }
-
     public override bool IsComplete() => false;
 
     public override void Destroy() => Messenger.Broadcast(MsgType.DeleteDunZi);

@@ -36,6 +36,8 @@ public partial class KnapsackPanel
         RoomNet.ImageDomain = RoomNet.UserSpaceImageDomain = menus.CdnDomain;
         _InitMenuList();
         InitBanner();
+        _dataLoadedFlag = true;
+        ShowTip(0);
     }
 
     void _InitMenuList()

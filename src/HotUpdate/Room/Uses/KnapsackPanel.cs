@@ -61,6 +61,13 @@ public partial class KnapsackPanel : UIPanelViewRef<APP.KnapsackPanelRef>
         Net.GetKnapsackCategoryList(Room.Uid, OnMenus, Panels.ShowMessageWithKey);
     }
 
+    /// <summary>Only what opens now lies above the bag.</summary>
+    public override void OnStart()
+    {
+        base.OnStart();
+        StartGuide();
+    }
+
     /// <summary>What one has taken out of the bag can be changed and put back.</summary>
     void ShowWhatIsOn()
     {
@@ -119,6 +126,7 @@ public partial class KnapsackPanel : UIPanelViewRef<APP.KnapsackPanelRef>
     public override void OnClose()
     {
         isClosed = true;
+        Guide?.SkipProcess();
         if (_knapsackStyle == KnapsackStyle.Room)
         {
             ContainerEditCacheHelper.ClearCache();

@@ -82,6 +82,14 @@ public class OnboardingManager : Singleton<OnboardingManager>
         return CurrentProcess;
     }
 
+    public BaseOnboardingProcess BeginSpaceInteractionGuide()
+    {
+        Drop(RoomSpaceInteractionOnboardingProcessName);
+        CurrentProcess = InitSpaceInteractionOnboarding();
+        CurrentProcess.StartProcess();
+        return CurrentProcess;
+    }
+
     void Drop(string name)
     {
         if (_registeredProcesses.Remove(name, out var process))

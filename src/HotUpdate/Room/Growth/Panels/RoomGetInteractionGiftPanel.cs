@@ -26,8 +26,11 @@ public class RoomGetInteractionGiftPanel : GrowthSheet<APP.RoomGetInteractionGif
     {
         // Nobody leads on from here but the bag, which began it.
         var guide = OnboardingManager.Instance.GetRoomSpaceInteractionOnboardingProcess();
-        if (UIManager.Instance.GetUI(UIType.KnapsackPanel) != null)
+        if (UIManager.Instance.GetUI<KnapsackPanel>(UIType.KnapsackPanel) is { } bag)
+        {
             guide?.NextStep();
+            bag.OnRoomSpaceInteractionGiftComplete();
+        }
         else
             guide?.SkipProcess();
         Close(true);

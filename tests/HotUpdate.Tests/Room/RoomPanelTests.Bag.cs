@@ -1,0 +1,36 @@
+using System.Collections.Generic;
+using System.Linq;
+using App.Data.Models;
+
+namespace HotUpdate.Tests;
+
+// What is in the bag, and how one gets to know it.
+public partial class RoomPanelTests
+{
+    const string Bag = "api/proxy/economy-go/asset/space/interact-menu/";
+
+    [Fact]
+    public void The_first_look_into_the_bag_leads_through_its_tabs_and_the_next_one_does_not()
+    {
+        Begin("en-US.json");
+        Allow("extra");
+        OnServer(Bag + "consumables", new KnapsackMenuMsg { ItemList = [.. Enumerable.Range(120, 3).Select(id => new KnapsackMenuItem { menuId = id, menuType = id, nameKey = "tab" + id })] });
+        OnServer(Bag + "assets", new KnapsackMenuDetailMsg { MenuId = 1, last_id = -1 });
+        var bag = new KnapsackParams { Style = KnapsackStyle.Room };
+        Open(UIType.KnapsackPanel, bag);
+        List<string> tips = [];
+        while (Panels.GetUI<CommonOnboardingPanel>(UIType.CommonOnboardingPanel) is { } guide && tips.Count < 5)
+        {
+            Frame(10);
+            tips.Add(guide.viewRef.TipText.Text.Split(' ')[0]);
+            guide.viewRef.MaskBtnList.GetAllInChildren<CustomButton>().Last().onClick();
+            Frame(3);
+        }
+        Assert.Equal(["Sticks", "Fireworks", "With"], tips);
+
+        Panels.CloseUI(UIType.KnapsackPanel);
+        Frame(15);
+        Open(UIType.KnapsackPanel, bag);
+        Assert.Null(Panels.GetUI(UIType.RoomGetInteractionGiftPanel));
+    }
+}
