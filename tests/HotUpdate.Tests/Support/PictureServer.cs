@@ -65,8 +65,10 @@ public sealed class PictureServer : IDisposable
         try
         {
             await Task.Delay(DelayMilliseconds).ConfigureAwait(false);
-            context.Response.StatusCode = Status;
-            context.Response.Close(Folder == null ? File : System.IO.File.ReadAllBytes(Folder + context.Request.Url.AbsolutePath), true);
+            string path = Folder + context.Request.Url.AbsolutePath;
+            bool isThere = Folder == null || System.IO.File.Exists(path);
+            context.Response.StatusCode = isThere ? Status : 404;
+            context.Response.Close(!isThere ? [] : Folder == null ? File : System.IO.File.ReadAllBytes(path), true);
         }
         finally
         {
