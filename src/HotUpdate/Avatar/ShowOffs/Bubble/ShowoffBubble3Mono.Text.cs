@@ -5,7 +5,7 @@ public partial class ShowoffBubble3Mono
 {
     const char KeyBegin = '\u0001', KeyEnd = '\u0002';
     const int LinesBesidePicture = 2;
-    const float PictureTextHeight = 100;
+    const float PictureTextHeight = 84;
 
     public void SetText(string text, HashSet<string> keyWords)
     {
