@@ -260,9 +260,10 @@ public class BeanAnimationController : Behaviour
 
     SceneObject ChildOf(string name) => Transform.FindDeep(name) is { } child ? child.SceneObject : null;
 
+    void OnDisable() => StopCharging();
+
     void OnDestroy()
     {
-        StopCharging();
         ahwPool.Destroy();
     }
 }

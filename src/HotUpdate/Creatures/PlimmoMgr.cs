@@ -1,9 +1,7 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
-using System.Linq;
 
-/// <summary>Lets some of a room's creatures move to other places from time to time, at the same moment for everybody who looks.</summary>
+/// <summary>Lets a room's creatures move to other places with every hour, at the same moment for everybody who looks.</summary>
 public class PlimmoMgr : Singleton<PlimmoMgr>
 {
     const float SecondsAway = 1;
@@ -19,36 +17,42 @@ public class PlimmoMgr : Singleton<PlimmoMgr>
     /// <summary>Once a frame, while one looks around in a room.</summary>
     public void UpdatePlimmoSeed()
     {
-        if (Store is not { _plimmoSeedMsg: { } seed } store)
+        if (Store is not { } store || store.GetPlimmoInfoCount() == 0)
             return;
-        // By the clock: the program may have slept.
-        var now = Time.Clock.GetUtcNow();
-        if (counted != seed)
-            (counted, until) = (seed, now.AddMilliseconds(seed.expire));
-        seed.expire = (int)(until - now).TotalMilliseconds;
+        // The room's first question is still on its way, or has had no answer.
+        if (store._plimmoSeedMsg is not { } seed)
+        {
+            if (m_waitMsgBack == double.MinValue)
+                m_waitMsgBack = Time.UnscaledNow;
+        }
+        else
+        {
+            // By the clock: the program may have slept.
+            var now = Time.Clock.GetUtcNow();
+            if (counted != seed)
+                (counted, until, m_waitMsgBack) = (seed, now.AddMilliseconds(seed.expire), double.MinValue);
+            seed.expire = (int)(until - now).TotalMilliseconds;
+            if (seed.expire > 0)
+                return;
+        }
         // An answer that never comes doesn't end it all.
-        if (seed.expire > 0 || store.GetPlimmoInfoCount() == 0 || Time.UnscaledNow - m_waitMsgBack < LongestRequest)
+        if (Time.UnscaledNow - m_waitMsgBack < LongestRequest)
             return;
         m_waitMsgBack = Time.UnscaledNow;
         NetManager.Instance.RoomNet.GetPlimmoSeed(store.SpaceId, RefreshPlimmoSeed);
     }
 
-    /// <summary>The draws still come from the seed before, for everybody.</summary>
+    /// <summary>All go, and come back a moment later where somebody sees them who enters now.</summary>
     public void RefreshPlimmoSeed(PlimmoSeedMsg seed)
     {
         m_waitMsgBack = double.MinValue;
         if (Store is not { RoomInfo: RoomInfoNew { PlimmoInfos: { } creatures } } store)
             return;
-        var last = creatures.FindAll(c => c.isRandomPos);
-        RoomUtil.PickNeedRandomPlimmo(creatures);
-        var moving = CurAndLastPlimmo(creatures.FindAll(c => c.isRandomPos), last);
-        foreach (var creature in moving)
+        foreach (var creature in creatures)
             DeletePlimmoEntityView(creature.object_id);
         m_PlimmoSeedRoutine?.Stop();
-        m_PlimmoSeedRoutine = CoroutineUtility.StartCoroutine(DelayedReappearPlimmos(moving, store.SpaceId));
+        m_PlimmoSeedRoutine = CoroutineUtility.StartCoroutine(DelayedReappearPlimmos(store.SpaceId));
     }
-
-    static List<PlimmoInfo> CurAndLastPlimmo(List<PlimmoInfo> now, List<PlimmoInfo> last) => [.. now, .. last.Except(now)];
 
     /// <summary>The creature is gone at once; what one sees vanish is a copy.</summary>
     public void DeletePlimmoEntityView(string id)
@@ -63,19 +67,11 @@ public class PlimmoMgr : Singleton<PlimmoMgr>
         RoomUtil.DestroyPlimmoByObjectId(id, false);
     }
 
-    IEnumerator DelayedReappearPlimmos(List<PlimmoInfo> creatures, string spaceId)
+    IEnumerator DelayedReappearPlimmos(string spaceId)
     {
         yield return new WaitSeconds(SecondsAway);
-        // The room may have been left, or built anew.
-        if (Store.SpaceId != spaceId)
-            yield break;
-        foreach (var creature in creatures)
-        {
-            if (Store.GetPlimmoInfo(creature.object_id) != creature)
-                continue;
-            RoomUtil.NewRandomPlacePlimmo(creature, spaceId, false);
-            if (RoomMgr.Instance.ECSRoomWorld.GetCPlimmoData(creature.object_id, spaceId) is { } data)
-                data.isPlayAudio = true;
-        }
+        // The room may have been left.
+        if (Store.SpaceId == spaceId)
+            RoomMgr.Instance.ECSRoomWorld.GetCRoomLoadPlimmo(spaceId)?.Reset();
     }
 }

@@ -30,7 +30,7 @@ public class CreatureRoomTests : FurnishedRoomTest
         RoomUtil.DestroyAllPlimmo(true);
         Info.PlimmoInfos = [.. where.Select((kind, i) => new PlimmoInfo
         {
-            object_id = $"c{i}", asset_id = kinds[i % kinds.Length], extra = kind == 0 ? null : new() { seed = i, nType = kind },
+            object_id = $"c{i}", asset_id = kinds[i % kinds.Length], extra = new() { seed = i, nType = kind },
         })];
         Store._plimmoSeedMsg = new() { seed = seed, expire = int.MaxValue };
         RoomUtil.RandomGenerator.SetNetSeed(seed);
@@ -55,7 +55,7 @@ public class CreatureRoomTests : FurnishedRoomTest
                 RoomUtil.NewRandomPlacePlimmo(creature, Home, false);
             }
         }
-        Until(() => Info.PlimmoInfos.TrueForAll(c => View(c)?.IsSetPositon == true && Body(c) is { currentClip: not null }));
+        UntilPlaced();
     }
 
     PlimmoInfo Creature(int i) => Info.PlimmoInfos[i];
@@ -64,7 +64,10 @@ public class CreatureRoomTests : FurnishedRoomTest
     CPlimmoOnWall Walker(int i) => room.GetCPlimmoOnWall($"c{i}", Home);
     Vector3 PlaceOf(int i) => View(Creature(i)).Go.Transform.Position;
 
-    string Places() => string.Join(' ', Info.PlimmoInfos.Select(c => $"{c.extra.nType}:{View(c).Go.Transform.Position:0.00}"));
+    Vector3[] Places() => [.. Info.PlimmoInfos.Select(c => View(c).Go.Transform.Position)];
+
+    /// <summary>Those outside may have made a step meanwhile.</summary>
+    static bool AreSame(Vector3[] some, Vector3[] others) => some.Zip(others).All(p => Vector3.Distance(p.First, p.Second) < .1f);
 
     static Vector2 At(Vector3 place) => Camera.Main.WorldToScreen(place) is var screen ? new(screen.X, screen.Y) : default;
 
@@ -84,12 +87,12 @@ public class CreatureRoomTests : FurnishedRoomTest
         Open(Thing("sofa_cloud", 4, 0), Thing("beanbag_peach", 0, 8));
         UntilLoaded();
         Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
-        string first = Places();
+        var first = Places();
         Frame(60);
         Look("creatures-4711");
         draws = 3;
         Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
-        Assert.Equal(first, Places());
+        Assert.True(AreSame(first, Places()));
 
         // Fresh data of the same room moves nobody.
         var shown = Info.PlimmoInfos.ConvertAll(c => View(c).Go);
@@ -98,8 +101,46 @@ public class CreatureRoomTests : FurnishedRoomTest
         Frame(5);
         Assert.Equal(shown, Info.PlimmoInfos.ConvertAll(c => View(c).Go));
         Settle(815, 0, 0, 0, 0, 0, 0, 0, 0);
-        Assert.NotEqual(first, Places());
+        Assert.False(AreSame(first, Places()));
         Look("creatures-815");
+    }
+
+    void UntilPlaced() => Until(() => Info.PlimmoInfos.TrueForAll(c => View(c)?.IsSetPositon == true && Body(c) is { currentClip: not null }));
+
+    [Fact]
+    public void After_the_hour_they_are_where_somebody_sees_them_who_enters_then()
+    {
+        Open(Thing("sofa_cloud", 4, 0), Thing("beanbag_peach", 0, 8));
+        UntilLoaded();
+        Settle(4711, 0, 0, 0, 0, 0, 0, 0, 0);
+        var before = Places();
+        Store._plimmoSeedMsg = new() { seed = 815, expire = int.MaxValue };
+        PlimmoMgr.Instance.RefreshPlimmoSeed(Store._plimmoSeedMsg);
+        RoomUtil.RandomGenerator.SetNetSeed(815);
+        Assert.All(Info.PlimmoInfos, c => Assert.Null(View(c)));
+        UntilPlaced();
+        var stayed = Places();
+        Assert.False(AreSame(before, stayed));
+        Settle(815, 0, 0, 0, 0, 0, 0, 0, 0);
+        Assert.True(AreSame(stayed, Places()));
+    }
+
+    [Fact]
+    public void Given_up_decorating_moves_nobody()
+    {
+        var (sofa, beanbag) = (Thing("sofa_cloud", 4, 0), Thing("beanbag_peach", 0, 8));
+        Open(sofa, beanbag);
+        UntilLoaded();
+        Settle(815, 0, 0, 0, 0, 0, 0, 0, 0);
+        var before = Places();
+        Store.DeepClone();
+        // A chair goes and comes back, in another order.
+        Info.AllFurnitureInfos = [beanbag, sofa];
+        Info.PlimmoInfos = Store.GetCacheRoomInfoNew().PlimmoInfos;
+        RoomUtil.DestroyAllPlimmo(false);
+        room.GetCRoomLoadPlimmo(Home).Reset();
+        UntilPlaced();
+        Assert.True(AreSame(before, Places()));
     }
 
     [Fact]
@@ -176,7 +217,43 @@ public class CreatureRoomTests : FurnishedRoomTest
         Frame(2);
         Assert.Empty(sofa.hold_plimmo_with);
         Until(() => Info.PlimmoInfos.TrueForAll(c => View(c).IsSetPositon));
-        Assert.All(Info.PlimmoInfos, c => Assert.True(c.extra.nType is OnFloor or Outside && string.IsNullOrEmpty(c.furniture_id)));
+        Assert.All(Info.PlimmoInfos, c => Assert.True(string.IsNullOrEmpty(c.furniture_id)));
+    }
+
+    [Fact]
+    public void Who_is_poked_in_the_middle_of_a_leap_strolls_on_afterwards()
+    {
+        Open();
+        UntilLoaded();
+        Settle(11, [.. Enumerable.Repeat(Outside, 6)]);
+        int i = Info.PlimmoInfos.FindIndex(c => View(c).Go.Get<BeanSingle>().type == BeanSingleType.auto);
+        var bean = View(Creature(i)).Go.Get<BeanSingle>();
+        Until(() => bean.Body.currentState == AniState.Idle, 3000);
+        Touch(i, .6f);
+        Assert.Equal(AniState.ChargeEnd, bean.Body.currentState);
+        Touch(i);
+        Touch(i);
+        Assert.Equal((AniState.Poke, BeanSingleType.idle), (bean.Body.currentState, bean.type));
+        Until(() => bean.type == BeanSingleType.auto);
+    }
+
+    [Fact]
+    public void A_lamp_is_switched_once_by_who_comes_to_it_and_then_its_owners_again()
+    {
+        Open(Thing("lamp_moon", 0, 11));
+        UntilLoaded();
+        Settle(1, OnFurniture);
+        var lamp = View("lamp_moon").Go;
+        var (lit, changes) = (PropSwitchHelper.IsLit(lamp), 0);
+        for (int i = 0; i < 60 * 30; i++)
+        {
+            Frame(1);
+            changes += PropSwitchHelper.IsLit(lamp) == (changes % 2 == 0 ? lit : !lit) ? 0 : 1;
+        }
+        Assert.Equal(1, changes);
+        RoomUtil.DestroyPlimmoByObjectId("c0", true);
+        Frame(3);
+        Assert.Equal(lit, PropSwitchHelper.IsLit(lamp));
     }
 
     [Fact]

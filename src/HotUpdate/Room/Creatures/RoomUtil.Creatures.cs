@@ -96,7 +96,9 @@ public static partial class RoomUtil
         if (kinds.Count == 0)
             return 0;
         var kind = kinds[RandomGenerator.NetRange(0, kinds.Count)];
-        (creature.extra ??= new()).nType = (int)kind;
+        // Only where its owner saw it first is kept: others draw from the record that the server has.
+        if (born)
+            (creature.extra ??= new()).nType = (int)kind;
         return kind;
     }
 
@@ -121,11 +123,13 @@ public static partial class RoomUtil
 
     public static bool PlimmoCanOutHome(string spaceId) => World?.GetCRoomPlimmoOutHome(spaceId) != null;
 
-    /// <summary>With a place free, and with nobody using it.</summary>
+    /// <summary>With a place free, and with nobody using it. In the same order for everybody, however the room came to be.</summary>
     static List<string> FurnitureForCreatures()
     {
         var found = Store.FindPlimmoCanInteractFurnitureList();
-        found.RemoveAll(static id => World.GetCFurnitureData(id, Store.SpaceId)?.FurnitureInfo?.hold_with is { Count: > 0 });
+        found.RemoveAll(static id => World.GetCFurnitureData(id, Store.SpaceId)?.FurnitureInfo?.hold_with is { Count: > 0 }
+            || World.GetCFurnitureView(id, Store.SpaceId)?.HasFailed == true);
+        found.Sort(string.CompareOrdinal);
         return found;
     }
 
@@ -164,6 +168,13 @@ public static partial class RoomUtil
     /// <summary>Touching isn't overlapping.</summary>
     public static bool IsIntersecting(Rectangle r1, Rectangle r2) =>
         r2.X < r1.X + r1.Length && r1.X < r2.X + r2.Length && r2.Y < r1.Y + r1.Width && r1.Y < r2.Y + r2.Width;
+
+    /// <summary>Somebody or something else has its place now.</summary>
+    public static void GoElsewhere(PlimmoInfo creature, string spaceId)
+    {
+        PlimmoMgr.Instance.DeletePlimmoEntityView(creature.object_id);
+        NewRandomPlacePlimmo(creature, spaceId, false);
+    }
 
     static T Part<T>(EntityBase creature) where T : ComponentBase
     {

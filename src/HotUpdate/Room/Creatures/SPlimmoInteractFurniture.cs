@@ -24,8 +24,9 @@ public class SPlimmoInteractFurniture(WorldBase world) : RoomSystemBase(world)
         {
             StopInteractFurniture(seat);
             current.Remove(seat);
-            if (World.GetCPlimmoInteractFurniture(seat.BussinessId, seat.SpaceId) == seat)
-                GoElsewhere(seat.BussinessId, seat.SpaceId);
+            if (World.GetCPlimmoInteractFurniture(seat.BussinessId, seat.SpaceId) == seat
+                && World.GetCPlimmoData(seat.BussinessId, seat.SpaceId)?.GetPlimmoInfo() is { } creature)
+                RoomUtil.GoElsewhere(creature, seat.SpaceId);
         }
         gone.Clear();
     }
@@ -40,16 +41,8 @@ public class SPlimmoInteractFurniture(WorldBase world) : RoomSystemBase(world)
             OnInteractFurniture(seat, view, furniture, data, anim, moves);
         if (!current.Contains(seat))
             current.Add(seat);
-        if (furniture?.Info?.hold_with is { Count: > 0 })
+        if (furniture?.Info?.hold_with is { Count: > 0 } || furniture?.HasFailed == true)
             seat.SetNeedStop(true);
-    }
-
-    void GoElsewhere(string id, string spaceId)
-    {
-        if (World.GetCPlimmoData(id, spaceId)?.GetPlimmoInfo() is not { } creature)
-            return;
-        PlimmoMgr.Instance.DeletePlimmoEntityView(id);
-        RoomUtil.NewRandomPlacePlimmo(creature, spaceId, false);
     }
 
     /// <summary>What a creature does there; null when it does nothing of its own.</summary>
@@ -85,7 +78,12 @@ public class SPlimmoInteractFurniture(WorldBase world) : RoomSystemBase(world)
                 (anim.transStart, anim.transEnd) = (start, RoomAnimHelper.GetPlimmoTrap(furniture, seat.GetSetIndex(), false));
                 break;
             case AniState.PropLight:
-                body.SwitchStateByID_CallBack(id, null, () => SwitchLight(furniture), false);
+                // Once: then it plays on, and the light is its owner's again.
+                body.SwitchStateByID_CallBack(id, null, () =>
+                {
+                    SwitchLight(furniture);
+                    body.SwitchStateByID(id, false);
+                }, false);
                 break;
             case AniState.PropFollow:
                 moves.PlaySeatAnim();
@@ -105,6 +103,7 @@ public class SPlimmoInteractFurniture(WorldBase world) : RoomSystemBase(world)
         if (World.GetCPlimmoInteractFurniture(creature, seat.SpaceId) is not { } now || now == seat || now.GetFurnitureUid() != furniture)
             record.hold_plimmo_with?.Remove(creature);
         seat.CurComState = COMPONENTSTATE.None;
+        World.GetFurnitureComponent<CLampState>(furniture, seat.SpaceId, nameof(CLampState))?.Apply();
         if (record.hold_with is not { Count: > 0 })
             World.GetCFurnitureAnim(furniture, seat.SpaceId)?.PauseDefaultAnim(-1);
     }

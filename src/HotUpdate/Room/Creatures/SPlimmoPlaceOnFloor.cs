@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using KivoroFramework.RoomECS;
 
@@ -7,11 +8,18 @@ public class SPlimmoPlaceOnFloor(WorldBase world) : RoomSystemBase(world)
 {
     const float ToCorner = 45;
 
+    readonly List<(PlimmoInfo Creature, string SpaceId)> driven = [];
     Action<string, CPlimmoPlaceOnFloor, CPlimmoView, CPlimmoData> visit;
 
     public override void InitComponnentTypes() => _componenttypes = [nameof(CPlimmoPlaceOnFloor), nameof(CPlimmoView), nameof(CPlimmoData)];
 
-    public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, visit ??= Visit);
+    public override void OnUpdate(ComponentGroup group)
+    {
+        ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, visit ??= Visit);
+        foreach (var (creature, spaceId) in driven)
+            RoomUtil.GoElsewhere(creature, spaceId);
+        driven.Clear();
+    }
 
     void Visit(string uid, CPlimmoPlaceOnFloor floor, CPlimmoView view, CPlimmoData data)
     {
@@ -25,7 +33,7 @@ public class SPlimmoPlaceOnFloor(WorldBase world) : RoomSystemBase(world)
         bool hasRoom = World.GetCRoomGrid(data.SpaceId) is not { HasRoomGrid: true } grid
             || grid.CheckSpace(data.GetSize(), data.GetFurniturePlacement(), StackType.None);
         if (!hasRoom || !PlimmodPosCheck(record.Position, record.object_id, data.SpaceId))
-            RoomUtil.NewRandomPlacePlimmo(record, data.SpaceId, false);
+            driven.Add((record, data.SpaceId));
     }
 
     public static void SyncPos(CPlimmoView view, FurniturePlacement placement, Cells size)

@@ -26,6 +26,8 @@ public class SRoomLoadPlimmo(WorldBase world) : RoomSystemBase(world)
         if (now == placedFor && KeepPlimmos(info, data.SpaceId))
             return;
         placedFor = now;
+        // Those outside walk around other cubes now.
+        store.RoomDataModule.isInitPlimmoSpaceInfo = false;
         RoomUtil.DestroyAllPlimmo(false);
         LoadPlimmos(info, data.SpaceId, false);
     }

@@ -19,7 +19,6 @@ public partial class RoomEditPanel
         }
         RoomUIBuryPoint.PageDecorateSave();
         WithCubesKnown(Save);
-        Room.isInitPlimmoSpaceInfo = false;
     }
 
     /// <summary>More cubes stand there than are known to be owned: perhaps some came meanwhile.</summary>

@@ -110,7 +110,7 @@ public partial class RoomNet
     public void GetPlimmoSeed(string spaceid, Action<PlimmoSeedMsg> callback) =>
         Get(Us + "mile/plimmo_seed", new() { ["space_id"] = spaceid }, reply =>
         {
-            if (!reply.Success || Read<PlimmoSeedMsg>(reply.ResultStr) is not { } seed)
+            if (!reply.Success || Read<PlimmoSeedMsg>(reply.ResultStr) is not { } seed || Store.SpaceId is { Length: > 0 } here && here != spaceid)
                 return;
             try
             {

@@ -45,7 +45,8 @@ public class CLampState(string uid) : RoomBaseComponent(uid)
         Apply();
     }
 
-    void Apply()
+    /// <summary>As its owner left it.</summary>
+    public void Apply()
     {
         if (view?.Go is { } model && PropSwitchHelper.IsLit(model) is { } isLit && isLit != isOn)
             PropSwitchHelper.SwitchProp(null, null, model, null, false);

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using static BeanManager;
 
 // What the creatures around the house do when they are touched.
@@ -10,6 +11,7 @@ public partial class BeanRVOManager
 
     double lastClickTime = double.MinValue, pressStartTime;
     bool isPressing, isPressLongStart;
+    Vector2 pressPlace;
     BeanSingle _beanSingle, _beanSingleLongPress;
 
     void UpdateDoubleClick()
@@ -24,13 +26,15 @@ public partial class BeanRVOManager
     void UpdateLongPress()
     {
         if (Input.IsPointerPressed)
-            (isPressing, pressStartTime, _beanSingle) = (true, Time.Now, GetClickBeanSingle());
+            (isPressing, pressStartTime, pressPlace, _beanSingle) = (true, Time.Now, Input.PointerPosition, GetClickBeanSingle());
         if (Input.IsPointerReleased)
         {
             isPressing = false;
             OnLongPressEnd();
             _beanSingle = null;
         }
+        // Who turns the room around means no creature.
+        isPressing &= Vector2.Distance(pressPlace, Input.PointerPosition) <= BaseSceneController.MaxTapMove;
         if (!isPressing || Time.Now - pressStartTime < longPressDuration)
             return;
         isPressing = false;
@@ -72,9 +76,9 @@ public partial class BeanRVOManager
         if (bean == null || bean.Body is not { } body || body.currentState == AniState.Poke)
             return;
         bean.agent.isPause = true;
-        bean.preType = bean.type;
+        // One that leaps has already been stopped, and still knows that it strolled.
         if (bean.type == BeanSingleType.auto)
-            bean.type = BeanSingleType.idle;
+            (bean.preType, bean.type) = (BeanSingleType.auto, BeanSingleType.idle);
         body.SwitchStateByID_CallBack(Poked, () =>
         {
             body.inRVOClick = true;

@@ -92,7 +92,11 @@ public partial class SRoomEnergyBubble
         }
         int index = done.spaceIndex;
         if (Shown?.GetCRoomEnergyBubbleView(done.spaceId)?.Bubbles.GetValueOrDefault(index) is not { } bubble || !CanPop(bubble))
+        {
+            if (Room.IsMeRoom)
+                Panel?.HoldGrowthValue(false);
             return;
+        }
         Play(Popped + index, "broke_bubble.wav");
         bubble.NormalAnimator.Play(Pop);
         Show(false, null, bubble.TipTxt, bubble.EnergyTxt);
