@@ -4,11 +4,15 @@ using System.Numerics;
 // What fingers do.
 public partial class SquareCameraController
 {
-    const float FarWay = 15, NearWay = 7.5f, DepthWay = 1.9f, LongestStep = 15, Resistance = 0.3f;
+    const float FarWay = 15, NearWay = 7.5f, DepthWay = 1.9f, LongestStep = 15, UsualRate = 30, Resistance = 0.3f;
     const float NudgeSpeed = 0.7f, NudgePart = 0.15f, BackInside = 0.1f;
 
     /// <summary>Of a phone in pixels: a finger's way near somebody counts the same on every screen.</summary>
     public const float UsualWidth = 1080;
+
+    /// <summary>Of a phone as high as the window, in pixels. A wide window shows more, and moves as a phone does.</summary>
+    public static float PhoneWidth => MathF.Min(Screen.Width, Screen.Height * (6 / 13f));
+
     const float NearMax = 0.1f, LimitDamping = 0.875f, LeastPinch = 0.95f, MostPinch = 2;
 
     [Runtime] bool _isPanning, _swipingPosition, _isZooming;
@@ -72,13 +76,17 @@ public partial class SquareCameraController
         else if (isOutRange)
             dy *= Resistance;
         if (CalculateRefreshDirection(_currentParam.Position + WayOf(dx, dy), GetSoftRange()))
-            (dx, dy) = (Math.Clamp(dx, -LongestStep, LongestStep), Math.Clamp(dy, -LongestStep, LongestStep));
+        {
+            // On a slow computer a step takes longer, and may lead farther.
+            float longest = LongestStep * MathF.Max(1, Time.Delta * UsualRate);
+            (dx, dy) = (Math.Clamp(dx, -longest, longest), Math.Clamp(dy, -longest, longest));
+        }
         _currentParam.Position += WayOf(dx, dy);
     }
 
     Vector2 WayOf(float dx, float dy)
     {
-        float way = (TargetZoomGear == CameraZoomGear.Far ? FarWay : NearWay) / Screen.Width;
+        float way = (TargetZoomGear == CameraZoomGear.Far ? FarWay : NearWay) / PhoneWidth;
         return new(-way * dx, -way * DepthWay * dy);
     }
 
@@ -86,7 +94,7 @@ public partial class SquareCameraController
     {
         _swipingPosition = true;
         _currentMoveFactors = MoveFactorsSlow;
-        var way = -new Vector2(dx, dy) * (UsualWidth / Screen.Width * Time.Delta * NudgeSpeed);
+        var way = -new Vector2(dx, dy) * (UsualWidth / PhoneWidth * Time.Delta * NudgeSpeed);
         if (_followTarget == null || way == Vector2.Zero)
             return;
         _currentParam.Position += NudgePart * way;

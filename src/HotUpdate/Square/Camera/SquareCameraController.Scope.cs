@@ -131,6 +131,7 @@ public partial class SquareCameraController
             RefreshDirection.Down => (soft.Min.Y - point.Y, soft.Min.Y - _moveScopeMinPoint.Y),
             _ => (point.Y - soft.Max.Y, _moveScopeMaxPoint.Y - soft.Max.Y),
         };
-        return whole <= 0 ? 0 : way / (whole / 2);
+        // The sides of a wide window are no farther than its upper edge.
+        return whole <= 0 ? 0 : way / (MathF.Min(whole, targetCamera.OrthographicSize / 3) / 2);
     }
 }

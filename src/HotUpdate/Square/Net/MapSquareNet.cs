@@ -76,9 +76,9 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
 
     void Failed(RemoteError error)
     {
-        AppLogger.LogNet(AppLogger.NetLogType.Fail, LogTag, GetSquareDataUrl, error.msg, nameof(GetSquareData));
         if ((int)error.code != NoOtherPlace)
         {
+            AppLogger.LogNet(AppLogger.NetLogType.Fail, LogTag, GetSquareDataUrl, error.msg, nameof(GetSquareData));
             Messenger.Broadcast(MsgType.RequestSquareDataFailed);
             SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = true;
             return;

@@ -134,7 +134,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         return new(new((min.X + max.X) / 2, 0, (min.Y + depth) / 2), new(max.X - min.X, 0, Math.Max(depth - min.Y, 0)));
     }
 
-    void OnSquareSwiping(Vector2 way) => _targetDirection = new Vector3(way.X, 0, way.Y * Screen.Height / Screen.Width) * SwipeReach;
+    void OnSquareSwiping(Vector2 way) => _targetDirection = new Vector3(way.X, 0, way.Y * Screen.Height / SquareCameraController.PhoneWidth) * SwipeReach;
 
     void OnSquareEndSwipe()
     {

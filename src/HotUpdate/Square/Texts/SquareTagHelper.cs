@@ -6,7 +6,7 @@ public static class SquareTagHelper
 {
     const string Template = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_common/default/prefab/UGUICircleBubble2.prefab";
     const int SortingOrder = 10;
-    const float PopTime = 0.35f, PopDelay = 0.12f;
+    const float PopTime = 0.35f, PopDelay = 0.12f, Widest = 200;
 
     static readonly string[] rings = ["UGUICircleBubbleInner", "UGUICircleBubbleMid", "UGUICircleBubbleOuter"];
 
@@ -44,7 +44,10 @@ public static class SquareTagHelper
         if (!isShown)
             return;
         foreach (var text in ring.SceneObject.GetAllInChildren<Label>(true))
+        {
             text.Text = tagList[index];
+            SquareHelper.AdjustTextLayout(text, Widest);
+        }
         ring.LocalScale = default;
         ring.TweenScale(1, PopTime).SetDelay(PopDelay * index).SetEase(Ease.OutBack);
     }
