@@ -58,6 +58,20 @@ public sealed class EchoSquareTests : IDisposable
     }
 
     [Fact]
+    public void A_chat_finds_just_its_answer_and_nobody_is_new_twice()
+    {
+        var (id, writer, _) = Known();
+        string first = (string)Answer(id, "first")["echo_id"];
+        Answer(id, "second");
+        var beside = Ask("list", new { show_off_id = id, content_user_id = writer, echo_id = first })["echo_list"];
+        Assert.Equal("first", (string)Json.Object(beside[0]["show_data"])["final_text"]);
+        Assert.Single(beside, one => (string)one["user_id"] == Account.DemoUser);
+        int News() => Ask("square", new { show_off_id = id, content_user_id = writer })["echo_list"].Count(one => (bool)one["unread"]);
+        Assert.True(News() > 0);
+        Assert.Equal(0, News());
+    }
+
+    [Fact]
     public void A_new_post_has_no_answers_of_the_one_deleted_before()
     {
         string Publish() => (string)phone.Request("api/proxy/moments/showoff/publish", JObject.FromObject(new

@@ -32,7 +32,8 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         bar = ResourcesMgr.InstantiateSync(UITypeConst.Folder + "parts/EchoBar.prefab").Get<EchoBar>();
         bar.Transform.SetParent(UIManager.Instance.CommonLayer, false);
         Answer(Mina);
-        Until(() => Row != null && Row.m_initFinish && Row._AllUIItems.Count > EchoBar.FirstProp);
+        Until(() => Row != null && Row.m_initFinish && Row._AllUIItems.Count > EchoBar.FirstProp
+            && bar.PropsHangPoint.Transform.ChildCount == Row._AllUIItems.Count - EchoBar.FirstProp);
         Frame(60);
     }
 
@@ -87,6 +88,53 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         Until(() => Echoes(Mina).Length > 0, 60);
         Frame(60);
         Assert.Equal([3], Echoes(Mina).Select(e => (int)e["times"]));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_thrown_is_told_though_the_row_moves_or_the_server_is_slow(bool isSlow)
+    {
+        if (isSlow)
+            Phone.Server.Faults.Set(JObject.FromObject(new { path = "phone/chat/may_write", delay = 1 }));
+        for (int i = 0; i < 3; i++)
+            Tap();
+        if (isSlow)
+        {
+            Frame(30);
+            Pass(1);
+        }
+        else
+        {
+            Row.OnBeginDrag(new() { Position = Middle });
+            Row.OnEndDrag(new() { Position = Middle });
+        }
+        Until(() => Echoes(Mina).Length > 0, 60);
+        Frame(30);
+        Assert.Equal([3], Echoes(Mina).Select(e => (int)e["times"]));
+    }
+
+    [Fact]
+    public void Without_a_microphone_one_types_and_the_finger_may_go()
+    {
+        Expect("no microphone");
+        SayHiEchoBornPanel Panel() => UIManager.Instance.GetUI<SayHiEchoBornPanel>(UIType.SayHiEchoBornPanel);
+        void Touch(TouchPhase phase)
+        {
+            Input.FeedFinger(0, phase, new(200, 900));
+            Frame(10);
+        }
+        Touch(TouchPhase.Began);
+        SayHiEchoBornPanel.ShowPanel(
+            new() { ShowOffId = Tell(Mina), UserId = Mina }, SayHiEchoBornPanel.SayHiRecordType.Voice, SayHiEchoBornPanel.BusinessFromType.MapSquare, friend, camera,
+            EchoBarTrackHelper.GetSquareTrackData());
+        Until(() => !Panel().viewRef.VoiceRoot.IsActive);
+        Touch(TouchPhase.Ended);
+        Assert.NotNull(Panel());
+        // A tap beside the keyboard closes it.
+        Touch(TouchPhase.Began);
+        Touch(TouchPhase.Ended);
+        Until(() => Panel() == null);
     }
 
     [Theory]

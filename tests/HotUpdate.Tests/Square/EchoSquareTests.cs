@@ -7,42 +7,14 @@ using Node = SquareBusinessNodeType;
 
 namespace HotUpdate.Tests.Square;
 
-/// <summary>A post in the middle of those who answered it, with the phone app and the server that keeps the answers.</summary>
-public class EchoSquareTests : JoinedTest, IClassFixture<HiddenWindow>
+/// <summary>A post in the middle of those who answered it.</summary>
+public class EchoSquareTests : EchoPagesTest
 {
-    const string Echo = "api/proxy/content-core-server/echo/";
-
-    readonly string post, writer;
     EchoSquareModuleEntry page;
 
-    SquareMdu Square => SquareClusterMgr.Instance.GetSquareMduById($"{SquareConstant.EchoSquareModuleFlag}_{post}_0");
-    SquareModel Model => Square.Model;
-    Node? Screen => Square.BusinessNodeManager.GetCurrentNode()?.NodeType;
+    protected override SquareMdu Square => SquareClusterMgr.Instance.GetSquareMduById($"{SquareConstant.EchoSquareModuleFlag}_{post}_0");
+
     List<EchoSquareShowOffInfo> People => [.. Model.SquareItemsDataDic.Values.OfType<EchoSquareShowOffInfo>().OrderBy(one => one.Index)];
-
-    public EchoSquareTests()
-    {
-        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
-        new SceneObject("EnvSettingsLoader").Add<EnvSettingsLoader>();
-        new SceneObject("features").Add<Features>();
-        GameNAMgr.InitByReflection();
-        SystemEventManager.Instance.Init();
-        bool isKnown = false;
-        Messenger.AddListener(MsgType.RequestMyInfoFinish, () => isKnown = true);
-        new GetMyInfoTask().OnStart();
-        Until(() => isKnown);
-        var known = As(Me, "phone/posts").MaxBy(one => (int)one["echoes"]);
-        (post, writer) = ((string)known["id"], (string)known["user"]);
-    }
-
-    sealed class Features : Behaviour
-    {
-        void Update()
-        {
-            AppEntry.Update(Time.Delta);
-            Game.MapSquareWorld.DoUpdate(Time.Delta);
-        }
-    }
 
     void Open()
     {
@@ -61,8 +33,6 @@ public class EchoSquareTests : JoinedTest, IClassFixture<HiddenWindow>
     [Fact]
     public void One_goes_from_person_to_person_and_back_and_finds_oneself_among_them_after_an_answer()
     {
-        // Time runs faster here than a voice can come.
-        Allow("audioClip is null in PlayVoice");
         Open();
         var first = People;
         Assert.Equal((writer, 0), (first[0].UserId, first[0].Index));
@@ -78,10 +48,9 @@ public class EchoSquareTests : JoinedTest, IClassFixture<HiddenWindow>
         EchoFocus.TryPush(Square.BusinessNodeManager, next, GestureType.swipe);
         Assert.Equal(next, ((EchoSquareFocusNode)Square.BusinessNodeManager.GetCurrentNode()).CurShowOffInfo);
 
-        var answer = new { echo_type = 3, show_off_id = post, content_user_id = writer, show_data = new { final_text = "me too" }, action_data = new { }, uniq_key = "1" };
-        As(Me, Echo + "publish", answer);
-        As(Me, Echo + "publish", answer);
-        ((EchoSquareFocusNode)Square.BusinessNodeManager.GetCurrentNode()).PopToEchoSquareWaitInputNode();
+        Answer(Me, "me too");
+        Answer(Me, "me too");
+        GoBack();
         Assert.Equal(Node.EchoSquareWaitInputNode, Screen);
         Until(() => People.Exists(one => one.UserId == Me));
         Assert.Equal(first.Count + 1, People.Count);
@@ -90,10 +59,50 @@ public class EchoSquareTests : JoinedTest, IClassFixture<HiddenWindow>
         // Whoever answers while one looks comes to the others.
         int before = Model.EchoTotalNum;
         string other = As(Me, "phone/posts").Select(told => (string)told["user"]).First(id => id != writer && id != Me && !People.Exists(one => one.UserId == id));
-        As(other, Echo + "publish", new { echo_type = 3, show_off_id = post, content_user_id = writer, show_data = new { final_text = "hello" }, action_data = new { } });
+        Answer(other, "hello");
         Until(() => Model.EchoTotalNum == before + 1 && People.Exists(one => one.UserId == other));
         page.OnExit();
         Frame(5);
+    }
+
+    void GoBack() => ((EchoSquareFocusNode)Square.BusinessNodeManager.GetCurrentNode()).PopToEchoSquareWaitInputNode();
+
+    [Fact]
+    public void After_the_next_ones_only_new_answers_come_and_everybody_stands_there_once()
+    {
+        Open();
+        var first = People;
+        ((EchoSquareWaitInputNode)Square.BusinessNodeManager.GetCurrentNode()).OnClickRefreshBtn();
+        Until(() => !Square.ControllerGroup.SquareDataCtr.IsEchoSquareDataLoading);
+        var next = People;
+        Assert.Equal([writer], next.IntersectBy(first.Select(one => one.UserId), one => one.UserId).Select(one => one.UserId));
+        foreach (string words in new[] { "me too", "once more" })
+        {
+            Stand(next[0]);
+            EchoFocus.TryPush(Square.BusinessNodeManager, next[0], GestureType.click);
+            Answer(Me, words);
+            GoBack();
+            Until(() => People.Exists(one => one.UserId == Me && one.ShowData.final_text == words));
+            Assert.Equal(next.Select(one => one.UserId).Append(Me).Order(), People.Select(one => one.UserId).Order());
+            Assert.Equal(People.Count, Square.ControllerGroup.SquarePatrolCtr.AllSquareActors.Values.Count(actor => People.Exists(one => one.UniqueId == actor.UniqueId)));
+        }
+        page.OnExit();
+        Frame(5);
+    }
+
+    [Fact]
+    public void The_list_for_the_writer_has_everybody()
+    {
+        string mine = (string)As(Me, "api/proxy/moments/showoff/publish", new
+        {
+            show_data = new { final_text = "hello" }, action_data = new { new_version = true },
+        })["show_off_list"][0]["show_off_id"];
+        string[] others = [.. As(Me, "phone/posts").Select(told => (string)told["user"]).Where(id => id != Me).Distinct().Take(15)];
+        Assert.Equal(15, others.Length);
+        foreach (string other in others)
+            As(other, Echo + "publish", new { echo_type = 3, show_off_id = mine, content_user_id = Me, show_data = new { final_text = "hi" }, action_data = new { } });
+        UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, mine, Me, "");
+        Until(() => Scene.FindAll<EchoDetailItem>().Count == others.Length);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ sealed class EchoArea(ServerTools tools, ShowOffs showOffs, Echoes echoes) : ISe
 
     static JObject Nobody() => new() { ["echo_list"] = new JArray(), ["echo_total"] = 0, ["latest_profile_list"] = new JArray(), ["next_id"] = "" };
 
-    /// <summary>The post itself stands in the middle of its answers. What its writer sees here isn't new any more.</summary>
+    /// <summary>The post itself stands in the middle of its answers. What somebody sees here isn't new to them any more.</summary>
     JToken Square(ServerRequest request)
     {
         var (answer, id, viewer) = (Nobody(), request.Number("show_off_id"), request.User);
@@ -53,7 +53,7 @@ sealed class EchoArea(ServerTools tools, ShowOffs showOffs, Echoes echoes) : ISe
         answer["latest_profile_list"] = new JArray(all.OrderByDescending(echo => echo.At).Select(echo => cards.FaceOf(echo.From)).Where(face => face != "").Take(Faces));
         answer["next_id"] = from + shown.Count < all.Count ? shown[^1].Id.ToString() : "";
         answer["last_read_time"] = since.ToString();
-        if (host.Get("userid", "") == viewer) echoes.See(id, viewer);
+        echoes.See(id, viewer);
         echoes.Look(id, viewer);
         return answer;
     }

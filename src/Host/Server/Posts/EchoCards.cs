@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Posts;
 
-/// <summary>Answers to posts as they stand on a square: everybody once, with what they said last.</summary>
+/// <summary>Answers to posts as they stand on a square: everybody once, with what they said last or what is asked for.</summary>
 sealed class EchoCards(ServerTools tools, ShowOffs showOffs, Echoes echoes)
 {
     const int Looked = 400, MostTags = 3, LongestTag = 24, ByFriend = 8000, JustNow = 3000, FirstOfAll = 4000;
@@ -23,8 +23,15 @@ sealed class EchoCards(ServerTools tools, ShowOffs showOffs, Echoes echoes)
     public static long EchoOf(string id) => id.StartsWith("echo") && long.TryParse(id.AsSpan(4), out var number) ? number : 0;
 
     /// <summary>The one that is wanted first, then the viewer, then those whom they haven't seen yet, the latest first.</summary>
-    public List<Echo> Of(long post, string viewer, long since = long.MaxValue, long wanted = 0) => [.. echoes.Of(post, viewer, Looked).DistinctBy(echo => echo.From)
-        .OrderByDescending(echo => echo.Id == wanted).ThenByDescending(echo => echo.From == viewer).ThenByDescending(echo => IsNew(echo, viewer, since))];
+    public List<Echo> Of(long post, string viewer, long since = long.MaxValue, long wanted = 0)
+    {
+        bool IsWanted(Echo echo) => echo.Id == wanted;
+        return
+        [
+            .. echoes.Of(post, viewer, Looked).OrderByDescending(IsWanted).DistinctBy(echo => echo.From)
+                .OrderByDescending(IsWanted).ThenByDescending(echo => echo.From == viewer).ThenByDescending(echo => IsNew(echo, viewer, since)),
+        ];
+    }
 
     public static bool IsNew(Echo echo, string viewer, long since) => echo.From != viewer && echo.At > since;
 

@@ -23,6 +23,9 @@ public class BubbleStand : Behaviour
     [Runtime] public ET_Avatar Avatar;
     [Runtime] public Camera Camera;
 
+    /// <summary>Somebody else stands beside the head.</summary>
+    [Runtime] public bool StaysAbove;
+
     public Side At { get; private set; }
 
     void LateUpdate()
@@ -35,7 +38,7 @@ public class BubbleStand : Behaviour
         var place = Camera.WorldToViewport(middle);
         float radius = HeadRadius * AvatarScale / unit;
         var size = Bubble.Size;
-        var corner = Place(new Vector2(place.X, place.Y) * view, radius, size, view, At, out var side);
+        var corner = Place(new Vector2(place.X, place.Y) * view, radius, size, view, At, out var side, StaysAbove);
         At = side;
         Sharpen();
         var pivot = (corner + size * Bubble.Pivot) / view;
@@ -48,10 +51,10 @@ public class BubbleStand : Behaviour
     float AvatarScale => Avatar.Transform.WorldScale.Y;
 
     /// <summary>The bubble's lower left corner. It keeps its side as long as there is room.</summary>
-    public static Vector2 Place(Vector2 head, float radius, Vector2 size, Vector2 view, Side last, out Side side)
+    public static Vector2 Place(Vector2 head, float radius, Vector2 size, Vector2 view, Side last, out Side side, bool staysAbove = false)
     {
         float right = head.X + radius + Gap, left = head.X - radius - Gap - size.X, above = head.Y + radius + Gap;
-        bool fitsRight = right + size.X <= view.X - Edge, fitsLeft = left >= Edge, fitsAbove = above + size.Y <= view.Y - Edge;
+        bool fitsRight = !staysAbove && right + size.X <= view.X - Edge, fitsLeft = !staysAbove && left >= Edge, fitsAbove = above + size.Y <= view.Y - Edge;
         side = last switch
         {
             Side.Left when fitsLeft => Side.Left,

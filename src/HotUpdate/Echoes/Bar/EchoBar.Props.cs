@@ -125,6 +125,9 @@ public partial class EchoBar
             waiting.Clear();
             foreach (var one in all)
                 one();
+            // The cell has said already that the finger rests.
+            if (m_scrollRectCenterScale.GetCurCenterScrollContentItem() is { pressState: ScrollContentItem.PressState.Nothing })
+                PublishCounted();
         }, waiting.Clear);
     }
 

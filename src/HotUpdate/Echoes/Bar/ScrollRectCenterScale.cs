@@ -198,6 +198,8 @@ public class ScrollRectCenterScale : InfiniteScroll
         // A finger that trembles still holds.
         if (!_interactable || IsHeld)
             return;
+        // What was thrown until now is told: a cell that has been reset says no more of it.
+        ClearInput();
         foreach (var item in _AllUIItems)
             item.Reset();
         base.OnBeginDrag(e);

@@ -19,7 +19,7 @@ public partial class SayHiEchoBornPanel
     SayHiEchoBornUICreateParams _uiCreateParams;
     EchoPropShoot _isPlayingEffectVfx;
     string m_strInputWord = "";
-    bool _isCancelEnter, isOverCancel, _isSend, isClosingPanel, isShowingKeyboard, isAsking, _isStopEffectImmediately, isListening;
+    bool _isCancelEnter, isOverCancel, _isSend, isClosingPanel, isShowingKeyboard, isAsking, _isStopEffectImmediately, isListening, hasPressed;
     float _pressDuration;
     double leftCancelAt;
 
@@ -99,7 +99,8 @@ public partial class SayHiEchoBornPanel
 
     void InitKeyboardInSetData()
     {
-        _isStopEffectImmediately = false;
+        // The finger that opened the panel may still be down.
+        _isStopEffectImmediately = hasPressed = false;
         ShowKeyboard();
         Track("keyboard_card");
     }
@@ -107,7 +108,7 @@ public partial class SayHiEchoBornPanel
     void ShowKeyboard()
     {
         isShowingKeyboard = true;
-        NativeServiceUtil.ShowInput(new() { businessId = BussinessId, textValue = m_strInputWord, showBackButton = false, minLength = 1 });
+        NativeServiceUtil.ShowInput(new() { businessId = BussinessId, textValue = m_strInputWord, showBackButton = false, minLength = 1, maxLength = ShowOffWorld.LongestText });
         EchoBar.BroadcastSayHiEvent(EchoBar.EKeyboardMicroType.KeyboardEnter);
         EchoBar.BroadcastEchoBarStateEvent(EchoBar.EEchoBarState.Hide);
     }
@@ -196,9 +197,10 @@ public partial class SayHiEchoBornPanel
     {
         if (isClosingPanel || _uiCreateParams.SquareShowOffInfo == null)
             return;
+        hasPressed |= Input.IsPointerPressed;
         if (IsVoice)
             Listen();
-        else if (Input.IsPointerReleased)
+        else if (hasPressed && Input.IsPointerReleased)
             OnClickWhiteBgWhenKeyWord();
     }
 

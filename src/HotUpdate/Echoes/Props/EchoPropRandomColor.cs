@@ -5,7 +5,8 @@ using TA.EchoShoot;
 /// <summary>Gives a prop another picture each time it has been parked.</summary>
 public class EchoPropRandomColor : Behaviour
 {
-    const float Parked = 2000;
+    /// <summary>Farther than any window reaches.</summary>
+    const float Parked = 9000;
 
     public List<Sprite> textures = [];
     public EchoPropState.EchoType type;

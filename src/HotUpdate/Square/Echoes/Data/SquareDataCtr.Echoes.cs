@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 
 // A post in the middle of its answers.
@@ -7,6 +8,9 @@ public partial class SquareDataCtr
     const int MostToCompare = 60;
 
     ICallbackWaitResult<NewEchoSquareMsg> _echoQuery;
+
+    /// <summary>When the latest answer came that is known here, whatever page it stands on.</summary>
+    long newestEcho;
 
     public bool IsEchoSquareDataLoading => _echoQuery != null;
 
@@ -74,6 +78,7 @@ public partial class SquareDataCtr
     {
         var echoes = message.EchoList ?? [];
         GiveTheirIds(echoes);
+        KeepNewest(echoes);
         OnlineStatusManager.Instance.UpdateOnlineStatus([.. echoes.Select(echo => StatusOf(echo.UserId, echo.OnlineStatus)).Where(status => status != null)]);
         _ResetView();
         List<ISquareItemBase> items = [.. echoes];
@@ -93,6 +98,15 @@ public partial class SquareDataCtr
                 echo.ShowOffId = echo.EchoShowOffId;
     }
 
+    static long TimeOf(SquareShowOffInfo echo) => long.TryParse(echo.CreateTime, CultureInfo.InvariantCulture, out long time) ? time : 0;
+
+    /// <summary>Tells a screen's square of each new answer to its post.</summary>
+    public void HearNewEchoes(Lifetime screen) => EchoNumbers.Hear(screen, (post, _) =>
+    {
+        if (post == Model.EnterEchoSquareParameters?.ShowOffId)
+            LetNewEchoesCome();
+    });
+
     /// <summary>Whoever has answered since comes to the others; the user, too.</summary>
     public void LetNewEchoesCome()
     {
@@ -104,18 +118,30 @@ public partial class SquareDataCtr
             if (!query.IsValid || query.Result is not { EchoList: { } echoes } message || IsEchoSquareDataLoading)
                 return;
             (Model.EchoTotalNum, Model.LatestProfileList) = (message.EchoTotal, message.LatestProfileList ?? []);
+            // Nobody moves while one looks at somebody: they come when one is back.
+            if (SquareMdu.BusinessNodeManager.GetCurrentNode() is not EchoSquareWaitInputNode)
+                return;
             GiveTheirIds(echoes);
-            foreach (var echo in echoes.Where(echo => !string.IsNullOrEmpty(echo.UniqueId) && !Model.SquareItemsDataDic.ContainsKey(echo.UniqueId)).ToList())
-            {
-                Model.EchoShowOffList?.Add(echo);
-                Model.AddToSquareItemsDataDic(echo);
-                SquareMdu.ControllerGroup.SquarePatrolCtr.TryReplaceSquareItem(null, echo);
-                // Whoever looks at somebody by now stays with them.
-                if (DataManager.IsMe(echo.UserId) && SquareMdu.BusinessNodeManager.GetCurrentNode() is EchoSquareWaitInputNode)
-                    SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(echo.UniqueId, CameraZoomGear.Far, false, default);
-            }
+            foreach (var echo in echoes.Where(echo => TimeOf(echo) > newestEcho && !string.IsNullOrEmpty(echo.UniqueId)).ToList())
+                LetCome(echo);
+            KeepNewest(echoes);
         });
     }
+
+    /// <summary>Whoever has answered before takes their old place.</summary>
+    void LetCome(EchoSquareShowOffInfo echo)
+    {
+        var old = Model.SquareItemsDataDic.Values.OfType<EchoSquareShowOffInfo>().FirstOrDefault(one => one.UserId == echo.UserId);
+        Model.SetSquareItemDispose(old);
+        Model.EchoShowOffList?.Remove(old);
+        Model.EchoShowOffList?.Add(echo);
+        Model.AddToSquareItemsDataDic(echo);
+        SquareMdu.ControllerGroup.SquarePatrolCtr.TryReplaceSquareItem(old?.UniqueId, echo);
+        if (DataManager.IsMe(echo.UserId))
+            SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(echo.UniqueId, CameraZoomGear.Far, false, default);
+    }
+
+    void KeepNewest(List<EchoSquareShowOffInfo> echoes) => newestEcho = echoes.Select(TimeOf).Append(newestEcho).Max();
 
     /// <summary>The places to the right and left of the first lie outside a phone's picture: a few people stand before and behind them.</summary>
     void KeepAsideFree(List<ISquareItemBase> items)

@@ -32,11 +32,7 @@ public class EchoSquareWaitInputNode : SquareBusinessNode
         }
         ControllerGroup.SquareInputCtr.SetCallBack(OnSingleClick, null, null);
         SystemEventManager.Instance.AddAction(OnHandleBack);
-        EchoNumbers.Hear(life, (post, _) =>
-        {
-            if (post == SquareModel.EnterEchoSquareParameters?.ShowOffId)
-                SquareDataCtrl.LetNewEchoesCome();
-        });
+        SquareDataCtrl.HearNewEchoes(life);
         // Perhaps the user has just answered, too.
         if (SquareModel.GetEchoSquareDataFinish)
             SquareDataCtrl.LetNewEchoesCome();

@@ -18,7 +18,8 @@ public class EchoHeader
     public Image HeadShot;
 
     readonly List<SceneObject> made = [];
-    string shown;
+    IEnumerable<string> shownFaces;
+    int? shownCount;
 
     /// <summary>As long as the title may be.</summary>
     public float Widest = 430;
@@ -47,14 +48,14 @@ public class EchoHeader
             size.PreferredWidth = System.MathF.Ceiling(Title.PreferredWidth);
     }
 
+    /// <param name="profiles">Another list when they change.</param>
     /// <param name="count">-1 for no number.</param>
     public void ShowFaces(IEnumerable<string> profiles, int count)
     {
-        var faces = (profiles ?? []).Take(Faces).Where(face => !string.IsNullOrEmpty(face)).ToList();
-        string now = $"{string.Join('\n', faces)}\n{count}";
-        if (now == shown)
+        if (profiles == shownFaces && count == shownCount)
             return;
-        shown = now;
+        (shownFaces, shownCount) = (profiles, count);
+        var faces = (profiles ?? []).Take(Faces).Where(face => !string.IsNullOrEmpty(face)).ToList();
         made.ForEach(one => EngineObject.Destroy(one));
         made.Clear();
         foreach (string face in faces)

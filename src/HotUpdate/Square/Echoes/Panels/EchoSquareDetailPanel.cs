@@ -35,16 +35,25 @@ public class EchoSquareDetailPanel : UIPanelViewRef<APP.EchoSquareDetailPanelRef
         MapSquareBusinessTrackHelper.OpenEchoDetailPanel(args.Length > 2 ? args[2] as string : null);
         EchoSquareBusinessTrackHelper.ShowEchoSquareDetailPanel();
         viewRef.TxtTitle.Text = LanguageManager.Instance.GetStringForKey("map_echo_echolistpage_top_all").Replace("!*&!", "").Trim();
+        Load(showOffId, "", "");
+    }
+
+    /// <summary>One page after the other.</summary>
+    void Load(string showOffId, string next, string lastRead)
+    {
         var call = HttpRequest.HttpPostRequest(Path, new Dictionary<string, object>
         {
-            ["show_off_id"] = showOffId, ["content_user_id"] = userId, ["next_id"] = "", ["last_read_time"] = "", ["echo_id"] = "",
+            ["show_off_id"] = showOffId, ["content_user_id"] = _userId, ["next_id"] = next, ["last_read_time"] = lastRead, ["echo_id"] = "",
         }, Timeout);
         if (call != null)
             call.completed += Life.Guard(() =>
             {
                 // Without an answer it goes on turning.
-                if (call.IsValid && Json.Read<NewEchoSquareMsg>(Json.TextOf(call.Result)) is { } message)
-                    SetDetailUI(message);
+                if (!call.IsValid || Json.Read<NewEchoSquareMsg>(Json.TextOf(call.Result)) is not { } message)
+                    return;
+                SetDetailUI(message);
+                if (!string.IsNullOrEmpty(message.NextId) && DataManager.IsMe(_userId))
+                    Load(showOffId, message.NextId, message.LastReadTime);
             });
     }
 

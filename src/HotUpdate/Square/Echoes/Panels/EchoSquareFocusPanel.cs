@@ -42,6 +42,12 @@ public partial class EchoSquareFocusPanel : SquareBasePanel<APP.EchoSquareFocusP
         MakeBubble();
         EchoSquareBusinessTrackHelper.ShowEchoSquareFocusPanel(IsHost, post.ShowOffId, node.GestureType.ToString(), post.UserId, post.FiveFlag,
             DataManager.IsMe(post.UserId) ? DataManager.Instance.MeModel.GetTagNames() : post.TagNames, post.MatchReason);
+        Life.Hear<string, int, int>(MsgType.FocusRefreshEchoNumber, (answered, count, _) =>
+        {
+            if (answered == Model.EnterEchoSquareParameters?.ShowOffId)
+                Model.EchoTotalNum = count;
+        });
+        SquareMdu.ControllerGroup.SquareDataCtr.HearNewEchoes(Life);
         _header.ShowTitle(Model.EchoHostShowOffInfo?.NickName);
         ShowPerson();
         node.SetEchoBar(viewRef.EchoBar, viewRef.Bg, ShowBubble);

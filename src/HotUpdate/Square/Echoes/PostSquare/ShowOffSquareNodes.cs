@@ -87,6 +87,9 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
 {
     const float Settle = 0.1f;
 
+    /// <summary>More room is needed on the left.</summary>
+    static readonly Vector2 toTheMiddle = new(-0.5f, 0);
+
     Lifetime life = new();
     readonly HashSet<string> fromStage = [];
     bool hasShownAnswer;
@@ -111,7 +114,13 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
         life.Hear<EchoRecordWorldToEchoListMsg>(MsgType.EchoRecordWorldToEchoList, EchoRecordWorldToEchoListFunc);
         ShowSquareUI(UIType.ShowOffSquareUnselectedPanel);
         SquareMdu.ControllerGroup.SquareInputCtr.SetCallBack(OnSingleClick, OnDoubleClick, null);
+        if (!Game.EchoRecordWorld.IsOpen)
+            LookAtAll();
     }
+
+    /// <summary>The post in the middle, and those to its right and left, too.</summary>
+    void LookAtAll() =>
+        SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(SquareModel.squareShowOffInfoOwn?.UniqueId, CameraZoomGear.Far, false, toTheMiddle);
 
     public override void OnPause()
     {
@@ -135,7 +144,7 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
         if (SquareModel.LoadOk && shown.echo_type == EchoType.echolist)
         {
             SquareModel.LoadOk = false;
-            SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(SquareModel.squareShowOffInfoOwn?.UniqueId, CameraZoomGear.Middle, false, default);
+            LookAtAll();
         }
         if (shown._isIMfirsh && !hasShownAnswer)
             FocusToEchoPlayer(shown);

@@ -131,7 +131,10 @@ public partial class SquareDataCtr
         Shown.m_nBornCount++;
         CreateSquareItems();
         UpdateLocation(echoes);
-        OpenPanels(message.echo_total);
+        UIManager.Instance.ShowBusinessNodeBindUI(UIType.ShowOffSquareUnselectedPanel, SquareMdu);
+        if (Shown.echo_type == EchoType.showoff)
+            UIManager.Instance.ShowUI(UIType.ShowOffSquareTipPanel, false,
+                LanguageManager.Instance.GetStringForKey("map_showoff_echo_found").Replace("%s", FormatUtil.Instance.GetNumberFormat(message.echo_total, true, 0)));
         AddBusinessTrack();
     }
 
@@ -157,19 +160,6 @@ public partial class SquareDataCtr
         int[] others = [.. Enumerable.Range(1, Math.Max(count - 1, 0))];
         Random.Shared.Shuffle(others);
         return [.. others.Take(Math.Min(count / 2, 3))];
-    }
-
-    void OpenPanels(int total)
-    {
-        var type = Shown.echo_type;
-        var mine = Model.squareShowOffInfoOwn;
-        if (type == EchoType.echofinish && Shown.m_nBornCount != 1 && mine != null)
-            UIManager.Instance.ShowUI(UIType.ShowOffSquarePanel, SquareMdu, mine);
-        else if (type != EchoType.echolist || mine != null)
-            UIManager.Instance.ShowBusinessNodeBindUI(UIType.ShowOffSquareUnselectedPanel, SquareMdu);
-        if (type == EchoType.showoff)
-            UIManager.Instance.ShowUI(UIType.ShowOffSquareTipPanel, false,
-                LanguageManager.Instance.GetStringForKey("map_showoff_echo_found").Replace("%s", FormatUtil.Instance.GetNumberFormat(total, true, 0)));
     }
 
     /// <summary>As which page the square counts.</summary>

@@ -58,7 +58,7 @@ public abstract class EchoPageModuleEntry(string sceneName, string jsonParams, s
 
     protected abstract void Open();
 
-    /// <summary>The page closes when the post is gone.</summary>
+    /// <summary>The page closes when the post is gone, or can't be had.</summary>
     protected void AskForPost(EchoSquareImModuleEntry.EchoSquare2 asked, Action<SquareShowOffInfo> found)
     {
         var call = HttpRequest.HttpPostRequest(post_showoff_detail, new Dictionary<string, object>
@@ -68,7 +68,7 @@ public abstract class EchoPageModuleEntry(string sceneName, string jsonParams, s
         }, Timeout);
         void Leave()
         {
-            UIManager.Instance.ShowMessageWithKey("map_showoff_toast_success");
+            UIManager.Instance.ShowMessageWithKey(call is { IsValid: true } ? "map_showoff_toast_success" : "global_networkerrorpage_network_popup_error");
             Life.After(LeaveDelay, () => NAModuleMgr.Instance.PopModule(null));
         }
         if (call == null)

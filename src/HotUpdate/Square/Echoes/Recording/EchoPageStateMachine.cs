@@ -47,6 +47,9 @@ public class EchoListState : EchoPageState
     {
         if (args.Length > 0)
             showoffRetOfSingleShowoff = args[0] as ShowoffRetOfSingleShowoff;
+        else if (showoffRetOfSingleShowoff?.show_off_list is { Count: > 1 } posts)
+            // The user's answer has its own place among the others by now.
+            posts.RemoveRange(1, posts.Count - 1);
         if (showoffRetOfSingleShowoff is not { show_off_list: [{ } post, ..] } shown)
         {
             YLog.Error("There is no post to show with its echoes");

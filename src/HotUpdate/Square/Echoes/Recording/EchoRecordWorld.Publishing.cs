@@ -137,7 +137,7 @@ public partial class EchoRecordWorld
         if (_echoBigBubble == null)
             return;
         var stand = _echoBigBubble.bubbleObject.Get<BubbleStand>();
-        (stand.Avatar, stand.Camera) = (avatar, Camera.Main);
+        (stand.Avatar, stand.Camera, stand.StaysAbove) = (avatar, Camera.Main, true);
         _echoBigBubble.SetShowData(curShowData, true, false, true);
         _echoBigBubble.SetRotate(Tilt);
         _echoBigBubble.SetScrollText(false, false);

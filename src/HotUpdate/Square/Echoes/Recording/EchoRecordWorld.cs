@@ -84,11 +84,15 @@ public partial class EchoRecordWorld : ModelWorld
             if (!typed.isCancel && !m_isThink)
                 WordEnterThink(typed.inputText, typed.textLanguage);
         });
-        NativeServiceUtil.ShowInput(new() { businessId = BussinessId, textValue = "", showBackButton = false, maxLength = ShowOffWorld.LongestText });
+        ShowInput();
         Track("keyboard_card");
         _echoRecordSceneConfig.camera.Transform.TweenPosition(_cameraPos, CameraMove);
         SetShowOffWaveEnable(true);
     }
+
+    /// <summary>With what has been typed so far.</summary>
+    public void ShowInput() => NativeServiceUtil.ShowInput(
+        new() { businessId = BussinessId, textValue = m_strInputWord, showBackButton = false, minLength = 1, maxLength = ShowOffWorld.LongestText });
 
     public override void CloseWorld()
     {

@@ -79,7 +79,7 @@ public class ShowOffEchoBornPanel : UIPanelViewRef<APP.ShowOffEchoBornPanelRef>
             Life.Guard(() => Messenger.Broadcast(MsgType.OnKeyBoardClosePop)), Life.Guard(() =>
             {
                 isAsking = false;
-                NativeServiceUtil.ShowInput(new() { businessId = BussinessId, textValue = World.m_strInputWord });
+                World.ShowInput();
             }), "map_showoff_exit_popup_exist", "global_popupbutton_general_center_think");
     }
 
