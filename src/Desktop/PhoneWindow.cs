@@ -93,6 +93,7 @@ sealed class PhoneWindow : IDisposable
         Runtime.RunHooks(StartPhase.BeforeSplash, modules);
         Runtime.RunHooks(StartPhase.BeforeScene, modules);
         AppBoot.BootScene.Create();
+        ThreadPool.QueueUserWorkItem(static _ => FontAsset.OpenLastResorts());
         Runtime.RunHooks(StartPhase.AfterScene, modules);
         report.Event("scene");
     }

@@ -14,10 +14,16 @@ namespace Engine;
 /// </summary>
 sealed class AuthoredState
 {
+    /// <summary>Machine code for a class takes as long as some dozen copies without it.</summary>
+    const int WorthCompiling = 24;
+
     static readonly ConcurrentDictionary<Type, AuthoredState> known = new();
 
     public readonly FieldInfo[] Fields;
-    public readonly Action<object, object, Cloner> Copy;
+
+    readonly Type type;
+    Action<object, object, Cloner> compiled;
+    int copies;
 
     public static AuthoredState Of(Type type) => known.GetOrAdd(type, static t => new AuthoredState(t));
 
@@ -29,7 +35,7 @@ sealed class AuthoredState
                 .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
                 .Where(IsAuthored));
         Fields = [.. fields];
-        Copy = BuildCopy(type);
+        this.type = type;
     }
 
     static bool IsAuthored(FieldInfo field)
@@ -54,16 +60,20 @@ sealed class AuthoredState
         return type.Assembly != typeof(object).Assembly && type.IsDefined(typeof(SerializableAttribute), inherit: true);
     }
 
-    Action<object, object, Cloner> BuildCopy(Type type)
+    public void Copy(object from, object to, Cloner cloner)
     {
-        // Boxed structs can't be written through a cast; they go field by field.
-        if (type.IsValueType)
-            return (from, to, cloner) =>
-            {
-                foreach (var field in Fields)
-                    field.SetValue(to, cloner.Map(field.GetValue(from)));
-            };
+        // Boxed structs can't be written through a cast; they always go field by field.
+        if (compiled == null && !type.IsValueType && ++copies > WorthCompiling)
+            compiled = Compile();
+        if (compiled != null)
+            compiled(from, to, cloner);
+        else
+            foreach (var field in Fields)
+                field.SetValue(to, cloner.Map(field.GetValue(from)));
+    }
 
+    Action<object, object, Cloner> Compile()
+    {
         var from = Expression.Parameter(typeof(object));
         var to = Expression.Parameter(typeof(object));
         var cloner = Expression.Parameter(typeof(Cloner));

@@ -14,6 +14,8 @@ public sealed class FontAsset : EngineObject
     static FontAsset standard;
     static readonly List<FontAsset> lastResorts = [];
     static readonly Dictionary<int, FontAsset> resorts = [];
+    static readonly string[] resortNames =
+        ["Noto Sans", "Noto Sans Thai", "Noto Sans CJK SC", "Noto Sans Symbols", "Noto Sans Symbols2", "DejaVu Sans", "Droid Sans Fallback"];
     static bool resortsListed;
 
     public readonly FontFamily Family;
@@ -108,6 +110,18 @@ public sealed class FontAsset : EngineObject
         return null;
     }
 
+    /// <summary>
+    /// Opens, on any thread, what holds characters that the program's own fonts lack: the largest take so long that the first name
+    /// written in them would hold up a frame.
+    /// </summary>
+    public static void OpenLastResorts()
+    {
+        foreach (var name in resortNames)
+            foreach (var (weight, file) in FontFiles.Find(name))
+                if (weight is 400 or 700)
+                    FontFace.Open(file.Path, file.Index);
+    }
+
     /// <summary>Any installed font with that character.</summary>
     static FontAsset LastResort(int code)
     {
@@ -116,7 +130,7 @@ public sealed class FontAsset : EngineObject
         if (!resortsListed)
         {
             resortsListed = true;
-            foreach (var name in new[] { "Noto Sans", "Noto Sans Thai", "Noto Sans CJK SC", "Noto Sans Symbols", "Noto Sans Symbols2", "DejaVu Sans", "Droid Sans Fallback" })
+            foreach (var name in resortNames)
                 if (FontFamily.Find(name) is { } family)
                     lastResorts.Add(new(family));
         }

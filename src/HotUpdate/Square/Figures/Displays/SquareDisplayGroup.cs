@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 /// <summary>All views of one square.</summary>
 public class SquareDisplayGroup : SquareDisplayBaseGroup
 {
@@ -8,7 +10,16 @@ public class SquareDisplayGroup : SquareDisplayBaseGroup
     public readonly SquarePlimmoDisplay SquarePlimmoDisplay;
     public readonly SquareStatePostDisplay SquareStatePostDisplay;
 
+    /// <summary>Read while people are still on their way, so that neither their names nor the first look at somebody hold up a frame.</summary>
+    static readonly string[] soonNeeded =
+    [
+        SquareShowOffName.Template,
+        UITypeConst.Folder + UITypeConst.UIUrl[UIType.SquareFocusPanel] + ".prefab",
+        UITypeConst.Folder + UITypeConst.UIUrl[UIType.SquareUserFocusPanel] + ".prefab",
+    ];
+
     readonly SquareDisplayBaseGroup[] all;
+    readonly List<AssetHandleWrapper> templates = [];
 
     public SquareDisplayGroup(SquareMdu squareMdu) : base(squareMdu) => all =
     [
@@ -20,6 +31,9 @@ public class SquareDisplayGroup : SquareDisplayBaseGroup
     {
         foreach (var display in all)
             display.Init();
+        if (SquareMdu.MduType == SquareMduType.MapSquare)
+            foreach (string path in soonNeeded)
+                templates.Add(ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(path));
     }
 
     public override void OnPause()
@@ -38,6 +52,9 @@ public class SquareDisplayGroup : SquareDisplayBaseGroup
     {
         foreach (var display in all)
             display.Dispose();
+        foreach (var template in templates)
+            ResourcesMgr.ReleaseAssetHandle(template, nameof(SquareDisplayGroup));
+        templates.Clear();
     }
 
     public void OnUpdate() { }

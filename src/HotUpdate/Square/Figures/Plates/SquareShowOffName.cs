@@ -4,7 +4,7 @@ using System.Numerics;
 /// <summary>Says who somebody on the square is, and how far away. It keeps its size on the screen.</summary>
 public class SquareShowOffName : UIItemViewRef<APP.SquareShowOffPlayerNameRef>
 {
-    const string Template = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/commonItem/Bubble/SquareShowOffPlayerName.prefab";
+    internal const string Template = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/commonItem/Bubble/SquareShowOffPlayerName.prefab";
     const int Operator = 9;
     const float LongestName = 250, LongestReason = 300;
 
