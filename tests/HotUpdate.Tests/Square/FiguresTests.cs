@@ -301,6 +301,36 @@ public class FiguresTests : AvatarTest
     }
 
     [Fact]
+    public void Whoever_has_just_said_something_comes_along_to_the_square()
+    {
+        DataManager.Instance.Init();
+        var (anchor, post) = (DataManager.Instance.AnchorAvatar, Post(0, "Mia", "Hi"));
+        var made = Dressed(Looks[0]);
+        Assert.Null(anchor.SetAnchorAvatarTask(AnchorAvatarBusinessType.None, post.ShowOffId, made, Camera));
+        anchor.SetAnchorAvatarTask(AnchorAvatarBusinessType.ShowoffToMapSquare, post.ShowOffId, made, Camera);
+        Show(post);
+        Live(post);
+        anchor.UpdateCamera(square.Camera);
+        Assert.Same(made, ((SquareShowOffView)Agent(post).View).GetAvatar());
+        Frame(60);
+        Assert.Empty(anchor.GetAllInChildren<Camera>(true));
+        Assert.True(made.Transform.IsBelow(Agent(post).View.RootObject.Transform));
+        square.ControllerGroup.SquarePatrolCtr.ClearAllSquareActors();
+        Frame(20);
+        Assert.True(made.SceneObject == null);
+
+        // Nobody waits for this one.
+        var other = Dressed(Looks[1]);
+        anchor.SetAnchorAvatarTask(AnchorAvatarBusinessType.ShowoffToMapSquare, "elsewhere", other, Camera);
+        Expect("Avatar is not destroyed");
+        other.SetDestroy(true);
+        Assert.False(other.data.isDestroy);
+        Frame(60);
+        Assert.True(other.SceneObject == null);
+        Assert.Equal(0, anchor.Transform.ChildCount);
+    }
+
+    [Fact]
     public void Ghosts_hover_around_a_user_whom_nobody_sees()
     {
         Allow("GetAvatarInfo");
@@ -315,6 +345,12 @@ public class FiguresTests : AvatarTest
         var plate = Agent(me).View.RootObject.GetInChildren<SquareShowOffName>();
         Assert.True(plate.viewRef.TxtInvisible.SceneObject.ActiveSelf);
         Assert.NotNull(Agent(me).View.RootObject.GetInChildren<GrowingEffect>());
+        DataManager.GetMyModel().privacy_area_status = 0;
+        Agent(me).CloakSelf(true);
+        Frame(2);
+        Agent(me).CloakSelf(false);
+        Frame(2);
+        Assert.Null(Agent(me).View.RootObject.GetInChildren<GrowingEffect>());
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public partial class ET_Avatar : ET_Unit
     public override bool IsSkinComplete() => DressUp?.isDressUpComplete == true;
 
     public void AddAnchorAvatarReferenceCount() => AnchorAvatarReferenceCount++;
-    public void ReleaseAnchorAvatarReferenceCount() => AnchorAvatarReferenceCount--;
+    public void ReleaseAnchorAvatarReferenceCount() => AnchorAvatarReferenceCount -= AnchorAvatarReferenceCount > 0 ? 1u : 0;
     public uint GetAnchorAvatarReferenceCount() => AnchorAvatarReferenceCount;
 
     public override void SetDestroy(bool unbind)

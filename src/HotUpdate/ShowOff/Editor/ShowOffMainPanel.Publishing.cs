@@ -140,7 +140,21 @@ public partial class ShowOffMainPanel
         MoveCamera(camera_LastPos, FadeSeconds);
         viewRef.DownBtn.Transform.TweenScale(0, FadeSeconds).SetEase(Ease.InBack);
         // Also without a readable answer the post is there: nothing is left to do here.
-        Life.After(FadeSeconds, () => World.NoticeNALeaveShowoff(!string.IsNullOrEmpty(text), text));
+        Life.After(FadeSeconds, () =>
+        {
+            SetAnchorAvatar(text);
+            World.NoticeNALeaveShowoff(!string.IsNullOrEmpty(text), text);
+        });
+    }
+
+    /// <summary>Back on the map square, the avatar goes on there with what it did here.</summary>
+    void SetAnchorAvatar(string text)
+    {
+        if (SquareClusterMgr.Instance.GetMainMapSquareMdu() == null || _etAvatar == null
+            || Json.Read<ShowoffRetOfSingleShowoff>(text)?.show_off_list is not [{ show_off_id: { Length: > 0 } id }, ..])
+            return;
+        DataManager.Instance.AnchorAvatar.Alive()?.SetAnchorAvatarTask(AnchorAvatarBusinessType.ShowoffToMapSquare, id, _etAvatar, World.Config.camera);
+        (_etPlayer, _etAvatar) = (null, null);
     }
 
     void HandleFailure(string text)

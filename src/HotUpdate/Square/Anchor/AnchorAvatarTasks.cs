@@ -51,8 +51,12 @@ public abstract class AnchorAvatarBaseTask : BaseTask
     {
         _currentCamera = camera;
         TargetCameraPose = GetPoseByCamera(camera);
-        if (_tempCamera != null)
-            TrySmoothCameraToTargetCameraPose();
+        if (_tempCamera == null)
+            return;
+        // Nothing jumps when the other one goes on.
+        (_tempCamera.Environment, _tempCamera.Background, _tempCamera.CullingMask) = (camera.Environment, camera.Background, camera.CullingMask);
+        (_tempCamera.Near, _tempCamera.Far) = (camera.Near, camera.Far);
+        TrySmoothCameraToTargetCameraPose();
     }
 
     public void SetActive(bool isActive)

@@ -62,8 +62,9 @@ public class SquareItemInitState(SquareStateSharedContext shared) : SquareItemSt
         };
         if (_sharedContext.Owner is SquareShowOffAgent post)
             post.CanMove = GetCanMove();
+        // One finds oneself where one came.
         if (_sharedContext.Owner is SquareUserAgent user)
-            user.canMove = GetCanMove();
+            user.canMove = GetCanMove() && !DataManager.IsMe(user.SquareItemBase.UniqueId);
         if (loading != Init)
             Machine.Enter(loading);
     }
