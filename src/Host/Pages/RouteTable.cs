@@ -16,7 +16,7 @@ public sealed class RouteTable
         ["UserAvatarSettings"] = _ => new WardrobePage(),
         ["PersonalSpaceScene"] = RoomPage.Of,
         ["PersonalHomePageScene"] = ProfilePage.Of,
-        ["RecommendDetailScene"] = data => new ScenePage(Titles.Of("RecommendDetailScene"), "RecommendDetailScene", data) { ClosesItself = true },
+        ["RecommendDetailScene"] = data => new PostScenePage(data) { ClosesItself = true },
         ["ShowOffHistoryDetail"] = data => new ScenePage(Titles.Of("ShowOffHistoryDetail"), "ShowOffHistoryDetail", data) { ClosesItself = true },
         ["BuzzSituationScene"] = data => new ScenePage(Titles.Of("BuzzSituationScene"), "BuzzSituationScene", data) { ClosesItself = true },
         ["ShowOffScene"] = data => new ScenePage(Titles.Of("ShowOffScene"), "ShowOffScene", data) { ClosesItself = true },

@@ -59,6 +59,7 @@ public sealed class PhoneServer
             new ShowOffArea(tools, goods, signs, showOffs),
             new SquareArea(tools, showOffs),
             new HomePageArea(tools, showOffs),
+            new NoticeArea(tools),
             new EchoArea(tools, showOffs, echoes),
             new EchoPublishArea(tools, goods, chats, showOffs, echoes),
             new VoiceArea(tools, signs),

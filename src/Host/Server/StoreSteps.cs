@@ -36,6 +36,7 @@ static class StoreSteps
             store.Run($"delete from echo_read where post not in (select id from post)");
             store.Run($"create trigger post_gone after delete on post begin delete from echo where post = old.id; delete from echo_read where post = old.id; end");
         },
+        static store => store.AddColumn("post_like", "at", "integer not null default 0"),
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

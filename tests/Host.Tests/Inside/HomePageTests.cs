@@ -101,4 +101,48 @@ public sealed class HomePageTests : IDisposable
         bool[] Read(string reader) => [.. server.Post(reader, Lists + "recent_list", new { target_userid = Ann })["show_off_list"].Select(p => (bool)p["is_read"])];
         Assert.Equal((1, 0), (Read(Bob).Count(read => read), Read(Ann).Count(read => read)));
     }
+
+    [Fact]
+    public void A_place_leads_to_what_its_writer_told_there()
+    {
+        string There(string place, int privacy = 0) => (string)server.Post(Ann, Posts + "publish", new
+        {
+            privacy_status = privacy, show_data = new { final_text = "here", is_show_location = true, custom_location_osm_id = place },
+        })["show_off_list"].Single()["show_off_id"];
+
+        var (first, _, hidden, last) = (There("pier"), There("cafe"), There("pier", 1), There("pier"));
+        Assert.Equal([last, first], Found(Dan));
+        Assert.Equal([last, hidden, first], Found(Bob));
+
+        string[] Found(string reader) => [.. server.Post(reader, "phone/post/place", new { id = first })["show_off_ids"].Select(id => (string)id)];
+    }
+
+    [Fact]
+    public void Likes_and_answers_of_others_are_told_once_as_new()
+    {
+        var post = Tell("hello");
+        foreach (var user in new[] { Ann, Bob }) server.Post(user, "phone/post/like", new { id = post });
+        server.Post(Dan, "api/proxy/content-core-server/echo/publish", new
+        {
+            echo_type = 3, show_off_id = post, content_user_id = Ann, show_data = new { final_text = "well said" }, action_data = new { }, uniq_key = "1",
+        });
+        int New() => (int)server.Post(Ann, "phone/notices/new", new { })["count"];
+        Assert.Equal(2, New());
+        var told = server.Post(Ann, "phone/notices", new { });
+        Assert.Equal([(Bob, true, ""), (Dan, false, "well said")], told.Select(one => ((string)one["user"], (bool)one["like"], (string)one["said"])).Order());
+        Assert.Equal(0, New());
+    }
+
+    [Fact]
+    public void Friends_can_only_stop_following_by_not_being_friends()
+    {
+        const string unfollow = "api/proxy/relation/relation/follow/cancel";
+        Assert.Throws<ServerError>(() => server.Post(Bob, unfollow, new { to_userid = Ann }));
+        server.Post(Dan, "phone/follow", new { user_id = Ann });
+        var post = Tell("hello");
+        int Offered(string reader) => (int)server.Post(reader, "api/proxy/moments/buzzkiv/detail", new { kiv_index_id = post })["relation_status"];
+        Assert.Equal((0, 1), (Offered(Bob), Offered(Dan)));
+        server.Post(Dan, unfollow, new { to_userid = Ann });
+        Assert.Equal(0, Offered(Dan));
+    }
 }

@@ -92,6 +92,36 @@ public class PostPagesTests
     }
 
     [Theory]
+    [InlineData("so happy", "PostsAll", "RecommendDetailScene", "open_type", 4)]
+    [InlineData("hello", "PostsMine", "BuzzSituationScene", "kiv_index_type", 101)]
+    public void The_words_of_a_post_lead_to_it(string words, string tab, string scene, string key, int value)
+    {
+        Screen.Push(new PostsPage());
+        hand.Run(0.6);
+        hand.Tap(tab);
+        hand.Tap(words);
+        Assert.Equal((scene, value), (Screen.Top.Scene, (int)Screen.Top.SceneData[key]));
+    }
+
+    [Fact]
+    public void The_3D_part_says_whose_likes_stand_below_a_list_of_posts()
+    {
+        Screen.Push(RouteTable.Around("RecommendDetailScene", new JObject { ["user_id"] = "7" }));
+        hand.Run(0.6);
+        Screen.Top.SceneShown();
+        void Bar(bool isShown) => Screen.Widget("SetBar", new JObject { ["sceneName"] = "RecommendDetailScene", ["is_show"] = isShown, ["show_off_id"] = "5" });
+        Bar(true);
+        hand.Run(0.6);
+        asked.Clear();
+        hand.Tap("Like");
+        Assert.Equal("like 5,1", asked[0]);
+        Assert.True(hand.Sees("1"));
+        Bar(false);
+        hand.Run(0.6);
+        Assert.False(hand.Sees("1"));
+    }
+
+    [Theory]
     [InlineData("", "Pier", "pier", null, false)]
     [InlineData("my sofa", "Call it “my sofa”", "", "my sofa", false)]
     [InlineData("", "No place", null, null, true)]

@@ -58,7 +58,7 @@ public abstract class HomePageTest : JoinedTest
         return (string)As(user, "api/proxy/moments/showoff/publish", new
         {
             show_data = show,
-            action_data = new { new_version = true, resident_actions = new[] { new { asset_id = movement, node_id = "0" } } },
+            action_data = new { new_version = true, resident_id = movement, resident_actions = new[] { new { asset_id = movement, node_id = "0" } } },
         })["show_off_list"][0]["show_off_id"];
     }
 

@@ -214,4 +214,36 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
         Frame(2);
         Assert.Null(UIManager.Instance.GetUI(UIType.ContainerPhotoPreviewPanel).Alive());
     }
+
+    [Fact]
+    public void A_status_has_an_avatar_and_a_ground_of_its_own()
+    {
+        Tell(Mina, "hello");
+        Tell(Mina, "at the pier", show: JObject.FromObject(new { state_image = "content/none.webp" }));
+        Open(Mina, isFull: true);
+        Stand();
+        var ground = Views.Box.Camera.Transform.FindDeep("ColorBg").SceneObject.Get<Image>();
+        var status = PersonalHomePageResRetainPlayerMgr.Instance.EtPlayer;
+        Assert.NotNull(ground.Material);
+        Swipe(up: true);
+        Stand();
+        Assert.NotSame(status, PersonalHomePageResRetainPlayerMgr.Instance.EtPlayer);
+        Assert.False(status.m_GameObjet.ActiveSelf);
+        Assert.Null(ground.Material);
+        Close();
+    }
+
+    [Fact]
+    public void The_likes_of_a_post_show_with_it_and_not_below_a_menu()
+    {
+        string post = Tell(Me, "hello");
+        (string, bool)? Bar() => asked.FindLast(one => one.Call == "SceneUiUpdateService/SetBar").Parameters is { } bar
+            ? ((string)bar["show_off_id"], (bool)bar["is_show"]) : null;
+        OpenList(new { open_type = All, user_id = Me, show_off_id = post });
+        Stand();
+        Until(() => Bar() == (post, true));
+        Panel.viewRef.MoreBtnSelf.OnClick.Invoke();
+        Until(() => Bar() == (post, false));
+        Close();
+    }
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 using Host.Records;
 using Host.Shell;
 using SkiaSharp;
@@ -11,18 +10,16 @@ sealed class PostCard : Stack
 {
     const float Face = 46;
 
-    public readonly View Writer, Bubble, More;
+    public readonly View Writer, Bubble, Listen, Where, More;
     public readonly Picture Photo = new(corner: 18) { Name = "Photo", Height = 210 };
-    public readonly View Heart, Echoes;
+    public readonly Tally Heart = new("Like", "heart"), Echoes = new("Echoes", "chat");
     public readonly MovingPicture Film = new() { Name = "Film", Height = 230, Corner = 18 };
     readonly Picture portrait = new(corner: Face / 2) { Fill = default };
     readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500));
-    readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre }, likes = new("", Theme.SmallStrong, Theme.Quiet, lines: 1) { Down = Align.Centre };
-    readonly Label echoes = new("", Theme.SmallStrong, Theme.Quiet, lines: 1) { Down = Align.Centre };
+    readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre };
     readonly Picture sign = new(corner: 12) { Width = 24, Height = 24, Fill = default, Down = Align.Centre };
     readonly Stack chip;
-    readonly Icon voice = new("sound", 20) { Across = Align.End, Down = Align.End, Margin = (0, 0, -32, 0) }, friends = new("people", 15, Theme.Quiet) { Down = Align.Centre };
-    readonly Icon heart = new("heart", 21);
+    readonly Icon voice = new("sound", 20) { Across = Align.Centre, Down = Align.Centre }, friends = new("people", 15, Theme.Quiet) { Down = Align.Centre };
 
     public PostCard()
     {
@@ -35,12 +32,12 @@ sealed class PostCard : Stack
         // Heads are cut out.
         Writer = new View { Name = "Writer", Width = Face, Height = Face, Corner = Face / 2 }.Add(portrait);
         More = new View { Name = "More", Width = 36, Height = 36, Corner = 18, Down = Align.Start, Margin = (0, -4, -8, 0) }.Add(new Icon("more", 20, Theme.Quiet, 2.6f));
-        Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, voice);
+        Listen = new View { Name = "Listen", Width = 44, Height = 44, Corner = 22, Across = Align.End, Down = Align.End, Margin = (0, 0, -44, -10) }.Add(voice);
+        Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, Listen);
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
-        Heart = new Stack { Name = "Like", Sideways = true, Gap = 6, Height = 32, Corner = 16, Padding = (10, 0) }.Add(heart, likes);
-        Echoes = new Stack { Name = "Echoes", Sideways = true, Gap = 6, Height = 32, Corner = 16, Padding = (10, 0) }.Add(new Icon("chat", 21, Theme.Quiet), echoes);
+        Where = new Stack { Name = "Where", Sideways = true, Gap = 5 }.Add(friends, when);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(
-                Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, new Stack { Sideways = true, Gap = 5 }.Add(friends, when)), More),
+                Writer, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, Where), More),
             Bubble, Film, Photo,
             new Stack { Sideways = true }.Add(chip, new View { Grow = 1 }, Echoes, Heart));
     }
@@ -58,7 +55,7 @@ sealed class PostCard : Stack
         Bubble.Visible = post.Text != "" || post.Voice != "";
         Bubble.Fill = Theme.Mix(SKColors.White, colour, 0.2f);
         Bubble.Stroke = Theme.Mix(SKColors.White, colour, 0.55f);
-        voice.Visible = post.Voice != "";
+        Listen.Visible = post.Voice != "";
         voice.Colour = Theme.Mix(colour, Theme.Ink, 0.45f);
         Film.Visible = post.Film != "";
         Film.Source = post.Film;
@@ -72,16 +69,10 @@ sealed class PostCard : Stack
         activity.Text = post.Activity;
         // Only what avatars act out can be answered so.
         Echoes.Visible = post.Colour != "";
-        echoes.Text = post.Echoes == 0 ? "" : post.Echoes.ToString(CultureInfo.InvariantCulture);
-        echoes.Visible = post.Echoes > 0;
+        Echoes.Number = post.Echoes;
         ShowLikes(post);
         Relayout();
     }
 
-    public void ShowLikes(Post post)
-    {
-        (heart.Full, heart.Colour) = (post.IsLiked, post.IsLiked ? Theme.Coral : Theme.Quiet);
-        likes.Text = post.Likes == 0 ? "" : post.Likes.ToString(CultureInfo.InvariantCulture);
-        likes.Visible = post.Likes > 0;
-    }
+    public void ShowLikes(Post post) => (Heart.Number, Heart.IsFull) = (post.Likes, post.IsLiked);
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Host.Bridge;
 using Host.Records;
 using Host.Server;
 using Host.Shell;
@@ -21,6 +22,7 @@ public sealed class PostsPage : Page
     readonly RowList rows;
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
     readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 560, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
+    readonly View unseen = new() { Width = 12, Height = 12, Corner = 6, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Visible = false };
     View news;
     bool onlyMine, shownMine, loading, stale, ended;
 
@@ -43,10 +45,11 @@ public sealed class PostsPage : Page
             Name = "NewPosts", Sideways = true, Gap = 6, Height = 38, Corner = 19, Fill = Theme.Ink, Shadow = Theme.Wide, Padding = (16, 0), Across = Align.Centre, Down = Align.Start,
             Margin = (0, Theme.StatusBar + 122, 0, 0), Visible = false, Tapped = Load,
         }.Add(new Icon("up", 16, SKColors.White, 2.6f) { Down = Align.Centre }, new Label(Say.Of("phone_posts_up"), Theme.Strong, SKColors.White, lines: 1) { Down = Align.Centre });
+        var bell = Buttons.Round("news", () => Screen.Push(new NoticesPage()), "Notices").Add(unseen);
         var title = of == null ? Say.Of("phone_posts") : Say.Of("phone_posts_of", of.Name);
         ShowTabs();
         return new View { Name = "PostsPage", Fill = Theme.Paper, Solid = true }.Add(
-            new Stack().Add(Header.Of(title, () => Close(), of == null ? plus : null), of == null ? tabs : null, rows), empty, news);
+            new Stack().Add(Header.Of(title, () => Close(), of == null ? new Stack { Sideways = true, Gap = 10 }.Add(bell, plus) : null), of == null ? tabs : null, rows), empty, news);
     }
 
     internal override Page Anew() => new PostsPage(of);
@@ -76,6 +79,7 @@ public sealed class PostsPage : Page
         Screen.Heard += Heard;
         Screen.HasPosted = false;
         Load();
+        if (of == null) Screen.Ask("phone/notices/new", null, answer => unseen.Visible = (answer as JObject)?.Get("count", 0) > 0);
     }
 
     public override void Hidden()
@@ -162,12 +166,52 @@ public sealed class PostsPage : Page
         var (card, post) = ((PostCard)row, posts[index]);
         card.Show(post, Now);
         card.Writer.Tapped = () => _ = ProfileSheet.Open(Screen, post.Writer);
-        card.Bubble.Tapped = post.Voice == "" ? null : () => Screen.Sound?.Play(Voice, [post.Voice], 0, false);
+        card.Where.Tapped = post.Place == "" || post.Colour == "" ? null : () => OpenPlace(post);
+        card.Bubble.Tapped = () => Open(post);
+        card.Listen.Tapped = () => Screen.Sound?.Play(Voice, [post.Voice], 0, false);
         card.Photo.Tapped = () => Screen.Push(new PicturePage(new JArray(post.Picture)));
         card.Heart.Tapped = () => Like(card, index);
         card.Echoes.Tapped = () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post.Id.ToString(), ["user_id"] = post.Writer }));
         card.More.Tapped = () => Offer(post);
     }
+
+    /// <summary>The writer's avatar acts it out; on one person's page all others follow. What nobody acts out has a page of its own.</summary>
+    void Open(Post post)
+    {
+        const int footprints = 3, single = 4;
+        if (post.Colour == "")
+        {
+            Screen.Push(RouteTable.Around("BuzzSituationScene", SinglePost(post.Id, post.Writer)));
+            return;
+        }
+        var isOnePersons = of != null || onlyMine;
+        Screen.Push(RouteTable.Around("RecommendDetailScene", new JObject
+        {
+            ["open_type"] = isOnePersons ? footprints : single, ["user_id"] = post.Writer, ["show_off_id"] = post.Id.ToString(), ["from_page"] = "Feed",
+            ["show_off_list"] = isOnePersons ? new JArray(Around(post).Select(one => one.Id.ToString())) : null,
+        }));
+    }
+
+    /// <summary>As many as the 3D part takes at once.</summary>
+    IEnumerable<Post> Around(Post post)
+    {
+        const int most = 100;
+        var acted = posts.Where(one => one.Colour != "").ToList();
+        return acted.Skip(Math.Max(0, acted.FindIndex(one => one.Id == post.Id) - most / 2)).Take(most);
+    }
+
+    /// <summary>What the 3D part needs for a post's own page.</summary>
+    internal static JObject SinglePost(long id, string writer)
+    {
+        const int content = 101;
+        return new() { ["kiv_index_type"] = content, ["kiv_index_id"] = id.ToString(), ["kiv_index_user_id"] = writer };
+    }
+
+    void OpenPlace(Post post) => Screen.Ask("phone/post/place", new JObject { ["id"] = post.Id }, place =>
+    {
+        if (place == null) Screen.Toast(Say.Of("phone_failed"));
+        else Screen.Push(RouteTable.Around("ShowOffHistoryDetail", place));
+    });
 
     void Like(PostCard card, int index)
     {

@@ -13,7 +13,7 @@ public sealed class ProfilePage : Page
 {
     const string Service = "PersonalHomePageService", Follow = "UpdatePersonalHomePageCameraFov", Change = "ChangePersonalHomePageCameraFov",
         Outfits = "api/proxy/user/info/getusersdress";
-    const float SheetShare = 0.4f, FaceSize = 62, Enough = 0.3f;
+    const float SheetShare = 0.4f, FaceSize = 62, Enough = 0.3f, Patience = 4;
 
     readonly string user;
     readonly Label name = new("", new TextStyle(24, 31, 600), lines: 1) { Grow = 1 }, saying = new("", Theme.Body, Theme.Quiet, lines: 1);
@@ -81,7 +81,21 @@ public sealed class ProfilePage : Page
     void Load() => Screen.Ask("phone/profile", new JObject { ["user_id"] = user }, answer =>
     {
         if (answer is JObject found) Introduce(found);
+        else if (who.Count == 0) Apologise();
     });
+
+    /// <summary>Nobody is known yet. It also goes on by itself, as the upper half may have done meanwhile.</summary>
+    void Apologise()
+    {
+        saying.Text = Say.Of("phone_failed");
+        buttons.Clear();
+        buttons.Add(Wide(Buttons.Quiet(Say.Of("phone_try_again"), Load, "ProfileAgain")));
+        buttons.Relayout();
+        Screen.Display.Motion.After(sheet, "again", Patience, () =>
+        {
+            if (Screen.Top == this && who.Count == 0) Load();
+        });
+    }
 
     void Introduce(JObject found)
     {

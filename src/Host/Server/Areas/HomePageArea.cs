@@ -36,6 +36,7 @@ sealed class HomePageArea : IServerArea
         routes.Json(Posts + "recent/read", Read);
         routes.Json("api/proxy/moments-service/moments/showoff/batch_detail", Details);
         routes.Json("phone/profile", Profile);
+        routes.Json("phone/post/place", There);
         routes.Json("phone/follow", r => Follow(r.User, r.Id("user_id"), r.Number("follow", 1) == 1));
         routes.Json("api/proxy/relation/relation/follow/cancel", r => Follow(r.User, r.Id("to_userid"), false));
         routes.Json("api/proxy/moments/buzzkiv/detail", Single);
@@ -109,15 +110,18 @@ sealed class HomePageArea : IServerArea
     }
 
     /// <summary>Those of the posts that the viewer may see, in the order asked for.</summary>
-    IEnumerable<JObject> Seen(string viewer, IEnumerable<long> ids)
+    /// <param name="silent">Those that nobody acts out, too.</param>
+    IEnumerable<JObject> Seen(string viewer, IEnumerable<long> ids, bool silent = false)
     {
         foreach (var id in ids.Distinct().Take(MostAsked))
         {
-            if (tools.Store.First($"select user, privacy from post where id = {id} and acted <> ''") is not { } post) continue;
+            if (tools.Store.First($"select user, privacy, acted from post where id = {id}") is not { } post || post.Text(2) == "" && !silent) continue;
             var relation = Relation(viewer, post.Text(0), out var isOpen);
-            if (isOpen && (post.Number(1) == 0 || post.Text(0) == viewer || (int)relation["is_followed"] == 1 && (int)relation["is_follow"] == 1)) yield return posts.Write(id, viewer);
+            if (isOpen && (post.Number(1) == 0 || post.Text(0) == viewer || IsFriend(relation))) yield return posts.Write(id, viewer);
         }
     }
+
+    static bool IsFriend(JObject relation) => (int)relation["is_follow"] == 1 && (int)relation["is_followed"] == 1;
 
     static JToken Own(int changed) => changed == 1 ? new JObject() : throw new ServerError(ServerError.NotFound, "no such post");
 
@@ -125,9 +129,10 @@ sealed class HomePageArea : IServerArea
     JToken Single(ServerRequest request)
     {
         const int content = 101, wordless = 3;
-        var post = Seen(request.User, [request.Number("kiv_index_id")]).FirstOrDefault() ?? throw new ServerError(ServerError.NotFound, "no such post");
+        var post = Seen(request.User, [request.Number("kiv_index_id")], silent: true).FirstOrDefault() ?? throw new ServerError(ServerError.NotFound, "no such post");
         var show = Json.Object(post["show_data"]);
         var (id, user) = ((string)post["show_off_id"], (string)post["user_id"]);
+        var relation = Relation(request.User, user, out _);
         var picture = new[] { show.Get("state_image", ""), post.Get("show_off_image", ""), post.Get("profile", "") }.FirstOrDefault(address => address != "");
         return new JObject
         {
@@ -138,10 +143,28 @@ sealed class HomePageArea : IServerArea
             ["content_type"] = wordless,
             ["privacy_status"] = post["privacy_status"],
             ["create_time"] = post["create_time"],
-            ["relation_status"] = Relation(request.User, user, out _)["is_follow"],
+            // Friends can't follow each other no longer.
+            ["relation_status"] = IsFriend(relation) ? 0 : relation["is_follow"],
             ["state_data"] = Json.Text(new JObject { ["state_image_url"] = picture }),
             ["ext_data"] = Json.Text(new JObject { ["location_info"] = new JObject { ["geo_sub_locality"] = show.Get("is_show_location", false) ? show.Get("custom_location_osm_name", "") : "" } }),
             ["buzz_topic_info"] = new JObject { ["topic_id"] = "", ["topic_title"] = show.Get("final_text", "") },
+        };
+    }
+
+    /// <summary>What the post's writer told at the same place, the latest first, as the 3D part takes a place.</summary>
+    JToken There(ServerRequest request)
+    {
+        var post = Seen(request.User, [request.Number("id")]).FirstOrDefault() ?? throw new ServerError(ServerError.NotFound, "no such post");
+        var (user, place) = ((string)post["user_id"], Json.Object(post["show_data"]).Get("custom_location_osm_id", ""));
+        var ids = tools.Store.Rows($"""
+            select id from post
+            where user = {user} and acted <> '' and json_extract(acted, '$.show.is_show_location') and json_extract(acted, '$.show.custom_location_osm_id') = {place}
+            order by at desc, id desc limit {MostAsked}
+            """).Select(row => row.Number(0)).ToList();
+        return new JObject
+        {
+            ["show_off"] = new JObject { ["userid"] = user, ["show_off_id"] = post["show_off_id"], ["show_data"] = post["show_data"], ["create_time"] = post["create_time"] },
+            ["show_off_ids"] = new JArray(Seen(request.User, ids).Select(one => one["show_off_id"])),
         };
     }
 
@@ -201,6 +224,7 @@ sealed class HomePageArea : IServerArea
         Relation(me, user, out _);
         if (me == user || tools.Store.First($"select 1 from user where id = {user}") == null) throw new ServerError(ServerError.NotFound, "no user " + user);
         if (tools.Store.First($"select 1 from friend where user = {user} and friend = {me} and blocked = 1") != null) throw new ServerError(ServerError.NotFound, "blocked");
+        if (!isWanted && IsFriend(Relation(me, user, out _))) throw new ServerError(ServerError.Malformed, "friends follow each other");
         if (isWanted) tools.Store.Run($"insert into follow values({me}, {user}) on conflict do nothing");
         else tools.Store.Run($"delete from follow where user = {me} and target = {user}");
         if (tools.Store.First($"select 1 from follow a join follow b on b.user = a.target and b.target = a.user where a.user = {me} and a.target = {user}") != null)

@@ -105,7 +105,7 @@ sealed class PostArea : IServerArea
     JToken Like(ServerRequest request, long id, bool isLiked)
     {
         if (tools.Store.First($"select user from post where id = {id}") is not { } post) throw new ServerError(ServerError.NotFound, "no such post");
-        if (isLiked) tools.Store.Run($"insert into post_like values({id}, {request.User}) on conflict do nothing");
+        if (isLiked) tools.Store.Run($"insert into post_like(post, user, at) values({id}, {request.User}, {tools.NowMs}) on conflict do nothing");
         else tools.Store.Run($"delete from post_like where post = {id} and user = {request.User}");
         if (post.Text(0) != request.User) tools.Push(post.Text(0), new Push.Feed(request.User, id));
         return Likes(request.User, id);
@@ -113,7 +113,9 @@ sealed class PostArea : IServerArea
 
     JObject Likes(string viewer, long id)
     {
-        var likes = tools.Store.First($"select count(*), coalesce(sum(user = {viewer}), 0) from post_like where post = {id}")!.Value;
-        return new() { ["likes"] = likes.Number(0), ["likes_num"] = likes.Number(0), ["like_flag"] = likes.Number(1) == 1, ["comments_num"] = 0 };
+        var likes = tools.Store.First($"""
+            select count(*), coalesce(sum(user = {viewer}), 0), (select count(*) from echo where post = {id}) from post_like where post = {id}
+            """)!.Value;
+        return new() { ["likes"] = likes.Number(0), ["likes_num"] = likes.Number(0), ["like_flag"] = likes.Number(1) == 1, ["comments_num"] = likes.Number(2) };
     }
 }

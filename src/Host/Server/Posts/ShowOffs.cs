@@ -12,7 +12,7 @@ namespace Host.Server.Posts;
 /// <summary>Posts that avatars act out, as others get to see them.</summary>
 sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
 {
-    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9;
+    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9, Status = 3;
 
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
@@ -29,7 +29,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
     {
         var post = Read(tools.Store.Rows($"""
             select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
-                exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
+                exists(select 1 from post_read r where r.post = p.id and r.user = {viewer})
             from post p join user u on u.id = p.user where p.id = {id}
             """), viewer).Single();
         foreach (var key in new[] { "action_data", "show_data" }) post[key] = Json.Text(post[key]);
@@ -44,7 +44,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
         var found = step < 0
             ? Read(tools.Store.Rows($"""
                 select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
-                    exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
+                    exists(select 1 from post_read r where r.post = p.id and r.user = {viewer})
                 from post p join user u on u.id = p.user
                 where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
                     and (p.featured, p.at, p.id) > ({featured}, {at}, {id})
@@ -52,7 +52,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
                 """), viewer).Reverse()
             : Read(tools.Store.Rows($"""
                 select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
-                    exists(select 1 from post_read r where r.post = p.id and r.user = {viewer}), exists(select 1 from post_like l where l.post = p.id)
+                    exists(select 1 from post_read r where r.post = p.id and r.user = {viewer})
                 from post p join user u on u.id = p.user
                 where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
                     and p.at >= {since} and p.featured >= {onlyFeatured}
@@ -107,7 +107,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
             ["privacy_status"] = row.Number(7),
             ["show_off_id"] = id,
             ["uniquely_id"] = id,
-            ["content_type"] = 0,
+            ["content_type"] = show.Get("state_image", "") == "" ? 0 : Status,
             ["lon"] = place.Get("lon", 0d),
             ["lat"] = place.Get("lat", 0d),
             ["location_info"] = place,
@@ -117,7 +117,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
             ["is_featured"] = row.Number(8) == 1,
             ["is_feature"] = row.Number(8) == 1,
             ["is_read"] = row.Number(11) == 1,
-            ["have_comments"] = row.Number(12) == 1,
+            ["have_comments"] = true,
         };
     });
 

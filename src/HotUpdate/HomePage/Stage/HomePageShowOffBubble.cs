@@ -121,7 +121,9 @@ public class HomePageShowOffBubble
             bubble.SetActive(active);
     }
 
-    public void SetScrollTextActive(bool needRolling) => _showOffBubble?.SetScrollText(needRolling, true);
+    /// <summary>A voice leads through the words to their end; without one they are read from the beginning.</summary>
+    public void SetScrollTextActive(bool needRolling) =>
+        _showOffBubble?.SetScrollText(needRolling, _showOffBubbleParams?.ShowData is { } words && !string.IsNullOrEmpty(ShowOffHelper.GetVoiceUrl(words)));
 
     public void StartPlay() => PersonalHomePageViewMgr.Instance.ReplayShowOff(false);
 

@@ -25,6 +25,22 @@ public class PostBubbleTests : WidgetTest
         Assert.Equal(text == "", bubble.viewRef.CenterOnlyVoiceHint.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData("a walk?", 0)]
+    [InlineData("learned to whistle with a blade of grass today and am quite proud of it", 3)]
+    [InlineData("learned to whistle with a blade of grass today, then my neighbour came and asked whether I could please learn something else", 3)]
+    public void Of_a_long_text_whole_lines_show(string text, int lines)
+    {
+        bubble.SetText(text, ["whistle"]);
+        bubble.ChangeBubbleType(ShowOffBubbleType.OnlyText);
+        bubble.SetScrollText(false, true);
+        Frame(2);
+        var (words, window) = (bubble.viewRef.RecScrollText, bubble.viewRef.ScrollTextRect);
+        float fits = lines == 0 ? bubble.noPicTextAreaSize.Y : words.PreferredHeight * lines / words.Layout.Lines.Count;
+        Assert.Equal(fits, window.Size.Y, 3f);
+        Assert.Equal(0, bubble.viewRef.ScrollText.VerticalNormalizedPosition, 2f);
+    }
+
     [Theory, InlineData(640, 480, 426.67f, 320), InlineData(480, 640, 240, 320), InlineData(500, 500, 240, 240)]
     public void Pictures_keep_their_shape(int width, int height, float shownWidth, float shownHeight)
     {

@@ -1,11 +1,15 @@
+using System;
 using System.Collections.Generic;
 
 // Words, and running along with the voice.
 public partial class ShowoffBubble3Mono
 {
     const char KeyBegin = '\u0001', KeyEnd = '\u0002';
-    const int LinesBesidePicture = 2;
+    const int LinesBesidePicture = 2, MostLines = 3;
     const float PictureTextHeight = 84;
+
+    /// <summary>Of the texts in their windows.</summary>
+    float _place = 1;
 
     public void SetText(string text, HashSet<string> keyWords)
     {
@@ -14,7 +18,8 @@ public partial class ShowoffBubble3Mono
         if (viewRef.RecScrollText != null)
             viewRef.RecScrollText.Text = WithKeywords(text, keyWords);
         SetHintType(string.IsNullOrEmpty(text));
-        _isTextRefresh |= IsEdited;
+        _place = 1;
+        _isTextRefresh = true;
     }
 
     /// <summary>Keywords are larger, with a space on each side.</summary>
@@ -38,11 +43,30 @@ public partial class ShowoffBubble3Mono
         FollowHeight(IsEdited);
     }
 
-    void FitPictureText()
+    void FitText()
     {
         _isTextRefresh = false;
-        if (!IsEdited)
-            return;
+        if (IsEdited)
+            FitPictureText();
+        else
+            FitLines();
+    }
+
+    /// <summary>Of a text that is too long, the window shows whole lines.</summary>
+    void FitLines()
+    {
+        var text = viewRef.RecScrollText;
+        Layout.Rebuild(text.Rect);
+        var lines = text.Layout.Lines;
+        if (lines.Count > 0 && text.PreferredHeight > viewRef.ScrollTextRect.Size.Y)
+            viewRef.ScrollTextRect.SetSize(1, HeightFrom(lines[Math.Max(0, lines.Count - MostLines)], lines[^1]));
+        Scroll(_place);
+    }
+
+    static float HeightFrom(TextLine first, TextLine last) => Math.Abs(last.Baseline - first.Baseline) + first.Ascent + last.Descent;
+
+    void FitPictureText()
+    {
         var text = viewRef.RecScrollTextPic;
         Layout.Rebuild(text.Rect);
         text.Overflow = TextOverflow.Overflow;
@@ -105,6 +129,7 @@ public partial class ShowoffBubble3Mono
     /// <summary>1 is the top.</summary>
     void Scroll(float place)
     {
+        _place = place;
         viewRef.ScrollText.VerticalNormalizedPosition = place;
         viewRef.PicScrollText.VerticalNormalizedPosition = place;
     }

@@ -98,6 +98,7 @@ public partial class ShowoffBubble3Mono : FacingBubble<APP.ShowOffBubble3Ref>
         };
         viewRef.ScrollTextRect.LocalPosition = new(0, area.X, 0);
         viewRef.ScrollTextRect.SetSize(1, area.Y);
+        _isTextRefresh = true;
     }
 
     void Update()
@@ -112,7 +113,7 @@ public partial class ShowoffBubble3Mono : FacingBubble<APP.ShowOffBubble3Ref>
     void LateUpdate()
     {
         if (_isTextRefresh)
-            FitPictureText();
+            FitText();
     }
 
     public void Dispose()

@@ -1,0 +1,96 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Records;
+using Host.Server;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>Who liked and answered the user's posts, the latest first. Each leads to the post.</summary>
+public sealed class NoticesPage : Page
+{
+    const int FromNotice = 4;
+
+    readonly List<Notice> notices = [];
+    readonly HashSet<Notice> fresh = [];
+    readonly RowList rows;
+    readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
+
+    public NoticesPage() => rows = new RowList(static () => new Row(), Fill) { Name = "NoticeList", RowHeight = 78, Padding = (12, 4, 12, 30), Grow = 1, MaxWidth = 640 };
+
+    protected override View Build() => new View { Name = "NoticesPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_notices"), () => Close()), rows), empty);
+
+    internal override Page Anew() => new NoticesPage();
+
+    public override void Shown()
+    {
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
+        Load();
+    }
+
+    public override void Hidden() => Screen.Heard -= Heard;
+
+    void Heard(Push push)
+    {
+        if (push is Push.Feed) Load();
+    }
+
+    void Load() => Screen.Ask("phone/notices", null, answer =>
+    {
+        if (answer is not JArray found) return;
+        notices.Clear();
+        notices.AddRange(found.OfType<JObject>().Select(Notice.Read));
+        // What was new when the page opened stays marked while one looks.
+        fresh.UnionWith(notices.Where(notice => notice.IsNew).Select(notice => notice with { IsNew = false }));
+        empty.Text = notices.Count > 0 ? "" : Say.Of("phone_notices_empty");
+        rows.Count = notices.Count;
+    });
+
+    void Fill(View view, int index)
+    {
+        var (row, notice) = ((Row)view, notices[index]);
+        row.Fill = fresh.Contains(notice with { IsNew = false }) ? Theme.Mix(Theme.Blush, SKColors.White, 0.5f) : default;
+        row.Show(notice, Screen.Options.Clock.GetLocalNow());
+        row.Tapped = () => Open(notice);
+    }
+
+    /// <summary>Likes stand on the post's own page; for an answer the avatar acts the post out once more.</summary>
+    void Open(Notice notice) => Screen.Push(notice.IsLike
+        ? RouteTable.Around("BuzzSituationScene", PostsPage.SinglePost(notice.Post, Screen.MyId))
+        : RouteTable.Around("RecommendDetailScene", new JObject
+        {
+            ["open_type"] = FromNotice, ["user_id"] = Screen.MyId, ["show_off_id"] = notice.Post.ToString(), ["from_page"] = "Notices",
+        }));
+
+    sealed class Row : Stack
+    {
+        const float Face = 50;
+
+        readonly Picture face = new(corner: Face / 2) { Width = Face, Height = Face, Fill = Theme.Blush, Down = Align.Centre }, post = new(corner: 12) { Width = 46, Height = 46, Fill = Theme.Blush, Down = Align.Centre };
+        readonly Label title = new("", new TextStyle(16, 22, 500), lines: 1), said = new("", Theme.Small, Theme.Quiet, lines: 1), when = new("", Theme.Tiny, Theme.Quiet, lines: 1);
+
+        public Row()
+        {
+            Sideways = true;
+            Gap = 14;
+            Padding = (10, 0);
+            Corner = 22;
+            Add(face, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(title, said, when), post);
+        }
+
+        public void Show(Notice notice, DateTimeOffset now)
+        {
+            Name = (notice.IsLike ? "Liked " : "Answered ") + notice.Post;
+            face.Source = notice.Face;
+            post.Source = notice.Picture;
+            post.Visible = notice.Picture != "";
+            title.Text = Say.Of(notice.IsLike ? "phone_notice_like" : "phone_notice_answer", notice.Name);
+            said.Text = notice.Said != "" ? notice.Said : notice.Words;
+            when.Text = Say.Ago(notice.At, now);
+        }
+    }
+}
