@@ -40,6 +40,7 @@ public sealed class RouteTable
         ["graphics_setting"] = _ => Places.Quality(),
         ["picture_preview"] = p => new PicturePage(p),
         ["open_photo_wall"] = p => new PhotoWallPage(p.Get("space_id", ""), p.Get("wall_id", ""), p.Get("user_id", "")),
+        ["music_container_page"] = _ => new RecordsPage(),
         ["preview_media_page"] = p => new PicturePage(p),
         ["show_off_events_page"] = p => new ActivitiesPage(p["topic"]),
         ["map_page"] = p => new MapPage(p),

@@ -1,3 +1,4 @@
+using System.Linq;
 using Xunit;
 
 namespace HotUpdate.Tests;
@@ -24,8 +25,12 @@ public class RoomMusicTests : FurnishedRoomTest
         Info.BackgroundMusic = [new() { object_id = "m1", asset_id = "music_stars" }];
         RoomEntityFactory.CreateBackgroundMusicEntity("m1", Home, "music_stars", false, false);
         var music = room.GetFurnitureComponent<CBackgroundMusicView>("m1", Home, nameof(CBackgroundMusicView));
-        Ask(true);
+        // Silenced while its tune is still on its way.
+        Messenger.Broadcast(MsgType.PlayRoomBgMusic, true);
+        Ask(false);
         Until(music.IsComplete);
+        Assert.False(IsPlaying);
+        Ask(true);
         Assert.True(IsPlaying && Player.Loop);
         Ask(false);
         Assert.False(IsPlaying);
@@ -33,5 +38,22 @@ public class RoomMusicTests : FurnishedRoomTest
         Assert.True(IsPlaying);
         room.DestroyEntity(RoomEntityFactory.GetEntityUid(Home, "m1"));
         Until(() => !IsPlaying);
+    }
+
+    [Fact]
+    public void One_record_sounds_at_a_time_and_ends_with_the_room()
+    {
+        var player = ContainerMusicMgr.Instance;
+        player.Play("tram");
+        Host.Event("YouTubePlayerStatusChangedNotification", new { musicId = "tram", status = (int)YouTubeIfamePlayerStatus.playing, errorCode = 0 });
+        Frame(3);
+        Assert.True(player.IsPlaying("tram"));
+        player.Pause();
+        player.Play("tram");
+        player.Play("lighthouse");
+        Ask(false);
+        Ask(false);
+        Assert.Equal(["playMusic", "pause", "play", "closeVideo", "playMusic", "closeVideo"],
+            Host.Told.Where(told => told.StartsWith("YouTube")).Select(told => told.Split('/')[1]));
     }
 }

@@ -158,6 +158,10 @@ sealed class RecordPlayer() : Furniture("player_records", "Record player", "å”±ç
 {
     public override bool GoesOnTop => true;
 
+    const int PlaysRecords = 20;
+
+    public override (int Type, string How) Function => (PlaysRecords, "");
+
     public override Perch Perch => new(116001, new Vector3(-.05f, .245f, 0));
 
     protected override void Make()

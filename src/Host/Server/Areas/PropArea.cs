@@ -13,10 +13,11 @@ sealed class PropArea : IServerArea
     readonly ServerTools tools;
     readonly RoomStore rooms;
     readonly RoomNews news;
+    readonly Discs records;
 
     public PropArea(ServerTools tools, RoomStore rooms)
     {
-        (this.tools, this.rooms, news) = (tools, rooms, new(tools, rooms));
+        (this.tools, this.rooms, news, records) = (tools, rooms, new(tools, rooms), new(tools.Catalogue, tools.Files));
         tools.Store.Run($"""
             create table if not exists prop_content(
                 space text not null, object text not null, user text not null, content text not null, extra text not null, type integer not null, primary key(space, object)) without rowid
@@ -28,6 +29,7 @@ sealed class PropArea : IServerArea
         routes.Json(Contents + "list", List);
         routes.Json(Contents + "update", Update);
         routes.Json(Contents + "clean", Clean);
+        routes.Json("phone/records", _ => new JObject { ["list"] = records.Describe() });
     }
 
     /// <summary>Of the things asked for, or of all in the room.</summary>
@@ -46,6 +48,8 @@ sealed class PropArea : IServerArea
     /// <summary>Pictures and videos: their content is an address, which others must not make name a file of whoever looks at it.</summary>
     static bool IsFile(long type) => type is 3 or 4 or 8 or 11;
 
+    const int RecordPlayer = 20;
+
     JObject Content(string space, string thing, string content, string extra, string client, long at, long type) => new()
     {
         ["object_id"] = thing,
@@ -57,6 +61,7 @@ sealed class PropArea : IServerArea
         ["scene_type"] = Room.Personal.ToString(),
         ["space_id"] = space,
         ["update_at"] = at,
+        ["music_info"] = type == RecordPlayer ? records.Describe(content) : [],
     };
 
     /// <summary>Things belong to who wrote on them, and to whose room it is.</summary>

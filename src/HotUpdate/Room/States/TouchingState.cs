@@ -54,6 +54,11 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
                 Panels.ShowUI(UIType.RoomVideoPanel, video);
             return;
         }
+        if (conf.functionType == (int)FunctionType.MusicContainer)
+        {
+            Panels.ShowUI(UIType.ContainerMusicPreviewPanel, World.GetCFurnitureData(thing.furnitureInsId, thing.SpaceId));
+            return;
+        }
         if (conf.functionType == (int)FunctionType.TextBoard)
         {
             OpenWords(World.GetCTextBoardView(thing.furnitureInsId, thing.SpaceId));
