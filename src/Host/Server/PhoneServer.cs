@@ -70,6 +70,7 @@ public sealed class PhoneServer
             new RoomExtrasArea(tools, rooms),
             new GardenArea(tools, rooms),
             new CreatureArea(tools, rooms, goods),
+            new MembershipArea(tools, rooms, purse),
             new GrowthArea(tools, rooms, purse, signs),
             new DecorationArea(tools, goods),
             new RoomShopArea(tools, goods, rooms),

@@ -171,6 +171,19 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void Membership_is_paid_once_and_counts_at_once()
+    {
+        JObject Join() => (JObject)rooms.Post(Ann, "phone/membership/join", new { });
+        long Coins() => (long)rooms.Post(Ann, "phone/purse", new { })["parts"];
+        var before = Coins();
+        var price = (long)rooms.Post(Ann, "phone/membership", new { })["price"];
+        Assert.True((bool)Join()["is_member"]);
+        Join();
+        Assert.Equal(before - price * 10_000, Coins());
+        Assert.Equal(Growth.ADayForMembers, (int)Ask(Ann, "growth/my_growth")["space_growth_points"]["obtained_today_upper_limit"]);
+    }
+
+    [Fact]
     public void The_merchant_waves_until_seen_and_takes_energy()
     {
         Assert.Equal(1, (int)Ask(Ann, "secretshop/new_refresh", new { space_id = Ann })["has_new_refresh"]);

@@ -57,7 +57,8 @@ public partial class RoomOperateStatePanel
             {
                 if (Status != UIStatus.Active || UIManager.Instance.GetUI(UIType.RoomGetFlowerSeedPanel) != null)
                     return;
-                if (FlowerGuide?.GetCompletedStepCount() != UntilEnergy + 1)
+                // A step that another page has covered can't just go on.
+                if (FlowerGuide?.GetCompletedStepCount() != UntilEnergy + 1 || FlowerGuide.GetCurrentStep().Status != OnboardingStepStatus.Ready)
                     Guides.BeginFlowerGuide(UntilEnergy);
                 var bubble = World?.GetCRoomEnergyBubbleView(Room.SpaceId)?.GetFirstReadyBubble();
                 _cachedEnergyBubble = bubble;

@@ -6,6 +6,8 @@ namespace KivoroFramework;
 /// <summary>Pollen of one kind, and how much is still missing for a seed.</summary>
 public class FlowerPollenItem : UIPanelViewRef<APP.FlowerPollenItemRef>
 {
+    const string CraftingSound = "Assets/IncludeRes/ExportBundle/ab_audio/ab_audio_ui/add_flower.wav";
+
     [Runtime] PollenInfo.PollenItem _pollenItem;
     [Runtime] Action _onClickItem;
     [Runtime] ImageLoader _imageLoader;
@@ -29,8 +31,22 @@ public class FlowerPollenItem : UIPanelViewRef<APP.FlowerPollenItemRef>
         viewRef.SDProcess.Value = _pollenItem.Num > 0 ? Math.Min(1, (float)_pollenItem.HaveNum / _pollenItem.Num) : 1;
         viewRef.ImgRedPoint.SceneObject.SetActive(_pollenItem.RedPoint);
         viewRef.BtnCrafting.SceneObject.SetActive(isEnough);
-        viewRef.BtnCrafting.onClick = isEnough ? _onClickItem : null;
+        viewRef.BtnBg.onClick = See;
+        viewRef.BtnCrafting.onClick = isEnough ? Craft : null;
         (_imageLoader ??= new()).SetImage(viewRef.ImgIcon, _pollenItem.Image);
+    }
+
+    void See()
+    {
+        _pollenItem.RedPoint = false;
+        viewRef.ImgRedPoint.SceneObject.SetActive(false);
+    }
+
+    void Craft()
+    {
+        See();
+        RoomAudioMgr.Instance.PlayAudioByPath(_pollenItem.AssetId, CraftingSound, true, false, 1, -1, 1, 50, AudioRolloff.Logarithmic);
+        _onClickItem?.Invoke();
     }
 
     protected override void OnDestroy()

@@ -41,6 +41,8 @@ public class RoomFlowerGrowthDetailItemMeMono : Behaviour, IFlowerGrowthDetailIt
 /// <summary>Somebody who came by.</summary>
 public class RoomFlowerGrowthDetailItemMono : RoomFlowerGrowthDetailItemMeMono
 {
+    const int Man = 1, Woman = 2;
+
     [Runtime] ImageLoader pictures;
 
     public override void SetData(RoomFlowerGrowthDetailItem record)
@@ -49,6 +51,8 @@ public class RoomFlowerGrowthDetailItemMono : RoomFlowerGrowthDetailItemMeMono
         Write("UserNameText", record.Username);
         string friend = record.IsFriend ? Words.GetStringForKey("global_relationship_tag_friend_singular") + " • " : "";
         Write("DescribeText", friend + Words.GetStringForKey(record.ActionText));
+        Show("GenderManImg", record.Gender == Man);
+        Show("GenderWomanImg", record.Gender == Woman);
         Show("VipIcon", record.IsVip);
         Show("BFFIcon", record.IsBFF);
         if (Transform.FindDeep("ProfileImg")?.Get<RawImage>() is { } face)
