@@ -195,6 +195,11 @@ public class ScrollTests : UiTest
         float place = list.Content.AnchoredPosition.Y;
         list.RefreshCells();
         Assert.Equal(place, list.Content.AnchoredPosition.Y);
+        var (grid, length) = (list.Content.SceneObject.Get<GridLayout>(), list.Content.Size.Y);
+        grid.Padding = grid.Padding with { Bottom = grid.Padding.Bottom + 90 };
+        list.Velocity = new(0, 100);
+        Frames();
+        Assert.Equal(length + 90, list.Content.Size.Y);
         list.VerticalNormalizedPosition = 1;
         Assert.Equal(9999, list.LastVisibleItem);
         list.RefillCells();

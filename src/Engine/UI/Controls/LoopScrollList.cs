@@ -223,7 +223,8 @@ public partial class LoopScrollList : ScrollRect
     void Measure()
     {
         int rows = Rows;
-        if (!startsDirty && starts.Length > rows)
+        // The layout's padding may have changed, too.
+        if (!startsDirty && starts.Length > rows && Content.Size[Axis] == FullLength)
             return;
         startsDirty = false;
         while (lengths.Count < rows)

@@ -114,7 +114,10 @@ public partial class RoomEditPanel
             deltaHeight = 0;
         }
         UIManager.Instance.CloseUI(UIType.RoomFurniturePanel);
-        Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
+        if (isFull)
+            Messenger.Broadcast(MsgType.UIFullScreen);
+        else
+            Messenger.Broadcast(MsgType.ChangeRoomCameraStateDecoration, true);
     }
 
     void OnSwitchCameraState()
@@ -131,8 +134,7 @@ public partial class RoomEditPanel
 
     void UseItemMove(bool isMove)
     {
-        Show(!isMove, viewRef.BtnClose.SceneObject, viewRef.BtnDone.SceneObject, viewRef.RightBtnArea, viewRef.MidBtnArea);
-        Show(!isMove && !isFull, viewRef.LeftBtnArea);
+        Show(!isMove, viewRef.BtnClose.SceneObject, viewRef.BtnDone.SceneObject, viewRef.LeftBtnArea, viewRef.RightBtnArea, viewRef.MidBtnArea);
         if (!isMove)
             viewRef.BtnRotate.Interactable = CheckSelectEquipIsCanRotate();
         CancelLoading();

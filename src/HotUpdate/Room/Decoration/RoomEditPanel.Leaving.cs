@@ -112,8 +112,6 @@ public partial class RoomEditPanel
             SetCamera();
             SetSelectFuncBtnActive(false);
             curSelectedList.Clear();
-            if (isFull)
-                Messenger.Broadcast(MsgType.UIFullScreen);
             TrackReset("confirm");
         }
     }
