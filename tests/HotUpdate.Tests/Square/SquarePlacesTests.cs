@@ -158,6 +158,51 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.NotNull(Node);
     }
 
+    [Fact]
+    public void A_square_that_came_with_its_people_has_others_too()
+    {
+        MainThread.Adopt();
+        page.OnPause();
+        MapSquareModuleEntry second = new("MapSquareScene", """{"SquareMsg": {"user_infos": [{"userid": "20000001", "index": 0}]}}""", "2");
+        second.OnEnter();
+        Until(() => Model.GetSquareDataDone);
+        Assert.Equal(["20000001"], People);
+        Node.OnClickRefreshBtn();
+        Answered(2);
+        Assert.True(Model.GetSquareDataDone && People.Count > 1);
+        second.OnPause();
+        second.OnExit();
+    }
+
+    [Fact]
+    public void Who_is_new_can_be_shown_a_post_and_finds_the_square_as_it_was()
+    {
+        MainThread.Adopt();
+        List<bool> ended = [];
+        Messenger.AddListener<bool>(MsgType.MapSquareUserGuideFinish, ended.Add);
+        var steps = new MapSquareWaitInputBusinessNodeManager(Square);
+        steps.Start();
+        Model.IsNewUser = false;
+        steps.Push(SquareBusinessNodeType.MapSquareWaitInputGuideFirstSubNode, null);
+        Assert.IsType<MapSquareWaitInputNormalSubNode>(steps.GetCurrentNode());
+
+        Model.IsNewUser = true;
+        int cameras = Camera.All.Count;
+        steps.Push(SquareBusinessNodeType.MapSquareWaitInputGuideFirstSubNode, null);
+        Until(() => Model.BubbleData != null);
+        ((MapSquareWaitInputGuideFirstSubNode)steps.GetCurrentNode()).ToNextStep();
+        var shown = (MapSquareWaitInputGuideSecondSubNode)steps.GetCurrentNode();
+        Assert.Equal(Model.GuideItemUniqueId, shown.GetShowOffInfo().UniqueId);
+        shown.ToNextStep();
+        Frame(5);
+        Assert.Equal(cameras + 1, Camera.All.Count);
+        shown.ToFourthStep();
+        ((MapSquareWaitInputGuideThirdSubNode)steps.GetCurrentNode()).ClickCloseBtn();
+        Frame(2);
+        Assert.Equal((cameras, 2, false), (Camera.All.Count, ended.Count, Model.GuideProcessing));
+        steps.Clear();
+    }
+
     public override void Dispose()
     {
         page.OnPause();

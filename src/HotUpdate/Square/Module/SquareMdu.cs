@@ -75,7 +75,7 @@ public class SquareMdu(string uniqueId, SquareMduType mduType)
         Root.Alive()?.Show();
         Resume();
         // A controller may have led to another screen by now, which runs already.
-        if (BusinessNodeManager?.GetCurrentNode() is { } node && node.GetCurrentState() != KivoroFramework.BusinessNodeState.Running)
+        if (BusinessNodeManager?.GetCurrentNode() is { } node && node.GetCurrentState() != BusinessNodeState.Running)
             node.OnResume();
         EnvSettingsLoader.instance.ChangeEnvSettings(CurrentScene.NativeMapScene);
         MduRunning = true;

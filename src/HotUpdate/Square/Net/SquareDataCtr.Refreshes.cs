@@ -16,12 +16,12 @@ public partial class SquareDataCtr
 
     static double Minutes(System.DateTime since) => (Time.Local - since).TotalMinutes;
 
-    /// <summary>What every question tells about the user; null while nobody knows where they are.</summary>
+    /// <summary>What every question tells about the user. Null while nobody knows where they are: then that is found out, and who is there.</summary>
     SquareRequestParameters AboutMe(PlaceInfo place, int page)
     {
         if (Park is not { CurrentLocation: { } here, CurrentLocationDetailInfo: { } address } park)
         {
-            YLog.Notice("Nobody knows yet where the user is");
+            Locate();
             return null;
         }
         var parameters = new SquareRequestParameters

@@ -7,7 +7,7 @@ namespace KivoroFramework;
 public class SquareFocusHead
 {
     const int Official = 9;
-    const float WidestName = 322, WidestOnline = 294;
+    const float WidestName = 322, WidestOnline = 294, WidestPlace = 400;
 
     public SceneObject Bg, NameArea, Line, OnlineIcon, OnlineState;
     public Image HeadPortrait, ImgOperationIcon;
@@ -30,6 +30,7 @@ public class SquareFocusHead
         ImgOperationIcon.SceneObject.SetActive(userType == Official);
         _ = HeadPortrait.LoadImageFromUrlAsync(picture);
         ShowOnline(isMe, userId, online);
+        AskOnline(isMe, userId);
         TxtDistance.Text = distance;
         Bg.Transform.LocalScale = default;
         Bg.Transform.TweenScale(1, 0.4f).SetEase(Ease.OutBack).OnComplete(() =>
@@ -43,12 +44,31 @@ public class SquareFocusHead
         });
     }
 
+    /// <summary>What the square knew may be old by now.</summary>
+    void AskOnline(bool isMe, string userId)
+    {
+        if (isMe || OnlineStatusManager.Instance.GetOnlineStatus(userId) is not { } wait)
+            return;
+        wait.completed += () =>
+        {
+            if (wait.IsValid && wait.Result is { } now && OnlineIcon != null)
+                ShowOnline(false, userId, now);
+        };
+    }
+
     void ShowOnline(bool isMe, string userId, OnlineStatus online)
     {
         OnlineIcon.SetActive(!isMe && online is { Status: > 0 });
         string text = online == null ? null : SquareHelper.GetOnlineStatusText(online, userId);
         TxtOnlineState.Text = text;
         OnlineState.SetActive(!string.IsNullOrEmpty(text));
+    }
+
+    /// <summary>Between the buttons.</summary>
+    public static void ShowPlace(Label title, SquareMdu mdu)
+    {
+        title.Text = SquareMainPanel.TitleOf(mdu.Model.PlaceInfo);
+        SquareHelper.AdjustTextLayout(title, WidestPlace);
     }
 
     /// <summary>On a square that shows another place nobody is far or near.</summary>

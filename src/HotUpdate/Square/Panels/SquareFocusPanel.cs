@@ -48,6 +48,9 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
             return;
         }
         bool isMe = DataManager.IsMe(post.UserId);
+        MapSquareBusinessTrackHelper.ShowSquareFocusPanel(
+            isMe ? "PageShowOffFocusHost" : "PageShowOffFocusFriend", post.ShowOffId, post.FiveFlag, CurrentNode.GestureType.ToString(), post.UserId,
+            post.TagNames, post.OnlineStatus?.Status.ToString());
         _showOffBubble = SquarePostBubble.Make(SquareMdu, post, Life, isPlaying =>
         {
             if (isPlaying)
@@ -55,7 +58,7 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
             else
                 CurrentNode?.CurrentShowOffPlayOnce();
         });
-        viewRef.TxtPlaceName.Text = SquareMainPanel.TitleOf(SquareMdu.Model.PlaceInfo);
+        SquareFocusHead.ShowPlace(viewRef.TxtPlaceName, SquareMdu);
         viewRef.BtnMore.SceneObject.SetActive(!isMe);
         viewRef.ImgBot.SetActive(post.FiveFlag);
         var head = new SquareFocusHead

@@ -9,7 +9,7 @@ namespace KivoroFramework;
 public partial class SquareMainPanel
 {
     const string Sprites = "Assets/IncludeRes/ExportBundle/ui/ui_sprites/aba_square_mainPanel_sprites/";
-    const float WidestPlace = 534, WidestFilter = 168;
+    const float WidestPlace = 480, WidestFilter = 168;
     const float OldWeatherFade = 0.267f, NewWeatherFade = 0.5f, PlaceWay = 1;
 
     static readonly Vector2 place = new(88, -113), aside = new(-600, -120);

@@ -37,7 +37,7 @@ public class SquareUserFocusPanel : SquareBasePanel<APP.SquareUserFocusPanelRef,
         MapSquareBusinessTrackHelper.ShowSquareUserFocusPanel(
             isMe ? "PageAvatarFocusHost" : "PageAvatarFocusFriend", CurrentNode.GestureType.ToString(), user.UserId,
             isMe ? DataManager.Instance.MeModel.GetTagNames() : user.TagNames, user.OnlineStatus?.Status.ToString());
-        viewRef.TxtPlaceName.Text = SquareMainPanel.TitleOf(SquareMdu.Model.PlaceInfo);
+        SquareFocusHead.ShowPlace(viewRef.TxtPlaceName, SquareMdu);
         viewRef.BtnMore.SceneObject.SetActive(!isMe);
         var head = new SquareFocusHead
         {
