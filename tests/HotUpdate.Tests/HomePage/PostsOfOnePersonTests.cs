@@ -30,19 +30,28 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
         OpenAll(Diarist, Posts(Diarist)[0]);
         Stand();
         var met = new HashSet<string> { Shown };
-        for (int i = 0; i < 133; i++)
-        {
-            string before = Shown;
-            Swipe(up: true);
-            Until(() => Shown != before);
-            Assert.True(met.Add(Shown));
-            if (i % 20 == 0)
-                Stand();
-        }
-        Swipe(up: true);
-        Until(() => Ui.Toasts.Count > 0);
+        Go(up: true, () => Assert.True(met.Add(Shown)));
         Assert.True(Data.GetShowOffListCount() <= 120);
+        var back = new List<string> { Shown };
+        Go(up: false, () => back.Add(Shown));
+        Assert.Equal(met.Reverse(), back);
         Close();
+
+        void Go(bool up, System.Action arrived)
+        {
+            for (int i = 0; i < 133; i++)
+            {
+                string before = Shown;
+                Swipe(up);
+                Until(() => Shown != before);
+                arrived();
+                if (i % 20 == 0)
+                    Stand();
+            }
+            Ui.Toasts.Clear();
+            Swipe(up);
+            Until(() => Ui.Toasts.Count > 0);
+        }
     }
 
     [Fact]
@@ -201,6 +210,7 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
         Open(Mina, isFull: true);
         Stand();
         LocalStorage.SetBool(SayHiGuidePanel.KeySayHiGuidePanel, true);
+        InnerSnapshotMgr.Instance.Init();
         Furniture Photo() => Scene.FindFirst<PhotoFrame>() is { } frame ? frame : Scene.FindFirst<PhotoBoard>();
         Until(() => Photo() != null);
         Frame(60);
@@ -209,7 +219,10 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
         Frame(2);
         Input.FeedFinger(0, TouchPhase.Ended, new(place.X, place.Y));
         Frame(2);
-        Assert.NotNull(UIManager.Instance.GetUI(UIType.ContainerPhotoPreviewPanel).Alive());
+        var preview = UIManager.Instance.GetUI<ContainerPhotoPreviewPanel>(UIType.ContainerPhotoPreviewPanel);
+        preview.viewRef.MoreBtn.OnClick.Invoke();
+        UIManager.Instance.GetUI<CommonHandlePanel>(UIType.CommonHandlePanel).viewRef.ReportBtn.OnClick.Invoke();
+        Until(() => Ui.Pages.Contains("report"));
         Close();
         Frame(2);
         Assert.Null(UIManager.Instance.GetUI(UIType.ContainerPhotoPreviewPanel).Alive());
