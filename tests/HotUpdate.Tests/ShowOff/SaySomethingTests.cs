@@ -304,4 +304,19 @@ public class SaySomethingTests : PostEditorTest
         Until(() => IsReady);
         Assert.All(["IdleETPlayer", "LoadingETPlayer"], holder => Assert.False(Game.ShowOffWorld.Root.Transform.Find(holder).SceneObject.ActiveSelf));
     }
+
+    /// <summary>On a phone; the title and the place end 16 % below the upper edge.</summary>
+    [Fact]
+    public void A_bubble_with_a_picture_leaves_the_title_free()
+    {
+        Screen.Resize(540, 1170);
+        Open();
+        Type("look at this lovely evening");
+        Until(() => IsReady);
+        var bubble = Game.ShowOffWorld.Root.GetInChildren<ShowoffBubble3Mono>(true);
+        bubble.ChangeBubbleType(ShowOffBubbleType.TextAndPic);
+        Frame(90);
+        float bottom = Game.ShowOffWorld.Config.camera.WorldToViewport(bubble.Transform.Position).Y;
+        Assert.InRange(bottom + bubble.Get<BubbleStand>().Bubble.Size.Y / 1624, 0.6f, 0.84f);
+    }
 }

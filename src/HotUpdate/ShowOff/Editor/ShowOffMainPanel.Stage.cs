@@ -11,9 +11,6 @@ public partial class ShowOffMainPanel
     const float LongestAvatarLoad = 20, Below = -4.27f, DragSpeed = 15, TurnSpeed = 50, VoiceWait = 6, DipPerLine = 0.25f;
     const float _volumeRisingSpeed = 13, _animationSwitchVolume = 0.3f, _volumeAttenuationSpeed = 0.5f;
 
-    // In canvas units, but for the length of a step that moves the avatar by one of them.
-    const float RoomAbove = 265, ActivityLabel = 45, LongestStep = 80, FromFeetToBubble = 700, HalfHead = 150, StepLength = 0.0103f;
-
     static readonly Vector3 _idlePlayStandPos = new(0, -0.377f, -0.971f), parked = new(0, 8888, 0), _initScale = new(1.078f);
 
     EtPlayer _etIdlePlayer, _etLoading, _etPlayer;
@@ -31,10 +28,6 @@ public partial class ShowOffMainPanel
 
     bool _isLoadAvatar, _isUpMove = true, _isIdleAvatarRotate = true;
     float _curAvatarLoadDuration, _volume, _idleAvatarInitScale = 1;
-
-    /// <summary>How much taller the bubble is than the room above its avatar.</summary>
-    float crowded;
-
     Vector2? lastMousePosition;
 
     static Equipments MyOutfit => DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments();
@@ -250,26 +243,6 @@ public partial class ShowOffMainPanel
             _etPlayerParent.LocalScale = new(Math.Min(room.X / own.X, room.Y / own.Y));
         _etPlayerParent.Position = World.Config.theReferenceObj_Bag.Transform.Position;
         RefreshShowOffAvatarRotation(_etAvatar, _etPlayerParent);
-    }
-
-    /// <summary>A bubble with a picture is taller than the room between its avatar and the page's title.</summary>
-    void MakeRoomForBubble()
-    {
-        if (_curWorkFlowState != ShowOffWorkFlowState.MatchDone || _curPanelState != PanelState.None || _etAvatar == null)
-            return;
-        var bubble = _showOffBubble.bubbleObject.Get<BubbleStand>().Bubble.Size;
-        bool fitsBeside = World.Config.camera.Aspect * ScreenScale.DesignHeight / 2 > bubble.X + HalfHead;
-        float height = _curSelectActivityInfo == null ? bubble.Y : bubble.Y + ActivityLabel;
-        crowded = float.Lerp(crowded, fitsBeside ? 0 : Math.Max(height - RoomAbove, 0), Math.Min(Time.Delta * 6, 1));
-        StandOnStage();
-    }
-
-    /// <summary>Below a tall bubble the avatar steps forward, and gets smaller.</summary>
-    void StandOnStage()
-    {
-        float step = Math.Min(crowded, LongestStep);
-        _etPlayerParent.LocalScale = _initScale * (1 - (crowded - step) / FromFeetToBubble);
-        _etPlayerParent.Position = World.Config.theReferenceObj.Transform.Position + Vector3.UnitZ * step * StepLength;
     }
 
     static void RefreshShowOffAvatarRotation(ET_Avatar avatar, Transform turned)

@@ -163,7 +163,7 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
         UpdateRecordingAnim();
         UpdateSpeechBtnScale();
         UpdateIdleAvatarScale();
-        MakeRoomForBubble();
+        UpdateFitting();
         _entityInputChecker.Update();
         UpdateLongTap();
         UpdateWaitRecordingResult();

@@ -1,0 +1,59 @@
+using System;
+using System.Numerics;
+
+namespace KivoroFramework;
+
+// The post's avatar makes room: for its bubble below the page's title, and for itself between the page's sides.
+public partial class ShowOffMainPanel
+{
+    // In canvas units. With an activity, its name stands on the bubble.
+    const float RoomAbove = 265, ActivityLabel = 45, LongestStep = 80, FromFeetToBubble = 700, HalfHead = 150;
+
+    /// <summary>What moves the avatar down by one canvas unit.</summary>
+    const float StepLength = 0.0103f;
+
+    /// <summary>How far the feet of somebody who lies are from the middle, against the head; and how far they may be, of half the page.</summary>
+    const float FeetAside = 2.8f, MostAside = 0.75f;
+
+    const float Quickness = 6;
+
+    /// <summary>How much taller the bubble is than the room above the avatar.</summary>
+    float crowded;
+
+    /// <summary>How much of its size the avatar keeps between the sides.</summary>
+    float narrowed = 1;
+
+    void UpdateFitting()
+    {
+        if (_curWorkFlowState != ShowOffWorkFlowState.MatchDone || _curPanelState != PanelState.None || _etAvatar == null)
+            return;
+        float soon = Math.Min(Time.Delta * Quickness, 1);
+        crowded = float.Lerp(crowded, TooTall(), soon);
+        narrowed = float.Lerp(narrowed, FittingWidth(), soon);
+        StandOnStage();
+    }
+
+    float TooTall()
+    {
+        var bubble = _showOffBubble.bubbleObject.Get<BubbleStand>().Bubble.Size;
+        bool fitsBeside = World.Config.camera.Aspect * ScreenScale.DesignHeight / 2 > bubble.X + HalfHead;
+        return fitsBeside ? 0 : Math.Max(bubble.Y + (_curSelectActivityInfo == null ? 0 : ActivityLabel) - RoomAbove, 0);
+    }
+
+    float FittingWidth()
+    {
+        if (_etAvatar.GetHeadObj() is not { } head || head == null)
+            return 1;
+        var camera = World.Config.camera;
+        float aside = Math.Abs(head.Transform.Position.X - _etPlayerParent.Position.X) / _etPlayerParent.LocalScale.X * _initScale.X;
+        return Math.Min(camera.Aspect * camera.OrthographicSize * MostAside / (aside * FeetAside), 1);
+    }
+
+    /// <summary>Below a tall bubble the avatar steps forward, and gets smaller.</summary>
+    void StandOnStage()
+    {
+        float step = Math.Min(crowded, LongestStep);
+        _etPlayerParent.LocalScale = _initScale * narrowed * (1 - (crowded - step) / FromFeetToBubble);
+        _etPlayerParent.Position = World.Config.theReferenceObj.Transform.Position + Vector3.UnitZ * step * StepLength;
+    }
+}
