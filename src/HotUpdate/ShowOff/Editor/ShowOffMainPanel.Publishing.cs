@@ -150,7 +150,7 @@ public partial class ShowOffMainPanel
     /// <summary>Back on the map square, the avatar goes on there with what it did here.</summary>
     void SetAnchorAvatar(string text)
     {
-        if (SquareClusterMgr.Instance.GetMainMapSquareMdu() == null || _etAvatar == null
+        if (SquareClusterMgr.Instance.GetMainMapSquareMdu() == null || _etAvatar == null || string.IsNullOrEmpty(text)
             || Json.Read<ShowoffRetOfSingleShowoff>(text)?.show_off_list is not [{ show_off_id: { Length: > 0 } id }, ..])
             return;
         DataManager.Instance.AnchorAvatar.Alive()?.SetAnchorAvatarTask(AnchorAvatarBusinessType.ShowoffToMapSquare, id, _etAvatar, World.Config.camera);
