@@ -105,6 +105,40 @@ public class FiguresTests : AvatarTest
         Assert.Empty(Errors);
     }
 
+    /// <summary>From the camera one would see their soles first.</summary>
+    [Theory]
+    [InlineData("card_lie")]
+    [InlineData("status_sleep")]
+    [InlineData("home_sleep")]
+    public void Whoever_lies_shows_their_side(string skill) =>
+        Assert.InRange(MathF.Abs(Angles.Delta(180, ShowOffPlayHelper.GetAnimDefaultDirection(skill, "0", false, default).Y)), 45, 135);
+
+    [Fact]
+    public void A_name_can_be_read_whoever_stands_before_it()
+    {
+        ISquareItemBase[] items = [Friend(0, "Leo"), Friend(1, "Mia")];
+        Show(items);
+        Live(items);
+        Agent(items[0]).View.Position = Vector3.Zero;
+        var plate = Agent(items[0]).View.RootObject.GetInChildren<SquareShowOffName>();
+        Color Pill()
+        {
+            Frame(2);
+            var corners = new Vector3[4];
+            ((RectTransform)plate.viewRef.NameBg.Transform).GetWorldCorners(corners);
+            // Between the edge and the letters.
+            var place = square.Camera.WorldToViewport(Vector3.Lerp((corners[0] + corners[1]) / 2, (corners[2] + corners[3]) / 2, .1f));
+            var picture = square.Camera.Capture(540, 1170);
+            return Color.Unpack(picture.Pixels[(int)(place.Y * 1170) * 540 + (int)(place.X * 540)]);
+        }
+        Agent(items[1]).View.Position = new(9, 0, 0);
+        var free = Pill();
+        Agent(items[1]).View.Position = new(-.3f, 0, -3);
+        var covered = Pill();
+        Shot("covered");
+        Assert.InRange(MathF.Abs(free.R - covered.R) + MathF.Abs(free.G - covered.G) + MathF.Abs(free.B - covered.B), 0, .35f);
+    }
+
     [Fact]
     public void People_appear_standing()
     {
