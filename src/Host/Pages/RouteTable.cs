@@ -15,6 +15,8 @@ public sealed class RouteTable
     {
         ["UserAvatarSettings"] = _ => new WardrobePage(),
         ["PersonalSpaceScene"] = RoomPage.Of,
+        // All one's creatures are there.
+        ["PlimmoWorld"] = _ => RoomPage.Of(new JObject { ["enterMyRoom"] = 1, ["OpenPlimmoEditPanel"] = true }),
         ["PersonalHomePageScene"] = ProfilePage.Of,
         ["RecommendDetailScene"] = data => new PostScenePage(data) { ClosesItself = true },
         ["ShowOffHistoryDetail"] = data => new ScenePage(Titles.Of("ShowOffHistoryDetail"), "ShowOffHistoryDetail", data) { ClosesItself = true },

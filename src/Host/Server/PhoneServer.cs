@@ -60,7 +60,7 @@ public sealed class PhoneServer
             new SquareArea(tools, showOffs),
             new HomePageArea(tools, showOffs),
             new NoticeArea(tools),
-            new EchoArea(tools, showOffs, echoes),
+            new EchoArea(tools, goods, showOffs, echoes),
             new EchoPublishArea(tools, goods, chats, showOffs, echoes),
             new VoiceArea(tools, signs),
             new PlaceArea(tools),

@@ -91,7 +91,7 @@ public class EchoSquareTests : EchoPagesTest
     }
 
     [Fact]
-    public void The_list_for_the_writer_has_everybody()
+    public void The_writer_sees_everybody_who_answered_and_keeps_the_creature_that_they_drew()
     {
         string mine = (string)As(Me, "api/proxy/moments/showoff/publish", new
         {
@@ -101,8 +101,13 @@ public class EchoSquareTests : EchoPagesTest
         Assert.Equal(15, others.Length);
         foreach (string other in others)
             As(other, Echo + "publish", new { echo_type = 3, show_off_id = mine, content_user_id = Me, show_data = new { final_text = "hi" }, action_data = new { } });
+        var own = As(Me, "api/proxy/assets/plimmo/own_list")["list"].ToDictionary(kind => (string)kind["asset_id"], kind => (int)kind["own_count"]);
         UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, mine, Me, "");
         Until(() => Scene.FindAll<EchoDetailItem>().Count == others.Length);
+        Assert.Single(Scene.FindAll<EchoPlimmoDetailItem>());
+        string creature = (string)As(Me, Echo + "square", new { show_off_id = mine, content_user_id = Me })["plimmo_info"]["asset_id"];
+        Assert.Equal(own[creature] + 1, (int)As(Me, "api/proxy/assets/plimmo/own_list")["list"].Single(kind => (string)kind["asset_id"] == creature)["own_count"]);
+        Until(() => Scene.FindAll<EchoDetailItem>().All(row => row.viewRef.ImgProfile.Sprite != null));
     }
 
     [Fact]

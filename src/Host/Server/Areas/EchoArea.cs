@@ -9,12 +9,13 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Who answered a post, as they stand around it, and who feels the same as somebody new.</summary>
-sealed class EchoArea(ServerTools tools, ShowOffs showOffs, Echoes echoes) : IServerArea
+sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes echoes) : IServerArea
 {
     const string Echo = "api/proxy/content-core-server/echo/", Deleted = "api/proxy//content-core-server/echo/del";
     const int AtOnce = 12, AtOnceBesideOne = 6, Faces = 3, Patience = 4, MostAlike = 3;
 
     readonly EchoCards cards = new(tools, showOffs, echoes);
+    readonly EchoVisitors visitors = new(tools, goods, echoes);
 
     public void Map(Routes routes)
     {
@@ -53,6 +54,7 @@ sealed class EchoArea(ServerTools tools, ShowOffs showOffs, Echoes echoes) : ISe
         answer["latest_profile_list"] = new JArray(all.OrderByDescending(echo => echo.At).Select(echo => cards.FaceOf(echo.From)).Where(face => face != "").Take(Faces));
         answer["next_id"] = from + shown.Count < all.Count ? shown[^1].Id.ToString() : "";
         answer["last_read_time"] = since.ToString();
+        if (from == 0 && visitors.Of(id, host.Get("userid", "")) is { } visitor) answer["plimmo_info"] = visitor;
         echoes.See(id, viewer);
         echoes.Look(id, viewer);
         return answer;

@@ -54,6 +54,8 @@ public class EchoSquarePlimmoDetailPanel : UIPanelViewRef<APP.EchoSquarePlimmoDe
         viewRef.ImgPlimmo.SceneObject.SetActive(stage == Stage.Unlocked);
         viewRef.ImgWatermark.SceneObject.SetActive(stage == Stage.Unlocked);
         viewRef.ImgLevel.SceneObject.SetActive(stage != Stage.Locked);
+        if (viewRef.ImgLevel.SceneObject.GetInChildren<Label>(true) is var grade && grade != null)
+            grade.Text = creature.Rarity;
         viewRef.ImgLoading.SetActive(false);
         EchoSquareBusinessTrackHelper.ShowEchoSquarePlimmoDetailPanel();
     }

@@ -48,7 +48,7 @@ public partial class SquareDataCtr
             return;
         }
         (Model.EchoTotalNum, Model.NextId, Model.LastReadTime) = (message.EchoTotal, message.NextId, message.LastReadTime);
-        (Model.EchoShowOffList, Model.LatestProfileList) = (message.EchoList ?? [], message.LatestProfileList ?? []);
+        Model.EchoShowOffList = message.EchoList ?? [];
         if (!isClickBtnRefreshData)
         {
             Model.EchoSquarePlimmoInfo = message.SquarePlimmoInfo;
@@ -56,8 +56,13 @@ public partial class SquareDataCtr
         }
         if ((!isClickBtnRefreshData || Model.EchoHostShowOffInfo == null) && message.EchoList is [{ } host, ..])
             Model.EchoHostShowOffInfo = host;
+        Model.LatestProfileList = FacesOf(message);
         MergeNewEchoSquareData(message);
     }
+
+    /// <summary>Who answered last, after the creature that they drew.</summary>
+    List<string> FacesOf(NewEchoSquareMsg message) =>
+        [.. new[] { Model.EchoSquarePlimmoInfo?.Image }.Where(face => !string.IsNullOrEmpty(face)), .. message.LatestProfileList ?? []];
 
     public void LoadNewEchoSquareDataFail()
     {
@@ -117,7 +122,7 @@ public partial class SquareDataCtr
         {
             if (!query.IsValid || query.Result is not { EchoList: { } echoes } message || IsEchoSquareDataLoading)
                 return;
-            (Model.EchoTotalNum, Model.LatestProfileList) = (message.EchoTotal, message.LatestProfileList ?? []);
+            (Model.EchoTotalNum, Model.LatestProfileList) = (message.EchoTotal, FacesOf(message));
             // Nobody moves while one looks at somebody: they come when one is back.
             if (SquareMdu.BusinessNodeManager.GetCurrentNode() is not EchoSquareWaitInputNode)
                 return;

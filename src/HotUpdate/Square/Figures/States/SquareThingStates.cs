@@ -1,7 +1,7 @@
 using System;
 using static SquareItemStateType;
 
-// Boats, creatures and free places. No square has boats or creatures yet.
+// Boats, creatures and free places. No square has boats yet.
 public class SquareFloatingLoadingState(SquareStateSharedContext shared) : SquareLoadingState<SquareFloatingView>(shared, FloatingBirth)
 {
     protected override int GetPriority() => 0;
