@@ -58,6 +58,8 @@ public class SinglePostTests : JoinedTest, IClassFixture<HiddenWindow>
     public void A_like_shows_at_once_and_is_taken_back_when_it_is_refused()
     {
         string post = Tell(Mina, "hello");
+        // Counted before the tap, told after it.
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = "api/proxy/comments/query/comments_likes_num", delay = 1 }));
         Open(Mina, post);
         Until(() => Panel != null);
         Frame(5);
@@ -65,6 +67,9 @@ public class SinglePostTests : JoinedTest, IClassFixture<HiddenWindow>
         var like = View.CommentAndLike.Transform.Find("Like").SceneObject.Get<Button>();
         like.OnClick.Invoke();
         Assert.True(bar.uiLiked && Likes == "1");
+        Frame(45);
+        Assert.True(bar.uiLiked && Likes == "1");
+        Phone.Server.Faults.Set([]);
         JToken Counted() => As(Me, "api/proxy/comments/query/comments_likes_num", new { kiv_index_id = post })["likes_num"];
         Until(() => (int)Counted() == 1);
         Frame(5);

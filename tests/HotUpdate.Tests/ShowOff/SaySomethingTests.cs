@@ -305,6 +305,23 @@ public class SaySomethingTests : PostEditorTest
         Assert.All(["IdleETPlayer", "LoadingETPlayer"], holder => Assert.False(Game.ShowOffWorld.Root.Transform.Find(holder).SceneObject.ActiveSelf));
     }
 
+    [Fact]
+    public void A_suit_without_a_picture_shows_neither_a_spinner_nor_the_one_before()
+    {
+        Allow("no-such-picture");
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        Editor.viewRef.ClothItemBtn.OnClick.Invoke();
+        var suit = Editor.viewRef.ShowOffDressupItem0;
+        Until(() => suit.itemData != null && suit.viewRef.DressupIcon.Enabled && !suit.viewRef.LoadingIcon.ActiveSelf);
+        suit.itemData.thumbPath = "no-such-picture.png";
+        suit.SetData(Phone.Files.Absolute("files/"), Editor, suit.itemData, null, false, false);
+        Assert.True(suit.viewRef.LoadingIcon.ActiveSelf);
+        Until(() => !suit.viewRef.LoadingIcon.ActiveSelf);
+        Assert.False(suit.viewRef.DressupIcon.Enabled);
+    }
+
     /// <summary>On a phone; the title and the place end 16 % below the upper edge.</summary>
     [Fact]
     public void A_bubble_with_a_picture_leaves_the_title_free()

@@ -32,6 +32,7 @@ public class CommentAndLike : Behaviour
     CommentAndLikeCount _commentAndLikeCount;
     CommentAndLikeOpenParameters _openParameters;
     Lifetime _counting = new();
+    bool isCounted;
     bool _publishingLike;
     int m_SceneType;
 
@@ -71,7 +72,7 @@ public class CommentAndLike : Behaviour
         if (!isPost)
             return;
         ShowHeart(false);
-        (_txtLikeNum.Text, _txtCommentNum.Text) = ("0", "0");
+        (_txtLikeNum.Text, _txtCommentNum.Text, isCounted) = ("0", "0", false);
         RequestCounts();
     }
 
@@ -97,6 +98,7 @@ public class CommentAndLike : Behaviour
         {
             if (!call.IsValid)
                 return;
+            isCounted = true;
             var counts = JObject.Parse(Json.TextOf(call.Result));
             Show(Number("likes_num"), Number("comments_num"), (bool?)counts["like_flag"] ?? false);
 
@@ -157,6 +159,8 @@ public class CommentAndLike : Behaviour
 
     void PublishLike()
     {
+        // What is on its way was counted before.
+        _counting.End();
         bool wanted = !uiLiked;
         Like(wanted);
         var context = Context(wanted);
@@ -168,7 +172,11 @@ public class CommentAndLike : Behaviour
         call.completed += () =>
         {
             _publishingLike = false;
-            if (this == null || Context(wanted) != context || call.IsValid)
+            if (this == null || Context(wanted) != context)
+                return;
+            if (!isCounted)
+                RequestCounts();
+            if (call.IsValid)
                 return;
             if ((int)call.Error.code != RiskCheck)
             {
