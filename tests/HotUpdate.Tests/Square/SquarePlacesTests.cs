@@ -159,6 +159,22 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void The_back_key_takes_one_thing_away_at_a_time()
+    {
+        MainThread.Adopt();
+        Node.MapSquareFocusOnTheAvatar(Model.SquareItemsDataDic.Values.OfType<SquareShowOffInfo>().First(one => one.UserId != Me).UserId);
+        KivoroFramework.SquareFocusHead.AskReport(() => { });
+        Assert.True(Back());
+        Until(() => UIManager.Instance.GetUI(UIType.CommonHandlePanel2) == null);
+        Assert.IsType<MapSquareFocusNode>(Square.BusinessNodeManager.GetCurrentNode());
+        Assert.True(Back());
+        Assert.NotNull(Node);
+        Assert.False(Back());
+
+        bool Back() => (bool)Call("systemEventService", "keypressBack", new { })["result"]["handleBack"];
+    }
+
+    [Fact]
     public void A_square_that_came_with_its_people_has_others_too()
     {
         MainThread.Adopt();

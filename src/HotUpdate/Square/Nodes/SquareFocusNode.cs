@@ -102,6 +102,7 @@ public abstract class SquareFocusNode<TItem> : SquareBusinessNode where TItem : 
         Controllers.SquareAgentActorBoundsCtrl.DeleteInvisibleArea(_InvisibleAreaId);
         Controllers.SquareInputCtr.SetCallBack(null, null, null);
         ShowBubble(true);
+        CloseSquareUI(UIType.CommonHandlePanel2, true);
         CloseSquareUI(Panel, true);
         Camera.OnSquareSwiping -= OnSquareSwiping;
         Camera.OnSquareEndSwipe -= OnSquareEndSwipe;
