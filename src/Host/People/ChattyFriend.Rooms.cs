@@ -158,6 +158,7 @@ sealed partial class ChattyFriend
                 await PassTime(space);
             }
             if (random.Next(2) == 0) await LeaveNote(space, "[note]");
+            else await Murmur(space);
             await SayAloud(space, "[going]");
             await Pause(3);
         }
@@ -229,12 +230,25 @@ sealed partial class ChattyFriend
     /// <summary>As long as there is one in the bag.</summary>
     async Task LaunchFirework(string space)
     {
-        const string bag = "api/proxy/economy-go/asset/space/interact-menu/", name = "room_goods_fireworks";
+        if (await FromBag("fireworks") is { } found)
+            await me.Post("api/proxy/userspace/prop/consume", new JObject { ["space_id"] = space, ["asset_id"] = found["id"], ["object_id"] = found["object_list"]![0]!["object_id"] });
+    }
+
+    /// <summary>Floats on when they have gone.</summary>
+    async Task Murmur(string space)
+    {
+        if (await FromBag("murmur") is { } shell && talk.Answer("[note]", saidAloud).Texts is [var words, ..])
+            await me.Post("api/proxy/userspace/mutter/add", new JObject { ["space_id"] = space, ["object_id"] = shell["object_list"]![0]!["object_id"], ["content"] = words });
+    }
+
+    /// <summary>The first thing under a tab of the bag; null without any.</summary>
+    async Task<JObject> FromBag(string tab)
+    {
+        const string bag = "api/proxy/economy-go/asset/space/interact-menu/";
         var tabs = Json.Object(await me.Post(bag + "consumables", []))["list"]!.OfType<JObject>();
-        if (tabs.FirstOrDefault(tab => tab.Get("name_key", "") == name) is not { } fireworks) return;
-        var cards = Json.Object(await me.Post(bag + "assets", new JObject { ["menu_id"] = fireworks["menu_id"] }))["list"]!;
-        if (cards.FirstOrDefault()?["item_list"]?[0]?["content_list"]?[0] is not JObject found) return;
-        await me.Post("api/proxy/userspace/prop/consume", new JObject { ["space_id"] = space, ["asset_id"] = found["id"], ["object_id"] = found["object_list"]![0]!["object_id"] });
+        if (tabs.FirstOrDefault(found => found.Get("name_key", "") == "room_goods_" + tab) is not { } menu) return null;
+        var cards = Json.Object(await me.Post(bag + "assets", new JObject { ["menu_id"] = menu["menu_id"] }))["list"]!;
+        return cards.FirstOrDefault()?["item_list"]?[0]?["content_list"]?[0] as JObject;
     }
 
     /// <summary>Somebody else may have been faster.</summary>

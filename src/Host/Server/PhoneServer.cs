@@ -77,6 +77,7 @@ public sealed class PhoneServer
             new BagArea(tools, goods, rooms),
             new RoomChatArea(tools, rooms),
             new NoteArea(tools, rooms),
+            new MurmurArea(tools, rooms),
             new PhotoWallArea(tools, rooms),
             new VisitArea(tools, rooms),
             new GuestPhotoArea(tools, rooms),

@@ -53,6 +53,7 @@ sealed class TestRooms : IDisposable
                 {"id": "firework_peony", "name_key": "Peony", "category": "fireworks", "kind": "fireworks", "size": [2, 3, 2], "price": 10},
                 {"id": "stick_snow", "name_key": "Snow", "category": "weather", "kind": "weatherstick", "size": [2, 3, 2], "price": 10},
                 {"id": "food_flowers", "name_key": "Flower food", "category": "fertilizer", "kind": "flowerFertilizer", "size": [2, 3, 2], "price": 10},
+                {"id": "shell_murmur", "name_key": "Shell", "category": "murmur", "kind": "lullen", "size": [2, 2, 2], "price": 10},
                 {"id": "rug", "name_key": "Rug", "category": "rug", "size": [10, 0, 10]}],
              "sets": [{"id": "tea", "name_key": "Tea", "category": "set", "price": 50, "parts": ["table", "chair"]}]}
             """);

@@ -38,6 +38,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
             t.Tap(t.Operate.viewRef.SelfInteractionBtn);
             Frame(40);
         },
+        ["murmurs"] = t => t.Murmur("Hi", "The moon looks like a pancake", "Who ate the last one?", "Nap time", "So many plants in here", "房间好香"),
         ["near"] = t =>
         {
             t.Room.CurSelectUserId = "leo";
@@ -149,6 +150,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         });
         Room.RoomSceneMsg = new() { userId = Me, cameraFovType = 1 };
         OnServer("api/proxy/group/scene_group/login", new ChatInfo { group_id = "group" });
+        OnServer("api/proxy/userspace/content/listv2", new RoomMessageMsg());
         OnServer("api/proxy/userspace/has_new_visitor", new { has_visitor = 0 });
         OnServer("api/proxy/userspace/has_energy", new HasEnergyModel());
         OnServer("api/proxy/userspace/secretshop/new_refresh", new { has_new_refresh = 0 });

@@ -131,3 +131,21 @@ sealed class FlowerFood() : Furniture("food_flowers", "Flower food", "花朵美�
             .Paint(Tints.Sun, p => MathF.Max(new Vector2(p.X, p.Y - .19f).Length() - .03f, -p.Z), .3f);
     }
 }
+
+sealed class MurmurShell() : Furniture("shell_murmur", "Murmuring shell", "悄悄话贝壳", "murmur", 6, 2, 2, 2)
+{
+    const int Murmurs = 9;
+
+    public override string Kind => "lullen";
+    public override (int Type, string How) Function => (Murmurs, "");
+
+    protected override void Make()
+    {
+        // A fan of ribs that meet at its foot.
+        static float Angle(Vector3 p) => MathF.Atan2(p.X, p.Y);
+        Field fan = p => Fields.Ellipsoid(new(0, .24f, 0), new(.25f, .23f, .09f + .012f * MathF.Cos(Angle(p) * 18)))(p);
+        Add(fan, 0xF9B8C4, new(0, .24f, 0), new(.28f, .26f, .13f), 900, .5f, .013f)
+            .Paint(0xFFE3E6, p => MathF.Cos(Angle(p) * 18) * .02f, .5f);
+        Add(Fields.Box(new(0, .03f, 0), new(.09f, .035f, .06f), .025f), 0xF59CB4, new(0, .03f, 0), new(.12f, .06f, .09f), 120, .5f, .012f);
+    }
+}

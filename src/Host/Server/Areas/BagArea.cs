@@ -18,7 +18,7 @@ sealed class BagArea(ServerTools tools, Goods goods, RoomStore rooms) : IServerA
     static readonly (string Name, Func<Piece, bool> Has)[] tabs =
     [
         ("weather", piece => piece.Kind == "weatherstick"), ("fireworks", piece => piece.Kind == "fireworks"), ("fertilizer", piece => piece.Kind == "flowerFertilizer"),
-        ("seat", piece => piece.Category == "seat"), ("held", piece => piece.IsHeld),
+        ("seat", piece => piece.Category == "seat"), ("held", piece => piece.IsHeld), ("murmur", piece => piece.Kind == "lullen"),
     ];
 
     public void Map(Routes routes)

@@ -23,7 +23,7 @@ sealed class RoomShopArea(ServerTools tools, Goods goods, RoomStore rooms) : ISe
     ];
 
     /// <summary>What one can do something with: each is seen with one's own avatar.</summary>
-    static readonly string[] toys = ["weather", "fireworks", "fertilizer", "held", "seat"];
+    static readonly string[] toys = ["weather", "fireworks", "fertilizer", "murmur", "held", "seat"];
 
     public void Map(Routes routes)
     {

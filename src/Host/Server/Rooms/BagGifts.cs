@@ -6,7 +6,7 @@ namespace Host.Server.Rooms;
 /// <summary>So that nobody opens an empty bag: what is in it the first time.</summary>
 sealed class BagGifts
 {
-    static readonly string[] gifts = ["stick_snow", "firework_peony", "firework_peony", "firework_willow", "food_flowers", "stool_cookie"];
+    static readonly string[] gifts = ["stick_snow", "firework_peony", "firework_peony", "firework_willow", "food_flowers", "shell_murmur", "shell_murmur", "stool_cookie"];
 
     readonly ServerTools tools;
     readonly Goods goods;

@@ -37,7 +37,7 @@ static class FurnitureGoods
     }
 
     /// <summary>Out of the bag, and then gone; it furnishes no room.</summary>
-    public static bool IsUsedUp(JObject piece) => piece.Get("kind", "") is "fireworks" or "weatherstick" or "flowerFertilizer";
+    public static bool IsUsedUp(JObject piece) => piece.Get("kind", "") is "fireworks" or "weatherstick" or "flowerFertilizer" or "lullen";
 
     static Thing AsThing(JObject piece)
     {

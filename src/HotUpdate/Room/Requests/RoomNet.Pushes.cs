@@ -83,6 +83,9 @@ public partial class RoomNet
             case "PropsDelImageBoard":
                 ProcessPropsDelImageBoard(data, space);
                 break;
+            case "MurmurChange" when space == here:
+                ProcessMurmurChange(data);
+                break;
             case "AddSpaceNote" when space == here:
                 NoteDataModule.Receive(Read<NoteMsg>(data), here, isGone: false);
                 break;

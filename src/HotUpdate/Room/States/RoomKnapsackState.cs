@@ -57,6 +57,7 @@ public partial class RoomKnapsackState(CRoomStateMachine machine) : BaseKnapsack
             AnimType.State => new PLUseStatus(),
             null or AnimType.None when kind == nameof(FURNITURETYPE.weatherstick) => new PLUseWeatherStick(),
             null when kind == nameof(FURNITURETYPE.flowerFertilizer) => new PLUseFlowerFertilizer(),
+            null when kind == nameof(FURNITURETYPE.lullen) => new PLUseLullen(),
             _ => null,
         };
         if (use == null)

@@ -115,3 +115,25 @@ public class PLUseFlowerFertilizer : PLUseFirework
         return true;
     }
 }
+
+/// <summary>Leads to where a murmur is written; the shell is used up only with that.</summary>
+public class PLUseLullen : PLUseAssetBase
+{
+    public override bool ExitState => true;
+
+    public override bool Processing => UIManager.Instance.GetUI(UIType.LullenEditPanel) != null;
+
+    public override bool OnCancel() => false;
+
+    protected override void LoadAsset()
+    {
+        loading = false;
+        OnAssetLoad();
+    }
+
+    protected override void OnAssetLoad()
+    {
+        Messenger.Broadcast(MsgType.KnapsackCloseAssetLoadingAnim, assetId);
+        UIManager.Instance.ShowUI(UIType.LullenEditPanel, objectId);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Linq;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>Murmurs float in a room for a day. Each comes out of a shell, which is gone then.</summary>
+sealed class MurmurArea : IServerArea
+{
+    const string Space = "api/proxy/userspace/";
+    const int Longest = 160, Most = 6;
+    const long Lasts = 24 * 3_600_000;
+
+    readonly ServerTools tools;
+    readonly RoomStore rooms;
+    readonly RoomNews news;
+    readonly RoomCards cards;
+
+    public MurmurArea(ServerTools tools, RoomStore rooms)
+    {
+        (this.tools, this.rooms, news, cards) = (tools, rooms, new(tools, rooms), new(tools));
+        tools.Store.Run($"""
+            create table if not exists murmur(object text primary key, space text not null, user text not null, content text not null, at integer not null) without rowid
+            """);
+        tools.Store.Run($"create index if not exists murmur_of on murmur(space, at)");
+    }
+
+    public void Map(Routes routes)
+    {
+        routes.Json(Space + "content/listv2", List);
+        routes.Json(Space + "mutter/add", Add);
+        routes.Json(Space + "mutter/delete", Delete);
+    }
+
+    JToken List(ServerRequest request)
+    {
+        var space = request.Id("space_id");
+        rooms.Admit(request.User, space);
+        return new JObject
+        {
+            ["mutter_list"] = new JArray(tools.Store.Rows($"""
+                select object, user, content from murmur where space = {space} and at > {tools.NowMs - Lasts} order by at desc limit {Most}
+                """).ToList().Select(row => Describe(space, row.Text(0), row.Text(1), row.Text(2)))),
+        };
+    }
+
+    JObject Describe(string space, string thing, string writer, string content)
+    {
+        var card = cards.Of(writer, writer);
+        return new()
+        {
+            ["mutter_id"] = thing, ["object_id"] = thing, ["space_id"] = space, ["userid"] = writer, ["content"] = content,
+            ["nickname"] = card?["nickname"], ["profile"] = card?["profile"],
+        };
+    }
+
+    JToken Add(ServerRequest request)
+    {
+        var (user, space, thing, words) = (request.User, request.Id("space_id"), request.Id("object_id"), request.Text("content", Longest).Trim());
+        rooms.Admit(user, space);
+        var asset = long.TryParse(thing, out var shell) ? tools.Store.First($"select asset from owned where object_id = {shell} and user = {user}")?.Text(0) : null;
+        if (words == "" || asset == null || rooms.Pieces[asset]?.Kind != "lullen") throw new ServerError(ServerError.Malformed, "nothing to murmur with");
+        tools.Store.Run($"delete from owned where object_id = {shell} and user = {user}");
+        tools.Store.Run($"insert into murmur(object, space, user, content, at) values({thing}, {space}, {user}, {words}, {tools.NowMs})");
+        var murmur = Describe(space, thing, user, words);
+        Tell(user, murmur, 1);
+        return murmur;
+    }
+
+    /// <summary>By who wrote it, or whose room it is.</summary>
+    JToken Delete(ServerRequest request)
+    {
+        var (user, space, thing) = (request.User, request.Id("space_id"), request.Id("object_id"));
+        var writer = tools.Store.First($"select user from murmur where object = {thing} and space = {space}")?.Text(0);
+        if (writer == null || writer != user && !rooms[space].Owns(user)) throw new ServerError(ServerError.NotFound, "nothing of yours there");
+        tools.Store.Run($"delete from murmur where object = {thing}");
+        Tell(user, Describe(space, thing, writer, ""), 2);
+        return new JObject { ["object_id"] = thing };
+    }
+
+    void Tell(string user, JObject murmur, int operation) =>
+        news.Tell((string)murmur["space_id"], user, "MurmurChange", new(murmur) { ["operate_type"] = operation });
+}

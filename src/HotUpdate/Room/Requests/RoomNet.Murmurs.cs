@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+using App.Data.Models;
+
+// Murmurs of a room.
+public partial class RoomNet
+{
+    const string Murmurs = Us + "mutter/";
+
+    /// <param name="action">Told the murmur; null when it couldn't be left.</param>
+    public void ConsumeLullenProps(string spaceId, string objectId, string content, Action<RoomMutterItemData> action) =>
+        PostDirect(Murmurs + "add", new()
+        {
+            ["type"] = "1", ["scene_type"] = (int)Store.RoomType, ["space_id"] = spaceId, ["object_id"] = objectId, ["content"] = content, ["object_type"] = (int)FunctionType.Lullen,
+        }, call => action(call.IsValid ? Read<RoomMutterItemData>(call.Result) : null));
+
+    public void GetPersonalSpaceMessage(string spaceId, Action<RoomMessageMsg> action) =>
+        Get(Us + "content/listv2", new() { ["space_id"] = spaceId }, reply => action(reply.Success ? Read<RoomMessageMsg>(reply.ResultStr) : null));
+
+    public void DeleteMutter(string objectId, string spaceId, Action<bool> action) =>
+        PostDirect(Murmurs + "delete", new() { ["object_id"] = objectId, ["space_id"] = spaceId, ["object_type"] = (int)FunctionType.Lullen }, call => action(call.IsValid));
+
+    void ProcessMurmurChange(string data)
+    {
+        if (Read<MurmurChange>(data) is { MutterId.Length: > 0 } murmur)
+            Messenger.Broadcast(MsgType.RoomMutterChange, murmur.operate_type, (RoomMutterItemData)murmur);
+    }
+
+    class MurmurChange : RoomMutterItemData
+    {
+        public int operate_type;
+    }
+}

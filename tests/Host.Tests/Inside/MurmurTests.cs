@@ -1,0 +1,48 @@
+using System;
+using System.Linq;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+using Xunit;
+using static Host.Tests.Inside.TestRooms;
+
+namespace Host.Tests.Inside;
+
+public sealed class MurmurTests : IDisposable
+{
+    const string Space = "api/proxy/userspace/";
+    readonly TestRooms rooms = new();
+
+    public void Dispose() => rooms.Dispose();
+
+    string[] Murmurs(string user) => [.. rooms.Post(user, Space + "content/listv2", new { space_id = Ann })["mutter_list"].Select(m => (string)m["content"])];
+
+    string[] ShellsOf(string user)
+    {
+        rooms.Post(user, "api/proxy/economy-go/asset/space/interact-menu/consumables", new { });
+        return [.. rooms.Store.Rows($"select object_id from owned where user = {user} and asset = 'shell_murmur'").Select(row => row.Number(0).ToString())];
+    }
+
+    JToken Say(string user, string shell, string words) => rooms.Post(user, Space + "mutter/add", new { space_id = Ann, object_id = shell, content = words });
+
+    [Fact]
+    public void A_shell_murmurs_once_and_the_murmur_goes_after_a_day_or_when_the_owner_wants()
+    {
+        rooms.Enter(Ann);
+        rooms.Enter(Bob);
+        var shells = ShellsOf(Bob);
+        rooms.News();
+        Say(Bob, shells[0], "pancakes");
+        Assert.Equal([Ann + ":MurmurChange"], rooms.News());
+        Assert.Throws<ServerError>(() => Say(Bob, shells[0], "again"));
+        Assert.Throws<ServerError>(() => Say(Ann, shells[1], "not mine"));
+        rooms.Clock.Advance(3600);
+        Say(Bob, shells[1], "more pancakes");
+        Assert.Equal(["more pancakes", "pancakes"], Murmurs(Cat));
+
+        Assert.Throws<ServerError>(() => rooms.Post(Cat, Space + "mutter/delete", new { space_id = Ann, object_id = shells[1] }));
+        rooms.Post(Ann, Space + "mutter/delete", new { space_id = Ann, object_id = shells[1] });
+        Assert.Equal(["pancakes"], Murmurs(Ann));
+        rooms.Clock.Advance(23 * 3600);
+        Assert.Empty(Murmurs(Ann));
+    }
+}
