@@ -125,7 +125,11 @@ public class RoomDecorationTests : JoinedTest
     [Fact]
     public void A_kept_look_furnishes_the_emptied_room_as_it_was()
     {
+        string ivy = (string)As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_trim_ivy", count = 1 } } })["assets_info"]![0]!["object_id_list"]![0];
         Enter();
+        // Ivy that was bought stays with who is no member.
+        DataManager.GetMyModel().SetVipType(-1);
+        Room.GetAllOrnamentInfos().Add(new() { object_id = ivy, asset_id = "trim_ivy", Direction = FaceDirection.FaceY });
         Room.SpaceInfos[0].Floor.colorParam = new() { r = 10, g = 20, b = 30, a = 255 };
         Assert.True(Save());
         string before = Content(), look = null;
@@ -149,6 +153,7 @@ public class RoomDecorationTests : JoinedTest
         {
             Things = Room.AllFurnitureInfos.Where(f => f.asset_id != "board_notes").Select(f => new { f.object_id, f.asset_id, f.Position, f.Rotation }).OrderBy(f => f.object_id),
             Cubes = Room.SpaceInfos.Select(c => new { c.Position, c.RealFloorObjectId, c.Floor.colorParam, c.WallLeft.asset_id }), Room.Light,
+            Trimmings = Room.GetAllOrnamentInfos().Select(o => o.object_id),
         });
     }
 }

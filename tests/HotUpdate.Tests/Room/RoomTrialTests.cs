@@ -149,4 +149,17 @@ public class RoomTrialTests : FurnishedRoomTest
         Assert.Contains(clock, Info.AllFurnitureInfos);
         Assert.True(room.GetCRoomGrid(Home).GetBehindWall(RoomEntityFactory.GetEntityUid(Home, "clock")).Walls.Count > 0);
     }
+
+    [Fact]
+    public void Large_things_stand_at_the_walls_with_their_backs_to_them()
+    {
+        Open();
+        UntilLoaded();
+        Cubes.SetRoomSpaceInfo();
+        Cubes.RefreshAllWalls();
+        foreach (string id in new[] { "sofa_cloud", "bed_cloud", "table_round" })
+            Resources.LoadManual_Add(id, "", id, false);
+        Assert.Equal([(new(0, 0, 0), ObjRotation.Zero), (new(0, 0, 4), ObjRotation.Turn1)], Info.AllFurnitureInfos.Take(2).Select(f => (f.Position, f.Rotation)));
+        Assert.Equal(3, Info.AllFurnitureInfos.Count);
+    }
 }

@@ -187,7 +187,7 @@ public partial class RoomResMgr
         // What lies on the floor wants free floor around it.
         if (!isFlat || !RoomUtil.TryRandomPositionRecursive(conf.size, conf.StackType, near, facing, false, spaceId, out found, true))
         {
-            isFound = Find(spaceId, conf, near, facing, true, false, out found);
+            isFound = !isNest && facing == FaceDirection.FaceY && FindAtWall(spaceId, conf, out found) || Find(spaceId, conf, near, facing, true, false, out found);
             if (isFound && conf.functionType == (int)FunctionType.Block)
                 found.Rotation = ObjRotation.Turn3;
             else if (isFound)
@@ -211,18 +211,37 @@ public partial class RoomResMgr
         ObjRotation.Turn2 => ObjRotation.Zero, ObjRotation.Turn3 => ObjRotation.Turn1, _ => found,
     };
 
+    // With its back to a wall, from the corner on: the middle stays free.
+    static bool FindAtWall(string spaceId, FurnitureConf conf, out FurniturePlacement found)
+    {
+        const int Large = 110, Flat = 3;
+        var size = conf.size;
+        found = default;
+        bool hasBack = size.x > size.z && size.y > Flat || size.x * size.y * size.z > Large;
+        if (!hasBack || World?.GetCRoomGrid(spaceId) is not { } grid)
+            return false;
+        var corner = RoomNewDataUtil.GetSpacePosByIndex(Store.SelectOneRoom(), spaceId);
+        foreach (var rotation in new[] { ObjRotation.Zero, ObjRotation.Turn1 })
+            for (int along = 0; along <= CubeWidth - size.x; along++)
+            {
+                var place = corner + (rotation == ObjRotation.Zero ? new Cells(along, 0, 0) : new Cells(0, 0, along));
+                found = new() { Position = place, Direction = FaceDirection.FaceY, Rotation = rotation };
+                if (grid.CheckSpace(size, found, conf.StackType))
+                    return true;
+            }
+        return false;
+    }
+
     // Of the room that is chosen: where people look first.
     static FurniturePlacement Middle(string spaceId, Cells size, FaceDirection facing)
     {
-        const int Half = RoomCell.CGridPerCell / 2, Large = 90;
+        const int Half = RoomCell.CGridPerCell / 2;
         var store = World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule ?? Store;
         var corner = RoomNewDataUtil.GetSpacePosByIndex(store.SelectOneRoom(), spaceId);
         bool isStanding = facing == FaceDirection.FaceY;
-        // A sofa in the middle would leave no place for a bed.
-        bool isAtWall = isStanding && size.x * size.y * size.z > Large;
         return new()
         {
-            Position = corner + new Cells(Half - size.x / 2, isStanding ? 0 : Half - size.y / 2, isAtWall ? 0 : Half - size.z / 2), Direction = isStanding ? facing : FaceDirection.FaceX,
+            Position = corner + new Cells(Half - size.x / 2, isStanding ? 0 : Half - size.y / 2, Half - size.z / 2), Direction = isStanding ? facing : FaceDirection.FaceX,
         };
     }
 
