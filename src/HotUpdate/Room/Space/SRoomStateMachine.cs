@@ -25,7 +25,10 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         if (Machine is not { } machine || machine.RoomDataModule?.RoomData == null && machine.CurState != StateType.RoomErrorState)
             return;
         if (!machine.IsInit)
+        {
             machine.InitStateMachine();
+            PlimmoNet.Instance.RequestGetPlimmoOpenRegionConfig(config => RoomDiskCacheHelper.PlimmoOpenFlag = config.open_flag);
+        }
         if (machine.IsRefresh())
             machine.SwitchState();
         machine.Update();
@@ -39,7 +42,6 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         Messenger.AddListener<string>(MsgType.CloseRoomFurniturePanel, CloseRoomFurniturePanel);
         NativeManager.AddNativeEvent(HideStateChanged, OnHideStateChanged);
         ListenToFlowers();
-        PlimmoNet.Instance.RequestGetPlimmoOpenRegionConfig(config => RoomDiskCacheHelper.PlimmoOpenFlag = config.open_flag);
     }
 
     public override void UnRegisterEvent()
