@@ -11,7 +11,8 @@ public abstract class AnchorAvatarBaseTask : BaseTask
     /// <summary>How a map square is seen as a whole.</summary>
     protected static readonly (Vector3, Vector3, float) squareFromAfar = (new(0, 11.62189f, -21.80738f), new(24.682f, 0, 0), 6.5f);
 
-    protected Camera _tempCamera, _currentCamera;
+    Camera _tempCamera, _shadowedCamera;
+    SetShadows _shadows;
     AnchorAvatar.AnchorAvatarInfo _anchorAvatarInfo;
     Action arrived;
 
@@ -47,13 +48,13 @@ public abstract class AnchorAvatarBaseTask : BaseTask
     public static (Vector3 Position, Vector3 Euler, float Size) GetPoseByCamera(Camera camera) =>
         (camera.Transform.Position, camera.Transform.Euler, camera.OrthographicSize);
 
+    /// <summary>There another camera goes on.</summary>
     public void OnUpdateCamera(Camera camera)
     {
-        _currentCamera = camera;
         TargetCameraPose = GetPoseByCamera(camera);
         if (_tempCamera == null)
             return;
-        // Nothing jumps when the other one goes on.
+        // Nothing changes when it does.
         (_tempCamera.Environment, _tempCamera.Background, _tempCamera.CullingMask) = (camera.Environment, camera.Background, camera.CullingMask);
         (_tempCamera.Near, _tempCamera.Far) = (camera.Near, camera.Far);
         TrySmoothCameraToTargetCameraPose();
@@ -79,20 +80,13 @@ public abstract class AnchorAvatarBaseTask : BaseTask
         var from = _anchorAvatarInfo.Camera;
         if (from == null)
             return;
-        _tempCamera = AnchorAvatarParentTrans.GetInChildren<Camera>();
-        if (_tempCamera != null)
-            EngineObject.DestroyNow(_tempCamera.SceneObject);
         _tempCamera = CloneUtility.DeepCloneComponent(from);
         _tempCamera.SceneObject.Tag = "Untagged";
         _tempCamera.Depth = from.Depth + 1;
         _tempCamera.Transform.SetParent(AnchorAvatarParentTrans);
-        SetShadowsFor(_tempCamera);
-    }
-
-    static void SetShadowsFor(Camera camera)
-    {
-        if (Scene.FindFirst<SetShadows>() is { } shadows && shadows != null)
-            shadows.renderingCam = camera;
+        _shadows = Scene.FindFirst<SetShadows>();
+        if (_shadows != null)
+            (_shadowedCamera, _shadows.renderingCam) = (_shadows.renderingCam, _tempCamera);
     }
 
     protected void TrySetAnchorAvatar()
@@ -132,6 +126,8 @@ public abstract class AnchorAvatarBaseTask : BaseTask
     {
         if (_tempCamera == null)
             return;
+        if (_shadows != null)
+            _shadows.renderingCam = _shadowedCamera;
         _tempCamera.KillTweens();
         EngineObject.Destroy(_tempCamera.SceneObject);
         _tempCamera = null;
@@ -172,7 +168,6 @@ public abstract class AnchorAvatarBaseTask : BaseTask
     public override void OnStop()
     {
         Messenger.RemoveListener<string>(MsgType.ShowOffDeleteCompleted, OnShowOffDeleted);
-        SetShadowsFor(_currentCamera == null ? Camera.Main : _currentCamera);
         RemoveCamera();
     }
 }
