@@ -259,4 +259,23 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
         Until(() => Bar() == (post, false));
         Close();
     }
+
+    [Fact]
+    public void A_picture_leaves_the_title_free()
+    {
+        string post = Tell(Mina, "look", show: new JObject { ["voice_icon"] = As(Me, "phone/profile", new { user_id = Mina })["profile"] });
+        OpenList(new { open_type = All, user_id = Mina, show_off_id = post });
+        Stand();
+        Frame(10);
+        var bubble = Panel.GetInChildren<ShowoffBubble3Mono>().viewRef;
+        Assert.True(bubble.Pic.ActiveSelf);
+        Assert.True(Corners(bubble.RootDetail.Rect).Max(corner => corner.Y) < Corners(Panel.viewRef.BgName).Min(corner => corner.Y));
+        Close();
+
+        static System.Numerics.Vector3[] Corners(RectTransform rect) =>
+        [
+            .. new[] { rect.Rect.Min, rect.Rect.Max, new(rect.Rect.Min.X, rect.Rect.Max.Y), new(rect.Rect.Max.X, rect.Rect.Min.Y) }
+                .Select(corner => System.Numerics.Vector3.Transform(new(corner, 0), rect.LocalToWorld)),
+        ];
+    }
 }

@@ -30,6 +30,9 @@ public class HomePageShowOffBubble
 {
     const float Tilt = 6;
 
+    /// <summary>How far down the page's title reaches. A tall bubble gets smaller rather than cover it.</summary>
+    const float Title = 205;
+
     /// <summary>Whose layout it follows.</summary>
     public enum FromType { RecommendDetail, Plimmo }
 
@@ -55,8 +58,17 @@ public class HomePageShowOffBubble
     {
         EngineObject.DestroyNow(bubble.Get<BubbleStand>());
         EngineObject.DestroyNow(bubble.Get<Canvas>());
-        var detail = (RectTransform)_showOffBubble._showOffBubbleMono.viewRef.RootDetail.Transform;
-        detail.Pivot = new(0.5f, 0);
+        Detail.Pivot = new(0.5f, 0);
+    }
+
+    RectTransform Detail => (RectTransform)_showOffBubble._showOffBubbleMono.viewRef.RootDetail.Transform;
+
+    /// <summary>Tilted as it is.</summary>
+    float Height()
+    {
+        Layout.Rebuild(Detail);
+        var (sin, cos) = MathF.SinCos(Tilt * MathF.PI / 180);
+        return Detail.Size.Y * cos + Detail.Size.X / 2 * sin;
     }
 
     public void Refresh(RefreshShowOffBubbleParams p)
@@ -99,6 +111,7 @@ public class HomePageShowOffBubble
                 ? PersonalHomePageConst.GetBubbleAnchoredPositionRecommendDetail()
                 : PersonalHomePageConst.GetBubbleAnchoredPosition(isMe);
             PersonalHomePageConst.SetBubbleRectTransform(rect, place, isFullScreen);
+            rect.LocalScale *= Math.Min(1, (-place.Y - Title) / (Height() * PersonalHomePageConst.GetBubbleSize(true)));
         }
         SetActiveBubble(true);
         _showOffBubble.SetRotate(Tilt);
