@@ -42,7 +42,7 @@ sealed class PhoneWindow : IDisposable
         Drawing.Begin(window);
         // What is measured must be drawn as for a person.
         if (options.Hidden && options.Report == null)
-            Drawing.FramesPerPicture = 10;
+            Drawing.FramesPerPicture = 300;
         report.Event("window");
 
         Time.Clock = clock;

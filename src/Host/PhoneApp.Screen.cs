@@ -103,7 +103,6 @@ public sealed partial class PhoneApp
         display.Over.Root.Draw(plain.Canvas);
         plain.Draw(whole.Canvas, 0, 0, null);
         using var image = whole.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
+        return image.ToPng();
     }
 }

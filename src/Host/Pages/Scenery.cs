@@ -57,8 +57,7 @@ public sealed class Scenery : View
         surface.Canvas.Scale(scale);
         new Scenery { Hour = hour }.Draw(surface.Canvas, wide / scale, high / scale);
         using var picture = surface.Snapshot();
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
+        return picture.ToPng();
     }
 
     void Draw(SKCanvas canvas, float wide, float high)

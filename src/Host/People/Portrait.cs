@@ -1,4 +1,5 @@
 using System;
+using Host.Shell;
 using SkiaSharp;
 
 namespace Host.People;
@@ -56,8 +57,7 @@ public static class Portrait
             foreach (var x in new[] { 39f, 61f }) Stroke(canvas, ink, 1.5f, Oval(x, eyes, 8, 8));
 
         using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
+        return image.ToPng();
     }
 
     /// <summary>The face of an avatar, before a colour.</summary>
@@ -68,8 +68,7 @@ public static class Portrait
         using var picture = SKImage.FromEncodedData(face);
         surface.Canvas.DrawImage(picture, new SKRect(0, 0, Size, Size), new SKSamplingOptions(SKCubicResampler.Mitchell));
         using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
+        return image.ToPng();
     }
 
     static void DrawHair(SKCanvas canvas, SKColor hair, int cut)

@@ -64,8 +64,7 @@ static partial class PictureSizes
         surface.Canvas.DrawImage(picture, SKRect.Create((width - drawnWidth) / 2, (height - drawnHeight) / 2, drawnWidth, drawnHeight),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
+        return image.ToPng();
     }
 
     static int Side(Group digits) => digits.Length == 0 ? 0 : Math.Min(Largest, int.Parse(digits.Value, CultureInfo.InvariantCulture));

@@ -26,7 +26,6 @@ sealed class Signs(FileServer files)
         canvas.Scale(Size * 0.56f / 24);
         canvas.DrawPath(Icons.Get(sign), pen);
         using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
+        return image.ToPng();
     }
 }

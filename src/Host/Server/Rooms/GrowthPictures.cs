@@ -26,8 +26,7 @@ sealed class GrowthPictures(FileServer files)
         surface.Canvas.Clear(SKColors.Transparent);
         draw(surface.Canvas);
         using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return files.Save(data.ToArray(), "png");
+        return files.Save(image.ToPng(), "png");
     }));
 
     static SKPaint Fill(SKColor colour) => new() { IsAntialias = true, Color = colour };
