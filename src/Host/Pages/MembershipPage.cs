@@ -27,7 +27,7 @@ sealed class MembershipPage : Page
         var isMember = membership.Get("is_member", false);
         content.Clear();
         content.Add(RoomPages.Card(
-            new Icon("star", 44, Theme.Coral) { Down = Align.Centre, Across = Align.Centre },
+            new Icon("sparkle", 44, Theme.Coral) { Down = Align.Centre, Across = Align.Centre },
             new Label(Say.Of(isMember ? "phone_member_yes" : "phone_member_line"), Theme.Heading, Theme.Ink, Align.Centre, 3)));
         foreach (var more in new[] { "energy", "growth" })
             content.Add(RoomPages.Card(
