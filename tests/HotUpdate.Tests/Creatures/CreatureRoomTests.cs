@@ -51,7 +51,7 @@ public class CreatureRoomTests : FurnishedRoomTest
             RoomUtil.ResetRandomPos(Info.PlimmoInfos);
             foreach (var (i, creature) in Info.PlimmoInfos.Index())
             {
-                creature.extra.nType = where[i];
+                (creature.extra.nType, creature.drawn) = (where[i], 0);
                 RoomUtil.NewRandomPlacePlimmo(creature, Home, false);
             }
         }

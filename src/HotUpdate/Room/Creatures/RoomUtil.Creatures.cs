@@ -74,8 +74,8 @@ public static partial class RoomUtil
         // All are asked, since asking draws.
         bool onFloor = PlimmoCanOnFloor(creature.asset_id, out placement), onFurniture = PlimmoCanInteractFurniture();
         bool onWall = PlimmoCanOnWall(spaceId), outHome = PlimmoCanOutHome(spaceId);
-        var known = (PlimmoPlacementType)(creature.extra?.nType ?? 0);
-        if (!creature.isRandomPos && known switch
+        var known = creature.drawn != 0 ? creature.drawn : creature.isRandomPos ? 0 : (PlimmoPlacementType)(creature.extra?.nType ?? 0);
+        if (known switch
         {
             PlimmoPlacementType.OnFloor => onFloor,
             PlimmoPlacementType.InteractFurniture => onFurniture,
@@ -83,7 +83,7 @@ public static partial class RoomUtil
             PlimmoPlacementType.OutHome => outHome,
             _ => false,
         })
-            return known;
+            return creature.drawn = known;
         var kinds = new List<PlimmoPlacementType>();
         if (onFloor)
             kinds.Add(PlimmoPlacementType.OnFloor);
@@ -99,7 +99,7 @@ public static partial class RoomUtil
         // Only where its owner saw it first is kept: others draw from the record that the server has.
         if (born)
             (creature.extra ??= new()).nType = (int)kind;
-        return kind;
+        return creature.drawn = kind;
     }
 
     public static bool PlimmoCanOnFloor(string assetId, out FurniturePlacement placement)
@@ -127,8 +127,7 @@ public static partial class RoomUtil
     static List<string> FurnitureForCreatures()
     {
         var found = Store.FindPlimmoCanInteractFurnitureList();
-        found.RemoveAll(static id => World.GetCFurnitureData(id, Store.SpaceId)?.FurnitureInfo?.hold_with is { Count: > 0 }
-            || World.GetCFurnitureView(id, Store.SpaceId)?.HasFailed == true);
+        found.RemoveAll(static id => World.GetCFurnitureData(id, Store.SpaceId)?.FurnitureInfo?.hold_with is { Count: > 0 });
         found.Sort(string.CompareOrdinal);
         return found;
     }
@@ -173,7 +172,7 @@ public static partial class RoomUtil
     public static void GoElsewhere(PlimmoInfo creature, string spaceId)
     {
         PlimmoMgr.Instance.DeletePlimmoEntityView(creature.object_id);
-        NewRandomPlacePlimmo(creature, spaceId, false);
+        RandomGenerator.DrawFor(creature, () => NewRandomPlacePlimmo(creature, spaceId, false));
     }
 
     static T Part<T>(EntityBase creature) where T : ComponentBase

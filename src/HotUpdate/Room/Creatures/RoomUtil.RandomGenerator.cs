@@ -39,7 +39,7 @@ public static partial class RoomUtil
         public static void DrawFor(PlimmoInfo creature, Action place)
         {
             var (usual, count) = (_netRandom, _curNetSeedCount);
-            _netRandom = new(SeedOf(creature.extra?.seed ?? 0, creature.extra?.count ?? 0));
+            (_netRandom, _curNetSeedCount) = (new(SeedOf(creature.extra?.seed ?? 0, creature.extra?.count ?? 0)), 0);
             place();
             (_netRandom, _curNetSeedCount) = (usual, count);
         }

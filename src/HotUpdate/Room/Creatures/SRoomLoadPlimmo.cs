@@ -18,7 +18,7 @@ public class SRoomLoadPlimmo(WorldBase world) : RoomSystemBase(world)
 
     void Visit(string uid, CRoomPlimmoWallGroup walls, CRoomLoadPlimmo loading, CRoomData data, CRoomDataModuleData store, CRoomGrid grid)
     {
-        if (!loading.IsRefresh() || !grid.IsComplete() || !data.IsComplete() || !walls.IsComplete() || !KnowsSeed(store.RoomDataModule))
+        if (!loading.IsRefresh() || !grid.IsComplete() || !data.IsComplete() || !walls.IsComplete() || !IsSettled(store.RoomDataModule, data.SpaceId))
             return;
         loading.CurComState = COMPONENTSTATE.Done;
         var info = store.RoomDataModule?.RoomInfo;
@@ -52,7 +52,7 @@ public class SRoomLoadPlimmo(WorldBase world) : RoomSystemBase(world)
             var data = World.GetCPlimmoData(fresh.object_id, spaceId);
             var known = data.GetPlimmoInfo();
             (fresh.Position, fresh.Rotation, fresh.Direction) = (known.Position, known.Rotation, known.Direction);
-            (fresh.furniture_id, fresh.isRandomPos, fresh.extra) = (known.furniture_id, known.isRandomPos, known.extra);
+            (fresh.furniture_id, fresh.isRandomPos, fresh.extra, fresh.drawn) = (known.furniture_id, known.isRandomPos, known.extra, known.drawn);
             data.SetPlimmoInfo(fresh);
             if (World.GetCPlimmoInteractFurniture(fresh.object_id, spaceId) is { } seat && World.GetCFurnitureData(seat.GetFurnitureUid(), spaceId)?.FurnitureInfo is { } furniture)
                 (furniture.hold_plimmo_with ??= []).TryAdd(fresh.object_id, new());
@@ -60,10 +60,13 @@ public class SRoomLoadPlimmo(WorldBase world) : RoomSystemBase(world)
         return true;
     }
 
-    // With another seed they would stand elsewhere than others see them. A server that doesn't answer holds nobody up for long.
-    bool KnowsSeed(RoomDataModule store)
+    // With another seed, or before people have their places, they would stand elsewhere than others see them. What doesn't come holds
+    // nobody up for long.
+    bool IsSettled(RoomDataModule store, string spaceId)
     {
-        if (store?._plimmoSeedMsg != null || store?.GetPlimmoInfoCount() == 0 || (waited += Time.Delta) > LongestWait)
+        bool isSettled = store?.GetPlimmoInfoCount() == 0 || store?._plimmoSeedMsg != null
+            && (store.RoomInfo?.GetUserAvatarInfos() ?? []).TrueForAll(p => World.GetCRoomAvatarView(p.userid, spaceId)?.IsComplete() == true);
+        if (isSettled || (waited += Time.Delta) > LongestWait)
             waited = 0;
         return waited == 0;
     }
@@ -73,6 +76,7 @@ public class SRoomLoadPlimmo(WorldBase world) : RoomSystemBase(world)
         if (info is not RoomInfoNew { PlimmoInfos: { Count: > 0 } creatures })
             return;
         RoomUtil.PickNeedRandomPlimmo(creatures);
+        creatures.ForEach(static c => c.drawn = 0);
         foreach (var creature in creatures.ToArray())
             RoomUtil.NewRandomPlacePlimmo(creature, spaceId, false);
     }

@@ -222,4 +222,7 @@ public class PlimmoInfo
     public bool isRandomPos;
     public PlimmoSeedInfo extra;
     [JsonProperty("owner")] public string OwnerId;
+
+    /// <summary>What kind of place was drawn for it, until all are placed anew.</summary>
+    [JsonIgnore] public RoomUtil.PlimmoPlacementType drawn;
 }
