@@ -81,6 +81,7 @@ public class SquareFocusHead
     /// <summary>Asks before somebody is reported. The back key takes the question away.</summary>
     public static void AskReport(Action report)
     {
+        SayHiGuidePanel.CloseMySelf();
         SystemEventManager.Instance.AddAction(CloseQuestion);
         UIManager.Instance.ShowUI(UIType.CommonHandlePanel2, new ActionParam
         {
