@@ -32,7 +32,7 @@ sealed class PostCard : Stack
         // Heads are cut out.
         Writer = new View { Name = "Writer", Width = Face, Height = Face, Corner = Face / 2 }.Add(portrait);
         More = new View { Name = "More", Width = 36, Height = 36, Corner = 18, Down = Align.Start, Margin = (0, -4, -8, 0) }.Add(new Icon("more", 20, Theme.Quiet, 2.6f));
-        Listen = new View { Name = "Listen", Width = 44, Height = 44, Corner = 22, Across = Align.End, Down = Align.End, Margin = (0, 0, -44, -10) }.Add(voice);
+        Listen = new View { Name = "Listen", Width = 44, Height = 44, Corner = 22, Across = Align.End, Down = Align.End, Margin = (0, -10, -44, -10) }.Add(voice);
         Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, Listen);
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
         Where = new Stack { Name = "Where", Sideways = true, Gap = 5 }.Add(friends, when);
