@@ -122,6 +122,8 @@ public class RoomSyncTests : RoomTest
     public void A_second_post_waits_for_the_reply_or_five_seconds()
     {
         Open(new());
+        Frame(2);
+        Requests.Clear();
         Func<object> reply = () => null;
         Host.On("NAServerReq/request", p =>
         {

@@ -10,13 +10,16 @@ public class RoomGridComponentTests : FeatureTest
 {
     const string Home = "20000001";
 
-    readonly ECSRoomWorld world = new(new(), new(), new());
+    readonly ECSRoomWorld world;
     readonly RoomInfoNew info = new() { SpaceInfos = [Cube(0, 0, 0), Cube(1, 16, 0), Cube(2, 0, 16)], AllFurnitureInfos = [],
         AllOrnamentInfos = [] };
     readonly CRoomGrid grid;
 
     public RoomGridComponentTests()
     {
+        // It asks the server, which is there only now.
+        OnServer("api/proxy/assets/plimmo/open_region_config", new { open_flag = true });
+        world = new(new(), new(), new());
         (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId) = (world, world, Home);
         RoomEntityFactory.CreateRoomEntity(Home);
         DataManager.Instance.RoomDataModule.RoomData = new RoomData(new() { space_info = info,

@@ -8,7 +8,7 @@ public class RoomSpaceTests : FeatureTest
 {
     const string Home = "20000001";
 
-    readonly ECSRoomWorld world = new(new(), new(), new());
+    readonly ECSRoomWorld world;
     readonly RoomInfoNew info = new() { SpaceInfos = [Cube(0, 0, 0)], AllFurnitureInfos = [], AllOrnamentInfos = [] };
     readonly CRoomSpace spaces;
     readonly CRoomGrid grid;
@@ -17,6 +17,9 @@ public class RoomSpaceTests : FeatureTest
     {
         // Nothing here has a model.
         Allow("id: is is null or empty", "ResData/");
+        // It asks the server, which is there only now.
+        OnServer("api/proxy/assets/plimmo/open_region_config", new { open_flag = true });
+        world = new(new(), new(), new());
         (RoomMgr.Instance.ECSRoomWorld, RoomEntityFactory.ECSRoomWorld, DataManager.Instance.CurRoomSpaceId) = (world, world, Home);
         RoomMgr.Instance.DynamicConfig = new() { Global = new() { SpaceCount = new() { Max = 4 } } };
         RoomEntityFactory.CreateRoomEntity(Home);
