@@ -84,7 +84,8 @@ public class EchoSquareTests : EchoPagesTest
             GoBack();
             Until(() => People.Exists(one => one.UserId == Me && one.ShowData.final_text == words));
             Assert.Equal(next.Select(one => one.UserId).Append(Me).Order(), People.Select(one => one.UserId).Order());
-            Assert.Equal(People.Count, Square.ControllerGroup.SquarePatrolCtr.AllSquareActors.Values.Count(actor => People.Exists(one => one.UniqueId == actor.UniqueId)));
+            var standing = Square.ControllerGroup.SquarePatrolCtr.AllSquareActors;
+            Assert.All(People, one => Assert.Contains(one.UniqueId, standing));
         }
         page.OnExit();
         Frame(5);
@@ -100,7 +101,7 @@ public class EchoSquareTests : EchoPagesTest
         string[] others = [.. As(Me, "phone/posts").Select(told => (string)told["user"]).Where(id => id != Me).Distinct().Take(15)];
         Assert.Equal(15, others.Length);
         foreach (string other in others)
-            As(other, Echo + "publish", new { echo_type = 3, show_off_id = mine, content_user_id = Me, show_data = new { final_text = "hi" }, action_data = new { } });
+            As(other, Echo + "publish", new { echo_type = 3, show_off_id = mine, show_data = new { final_text = "hi" }, action_data = new { } });
         var own = As(Me, "api/proxy/assets/plimmo/own_list")["list"].ToDictionary(kind => (string)kind["asset_id"], kind => (int)kind["own_count"]);
         UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, mine, Me, "");
         Until(() => Scene.FindAll<EchoDetailItem>().Count == others.Length);

@@ -54,7 +54,8 @@ public class BubbleStand : Behaviour
     public static Vector2 Place(Vector2 head, float radius, Vector2 size, Vector2 view, Side last, out Side side, bool staysAbove = false)
     {
         float right = head.X + radius + Gap, left = head.X - radius - Gap - size.X, above = head.Y + radius + Gap;
-        bool fitsRight = !staysAbove && right + size.X <= view.X - Edge, fitsLeft = !staysAbove && left >= Edge, fitsAbove = above + size.Y <= view.Y - Edge;
+        bool fitsRight = !staysAbove && right + size.X <= view.X - Edge, fitsLeft = !staysAbove && left >= Edge;
+        bool fitsAbove = above + size.Y <= view.Y - Edge;
         side = last switch
         {
             Side.Left when fitsLeft => Side.Left,

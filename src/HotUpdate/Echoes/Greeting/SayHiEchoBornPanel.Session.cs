@@ -108,7 +108,10 @@ public partial class SayHiEchoBornPanel
     void ShowKeyboard()
     {
         isShowingKeyboard = true;
-        NativeServiceUtil.ShowInput(new() { businessId = BussinessId, textValue = m_strInputWord, showBackButton = false, minLength = 1, maxLength = ShowOffWorld.LongestText });
+        NativeServiceUtil.ShowInput(new()
+        {
+            businessId = BussinessId, textValue = m_strInputWord, showBackButton = false, minLength = 1, maxLength = ShowOffWorld.LongestText,
+        });
         EchoBar.BroadcastSayHiEvent(EchoBar.EKeyboardMicroType.KeyboardEnter);
         EchoBar.BroadcastEchoBarStateEvent(EchoBar.EEchoBarState.Hide);
     }

@@ -141,6 +141,8 @@ public partial class ShowoffBubble3Mono
                 return;
             SetActivitySpacing(name);
             CheckEventTitleLength(name);
+            // Both end at the same letter.
+            (outlined.Wrap, outlined.Overflow) = (name.Wrap, name.Overflow);
         });
     }
 

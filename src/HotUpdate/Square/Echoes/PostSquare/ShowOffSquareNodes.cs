@@ -119,8 +119,8 @@ public class ShowOffSquareWaitInputNode : SquareBusinessNode
     }
 
     /// <summary>The post in the middle, and those to its right and left, too.</summary>
-    void LookAtAll() =>
-        SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(SquareModel.squareShowOffInfoOwn?.UniqueId, CameraZoomGear.Far, false, toTheMiddle);
+    void LookAtAll() => SquareMdu.ControllerGroup.SquareCameraCtrl.FocusToSquareItem(
+        SquareModel.squareShowOffInfoOwn?.UniqueId, CameraZoomGear.Far, false, toTheMiddle);
 
     public override void OnPause()
     {

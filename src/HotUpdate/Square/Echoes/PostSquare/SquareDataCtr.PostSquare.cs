@@ -133,8 +133,10 @@ public partial class SquareDataCtr
         UpdateLocation(echoes);
         UIManager.Instance.ShowBusinessNodeBindUI(UIType.ShowOffSquareUnselectedPanel, SquareMdu);
         if (Shown.echo_type == EchoType.showoff)
-            UIManager.Instance.ShowUI(UIType.ShowOffSquareTipPanel, false,
-                LanguageManager.Instance.GetStringForKey("map_showoff_echo_found").Replace("%s", FormatUtil.Instance.GetNumberFormat(message.echo_total, true, 0)));
+        {
+            string found = LanguageManager.Instance.GetStringForKey("map_showoff_echo_found");
+            UIManager.Instance.ShowUI(UIType.ShowOffSquareTipPanel, false, found.Replace("%s", FormatUtil.Instance.GetNumberFormat(message.echo_total, true, 0)));
+        }
         AddBusinessTrack();
     }
 
