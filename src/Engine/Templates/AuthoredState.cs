@@ -18,6 +18,7 @@ sealed class AuthoredState
     const int WorthCompiling = 24;
 
     static readonly ConcurrentDictionary<Type, AuthoredState> known = new();
+    static readonly ConcurrentDictionary<Type, bool> holdReferences = new();
 
     public readonly FieldInfo[] Fields;
 
@@ -69,7 +70,7 @@ sealed class AuthoredState
             compiled(from, to, cloner);
         else
             foreach (var field in Fields)
-                field.SetValue(to, cloner.Map(field.GetValue(from)));
+                field.SetValue(to, IsPlain(field.FieldType) ? field.GetValue(from) : cloner.Map(field.GetValue(from)));
     }
 
     Action<object, object, Cloner> Compile()
@@ -81,7 +82,7 @@ sealed class AuthoredState
         foreach (var field in Fields)
         {
             Expression value = Expression.Field(Expression.Convert(from, field.DeclaringType), field);
-            if (field.FieldType != typeof(string) && (!field.FieldType.IsValueType || HoldsReferences(field.FieldType)))
+            if (!IsPlain(field.FieldType))
                 value = Expression.Convert(
                     Expression.Call(cloner, typeof(Cloner).GetMethod(nameof(Cloner.Map)), Expression.Convert(value, typeof(object))),
                     field.FieldType);
@@ -89,6 +90,9 @@ sealed class AuthoredState
         }
         return Expression.Lambda<Action<object, object, Cloner>>(Expression.Block(steps), from, to, cloner).Compile();
     }
+
+    /// <summary>The copy holds the same value, private parts included.</summary>
+    static bool IsPlain(Type type) => type.IsPrimitive || type == typeof(string) || type.IsValueType && !holdReferences.GetOrAdd(type, HoldsReferences);
 
     static bool HoldsReferences(Type type) =>
         (bool)typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences)).MakeGenericMethod(type).Invoke(null, null);

@@ -116,6 +116,30 @@ public class LifeCycleTests
         Assert.Equal(["awake o(Clone)", "enable o(Clone)", "awake child", "enable child"], log);
     }
 
+    struct Span(int length)
+    {
+        public readonly int Length => length;
+    }
+
+    class Measured : Behaviour
+    {
+        public Span Span;
+        public float? Limit;
+    }
+
+    /// <summary>Also when a class has been copied so often that it is done another way.</summary>
+    [Fact]
+    public void Structs_are_copied_whole()
+    {
+        var last = new SceneObject("o").Add<Measured>();
+        (last.Span, last.Limit) = (new(3), 2);
+        for (int i = 0; i < 40; i++)
+        {
+            last = EngineObject.Instantiate(last);
+            Assert.Equal((3, 2), (last.Span.Length, last.Limit));
+        }
+    }
+
     class Thrower : Behaviour
     {
         void Update() => throw new InvalidOperationException("on purpose");
