@@ -92,9 +92,12 @@ public class RoomDecorationTests : JoinedTest
         AssetUIItem[] cards = [Card("leftwall", "wall_dusk_left"), Card("rightwall", "wall_dusk_right"), Card("wall", "wall_dusk_left")];
         Assert.Equal("sku_wall_dusk", Assert.Single(Resources.GetTheNeedBuySkuInfos([.. cards]).skuInfos).skuId);
 
-        As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_wall_dusk_left", count = 1 } } });
+        Buy("sku_wall_dusk_left");
         Assert.Equal("sku_wall_dusk_right", Card("wall", "wall_dusk_left").GetFirstSkuId());
     }
+
+    string Buy(string unit) =>
+        (string)As(Me, "phone/buy", new { items = new[] { new { item_id = unit, count = 1 } } })["assets_info"]![0]!["object_id_list"]![0];
 
     static bool Save()
     {
@@ -108,7 +111,7 @@ public class RoomDecorationTests : JoinedTest
     [Fact]
     public void Weather_that_was_given_up_for_another_light_ends_with_the_save_and_not_before()
     {
-        string stick = (string)As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_stick_snow", count = 1 } } })["assets_info"]![0]!["object_id_list"]![0];
+        string stick = Buy("sku_stick_snow");
         As(Me, "api/proxy/userspace/mile/enter_out", new { event_type = "enter", space_id = Me });
         As(Me, "api/proxy/userspace/prop/consume", new { space_id = Me, object_id = stick, asset_id = "stick_snow" });
         Enter();
@@ -125,7 +128,7 @@ public class RoomDecorationTests : JoinedTest
     [Fact]
     public void A_kept_look_furnishes_the_emptied_room_as_it_was()
     {
-        string ivy = (string)As(Me, "phone/buy", new { items = new[] { new { item_id = "sku_trim_ivy", count = 1 } } })["assets_info"]![0]!["object_id_list"]![0];
+        string ivy = Buy("sku_trim_ivy");
         Enter();
         // Ivy that was bought stays with who is no member.
         DataManager.GetMyModel().SetVipType(-1);

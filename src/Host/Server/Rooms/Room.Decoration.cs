@@ -77,7 +77,8 @@ public sealed partial class Room
         }
 
         wanted = (JObject)wanted.DeepClone();
-        foreach (var key in looks.Where(key => key != "block_infos" && SurfacesOf(new() { [key] = wanted[key] }).Any(IsRefused))) wanted[key] = Looks[key];
+        foreach (var key in looks.Where(key => key != "block_infos"))
+            if (SurfacesOf(new() { [key] = wanted[key] }).Any(IsRefused)) wanted[key] = Looks[key];
         var cubes = (Looks["block_infos"] as JArray ?? []).OfType<JObject>().ToList();
         foreach (var cube in (wanted["block_infos"] as JArray ?? []).OfType<JObject>())
             foreach (var part in parts)

@@ -134,7 +134,8 @@ public partial class RoomEditPanel
 
     void UseItemMove(bool isMove)
     {
-        Show(!isMove, viewRef.BtnClose.SceneObject, viewRef.BtnDone.SceneObject, viewRef.LeftBtnArea, viewRef.RightBtnArea, viewRef.MidBtnArea);
+        Show(!isMove, viewRef.BtnClose.SceneObject, viewRef.BtnDone.SceneObject,
+            viewRef.LeftBtnArea, viewRef.RightBtnArea, viewRef.MidBtnArea);
         if (!isMove)
             viewRef.BtnRotate.Interactable = CheckSelectEquipIsCanRotate();
         CancelLoading();

@@ -57,8 +57,11 @@ public partial class RoomEditPanel
     bool IsSelected(AssetUIItem card) => Menus.GetIsSelected(card.GetObjectIds(), _totalSelectedIds, out _);
 
     /// <summary>By a second tap. What every room has only changes: floor and surroundings.</summary>
-    bool IsTakenOff(AssetUIItem card, ItemCategory category) => category is Category.Light or Weather or Category.BackgroundMusic or LeftWall or RightWall or Category.Wall
-        && (IsShopCard(card) ? card.GetAssetIds().TrueForAll(id => RoomTool.GetCacheSkuObjectIds(id).Exists(_totalSelectedIds.Contains)) : IsSelected(card));
+    bool IsTakenOff(AssetUIItem card, ItemCategory category) =>
+        category is Category.Light or Weather or Category.BackgroundMusic or LeftWall or RightWall or Category.Wall
+        && (IsShopCard(card) ? card.GetAssetIds().TrueForAll(IsOnTrial) : IsSelected(card));
+
+    bool IsOnTrial(string assetId) => RoomTool.GetCacheSkuObjectIds(assetId).Exists(_totalSelectedIds.Contains);
 
     /// <summary>False when nothing was done.</summary>
     bool Place(AssetUIItem card, ItemCategory category)
@@ -115,7 +118,8 @@ public partial class RoomEditPanel
             IsNeedMoreSend = true;
             return null;
         }
-        return card.GetObjectIds().FirstOrDefault() ?? RoomTool.GetCacheSkuObjectIds(view.asset_id).FirstOrDefault() ?? RoomTool.GetRandomObjectId(view.asset_id);
+        return card.GetObjectIds().FirstOrDefault() ?? RoomTool.GetCacheSkuObjectIds(view.asset_id).FirstOrDefault()
+            ?? RoomTool.GetRandomObjectId(view.asset_id);
     }
 
     List<AssetUIItemToView> GetTheNeedInfo(AssetUIItem card, out bool isRealObjID)

@@ -187,7 +187,8 @@ public partial class RoomResMgr
         // What lies on the floor wants free floor around it.
         if (!isFlat || !RoomUtil.TryRandomPositionRecursive(conf.size, conf.StackType, near, facing, false, spaceId, out found, true))
         {
-            isFound = !isNest && facing == FaceDirection.FaceY && FindAtWall(spaceId, conf, out found) || Find(spaceId, conf, near, facing, true, false, out found);
+            isFound = !isNest && facing == FaceDirection.FaceY && FindAtWall(spaceId, conf, out found)
+                || Find(spaceId, conf, near, facing, true, false, out found);
             if (isFound && conf.functionType == (int)FunctionType.Block)
                 found.Rotation = ObjRotation.Turn3;
             else if (isFound)
@@ -241,7 +242,8 @@ public partial class RoomResMgr
         bool isStanding = facing == FaceDirection.FaceY;
         return new()
         {
-            Position = corner + new Cells(Half - size.x / 2, isStanding ? 0 : Half - size.y / 2, Half - size.z / 2), Direction = isStanding ? facing : FaceDirection.FaceX,
+            Position = corner + new Cells(Half - size.x / 2, isStanding ? 0 : Half - size.y / 2, Half - size.z / 2),
+            Direction = isStanding ? facing : FaceDirection.FaceX,
         };
     }
 

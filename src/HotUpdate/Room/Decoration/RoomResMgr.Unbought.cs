@@ -57,7 +57,9 @@ public partial class RoomResMgr
 
     public void CleanAllCacheObjectId() => _objectIdPool.Clear();
 
-    /// <summary>The list goes by the room: what isn't there any more is forgotten, however it left, and what is back is known again.</summary>
+    /// <summary>
+    /// The list goes by the room: what isn't there any more is forgotten, however it left, and what is back is known again.
+    /// </summary>
     /// <param name="allIds">Of everything in the room, and of what its cubes wear.</param>
     public void CheckTheCacheInfo(HashSet<string> allIds)
     {
@@ -79,11 +81,14 @@ public partial class RoomResMgr
     {
         var cart = new ShoppingCartInfo("PageDecorate")
         {
-            unlockSpaceCount = Math.Max(0, -Store.GetRemainCubeCount()), skuInfos = [], bSkuInfos = [], activityInfos = cards is { Count: > 0 } ? [] : null,
+            unlockSpaceCount = Math.Max(0, -Store.GetRemainCubeCount()), skuInfos = [], bSkuInfos = [],
+            activityInfos = cards is { Count: > 0 } ? [] : null,
         };
         var open = _objectIdPool.Keys.ToHashSet();
-        var offers = (cards ?? []).Where(card => card.itemList is { Count: > 0 }).Select(card => (Kind: card.cardType, Item: card.itemList[0], card.activityInfo))
-            .Concat(RoomEditMod.Instance.ItemsToBuy.Select(item => (Kind: item.itemType, Item: item, activityInfo: (UIItemActivityInfo)null)))
+        var offers = (cards ?? []).Where(card => card.itemList is { Count: > 0 })
+            .Select(card => (Kind: card.cardType, Item: card.itemList[0], card.activityInfo))
+            .Concat(RoomEditMod.Instance.ItemsToBuy
+                .Select(item => (Kind: item.itemType, Item: item, activityInfo: (UIItemActivityInfo)null)))
             // Two walls cost less as a pair.
             .OrderByDescending(offer => IsWorn(offer.Item) ? offer.Item.GetAllAssetIds().Count : 0).ToList();
         foreach (var (kind, item, activity) in offers)
@@ -100,21 +105,28 @@ public partial class RoomResMgr
             open.ExceptWith(lacking);
             int count = IsWorn(item) ? 1 : GetCacheSkuObjectIds(item.GetContentFirstAssetId()).Count;
             if (kind == UICardOrItemType.Sku)
-                cart.skuInfos.Add(new() { skuId = item.itemId, count = count, campaign_ids = [item.GetDiscountCampaignInfo()?.campaignId] });
+                cart.skuInfos.Add(new()
+                {
+                    skuId = item.itemId, count = count, campaign_ids = [item.GetDiscountCampaignInfo()?.campaignId],
+                });
             else if (kind == UICardOrItemType.BSku)
                 cart.bSkuInfos.Add(new() { bSkuId = item.itemId, count = count });
             else if (kind == UICardOrItemType.Activity)
-                cart.activityInfos?.Add(new() { goodsId = item.itemId, activityType = activity?.activityType ?? 0, activityUrl = activity?.activityURL });
+                cart.activityInfos?.Add(new()
+                {
+                    goodsId = item.itemId, activityType = activity?.activityType ?? 0, activityUrl = activity?.activityURL,
+                });
         }
     }
 
     /// <summary>Walls and floors are paid once, however many cubes wear them.</summary>
-    static bool IsWorn(BaseItemInfo item) =>
-        item.GetContentFirstCategoryThree() is ItemCategory.Wall or ItemCategory.LeftWall or ItemCategory.RightWall or ItemCategory.NewFloor;
+    static bool IsWorn(BaseItemInfo item) => item.GetContentFirstCategoryThree()
+        is ItemCategory.Wall or ItemCategory.LeftWall or ItemCategory.RightWall or ItemCategory.NewFloor;
 
     /// <summary>The assets for which one buys it.</summary>
     static HashSet<string> LackingOf(BaseItemInfo item) => IsWorn(item)
-        ? [.. item.GetAllAssetIds().Where(id => RoomEditMod.Instance.GetContentInfo(id)?.objectList is not { Count: > 0 })] : [item.GetContentFirstAssetId()];
+        ? [.. item.GetAllAssetIds().Where(id => RoomEditMod.Instance.GetContentInfo(id)?.objectList is not { Count: > 0 })]
+        : [item.GetContentFirstAssetId()];
 
     /// <summary>After a purchase: the first ones placed become the bought ones.</summary>
     public void RefreshIdsWithRealObjectIds(string assetId, List<string> realIds)
@@ -176,7 +188,7 @@ public partial class RoomResMgr
             RoomEntityFactory.CreateFurnitureEntity(thing.object_id, store.SpaceId, thing.asset_id, false);
 
         List<FurnitureInfoOutRoom> Linked(Dictionary<string, Newtonsoft.Json.Linq.JToken> ids) =>
-            [.. (ids?.Keys ?? Enumerable.Empty<string>()).Select(room.FindFurnitureInfo<FurnitureInfoOutRoom>).Where(other => other != null)];
+            [.. (ids?.Keys ?? Enumerable.Empty<string>()).Select(room.FindFurnitureInfo<FurnitureInfoOutRoom>).Where(o => o != null)];
 
         void Wear(RoomSpaceInfo cube, ref string realId, RoomObjInfo part, ItemCategory category)
         {

@@ -136,7 +136,8 @@ public partial class RoomTemplateMgr : Singleton<RoomTemplateMgr>
     {
         var store = Store;
         bool isMember = DataManager.GetMyModel().GetUserIsVip(out _);
-        look.SpaceInfo.AllOrnamentInfos?.RemoveAll(o => look.AssetInfoMap?.GetValueOrDefault(o.asset_id ?? "")?.Type is null or UICardOrItemType.Vip
+        look.SpaceInfo.AllOrnamentInfos?.RemoveAll(o =>
+            look.AssetInfoMap?.GetValueOrDefault(o.asset_id ?? "")?.Type is null or UICardOrItemType.Vip
             && (store.RoomType == App.RoomType.CoupleRoom ? store.PersonalRoomData?.GetRoomUserInfo(o.owner_userid) is { vip_type: not 1 }
                 : store.RoomType == App.RoomType.Personale && !isMember));
     }

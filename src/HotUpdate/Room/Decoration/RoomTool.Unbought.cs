@@ -8,7 +8,6 @@ public partial class RoomTool
     public static void CleanAllCacheObjectId() => Resources.CleanAllCacheObjectId();
     public static void RefreshIdsWithRealObjectIds(string assetId, List<string> objectIds) => Resources.RefreshIdsWithRealObjectIds(assetId, objectIds);
     public static List<string> GetCacheSkuObjectIds(string assetId) => Resources.GetCacheSkuObjectIds(assetId);
-    public static void CleanCacheObjectId(string assetId, string objectId) => Resources.CleanCacheObjectId(assetId, objectId);
     public static string GetRandomObjectId(string assetId) => Resources.GetRandomObjectId(assetId);
     public static bool IsHaveItemNeedToBuy() => Resources.IsHaveItemNeedToBuy();
 

@@ -167,7 +167,8 @@ public partial class RoomNet
                 });
             else
                 // Decorated anew, it is saved at the end of that.
-                UIManager.Instance.ShowMessageWithKey(store.IsUnsaved && store == Store ? "room_unsaved_title" : "backend_toast_public_unknown_error");
+                UIManager.Instance.ShowMessageWithKey(
+                    store.IsUnsaved && store == Store ? "room_unsaved_title" : "backend_toast_public_unknown_error");
             action?.Invoke(call.IsValid);
         });
     }

@@ -59,8 +59,8 @@ public partial class RoomDataModule
     }
 
     /// <summary>
-    /// Beside another one, in a block of 4 by 4 from the room's corner, and not in front of photos if there is any such place. The origin when
-    /// there is none.
+    /// Beside another one, in a block of 4 by 4 from the room's corner; where it covers photos only when there is no other place.
+    /// The origin when there is none at all.
     /// </summary>
     public Cells GetNewSpacePos(List<RoomSpaceInfo> spaces)
     {
@@ -70,7 +70,8 @@ public partial class RoomDataModule
         var taken = spaces.Select(s => ToKey(new Cells(s.Position.x - minX, 0, s.Position.z - minZ))).ToHashSet();
         var behindPhotos = RoomTool.GetCurrentPhotoWallIndex().Where(w => spaces.Exists(s => s.Index == w.spaceIndex))
             .Select(w => spaces.Find(s => s.Index == w.spaceIndex).Position - (w.wallIndex == 0 ? AlongZ : AlongX)).ToHashSet();
-        return _findOrder.Where(p => !taken.Contains(ToKey(p.X, p.Z)) && ToNeighborKeys(new(p.X * CubeWidth, 0, p.Z * CubeWidth)).Any(taken.Contains))
+        return _findOrder
+            .Where(p => !taken.Contains(ToKey(p.X, p.Z)) && ToNeighborKeys(new(p.X * CubeWidth, 0, p.Z * CubeWidth)).Any(taken.Contains))
             .Select(p => new Cells(minX + p.X * CubeWidth, 0, minZ + p.Z * CubeWidth)).OrderBy(behindPhotos.Contains).FirstOrDefault();
     }
 
