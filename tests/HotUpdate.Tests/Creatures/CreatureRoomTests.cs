@@ -257,6 +257,17 @@ public class CreatureRoomTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void Nobody_waits_for_furniture_that_never_comes()
+    {
+        PackageFaults.Add("Assets/GameRes/Room/sofa_cloud.prefab", 0, true);
+        Open(Thing("sofa_cloud", 4, 0));
+        UntilLoaded();
+        Settle(1, OnFurniture, OnFurniture);
+        Assert.All(Info.PlimmoInfos, c => Assert.Null(room.GetCPlimmoInteractFurniture(c.object_id, Home)));
+        Errors.Clear();
+    }
+
+    [Fact]
     public void Twenty_cost_little_and_keep_apart_outside()
     {
         Open();

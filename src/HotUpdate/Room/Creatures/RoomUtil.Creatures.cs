@@ -127,7 +127,8 @@ public static partial class RoomUtil
     static List<string> FurnitureForCreatures()
     {
         var found = Store.FindPlimmoCanInteractFurnitureList();
-        found.RemoveAll(static id => World.GetCFurnitureData(id, Store.SpaceId)?.FurnitureInfo?.hold_with is { Count: > 0 });
+        found.RemoveAll(static id => World.GetCFurnitureData(id, Store.SpaceId)?.FurnitureInfo?.hold_with is { Count: > 0 }
+            || World.GetCFurnitureView(id, Store.SpaceId)?.HasFailed == true);
         found.Sort(string.CompareOrdinal);
         return found;
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using KivoroFramework.RoomECS;
 using static BeanManager;
 
@@ -14,6 +15,7 @@ public class SPlimmoAnim(WorldBase world) : RoomSystemBase(world)
 
     double lastClickTime = double.MinValue, pressStartTime;
     bool isPressing, isPressLongStart;
+    Vector2 pressPlace;
     BeanAnimationController lastClickBean, curBeanAnimCtrl, curBeanAnimCtrlLongPress;
 
     static BeanManager Kit => BeanManager.Instance;
@@ -71,13 +73,15 @@ public class SPlimmoAnim(WorldBase world) : RoomSystemBase(world)
     void UpdateLongPress()
     {
         if (Input.IsPointerPressed)
-            (isPressing, pressStartTime, curBeanAnimCtrl) = (true, Time.Now, GetClickBeanSingle());
+            (isPressing, pressStartTime, pressPlace, curBeanAnimCtrl) = (true, Time.Now, Input.PointerPosition, GetClickBeanSingle());
         if (Input.IsPointerReleased)
         {
             isPressing = false;
             OnLongPressEnd(curBeanAnimCtrlLongPress);
             curBeanAnimCtrl = null;
         }
+        // Who turns the room around means no creature.
+        isPressing &= Vector2.Distance(pressPlace, Input.PointerPosition) <= BaseSceneController.MaxTapMove;
         if (!isPressing || Time.Now - pressStartTime < longPressDuration)
             return;
         isPressing = false;

@@ -41,7 +41,7 @@ public class SPlimmoInteractFurniture(WorldBase world) : RoomSystemBase(world)
             OnInteractFurniture(seat, view, furniture, data, anim, moves);
         if (!current.Contains(seat))
             current.Add(seat);
-        if (furniture?.Info?.hold_with is { Count: > 0 })
+        if (furniture?.Info?.hold_with is { Count: > 0 } || furniture?.HasFailed == true)
             seat.SetNeedStop(true);
     }
 
