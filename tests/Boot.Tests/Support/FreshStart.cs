@@ -44,6 +44,8 @@ public abstract class FreshStart : IDisposable
         Runtime.LoadingPriority = 2;
         Runtime.Begin(Path.Combine(Folder, "packaged"), Path.Combine(Folder, "persistent"), Path.Combine(Folder, "temporary"));
         Directory.CreateDirectory(Runtime.PackagedFolder);
+        // Pictures that the test before asked of a phone that has gone.
+        Allow("Connection refused", "Connection reset by peer", "An error occurred while sending the request");
         Log.Received += OnLog;
         Log.DebugSink = text =>
         {

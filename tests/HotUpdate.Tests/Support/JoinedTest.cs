@@ -26,8 +26,6 @@ public abstract class JoinedTest : FreshStart
     protected JoinedTest()
     {
         MainThread.Adopt();
-        // Pictures that the test before asked of its own phone.
-        Allow("Connection refused", "Connection reset by peer", "An error occurred while sending the request");
         Connect();
     }
 
