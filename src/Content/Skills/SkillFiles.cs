@@ -21,6 +21,9 @@ public sealed class SkillFiles : Step
     const int PickOne = 2;
     const float ToCamera = 180;
 
+    /// <summary>What a thing in a room does that is nothing but an animation.</summary>
+    const int PlaysAnimation = 1;
+
     public override string Name => "skills";
 
     public override string[] Inputs => [.. Extras.Inputs, AvatarClips.Source, "src/Content/Animation", "src/Content/Avatar/AvatarRig.cs", "src/Content/Avatar/Looks.cs"];
@@ -100,7 +103,10 @@ public sealed class SkillFiles : Step
             Model = path,
             PropertyId = skill.Number,
             // In a room it takes as much place as who does it.
-            PrivateRoomItem = skill.Card == null ? null : new() { XSize = 4, YSize = 11, ZSize = 4, FaceDirection = 2, CanRotation = true, CanInteraction = skill.Kind.Act == "state", SeatsNum = 1 },
+            PrivateRoomItem = skill.Card == null ? null : new()
+            {
+                XSize = 4, YSize = 11, ZSize = 4, FaceDirection = 2, CanRotation = true, CanInteraction = skill.Kind.Act == "state", SeatsNum = 1, FunctionType = PlaysAnimation,
+            },
             AssetConfArtItem = new()
             {
                 AnimType = skill.Kind.Type,
