@@ -49,4 +49,17 @@ public class RoomPhotoTests : FurnishedRoomTest
             Assert.Same(flower, Shown("frame_flower"));
         }
     }
+
+    [Fact]
+    public void Whoever_asks_for_a_picture_by_name_sees_it_in_the_panel_for_all_of_them()
+    {
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
+        Allow("load image failed", "props_content_list");
+        Open(new FurnitureInfo { object_id = "frame_wood1", asset_id = "frame_wood", Position = new(3, 7, 0), Direction = FaceDirection.FaceZ });
+        UntilLoaded();
+        UIManager.Instance.ShowUI(UIType.RoomPicturePanel, room.GetCPhotoFrameView("frame_wood1", Home));
+        Until(() => UIManager.Instance.GetUI(UIType.ContainerPhotoPreviewPanel) != null);
+        Frame(3);
+        Assert.Null(UIManager.Instance.GetUI(UIType.RoomPicturePanel));
+    }
 }
