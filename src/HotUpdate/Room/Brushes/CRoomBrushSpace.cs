@@ -70,10 +70,9 @@ public class CRoomBrushSpace(string uid) : RoomBrushComponent(uid)
         // The room may have gone on while the question stood there.
         if (isSettled)
             return;
+        RoomTool.TakePhotosDown(photos.Select(p => p.objectId), SpaceId);
         foreach (var photo in photos)
         {
-            Store?.Remove(photo.objectId);
-            World.DestroyEntity(RoomEntityFactory.GetEntityUid(SpaceId, photo.objectId));
             RoomTool.PutWallBack(photo, SpaceId);
             _brushSpace.currentWallIndexs?.Remove(photo);
         }

@@ -34,8 +34,7 @@ public partial class RoomResMgr
         else
             AskToUnload(() =>
             {
-                Store.Remove(photos);
-                World?.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, photos));
+                RoomTool.TakePhotosDown([photos], spaceId);
                 Use();
             });
 

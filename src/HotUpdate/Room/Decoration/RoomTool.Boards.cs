@@ -47,6 +47,23 @@ public partial class RoomTool
         info.extra = Json.TextOf(new JObject { ["SpaceIndex"] = spaceIndex, ["WallIndex"] = wallType });
     }
 
+    /// <summary>Their walls are needed. Where more photos hang on trial, fewer have to be paid then.</summary>
+    public static void TakePhotosDown(IEnumerable<string> objectIds, string spaceId)
+    {
+        List<(string, string, bool)> freed = [];
+        // What is on trial goes first, or it would be given an owned one.
+        foreach (string id in objectIds.OrderBy(id => Resources.IsNonPurchasedSkuObjectId(id) ? 0 : 1).ToArray())
+        {
+            string assetId = Store.RoomInfo?.FindFurnitureInfo(id)?.asset_id;
+            Store.Remove(id);
+            World?.DestroyEntity(RoomEntityFactory.GetEntityUid(spaceId, id));
+            if (Resources.Release(assetId, id))
+                freed.Add((id, assetId, false));
+        }
+        if (freed.Count > 0)
+            Messenger.Broadcast(MsgType.RecoveryItemIdsChanged, freed);
+    }
+
     /// <summary>Where photos stood, the room has a usual wall again, in the colour of its others.</summary>
     /// <param name="like">Else it looks for one itself.</param>
     public static void PutWallBack(FurnitureWallIndex place, string spaceId, WallInfo like = null)

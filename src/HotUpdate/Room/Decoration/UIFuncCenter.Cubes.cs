@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 // The cubes that the room is made of.
 public partial class UIFuncCenter
@@ -43,11 +44,7 @@ public partial class UIFuncCenter
         else
             RoomResMgr.AskToUnload(() =>
             {
-                foreach (var photo in photos)
-                {
-                    RoomDataModule.Remove(photo.objectId);
-                    World.DestroyEntity(RoomEntityFactory.GetEntityUid(Here, photo.objectId));
-                }
+                RoomTool.TakePhotosDown(photos.Select(p => p.objectId), Here);
                 ExecuteRemoveSpace(cubes, target, spaces);
             });
     }
