@@ -127,14 +127,16 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
         if (!Motion.Runs(this, "leave")) return;
         Motion.Stop(this, "leave");
         Screen.HoldsScene = false;
+        Widen(false);
     }
 
-    /// <summary>A tap gives the avatar all of the window.</summary>
+    /// <summary>A tap gives the avatar all of the window. Before it stands there, the 3D part only tries again what has failed.</summary>
     public async void Ask()
     {
         if (Screen.Guest == null || !Screen.Containers.IsOpen(page.Container)) return;
-        var reply = await Screen.Guest.Call(Service, "Half2FullScreenAction", new JObject { ["EnterModel"] = 1 });
-        if (reply?["result"] is { Type: JTokenType.Boolean } agreed && (bool)agreed) Screen.Display.Post(() => Widen(IsLiving && Screen.Top == page));
+        var isThere = IsLiving;
+        var reply = await Screen.Guest.Call(Service, "Half2FullScreenAction", new JObject { ["EnterModel"] = isThere ? 1 : 0 });
+        if (isThere && reply?["result"] is { Type: JTokenType.Boolean } agreed && (bool)agreed) Screen.Display.Post(() => Widen(IsLiving && Screen.Top == page));
     }
 
     public void Widen(bool isWide)

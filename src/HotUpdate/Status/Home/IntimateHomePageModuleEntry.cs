@@ -53,10 +53,15 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
     public override void OnResume()
     {
         _mdu?.OnResume();
-        // The phone app shows its home page again, not the avatar alone.
+        LeaveWholeWindow();
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.IntimateSquare);
+    }
+
+    /// <summary>The phone app shows its home page again, not the avatar alone.</summary>
+    void LeaveWholeWindow()
+    {
         if (_enterIntimateSquareParams.Space != null && _mdu?.BusinessNodeManager.GetCurrentNode() is IntimateSquareFocusNode whole)
             whole.Push(SquareBusinessNodeType.IntimateSquareHomePageNode, null);
-        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.IntimateSquare);
     }
 
     public override void OnPause()
@@ -69,6 +74,7 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
     {
         base.OnVisible();
         _mdu?.Root.Alive()?.Show();
+        LeaveWholeWindow();
         _mdu?.OnForeground();
     }
 

@@ -19,6 +19,7 @@ public class IntimateSquareFocusNode : IntimateSquareStageNode
         Messenger.AddListener(MsgType.IntimateSquareDataLoadedSuccess, OnIntimateSquareDataLoadedSuccess);
         SquareDataCtrl.OnReceiveIntimateSquareData -= OnReceiveIntimateSquareData;
         SquareDataCtrl.OnReceiveIntimateSquareData += OnReceiveIntimateSquareData;
+        AskForNews();
         SetIsShowPlayerNameBubble(true);
     }
 

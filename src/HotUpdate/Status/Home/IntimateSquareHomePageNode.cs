@@ -66,6 +66,7 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
     public override void OnForeground()
     {
         base.OnForeground();
+        AskForNews();
         _TryRefreshActionAnim(UpdateCameraParams);
         SetIsShowPlayerNameBubble(false);
         if (SquareModel.SquareItemsDataDic.Count > 0)
@@ -168,7 +169,11 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         result.Value = isThere;
         if (isThere && SquarePositionCtr.Read<EnterIntimateSquareParams>(request.param) is { EnterModel: 1 } && IsNodeActive())
             Push(SquareBusinessNodeType.IntimateSquareFocusNode, null);
-        if (_UIState == UIState.LoadDataFail)
+        if (_UIState != UIState.LoadDataFail)
+            yield break;
+        if (Space != null)
+            Retry();
+        else
             Messenger.Broadcast(MsgType.IntimateSquareRetryClick);
     }
 

@@ -30,6 +30,15 @@ public abstract class IntimateSquareStageNode : SquareBusinessNode
     /// <summary>The data of the square; the pending question goes on.</summary>
     public void Retry() => SquareDataCtrl.LoadIntimateSquareData();
 
+    /// <summary>Statuses, partners and their hearts change on other pages, too.</summary>
+    protected void AskForNews()
+    {
+        if (SquareModel.CachedStatePostInfo == null)
+            Retry();
+        else
+            SquareDataCtrl.RefreshViewByCouple();
+    }
+
     protected void SetIsShowPlayerNameBubble(bool isShow) =>
         ControllerGroup.SquareAgentCtr.GetSquareAgentFirst<SquareStatePostAgent>()?.SetIsShowPlayerNameBubble(isShow);
 

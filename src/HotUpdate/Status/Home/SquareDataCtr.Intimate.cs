@@ -86,6 +86,7 @@ public partial class SquareDataCtr
         };
     }
 
+    /// <summary>Shows what has changed elsewhere: the status, the partner, their clothes, or only what the two have counted.</summary>
     public void RefreshViewByCouple()
     {
         var query = SquareMdu.SquareNetGroup.IntimateSquareNet.GetIntimateSquareInfo();
@@ -96,19 +97,28 @@ public partial class SquareDataCtr
                 YLog.Error("RefreshViewByCouple failed");
                 return;
             }
-            if (Model.CachedStatePostInfo == null)
+            if (Model.CachedStatePostInfo is not { } shown)
                 return;
-            bool hasChanged = Model.CachedStatePostInfo.HaveCouple != post.HaveCouple || Model.CachedStatePostInfo.PartnerId != post.PartnerId;
-            if (hasChanged)
+            if (Sight(shown) == Sight(post))
             {
-                Model.CachedStatePostInfo = post;
-                Model.AddToSquareItemsDataDic(post);
+                bool hasCounted = Counted(shown) != Counted(post);
+                shown.CoupleInfo = post.CoupleInfo;
+                if (hasCounted && SquareMdu.MduRunning)
+                    Messenger.Broadcast(MsgType.IntimateSquareDataLoadedSuccess);
+                return;
             }
-            HandleCouple(Model.CachedStatePostInfo);
-            SquareMdu.ControllerGroup.SquareAgentCtr.GetSquareAgentFirst<SquareStatePostAgent>()?.UpdateSquareItemBase(Model.CachedStatePostInfo);
-            if (hasChanged)
-                OnReceiveIntimateSquareData?.Invoke(post);
+            HandleCouple(post);
+            Model.CachedStatePostInfo = post;
+            Model.AddToSquareItemsDataDic(post);
+            SquareMdu.ControllerGroup.SquareAgentCtr.GetSquareAgentFirst<SquareStatePostAgent>()?.UpdateSquareItemBase(post);
+            OnReceiveIntimateSquareData?.Invoke(post);
         });
+
+        static (string, string, string, string) Sight(SquareStatePostInfo post) =>
+            (post.HasState ? post.ShowOffId : "", post.PartnerId, post.Partner is { HasState: true } partner ? partner.ShowOffID : "", post.Partner?.DressData);
+
+        static (int?, long?, int?) Counted(SquareStatePostInfo post) =>
+            post.CoupleInfo?.Couple is { } couple ? (couple.CoupleDays, couple.CoupleScore, couple.CoupleRank) : default;
     }
 
     void OnReceivePostStatusSuccess(SingleShowOffData post) => ForgetStatus();

@@ -1,0 +1,39 @@
+using System.Threading.Tasks;
+using Host.Pages;
+using Host.Records;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Shell;
+
+public class HomeStageTests
+{
+    readonly Hand hand = new();
+    readonly ListeningGuest guest = new();
+
+    [Fact]
+    public async Task The_avatar_gets_the_whole_window_only_while_it_lives_and_gives_it_back_to_the_cards()
+    {
+        var home = Assert.IsType<HomePage>(hand.Screen.Top);
+        guest.Answers["Half2FullScreenAction"] = true;
+        var birth = guest.Hold("BirthAnimatorAction");
+        hand.Screen.Connect(guest);
+        hand.Screen.ShowPerson(new Person("me", "Mia") { Standing = "mia.png" });
+        hand.Run(0.1);
+        await hand.Screen.Widget("visible_ui", JObject.Parse("{sceneName:'HomePageScene'}"));
+        hand.Tap("Figure");
+        Assert.Equal((0, false), ((int)guest.Last["EnterModel"], home.IsWide));
+
+        birth.SetResult();
+        hand.Run(1);
+        hand.Tap("Figure");
+        Assert.Equal((1, true), ((int)guest.Last["EnterModel"], home.IsWide));
+
+        // Back before the page that covers it has come to rest.
+        hand.Screen.Push(new SettingsPage());
+        hand.Run(0.2);
+        hand.Screen.Back();
+        hand.Run(1);
+        Assert.Equal((home, false), (hand.Screen.Top, home.IsWide));
+    }
+}
