@@ -9,6 +9,7 @@ public class StatusPostTests : ServiceTest
     const string Operate = "api/proxy/content-core-server/state/operate", Pending = "LastSnapshotTaskJson";
 
     bool refuses;
+    string live = "7";
     JToken published;
 
     /// <summary>Stands for the camera.</summary>
@@ -66,7 +67,7 @@ public class StatusPostTests : ServiceTest
     {
         Begin();
         Host.On("NAServerReq/request", p => (int)p["parameters"]["type"] == 1
-            ? Boot.Tests.FakeHost.Success(new { state_id = "wave", show_off_id = "7" })
+            ? Boot.Tests.FakeHost.Success(new { state_id = live == "" ? "" : "wave", show_off_id = live })
             : new { code = refuses ? 9 : 0, msg = "", tips = "", result = published = p["parameters"] });
         refuses = true;
         Messenger.Broadcast(MsgType.DressUpCompleted);
@@ -82,11 +83,18 @@ public class StatusPostTests : ServiceTest
         Assert.Null(published);
 
         LocalStorage.SetString(Pending, pending);
+        live = "";
+        new LocalBuddyManager().Init();
+        Until(() => LocalStorage.GetString(Pending) == "");
+        Assert.Null(published);
+
+        LocalStorage.SetString(Pending, pending);
+        live = "8";
         new LocalBuddyManager().Init();
         Frame(30 * 4);
         Assert.Null(published);
         Until(() => Told() == "1");
-        Assert.Equal("", LocalStorage.GetString(Pending));
+        Assert.Equal(("", "8"), (LocalStorage.GetString(Pending), (string)published["show_off_id"]));
     }
 
     [Fact]

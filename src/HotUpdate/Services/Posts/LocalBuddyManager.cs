@@ -36,10 +36,25 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
             return;
         _stausPost = LocalStorage.GetObject<StausPost>(Pending);
         if (!string.IsNullOrEmpty(_stausPost?.stateId))
-            Timers.After(ResumeSeconds, Refresh);
+            Timers.After(ResumeSeconds, GoOn);
     }
 
     public void Dispose() => Messenger.RemoveListener(MsgType.DressUpCompleted, OnDressUpCompleted);
+
+    /// <summary>The status of then may have ended, or been followed by another one.</summary>
+    async void GoOn()
+    {
+        // What another user left behind isn't this one's.
+        bool isMine = string.IsNullOrEmpty(_stausPost.userId) || _stausPost.userId == DataManager.GetMyUid();
+        var live = isMine ? await GetHasStatusPost() : new();
+        if (live == null)
+            return;
+        _stausPost = live;
+        if (string.IsNullOrEmpty(live.stateId))
+            LastSnapshotTaskJson = "";
+        else
+            Refresh();
+    }
 
     async void OnDressUpCompleted()
     {
@@ -56,12 +71,6 @@ public class LocalBuddyManager : Singleton<LocalBuddyManager>
 
     async void Refresh()
     {
-        // What another user left behind isn't this one's.
-        if (!string.IsNullOrEmpty(_stausPost.userId) && _stausPost.userId != DataManager.GetMyUid())
-        {
-            LastSnapshotTaskJson = "";
-            return;
-        }
         _timeFlag = Time.UnscaledNow;
         if (DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments() is not { } outfit)
             return;

@@ -57,11 +57,14 @@ public class SquareStatePostBirthState(SquareStateSharedContext shared) : Square
     const string AnimaAssetId = "230908091238010100000110";
     const float ShowDelay = .1f;
 
+    public bool IsGreeting { get; private set; }
+
     static bool IsNewUser() => (!string.IsNullOrEmpty(NewUserModuleEntry.UserName) || DataManager.GetIsNewUser()) && CacheUtility.SquarePlayNewUserTag;
 
     public override void Enter(params object[] args)
     {
         base.Enter(args);
+        IsGreeting = false;
         var view = _squareStatePostView;
         Timers.After(ShowDelay, () => Show(view));
         if (!SquareMdu.MduRunning || _squareStatePostInfo == null)
@@ -73,6 +76,7 @@ public class SquareStatePostBirthState(SquareStateSharedContext shared) : Square
         }
         CacheUtility.SquarePlayNewUserTag = false;
         Show(view);
+        IsGreeting = true;
         view.PlayAnim(AnimaAssetId, 1, () =>
         {
             if (Machine.CurrentState == this)

@@ -12,7 +12,7 @@ public partial class StatusPostPanel
     const int FrameRate = 18;
     const float LongestWait = 30;
 
-    bool _isPublishing, _isPublished, _matchingFailed;
+    bool _isPublishing, _isSent, _isPublished, _matchingFailed;
 
     void OnClickPost()
     {
@@ -51,7 +51,7 @@ public partial class StatusPostPanel
         StatusPostBusinessTrackHelper.ShowPublishingState();
         Life.After(LongestWait, () =>
         {
-            if (!_isPublished)
+            if (!_isSent)
                 Fail();
         });
         ShowWait();
@@ -61,12 +61,6 @@ public partial class StatusPostPanel
             _curPicUrl = await StatusPostMainCtrl.UploadFileToCdn(_curPicUrl, "poi", null, ServiceConstant.UploadImageAction) ?? "";
             if (this == null || Life.HasEnded)
                 return;
-            // Nobody wants their words to go out without what they speak of.
-            if (!HasPicture)
-            {
-                Fail();
-                return;
-            }
         }
         _statusPostMdu.StatusPostMainCtrl.SnapshotImageSequenceFrames(
             _curSelectAssetId, true, Life.HasEnded ? null : ShowProgress, (cover, moving) => Send(words, cover, moving), Fail, FrameRate);
@@ -94,6 +88,7 @@ public partial class StatusPostPanel
     {
         if (this == null || Life.HasEnded)
             return;
+        _isSent = true;
         string Colour(int index) => index < _curColorValue.Count ? _curColorValue[index] : null;
         _statusPostMdu.StatusPostNet.StartPostStatus(new()
         {
@@ -182,6 +177,9 @@ public partial class StatusPostPanel
     /// <param name="onFinish">The page is closing already.</param>
     public void ExitStatusPost(bool goSee, bool onFinish)
     {
+        // The question may be answered when the page has gone.
+        if (this == null || Life.HasEnded)
+            return;
         Close();
         if (goSee)
             TellPhone("showLocalBuddy");

@@ -52,10 +52,10 @@ public class SquareStatePostAgent(SquareMdu squareMdu, ISquareItemBase item, Squ
     public void AddBirthAnimatorAction() => MapSquareService.Instance.AddServicesCallBack(BirthAction, OnReceiveIntimateHomePageService);
     public void RemoveBirthAnimatorAction() => MapSquareService.Instance.RemoveServicesCallBack(BirthAction, OnReceiveIntimateHomePageService);
 
-    /// <summary>The phone app learns that somebody stands there when this ends.</summary>
+    /// <summary>The phone app learns that somebody stands there when this ends, in time to see them wave.</summary>
     public IEnumerator OnReceiveIntimateHomePageService(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
     {
-        while (StateMachine?.CurrentStateType is StatePostLoading or StatePostBirth)
+        while (StateMachine?.CurrentStateType is StatePostLoading || StateMachine?.CurrentState is SquareStatePostBirthState { IsGreeting: false })
             yield return null;
     }
 }
