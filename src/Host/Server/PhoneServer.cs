@@ -43,7 +43,7 @@ public sealed class PhoneServer
         IServerArea[] areas =
         [
             new AccountArea(tools, goods),
-            new FriendArea(tools),
+            new FriendArea(tools, couples),
             new DressArea(tools, goods),
             new MenuArea(tools, goods),
             new PostMenuArea(tools, goods),

@@ -38,6 +38,17 @@ public sealed class CoupleTests : IDisposable
     }
 
     [Fact]
+    public void Blocking_the_partner_ends_it()
+    {
+        Do(Ann, "/ask", Bob);
+        Do(Bob, "/answer", Ann, 1);
+        server.Post(Ann, "phone/friends/block", new { user_id = Cat, block = 1 });
+        Assert.Equal(Bob, (string)Do(Ann, "")["partner"]);
+        server.Post(Ann, "phone/friends/block", new { user_id = Bob, block = 1 });
+        Assert.Equal(("", ""), ((string)Do(Ann, "")["partner"], (string)Do(Bob, "")["partner"]));
+    }
+
+    [Fact]
     public void A_status_lasts_for_a_day_and_follows_new_clothes()
     {
         const string operate = "api/proxy/content-core-server/state/operate";

@@ -52,23 +52,15 @@ sealed class CoupleArea : IServerArea
     {
         tools.Store.Run($"insert into couple values({me}, {other}, {tools.NowMs}), ({other}, {me}, {tools.NowMs})");
         tools.Store.Run($"delete from couple_ask where user in ({me}, {other}) or partner in ({me}, {other})");
-        foreach (var (one, two) in new[] { (me, other), (other, me) }) Tell(one, two, "QV:SigningToken", new JObject { ["status"] = "6" });
+        couples.Tell(me, other, "QV:SigningToken", new JObject { ["status"] = "6" });
         tools.Push(other, new Push.Doorbell(me, Push.Doorbell.SaysYes));
         return couples.Write(me, other);
     }
 
     JToken End(ServerRequest request)
     {
-        var me = request.User;
-        if (couples.Of(me) is not { } other) throw new ServerError(ServerError.NotFound, "couple_none");
-        tools.Store.Run($"delete from couple where user in ({me}, {other})");
-        foreach (var (one, two) in new[] { (me, other), (other, me) }) Tell(one, two, "QV:BreakIntimateRelation", new JObject { ["is_breakup"] = true });
+        if (couples.Of(request.User) is not { } other) throw new ServerError(ServerError.NotFound, "couple_none");
+        couples.End(request.User, other);
         return new JObject { ["partner"] = "" };
     }
-
-    void Tell(string user, string sender, string kind, JObject content) => tools.Push(user, new Push.Call("UnityIM", "AllType", new JObject
-    {
-        ["messageId"] = "0", ["objectName"] = kind, ["conversationType"] = "system", ["targetId"] = sender, ["senderUserId"] = sender, ["sentStatus"] = "SENT",
-        ["sentTime"] = tools.NowMs, ["content"] = content,
-    }));
 }

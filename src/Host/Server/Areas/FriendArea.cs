@@ -1,6 +1,7 @@
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server.Posts;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -10,10 +11,11 @@ sealed class FriendArea : IServerArea
 {
     const int NormalAccount = 100;
     readonly ServerTools tools;
+    readonly Couples couples;
 
-    public FriendArea(ServerTools tools)
+    public FriendArea(ServerTools tools, Couples couples)
     {
-        this.tools = tools;
+        (this.tools, this.couples) = (tools, couples);
         tools.Store.Run($"""
             create table if not exists friend(
                 user text not null, friend text not null, notename text not null default '', is_bff integer not null default 0,
@@ -29,7 +31,16 @@ sealed class FriendArea : IServerArea
         routes.Json("phone/friends/add", Add);
         routes.Json("phone/friends/rename", r => Change(r, tools.Store.Run($"update friend set notename = {Names.Clean(r.TextOr("notename", "", 60))} where user = {r.User} and friend = {r.Id("user_id")}")));
         routes.Json("phone/friends/bff", r => Change(r, tools.Store.Run($"update friend set is_bff = {(r.Number("is_bff") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
-        routes.Json("phone/friends/block", r => Change(r, tools.Store.Run($"update friend set blocked = {(r.Number("block") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
+        routes.Json("phone/friends/block", Block);
+    }
+
+    /// <summary>Nobody belongs together with whom they have blocked.</summary>
+    JToken Block(ServerRequest request)
+    {
+        var (me, other, isBlocked) = (request.User, request.Id("user_id"), request.Number("block") == 1);
+        var changed = Change(request, tools.Store.Run($"update friend set blocked = {(isBlocked ? 1 : 0)} where user = {me} and friend = {other}"));
+        if (isBlocked && couples.Of(me) == other) couples.End(me, other);
+        return changed;
     }
 
     JToken AccountStates(ServerRequest request) => new JObject

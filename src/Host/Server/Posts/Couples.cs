@@ -1,4 +1,5 @@
 using System;
+using Host.Bridge;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Posts;
@@ -31,6 +32,23 @@ sealed class Couples(ServerTools tools)
         foreach (var row in tools.Store.Rows($"select user, partner from couple where user < partner"))
             if (Score(row.Text(0), row.Text(1)) > score) rank++;
         return rank;
+    }
+
+    public void End(string user, string partner)
+    {
+        tools.Store.Run($"delete from couple where user in ({user}, {partner})");
+        Tell(user, partner, "QV:BreakIntimateRelation", new JObject { ["is_breakup"] = true });
+    }
+
+    /// <summary>Each of the two hears it from the other.</summary>
+    public void Tell(string user, string partner, string kind, JObject content)
+    {
+        foreach (var (one, other) in new[] { (user, partner), (partner, user) })
+            tools.Push(one, new Push.Call("UnityIM", "AllType", new JObject
+            {
+                ["messageId"] = "0", ["objectName"] = kind, ["conversationType"] = "system", ["targetId"] = other, ["senderUserId"] = other, ["sentStatus"] = "SENT",
+                ["sentTime"] = tools.NowMs, ["content"] = content.DeepClone(),
+            }));
     }
 
     public JObject Write(string user, string partner)
