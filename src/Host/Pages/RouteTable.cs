@@ -39,6 +39,7 @@ public sealed class RouteTable
         ["show_off_page"] = p => new StatusPage(new JObject { ["previous_page"] = p.Get("previousPage", "") }),
         ["similar_status_page"] = _ => new PostsPage(),
         ["open_html_page"] = p => RoomPages.Of(p.Get("url", "")) ?? new WebPage(p.Get("url", ""), p.Get("centerTitle", "")),
+        ["relation_intimate_detail_page"] = _ => new CouplePage(),
         ["graphics_setting"] = _ => Places.Quality(),
         ["picture_preview"] = p => new PicturePage(p),
         ["open_photo_wall"] = p => new PhotoWallPage(p.Get("space_id", ""), p.Get("wall_id", ""), p.Get("user_id", "")),
