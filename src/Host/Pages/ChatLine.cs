@@ -9,8 +9,10 @@ namespace Host.Pages;
 /// <param name="Action">What can be done once more.</param>
 /// <param name="Photo">A kept file.</param>
 /// <param name="Echo">An answer to a post, with both ids.</param>
+/// <param name="Room">Whose room it leads to.</param>
 /// <param name="Sticker">The photo is cut out and stands without a frame.</param>
-sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null, bool Sticker = false, JObject Echo = null)
+sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null, bool Sticker = false, JObject Echo = null,
+    string Room = null)
 {
     public const string Address = "imageUri", IsSticker = "isSticker";
 
@@ -34,7 +36,8 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
         };
         return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
             content.Get(message.Kind switch { MessageKind.Picture => Address, MessageKind.Place => "imgUrl", _ => "" }, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false),
-            message.Kind == MessageKind.Echo && content.Get("post", 0L) != 0 ? content : null);
+            message.Kind == MessageKind.Echo && content.Get("post", 0L) != 0 ? content : null,
+            message.Kind switch { MessageKind.Text => RoomLink.In(message.Words), MessageKind.Place => RoomLink.In(content), _ => null });
     }
 
     /// <summary>Words about a post, or what was thrown at its avatar.</summary>

@@ -303,7 +303,8 @@ public sealed partial class ChatPage : Page
         bubble.Shadow = note || !frame ? null : Theme.Soft;
         bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
         bubble.Across = note && message.Action == null ? Align.Centre : mine ? Align.End : Align.Start;
-        bubble.Tapped = photo.Visible ? !frame ? null : () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Echo is { } echo ? () => ShowEcho(message.Mine, echo) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
+        bubble.Tapped = message?.Room is { } room ? () => Screen.Push(new RoomPage(room == Screen.MyId ? null : room))
+            : photo.Visible ? !frame ? null : () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Echo is { } echo ? () => ShowEcho(message.Mine, echo) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
         bubble.Held = message is { Id: > 0 } ? () => Offer(message) : null;
         row.Relayout();
         bubble.Relayout();

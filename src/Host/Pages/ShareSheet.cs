@@ -29,14 +29,14 @@ static class ShareSheet
             screen.Tell("kGuestMomentDeleteNotification", new JObject { ["body"] = request["body"] });
             ended.TrySetResult(null);
         }, Symbol("delete", Theme.Coral)));
-        foreach (var friend in screen.Friends.Take(8))
-            ways.Add(Way(friend.Name, () => Send(friend), new Picture(friend.Picture, 30)));
         if (!string.IsNullOrEmpty(link ?? title)) ways.Add(Way(Say.Of("phone_copy_link"), () =>
         {
             screen.Display.Copy(link ?? title);
             Finish("copy");
             screen.Toast(Say.Of("phone_copied"));
         }, Symbol("link", Theme.Sky)));
+        foreach (var friend in screen.Friends.Take(8))
+            ways.Add(Way(friend.Name, () => Send(friend), new Picture(friend.Picture, 30)));
         popup = new Popup(PhoneScreen.Sheet(string.IsNullOrEmpty(title) ? Say.Of("phone_share") : title, preview, new Scroller(true) { Height = 96 }.Add(ways), Buttons.Quiet(Say.Of("phone_cancel"), () => popup.Dismiss(), "SheetCancel")), true)
         {
             Dismissed = () => ended.TrySetResult(null),

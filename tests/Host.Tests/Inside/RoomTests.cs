@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Host.Records;
 using Host.Server;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -335,5 +336,31 @@ public sealed class RoomTests : IDisposable
 
         rooms.Post(Ann, "user/user/info/updateuserinfo", new { is_private = 0 });
         Assert.Equal("Tea at five", (string)rooms.Room(Dan)["space_meta"]["subject"]);
+    }
+
+    [Fact]
+    public void A_link_leads_into_the_room_for_whoever_may_come_in()
+    {
+        JToken Link(string user) => rooms.Post(user, "api/proxy/userspace/share/link", new { space_id = Ann, target_userid = Ann })["share_url"];
+        Assert.Equal(Ann, RoomLink.In($"Come over: {Link(Dan)}!"));
+        rooms.Post(Ann, "user/user/info/updateuserinfo", new { is_private = 1 });
+        Assert.Equal(Ann, RoomLink.In((string)Link(Bob)));
+        foreach (var way in (Func<object>[])[() => Link(Dan), () => rooms.Room(Dan), () => rooms.Enter(Dan)])
+        {
+            var refusal = Assert.Throws<ServerError>(way);
+            Assert.Equal((30410, "room_conflict_private"), (refusal.Code, refusal.Message));
+        }
+    }
+
+    [Theory]
+    [InlineData("PersonalSpaceScene", "1001", "1001")]
+    [InlineData("ItemShopScene", "1001", null)]
+    [InlineData("PersonalSpaceScene", "../1001", null)]
+    [InlineData("PersonalSpaceScene", "", null)]
+    public void Cards_from_others_open_rooms_and_nothing_else(string scene, string owner, string room)
+    {
+        var page = new { sceneName = scene, sceneData = new { userId = owner } };
+        Assert.Equal(room, RoomLink.In(JObject.FromObject(new { extra = new { action = new { path = "unityContainerPage", parameters = page } } })));
+        Assert.Null(RoomLink.In(new JObject { ["extra"] = "text" }));
     }
 }

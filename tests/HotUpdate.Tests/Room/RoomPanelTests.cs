@@ -151,6 +151,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         Room.RoomSceneMsg = new() { userId = Me, cameraFovType = 1 };
         OnServer("api/proxy/group/scene_group/login", new ChatInfo { group_id = "group" });
         OnServer("api/proxy/userspace/content/listv2", new RoomMessageMsg());
+        OnServer("api/proxy/userspace/share/link", new { share_url = "kivoro://room/somebody" });
         OnServer("api/proxy/userspace/has_new_visitor", new { has_visitor = 0 });
         OnServer("api/proxy/userspace/has_energy", new HasEnergyModel());
         OnServer("api/proxy/userspace/secretshop/new_refresh", new { has_new_refresh = 0 });

@@ -33,6 +33,7 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
         OnServer("user/user/info/profile", new { is_private = 0 });
         OnServer(Presence, new { on_stage = 1 });
         OnServer("api/proxy/userspace/content/listv2", new RoomMessageMsg());
+        OnServer("api/proxy/userspace/share/link", new { share_url = "kivoro://room/somebody" });
         OnServer("api/proxy/userspace/has_new_visitor", new { has_visitor = 0 });
         OnServer("api/proxy/userspace/has_energy", new HasEnergyModel());
         OnServer("api/proxy/userspace/secretshop/new_refresh", new { has_new_refresh = 0 });

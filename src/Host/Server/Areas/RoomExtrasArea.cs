@@ -1,5 +1,6 @@
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -40,6 +41,7 @@ sealed class RoomExtrasArea : IServerArea
         routes.Json(Space + "mile/plimmo_seed", Seed);
         routes.Json(Space + "mile/get_extra_get", r => rooms.Hints(r.Id("space_id")));
         routes.Json(Space + "mile/extra_data_update", KeepHints);
+        routes.Json(Space + "share/link", Link);
         routes.Json(Space + "color/list", r => new JObject { ["list"] = Colours(r.User) });
         routes.Json(Space + "color/add", AddColour);
         routes.Json(Space + "color/delete", DeleteColour);
@@ -50,6 +52,14 @@ sealed class RoomExtrasArea : IServerArea
 
         // Couples have no guides yet.
         routes.Json(Space + "mile/couple_space_guide_config", _ => new JObject { ["guide_info"] = new JArray() });
+    }
+
+    /// <summary>Who may not come in gets no link to pass on.</summary>
+    JToken Link(ServerRequest request)
+    {
+        var space = request.Id("space_id");
+        rooms.Admit(request.User, space);
+        return new JObject { ["share_url"] = RoomLink.To(rooms[space].Id) };
     }
 
     /// <summary>How the owner of a room stands to who asks.</summary>

@@ -7,6 +7,13 @@ namespace KivoroFramework;
 public partial class RoomOperateStatePanel
 {
     bool isSharing;
+    string _roomShareLink = "";
+
+    partial void GetRoomSharingLink() => NetManager.Instance.RoomNet.GetRoomSharingLink(Room.SpaceId, (success, link) =>
+    {
+        if (success)
+            _roomShareLink = link;
+    }, Uid);
 
     public void ShareRoom() => OnClickShareItem();
 
@@ -42,7 +49,7 @@ public partial class RoomOperateStatePanel
             : [IsMeRoom ? DataManager.GetMyName() : Room.GetUserNickNameFromDynamic(Uid)];
         var from = IsMeRoom ? ShareEnum.PreviousPage.PageMySpace : ShareEnum.PreviousPage.PageFriendSpace;
         ShareModule.SendMsgToNative(GlobalShareData.CreateRoomShare(
-            picturePath, Uid, owners.ElementAtOrDefault(0) ?? "", "", from, IsCoupleRoom, Room.SpaceId,
+            picturePath, Uid, owners.ElementAtOrDefault(0) ?? "", _roomShareLink, from, IsCoupleRoom, Room.SpaceId,
             owners.ElementAtOrDefault(1) ?? ""));
     }
 }

@@ -33,6 +33,16 @@ public partial class RoomNet
                 ShowError(reply.Async.Error);
         });
 
+    /// <summary>A link that leads whoever gets it into the room.</summary>
+    public void GetRoomSharingLink(string spaceId, Action<bool, string> action, string targetUserId = "") =>
+        Post(Us + "share/link", new { space_id = spaceId, target_userid = targetUserId }, reply =>
+        {
+            string link = reply.Success ? Read<RoomData.RoomShareInfo>(reply.ResultStr)?.ShareUrl : null;
+            if (!reply.Success)
+                ShowError(reply.Async.Error);
+            action?.Invoke(link != null, link);
+        });
+
     /// <summary>Null when it can't be known.</summary>
     public void GetRequestVisitorHasEnergyUrl(Action<HasEnergyModel> action) =>
         Get(Us + "has_energy", new() { ["space_id"] = Store.SpaceId }, reply =>
