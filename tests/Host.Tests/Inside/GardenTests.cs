@@ -105,6 +105,43 @@ public sealed class GardenTests : IDisposable
     }
 
     [Fact]
+    public void A_flower_that_withered_while_it_waited_for_a_bed_is_sown_anew()
+    {
+        var id = Seeds("daisy")[0];
+        Save((id, "daisy", -1, 0));
+        rooms.Clock.Advance(5 * 24 * 3600);
+        Save((id, "daisy", 0, 0));
+        Assert.Equal(1, (int)Detail(Ann, id)["status"]);
+    }
+
+    [Fact]
+    public void A_clock_that_was_behind_for_a_while_ages_no_flower()
+    {
+        const int Month = 30 * 24 * 3600;
+        var id = Seeds("daisy")[0];
+        Save((id, "daisy", 0, 0));
+        rooms.Clock.Advance(4 * 60);
+        foreach (var seconds in new[] { -Month, -Month, 2 * Month })
+        {
+            rooms.Clock.Advance(seconds);
+            Detail(Ann, id);
+            rooms.Restart();
+        }
+        var flower = Detail(Ann, id);
+        Assert.Equal((2, (2 * 24 * 60 - 4) * 60_000), ((int)flower["status"], (int)flower["count_down_to_wither"]));
+    }
+
+    [Fact]
+    public void Only_owners_see_which_beds_are_new()
+    {
+        rooms.Room(Ann);
+        rooms.Store.Run($"update garden set unseen = 1 where space = {Ann}");
+        Assert.Equal((1, 0), (New(Ann), New(Bob)));
+
+        int New(string viewer) => (int)rooms.Room(viewer)["flower_info"]["new_slot_count"];
+    }
+
+    [Fact]
     public void Nothing_waits_for_a_future_that_only_a_wrong_clock_knew()
     {
         var id = Seeds("daisy")[0];

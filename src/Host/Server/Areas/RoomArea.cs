@@ -66,7 +66,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["space_meta"] = Meta(room.Id),
             ["space_level_info"] = rooms.LevelOf(room, viewer),
             ["space_buff_info"] = rooms.Boosts.Describe(room),
-            ["flower_info"] = rooms.Garden.Describe(room),
+            ["flower_info"] = rooms.Garden.Describe(room, viewer),
             ["interaction_guide"] = rooms.BagGifts.Describe(viewer),
             ["interaction_info"] = new JObject
             {

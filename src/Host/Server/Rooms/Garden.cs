@@ -84,16 +84,25 @@ public sealed class Garden
     public string PictureOf(string path) => string.IsNullOrEmpty(path) ? "" : tools.Files.Address + "content/" + path;
 
     /// <summary>
-    /// What a wrong clock once dated ahead counts from now. Simulated people look after their gardens: what has withered there is young
-    /// again. Returns whether anything has changed.
+    /// What a wrong clock once dated ahead counts from now. What withered while it waited for a bed is a fresh seed. Simulated people look
+    /// after their gardens: what has withered there is young again. Returns whether anything has changed.
     /// </summary>
     public bool Tend(Room room)
     {
         Begin(room);
         var now = tools.NowMs;
-        var isAhead = room.Flowers.Any(f => f.Planted > now || f.Taken > now);
-        if (isAhead) room.Flowers = [.. room.Flowers.Select(f => f with { Planted = Math.Min(f.Planted, now), Taken = Math.Min(f.Taken, now) })];
-        return Kinds.Count > 0 && IsSimulated(room.Id) && Grow(room, now) || isAhead;
+        var before = room.Flowers;
+        GardenFlower[] after = [.. before.Select(f => Tended(f.Until(now), now))];
+        var isChanged = !before.SequenceEqual(after);
+        if (isChanged) room.Flowers = after;
+        return Kinds.Count > 0 && IsSimulated(room.Id) && Grow(room, now) || isChanged;
+    }
+
+    GardenFlower Tended(GardenFlower flower, long now)
+    {
+        if (this[flower.Asset] is not { } kind) return flower;
+        flower = flower.Recovered(kind, now);
+        return flower.IsPlaced || !flower.IsWithered(kind, now) ? flower : flower with { Planted = now, Times = 0 };
     }
 
     bool Grow(Room room, long now)
@@ -124,13 +133,14 @@ public sealed class Garden
         && (cube == null || f.Cube == cube))
         .Select(f => new JProperty(f.Id, f.Describe(this[f.Asset], tools.NowMs))));
 
-    public JObject Describe(Room room)
+    /// <summary>New places are news for owners only.</summary>
+    public JObject Describe(Room room, string viewer)
     {
         var row = Row(room);
         return new()
         {
-            ["flower_slot_count"] = row.Number(0), ["new_slot_count"] = row.Number(1), ["init_flower_selected"] = row.Number(2),
-                ["flower_detail_new"] = Details(room),
+            ["flower_slot_count"] = row.Number(0), ["new_slot_count"] = room.Owns(viewer) ? row.Number(1) : 0,
+            ["init_flower_selected"] = row.Number(2), ["flower_detail_new"] = Details(room),
         };
     }
 
@@ -166,11 +176,13 @@ public sealed class Garden
     /// <param name="isGuided">Once, while a newcomer is shown around, what they plant blooms at once.</param>
     public JArray Save(Room room, string user, IEnumerable<GardenFlower> wanted, bool isGuided)
     {
+        Tend(room);
         var row = Row(room);
         isGuided &= row.Number(3) == 0;
         var gone = room.Plant(user, wanted, (id, asset) => IsSeedOf(user, id, asset), (int)row.Number(0), flower => flower with
         {
             Planted = tools.NowMs - (isGuided && this[flower.Asset] is { } kind ? kind.Life.Bloom : 0), Taken = LastTaken(flower.Id), Times = 0,
+            PlantedWas = 0, TakenWas = 0,
         });
         if (isGuided) tools.Store.Run($"update garden set guided = 1 where space = {room.Id}");
         foreach (var flower in gone.Where(f => f.Taken > 0))

@@ -63,18 +63,35 @@ public sealed record GardenFlower(string Id, string Asset, string Owner, int Cub
     /// <summary>How often: it thanks for that with more blossoms.</summary>
     public int Times { get; init; }
 
+    /// <summary>The times before a clock that was behind made them earlier; 0 when none did.</summary>
+    public long PlantedWas { get; init; }
+    public long TakenWas { get; init; }
+
     public bool IsPlaced => Cube >= 0;
+
+    /// <summary>Nothing lies ahead of the clock. What did is kept: the clock may be the one that is wrong.</summary>
+    public GardenFlower Until(long now) => Planted <= now && Taken <= now ? this : this with
+    {
+        Planted = Math.Min(Planted, now), Taken = Math.Min(Taken, now),
+            PlantedWas = Math.Max(Planted, PlantedWas), TakenWas = Math.Max(Taken, TakenWas),
+    };
+
+    /// <summary>The clock is right again: what only seemed to have withered is as old as it was.</summary>
+    public GardenFlower Recovered(FlowerKind kind, long now) => PlantedWas <= Planted || PlantedWas > now || !IsWithered(kind, now) ? this
+        : this with { Planted = PlantedWas, Taken = TakenWas > now ? Taken : Math.Max(Taken, TakenWas), PlantedWas = 0, TakenWas = 0 };
 
     public static GardenFlower Read(JObject from) => new(from.Get("object_id", ""), from.Get("asset_id", ""), from.Get("owner", ""),
         from.Get("block_index", -1), from.Get("pos_index", 0))
     {
         Extra = from.Get("extra", ""), Planted = from.Get("planted", 0L), Taken = from.Get("taken", 0L), Times = from.Get("times", 0),
+            PlantedWas = from.Get("planted_was", 0L), TakenWas = from.Get("taken_was", 0L),
     };
 
     public JObject Write() => new()
     {
         ["object_id"] = Id, ["asset_id"] = Asset, ["owner"] = Owner, ["extra"] = Extra, ["block_index"] = Cube, ["pos_index"] = Place,
             ["planted"] = Planted, ["taken"] = Taken, ["times"] = Times,
+            ["planted_was"] = PlantedWas, ["taken_was"] = TakenWas,
     };
 
     // A clock that was put back makes nothing younger than new.

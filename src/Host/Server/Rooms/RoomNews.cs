@@ -41,7 +41,7 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
     /// <summary>How far a room is, and how the flowers of a cube are, as the 3D part takes it over.</summary>
     public JObject Result(Room room, string viewer, int cube = -1)
     {
-        var garden = rooms.Garden.Describe(room);
+        var garden = rooms.Garden.Describe(room, viewer);
         return new()
         {
             ["flower_slot_count"] = garden["flower_slot_count"], ["new_slot_count"] = garden["new_slot_count"],
