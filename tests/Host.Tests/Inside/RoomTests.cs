@@ -339,6 +339,29 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Who_muted_a_room_hears_only_themselves_also_after_a_restart()
+    {
+        void Mute(int mute) => rooms.Post(Ann, "api/proxy/group/scene_group/mute", new { biz_id = Ann, biz_type = 6, mute });
+        string[] Heard(string speaker)
+        {
+            rooms.News();
+            rooms.Post(speaker, "phone/room/say", new { space_id = Ann, content = "hello" });
+            return rooms.News();
+        }
+        rooms.Enter(Ann);
+        rooms.Enter(Bob);
+        Mute(1);
+        rooms.Restart();
+        rooms.Enter(Ann);
+        rooms.Enter(Bob);
+        Assert.Equal(1, (int)rooms.Post(Ann, "api/proxy/group/scene_group/login", new { owner_id = Ann, biz_id = Ann, biz_type = 6 })["mute"]);
+        Assert.Equal([$"{Bob}:hello"], Heard(Bob));
+        Assert.Equal([$"{Ann}:hello", $"{Bob}:hello"], Heard(Ann));
+        Mute(0);
+        Assert.Equal([$"{Ann}:hello", $"{Bob}:hello"], Heard(Bob));
+    }
+
+    [Fact]
     public void A_link_leads_into_the_room_for_whoever_may_come_in()
     {
         JToken Link(string user) => rooms.Post(user, "api/proxy/userspace/share/link", new { space_id = Ann, target_userid = Ann })["share_url"];

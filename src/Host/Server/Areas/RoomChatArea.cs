@@ -36,11 +36,12 @@ sealed class RoomChatArea : IServerArea
     JObject Inside(ServerRequest request, string space)
     {
         if (rooms.WhereIs(request.User) != space && !rooms[space].Owns(request.User)) throw new ServerError(ServerError.NotFound, "room_conflict_outside");
-        var isMuted = tools.Store.First($"select 1 from room_mute where space = {space} and user = {request.User}") != null;
-        return new() { ["group_id"] = GroupOf(space), ["gid"] = GroupOf(space), ["mute"] = isMuted ? 1 : 0, ["forbidden_time"] = 0 };
+        return new() { ["group_id"] = GroupOf(space), ["gid"] = GroupOf(space), ["mute"] = HasMuted(request.User, space) ? 1 : 0, ["forbidden_time"] = 0 };
     }
 
-    /// <summary>Whether this person's phone keeps still about the room.</summary>
+    bool HasMuted(string user, string space) => tools.Store.First($"select 1 from room_mute where space = {space} and user = {user}") != null;
+
+    /// <summary>From then on this person hears nobody in the room but themselves, until they want to again.</summary>
     JToken Mute(ServerRequest request)
     {
         var space = request.Id("biz_id");
@@ -69,7 +70,8 @@ sealed class RoomChatArea : IServerArea
             ["sentTime"] = tools.NowMs,
             ["content"] = new JObject { ["content"] = words },
         };
-        foreach (var user in Listeners(space)) tools.Push(user, new Push.Call("UnityIM", "AllType", (JObject)message.DeepClone()));
+        foreach (var user in Listeners(space).Where(user => user == request.User || !HasMuted(user, space)))
+            tools.Push(user, new Push.Call("UnityIM", "AllType", (JObject)message.DeepClone()));
         return message;
     }
 }
