@@ -39,7 +39,8 @@ sealed class CouplePage : Page
                 new Label(Say.Of("phone_couple_how_title"), Theme.Strong, Theme.Ink, lines: 1),
                 new Label(Say.Of("phone_couple_how"), Theme.Body, Theme.Quiet, lines: 6)));
 
-        static View Face(string picture) => new View { Width = 72, Height = 72, Corner = 36, Fill = Theme.Tint(Theme.Sun, 0.35f) }.Add(new Picture(picture ?? "", 36));
+        static View Face(string picture) =>
+            new View { Width = 72, Height = 72, Corner = 36, Fill = Theme.Tint(Theme.Sun, 0.35f) }.Add(new Picture(picture ?? "", 36));
 
         View Count(string what)
         {

@@ -140,6 +140,24 @@ public class FiguresTests : AvatarTest
     }
 
     [Fact]
+    public void Two_appear_when_both_are_dressed_though_a_piece_is_missing()
+    {
+        Expect("gone_hat");
+        var (mine, others) = (Looks[0], Looks[1]);
+        mine.dress["normal"].item.Add("gone_hat");
+        SquareStatePostInfo two = new()
+        {
+            UserId = "a", DressData = mine, HaveCouple = true, CoupleInfo = new() { CoupleUser = new() { Userid = "b", DressData = Packed(others) } },
+        };
+        SquareCoupleView view = new(two, square.ItemRootRootTrans, square);
+        List<(bool, bool, bool)> loaded = [];
+        view.LoadSquareStatePost(isLoaded => loaded.Add((isLoaded, view.AvatarGroup.Mine.IsSkinComplete(), view.AvatarGroup.Others.IsSkinComplete())));
+        Until(() => loaded.Count > 0);
+        Frame(60);
+        Assert.Equal([(true, true, true)], loaded);
+    }
+
+    [Fact]
     public void People_appear_standing()
     {
         var friend = Friend(0, "Leo");

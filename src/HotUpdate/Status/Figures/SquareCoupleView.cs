@@ -56,8 +56,7 @@ public class SquareCoupleView : SquareStatePostView
         actors.Others = new(other);
         var clothes = other.GetCom<CM_DressUp>();
         clothes.onDressUpComplete = Count;
-        clothes.onDressUpError = _ => Count();
-        if (!MakeAvatar(Count, Count))
+        if (!MakeAvatar(Count, () => onComplete(false), mayLack: true))
         {
             onComplete(false);
             return;
@@ -68,7 +67,7 @@ public class SquareCoupleView : SquareStatePostView
         {
             if (++dressed != 2)
                 return;
-            (clothes.onDressUpComplete, clothes.onDressUpError) = (null, null);
+            clothes.onDressUpComplete = null;
             if (AvatarObject == null || partnerRoot == null)
             {
                 onComplete(false);

@@ -31,7 +31,7 @@ public class SquareStatePostView : SquareAvatarView
         bool avatarLoadedFinished = false, actionPreloadFinished = false, hasReported = false;
         if (Outfit == null)
             YLog.Error("LoadSquareStatePost dressData is null!!!!");
-        if (!MakeAvatar(Dressed, Dressed))
+        if (!MakeAvatar(Dressed, Dressed, mayLack: true))
         {
             onComplete(false);
             return;

@@ -35,7 +35,7 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
     public ET_Avatar GetAvatar() => _etAvatar;
 
     /// <summary>False when there is nobody to show.</summary>
-    protected bool MakeAvatar(Action dressed, Action failed)
+    protected bool MakeAvatar(Action dressed, Action failed, bool mayLack = false)
     {
         _etAvatar = GameUtility.CreateAvatarWithDefault(Outfit, Game.MapSquareWorld);
         if (_etAvatar == null)
@@ -54,7 +54,8 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
             (clothes.onDressUpComplete, clothes.onDressUpError) = (null, null);
             Try(dressed, failed);
         };
-        clothes.onDressUpError = _ => failed();
+        if (!mayLack)
+            clothes.onDressUpError = _ => failed();
         return true;
     }
 
