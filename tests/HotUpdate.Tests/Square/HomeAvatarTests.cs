@@ -65,6 +65,11 @@ public class HomeAvatarTests : ServiceTest
         Until(() => Acted is { HasState: true });
         Tap(1);
         Assert.Equal(SquareBusinessNodeType.IntimateSquareFocusNode, Shown);
+        Frame(60);
+        float size = Home.Camera.OrthographicSize;
+        Screen.Resize(300, 1170);
+        Host.Event("XEventHomePageSpace", new { top = 0.2, ground = 0.5, middle = 0.5 });
+        Until(() => Home.Camera.OrthographicSize > size);
         entry.OnInvisible();
         OnServer(Info, new { userid = "me" });
         entry.OnVisible();

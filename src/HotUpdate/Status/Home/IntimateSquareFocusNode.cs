@@ -74,7 +74,7 @@ public class IntimateSquareFocusNode : IntimateSquareStageNode
             MoveCamera(CameraFor(post), false, SetBubblePos);
     });
 
-    CameraConfigModel CameraFor(SquareStatePostInfo post)
+    protected override CameraConfigModel CameraFor(SquareStatePostInfo post)
     {
         var couple = ControllerGroup.SquareCoupleCtrl;
         if (Space != null)

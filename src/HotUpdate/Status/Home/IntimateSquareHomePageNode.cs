@@ -1,11 +1,10 @@
 using System.Collections;
 using System.Numerics;
-using Newtonsoft.Json.Linq;
 
 /// <summary>The avatar behind the phone's home page, whose buttons cover the lower half.</summary>
 public class IntimateSquareHomePageNode : IntimateSquareStageNode
 {
-    const string Half2FullScreenAction = "Half2FullScreenAction", SpaceEvent = "XEventHomePageSpace";
+    const string Half2FullScreenAction = "Half2FullScreenAction";
     const string HomeScene = "HomePageScene";
     const float Padding = .6f, WidePair = 3.5f;
 
@@ -27,7 +26,6 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         base.OnCreate();
         Life.Hear(MsgType.IntimateSquareDataLoadedSuccess, OnIntimateSquareDataLoadedSuccess);
         Life.Hear(MsgType.IntimateSquareDataLoadedFailed, OnIntimateSquareDataLoadedFailed);
-        Life.HearHost(SpaceEvent, TakeSpace);
         SquareDataCtrl.OnReceiveIntimateSquareData += OnReceiveIntimateSquareData;
         Life.OnEnd(() => SquareDataCtrl.OnReceiveIntimateSquareData -= OnReceiveIntimateSquareData);
         SquareDataCtrl.LoadIntimateSquareData();
@@ -107,7 +105,7 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         hasShown = true;
     }
 
-    CameraConfigModel CameraFor(SquareStatePostInfo post)
+    protected override CameraConfigModel CameraFor(SquareStatePostInfo post)
     {
         var couple = ControllerGroup.SquareCoupleCtrl;
         if (Space is { } space)
@@ -119,15 +117,6 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         if (couple.TryGetTotalBoundsInfo(out var bounds) && bounds.Size.X >= WidePair)
             camera.CameraPosition -= Vector3.UnitY * (bounds.Size.X / 6);
         return camera;
-    }
-
-    void TakeSpace(JToken body)
-    {
-        if (SquarePositionCtr.Read<HomeSpace>(body) is not { } space)
-            return;
-        SquareModel.EnterIntimateSquareParams.Space = space;
-        if (IsNodeActive() && MyPost is { } post)
-            MoveCamera(CameraFor(post), true);
     }
 
     void OnIntimateSquareDataLoadedSuccess()

@@ -1,9 +1,11 @@
 using System;
 using System.Numerics;
+using Newtonsoft.Json.Linq;
 
 /// <summary>What both screens of the square of two have in common: they look at whoever stands there, and give them something to do.</summary>
 public abstract class IntimateSquareStageNode : SquareBusinessNode
 {
+    const string SpaceEvent = "XEventHomePageSpace";
     const long RefreshActionAnimInterval = 300000;
     const float CameraSeconds = 1;
 
@@ -19,6 +21,24 @@ public abstract class IntimateSquareStageNode : SquareBusinessNode
 
     /// <summary>What the phone app leaves free; null when it says nothing.</summary>
     protected HomeSpace Space => SquareModel.EnterIntimateSquareParams?.Space;
+
+    protected abstract CameraConfigModel CameraFor(SquareStatePostInfo post);
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Life.HearHost(SpaceEvent, TakeSpace);
+    }
+
+    /// <summary>The window has another shape.</summary>
+    void TakeSpace(JToken body)
+    {
+        if (SquarePositionCtr.Read<HomeSpace>(body) is not { } space)
+            return;
+        SquareModel.EnterIntimateSquareParams.Space = space;
+        if (IsNodeActive() && MyPost is { } post)
+            MoveCamera(CameraFor(post), true);
+    }
 
     public override void OnPause()
     {
