@@ -54,6 +54,22 @@ public partial class RoomPanelTests
     }
 
     [Fact]
+    public void Escape_on_a_sheet_or_with_a_flower_in_hand_keeps_what_was_planted()
+    {
+        Plant();
+        OnServer("api/proxy/userspace/energy/detail", new { });
+        Panels.ShowUI(UIType.RoomFlowerPollenPanel);
+        Messenger.Broadcast(new List<bool>(), MsgType.BackGesture);
+        Assert.Equal(StateType.RoomEditFlowerState, Machine.CurState);
+        Until(() => Panels.GetUI(UIType.RoomFlowerPollenPanel) == null);
+        Machine.CurState = StateType.DragEditState;
+        Messenger.Broadcast(new List<bool>(), MsgType.BackGesture);
+        Assert.Equal(StateType.DragEditState, Machine.CurState);
+        Assert.True(Room.HasRoomBackupData());
+        Assert.Equal(["old", "new"], Flowers);
+    }
+
+    [Fact]
     public void What_couldnt_be_saved_stays_to_be_saved_again()
     {
         Plant();

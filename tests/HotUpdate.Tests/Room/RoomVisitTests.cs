@@ -141,19 +141,22 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
         Assert.Equal(parameters.Contains("[3,7]") ? 7 : 0, store.GetRoomEditPanelDefaultMenuId());
     }
 
-    [Fact]
-    public void Giving_up_a_decoration_shows_what_others_did_meanwhile()
+    [Theory, InlineData(StateType.WaitInputEditState, UIType.RoomEditPanel), InlineData(StateType.RoomPlimmoEditState, UIType.PlimmoEditPanel)]
+    public void After_decorating_or_inviting_creatures_one_sees_what_others_did_meanwhile(StateType mode, UIType panel)
     {
-        Allow("asset/getskuroom", "asset/getspacemenu");
+        Allow("asset/getskuroom", "asset/getspacemenu", "plimmo");
         OnServer(Data, Reply());
         var entry = new RoomModuleEntry("PersonalSpaceScene", """{"enterMyRoom":1,"parameters":{"isChangeRoomToCenter":true}}""", "2");
         entry.OnEnter();
         entry.OnResume();
         Until(() => Mode == StateType.WaitInputOperateState);
-        RoomTool.ChangeRoomState(StateType.WaitInputEditState);
-        Until(() => IsOpen(UIType.RoomEditPanel));
+        RoomTool.ChangeRoomState(mode);
+        Until(() => IsOpen(panel));
         OnServer(Data, Reply(thing: "brought"));
-        Messenger.Broadcast(MsgType.UICancelSave);
+        if (mode == StateType.WaitInputEditState)
+            Messenger.Broadcast(MsgType.UICancelSave);
+        else
+            RoomTool.ChangeRoomState(StateType.WaitInputOperateState);
         Until(() => RoomMgr.Instance.ECSRoomWorld.GetCFurniture("brought", Me) != null);
         Assert.Null(RoomMgr.Instance.ECSRoomWorld.GetCFurniture("chair", Me));
     }

@@ -27,7 +27,8 @@ public class SNewFlowerSlote : RoomSystemBase
 
     void Update(string uid, CNewFlowerSlote added, CGardenSlot garden, CRoomStateMachine machine)
     {
-        if (machine.CurState != StateType.WaitInputOperateState || Store.PersonalRoomData?.FlowerInfos is not { new_slot_count: > 0 } info)
+        if (machine.CurState != StateType.WaitInputOperateState || !Store.IsMeRoom
+            || Store.PersonalRoomData?.FlowerInfos is not { new_slot_count: > 0 } info)
             return;
         if (!_isLoadSlotView)
             LoadRoomSlotView();

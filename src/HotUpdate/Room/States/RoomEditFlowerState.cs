@@ -106,9 +106,12 @@ public class RoomEditFlowerState(CRoomStateMachine machine) : BaseRoomState(mach
         Messenger.Broadcast(MsgType.CancleFoucusFlower);
     }
 
+    /// <summary>A sheet on top only closes itself, and whoever carries a flower puts it down first.</summary>
     bool BackGesture()
     {
-        Wish = StateType.RoomEditFlowerCancelSaveState;
+        if (Wish != StateType.DragEditState
+            && Panels.UIStack.FindLast(p => p != null)?.uiType is null or UIType.RoomFlowerEditPanel or UIType.RoomFurniturePanel)
+            Wish = StateType.RoomEditFlowerCancelSaveState;
         return true;
     }
 

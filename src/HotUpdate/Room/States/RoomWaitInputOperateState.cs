@@ -65,7 +65,8 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
             EnterSuccess();
     }
 
-    bool IsAfterCancel => _cRoomStateMachine.PreState == StateType.RoomRefreshCancelSaveState;
+    /// <summary>News of others was dropped in these modes.</summary>
+    bool IsAfterCancel => _cRoomStateMachine.PreState is StateType.RoomRefreshCancelSaveState or StateType.RoomPlimmoEditState;
 
     bool IsLeft => Wish != StateType.WaitInputOperateState;
 
