@@ -79,6 +79,10 @@ public sealed partial class RoomPage : Page
         {
             var friends = (answer as JArray ?? []).OfType<JObject>().Select(Friend.Read).Where(f => !f.IsBlocked).ToList();
             if (friends.Find(f => f.Id == owner) is { } host) Introduce(host);
+            else if (owner != null) Screen.Ask("phone/profile", new JObject { ["user_id"] = owner }, stranger =>
+            {
+                if (stranger is JObject found) Introduce(new Friend(owner, found.Get("nickname", ""), found.Get("profile", ""), found.Get("brief_describe", "")));
+            });
             foreach (var friend in friends.Where(f => f.Id != owner)) neighbours.Add(Door(friend));
             neighbours.Relayout();
         });
