@@ -47,7 +47,8 @@ sealed class MembershipPage : Page
             {
                 join.Busy = false;
                 if (answer is JObject) Show(answer);
-                else _ = WalletSheet.Show(Screen, null);
+                else if (Screen.Me.Coins < price) _ = WalletSheet.Show(Screen, null);
+                else Screen.Toast(Say.Of("phone_failed"));
             });
         }, "JoinMembers");
         return join;

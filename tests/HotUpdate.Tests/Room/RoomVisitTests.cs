@@ -204,5 +204,10 @@ public class RoomVisitTests : FeatureTest, IClassFixture<HiddenWindow>
             RoomUtil.UpdateInteractionFlowerInfo(new() { get_space_timestamp = time, flower_slot_count = slots }, false);
             Assert.Equal(expected, room.FlowerInfos.flower_slot_count);
         }
+
+        // No panel has shown the new level yet.
+        foreach (var (time, isNew) in new[] { (10, 1), (11, 0) })
+            RoomUtil.UpdateInteractionFlowerInfo(new() { get_space_timestamp = time, space_level_info = new() { HasRoomNewLv = isNew } }, false);
+        Assert.Equal(1, room.SpaceLevelInfo.HasRoomNewLv);
     }
 }

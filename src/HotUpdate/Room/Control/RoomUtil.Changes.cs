@@ -17,7 +17,12 @@ public static partial class RoomUtil
     {
         if (result == null || Store.PersonalRoomData is not { } room || room.get_space_timestamp >= result.get_space_timestamp)
             return;
-        room.SpaceLevelInfo = result.space_level_info ?? room.SpaceLevelInfo;
+        // The server tells of a new level once; it stays news until a panel has shown it.
+        if (result.space_level_info is { } level)
+        {
+            level.HasRoomNewLv |= room.SpaceLevelInfo?.HasRoomNewLv ?? 0;
+            room.SpaceLevelInfo = level;
+        }
         if (result.space_buff_info != null)
         {
             room.SpaceBuffInfo = result.space_buff_info;

@@ -259,14 +259,18 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
 
     void Remove()
     {
-        var flower = CurrentFlowersInfo;
+        var (room, flower) = (Info, CurrentFlowersInfo);
         Messenger.Broadcast(MsgType.DeleteCurSelectedFlower, _selectFlower.Id);
         UIFuncCenter.SnapshotCount = 0;
         UIFuncCenter.SendRoomSnapshotToServer();
         NetManager.Instance.RoomNet.PostSaveFlowerMsg(success =>
         {
+            // Another room may be shown by now, or this one as the server has it.
             if (!success && flower != null)
-                Info?.Flowers?.Add(flower);
+            {
+                if (room.GetFlowersInfo(flower.object_id) == null)
+                    room.Flowers?.Add(flower);
+            }
             else if (this != null)
                 Close();
         }, false);
