@@ -88,6 +88,26 @@ public partial class RoomPanelTests
     }
 
     [Fact]
+    public void A_flower_that_is_due_is_asked_about_seldom_when_no_answer_changes_it()
+    {
+        const string Ask = "api/proxy/userspace/flower/batch_get";
+        int answers = 0;
+        OnServer(Ask, _ => new { get_space_timestamp = ++answers });
+        Begin("en-US.json");
+        Info.Flowers = [new() { object_id = "old" }];
+        var due = new FlowerDetail { count_down_to_bud = 1, init_time = 0 };
+        Room.PersonalRoomData.FlowerInfos = new() { flower_detail_new = new() { ["old"] = due } };
+        var clock = new GardenClock();
+        foreach (var (seconds, asked) in new[] { (1, 1), (2, 2), (5, 2), (6, 3) })
+        {
+            Loop.Frame(seconds);
+            clock.Update(Room);
+            Until(() => Room.PersonalRoomData.get_space_timestamp == asked);
+            Assert.Equal(asked, answers);
+        }
+    }
+
+    [Fact]
     public void A_guide_to_seeds_that_dont_come_leaves_the_screen()
     {
         BeginCanvas();

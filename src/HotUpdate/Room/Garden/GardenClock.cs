@@ -1,5 +1,5 @@
 /// <summary>Asks the server how flowers are when one of them is due, also after this computer has slept.</summary>
-sealed class GardenClock
+public sealed class GardenClock
 {
     const double Rest = 1, AfterFailure = 10;
 
