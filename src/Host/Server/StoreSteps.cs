@@ -37,6 +37,17 @@ static class StoreSteps
             store.Run($"create trigger post_gone after delete on post begin delete from echo where post = old.id; delete from echo_read where post = old.id; end");
         },
         static store => store.AddColumn("post_like", "at", "integer not null default 0"),
+        static store =>
+        {
+            // Cards in chats keep the numbers of posts and answers, so none is given twice.
+            store.Run($"create table last_number(post integer not null, echo integer not null)");
+            store.Run($"insert into last_number values((select coalesce(max(id), 0) from post), (select coalesce(max(id), 0) from echo))");
+            store.Run($"""
+                create trigger post_number after delete on post begin
+                    update last_number set post = max(post, old.id); delete from prop_content where space = cast(old.id as text); end
+                """);
+            store.Run($"create trigger echo_number after delete on echo begin update last_number set echo = max(echo, old.id); end");
+        },
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

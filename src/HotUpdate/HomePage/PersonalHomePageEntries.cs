@@ -89,6 +89,9 @@ public class PersonalHomePageShowOffHistoryDetailModuleEntry(string sceneName, s
     : HomePageEntry<PersonalHomePageShowOffHistoryDetailModuleEntryMsg>(sceneName, jsonParams, containerId)
 {
     protected override bool NeedsLoadingView => false;
+
+    protected override void Entered(PersonalHomePageShowOffHistoryDetailModuleEntryMsg message) =>
+        message.RecordParams.ShowOffId = message.show_off?.show_off_id;
 }
 
 public class RecommendDetailEntry(string sceneName, string jsonParams, string containerId)

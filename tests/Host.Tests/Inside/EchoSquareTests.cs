@@ -72,20 +72,37 @@ public sealed class EchoSquareTests : IDisposable
     }
 
     [Fact]
-    public void A_new_post_has_no_answers_of_the_one_deleted_before()
+    public void What_is_deleted_leaves_its_number_to_nobody()
     {
         string Publish() => (string)phone.Request("api/proxy/moments/showoff/publish", JObject.FromObject(new
         {
             show_data = new { final_text = "hello" }, action_data = new { }, uniq_key = Guid.NewGuid().ToString(),
         }), "POST")["result"]["show_off_list"][0]["show_off_id"];
-        string id = Publish();
-        phone.Core.Server.Request("20000001", "POST", Echo + "publish", JObject.FromObject(new
+        string Hear(string post) => (string)((JToken)phone.Core.Server.Request("20000001", "POST", Echo + "publish", JObject.FromObject(new
         {
-            echo_type = 3, show_off_id = id, show_data = new { final_text = "first" }, action_data = new { },
-        })).GetAwaiter().GetResult();
+            echo_type = 3, show_off_id = post, show_data = new { final_text = "first" }, action_data = new { },
+        })).GetAwaiter().GetResult())["echo_id"];
+        string id = Publish(), answer = Hear(id);
         Assert.Equal(1, (int)Ask("get_num", new { show_off_id = id })["echo_num"]);
         phone.Request("api/proxy/moments/showoff/del", new JObject { ["show_off_id"] = id }, "POST");
-        Assert.Equal(0, (int)Ask("get_num", new { show_off_id = Publish() })["echo_num"]);
+        string next = Publish();
+        Assert.Equal(0, (int)Ask("get_num", new { show_off_id = next })["echo_num"]);
+        Assert.True(id != next && answer != Hear(next));
+    }
+
+    [Fact]
+    public void A_photo_taken_away_is_gone_from_its_post()
+    {
+        var made = phone.Request("api/proxy/moments/showoff/publish", JObject.FromObject(new
+        {
+            show_data = new { final_text = "look", props_id = "frame", props_data = new { image_url = "files/a.jpg" } }, action_data = new { },
+        }), "POST")["result"]["show_off_list"][0];
+        string id = (string)made["show_off_id"];
+        string Photo() => (string)phone.Request("api/proxy/moments/showoff/recent", new JObject { ["content_userid"] = Account.DemoUser })["result"]
+            .SelectTokens("$..show_data").First(show => (string)show["final_text"] == "look")["props_data"]["image_url"];
+        Assert.NotEqual("", Photo());
+        phone.Request("api/proxy/order-api/orvane/merrow/assets/props_content_clean", new JObject { ["space_id"] = id, ["object_id"] = "frame" }, "POST");
+        Assert.Equal("", Photo());
     }
 
     [Fact]

@@ -105,16 +105,18 @@ public sealed class HomePageTests : IDisposable
     [Fact]
     public void A_place_leads_to_what_its_writer_told_there()
     {
-        string There(string place, int privacy = 0) => (string)server.Post(Ann, Posts + "publish", new
+        string There(string place, int privacy = 0, string name = "") => (string)server.Post(Ann, Posts + "publish", new
         {
-            privacy_status = privacy, show_data = new { final_text = "here", is_show_location = true, custom_location_osm_id = place },
+            privacy_status = privacy, show_data = new { final_text = "here", is_show_location = true, custom_location_osm_id = place, custom_location_name = name },
         })["show_off_list"].Single()["show_off_id"];
 
         var (first, _, hidden, last) = (There("pier"), There("cafe"), There("pier", 1), There("pier"));
-        Assert.Equal([last, first], Found(Dan));
-        Assert.Equal([last, hidden, first], Found(Bob));
+        Assert.Equal([last, first], Found(Dan, first));
+        Assert.Equal([last, hidden, first], Found(Bob, first));
+        var (sofa, _) = (There("", name: "my sofa"), There("", name: "Grandma's garden"));
+        Assert.Equal([sofa], Found(Bob, sofa));
 
-        string[] Found(string reader) => [.. server.Post(reader, "phone/post/place", new { id = first })["show_off_ids"].Select(id => (string)id)];
+        string[] Found(string reader, string post) => [.. server.Post(reader, "phone/post/place", new { id = post })["show_off_ids"].Select(id => (string)id)];
     }
 
     [Fact]

@@ -93,9 +93,11 @@ public class PostPagesTests
 
     [Theory]
     [InlineData("so happy", "PostsAll", "RecommendDetailScene", "open_type", 4)]
+    [InlineData("in the park", "PostsMine", "RecommendDetailScene", "open_type", 2)]
     [InlineData("hello", "PostsMine", "BuzzSituationScene", "kiv_index_type", 101)]
     public void The_words_of_a_post_lead_to_it(string words, string tab, string scene, string key, int value)
     {
+        posts.Add(new(3, "1", "Sunny", "", "in the park", 0) { Colour = "#FDB0F6" });
         Screen.Push(new PostsPage());
         hand.Run(0.6);
         hand.Tap(tab);
@@ -104,21 +106,49 @@ public class PostPagesTests
     }
 
     [Fact]
-    public void The_3D_part_says_whose_likes_stand_below_a_list_of_posts()
+    public void Likes_go_to_the_post_that_the_3D_part_shows_and_late_counts_change_nothing()
     {
+        var counting = new Dictionary<string, TaskCompletionSource<JToken>>();
+        Screen.Server = (path, request) =>
+        {
+            if (path == "phone/post/like")
+            {
+                asked.Add($"{request["id"]} {request["like"]}");
+                return Task.FromResult<JToken>(Likes(3, true));
+            }
+            return request?["kiv_index_id"] is { } id ? (counting[(string)id] = new()).Task : Task.FromResult<JToken>(new JObject());
+        };
         Screen.Push(RouteTable.Around("RecommendDetailScene", new JObject { ["user_id"] = "7" }));
         hand.Run(0.6);
         Screen.Top.SceneShown();
-        void Bar(bool isShown) => Screen.Widget("SetBar", new JObject { ["sceneName"] = "RecommendDetailScene", ["is_show"] = isShown, ["show_off_id"] = "5" });
-        Bar(true);
+        Bar("5");
+        Bar("6");
+        counting["6"].SetResult(Likes(2, false));
+        counting["5"].SetResult(Likes(9, false));
         hand.Run(0.6);
-        asked.Clear();
+        Assert.True(hand.Sees("2") && !hand.Sees("9"));
         hand.Tap("Like");
-        Assert.Equal("like 5,1", asked[0]);
-        Assert.True(hand.Sees("1"));
-        Bar(false);
+        Assert.Equal(["6 1"], asked);
+        Assert.True(hand.Sees("3"));
+
+        Bar("7");
+        Bar(null);
+        counting["7"].SetResult(Likes(9, false));
         hand.Run(0.6);
-        Assert.False(hand.Sees("1"));
+        Assert.False(hand.Sees("Like"));
+
+        Bar("5");
+        counting["5"].SetResult(Likes(4, false));
+        hand.Run(0.6);
+        Assert.True(hand.Sees("Like"));
+        Screen.Push(new PostsPage());
+        hand.Run(0.6);
+        Screen.Back();
+        hand.Run(0.6);
+        Assert.False(hand.Sees("Like"));
+
+        static JObject Likes(int count, bool isMine) => new() { ["likes_num"] = count, ["like_flag"] = isMine, ["comments_num"] = 0 };
+        void Bar(string post) => Screen.Widget("SetBar", new JObject { ["sceneName"] = "RecommendDetailScene", ["is_show"] = post != null, ["show_off_id"] = post });
     }
 
     [Theory]

@@ -247,16 +247,36 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
-    public void The_likes_of_a_post_show_with_it_and_not_below_a_menu()
+    public void The_likes_of_a_post_show_with_it_and_neither_below_a_menu_nor_while_another_one_comes()
     {
-        string post = Tell(Me, "hello");
-        (string, bool)? Bar() => asked.FindLast(one => one.Call == "SceneUiUpdateService/SetBar").Parameters is { } bar
-            ? ((string)bar["show_off_id"], (bool)bar["is_show"]) : null;
-        OpenList(new { open_type = All, user_id = Me, show_off_id = post });
+        string older = Tell(Me, "older"), later = Tell(Me, "later");
+        OpenList(new { open_type = All, user_id = Me, show_off_id = later });
         Stand();
-        Until(() => Bar() == (post, true));
+        Until(() => Bar == (later, true));
         Panel.viewRef.MoreBtnSelf.OnClick.Invoke();
-        Until(() => Bar() == (post, false));
+        Until(() => Bar == (later, false));
+        Call("systemEventService", "keypressBack", new { });
+        Until(() => Bar == (later, true));
+        Swipe(up: true);
+        Frame(2);
+        Assert.False(Bar?.IsShown);
+        Until(() => Bar == (older, true));
+        Close();
+    }
+
+    /// <summary>The phone's likes, as it was told last.</summary>
+    (string Post, bool IsShown)? Bar => asked.FindLast(one => one.Call == "SceneUiUpdateService/SetBar").Parameters is { } bar
+        ? ((string)bar["show_off_id"], (bool)bar["is_show"]) : null;
+
+    [Fact]
+    public void A_place_opens_on_the_post_that_led_there()
+    {
+        JObject there = JObject.FromObject(new { is_show_location = true, custom_location_osm_id = "pier" });
+        string first = Tell(Mina, "first", show: (JObject)there.DeepClone()), second = Tell(Mina, "second", show: there);
+        Open("ShowOffHistoryDetail", As(Me, "phone/post/place", new { id = first }));
+        Stand();
+        Assert.Equal(first, Shown);
+        Assert.Equal([second, first], Data.GetShowOffIdList());
         Close();
     }
 

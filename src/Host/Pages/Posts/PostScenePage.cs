@@ -1,3 +1,4 @@
+using System;
 using Host.Bridge;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
@@ -18,8 +19,12 @@ sealed class PostScenePage : ScenePage
         Name = "PostBar", Sideways = true, Height = High, Corner = High / 2, Padding = 6, Fill = SKColors.White.WithAlpha(220), Shadow = Theme.Soft, Across = Align.Start, Down = Align.End,
         Enabled = false, Opacity = 0,
     };
-    long post, likes;
+
+    /// <summary>0 while none shows.</summary>
+    long post;
+    long likes;
     bool isLiked;
+    int question;
 
     public PostScenePage(JToken data) : base(Titles.Of("RecommendDetailScene"), "RecommendDetailScene", data)
     {
@@ -39,22 +44,43 @@ sealed class PostScenePage : ScenePage
         bar.Relayout();
     }
 
+    /// <summary>The 3D part says anew which post it shows when the page comes back.</summary>
+    public override void Hidden() => Turn(0);
+
     internal override bool Told(string action, JObject request)
     {
         if (action != "SetBar") return false;
-        if (request.Get("is_show", false)) Count(request.Get("show_off_id", 0L));
-        else Show(false);
+        Turn(request.Get("is_show", false) ? request.Get("show_off_id", 0L) : 0);
         return true;
     }
 
-    void Count(long id) => Screen.Ask("api/proxy/comments/query/comments_likes_num", new JObject { ["kiv_index_id"] = id }, answer =>
+    void Turn(long to)
     {
-        if (answer is not JObject counts) return;
-        (post, likes, isLiked) = (id, counts.Get("likes_num", 0L), counts.Get("like_flag", false));
-        echoes.Number = counts.Get("comments_num", 0L);
-        ShowLikes();
-        Show(true);
-    });
+        if (to != post) Show(false);
+        post = to;
+        question++;
+        if (post != 0) Count();
+    }
+
+    void Count() => Ask("api/proxy/comments/query/comments_likes_num", new JObject { ["kiv_index_id"] = post }, null);
+
+    /// <summary>Only the last answer counts, and only for the post that shows.</summary>
+    void Ask(string path, JObject request, Action failed)
+    {
+        var mine = ++question;
+        Screen.Ask(path, request, answer =>
+        {
+            if (mine != question) return;
+            if (answer is not JObject counts)
+            {
+                failed?.Invoke();
+                return;
+            }
+            (likes, isLiked, echoes.Number) = (counts.Get("likes_num", 0L), counts.Get("like_flag", false), counts.Get("comments_num", 0L));
+            ShowLikes();
+            Show(true);
+        });
+    }
 
     void Show(bool isShown)
     {
@@ -73,9 +99,6 @@ sealed class PostScenePage : ScenePage
         isLiked = !isLiked;
         likes += isLiked ? 1 : -1;
         ShowLikes();
-        Screen.Ask("phone/post/like", new JObject { ["id"] = post, ["like"] = isLiked ? 1 : 0 }, answer =>
-        {
-            if (answer == null) Count(post);
-        });
+        Ask("phone/post/like", new JObject { ["id"] = post, ["like"] = isLiked ? 1 : 0 }, Count);
     }
 }

@@ -178,26 +178,16 @@ public sealed class PostsPage : Page
     /// <summary>The writer's avatar acts it out; on one person's page all others follow. What nobody acts out has a page of its own.</summary>
     void Open(Post post)
     {
-        const int footprints = 3, single = 4;
+        const int all = 2, single = 4;
         if (post.Colour == "")
         {
             Screen.Push(RouteTable.Around("BuzzSituationScene", SinglePost(post.Id, post.Writer)));
             return;
         }
-        var isOnePersons = of != null || onlyMine;
         Screen.Push(RouteTable.Around("RecommendDetailScene", new JObject
         {
-            ["open_type"] = isOnePersons ? footprints : single, ["user_id"] = post.Writer, ["show_off_id"] = post.Id.ToString(), ["from_page"] = "Feed",
-            ["show_off_list"] = isOnePersons ? new JArray(Around(post).Select(one => one.Id.ToString())) : null,
+            ["open_type"] = of != null || onlyMine ? all : single, ["user_id"] = post.Writer, ["show_off_id"] = post.Id.ToString(), ["create_time"] = post.At.ToString(), ["from_page"] = "Feed",
         }));
-    }
-
-    /// <summary>As many as the 3D part takes at once.</summary>
-    IEnumerable<Post> Around(Post post)
-    {
-        const int most = 100;
-        var acted = posts.Where(one => one.Colour != "").ToList();
-        return acted.Skip(Math.Max(0, acted.FindIndex(one => one.Id == post.Id) - most / 2)).Take(most);
     }
 
     /// <summary>What the 3D part needs for a post's own page.</summary>

@@ -155,12 +155,15 @@ sealed class HomePageArea : IServerArea
     JToken There(ServerRequest request)
     {
         var post = Seen(request.User, [request.Number("id")]).FirstOrDefault() ?? throw new ServerError(ServerError.NotFound, "no such post");
-        var (user, place) = ((string)post["user_id"], Json.Object(post["show_data"]).Get("custom_location_osm_id", ""));
+        var (user, show) = ((string)post["user_id"], Json.Object(post["show_data"]));
+        // A place that its writer has named has no number.
+        var (place, name) = (show.Get("custom_location_osm_id", ""), show.Get("custom_location_name", ""));
         var ids = tools.Store.Rows($"""
             select id from post
-            where user = {user} and acted <> '' and json_extract(acted, '$.show.is_show_location') and json_extract(acted, '$.show.custom_location_osm_id') = {place}
-            order by at desc, id desc limit {MostAsked}
-            """).Select(row => row.Number(0)).ToList();
+            where user = {user} and acted <> '' and json_extract(acted, '$.show.is_show_location') and coalesce(json_extract(acted, '$.show.custom_location_osm_id'), '') = {place}
+                and ({place} <> '' or coalesce(json_extract(acted, '$.show.custom_location_name'), '') = {name})
+            order by at desc, id desc limit {MostAsked - 1}
+            """).Select(row => row.Number(0)).Append(request.Number("id"));
         return new JObject
         {
             ["show_off"] = new JObject { ["userid"] = user, ["show_off_id"] = post["show_off_id"], ["show_data"] = post["show_data"], ["create_time"] = post["create_time"] },

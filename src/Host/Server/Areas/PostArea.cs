@@ -40,7 +40,8 @@ sealed class PostArea : IServerArea
     {
         var (text, picture) = (request.TextOr("content_text", ""), request.TextOr("image_url", ""));
         if (text == "" && picture == "") throw new ServerError(ServerError.Malformed, "an empty post");
-        var id = tools.Store.First($"insert into post(user, text, picture, at) values({request.User}, {text}, {picture}, {tools.NowMs}) returning id")!.Value.Number(0);
+        var id = ShowOffs.NextId(tools.Store);
+        tools.Store.Run($"insert into post(id, user, text, picture, at) values({id}, {request.User}, {text}, {picture}, {tools.NowMs})");
         return new JObject { ["id"] = id };
     }
 

@@ -94,6 +94,10 @@ sealed class PropArea : IServerArea
         if (tools.Store.Run($"""
             delete from prop_content where space = {space} and object = {thing} and (user = {request.User} or space = {request.User})
             """) != 1) throw NotYours();
+        tools.Store.Run($"""
+            update post set acted = json_remove(acted, '$.show.props_data.image_url')
+            where id = {space} and user = {request.User} and case when acted <> '' then json_extract(acted, '$.show.props_id') end = {thing}
+            """);
         news.Tell(space, request.User, "PropsDelImageBoard", Content(space, thing, "", "", "", tools.NowMs, 0));
         return new JObject { ["object_id"] = thing };
     }

@@ -17,13 +17,9 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
     public void Map(Routes routes)
     {
         routes.Json(Posts + "publish", Publish);
-        routes.Json(Posts + "del", r =>
-        {
-            if (EchoCards.EchoOf(r.TextOr("show_off_id", "")) is var echo and not 0) return Changed(r, tools.Store.Run($"delete from echo where id = {echo} and user = {r.User}"));
-            var gone = Changed(r, tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}"));
-            Hang(r.Number("show_off_id"), r.User, []);
-            return gone;
-        });
+        routes.Json(Posts + "del", r => Changed(r, EchoCards.EchoOf(r.TextOr("show_off_id", "")) is var echo and not 0
+            ? tools.Store.Run($"delete from echo where id = {echo} and user = {r.User}")
+            : tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}")));
         routes.Json(Posts + "visibility", r => Changed(r, tools.Store.Run($"""
             update post set privacy = {(r.Number("privacy_status") == FriendsOnly ? FriendsOnly : 0)}
             where id = {r.Number("show_off_id")} and user = {r.User}
@@ -69,10 +65,11 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
             Hang(made.Number(0), request.User, show);
             return Answer(made.Number(0));
         }
-        var id = tools.Store.First($"""
-            insert into post(user, text, picture, at, acted, privacy, attempt)
-            values({request.User}, {text}, {picture}, {tools.NowMs}, {acted}, {privacy}, {attempt}) returning id
-            """)!.Value.Number(0);
+        var id = ShowOffs.NextId(tools.Store);
+        tools.Store.Run($"""
+            insert into post(id, user, text, picture, at, acted, privacy, attempt)
+            values({id}, {request.User}, {text}, {picture}, {tools.NowMs}, {acted}, {privacy}, {attempt})
+            """);
         Hang(id, request.User, show);
         foreach (var friend in tools.Store.Rows($"select friend from friend where user = {request.User} and blocked = 0"))
             tools.Push(friend.Text(0), new Push.Feed(request.User, id));

@@ -66,10 +66,11 @@ sealed class Echoes
         isNew = made == null;
         if (made != null) return Get(made.Value.Number(0));
         var acted = Json.Text(new JObject { ["show"] = echo.Show, ["action"] = echo.Action, ["place"] = echo.Place, ["outfit"] = echo.Outfit });
-        var id = tools.Store.First($"""
-            insert into echo(post, owner, user, at, kind, asset, times, acted, name_key, seconds, attempt)
-            values({echo.Post}, {echo.To}, {echo.From}, {echo.At}, {echo.Kind}, {echo.Asset}, {echo.Times}, {acted}, {echo.NameKey}, {echo.Seconds}, {attempt}) returning id
-            """)!.Value.Number(0);
+        var id = tools.Store.First($"select max(echo, coalesce((select max(id) from echo), 0)) + 1 from last_number")!.Value.Number(0);
+        tools.Store.Run($"""
+            insert into echo(id, post, owner, user, at, kind, asset, times, acted, name_key, seconds, attempt)
+            values({id}, {echo.Post}, {echo.To}, {echo.From}, {echo.At}, {echo.Kind}, {echo.Asset}, {echo.Times}, {acted}, {echo.NameKey}, {echo.Seconds}, {attempt})
+            """);
         return echo with { Id = id };
     }
 

@@ -16,6 +16,9 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
 
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
+    /// <summary>One that no post has ever had.</summary>
+    public static long NextId(Store store) => store.First($"select max(post, coalesce((select max(id) from post), 0)) + 1 from last_number")!.Value.Number(0);
+
     /// <summary>Whether the post is there and for their eyes.</summary>
     public bool IsFor(string viewer, long id) => tools.Store.First($"""
         select 1 from post p join user u on u.id = p.user

@@ -14,6 +14,7 @@ public class BuzzMyMoreOperationPanel : UIPanelViewRef<APP.BuzzMyMoreOperationPa
 
     BuzzKivPostModel m_Post;
     RealSpaceModel RealData;
+    UIBasePanel _page;
 
     static BuzzSituationNet Net => NetManager.Instance.BuzzSituationNet;
     static UIManager Panels => UIManager.Instance;
@@ -93,6 +94,7 @@ public class BuzzMyMoreOperationPanel : UIPanelViewRef<APP.BuzzMyMoreOperationPa
 
     void RequestDeleteContent()
     {
+        _page = Panels.GetUI(UIType.BuzzSituationMainPanel);
         switch (Kind)
         {
             case PostKivIndexType.Content:
@@ -113,9 +115,12 @@ public class BuzzMyMoreOperationPanel : UIPanelViewRef<APP.BuzzMyMoreOperationPa
         if (!success)
         {
             YLog.Error("Kiv or Buzz Delete Fail    " + message);
+            Panels.ShowReason(message);
             return;
         }
-        NAModuleMgr.Instance.PopModule(null);
+        // Whoever has left meanwhile is on another page.
+        if (_page != null && !_page.IsLeaving)
+            NAModuleMgr.Instance.PopModule(null);
         string buzz = m_Post.GetBuzzInfo()?.BuzzId;
         if (string.IsNullOrEmpty(buzz))
             NativeManager.SendNativeEvent("kKivDeleteNotification", new Dictionary<string, string> { ["kiv_id"] = m_Post.KivIndexId });

@@ -67,6 +67,7 @@ public partial class PersonalHomePagePreviewPanel
                 hide();
                 if (!success)
                 {
+                    SetBarActive(true);
                     UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
                     return;
                 }

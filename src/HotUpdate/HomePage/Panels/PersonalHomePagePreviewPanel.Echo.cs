@@ -12,6 +12,10 @@ public partial class PersonalHomePagePreviewPanel
 {
     const int None = -1, MostShown = 99;
 
+    /// <summary>Where they are, likes would be in the way.</summary>
+    static readonly UIType[] _menus =
+        [UIType.CommonHandlePanel, UIType.CommonConfirmPanel, UIType.VisibleRangePanel, UIType.ContainerPhotoPreviewPanel];
+
     readonly Dictionary<string, KeyworldBubbleItem> _bubbleItemDic = [];
     EchoBar _echoBar;
     asset_user_info _assetUserInfo;
@@ -51,7 +55,7 @@ public partial class PersonalHomePagePreviewPanel
         if (isShown)
             SetEchoBar(CurrentShowOff);
         Views.HistoryCommentShow = Data.EntryStyle == EntryStyle.RecommendDetail && CurrentShowOff != null;
-        SetBarActive(true);
+        SetBarActive(!Views.IsEchoStatus && !System.Array.Exists(_menus, menu => UIManager.Instance.GetUI(menu) is { IsLeaving: false }));
     }
 
     void SetEchoBar(ShowOffItem item)

@@ -127,7 +127,10 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
         if (above is PersonalHomePageFootPrintsEntryPanel behindTheLast)
             behindTheLast.OnBgButton();
         else if (above != null && above != this && above.uiDetail.CanCloseByBgMask)
+        {
             UIManager.Instance.CloseUI(above);
+            SetBarActive(true);
+        }
         else if (Data.EntryStyle == EntryStyle.PersonalHomePage && IsFullScreen)
             OnBackBtn();
         else

@@ -79,6 +79,7 @@ public partial class ShowOffListURLMsg
         {
             if (ShowData?.props_data is { } props)
                 props.image_url = null;
+            _imageUrl = "";
         }
 
         public string GetShowOffTxt() => ShowData == null ? null : ShowOffHelper.GetBubbleTxt(ShowData);

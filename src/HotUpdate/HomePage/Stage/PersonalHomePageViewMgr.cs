@@ -80,6 +80,8 @@ public partial class PersonalHomePageViewMgr : Singleton<PersonalHomePageViewMgr
         _cameraFovType = -1;
         CanReadExcel = true;
         ResetShadow();
+        // The likes are those of the post before.
+        PersonalHomePageNet.Instance.SetBarActive(false, false);
         ViewLoadFinish = ViewLoadFailed = HistoryCommentShow = false;
         foreach (var view in Views)
             view.Destroy();
