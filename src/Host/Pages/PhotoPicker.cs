@@ -70,9 +70,10 @@ public sealed class PhotoPicker : Page
     {
         folder = path;
         var types = videos ? videoTypes : pictureTypes;
-        _ = Task.Run(() =>
+        _ = Task.Run(async () =>
         {
             List<string> found = [];
+            if (videos) await Album.Making;
             try
             {
                 var all = new DirectoryInfo(path).EnumerateFiles("*", new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 2, IgnoreInaccessible = true });

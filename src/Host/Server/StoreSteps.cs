@@ -48,6 +48,7 @@ static class StoreSteps
                 """);
             store.Run($"create trigger echo_number after delete on echo begin update last_number set echo = max(echo, old.id); end");
         },
+        static store => store.AddColumn("murmur", "scale", "real not null default 1"),
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

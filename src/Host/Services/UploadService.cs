@@ -3,6 +3,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Server;
+using Host.Shell;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
@@ -10,6 +11,7 @@ namespace Host.Services;
 /// <summary>Takes pictures, videos and sounds that the 3D part made, and gives them an address.</summary>
 class UploadService : HostService
 {
+    static readonly string[] videoTypes = ["mp4", "webm", "mov"];
     readonly FileServer files;
     readonly string album;
 
@@ -33,6 +35,7 @@ class UploadService : HostService
         if (!File.Exists(path)) throw new ServiceError(ServerError.NotFound, "no such file");
         if (new FileInfo(path).Length > FileServer.Largest) throw new ServiceError(ServerError.Malformed, "the file is too large");
         var kept = files.Save(await File.ReadAllBytesAsync(path), extension);
+        if (videoTypes.Contains(extension) && await Film.Still(path) is { } still) files.SaveStill(kept, still);
         if (forThePerson && album != null)
         {
             Directory.CreateDirectory(album);

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Linq;
+using Host.Bridge;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -8,7 +10,7 @@ namespace Host.Server.Areas;
 sealed class MurmurArea : IServerArea
 {
     const string Space = "api/proxy/userspace/";
-    const int Longest = 160, Most = 6;
+    const int Longest = 160, Most = 6, Largest = 2;
     const long Lasts = 24 * 3_600_000;
 
     readonly ServerTools tools;
@@ -39,18 +41,18 @@ sealed class MurmurArea : IServerArea
         return new JObject
         {
             ["mutter_list"] = new JArray(tools.Store.Rows($"""
-                select object, user, content from murmur where space = {space} and at > {tools.NowMs - Lasts} order by at desc limit {Most}
-                """).ToList().Select(row => Describe(space, row.Text(0), row.Text(1), row.Text(2)))),
+                select object, user, content, scale from murmur where space = {space} and at > {tools.NowMs - Lasts} order by at desc limit {Most}
+                """).ToList().Select(row => Describe(space, row.Text(0), row.Text(1), row.Text(2), row.Fraction(3)))),
         };
     }
 
-    JObject Describe(string space, string thing, string writer, string content)
+    JObject Describe(string space, string thing, string writer, string content, double scale = 1)
     {
         var card = cards.Of(writer, writer);
         return new()
         {
             ["mutter_id"] = thing, ["object_id"] = thing, ["space_id"] = space, ["userid"] = writer, ["content"] = content,
-            ["nickname"] = card?["nickname"], ["profile"] = card?["profile"],
+            ["content_client"] = new JObject { ["scale"] = scale.ToString("0.00", CultureInfo.InvariantCulture) }, ["nickname"] = card?["nickname"], ["profile"] = card?["profile"],
         };
     }
 
@@ -60,9 +62,11 @@ sealed class MurmurArea : IServerArea
         rooms.Admit(user, space);
         var asset = long.TryParse(thing, out var shell) ? tools.Store.First($"select asset from owned where object_id = {shell} and user = {user}")?.Text(0) : null;
         if (words == "" || asset == null || rooms.Pieces[asset]?.Kind != "lullen") throw new ServerError(ServerError.Malformed, "nothing to murmur with");
+        var held = Json.Object(request.Parameters["content_client"]).Get("scale", "");
+        var scale = double.TryParse(held, NumberStyles.Float, CultureInfo.InvariantCulture, out var told) && told is >= 1 and <= Largest ? told : 1;
         tools.Store.Run($"delete from owned where object_id = {shell} and user = {user}");
-        tools.Store.Run($"insert into murmur(object, space, user, content, at) values({thing}, {space}, {user}, {words}, {tools.NowMs})");
-        var murmur = Describe(space, thing, user, words);
+        tools.Store.Run($"insert into murmur(object, space, user, content, at, scale) values({thing}, {space}, {user}, {words}, {tools.NowMs}, {scale})");
+        var murmur = Describe(space, thing, user, words, scale);
         Tell(user, murmur, 1);
         return murmur;
     }

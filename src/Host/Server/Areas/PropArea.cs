@@ -48,13 +48,13 @@ sealed class PropArea : IServerArea
     /// <summary>Pictures and videos: their content is an address, which others must not make name a file of whoever looks at it.</summary>
     static bool IsFile(long type) => type is 3 or 4 or 8 or 11;
 
-    const int RecordPlayer = 20;
+    const int Television = 8, RecordPlayer = 20;
 
     JObject Content(string space, string thing, string content, string extra, string client, long at, long type) => new()
     {
         ["object_id"] = thing,
         ["content"] = IsFile(type) ? tools.Files.Absolute(content) : content,
-        ["content_extra"] = Json.Object(extra),
+        ["content_extra"] = type == Television ? new JObject(Json.Object(extra)) { ["video_cover_path"] = tools.Files.Absolute(tools.Files.StillOf(content)) } : Json.Object(extra),
         ["content_client"] = Json.Object(client),
         ["content_title"] = "",
         ["audit_business_id"] = "",

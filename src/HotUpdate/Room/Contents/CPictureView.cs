@@ -1,7 +1,5 @@
 using System;
-using System.Collections.Generic;
 using ImageRCResource = WebImagePool.ImageRCResource;
-using Vector4 = System.Numerics.Vector4;
 
 /// <summary>A thing that shows a picture which somebody put in: loads and shows it, follows what others change, and publishes a new one.</summary>
 public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
@@ -11,7 +9,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
     /// <summary>Of a picture in the room, where it is seen from afar.</summary>
     const int LongestSide = 384;
 
-    readonly List<(MeshRenderer Renderer, Material[] Before)> shown = [];
+    readonly PictureFace face = new();
     CFurnitureView view;
     ImageRCResource web;
     Texture2D file, defaultTexture, borderTexture, baseTexture;
@@ -58,9 +56,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
         if (isGone || view.Go is not { } model)
             return;
         (Info, Conf) = (view.Info, view.Conf);
-        foreach (var renderer in model.GetAllInChildren<MeshRenderer>(true))
-            if (Array.Exists(renderer.SharedMaterials, ContainerViewHelper.ShowsPictures))
-                shown.Add((renderer, renderer.SharedMaterials));
+        face.Find(model);
         GetDefaultTexture(null);
         if (Unbought?.PopSkuEditData(BussinessId) is string chosen)
         {
@@ -142,7 +138,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
             }
             var before = Release();
             web = coming;
-            Paint(picture);
+            face.Paint(picture, Shape);
             before();
         };
     }
@@ -160,14 +156,14 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
     public async void UpdatePhotoWithLocalImage(string path)
     {
         int mine = ++wishes;
-        var picture = await PhotoFile.Load(path);
+        var picture = await PhotoFile.Load(path, LongestSide);
         if (picture == null || mine != wishes)
         {
             EngineObject.Destroy(picture);
             return;
         }
         var before = Release();
-        Paint(file = picture);
+        face.Paint(file = picture, Shape);
         before();
     }
 
@@ -193,27 +189,8 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
     {
         wishes++;
         var before = Release();
-        foreach (var (renderer, materials) in shown)
-            if (renderer != null)
-                renderer.SharedMaterials = materials;
+        face.Restore();
         before();
-    }
-
-    /// <summary>Cut around its middle.</summary>
-    void Paint(Texture2D picture)
-    {
-        float wider = picture.Width / (float)picture.Height / Shape;
-        var part = wider > 1 ? new Vector4(1 / wider, 1, (1 - 1 / wider) / 2, 0) : new Vector4(1, wider, 0, (1 - wider) / 2);
-        foreach (var (renderer, _) in shown)
-        {
-            if (renderer == null)
-                continue;
-            foreach (var material in renderer.Materials)
-            {
-                ContainerViewHelper.ContainerMaterialBaseMapUpdate(material, picture);
-                material.SetTextureScaleOffset("_BaseMap", part);
-            }
-        }
     }
 
     /// <summary>Its own picture, for as long as nobody has put one in.</summary>
@@ -286,8 +263,7 @@ public abstract class CPictureView(string uid) : RoomBaseComponent(uid)
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, BoardContentUpdateMsg);
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, BoardContentDeleteMsg);
         isGone = true;
-        // The next one to use the model must not see this picture.
         BackToDefaultImage();
-        shown.Clear();
+        face.Leave();
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using App.Common.Localization;
 
 namespace KivoroFramework;
@@ -6,11 +7,14 @@ namespace KivoroFramework;
 public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
 {
     const int MostLetters = 40;
-    const float Margin = 50;
+
+    /// <summary>A held one begins small, so that there is room to grow.</summary>
+    const float Margin = 50, TapSeconds = 0.25f, Small = 0.6f, GrowSeconds = 5, Shake = 2, ShakesPerSecond = 9, Soft = 12;
 
     [Runtime] string _objectId;
     [Runtime] int _naInputWidgetId = -1;
-    [Runtime] bool _isSendMsg;
+    [Runtime] bool _isSendMsg, isHeld, isGrowing;
+    [Runtime] float grown, heldFor, shown = 1;
 
     static NativeInputWidget Inputs => NativeInputWidget.Instance;
 
@@ -20,7 +24,11 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         ChatCover.Add(this);
         viewRef.TipText.Text = LanguageManager.Instance.GetStringForKey("room_murmur_tip");
         viewRef.BackBtn.OnClick.Add(() => Close());
-        viewRef.OKBtn.OnClick.Add(() => Inputs.GetWidgetText(_naInputWidgetId, (text, _) => Send(text)));
+        viewRef.MirrorText.Markup = false;
+        viewRef.OKBtn.onClickDown = _ => Hold();
+        viewRef.OKBtn.onClickUp = _ => LetGo();
+        // Whoever leaves the button with their finger has thought better of it.
+        viewRef.OKBtn.onPointExit = _ => GiveUp();
     }
 
     /// <param name="args">The shell that it comes out of.</param>
@@ -37,6 +45,55 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
         _naInputWidgetId = PaperField.Over(viewRef.TextVerBgImage.Rect, m_root, Margin, 0, MostLetters, isCentred: true);
     }
 
+    void Hold()
+    {
+        if (_isSendMsg)
+            return;
+        (isHeld, grown, heldFor) = (true, 0, 0);
+    }
+
+    void BeginToGrow() => Inputs.GetWidgetText(_naInputWidgetId, (text, _) =>
+    {
+        if (this != null && isHeld && !string.IsNullOrWhiteSpace(text))
+            ShowGrowing(text);
+    });
+
+    /// <param name="text">Null for the field to write in.</param>
+    void ShowGrowing(string text)
+    {
+        isGrowing = text != null;
+        viewRef.MirrorText.Text = text ?? "";
+        viewRef.MirrorText.SceneObject.SetActive(isGrowing);
+        Inputs.SetInputWidgetVisible(_naInputWidgetId, !isGrowing);
+    }
+
+    void GiveUp()
+    {
+        isHeld = false;
+        if (isGrowing && !_isSendMsg)
+            ShowGrowing(null);
+    }
+
+    void LetGo()
+    {
+        if (!isHeld)
+            return;
+        isHeld = false;
+        Inputs.GetWidgetText(_naInputWidgetId, (text, _) => Send(text));
+    }
+
+    void Update()
+    {
+        if (isHeld && heldFor < TapSeconds && (heldFor += Time.Delta) >= TapSeconds)
+            BeginToGrow();
+        if (isHeld && isGrowing)
+            grown = MathF.Min(grown + Time.Delta / GrowSeconds, 1);
+        shown += ((isGrowing ? Small * (1 + grown) : 1) - shown) * MathF.Min(Time.Delta * Soft, 1);
+        var paper = viewRef.TextVerBgImage.Transform;
+        paper.LocalScale = new(shown);
+        paper.LocalEuler = new(0, 0, isHeld && isGrowing && grown < 1 ? Shake * MathF.Sin((float)Time.Now * ShakesPerSecond * MathF.Tau) : 0);
+    }
+
     void Send(string text)
     {
         if (this == null || _isSendMsg)
@@ -47,7 +104,7 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
             return;
         }
         _isSendMsg = true;
-        NetManager.Instance.RoomNet.ConsumeLullenProps(DataManager.Instance.CurRoomSpaceId, _objectId, text, murmur =>
+        NetManager.Instance.RoomNet.ConsumeLullenProps(DataManager.Instance.CurRoomSpaceId, _objectId, text, 1 + grown, murmur =>
         {
             if (murmur != null)
                 Messenger.Broadcast(MsgType.RoomMutterChange, RoomLullenMgr.Added, murmur);
@@ -58,6 +115,8 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
             _isSendMsg = false;
             if (murmur != null)
                 Close();
+            else
+                GiveUp();
         });
     }
 

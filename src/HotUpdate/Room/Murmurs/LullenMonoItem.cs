@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using App.Data.Models;
@@ -6,7 +8,7 @@ using App.Data.Models;
 /// <summary>One murmur: a tap turns it over for a moment, to who wrote it.</summary>
 public class LullenMonoItem : Behaviour
 {
-    const float Widest = 270, TurnSeconds = 0.16f, NameSeconds = 2;
+    const float Widest = 270, TurnSeconds = 0.16f, NameSeconds = 2, Largest = 2;
     static readonly Vector2 around = new(56, 34);
     static readonly Color[] papers = [Color.Parse("#FFF6DD"), Color.Parse("#E9F8F2"), Color.Parse("#FDE9EF"), Color.Parse("#E8F1FC"), Color.Parse("#F1EAFB")];
 
@@ -26,11 +28,14 @@ public class LullenMonoItem : Behaviour
         // What people write is never markup.
         message.Markup = playerName.Markup = false;
         message.Text = murmur.Content;
+        float scale = ScaleOf(murmur);
+        message.FontSize *= scale;
+        playerName.FontSize *= scale;
         // Everybody has a colour of their own.
         Get<Image>().Color = papers[(murmur.UserId ?? "").Sum(letter => letter) % papers.Length];
         playerName.Text = murmur.Nickname;
-        message.Rect.SizeDelta = new(MathF.Min(message.PreferredWidth + 1, Widest), 0);
-        SceneObject.Rect.SizeDelta = Size = new Vector2(message.Rect.SizeDelta.X, message.PreferredHeight) + around;
+        message.Rect.SizeDelta = new(MathF.Min(message.PreferredWidth + 1, Widest * scale), 0);
+        SceneObject.Rect.SizeDelta = Size = new Vector2(message.Rect.SizeDelta.X, message.PreferredHeight) + around * scale;
         before = Position = new(home, 0);
         Transform.LocalPosition = new(Position, 0);
         Transform.LocalScale = new(0.05f);
@@ -39,6 +44,11 @@ public class LullenMonoItem : Behaviour
         button.onClick = Turn;
         button.onLongPress = () => manager.Hold(murmur);
     }
+
+    /// <summary>As its writer has held it. Others may send anything.</summary>
+    static float ScaleOf(RoomMutterItemData murmur) =>
+        float.TryParse(murmur.ContentClient?.GetValueOrDefault("scale")?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out float scale)
+            ? Math.Clamp(float.IsNaN(scale) ? 1 : scale, 1, Largest) : 1;
 
     /// <returns>How fast it truly went.</returns>
     public float Settle(float step)

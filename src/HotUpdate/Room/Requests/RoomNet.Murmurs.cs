@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using App.Data.Models;
 
 // Murmurs of a room.
@@ -7,11 +8,13 @@ public partial class RoomNet
 {
     const string Murmurs = Us + "mutter/";
 
+    /// <param name="scale">How large it is: 1 for a usual one.</param>
     /// <param name="action">Told the murmur; null when it couldn't be left.</param>
-    public void ConsumeLullenProps(string spaceId, string objectId, string content, Action<RoomMutterItemData> action) =>
+    public void ConsumeLullenProps(string spaceId, string objectId, string content, float scale, Action<RoomMutterItemData> action) =>
         PostDirect(Murmurs + "add", new()
         {
             ["type"] = "1", ["scene_type"] = (int)Store.RoomType, ["space_id"] = spaceId, ["object_id"] = objectId, ["content"] = content, ["object_type"] = (int)FunctionType.Lullen,
+            ["content_client"] = new Dictionary<string, object> { ["scale"] = scale.ToString("0.00", CultureInfo.InvariantCulture) },
         }, call => action(call.IsValid ? Read<RoomMutterItemData>(call.Result) : null));
 
     public void GetPersonalSpaceMessage(string spaceId, Action<RoomMessageMsg> action) =>

@@ -36,14 +36,14 @@ public partial class RoomNet
             };
     }
 
-    /// <summary>One that can't be sent is left out; the others hang in the order in which they were picked.</summary>
+    /// <summary>They show at once. One that can't be sent is taken down again; the others hang in the order in which they were picked.</summary>
     public void UploadPhotoImage(List<string> paths, string spaceId, string wallId)
     {
         if (paths is not { Count: > 0 })
             return;
+        Messenger.Broadcast(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, spaceId, wallId, paths);
         var sent = new string[paths.Count];
         int open = paths.Count;
-        UIManager.Instance.showWaiting();
         for (int i = 0; i < paths.Count; i++)
         {
             int at = i;
@@ -59,21 +59,26 @@ public partial class RoomNet
         {
             if (--open > 0)
                 return;
-            UIManager.Instance.hideWaiting();
-            List<string> arrived = [.. sent.Where(url => !string.IsNullOrEmpty(url))];
-            if (arrived.Count < sent.Length)
+            List<string> failed = [.. paths.Where((_, i) => string.IsNullOrEmpty(sent[i]))];
+            if (failed.Count > 0)
                 UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
-            if (arrived.Count > 0)
-                UploadPhotoWallImageToServer(spaceId, wallId, arrived);
+            if (failed.Count == paths.Count)
+                TakeDown(failed);
+            else
+                UploadPhotoWallImageToServer(spaceId, wallId, [.. sent.Where(url => !string.IsNullOrEmpty(url))], isSaved => TakeDown(isSaved ? failed : paths));
         }
+
+        void TakeDown(List<string> gone) => Messenger.Broadcast(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, spaceId, wallId, gone);
     }
 
-    void UploadPhotoWallImageToServer(string spaceId, string wallId, List<string> addresses) => Post(
+    void UploadPhotoWallImageToServer(string spaceId, string wallId, List<string> addresses, Action<bool> back) => Post(
         ImageWall + "add", new Dictionary<string, object> { ["space_id"] = spaceId, ["wall_id"] = wallId, ["image_path"] = addresses }, reply =>
         {
             if (!reply.Success)
                 ShowError(reply.Async.Error);
-            Messenger.Broadcast(MsgType.PhotoWallImageListRefresh, spaceId, wallId);
+            back(reply.Success);
+            if (reply.Success)
+                Messenger.Broadcast(MsgType.PhotoWallImageListRefresh, spaceId, wallId);
             NativeManager.SendNativeEvent("UploadPhotoWallImageState", new { success = reply.Success, spaceId });
         });
 

@@ -59,7 +59,11 @@ public class CVideoMgr(string uid) : RoomBaseComponent(uid)
     }).completedResult += saved =>
     {
         if (saved.Error == null)
+        {
             Messenger.Broadcast(MsgType.RoomPhotoBoardContentUpdateMessage, new RoomPropContentMsg { ObjectId = id, SpaceId = space, Content = address });
+            // The server has a picture of it, too.
+            RoomMgr.Instance.ECSRoomWorld?.GetCVideoView(id, space)?.Ask();
+        }
         End(id, saved.Error == null);
     };
 

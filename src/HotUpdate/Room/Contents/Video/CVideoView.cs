@@ -1,17 +1,27 @@
-using System;
-using System.Linq;
+using System.Collections.Generic;
 
 /// <summary>A screen with somebody's video. The phone app plays it; here the screen says that there is one.</summary>
 public class CVideoView(string uid) : RoomBaseComponent(uid)
 {
+    const string Cover = "video_cover_path";
+    const int LongestSide = 384;
+
+    readonly PictureFace face = new();
     CFurnitureView view;
+    WebImagePool.ImageRCResource still;
     bool isGone;
+
+    /// <summary>Counts what it was told to show: pictures on their way belong to an older one.</summary>
+    int wishes;
 
     public FurnitureInfo Info => view?.Info;
     public FurnitureConf Conf => view?.Conf;
 
     /// <summary>Empty without a video.</summary>
     public string videoUrl { get; private set; } = "";
+
+    /// <summary>A picture of it; empty without one.</summary>
+    public string coverUrl { get; private set; } = "";
     public RoomPropContentMsg Content { get; private set; }
 
     public override bool IsComplete() => Conf != null && view.IsComplete();
@@ -24,7 +34,15 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
         Messenger.AddListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnUpdate);
         Messenger.AddListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnDelete);
         if (view?.Furniture != null && !BussinessId.Contains("sku"))
-            view.OnLoadComplete += Ask;
+            view.OnLoadComplete += OnModel;
+    }
+
+    void OnModel()
+    {
+        if (isGone || view.Go is not { } model)
+            return;
+        face.Find(model);
+        Ask();
     }
 
     public void Ask() => NetManager.Instance.RoomNet.GetPropsContent(new() { spaceId = SpaceId, propsList = [BussinessId] }).completedResult += reply =>
@@ -48,26 +66,57 @@ public class CVideoView(string uid) : RoomBaseComponent(uid)
     void Show(RoomPropContentMsg content)
     {
         Content = content;
-        // An address that came from others may only lead to the web.
+        // Addresses that came from others may only lead to the web.
         videoUrl = LocalPictures.IsWeb(content?.Content ?? "") ? content.Content : "";
-        if (Conf == null || view.Go is not { } model)
-            return;
-        LocalAssets.LoadAssetInCurrentModule<Texture2D>(Conf.asset_id, videoUrl == "" ? Conf.contentTexture : Conf.bgBaseTexture, (picture, _) =>
+        coverUrl = videoUrl != "" && content.ExtraContent?.GetValueOrDefault(Cover) is string cover && LocalPictures.IsWeb(cover) ? cover : "";
+        int mine = ++wishes;
+        if (coverUrl == "")
         {
-            if (isGone || model == null)
+            ShowPlain(mine);
+            return;
+        }
+        var coming = ImageCache.Instance.LoadWebRCImage(coverUrl, "png", LongestSide, 0);
+        coming.completed += () =>
+        {
+            if (mine != wishes || coming.Result == null)
+            {
+                coming.Dispose();
+                ShowPlain(mine);
                 return;
-            foreach (var renderer in model.GetAllInChildren<MeshRenderer>(true).Where(r => Array.Exists(r.SharedMaterials, ContainerViewHelper.ShowsPictures)))
-                foreach (var material in renderer.Materials)
-                    ContainerViewHelper.ContainerMaterialBaseMapUpdate(material, picture);
-        }, E_ResLoadType.Async);
+            }
+            face.Paint(coming.Result, Shape);
+            still?.Dispose();
+            still = coming;
+        };
+    }
+
+    float Shape => Conf is { contentWidth: > 0, contentHeight: > 0 } conf ? conf.contentWidth / (float)conf.contentHeight : 1;
+
+    /// <summary>Dark without a video; one without a picture of its own shows that there is one.</summary>
+    void ShowPlain(int mine)
+    {
+        if (mine != wishes)
+            return;
+        face.Restore();
+        still?.Dispose();
+        still = null;
+        if (videoUrl != "" && Conf != null)
+            LocalAssets.LoadAssetInCurrentModule<Texture2D>(Conf.asset_id, Conf.bgBaseTexture, (picture, _) =>
+            {
+                if (mine == wishes && picture != null)
+                    face.Paint(picture, Shape);
+            }, E_ResLoadType.Async);
     }
 
     public override void Destroy()
     {
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentUpdateMessage, OnUpdate);
         Messenger.RemoveListener<RoomPropContentMsg>(MsgType.RoomPhotoBoardContentDeleteMessage, OnDelete);
-        if (videoUrl != "")
-            Show(null);
         isGone = true;
+        wishes++;
+        face.Leave();
+        still?.Dispose();
+        still = null;
+        videoUrl = "";
     }
 }

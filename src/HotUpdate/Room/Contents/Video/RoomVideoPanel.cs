@@ -117,7 +117,7 @@ public class RoomVideoPanel : UIPanelViewRef<APP.RoomVideoPanelRef>
             NativeVideoWidget.Instance.DeleteWidget(curVideoIndex);
         curVideoIndex = -1;
         if (_videoView.videoUrl != "" && !isLoading)
-            NativeVideoWidget.Instance.CreateInputWidget(Place(), _videoView.videoUrl, false, "", id => curVideoIndex = id, null);
+            NativeVideoWidget.Instance.CreateInputWidget(Place(), _videoView.videoUrl, false, _videoView.coverUrl, id => curVideoIndex = id, null);
     }
 
     /// <summary>In pixels of the window.</summary>

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using App.Common.Localization;
-using ImageRCResource = WebImagePool.ImageRCResource;
+using App.Data.Models;
 using Vector4 = System.Numerics.Vector4;
 
 /// <summary>A wall of photos as it is seen: one picture, the one that it takes the place of, and the next.</summary>
@@ -14,9 +14,9 @@ public class CPhotoWallView(string uid) : RoomBaseComponent(uid)
 
     public enum Coming { Loading, Ready, Failed }
 
-    ImageRCResource before, current, next;
-    string nextUrl;
-    bool isDone, isDefault = true;
+    WallPicture before, current, next;
+    PhotoWallImage nextPhoto;
+    bool isDefault = true;
     List<Material> papers;
     TMPScrollScreenCtrl titleText;
     string curentTitle;
@@ -44,33 +44,28 @@ public class CPhotoWallView(string uid) : RoomBaseComponent(uid)
         titleText.TMPScrollInput(string.IsNullOrEmpty(title) ? LanguageManager.Instance.GetStringForKey("mine_myprofile_photowall_title") : title);
     }
 
-    public Coming Prepare(string url)
+    public Coming Prepare(PhotoWallImage photo)
     {
-        if (next == null || nextUrl != url)
+        if (next == null || nextPhoto != photo)
         {
-            next?.Dispose();
-            (next, nextUrl, isDone) = (null, url, false);
-            // An address that came from others may only lead to the web.
-            if (!LocalPictures.IsWeb(url ?? ""))
-                return Coming.Failed;
+            Forget();
             var (wide, high) = shape >= 1 ? (LongestSide, (int)(LongestSide / shape)) : ((int)(LongestSide * shape), LongestSide);
-            var asked = next = ImageCache.Instance.LoadWebRCImage(url, "png", wide, high);
-            asked.completed += () => isDone |= next == asked;
+            (next, nextPhoto) = (new(photo, wide, high), photo);
         }
-        return !isDone ? Coming.Loading : next.Result == null ? Coming.Failed : Coming.Ready;
+        return !next.IsDone ? Coming.Loading : next.Texture == null ? Coming.Failed : Coming.Ready;
     }
 
     /// <summary>The prepared picture takes the place of what shows.</summary>
     public void Turn()
     {
         before?.Dispose();
-        (before, current, next, nextUrl, isDefault) = (current, next, null, null, false);
-        var picture = current.Result;
+        (before, current, next, nextPhoto, isDefault) = (current, next, null, null, false);
+        var picture = current.Texture;
         float wider = picture.Width / (float)picture.Height / shape;
         var part = wider > 1 ? new Vector4(1 / wider, 1, (1 - 1 / wider) / 2, 0) : new Vector4(1, wider, 0, (1 - wider) / 2);
         foreach (var paper in papers)
         {
-            paper.SetTexture("_ImageMapA", before?.Result ?? picture);
+            paper.SetTexture("_ImageMapA", before?.Texture ?? picture);
             paper.SetTexture("_ImageMapB", picture);
             paper.SetVector("_PartA", before == null ? part : paper.GetVector("_PartB"));
             paper.SetVector("_PartB", part);
@@ -86,7 +81,7 @@ public class CPhotoWallView(string uid) : RoomBaseComponent(uid)
     public void Forget()
     {
         next?.Dispose();
-        (next, nextUrl) = (null, null);
+        (next, nextPhoto) = (null, null);
     }
 
     public void SetDefaultImage()
@@ -109,7 +104,7 @@ public class CPhotoWallView(string uid) : RoomBaseComponent(uid)
         }
         foreach (var held in new[] { before, current, next })
             held?.Dispose();
-        (before, current, next, nextUrl) = (null, null, null, null);
+        (before, current, next, nextPhoto) = (null, null, null, null);
     }
 
     public override void Destroy() => Release();

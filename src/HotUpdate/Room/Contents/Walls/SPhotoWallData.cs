@@ -1,4 +1,7 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
+using App.Data.Models;
 using KivoroFramework.RoomECS;
 
 /// <summary>Fetches what the walls of photos show, and again when that has changed.</summary>
@@ -14,12 +17,16 @@ public class SPhotoWallData : RoomSystemBase
     {
         Messenger.AddListener<string, string, string>(MsgType.PhotoWallTitleRefresh, OnPhotoWallTitleRefresh);
         Messenger.AddListener<string, string>(MsgType.PhotoWallImageListRefresh, OnPhotoWallImageListRefresh);
+        Messenger.AddListener<string, string, List<string>>(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, OnPicked);
+        Messenger.AddListener<string, string, List<string>>(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, OnFailed);
     }
 
     public override void UnRegisterEvent()
     {
         Messenger.RemoveListener<string, string, string>(MsgType.PhotoWallTitleRefresh, OnPhotoWallTitleRefresh);
         Messenger.RemoveListener<string, string>(MsgType.PhotoWallImageListRefresh, OnPhotoWallImageListRefresh);
+        Messenger.RemoveListener<string, string, List<string>>(MsgType.UpdatePhotoWallImageListWithLocalPathWhenPreUse, OnPicked);
+        Messenger.RemoveListener<string, string, List<string>>(MsgType.DeletePhotoWallImageListWithWhenUploadFailed, OnFailed);
     }
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, fetch);
@@ -49,6 +56,26 @@ public class SPhotoWallData : RoomSystemBase
     {
         if (World.GetCPhotoWallData(wallId, spaceId) is { } wall)
             (wall.photoWallInfo ??= new() { image_list = [] }).title = title;
+    }
+
+    /// <summary>They hang at once, behind the pinned ones, while they are still on their way to the server.</summary>
+    void OnPicked(string spaceId, string wallId, List<string> paths) => Change(spaceId, wallId, photos =>
+    {
+        int at = photos.FindIndex(photo => photo.is_top == 0);
+        photos.InsertRange(at < 0 ? photos.Count : at, paths.Select(path => new PhotoWallImage { isLocalPath = true, image_id = PhotoWallImage.LocalId, image_url = path }));
+    });
+
+    void OnFailed(string spaceId, string wallId, List<string> paths) =>
+        Change(spaceId, wallId, photos => photos.RemoveAll(photo => photo.isLocalPath && paths.Contains(photo.image_url)));
+
+    void Change(string spaceId, string wallId, Action<List<PhotoWallImage>> change)
+    {
+        if (World.GetCPhotoWallData(wallId, spaceId) is not { } wall)
+            return;
+        List<PhotoWallImage> photos = [.. wall.photoWallInfo?.image_list ?? []];
+        change(photos);
+        // Another list begins anew.
+        wall.photoWallInfo = new() { title = wall.photoWallInfo?.title, image_list = photos };
     }
 
     void OnPhotoWallImageListRefresh(string spaceId, string wallId)

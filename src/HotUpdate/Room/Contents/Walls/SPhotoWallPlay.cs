@@ -32,7 +32,7 @@ public class SPhotoWallPlay : RoomSystemBase
         if (count == 1 && clock.CurrentIndex == 0)
             return;
         int next = (clock.CurrentIndex + 1) % count;
-        switch (view.Prepare(info.image_list[next]?.image_url))
+        switch (view.Prepare(info.image_list[next]))
         {
             case CPhotoWallView.Coming.Failed:
                 (clock.CurrentIndex, clock.LastTime) = (next, Math.Max(clock.LastTime, Time.Now - Interval));
