@@ -32,7 +32,9 @@ public class LullenMonoItem : Behaviour
         message.FontSize *= scale;
         playerName.FontSize *= scale;
         // Everybody has a colour of their own.
-        Get<Image>().Color = papers[(murmur.UserId ?? "").Sum(letter => letter) % papers.Length];
+        var paper = Get<Image>();
+        paper.Color = papers[(murmur.UserId ?? "").Sum(letter => letter) % papers.Length];
+        paper.Radius *= scale;
         playerName.Text = murmur.Nickname;
         message.Rect.SizeDelta = new(MathF.Min(message.PreferredWidth + 1, Widest * scale), 0);
         SceneObject.Rect.SizeDelta = Size = new Vector2(message.Rect.SizeDelta.X, message.PreferredHeight) + around * scale;
