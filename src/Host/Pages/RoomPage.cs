@@ -19,7 +19,7 @@ public sealed partial class RoomPage : Page
     readonly Label name = new("", new TextStyle(24, 31, 600), lines: 1), saying = new("", Theme.Body, Theme.Quiet, lines: 2);
     readonly Picture face = new(corner: 30) { Width = 60, Height = 60 };
     Button enter;
-    View sheet, header;
+    View sheet, header, door;
     bool isDark;
 
     /// <param name="owner">Whose; the signed-in user's own without one.</param>
@@ -55,7 +55,7 @@ public sealed partial class RoomPage : Page
             Name = "RoomSheet", Down = Align.End, Solid = true, Springy = false, Gap = 16, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 24, 0, 0),
         }.Add(
             new Stack { Sideways = true, Gap = 14, Padding = (22, 0) }.Add(face, new Stack { Grow = 1, Down = Align.Centre }.Add(name, saying)),
-            new View { Padding = (22, 0) }.Add(enter),
+            door = new View { Padding = (22, 0) }.Add(enter),
             new Label(Say.Of("phone_room_others"), Theme.Strong, lines: 1) { Margin = (22, 6, 22, 0) },
             new Scroller { Name = "Neighbours", Grow = 1 }.Add(neighbours));
         Resized();
@@ -71,12 +71,27 @@ public sealed partial class RoomPage : Page
         sheet.Relayout();
     }
 
+    internal override bool Told(string action, JObject request)
+    {
+        if (action != "roomClosed") return false;
+        door.Visible = !request.Get("isClosed", false);
+        if (door.Visible) FindNeighbours();
+        return true;
+    }
+
     public override void Shown()
     {
+        door.Visible = true;
         if (owner == null) Introduce(new Friend(Screen.MyId, Screen.Me.Name, Screen.Me.Picture, Screen.Me.Saying));
+        FindNeighbours();
+    }
+
+    void FindNeighbours()
+    {
         if (neighbours.Children.Count > 0) return;
         Screen.Ask("phone/friends", null, answer =>
         {
+            if (neighbours.Children.Count > 0) return;
             var friends = (answer as JArray ?? []).OfType<JObject>().Select(Friend.Read).Where(f => !f.IsBlocked).ToList();
             if (friends.Find(f => f.Id == owner) is { } host) Introduce(host);
             else if (owner != null) Screen.Ask("phone/profile", new JObject { ["user_id"] = owner }, stranger =>

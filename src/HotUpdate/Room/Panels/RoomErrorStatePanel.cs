@@ -56,6 +56,7 @@ public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
             viewRef.BgImageIsLater, viewRef.BgImageIsPrivate, viewRef.BgImageIsKickOut, viewRef.BgImageIsBlock,
             viewRef.BgImageSuspendedPermanently,
             viewRef.BgImageCancelled, viewRef.BgImageLoadFailed, viewRef.RoomCommonError,
+            viewRef.BgImageNetError,
         ];
         foreach (var group in groups)
             group.SetActive(false);
@@ -105,7 +106,7 @@ public class RoomErrorStatePanel : UIPanelViewRef<APP.RoomErrorStatePanelRef>
         if (error.AccountState == AccountState.SuspendedPermanently)
             return viewRef.BgImageSuspendedPermanently;
         if (error.LoadFailed)
-            return viewRef.BgImageLoadFailed;
+            return NetUtility.IsNetworkReachability() ? viewRef.BgImageLoadFailed : viewRef.BgImageNetError;
         if (!error.IsUpdateApp)
             return null;
         viewRef.RoomCommonErrorText.Text = Text(error.LaguageKey);

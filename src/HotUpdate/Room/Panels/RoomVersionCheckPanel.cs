@@ -12,6 +12,7 @@ public class RoomVersionCheckPanel : UIPanelViewRef<APP.RoomVersionCheckPanelRef
     {
         base.OnAwake();
         anchorY = viewRef.BarContent.Rect.AnchoredPosition.Y;
+        viewRef.BackBtn.OnClick.Add(Leave);
     }
 
     public override void SetData(params object[] args)
@@ -20,7 +21,12 @@ public class RoomVersionCheckPanel : UIPanelViewRef<APP.RoomVersionCheckPanelRef
         viewRef.BackBtn.SceneObject.SetActive(false);
         if (args is [_, string tip, ..])
             viewRef.Text.Text = tip;
+        // The phone app shows nothing over the full window that would lead back.
+        if (args is [ScreenType.Center, ..])
+            MoveToCenter();
     }
+
+    static void Leave() => NAModuleMgr.Instance.PopModule(null);
 
     public void MoveToTop()
     {

@@ -49,6 +49,9 @@ public partial class RoomNet
 
     public void Welcome() => TellHost("welcome");
 
+    /// <summary>What stands there instead of the room has ways out of its own.</summary>
+    public void TellWhetherClosed(bool isClosed) => TellHost("roomClosed", new { isClosed, user_id = Store.Uid });
+
     public void UpdateDecoration(Color c)
     {
         _decorationMsg.Color = c;

@@ -13,6 +13,7 @@ public abstract class BaseVersionCheckState(CRoomStateMachine machine) : BaseRoo
         if (key == null)
             return;
         Panels.CloseUI(UIType.PersonalSpaceLoadingPanel);
+        Net.TellWhetherClosed(true);
         ShowRoomVersionCheckPanel(LanguageManager.Instance.GetStringForKey(key));
     }
 
@@ -27,6 +28,8 @@ public abstract class BaseVersionCheckState(CRoomStateMachine machine) : BaseRoo
 
     public override void Exit()
     {
+        if (!canEnterRoomLoadState)
+            Net.TellWhetherClosed(false);
         canEnterRoomLoadState = false;
         Panels.CloseUI(UIType.RoomVersionCheckPanel);
     }
