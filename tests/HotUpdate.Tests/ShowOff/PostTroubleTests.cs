@@ -100,6 +100,49 @@ public class PostTroubleTests : PostEditorTest
     }
 
     [Fact]
+    public void A_post_stays_when_the_voice_that_it_waits_for_cannot_be_had()
+    {
+        bool Waits() => Editor.viewRef.Publishing.IsActive;
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        Fault(new { path = Propose, delay = 1, status = 500 });
+        Messenger.Broadcast(MsgType.ShowOffAudioIdChange, new NAChangeVoiceId { audioId = Robot });
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Assert.True(Waits());
+        Editor.OnEscape();
+        Assert.False(Waits());
+        Editor.viewRef.DownBtn.OnClick.Invoke();
+        Until(() => Ui.Toasts.Count > 0);
+        Frame(10);
+        Assert.True(IsReady);
+        Assert.DoesNotContain(asked, a => Json.Write(a.Parameters).Contains(Publish));
+    }
+
+    [Fact]
+    public void A_suit_of_which_a_piece_cannot_be_fetched_is_not_worn_in_part()
+    {
+        Open();
+        Type("so happy today");
+        Until(() => IsReady);
+        var dress = Avatar.GetCom<CM_DressUp>();
+        List<string> Worn() => [.. dress.GetAllPartIds().Order()];
+        var before = Worn();
+        Editor.viewRef.ClothItemBtn.OnClick.Invoke();
+        var suit = Editor.viewRef.ShowOffDressupItem2;
+        Until(() => suit.itemData != null);
+        string piece = suit.itemData.GetAssetIds().Find(id => !before.Contains(id));
+        Expect(piece);
+        PackageFaults.Add(AssetUtility.LoadAssetItemResourcePath(piece), 0, true);
+        suit.viewRef.BtnDressupItem.OnClick.Invoke();
+        Until(() => Ui.Toasts.Count > 0);
+        PackageFaults.Clear();
+        Until(() => dress.isDressUpComplete);
+        Assert.Equal(before, Worn());
+        Assert.False(suit.viewRef.Selected.ActiveSelf || suit.viewRef.DressingTip.ActiveSelf);
+    }
+
+    [Fact]
     public void Movements_that_cannot_be_had_leave_the_words()
     {
         Expect("no_such_dance", "CheckSkillSequence");

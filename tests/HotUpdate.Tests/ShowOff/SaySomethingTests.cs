@@ -336,4 +336,21 @@ public class SaySomethingTests : PostEditorTest
         float bottom = Game.ShowOffWorld.Config.camera.WorldToViewport(bubble.Transform.Position).Y;
         Assert.InRange(bottom + bubble.Get<BubbleStand>().Bubble.Size.Y / 1624, 0.6f, 0.84f);
     }
+
+    /// <summary>On a phone only who lies down needs more room than there is.</summary>
+    [Theory]
+    [InlineData(40, false)]
+    [InlineData(80, true)]
+    public void Who_leans_aside_keeps_their_size(float degrees, bool isSmaller)
+    {
+        Screen.Resize(540, 1170);
+        Open();
+        Type("hello");
+        Until(() => IsReady);
+        Frame(60);
+        float before = Avatar.Transform.WorldScale.X;
+        Avatar.Transform.LocalEuler = new(0, 0, degrees);
+        Frame(60);
+        Assert.Equal(isSmaller, Avatar.Transform.WorldScale.X < 0.95f * before);
+    }
 }

@@ -19,6 +19,7 @@ public sealed class PostsPage : Page
     readonly Friend of;
     readonly List<Post> posts = [];
     readonly PostCard measure = new();
+    readonly Dictionary<long, (Post Post, float Width, float Height)> heights = [];
     readonly RowList rows;
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Name = "Empty", Down = Align.Centre, Margin = 50 };
     readonly Stack tabs = new() { Sideways = true, Gap = 4, Height = 44, Corner = 22, Padding = 4, Margin = (18, 0, 18, 8), MaxWidth = 560, Fill = Theme.Mix(Theme.Blush, SKColors.White, 0.35f) };
@@ -157,8 +158,12 @@ public sealed class PostsPage : Page
 
     float Height(int index, float width)
     {
-        measure.Show(posts[index], Now);
-        return measure.Measure(new SKSize(width, float.PositiveInfinity)).Height;
+        var post = posts[index];
+        if (heights.TryGetValue(post.Id, out var known) && known.Width == width && known.Post == post) return known.Height;
+        measure.Show(post, Now);
+        var height = measure.Measure(new SKSize(width, float.PositiveInfinity)).Height;
+        heights[post.Id] = (post, width, height);
+        return height;
     }
 
     void Fill(View row, int index)

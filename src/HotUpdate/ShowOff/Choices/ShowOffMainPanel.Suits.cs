@@ -100,9 +100,13 @@ public partial class ShowOffMainPanel
         UpdateSelectOrLoadingId(_curSelectSuitCardid, card.cardId);
         Dress(_etAvatar, outfit, success =>
         {
-            UpdateSelectOrLoadingId(success ? card.cardId : _curSelectSuitCardid, "");
+            if (success)
+                UpdateSelectOrLoadingId(card.cardId, "");
+            else
+                // The rest of it is on.
+                WearAgain(_curSelectSuitCardid);
             SetCurAvatarScale(true);
-        });
+        }, card.GetAssetIds());
     }
 
     DT_DressUp Everyday() => _dtDressUps.TryGetValue(GameUtility.Normal, out var outfit) ? outfit.DeepClone() : GameUtility.CreateDefaultDressUp(GameUtility.Normal);
@@ -119,7 +123,8 @@ public partial class ShowOffMainPanel
         return outfit;
     }
 
-    static void Dress(ET_Avatar avatar, DT_DressUp outfit, System.Action<bool> done)
+    /// <param name="needed">Without all of these it has failed.</param>
+    static void Dress(ET_Avatar avatar, DT_DressUp outfit, System.Action<bool> done, IEnumerable<string> needed = null)
     {
         if (avatar?.GetCom<CM_DressUp>() is not { } dress)
             return;
@@ -130,7 +135,7 @@ public partial class ShowOffMainPanel
                 UIManager.Instance.ShowMessageWithKey(Failed);
             done?.Invoke(success);
         }
-        dress.onDressUpComplete = () => End(true);
+        dress.onDressUpComplete = () => End(!dress.GetAllPart().Exists(part => part.HasFailed && needed?.Contains(part.AssetId) == true));
         dress.onDressUpError = _ => End(false);
         dress.RefreshDressUp(outfit);
     }
@@ -165,14 +170,15 @@ public partial class ShowOffMainPanel
         foreach (var avatar in dressed)
         {
             var outfit = Everyday();
-            foreach (string id in activity?.GetCurrentProp() ?? [])
+            string[] clothes = activity?.GetCurrentProp() ?? [];
+            foreach (string id in clothes)
                 outfit.AddDressUpPart(id);
             Dress(avatar, outfit, success =>
             {
                 // Not in those of the activity before.
                 if (!success && activity != null)
                     Dress(avatar, Everyday(), null);
-            });
+            }, clothes);
         }
     }
 }

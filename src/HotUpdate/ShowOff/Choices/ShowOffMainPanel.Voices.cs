@@ -103,6 +103,7 @@ public partial class ShowOffMainPanel
         if (result == null)
         {
             curInfo.audioId = CurtimbreId = _lastSelectid;
+            StopWaitingForVoice();
             return;
         }
         curInfo.audio_cdn_change = string.IsNullOrEmpty(result.voice_uri_new) ? result.voice_uri : result.voice_uri_new;

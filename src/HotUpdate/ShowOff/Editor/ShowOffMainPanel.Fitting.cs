@@ -13,7 +13,7 @@ public partial class ShowOffMainPanel
     const float StepLength = 0.0103f;
 
     /// <summary>How far the feet of somebody who lies are from the middle, against the head; and how far they may be, of half the page.</summary>
-    const float FeetAside = 2.8f, MostAside = 0.75f;
+    const float FeetAside = 2.8f, MostAside = 0.68f;
 
     const float Quickness = 6;
 
@@ -40,13 +40,15 @@ public partial class ShowOffMainPanel
         return fitsBeside ? 0 : Math.Max(bubble.Y + (_curSelectActivityInfo == null ? 0 : ActivityLabel) - RoomAbove, 0);
     }
 
+    /// <summary>Only who lies down is too long: a dancer who leans aside keeps their size.</summary>
     float FittingWidth()
     {
         if (_etAvatar.GetHeadObj() is not { } head || head == null)
             return 1;
         var camera = World.Config.camera;
-        float aside = Math.Abs(head.Transform.Position.X - _etPlayerParent.Position.X) / _etPlayerParent.LocalScale.X * _initScale.X;
-        return Math.Min(camera.Aspect * camera.OrthographicSize * MostAside / (aside * FeetAside), 1);
+        var reach = (head.Transform.Position - _etPlayerParent.Position) / _etPlayerParent.LocalScale.X * _initScale.X;
+        float aside = Math.Abs(reach.X);
+        return aside < reach.Y ? 1 : Math.Min(camera.Aspect * camera.OrthographicSize * MostAside / (aside * FeetAside), 1);
     }
 
     /// <summary>Below a tall bubble the avatar steps forward, and gets smaller.</summary>

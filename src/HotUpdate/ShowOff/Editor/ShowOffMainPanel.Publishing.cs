@@ -82,6 +82,15 @@ public partial class ShowOffMainPanel
         button.TweenScale(1.15f, 0.15f).OnComplete(() => button.TweenScale(1, 0.15f));
     }
 
+    /// <summary>The post stays in the editor.</summary>
+    void StopWaitingForVoice()
+    {
+        if (!waitsForVoice)
+            return;
+        waitsForVoice = false;
+        ShowPublishing(false);
+    }
+
     void ShowPublishing(bool isPublishing)
     {
         viewRef.KeyBoardRoot.SetActive(isPublishing);

@@ -17,9 +17,6 @@ public partial class ShowOffMainPanel
 
     bool ChoosesQuickPost => _tabQuicklyShowOffMgr is { IsDestroyed: false };
 
-    /// <summary>Whether there are any.</summary>
-    static bool HasQuickPosts => true;
-
     public SceneObject QuicklyShowoffBubbleParentGo { get; private set; }
     public SceneObject QuicklyShowoffAvatarParentGo { get; private set; }
     public SceneObject RegularShowoffAvatarParentGo => _etIdlePlayerParent.Alive()?.SceneObject;

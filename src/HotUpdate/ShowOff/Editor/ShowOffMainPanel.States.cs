@@ -281,7 +281,7 @@ public partial class ShowOffMainPanel
         _showOffBubble.SetEditTip(!World.GetTheTxtFlag());
     }
 
-    public void QsShowOrHideEntry(bool isShown) => viewRef.BtnQuicklyShowOff.SceneObject.SetActive(isShown && HasQuickPosts);
+    public void QsShowOrHideEntry(bool isShown) => viewRef.BtnQuicklyShowOff.SceneObject.SetActive(isShown);
 
     void ShowTitle()
     {

@@ -212,6 +212,8 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
             LeaveQuickPosts();
         else if (_curPanelState != PanelState.None)
             OnBtnPanelCancelClick();
+        else if (waitsForVoice)
+            StopWaitingForVoice();
         else if (_curWorkFlowState is not (ShowOffWorkFlowState.Saving or ShowOffWorkFlowState.SaveDone))
             OnLateBtnCloseClick();
         return base.OnEscape();
