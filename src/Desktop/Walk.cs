@@ -117,6 +117,7 @@ sealed class Walk
             "tap" => Tap(what["tap"], (double?)what["hold"] ?? 0.08),
             "reveal" => Reveal((string)what["reveal"]),
             "drag" => Drag((JArray)what["drag"], (double?)what["seconds"] ?? 0.3, (double?)what["hold"] ?? 0, (string)what["picture"]),
+            "wheel" => Turn((double)what["wheel"], (JArray)what["at"]),
             "pinch" => Pinch((float)what["pinch"], (double?)what["seconds"] ?? 0.4),
             "type" => Do(() => window.Take(new WindowEvent(WindowEventKind.Text) { Text = (string)what["type"] })),
             "key" => Press((string)what["key"]),
@@ -250,6 +251,20 @@ sealed class Walk
             Save(picture, true);
         Finger(WindowEventKind.FingerUp, places[^1].X, places[^1].Y);
         yield return true;
+    }
+
+    /// <summary>By notches, one a frame; those above 0 lead back up.</summary>
+    IEnumerable<bool> Turn(double notches, JArray at)
+    {
+        var (x, y) = at == null ? (0.5f, 0.8f) : ((float)at[0], (float)at[1]);
+        for (double left = Math.Abs(notches); left > 0; left--)
+        {
+            window.Take(new WindowEvent(WindowEventKind.Wheel)
+            {
+                X = x * window.Width, Y = y * window.Height, Amount = (float)(Math.Min(left, 1) * Math.Sign(notches)),
+            });
+            yield return true;
+        }
     }
 
     /// <summary>Two fingers about the middle; above 1 they part.</summary>

@@ -151,6 +151,19 @@ public class RoomTrialTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void Windows_keep_their_place_when_a_cube_comes()
+    {
+        OpenTwoCubes();
+        var window = new WindowFurnitureInfo { object_id = "window", asset_id = "window_sunny", Position = new(4, 6, 0), Direction = FaceDirection.FaceZ };
+        Info.AllWindowFurnitureInfos.Add(window);
+        RoomEntityFactory.CreateFurnitureEntity("window", Home, window.asset_id, true);
+        UntilLoaded();
+        Cubes.AddSpace(out _);
+        UntilLoaded();
+        Assert.Equal(window.Position, room.GetCRoomGrid(Home).GetInfo(RoomEntityFactory.GetEntityUid(Home, "window")).Placement.Position);
+    }
+
+    [Fact]
     public void Large_things_stand_at_the_walls_with_their_backs_to_them()
     {
         Open();

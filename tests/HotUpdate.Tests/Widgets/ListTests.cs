@@ -125,12 +125,17 @@ public class ListTests : WidgetTest
         Frame();
         Drag(100);
         Assert.Equal(1, asked);
+        // Of a flick the finger is gone before the end comes.
+        list.VerticalNormalizedPosition = 1 - 170 / (list.Content.Size.Y - list.View.Size.Y);
+        Frame();
+        Drag(100);
+        Assert.Equal(1, asked);
         for (int i = 0; i < 70; i++)
         {
             Frame();
             fader.OnUpdate();
         }
-        Assert.False(fader.isShowScrollBar);
+        Assert.Equal((false, 2), (fader.isShowScrollBar, asked));
         fader.Dispose();
         Assert.Null(list.onScrollEndDrag);
     }

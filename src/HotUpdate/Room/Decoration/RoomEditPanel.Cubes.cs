@@ -168,8 +168,7 @@ public partial class RoomEditPanel : IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (viewRef.FreeUnLockTip is var tip && tip != null && tip.SceneObject.IsActive && tip.Rect.ScreenToLocal(e.Position, out var place) && tip.LinkAt(place) == "mark"
-            && TypeNames.Find("KivoroFramework.SpaceUnlockPanel") != null)
+        if (viewRef.FreeUnLockTip is var tip && tip != null && tip.SceneObject.IsActive && tip.Rect.ScreenToLocal(e.Position, out var place) && tip.LinkAt(place) == "mark")
             UIManager.Instance.ShowUI(UIType.SpaceUnlockPanel);
     }
 

@@ -102,7 +102,7 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
                 Create(part);
         item.SyncPos(made.Position, false, default);
 
-        var furniture = room.GetAllFurnitureInfos()?.ToList() ?? [];
+        var furniture = OnGrid(room);
         furniture.RemoveAll(f => World.GetCPhotoWallData(f.object_id, SpaceId) != null);
         foreach (var info in furniture)
             World.DestroyEntity(UidOf(info));
@@ -116,6 +116,9 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
         SelectSpace(index);
         Grid.PlaceAllOutRoomFurniture();
     }
+
+    static List<FurnitureInfo> OnGrid(IRoomInfo room) =>
+        [.. room.GetAllFurnitureInfos() ?? [], .. room.GetAllCubeFurnitureInfos() ?? [], .. room.GetAllWindowFurnitureInfos() ?? []];
 
     string UidOf(RoomObjInfo info) => RoomEntityFactory.GetEntityUid(SpaceId, info.object_id);
 
@@ -161,8 +164,7 @@ public class CRoomSpace(string uid) : RoomBaseComponent(uid)
         }
         (spaceInfo.WallRight, spaceInfo.WallLeft, spaceInfo.Floor) = (null, null, null);
 
-        List<FurnitureInfo> furniture = [.. room.GetAllFurnitureInfos() ?? [], .. room.GetAllCubeFurnitureInfos() ?? [],
-            .. room.GetAllWindowFurnitureInfos() ?? []];
+        var furniture = OnGrid(room);
         var inside = Grid.GetEntityInCell(FurnitureHelper.SpacePos2CellPos(spaceInfo))?.All().ToHashSet() ?? [];
         foreach (var info in furniture)
             World.DestroyEntity(UidOf(info));

@@ -1,7 +1,7 @@
 using System;
 using System.Numerics;
 
-/// <summary>Shows a list's scroll bar while somebody scrolls, and tells when a drag ends at the list's end.</summary>
+/// <summary>Shows a list's scroll bar while somebody scrolls, and tells when a drag or a flick ends at the list's end.</summary>
 public class FadeInOutScrollBar
 {
     const float FadeSeconds = 0.3f;
@@ -18,7 +18,7 @@ public class FadeInOutScrollBar
 
     /// <summary>Seconds after the last movement.</summary>
     public float scrollBarHideTime = 1;
-    bool _isStartTouchToScroll, _isShowScrollBar;
+    bool _isStartTouchToScroll, _isShowScrollBar, isCoasting;
 
     public FadeInOutScrollBar(Image handle, Scrollbar scrollbar, CustomLoopVerticalScrollRect scrollRect, Action scrollToBottomCallBack)
     {
@@ -46,6 +46,8 @@ public class FadeInOutScrollBar
     /// <summary>The owner calls it every frame.</summary>
     public void OnUpdate()
     {
+        if (isCoasting)
+            Coast();
         if (!isShowScrollBar)
             return;
         scrollBarShowTime += Time.Delta;
@@ -80,8 +82,19 @@ public class FadeInOutScrollBar
         isShowScrollBar = true;
     }
 
+    /// <summary>After a flick the list reaches its end without the finger.</summary>
+    void Coast()
+    {
+        isCoasting = !ScrollRect.IsDragging && ScrollRect.Velocity != default;
+        if (!isCoasting || ScrollRect.NormalizedPosition.Y < 1)
+            return;
+        isCoasting = false;
+        ScrollToBottomCallBack?.Invoke();
+    }
+
     void OnScrollEndDrag(Vector2 position)
     {
+        isCoasting = position.Y < 1;
         if (position.Y >= 1)
             ScrollToBottomCallBack?.Invoke();
         ScrollToEndCallBack?.Invoke(position);
