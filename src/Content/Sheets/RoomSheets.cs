@@ -60,6 +60,8 @@ static class RoomSheets
             string[] shell = ["wall_left_mod", "wall_right_mod", "new_floor_mod"];
             List<SceneObject> made = [.. shell.Select((s, i) => Put("Shell/" + s, default, 0, (string)room["colours"][i])),
                 Put("Shell/wall_column_mod", default, 0, (string)room["colours"][0])];
+            if (room["things"].Any(thing => (int)thing["at"]["x"] >= 16))
+                made.AddRange(new[] { 0, 2 }.Select(part => Put("Shell/" + shell[part], new(4, 0, 0), 0, (string)room["colours"][part])));
             var standing = new List<(Furniture Piece, int X, int Z, int Width, int Depth)>();
             foreach (var thing in room["things"])
             {

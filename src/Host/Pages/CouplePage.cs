@@ -34,6 +34,7 @@ sealed class CouplePage : Page
             RoomPages.Card(
                 new Stack { Sideways = true, Gap = 10, Across = Align.Centre }.Add(Face(Screen.Me.Picture), Face(friend?.Picture)),
                 new Label(Say.Of("phone_couple_with", friend?.Name ?? ""), Theme.Heading, Theme.Ink, Align.Centre, 2)),
+            Buttons.Main(Say.Of("phone_couple_room"), () => Screen.Push(RoomPage.Shared(couple.Get("space", ""), Say.Of("phone_couple_with", friend?.Name ?? ""))), "CoupleRoom"),
             Stack.Row(12, Count("days"), Count("score"), Count("rank")),
             RoomPages.Card(
                 new Label(Say.Of("phone_couple_how_title"), Theme.Strong, Theme.Ink, lines: 1),

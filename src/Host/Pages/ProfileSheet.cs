@@ -39,7 +39,7 @@ static class ProfileSheet
             isMe ? null : Stack.Column(10,
                 chat != null ? null : Buttons.Main(Say.Of("phone_chat"), () => Leave(() => screen.Push(new ChatPage(who))), "ProfileChat"),
                 Two(Buttons.Quiet(Say.Of("phone_chat_poke"), () => Leave(Poke), "ProfilePoke"), Buttons.Quiet(Say.Of("phone_try_on"), () => Leave(TryOn), "ProfileTryOn")),
-                Posts()),
+                Two(Posts(), Buttons.Quiet(Say.Of("phone_profile_room"), () => Leave(() => screen.Push(new RoomPage(user))), "ProfileRoom"))),
             isMe ? null : new View
             {
                 Name = "ProfileReport", Across = Align.Centre, Padding = (14, 4), Tapped = () => Leave(() => _ = ReportSheet.Show(screen, new JObject { ["reportedUserId"] = user, ["reportedUserName"] = who.Name })),

@@ -15,6 +15,7 @@ public sealed partial class RoomPage : Page
     const int Tries = 12;
 
     readonly string owner;
+    string title;
     readonly Grid neighbours = new() { Gap = 14, Padding = (22, 2, 22, 30) };
     readonly Label name = new("", new TextStyle(24, 31, 600), lines: 1), saying = new("", Theme.Body, Theme.Quiet, lines: 2);
     readonly Picture face = new(corner: 30) { Width = 60, Height = 60 };
@@ -31,6 +32,9 @@ public sealed partial class RoomPage : Page
         SceneData["userId"] = owner ?? "";
         SceneData["enterMyRoom"] = owner == null ? 1 : 0;
     }
+
+    /// <summary>The one that two share.</summary>
+    public static RoomPage Shared(string space, string title) => new(null, new JObject { ["targetSpaceId"] = space }) { title = title };
 
     /// <summary>As the 3D part asks for it.</summary>
     public static RoomPage Of(JToken data)
@@ -82,7 +86,7 @@ public sealed partial class RoomPage : Page
     public override void Shown()
     {
         door.Visible = true;
-        if (owner == null) Introduce(new Friend(Screen.MyId, Screen.Me.Name, Screen.Me.Picture, Screen.Me.Saying));
+        if (owner == null) Introduce(new Friend(Screen.MyId, title ?? Screen.Me.Name, Screen.Me.Picture, title == null ? Screen.Me.Saying : ""));
         FindNeighbours();
     }
 

@@ -56,18 +56,17 @@ sealed partial class ChattyFriend
     }
 
     /// <summary>Somebody has come to see them: they say hello, and do this and that until their guest has gone.</summary>
-    public void Welcome(string guest)
+    public void Welcome(string guest, string home)
     {
         if (IsOut || guestAtHome) return;
         guestAtHome = true;
         me.Act(async () =>
         {
-            var home = me.Profile.Id;
             try
             {
                 await me.Wait(1.5 + random.NextDouble());
                 if (!await IsHere()) return;
-                await SayAloud(home, "[welcome]");
+                await SayAloud(home, home == me.Profile.Id ? "[welcome]" : "[home]");
                 await Feel(home, "hello");
                 for (var isFirst = true; await IsHere() && !IsOut; isFirst = false)
                 {
@@ -157,7 +156,8 @@ sealed partial class ChattyFriend
                 await Pause(11);
                 await PassTime(space);
             }
-            if (random.Next(2) == 0) await LeaveNote(space, "[note]");
+            // Rooms of two have no board of their own.
+            if (random.Next(2) == 0 && SharedRooms.IsHome(space, space)) await LeaveNote(space, "[note]");
             else await Murmur(space);
             await SayAloud(space, "[going]");
             await Pause(3);
@@ -186,7 +186,7 @@ sealed partial class ChattyFriend
 
     async Task<(List<JObject> Things, List<JObject> People)> Look(string space)
     {
-        var room = Json.Object(Json.Object(await me.Post(Mile + "get_space_data", new JObject { ["target_user_id"] = space }))["space_info"]);
+        var room = Json.Object(Json.Object(await me.Post(Mile + "get_space_data", new JObject { ["target_user_id"] = space, ["from_space_id"] = space }))["space_info"]);
         return ([.. room["all_furniture_infos"]!.OfType<JObject>()], [.. room["user_avatar_infos"]!.OfType<JObject>()]);
     }
 

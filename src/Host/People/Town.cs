@@ -72,6 +72,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         var isFirst = host == null;
         host = person;
         if (!isFirst) return;
+        await GoHome(person);
         SendHome();
         while (true)
         {
@@ -88,8 +89,16 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         var space = tools.Store.First($"select space from room_guest where user = {host}")?.Text(0) ?? host;
         var known = ((JArray)await server.Request(host, "GET", "phone/friends")).OfType<JObject>()
             .Where(friend => friend.Get("block_status", 0) == 0).Select(friend => friend.Get("friends_userid", ""))
-            .Where(id => Has(id) && id != space && !FriendOf(id).IsOut).ToList();
+            .Where(id => Has(id) && !SharedRooms.IsHome(space, id) && !FriendOf(id).IsOut).ToList();
         if (known.Count > 0) FriendOf(known[visits.Next(known.Count)]).Visit(space, 0);
+    }
+
+    /// <summary>Nobody stays at a friend's because the program was closed there.</summary>
+    async Task GoHome(string person)
+    {
+        if (tools.Store.First($"select space from room_guest where user = {person}")?.Text(0) is not { } space) return;
+        try { await server.Request(person, "POST", "api/proxy/userspace/mile/enter_out", new JObject { ["event_type"] = "out", ["space_id"] = space }); }
+        catch (ServerError e) { tools.Log.Write("Nobody goes home: " + e.Message); }
     }
 
     /// <summary>Who was on a visit when the program was closed.</summary>
@@ -133,7 +142,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Alike alike: friend.Echo(alike.Post, soon: true); break;
             case Push.Motion motion: friend.See(motion.Space, motion.Asset, motion.Number); break;
             case Push.Doorbell bell: friend.Ring(sender, bell.Sign); break;
-            case Push.Guest when !IsQuiet: friend.Welcome(sender); break;
+            case Push.Guest guest when !IsQuiet: friend.Welcome(sender, guest.Space); break;
             case Push.Note: friend.AnswerNote(sender); break;
             case Push.Call call: friend.Overhear(SaidAloud(call)); break;
         }

@@ -40,10 +40,14 @@ public sealed class PhoneServer
         var showOffs = new ShowOffs(tools, signs, echoes);
         var couples = new Couples(tools);
         var rooms = new RoomStore(tools, goods);
+        var friends = new FriendArea(tools, couples);
+        var roomArea = new RoomArea(tools, rooms, couples);
+        couples.Ended += roomArea.CloseShared;
+        friends.Blocked += roomArea.Separate;
         IServerArea[] areas =
         [
             new AccountArea(tools, goods),
-            new FriendArea(tools, couples),
+            friends,
             new DressArea(tools, goods),
             new MenuArea(tools, goods),
             new PostMenuArea(tools, goods),
@@ -66,13 +70,13 @@ public sealed class PhoneServer
             new PlaceArea(tools),
             new ReportArea(tools),
             new ConfigArea(tools),
-            new RoomArea(tools, rooms),
+            roomArea,
             new RoomExtrasArea(tools, rooms),
             new GardenArea(tools, rooms),
             new CreatureArea(tools, rooms, goods),
             new MembershipArea(tools, rooms, purse),
             new GrowthArea(tools, rooms, purse, signs),
-            new DecorationArea(tools, goods),
+            new DecorationArea(tools, goods, rooms),
             new RoomShopArea(tools, goods, rooms),
             new BagArea(tools, goods, rooms),
             new RoomChatArea(tools, rooms),

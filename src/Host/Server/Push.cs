@@ -37,8 +37,8 @@ public abstract record Push
             MovedOut = "[moved out]", AsksToBelong = "[asks to belong together]", SaysYes = "[says yes]", SaysNo = "[says no]";
     }
 
-    /// <summary>Somebody has come into this user's room.</summary>
-    public sealed record Guest(string Sender) : Push;
+    /// <summary>Somebody has come into a room of this user's.</summary>
+    public sealed record Guest(string Sender, string Space) : Push;
 
     /// <summary>Somebody has left a note on this user's board.</summary>
     public sealed record Note(string Sender, string Text) : Push;

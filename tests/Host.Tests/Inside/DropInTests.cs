@@ -32,6 +32,7 @@ public sealed class DropInTests : IDisposable
                 said.Add((string)call.Parameters["senderUserId"]);
             if (push is Push.Call { Action: "AllType" } told && told.Parameters["content"]?["content"]?.ToString().Contains("\"ConsumeProps\"") == true) fireworks++;
         };
+        phone.Run(0.1);
         Post("enter_out", new { event_type = "enter", space_id = Me, is_stare = 0, timeout_enter = 0, target_user_id = Me });
     }
 
@@ -99,6 +100,31 @@ public sealed class DropInTests : IDisposable
         Assert.DoesNotContain(Mina, said);
 
         JToken Host() => Post("get_space_data", new { target_user_id = Mina })["space_info"]["user_avatar_infos"].Single(p => (string)p["userid"] == Mina);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_program_at_a_friends_has_gone_home()
+    {
+        Post("enter_out", new { event_type = "enter", space_id = Mina });
+        phone.Restart();
+        phone.Run(0.1);
+        Assert.DoesNotContain(Post("get_space_data", new { target_user_id = Mina })["space_info"]["user_avatar_infos"], p => (string)p["userid"] == Me);
+    }
+
+    [Fact]
+    public void Two_who_belong_together_meet_in_their_room()
+    {
+        foreach (var (user, way) in new[] { (Me, "ask"), (Mina, "answer") })
+            Ask(user, "phone/couple/" + way, new { user_id = user == Me ? Mina : Me, agree = 1 });
+        var space = (string)Ask(Me, "phone/couple", new { })["space"];
+        phone.Run(1);
+        said.Clear();
+        Post("enter_out", new { event_type = "enter", space_id = space });
+        phone.Run(8);
+        Assert.Equal([Mina], said.Distinct());
+        Assert.NotEmpty(Partner()["persistent_anim"].Concat(Partner()["interacted_by"]));
+
+        JToken Partner() => Post("get_space_data", new { target_user_id = Me, from_space_id = space })["space_info"]["user_avatar_infos"].Single(p => (string)p["userid"] == Mina);
     }
 
     const string Calm = "20000004", Mates = "api/proxy/userspace/roommate/";

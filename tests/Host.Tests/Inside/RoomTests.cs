@@ -217,6 +217,45 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Who_lives_there_and_finds_no_place_waits_for_one_until_they_move_out_or_are_blocked()
+    {
+        const string mates = "api/proxy/userspace/roommate/";
+        void MoveIn(string user)
+        {
+            rooms.Post(user, mates + "apply", new { space_id = Ann });
+            rooms.Post(Ann, mates + "apply_handle", new { apply_userid = user, operation = 1, space_id = Ann });
+        }
+        JToken Waiting(string user) => rooms.Room(Ann)["space_info"]["off_stage_avatar_infos"].FirstOrDefault(o => (string)o["userid"] == user);
+        MoveIn(Bob);
+        MoveIn(Cat);
+
+        // Tables from wall to wall.
+        var room = (JObject)rooms.Room(Ann)["space_info"].DeepClone();
+        var tables = new JArray();
+        for (var i = 0; i < 9; i++)
+        {
+            rooms.Store.Run($"insert into owned(object_id, user, asset, at) values({9100 + i}, {Ann}, 'table', 0)");
+            tables.Add(new JObject { ["object_id"] = $"{9100 + i}", ["asset_id"] = "table", ["position"] = new JObject { ["x"] = i % 3 * 5, ["z"] = i / 3 * 5 }, ["direction"] = 2 });
+        }
+        room["all_furniture_infos"] = tables;
+        rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = room });
+        rooms.Enter(Bob);
+        rooms.Leave(Bob);
+        Assert.Equal(1, (int)Waiting(Bob)["is_roommate"]);
+        rooms.Post(Bob, mates + "leave", new { space_id = Ann });
+        Assert.Null(Waiting(Bob));
+        rooms.Post(Bob, mates + "apply", new { space_id = Ann });
+        Assert.Equal(1, (int)rooms.Post(Ann, mates + "new_apply_count", new { space_id = Ann })["count"]);
+
+        rooms.Post(Ann, "phone/friends/block", new { user_id = Cat, block = 1 });
+        Assert.Null(Waiting(Cat));
+        rooms.Post(Ann, "phone/friends/block", new { user_id = Cat, block = 0 });
+        rooms.Enter(Cat);
+        rooms.Leave(Cat);
+        Assert.Null(Waiting(Cat));
+    }
+
+    [Fact]
     public void Who_lives_there_leaves_their_avatar_behind()
     {
         const string mates = "api/proxy/userspace/roommate/";

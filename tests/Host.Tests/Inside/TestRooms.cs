@@ -71,7 +71,8 @@ sealed class TestRooms : IDisposable
             {"rooms": [{"name": "start", "colours": ["F0E0D0", "E0D0C0", "C0A080", "C0E0F0"], "things": [
                 {"what": "table", "at": {"x": 0, "z": 0}}, {"what": "lamp", "at": {"x": 1, "z": 1}}, {"what": "chair", "at": {"x": 6, "z": 0}}, {"what": "sofa", "at": {"x": 0, "z": 6}, "turn": 90},
                 {"what": "rug", "at": {"x": 5, "z": 5}}, {"what": "chair", "at": {"x": 7, "z": 1}},
-                {"what": "picture", "at": {"x": 11, "y": 8}, "side": 4}, {"what": "picture", "at": {"z": 11, "y": 8}, "side": 1}]}]}
+                {"what": "picture", "at": {"x": 11, "y": 8}, "side": 4}, {"what": "picture", "at": {"z": 11, "y": 8}, "side": 1}]},
+                {"name": "two", "colours": ["F0E0D0"], "things": [{"what": "sofa", "at": {"x": 0, "z": 0}}, {"what": "table", "at": {"x": 20, "z": 0}}, {"what": "chair", "at": {"x": 27, "z": 0}}]}]}
             """);
     }
 

@@ -111,6 +111,7 @@ public sealed class ProfilePage : Page
                 Wide(IsFriend ? Buttons.Main(Say.Of("phone_chat"), Chat, "ProfileChat")
                     : found.Get("is_follow", 0) == 1 ? Buttons.Quiet(Say.Of("phone_profile_following"), () => SetFollow(0), "ProfileUnfollow")
                     : Buttons.Main(Say.Of("phone_profile_follow"), () => SetFollow(1), "ProfileFollow")),
+                isOpen ? Wide(Buttons.Quiet(Say.Of("phone_profile_room"), () => Screen.Push(new RoomPage(user)), "ProfileRoom")) : null,
                 Wide(Buttons.Quiet(Say.Of("phone_try_on"), TryOn, "ProfileTryOn")));
         ShowPosts();
         buttons.Relayout();
@@ -192,7 +193,9 @@ public sealed class ProfilePage : Page
             (Say.Of("phone_report"), "flag", Theme.Ink),
             .. IsFriend || isMine ? new[] { (Say.Of(isMine ? "phone_profile_unblock" : "phone_profile_block"), "minus", Theme.Coral) } : [],
             .. belongs || partner == "" ? new[] { (Say.Of(belongs ? "phone_couple_end" : "phone_couple_ask"), "heart", Theme.Coral) } : [],
+            .. belongs ? new[] { (Say.Of("phone_couple"), "home", Theme.Ink) } : [],
         ]);
+        if (chosen == 3) Screen.Push(new CouplePage());
         if (chosen == 2) Belong(!belongs);
         if (chosen == 0) _ = ReportSheet.Show(Screen, new JObject { ["reportedUserId"] = user, ["reportedUserName"] = name.Text });
         if (chosen == 1)

@@ -99,7 +99,7 @@ sealed partial class DecorationArea
     JToken Cover(ServerRequest request)
     {
         var (space, picture) = (request.Id("space_id"), tools.Files.Relative(request.Text("user_space_image")));
-        if (space != request.User) throw new ServerError(ServerError.NotFound, "room_conflict_not_yours");
+        if (!rooms.OwnersOf(space).Contains(request.User)) throw new ServerError(ServerError.NotFound, "room_conflict_not_yours");
         tools.Store.Run($"insert into room_cover values({space}, {picture}) on conflict do update set picture = excluded.picture");
         return new JObject { ["space_id"] = space };
     }

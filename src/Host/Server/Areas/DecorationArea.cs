@@ -30,10 +30,11 @@ sealed partial class DecorationArea : IServerArea
 
     readonly ServerTools tools;
     readonly Goods goods;
+    readonly RoomStore rooms;
 
-    public DecorationArea(ServerTools tools, Goods goods)
+    public DecorationArea(ServerTools tools, Goods goods, RoomStore rooms)
     {
-        (this.tools, this.goods) = (tools, goods);
+        (this.tools, this.goods, this.rooms) = (tools, goods, rooms);
         PrepareLooks();
     }
 

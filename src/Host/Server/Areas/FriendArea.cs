@@ -23,6 +23,9 @@ sealed class FriendArea : IServerArea
             """);
     }
 
+    /// <summary>Who has blocked whom.</summary>
+    public event System.Action<string, string> Blocked;
+
     public void Map(Routes routes)
     {
         routes.Json("friends/friends/friends/showfriendsstatus", AccountStates);
@@ -39,7 +42,9 @@ sealed class FriendArea : IServerArea
     {
         var (me, other, isBlocked) = (request.User, request.Id("user_id"), request.Number("block") == 1);
         var changed = Change(request, tools.Store.Run($"update friend set blocked = {(isBlocked ? 1 : 0)} where user = {me} and friend = {other}"));
-        if (isBlocked && couples.Of(me) == other) couples.End(me, other);
+        if (!isBlocked) return changed;
+        if (couples.Of(me) == other) couples.End(me, other);
+        Blocked?.Invoke(me, other);
         return changed;
     }
 

@@ -36,7 +36,7 @@ sealed partial class RoomArea
                 ["last_id"] = rows.Count == PageSize ? rows[^1].Number(1) : -1,
                 ["space_list"] = new JArray(rows.Select(row => new JObject
                 {
-                    ["space_id"] = row.Text(0), ["image_url"] = cards.RoomPicture(row.Text(0)),
+                    ["space_id"] = row.Text(0), ["image_url"] = cards.RoomPicture(row.Text(0), row.Text(0)),
                     ["user_info_list"] = cards.Of(r.User, rooms[row.Text(0)].Owners),
                     ["show_space_type"] = new JObject { [row.Text(0)] = Room.Personal },
                     ["has_energy"] = 0, ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
@@ -56,12 +56,13 @@ sealed partial class RoomArea
     {
         var space = request.Id("space_id");
         rooms.Admit(request.User, space);
-        if (rooms[space].Owns(request.User)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
+        var room = rooms[space];
+        if (room.Owns(request.User) || room.IsMate(request.User)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
         if (tools.Store.Run($"""
             insert into room_mate values({space}, {request.User}, {Asked}, {tools.NowMs})
-            on conflict do update set answer = excluded.answer, at = excluded.at where answer = {Refused}
+            on conflict do update set answer = excluded.answer, at = excluded.at where answer <> {Asked}
             """) == 1)
-            tools.Push(space, new Push.Doorbell(request.User, Push.Doorbell.AsksToMoveIn));
+            foreach (var owner in room.Owners) tools.Push(owner, new Push.Doorbell(request.User, Push.Doorbell.AsksToMoveIn));
         return new JObject { ["space_id"] = space };
     }
 
@@ -117,18 +118,33 @@ sealed partial class RoomArea
     {
         var (user, room) = (request.Id(request.Parameters.ContainsKey("kickout_userid") ? "kickout_userid" : "user_id"), Own(request));
         if (room.Owns(user) || !room.Has(user)) throw new ServerError(ServerError.NotFound, "room_conflict_gone");
-        var departure = room.Leave(user);
-        var told = DescribeToOthers(departure);
-        told["out_type"] = ShownOut;
-        var change = new RoomChange(RoomChange.Leave, told);
-        news.Tell(room.Id, request.User, change);
-        news.TellOne(request.User, room.Id, user, change);
-        rooms.WentOut(user, room.Id);
-        rooms.Keep(room);
-        tools.Push(user, new Push.Doorbell(request.User, Push.Doorbell.SeenOut));
+        SeeOut(room, user, request.User, room.Leave(user));
         if (request.Number("is_black") == 1)
             rooms.Bar(user, room.Id, tools.NowMs + Day);
         return new JObject { ["space_id"] = room.Id };
+    }
+
+    void SeeOut(Room room, string user, string by, Departure departure)
+    {
+        var told = DescribeToOthers(departure);
+        told["out_type"] = ShownOut;
+        var change = new RoomChange(RoomChange.Leave, told);
+        news.Tell(room.Id, by, change);
+        news.TellOne(by, room.Id, user, change);
+        rooms.WentOut(user, room.Id);
+        rooms.Keep(room);
+        tools.Push(user, new Push.Doorbell(by, Push.Doorbell.SeenOut));
+    }
+
+    /// <summary>Who blocks somebody finds them in neither of their rooms any more.</summary>
+    public void Separate(string user, string other)
+    {
+        foreach (var (owner, guest) in new[] { (user, other), (other, user) })
+        {
+            tools.Store.Run($"delete from room_mate where space = {owner} and user = {guest}");
+            if (tools.Store.First($"select 1 from room where space = {owner}") == null || rooms[owner] is not { } room || !room.Has(guest)) continue;
+            SeeOut(room, guest, owner, room.IsMate(guest) ? room.MoveOut(guest, looksOn: false) : room.Leave(guest));
+        }
     }
 
     JObject Meta(string space)

@@ -2,13 +2,14 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Server.Posts;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
 /// <summary>Rooms: what is in them, who comes and goes, and what people do there.</summary>
-sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
+sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couples) : IServerArea
 {
     const string Mile = "api/proxy/userspace/mile/";
 
@@ -25,15 +26,10 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         routes.Json(Mile + "member_change", r => r.Text("event_type") == "enter" ? StepUp(r) : StepDown(r));
         routes.Json(Mile + "change_upload", Change);
         routes.Json(Mile + "stare_at", r => new JObject { ["space_id"] = r.Id("space_id") });
-        routes.Json(Mile + "decorating_set", r => new JObject { ["space_id"] = r.Id("space_id") });
-
-        // Nobody shares a couple's room yet.
-        routes.Json(Mile + "space_switch", r => r.Number("switch_to") == Room.Personal
-            ? new JObject { ["switch_to"] = Room.Personal }
-            : throw new ServerError(ServerError.NotFound, "room_conflict_gone"));
         routes.Json(Mile + "plimmo_save", SaveCreatures);
         routes.Json(Mile + "kickout", ShowOut);
         routes.Json("api/proxy/userspace/space/updatesubject", Rename);
+        MapShared(routes);
         MapMates(routes);
         MapProps(routes);
     }
@@ -41,9 +37,13 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
     JToken Show(ServerRequest request)
     {
         var owner = request.TextOr("target_user_id", request.User, 64);
-        var space = request.TextOr("from_space_id", owner, 64);
+        var wanted = request.TextOr("from_space_id", "", 64);
+        var isGone = wanted != "" && !rooms.Exists(wanted);
+        var space = wanted == "" || isGone ? rooms.Shared.Shown(owner) : wanted;
         rooms.Admit(request.User, space);
-        return Whole(rooms[space], request.User);
+        var whole = Whole(rooms[space], request.User);
+        if (isGone) whole["owned_space_info"]!["space_changed_code"] = BrokenUp;
+        return whole;
     }
 
     /// <summary>The room and everything around it.</summary>
@@ -59,7 +59,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["user_list"] = people,
             ["owned_space_info"] = new JObject
             {
-                ["current_space_id"] = room.Id, ["current_space_type"] = room.Kind, ["has_couple_space"] = 0, ["space_changed_code"] = 0,
+                ["current_space_id"] = room.Id, ["current_space_type"] = room.Kind, ["space_changed_code"] = 0,
+                ["has_couple_space"] = rooms.Shared.Of(room.Owners[0]) == null ? 0 : 1, ["couple_level"] = couples.Level(room.Owners[0]),
             },
             ["note_permission_map"] = new JObject(room.Owners.Select(o => new JProperty(o, NoteArea.Permission(tools.Store, o)))),
             ["extra"] = rooms.Hints(room.Id),
@@ -112,7 +113,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
         {
             var wanted = request.Parameters["space_info"] as JObject
                 ?? throw new ServerError(ServerError.Malformed, "space_info is missing");
-            var failed = room.Decorate(request.User, wanted, Owned(request.User, space), rooms.CubesOf(request.User),
+            var failed = room.Decorate(request.User, wanted, Owned(request.User, space), rooms.CubesOf(room),
                 rooms.Garden.Plots(room));
             rooms.KeepFailed(space, failed);
             news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));
@@ -143,7 +144,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms) : IServerArea
             var answer = Describe(user, arrival);
             TellOfRoom(space, user, arrival);
             if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));
-            foreach (var owner in room.Owners.Where(owner => owner != user)) tools.Push(owner, new Push.Guest(user));
+            foreach (var owner in room.Owners.Where(owner => owner != user)) tools.Push(owner, new Push.Guest(user, space));
             news.TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Visit));
             if (request.Number("timeout_enter") == 1) answer["space_info"] = Whole(room, user);
             return answer;

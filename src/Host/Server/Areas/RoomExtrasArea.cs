@@ -1,6 +1,7 @@
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server.Posts;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -16,12 +17,16 @@ sealed class RoomExtrasArea : IServerArea
     /// <summary>As long do creatures stay where they are.</summary>
     const long SeedMs = 3_600_000;
 
+    /// <summary>What two should know about their room.</summary>
+    static readonly (string Name, string Sign, string Colour)[] guide = [("ours", "home", "#F2776B"), ("shown", "people", "#B79CE8"), ("things", "room", "#7CCDB2")];
+
     readonly ServerTools tools;
+    readonly Signs signs;
     readonly RoomStore rooms;
 
     public RoomExtrasArea(ServerTools tools, RoomStore rooms)
     {
-        (this.tools, this.rooms) = (tools, rooms);
+        (this.tools, this.rooms, signs) = (tools, rooms, new(tools.Files));
         tools.Store.Run($"create table if not exists room_colour(id integer primary key, user text not null, colour text not null)");
         rooms.LetCreaturesIn();
     }
@@ -50,8 +55,13 @@ sealed class RoomExtrasArea : IServerArea
             ["space_buff_info"] = rooms.Boosts.Describe(rooms[r.Id("space_id")]), ["get_space_timestamp"] = tools.NowMs,
         });
 
-        // Couples have no guides yet.
-        routes.Json(Space + "mile/couple_space_guide_config", _ => new JObject { ["guide_info"] = new JArray() });
+        routes.Json(Space + "mile/couple_space_guide_config", _ => new JObject
+        {
+            ["guide_info"] = new JArray(guide.Select(page => new JObject
+            {
+                ["title_key"] = $"room_for_two_{page.Name}_title", ["content_key"] = "room_for_two_" + page.Name, ["url"] = signs.Of(page.Sign, page.Colour),
+            })),
+        });
     }
 
     /// <summary>Who may not come in gets no link to pass on.</summary>
@@ -59,7 +69,8 @@ sealed class RoomExtrasArea : IServerArea
     {
         var space = request.Id("space_id");
         rooms.Admit(request.User, space);
-        return new JObject { ["share_url"] = RoomLink.To(rooms[space].Id) };
+        var owners = rooms[space].Owners;
+        return new JObject { ["share_url"] = RoomLink.To(owners.Contains(request.User) ? request.User : owners[0]) };
     }
 
     /// <summary>How the owner of a room stands to who asks.</summary>

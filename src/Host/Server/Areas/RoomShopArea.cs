@@ -57,8 +57,8 @@ sealed class RoomShopArea(ServerTools tools, Goods goods, RoomStore rooms) : ISe
     /// <summary>How many cubes one has beyond the first: bought, or there since before they were sold.</summary>
     JToken Cubes(ServerRequest request)
     {
-        var owner = request.Id("userid");
-        var total = Math.Max(goods.OwnedBy(owner)[Sales.Cube].Count(), rooms[request.TextOr("space_id", owner, 64)].Cubes.Count - 1);
+        var room = rooms[request.TextOr("space_id", request.Id("userid"), 64)];
+        var total = Math.Max(rooms.CubesOf(room), room.Cubes.Count) - 1;
         return new JObject { ["room_total"] = total, ["can_invite"] = 0, ["need_invite_num"] = 0, ["can_buy"] = total + 1 < RoomExtrasArea.MostCubes ? 1 : 0 };
     }
 

@@ -155,7 +155,7 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
 
     JObject Describe(string viewer, string owner) => new()
     {
-        ["space_id"] = owner, ["user_info_list"] = cards.Of(viewer, [owner]), ["space_img"] = cards.RoomPicture(owner),
+        ["space_id"] = owner, ["user_info_list"] = cards.Of(viewer, rooms.OwnersOf(owner)), ["space_img"] = cards.RoomPicture(owner, rooms.OwnersOf(owner)[0]),
         ["has_mature_flower"] = 0, ["has_energy"] = 0,
         ["flowers"] = new JObject { ["flower_types"] = 0, ["flower_icons"] = new JArray() },
     };

@@ -1,5 +1,6 @@
 using System;
 using Host.Bridge;
+using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Posts;
@@ -8,7 +9,10 @@ namespace Host.Server.Posts;
 sealed class Couples(ServerTools tools)
 {
     const long Day = 86_400_000;
-    const int ADay = 10;
+    const int ADay = 10, ALevel = 100;
+
+    /// <summary>They part, and nothing of it is undone yet.</summary>
+    public event Action<string, string> Ended;
 
     /// <summary>Null for whoever has nobody.</summary>
     public string Of(string user) => tools.Store.First($"select partner from couple where user = {user}")?.Text(0);
@@ -34,8 +38,12 @@ sealed class Couples(ServerTools tools)
         return rank;
     }
 
+    /// <summary>0 for whoever has nobody.</summary>
+    public long Level(string user) => Of(user) is { } partner ? 1 + Score(user, partner) / ALevel : 0;
+
     public void End(string user, string partner)
     {
+        Ended?.Invoke(user, partner);
         tools.Store.Run($"delete from couple where user in ({user}, {partner})");
         Tell(user, partner, "QV:BreakIntimateRelation", new JObject { ["is_breakup"] = true });
     }
@@ -54,6 +62,6 @@ sealed class Couples(ServerTools tools)
     public JObject Write(string user, string partner)
     {
         var (days, score) = (Days(user), Score(user, partner));
-        return new JObject { ["partner"] = partner, ["days"] = days, ["score"] = score, ["rank"] = Rank(score) };
+        return new JObject { ["partner"] = partner, ["days"] = days, ["score"] = score, ["rank"] = Rank(score), ["space"] = SharedRooms.IdOf(user, partner) };
     }
 }

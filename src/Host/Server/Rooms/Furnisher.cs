@@ -23,9 +23,25 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         ("floor", "new_floor_mod", "default_NewFloorColor"),
     ];
 
+    /// <summary>The plan for two who belong together.</summary>
+    const string ForTwo = "two";
+
+    IEnumerable<JObject> Plans => (catalogue.Read("rooms")["rooms"] as JArray ?? []).OfType<JObject>();
+
+    /// <summary>Two cubes side by side. Each of the two owns one half of what stands there.</summary>
+    public Room FurnishForTwo(string space, string[] owners)
+    {
+        var plan = Plans.FirstOrDefault(plan => plan.Get("name", "") == ForTwo) ?? [];
+        var room = new Room(space, pieces) { Kind = Room.Couple, Owners = owners };
+        Paint(room, owners[0], plan["colours"] as JArray ?? [], 0, owners.Length);
+        foreach (var (i, place) in (plan["things"] as JArray ?? []).OfType<JObject>().Index()) Put(room, owners[i % owners.Length], place, null);
+        foreach (var owner in owners) MoveIn(room, owner);
+        return room;
+    }
+
     public Room Furnish(string user, bool isNewcomer)
     {
-        var plans = (catalogue.Read("rooms")["rooms"] as JArray ?? []).OfType<JObject>().ToArray();
+        var plans = Plans.Where(plan => plan.Get("name", "") != ForTwo).ToArray();
         var room = new Room(user, pieces) { Owners = [user] };
         var seed = Encoding.UTF8.GetBytes(user).Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         var random = new Random(seed);
@@ -35,29 +51,37 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         if (plan.Get("light", "") is { Length: > 0 } light) room.Looks["light"] = new JArray(new JObject { ["object_id"] = "default_Light", ["asset_id"] = light, ["owner"] = user });
         foreach (var place in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, user, place, isNewcomer ? null : random);
         creatures.MoveIn(room, user, isNewcomer);
-        room.Enter(user, 0);
-        if (room.Person(user) == null)
-        {
-            room.Onlookers.Clear();
-            room.People.Add(new(user));
-        }
+        MoveIn(room, user);
         return room;
+    }
+
+    static void MoveIn(Room room, string user)
+    {
+        room.Enter(user, 0);
+        if (room.Person(user) != null) return;
+        room.Onlookers.Clear();
+        room.People.Add(new(user));
     }
 
     /// <summary>For rooms that are older than their creatures.</summary>
     public void LetCreaturesIn(Room room, bool isNewcomer) => creatures.MoveIn(room, room.Id, isNewcomer);
 
     /// <summary>Colours of the walls, the floor and what is around, each a little off so that no two rooms are alike.</summary>
-    static void Paint(Room room, string user, JArray colours, int off)
+    static void Paint(Room room, string user, JArray colours, int off, int cubes = 1)
     {
-        var cube = new JObject { ["index"] = 0, ["position"] = new Cells().Write() };
-        for (var i = 0; i < shell.Length; i++)
-        {
-            cube[shell[i].Key] = Surface(shell[i].Id + "_0", shell[i].Asset, i);
-            cube[$"real_{shell[i].Key}_object_id"] = shell[i].Id;
-        }
-        room.Looks["block_infos"] = new JArray(cube);
+        room.Looks["block_infos"] = new JArray(Enumerable.Range(0, cubes).Select(Cube));
         room.Looks["background"] = Surface("default_OutEnvColor", "background_mod", shell.Length);
+
+        JObject Cube(int index)
+        {
+            var cube = new JObject { ["index"] = index, ["position"] = new Cells(index * Cells.PerCube, 0, 0).Write() };
+            for (var i = 0; i < shell.Length; i++)
+            {
+                cube[shell[i].Key] = Surface($"{shell[i].Id}_{index}", shell[i].Asset, i);
+                cube[$"real_{shell[i].Key}_object_id"] = shell[i].Id;
+            }
+            return cube;
+        }
 
         JObject Surface(string id, string asset, int colour) => new()
         {

@@ -10,7 +10,7 @@ namespace Host.Server.Rooms;
 public readonly record struct RoomChange(int Type, JObject Data)
 {
     public const int Thing = 2, TakeAway = 3, Person = 4, StepUp = 5, StepDown = 6, WholeRoom = 7, Use = 8, Bring = 9, Other = 10,
-        Enter = 12, Leave = 13, LetGo = 14, PutBack = 15, Creatures = 16, Roommate = 17, Garden = 18, Result = 31;
+        Enter = 12, Leave = 13, LetGo = 14, PutBack = 15, Creatures = 16, Roommate = 17, Garden = 18, Moved = 20, Result = 31;
 
     public static RoomChange Read(JObject from) => new(from.Get("opt_type", 0), from["opt_data"] as JObject ?? []);
 

@@ -87,11 +87,14 @@ public sealed partial class Room
         return left with { Onlooker = Onlookers[^1] };
     }
 
-    /// <summary>Somebody goes. Those who live here leave their avatar behind.</summary>
+    public bool IsMate(string user) => Person(user) is { LivesHere: true } || Onlookers.Exists(o => o.User == user && o.LivesHere);
+
+    /// <summary>Somebody goes. Those who live here leave their avatar behind, or go on waiting for a place.</summary>
     public Departure Leave(string user)
     {
         if (Onlookers.Find(o => o.User == user) is { } onlooker)
         {
+            if (onlooker.LivesHere) return new(user);
             Onlookers.Remove(onlooker);
             return new(user) { Onlooker = onlooker };
         }
@@ -114,11 +117,26 @@ public sealed partial class Room
     /// <param name="looksOn">They are in the room just now, and stay without a place.</param>
     public Departure MoveOut(string user, bool looksOn)
     {
+        if (Onlookers.Find(o => o.User == user && o.LivesHere) is { } waiting)
+        {
+            Onlookers.Remove(waiting);
+            if (!looksOn) return new(user);
+            Onlookers.Add(waiting with { LivesHere = false });
+            return new(user) { Onlooker = Onlookers[^1] };
+        }
         if (Person(user) is not { LivesHere: true } person) throw new RoomConflict("room_conflict_gone", RoomConflict.Done);
         var left = TakeOut(person);
         if (!looksOn) return left;
         Onlookers.Add(new(user, person.Since));
         return left with { Onlooker = Onlookers[^1] };
+    }
+
+    /// <summary>Its owners are back. What stands elsewhere by now is missing, and their guests have long gone.</summary>
+    public void Reopen(System.Func<RoomThing, bool> isFree)
+    {
+        Onlookers.Clear();
+        People.RemoveAll(p => !Owns(p.User));
+        Remove([.. Things.Where(t => !Owns(t.Owner) || !isFree(t)).Select(t => t.Id)]);
     }
 
     Departure TakeOut(RoomPerson person)

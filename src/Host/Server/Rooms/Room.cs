@@ -32,7 +32,8 @@ public sealed class RoomConflict(string reason, int code = RoomConflict.Taken) :
 /// </summary>
 public sealed partial class Room(string id, Pieces pieces)
 {
-    public const int Personal = 101, Couple = 105;
+    /// <summary>One for two is closed when they no longer belong together.</summary>
+    public const int Personal = 101, Couple = 105, Closed = 0;
     const int DataVersion = 2, MostCreatures = 30, MostFertilizedHours = 12;
     const string Fertilized = "fertilized_until";
 

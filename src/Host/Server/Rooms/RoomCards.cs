@@ -56,9 +56,9 @@ sealed class RoomCards(ServerTools tools)
         };
     }
 
-    /// <summary>As the owner last saved it; before that, the owner's face.</summary>
-    public string RoomPicture(string owner) => tools.Files.Absolute(
-        (tools.Store.First($"select picture from room_cover where space = {owner}") ?? tools.Store.First($"select avatar from user where id = {owner}"))?.Text(0));
+    /// <summary>As an owner last saved it; before that, the owner's face.</summary>
+    public string RoomPicture(string space, string owner) => tools.Files.Absolute(
+        (tools.Store.First($"select picture from room_cover where space = {space}") ?? tools.Store.First($"select avatar from user where id = {owner}"))?.Text(0));
 
     static int Flag(bool value) => value ? 1 : 0;
 }

@@ -28,6 +28,7 @@ public sealed class RoomStore
         this.tools = tools;
         Pieces = new(tools.Catalogue);
         furnisher = new(tools.Catalogue, Pieces, goods);
+        Shared = new(tools);
         Garden = new(tools, goods);
         Growth = new(tools, goods, Garden);
         Boosts = new(tools);
@@ -63,6 +64,8 @@ public sealed class RoomStore
 
     public Pieces Pieces { get; }
 
+    public SharedRooms Shared { get; }
+
     public Garden Garden { get; }
 
     public Growth Growth { get; }
@@ -81,30 +84,32 @@ public sealed class RoomStore
         ["has_upgrade_level"] = room.Owns(viewer) && Growth.TakeNews(room.Id) ? 1 : 0,
     };
 
+    public IReadOnlyList<string> OwnersOf(string space) => Shared.Owners(space) ?? [space];
+
     /// <summary>Refuses who may not see the room.</summary>
     public void Admit(string user, string space)
     {
-        if (user == space) return;
-        var relation = Relation.Between(tools.Store, user, space);
-        if (relation.Blocks) throw new ServerError(BlockedByMe, "global_relationship_toast_blacked_operatefailed");
-        if (relation.IsBlocked) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
-        if (!relation.Follows && tools.Store.First($"select is_private from user where id = {space}")?.Number(0) == 1)
+        var owners = OwnersOf(space);
+        if (owners.Contains(user)) return;
+        var relations = owners.Select(owner => (Owner: owner, Relation: Relation.Between(tools.Store, user, owner))).ToArray();
+        if (relations.Any(r => r.Relation.Blocks)) throw new ServerError(BlockedByMe, "global_relationship_toast_blacked_operatefailed");
+        if (relations.Any(r => r.Relation.IsBlocked)) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
+        if (relations.All(r => !r.Relation.Follows && tools.Store.First($"select is_private from user where id = {r.Owner}")?.Number(0) == 1))
             throw new ServerError(Private, "room_conflict_private");
         if (IsBarred(user, space, tools.NowMs)) throw new ServerError(ServerError.ShownOutToday, "mine_personalspace_spacepage_move_noentryretry");
     }
 
-    /// <summary>A personal room has the id of its owner.</summary>
+    /// <summary>A personal room has the id of its owner, one for two the ids of both.</summary>
     public Room this[string space]
     {
         get
         {
             if (tools.Store.First($"select kind, content from room where space = {space}") is { } found)
-                return Room.Read(Json.Object(found.Text(1)), Pieces, (int)found.Number(0));
+                return Read(space, (int)found.Number(0), Json.Object(found.Text(1)));
+            if (Shared.Owners(space) is { } two) return Begin(furnisher.FurnishForTwo(space, two));
             if (tools.Store.First($"select bot from user where id = {space}") is not { } owner)
                 throw new ServerError(ServerError.NotFound, "no room " + space);
-            var room = furnisher.Furnish(space, isNewcomer: owner.Number(0) == 0);
-            tools.Store.Run($"insert into room(space, kind, content) values({space}, {room.Kind}, {Json.Text(room.Write())})");
-            KeepThings(room);
+            var room = Begin(furnisher.Furnish(space, isNewcomer: owner.Number(0) == 0));
             if (owner.Number(0) != 0)
             {
                 HangPhotos(room);
@@ -112,6 +117,29 @@ public sealed class RoomStore
             }
             return room;
         }
+    }
+
+    public bool Exists(string space) => Shared.Owners(space) != null || tools.Store.First($"select 1 from user where id = {space}") != null;
+
+    Room Begin(Room room)
+    {
+        tools.Store.Run($"insert into room(space, kind, content) values({room.Id}, {room.Kind}, {Json.Text(room.Write())})");
+        KeepThings(room);
+        return room;
+    }
+
+    Room Read(string space, int kind, JObject content)
+    {
+        if (kind == Room.Personal) return Room.Read(content, Pieces);
+        if (Shared.Owners(space) == null) throw new ServerError(ServerError.NotFound, "mine_kzone_toast_nozone");
+        var room = Room.Read(content, Pieces, Room.Couple);
+        if (kind != Room.Closed) return room;
+
+        // The two have found each other again.
+        room.Reopen(thing => IsTheirs(thing.Owner, thing.Id, thing.Asset, space));
+        tools.Store.Run($"update room set kind = {Room.Couple} where space = {space}");
+        Keep(room);
+        return room;
     }
 
     /// <summary>Into rooms that are older than they.</summary>
@@ -179,7 +207,9 @@ public sealed class RoomStore
         && tools.Store.First($"select 1 from room_thing where object = {thing} and space <> {space}") == null;
 
     /// <summary>The first one is everybody's.</summary>
-    public int CubesOf(string user) => 1 + (int)tools.Store.First($"select count(*) from owned where user = {user} and asset = {Sales.Cube}")!.Value.Number(0);
+    public int CubesOf(Room room) => room.Owners.Sum(CubesOf);
+
+    int CubesOf(string user) => 1 + (int)tools.Store.First($"select count(*) from owned where user = {user} and asset = {Sales.Cube}")!.Value.Number(0);
 
     /// <summary>Who is in a room just now; its owner only while they look at it.</summary>
     public List<string> Inside(string space) =>

@@ -88,10 +88,10 @@ public partial class CSitAnim(string uid) : CAbsRoomAnim(uid)
     {
         var seat = isManual ? _highlightingEntity : _furniture;
         var view = seat == null ? null : World.GetCFurnitureView(seat.BussinessId, seat.SpaceId);
-        _newSeatIndex = 0;
         if (view is null or CDefaultBoxView || !IsSeat(RoomAnimHelper.GetAssetConf(view.Info?.asset_id))
-            || !InteractSitItem(isManual, out var graph, out string nodeId, out _newSeatIndex))
+            || !InteractSitItem(isManual, out var graph, out string nodeId, out int seatIndex))
             return false;
+        _newSeatIndex = seatIndex;
         _avatarView.Show();
         (_curUid, _curAniIndex) = (seat.BussinessId, _avatarData.GetInteractAnimIndex());
         if (TruAnimGraph != graph)

@@ -1,0 +1,49 @@
+using System.Collections.Generic;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Areas;
+
+/// <summary>Rooms for two: which one each of them shows, and who of them decorates.</summary>
+sealed partial class RoomArea
+{
+    const int BrokenUp = 1, PartnerDecorates = 20014;
+
+    /// <summary>Whose program ended meanwhile doesn't keep the other from it for ever.</summary>
+    const long LongestDecorating = 20 * 60_000;
+
+    readonly Dictionary<string, (string User, long Since)> decorating = [];
+
+    void MapShared(Routes routes)
+    {
+        routes.Json(Mile + "decorating_set", Decorate);
+        routes.Json(Mile + "space_switch", r =>
+        {
+            var isShared = r.Number("switch_to") == Room.Couple;
+            if (isShared && rooms.Shared.Of(r.User) == null) throw new ServerError(ServerError.NotFound, "mine_kzone_toast_nozone");
+            rooms.Shared.Show(r.User, isShared);
+            return new JObject { ["switch_to"] = r.Number("switch_to") };
+        });
+    }
+
+    JToken Decorate(ServerRequest request)
+    {
+        var (user, space) = (request.User, request.Id("space_id"));
+        var isOthers = decorating.TryGetValue(space, out var other) && other.User != user && tools.NowMs - other.Since < LongestDecorating;
+        if (request.Number("decorating") != 1)
+        {
+            if (!isOthers) decorating.Remove(space);
+        }
+        else if (isOthers) throw new ServerError(PartnerDecorates, "");
+        else decorating[space] = (user, tools.NowMs);
+        return new JObject { ["space_id"] = space };
+    }
+
+    /// <summary>Two part: whoever is in their room is told, and each keeps what is theirs.</summary>
+    public void CloseShared(string user, string partner)
+    {
+        if (rooms.Shared.Of(user) is not { } space) return;
+        news.Tell(space, "", new RoomChange(RoomChange.Moved, new() { ["out_type"] = BrokenUp }));
+        rooms.Shared.Close(user, partner);
+    }
+}
