@@ -31,12 +31,15 @@ public class RoomServerTests : JoinedTest
     [Fact]
     public void Every_furnished_room_has_place_for_all_its_things()
     {
-        var plans = JObject.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "server", "rooms.json")))["rooms"].ToArray();
-        for (int i = 0; i < plans.Length; i++)
+        var all = JObject.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "server", "rooms.json")))["rooms"].ToArray();
+        var plans = all.Where(p => (string)p["name"] != "two").ToArray();
+        As(Me, "phone/couple/ask", new { user_id = Friend });
+        As(Friend, "phone/couple/answer", new { user_id = Me, agree = 1 });
+        string shared = $"{Me}-{Friend}";
+        foreach (string space in Enumerable.Range(20000001, plans.Length).Select(i => i.ToString()).Append(shared))
         {
-            string owner = (20000001 + i).ToString();
-            var room = Ask<RoomInfoReceiveMsg>(Mile + "get_space_data", new { target_user_id = owner, from_space_id = "" }, owner).space_info;
-            var plan = plans[(20000001 + i) % plans.Length];
+            var room = Ask<RoomInfoReceiveMsg>(Mile + "get_space_data", new { target_user_id = space, from_space_id = "" }, space == shared ? Me : space).space_info;
+            var plan = space == shared ? all.Except(plans).Single() : plans[int.Parse(space) % plans.Length];
             List<string> things = [.. room.AllFurnitureInfos.Select(f => f.asset_id), .. (room.AllWindowFurnitureInfos ?? []).Select(f => f.asset_id)];
             Assert.True(plan["things"].Count() == things.Count, $"{plan["name"]}: {string.Join(' ', things)}");
         }

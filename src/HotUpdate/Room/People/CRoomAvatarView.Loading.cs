@@ -114,6 +114,7 @@ public partial class CRoomAvatarView
         _isLoadAvatarDone = true;
         avatar.SetLayer("Player", true);
         shown.GetOrAdd<RoomPlayer>().Init(BussinessId, SpaceId);
+        shown.Name = "RoomAvatar_" + BussinessId;
         RoomUtil.SetFurnitureToRoot(shown.Transform, SpaceId);
         StandSomewhere();
         // It shows on its seat.
