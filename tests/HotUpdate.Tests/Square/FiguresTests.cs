@@ -158,16 +158,23 @@ public class FiguresTests : AvatarTest
     }
 
     [Fact]
-    public void People_appear_standing()
+    public void People_grow_out_of_the_ground_and_nobody_flashes_up_before()
     {
-        var friend = Friend(0, "Leo");
-        Show(friend);
-        Until(() => IsIn(Agent(friend), SquareItemStateType.UserBirth));
-        for (int i = 0; i < 24; i++)
+        ISquareItemBase[] items = [Friend(0, "Leo"), Post(1, "Nora", "Hi")];
+        Show(items);
+        var sizes = new float[items.Length];
+        Until(() =>
         {
-            Frame(1);
-            Shot($"birth{i:00}");
-        }
+            for (int i = 0; i < items.Length; i++)
+            {
+                var view = (SquareAvatarView)Agent(items[i]).View;
+                float size = view?.GetAvatar()?.SceneObject is { IsActive: true } ? view.RootObject.Transform.LocalScale.Y : 0;
+                Assert.InRange(size - sizes[i], -.5f, .5f);
+                sizes[i] = size;
+            }
+            return items.All(item => IsIn(Agent(item), alive));
+        }, 3000);
+        Assert.All(sizes, size => Assert.Equal(1, size, .01f));
     }
 
     [Fact]

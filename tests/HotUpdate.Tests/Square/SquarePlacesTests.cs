@@ -112,6 +112,21 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Evening_comes_while_one_looks_around()
+    {
+        var grounds = Square.Root.GetInChildren<SetOnBoardingFloor>(true).floorObjects.ToList();
+        List<int> seen = [];
+        for (int hour = 0; hour < 24; hour++)
+        {
+            Pass(3600);
+            Frame();
+            seen.Add(grounds.FindIndex(ground => ground.ActiveSelf));
+            Assert.Equal(SquareTimePeriodHelper.GetCurrentTimePeriod(), seen[^1]);
+        }
+        Assert.Equal([0, 1, 2], seen.Distinct().Order());
+    }
+
+    [Fact]
     public void When_the_server_is_down_one_can_try_again()
     {
         Expect("fault on demand");

@@ -2,6 +2,7 @@ using System;
 using System.Buffers;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Threading;
 using Silk.NET.OpenGL;
@@ -85,7 +86,7 @@ sealed class CommandList
 
     public int Write<T>(in T value) where T : unmanaged
     {
-        int at = Reserve(Marshal.SizeOf<T>(), out var block);
+        int at = Reserve(Unsafe.SizeOf<T>(), out var block);
         MemoryMarshal.Write(block, value);
         return at;
     }

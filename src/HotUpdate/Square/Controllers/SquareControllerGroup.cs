@@ -35,7 +35,7 @@ public class SquareControllerGroup : SquareBaseCtrl
         _updated =
         [
             SquareILCtrl, SquarePatrolCtr, SquareInputCtr, SquareAgentCtr, SquareDataCtr, SquareAgentActorBoundsCtrl,
-            SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr,
+            SquarePositionCtr, SquareLoadSortCtrl, SquareEchoMatchingCtrl, SquareMyUserInfoCtr, AmusementParkEffectCtr, SquareGroundCtrl,
         ];
         _paused =
         [

@@ -57,14 +57,37 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
             ["page_num"] = parameters.pageNum,
         }, (isSuccess, text, error) =>
         {
-            var message = isSuccess ? Read<SquareMsg>(text) : null;
-            if (message != null)
-                Succeeded(text);
+            if (isSuccess)
+                ReadAside<SquareMsg>(text, Unpack, message => Take(message, default));
             else
-                Failed(error);
-            wait.SetResult(message);
+                Take(null, error);
+
+            void Take(SquareMsg message, RemoteError failure)
+            {
+                if (message != null)
+                    Succeeded(text);
+                else
+                    Failed(failure);
+                wait.SetResult(message);
+            }
         });
         return wait;
+    }
+
+    /// <summary>What people carry as packed texts is asked for as soon as they stand on the square.</summary>
+    static void Unpack(SquareMsg message)
+    {
+        foreach (var post in message.ShowOffInfos ?? [])
+            try
+            {
+                _ = (post?.ShowData, post?.ActionData, post?.DressData);
+            }
+            catch (JsonException)
+            {
+                // Whoever asks again hears of it, and only this one is missing.
+            }
+        foreach (var user in message.UserInfos ?? [])
+            _ = user?.DressData;
     }
 
     void Succeeded(string text)
@@ -79,8 +102,8 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
         if ((int)error.code != NoOtherPlace)
         {
             AppLogger.LogNet(AppLogger.NetLogType.Fail, LogTag, GetSquareDataUrl, error.msg, nameof(GetSquareData));
-            Messenger.Broadcast(MsgType.RequestSquareDataFailed);
             SquareMdu.Model.GetSquareDataFailure = SquareMdu.Model.GetAmusementParkDataFailure = true;
+            Messenger.Broadcast(MsgType.RequestSquareDataFailed);
             return;
         }
         // Who was there before still is.

@@ -66,6 +66,20 @@ public abstract class SquareRequests(SquareMdu mdu) : SquareBaseCtrl(mdu)
         return open;
     }
 
+    /// <summary>For long texts, which would hold up a frame. The answer comes in a later one, unless the square has gone.</summary>
+    /// <param name="prepare">What else can be done beside the main thread; not for null.</param>
+    protected void ReadAside<T>(string text, Action<T> prepare, Action<T> answer) where T : class => System.Threading.Tasks.Task.Run(() =>
+    {
+        var reply = Read<T>(text);
+        if (reply != null)
+            prepare(reply);
+        MainThread.Post(() =>
+        {
+            if (!isDisposed)
+                answer(reply);
+        });
+    });
+
     /// <summary>Null for what is nothing like a T.</summary>
     protected static T Read<T>(string text) where T : class
     {

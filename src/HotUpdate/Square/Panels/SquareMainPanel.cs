@@ -55,7 +55,12 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
     void Listen()
     {
         Life.Hear(MsgType.RequestSquareDataSucceed, OnSucceeded);
-        Life.Hear(MsgType.RequestSquareDataFailed, ShowFailure);
+        // Perhaps of another square.
+        Life.Hear(MsgType.RequestSquareDataFailed, () =>
+        {
+            if (SquareModel is { GetSquareDataFailure: true })
+                ShowFailure();
+        });
         Life.Hear(MsgType.MapSquareOpenNaMap, OnMapOpens);
         Life.Hear<RefreshDirection>(MsgType.SquareSlidesToTheBorder, ShowGrayArrow);
         Life.Hear<RefreshDirection>(MsgType.SquareSlidesReturnTheBorders, ShowGrayArrow);

@@ -102,6 +102,9 @@ public partial class AmusementParkWaitInputNode : SquareBusinessNode
 
     void RequestDataFailed()
     {
+        // Another square has asked.
+        if (!SquareModel.GetAmusementParkDataFailure)
+            return;
         AmusementParkBusinessTrackHelper.ShowAmusementParkMainPanelErrorUI();
         ClearCurSquareData();
         ShowSquareUI(UIType.AmusementParkErrorPanel);

@@ -16,6 +16,9 @@ public abstract class SquareLoadingState<TView>(SquareStateSharedContext shared,
     protected abstract TView Create();
     protected abstract void Load(TView view, Action<bool> onComplete);
 
+    /// <summary>All others show when they come out of the ground.</summary>
+    protected virtual bool IsSeenAlready => false;
+
     /// <summary>0 holds everybody else back, 1 all but those.</summary>
     protected abstract int GetPriority();
 
@@ -44,8 +47,11 @@ public abstract class SquareLoadingState<TView>(SquareStateSharedContext shared,
         void Report(bool success)
         {
             // The item may have got another view meanwhile; of one that reports twice, the first report counts.
-            if (_view == view && !_loadingComplete)
-                (_loadingComplete, _loadingSuccess) = (true, success);
+            if (_view != view || _loadingComplete)
+                return;
+            (_loadingComplete, _loadingSuccess) = (true, success);
+            if (IsOpenGround && !IsSeenAlready && view.RootObject != null)
+                view.RootObject.SetActive(false);
         }
     }
 
@@ -91,6 +97,7 @@ sealed class PopIn
             if (of != null)
                 of.LocalScale = change(of.LocalScale);
         }
+        Set(_ => Vector3.Zero);
         tween = new Sequence()
             .Insert(0, Tween.Between(0f, size, Up, y => Set(s => s with { Y = y })).SetEase(Ease.OutBack))
             .Insert(0, Tween.Between(0f, size, Wide, w => Set(s => new(w, s.Y, w))).SetEase(Ease.Linear));
@@ -133,6 +140,12 @@ public abstract class SquareBirthState(SquareStateSharedContext shared) : Square
             return;
         SquareMdu.Model.IsWantedPersonShown = true;
         Messenger<string>.Broadcast(MsgType.MapSquareFocusOnTheAvatar, userId);
+    }
+
+    public override void Enter(params object[] args)
+    {
+        base.Enter(args);
+        _animComplete = false;
     }
 
     public override void Update()

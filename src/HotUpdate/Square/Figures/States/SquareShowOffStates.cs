@@ -8,6 +8,7 @@ public class SquareShowOffLoadingState(SquareStateSharedContext shared) : Square
 
     protected override int GetPriority() => PriorityOf(Post.UserId, Post.Index);
     protected override void Load(SquareShowOffView view, Action<bool> onComplete) => view.LoadShowOff(onComplete);
+    protected override bool IsSeenAlready => SquareShowOffStateBase.IsCarried(Post);
 
     protected override SquareShowOffView Create()
     {

@@ -59,11 +59,12 @@ public abstract partial class SquareAvatarView(ISquareItemBase item, Transform p
         return true;
     }
 
-    /// <summary>A step of loading: others wait for its end, whatever goes wrong.</summary>
-    protected static void Try(Action step, Action failed)
+    /// <summary>A step of loading, as soon as a frame has time for it. Others wait for its end, whatever goes wrong.</summary>
+    protected static async void Try(Action step, Action failed)
     {
         try
         {
+            await DressingPace.Turn();
             step();
         }
         catch (Exception problem)
