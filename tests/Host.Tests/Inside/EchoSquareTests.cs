@@ -66,9 +66,15 @@ public sealed class EchoSquareTests : IDisposable
         var beside = Ask("list", new { show_off_id = id, content_user_id = writer, echo_id = first })["echo_list"];
         Assert.Equal("first", (string)Json.Object(beside[0]["show_data"])["final_text"]);
         Assert.Single(beside, one => (string)one["user_id"] == Account.DemoUser);
+        // To a visitor only what comes from now on is new.
         int News() => Ask("square", new { show_off_id = id, content_user_id = writer })["echo_list"].Count(one => (bool)one["unread"]);
-        Assert.True(News() > 0);
         Assert.Equal(0, News());
+        phone.Clock.Advance(1);
+        phone.Core.Server.Request(writer == "20000001" ? "20000002" : "20000001", "POST", Echo + "publish", JObject.FromObject(new
+        {
+            echo_type = 3, show_off_id = id, show_data = new { final_text = "thank you" }, action_data = new { },
+        })).GetAwaiter().GetResult();
+        Assert.Equal((1, 0), (News(), News()));
     }
 
     [Fact]

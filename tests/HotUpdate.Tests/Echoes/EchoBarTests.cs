@@ -207,6 +207,24 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.Equal(("for Mina", "for Theo"), ((string)Echoes(Mina).Single()["text"], (string)Echoes(Theo).Single()["text"]));
     }
 
+    [Fact]
+    public void Of_two_answers_the_one_that_failed_is_sent_again()
+    {
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Matching, status = 500, delay = 1 }));
+        Write(Mina, "for Mina");
+        Frame(5);
+        Phone.Server.Faults.Set(JObject.FromObject(new { path = Matching, delay = 3 }));
+        Write(Theo, "for Theo");
+        Pass(1.5);
+        SayHiNotificationBarPanel Strip() => UIManager.Instance.GetUI<SayHiNotificationBarPanel>(UIType.SayHiNotificationBarPanel);
+        Until(() => Strip() != null && Strip().viewRef.ResendBtn.SceneObject.IsActive);
+        Phone.Server.Faults.Set([]);
+        Strip().viewRef.ResendBtn.OnClick.Invoke();
+        Until(() => Echoes(Mina).Length > 0);
+        Pass(2);
+        Until(() => Echoes(Theo).Length > 0);
+    }
+
     [Theory]
     [InlineData(500, 0)]
     [InlineData(0, 12)]

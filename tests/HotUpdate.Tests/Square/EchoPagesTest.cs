@@ -5,11 +5,11 @@ using Node = SquareBusinessNodeType;
 namespace HotUpdate.Tests.Square;
 
 /// <summary>Pages around the post that most have answered, with the phone app and the server that keeps the answers.</summary>
-public abstract class EchoPagesTest : JoinedTest, IClassFixture<HiddenWindow>
+public abstract class EchoPagesTest : JoinedPageTest
 {
     protected const string Echo = "api/proxy/content-core-server/echo/";
 
-    protected readonly string post, writer;
+    protected string post, writer;
 
     protected abstract SquareMdu Square { get; }
 
@@ -20,27 +20,8 @@ public abstract class EchoPagesTest : JoinedTest, IClassFixture<HiddenWindow>
     {
         // Time runs faster here than a voice can come.
         Allow("audioClip is null in PlayVoice", "need Preload!");
-        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "UIManager.prefab");
-        new SceneObject("EnvSettingsLoader").Add<EnvSettingsLoader>();
-        new SceneObject("features").Add<Features>();
-        GameNAMgr.InitByReflection();
-        SystemEventManager.Instance.Init();
-        bool isKnown = false;
-        Messenger.AddListener(MsgType.RequestMyInfoFinish, () => isKnown = true);
-        new GetMyInfoTask().OnStart();
-        Until(() => isKnown);
         var known = As(Me, "phone/posts").MaxBy(one => (int)one["echoes"]);
         (post, writer) = ((string)known["id"], (string)known["user"]);
-    }
-
-    sealed class Features : Behaviour
-    {
-        void Update()
-        {
-            AppEntry.Update(Time.Delta);
-            Game.MapSquareWorld.DoUpdate(Time.Delta);
-            Game.EchoRecordWorld.DoUpdate(Time.Delta);
-        }
     }
 
     /// <summary>Answers the post; the result is the answer's id.</summary>

@@ -72,6 +72,22 @@ public class EchoStageTests : EchoPagesTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_place_that_its_writer_keeps_to_themselves_shows_nowhere(bool isTold)
+    {
+        writer = "20000001";
+        post = (string)As(writer, "api/proxy/moments/showoff/publish", new
+        {
+            show_data = new { final_text = "hello", is_show_location = isTold, custom_location_name = "my street" },
+            action_data = new { new_version = true, resident_actions = new[] { new { asset_id = "post_victory", node_id = "0" } } },
+        })["show_off_list"][0]["show_off_id"];
+        Open(Answer(Me, "first"));
+        Assert.Equal(isTold, Model.squareShowOffInfoOwn.CustomizeLocation?.Contains("my street") == true);
+        page.OnExit();
+    }
+
+    [Theory]
     [InlineData(500, false)]
     [InlineData(0, true)]
     public void A_server_that_fails_ends_the_stage_and_says_so_in_words(int status, bool silent)

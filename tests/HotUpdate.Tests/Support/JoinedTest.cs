@@ -99,15 +99,24 @@ public abstract class JoinedTest : FreshStart
     {
         public readonly List<string> Toasts = [], Pages = [];
 
-        /// <summary>What a person answers to questions: "positive", "negative" or "".</summary>
+        /// <summary>What a person answers to questions: "positive", "negative" or ""; null as long as they think about it.</summary>
         public string Answer = "positive";
+
+        TaskCompletionSource<string> open = new();
+
+        public bool IsAsking { get; private set; }
+
+        /// <summary>How often a page was closed.</summary>
+        public int Pops { get; private set; }
 
         public void Toast(string text) => Toasts.Add(text);
 
         public async Task<string> Dialog(JObject request)
         {
             await Task.Yield();
-            return Answer;
+            open.TrySetResult("");
+            IsAsking = request["cancel"] == null && Answer == null;
+            return IsAsking ? await (open = new()).Task : Answer;
         }
 
         public Task<JToken> Widget(string action, JObject request) => Task.FromResult<JToken>(null);
@@ -118,6 +127,10 @@ public abstract class JoinedTest : FreshStart
             return Task.FromResult<JToken>(null);
         }
 
-        public Task Pop() => Task.CompletedTask;
+        public Task Pop()
+        {
+            Pops++;
+            return Task.CompletedTask;
+        }
     }
 }

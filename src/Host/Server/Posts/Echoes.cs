@@ -94,8 +94,10 @@ sealed class Echoes
     public long Unread(long post, string viewer) =>
         tools.Store.First($"select count(*) from echo where post = {post} and user <> {viewer} and at > {SeenAt(post, viewer)}")!.Value.Number(0);
 
-    /// <summary>When the viewer last looked at who has answered the post; 0 for never.</summary>
-    public long SeenAt(long post, string viewer) => tools.Store.First($"select at from echo_read where post = {post} and user = {viewer}")?.Number(0) ?? 0;
+    /// <summary>When the viewer last looked at who has answered the post. To its writer all are new at first, to others only those that come from now on.</summary>
+    public long SeenAt(long post, string viewer) => tools.Store.First($"""
+        select coalesce((select at from echo_read where post = p.id and user = {viewer}), case when p.user = {viewer} then 0 else {tools.NowMs} end) from post p where p.id = {post}
+        """)?.Number(0) ?? 0;
 
     public void See(long post, string viewer) =>
         tools.Store.Run($"insert into echo_read values({post}, {viewer}, {tools.NowMs}) on conflict do update set at = excluded.at");

@@ -88,7 +88,7 @@ public class SayHiNet
         EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Sending);
     }
 
-    static void Upload(ResendRequestInfo run)
+    void Upload(ResendRequestInfo run)
     {
         Start(run);
         NetManager.Instance.ShowOffNet.UploadTheAudio(run.naCreatedShowOffInfo.audio, (success, url) =>
@@ -103,7 +103,7 @@ public class SayHiNet
         }, false);
     }
 
-    static void Match(ResendRequestInfo run)
+    void Match(ResendRequestInfo run)
     {
         Start(run);
         var words = run.naCreatedShowOffInfo;
@@ -146,7 +146,7 @@ public class SayHiNet
         }
     }
 
-    static void Publish(ResendRequestInfo run)
+    void Publish(ResendRequestInfo run)
     {
         run.isSending = true;
         var (post, match) = (run.serverSquareShowOffInfo, run.match);
@@ -222,9 +222,12 @@ public class SayHiNet
         EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.None);
     }
 
-    static void Fail(ResendRequestInfo run, string message, ProcessStage stage)
+    void Fail(ResendRequestInfo run, string message, ProcessStage stage)
     {
         (run.isSending, run.failed) = (false, stage);
+        // The strip speaks of this one now.
+        if (run.PageId == EchoBar.PageId)
+            _lastRequestParams = run;
         YLog.Warning("An answer to a post wasn't sent: " + message);
         EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Fail);
     }

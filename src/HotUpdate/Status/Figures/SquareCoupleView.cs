@@ -8,7 +8,7 @@ using Vector3 = System.Numerics.Vector3;
 /// <summary>Two people who belong together: they do something with each other, then each something of their own.</summary>
 public class SquareCoupleView : SquareStatePostView
 {
-    const string SoftlyStanding = "22092816275001010000012";
+    const float Noticeable = .05f;
 
     readonly SceneObject partnerRoot;
     readonly List<SquareRandomAnimInfo> mineLeft = [], othersLeft = [], togetherLeft = [];
@@ -17,6 +17,7 @@ public class SquareCoupleView : SquareStatePostView
     (bool Mine, bool Others) _showBubbleFlag;
     (string Mine, string Others) doing = (SoftlyStanding, SoftlyStanding);
     int acts;
+    float apart;
     bool isPlaced;
 
     public SquareCoupleView(SquareStatePostInfo item, Transform parent, SquareMdu squareMdu) : base(item, parent, squareMdu)
@@ -40,7 +41,7 @@ public class SquareCoupleView : SquareStatePostView
     /// <summary>What can't be worn is left out, for both.</summary>
     public override void LoadSquareStatePost(Action<bool> onComplete)
     {
-        int dressed = 0;
+        int dressed = 0, acting = 0;
         var other = GameUtility.CreateAvatarWithDefault(Partner?.Equipments, Game.MapSquareWorld);
         if (other == null)
         {
@@ -83,7 +84,12 @@ public class SquareCoupleView : SquareStatePostView
             var head = new Vector3(0, 2, 0);
             _bubbleGroup = (NewBubble(_avatarRoot.Transform, head), NewBubble(partnerRoot.Transform, head));
             SetSmallBubbleActive((IsOnHomePage, IsOnHomePage));
-            onComplete(true);
+            foreach (var actor in new[] { actors.Mine, actors.Others })
+                actor.Play(SoftlyStanding, null, 0, null, () =>
+                {
+                    if (++acting == 2)
+                        onComplete(true);
+                });
         }
     }
 
@@ -101,8 +107,11 @@ public class SquareCoupleView : SquareStatePostView
         RootObject.GetOrAdd<SquareViewDataComponent>().boundsInfo = both;
         BoundsGroup = (mine, others);
         float half = (mine.Size.X + others.Size.X) / 4;
-        Put(true, new(half, 0, 0), Facing(doing.Mine));
-        Put(false, new(-half, 0, 0), Facing(doing.Others));
+        // Nobody steps aside for a little more or less.
+        if (MathF.Abs(half - apart) > Noticeable)
+            apart = half;
+        Put(true, new(apart, 0, 0), Facing(doing.Mine));
+        Put(false, new(-apart, 0, 0), Facing(doing.Others));
         isPlaced = true;
 
         static Quaternion Facing(string asset) => Angles.ToRotation(StatePostConfigHelper.GetAnimDefaultDirection(asset, null, 0));

@@ -3,6 +3,8 @@ using System;
 /// <summary>Somebody who acts out their status.</summary>
 public class SquareStatePostView : SquareAvatarView
 {
+    protected const string SoftlyStanding = "22092816275001010000012";
+
     protected IntimateSquareBubble _intimateSquareBubble;
     bool _showSmallBubble;
     StatusActor actor;
@@ -25,39 +27,22 @@ public class SquareStatePostView : SquareAvatarView
 
     protected bool IsOnHomePage => SquareMdu.BusinessNodeManager?.GetCurrentNode() is IntimateSquareHomePageNode;
 
-    /// <summary>Reports when the avatar is dressed and knows what to do. Neither holds it up when it fails.</summary>
+    /// <summary>Reports when the avatar is dressed and does something: nobody is to be seen like a doll. Neither holds it up when it fails.</summary>
     public virtual void LoadSquareStatePost(Action<bool> onComplete)
     {
-        bool avatarLoadedFinished = false, actionPreloadFinished = false, hasReported = false;
         if (Outfit == null)
             YLog.Error("LoadSquareStatePost dressData is null!!!!");
-        if (!MakeAvatar(Dressed, Dressed, mayLack: true))
-        {
-            onComplete(false);
-            return;
-        }
-        if (SquareStatePostInfo.CurrentActionAssetInfo?.AssetId is { Length: > 0 } action)
-            PreloadFactory.Instance.PreLoadAssetByAssetId(action, _ => Preloaded(), _ => Preloaded());
+        string action = SquareStatePostInfo.CurrentActionAssetInfo?.AssetId;
+        if (string.IsNullOrEmpty(action))
+            action = SoftlyStanding;
+        if (MakeAvatar(Dressed, Dressed, mayLack: true))
+            // It comes while they dress.
+            PreloadFactory.Instance.PreLoadAssetByAssetId(action, null, null);
         else
-            Preloaded();
+            onComplete(false);
 
         void Dressed()
         {
-            avatarLoadedFinished = true;
-            Report();
-        }
-
-        void Preloaded()
-        {
-            actionPreloadFinished = true;
-            Report();
-        }
-
-        void Report()
-        {
-            if (hasReported || !avatarLoadedFinished || !actionPreloadFinished)
-                return;
-            hasReported = true;
             if (AvatarObject == null)
             {
                 onComplete(false);
@@ -66,7 +51,8 @@ public class SquareStatePostView : SquareAvatarView
             ShowAvatar();
             AddShade(_avatarRoot.Transform);
             CreateBubble();
-            onComplete(true);
+            actor = new(_etAvatar);
+            actor.Play(action, null, 0, null, () => onComplete(true));
         }
     }
 

@@ -4,7 +4,7 @@ using System.Numerics;
 /// <summary>One avatar of a status: it does one thing after the other, without a jump in between.</summary>
 public sealed class StatusActor(ET_Avatar avatar)
 {
-    const float BlendSeconds = .5f, StepSeconds = .6f;
+    const float BlendSeconds = .5f, StepSeconds = .6f, HighestHop = .1f;
 
     SkillTimeline timeline;
     int plays;
@@ -19,7 +19,8 @@ public sealed class StatusActor(ET_Avatar avatar)
     /// <param name="nodeId">Null for the first.</param>
     /// <param name="loopCount">0 for ever, -1 as often as the animation says.</param>
     /// <param name="onComplete">Not called when something else comes before the end.</param>
-    public void Play(string assetId, string nodeId, int loopCount, Action onComplete)
+    /// <param name="begun">Runs when they move, or can't.</param>
+    public void Play(string assetId, string nodeId, int loopCount, Action onComplete, Action begun = null)
     {
         int mine = ++plays;
         if (timeline != null)
@@ -31,12 +32,16 @@ public sealed class StatusActor(ET_Avatar avatar)
                 return;
             if (model == null)
             {
+                begun?.Invoke();
                 onComplete?.Invoke();
                 return;
             }
+            // Nobody is seen on their way out of the pose in which they were made.
+            float blend = timeline == null ? 0 : BlendSeconds;
             timeline?.Stop();
             player.RemoveAllSkillGraphGroup(assetId);
-            timeline = player.PlaySkillTimeline(nodeId ?? GameUtility.GetAssetConfArtFirstNodeId(assetId), true, loopCount, BlendSeconds);
+            timeline = player.PlaySkillTimeline(nodeId ?? GameUtility.GetAssetConfArtFirstNodeId(assetId), true, loopCount, blend);
+            begun?.Invoke();
             if (timeline == null)
                 onComplete?.Invoke();
             else
@@ -50,17 +55,22 @@ public sealed class StatusActor(ET_Avatar avatar)
     /// <summary>Where a seat of an animation for two is, once that is loaded.</summary>
     public Transform SeatOf(string assetId, string seat) => Player.GetSkillGraphGroup(assetId) is { } model && model != null ? model.Transform.FindDeep(seat) : null;
 
-    /// <summary>Goes there softly; at once when nobody has seen it yet.</summary>
+    /// <summary>Hops there, so that no foot slides; at once when nobody has seen it yet.</summary>
     public static void Put(StatusActor actor, Transform root, Vector3 place, Quaternion facing, bool isAtOnce)
     {
         actor.step?.Kill();
-        var (from, turned) = (root.LocalPosition, root.LocalRotation);
-        if (isAtOnce || Vector3.Distance(from, place) < .002f && MathF.Abs(Quaternion.Dot(turned, facing)) > .9999f)
+        var (from, turned) = (root.LocalPosition with { Y = place.Y }, root.LocalRotation);
+        float way = Vector3.Distance(from, place);
+        if (isAtOnce || way < .002f && MathF.Abs(Quaternion.Dot(turned, facing)) > .9999f)
         {
             (root.LocalPosition, root.LocalRotation) = (place, facing);
             return;
         }
-        actor.step = Tween.Between(0f, 1, StepSeconds, t => (root.LocalPosition, root.LocalRotation) = (Vector3.Lerp(from, place, t), Quaternion.Slerp(turned, facing, t)))
-            .SetEase(Ease.InOutSine).SetTarget(root);
+        float high = MathF.Min(way * .3f, HighestHop);
+        actor.step = Tween.Between(0f, 1, StepSeconds, t =>
+        {
+            root.LocalPosition = Vector3.Lerp(from, place, t) + new Vector3(0, high * MathF.Sin(MathF.PI * t), 0);
+            root.LocalRotation = Quaternion.Slerp(turned, facing, t);
+        }).SetEase(Ease.InOutSine).SetTarget(root);
     }
 }

@@ -169,6 +169,7 @@ public partial class StatusPostPanel
         }
         DeleteInput();
         viewRef.Bubble.SetActive(true);
+        Life.OnEnd(static () => UIManager.Instance.Alive()?.CloseUI(UIType.CommonConfirmPanel2));
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "content_post_exit_popup_title", "content_post_exit_popup_intro",
             (Action)(() => ExitStatusPost(false, false)), null, "content_post_exit_popup_confirm", "global_popupbutton_general_center_think");
     }

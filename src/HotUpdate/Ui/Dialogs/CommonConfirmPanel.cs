@@ -6,6 +6,6 @@ public class CommonConfirmPanel : ConfirmPanel<APP.CommonConfirmPanelRef>
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        NativeDialogWidget.Instance.ShowDialog(ReadPlain(args));
+        Ask(ReadPlain(args));
     }
 }

@@ -11,6 +11,9 @@ public abstract class ConfirmPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
 
     int questions;
 
+    /// <summary>The host shows the question still.</summary>
+    bool isAsking;
+
     protected virtual void ConfirmBtnClick() => Answer(confireCallback);
 
     protected void CancelBtnClick() => Answer(cancelCallback);
@@ -26,6 +29,7 @@ public abstract class ConfirmPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
     protected bool RunAnswer(Action callback)
     {
         int question = questions;
+        isAsking = false;
         callback?.Invoke();
         return question != questions || this == null || IsLeaving;
     }
@@ -43,7 +47,16 @@ public abstract class ConfirmPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
     public override void OnClose()
     {
         confireCallback = cancelCallback = null;
+        if (isAsking)
+            NativeDialogWidget.Instance.CancelDialog();
+        isAsking = false;
         base.OnClose();
+    }
+
+    protected void Ask(CommonConfirmDialogParam dialog)
+    {
+        isAsking = true;
+        NativeDialogWidget.Instance.ShowDialog(dialog);
     }
 
     protected CommonConfirmDialogParam Answered(CommonConfirmDialogParam dialog)
@@ -83,7 +96,7 @@ public abstract class TypedConfirmPanel<T> : ConfirmPanel<T> where T : IPrefabRe
         cancelCallback = args.Length > 4 ? args[4] as Action : null;
         const int OkCancel = 2, Ok = 1, OkClose = 3;
         int type = args.Length > 0 ? Convert.ToInt32(args[0]) : OkCancel;
-        NativeDialogWidget.Instance.ShowDialog(Answered(new()
+        Ask(Answered(new()
         {
             title = DialogText.Of(Key(1)),
             content = DialogText.Of(Key(2)),

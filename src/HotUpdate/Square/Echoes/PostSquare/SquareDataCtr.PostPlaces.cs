@@ -20,7 +20,7 @@ public partial class SquareDataCtr
         foreach (var item in _tempSpaceList)
         {
             var echo = echoes.Find(one => one.user_id == item.UserId && (one.echo_id == item.echo_id || one.echo_show_off_id == item.ShowOffId));
-            item.CustomizeLocation = !isShown || echo == null || Place(echo) is not { } at ? null
+            item.CustomizeLocation = !isShown || !TellsPlace(item) || echo == null || Place(echo) is not { } at ? null
                 : isAlike || echo.echo_type == FirstPost ? GetLocation(item, echo.LocalInfo, at) : GetLocationEchoOther(item, echo.LocalInfo, at);
             item.hasActivityLocation = item.ShowData?.activity_info != null;
         }
@@ -29,18 +29,24 @@ public partial class SquareDataCtr
         Messenger.Broadcast(MsgType.SquareShowOffShowBubbleLocation);
     }
 
+    static bool TellsPlace(SquareShowOffInfo post) => post.ShowData is { is_show_location: true };
+
     void SetLocationOwn(SquareShowOffInfo post, EchoListMsg nearest)
     {
+        if (!TellsPlace(post))
+        {
+            (post.CustomizeLocation, post.hasLocation, post.hasActivityLocation) = (null, false, false);
+            return;
+        }
         string name = GetLocationOwn(post);
         post.hasActivityLocation = name != "" && post.ShowData?.activity_info != null;
         post.hasLocation = true;
         post.CustomizeLocation = nearest != null && Place(nearest) is { } at ? Joined(name, Distance(at))
-            : name != "" || post is { Lat: 0, Lon: 0 } ? name : SquareLocationStringHelper.GetLocationStr(new() { is_show_location = true }, post.Lat, post.Lon);
+            : name != "" || post is { Lat: 0, Lon: 0 } ? name : SquareLocationStringHelper.GetLocationStr(post.ShowData, post.Lat, post.Lon);
     }
 
     /// <summary>What its writer calls the place; empty when they don't.</summary>
-    public static string GetLocationOwn(SquareShowOffInfo post) => post.ShowData is not { } show ? ""
-        : new[] { show.custom_location_name, show.custom_location_alias_name, show.custom_location_osm_name }.FirstOrDefault(name => !string.IsNullOrEmpty(name)) ?? "";
+    public static string GetLocationOwn(SquareShowOffInfo post) => SquareLocationStringHelper.GetLocationStr(post.ShowData);
 
     /// <summary>Empty while the phone doesn't know where it is.</summary>
     static string Distance((double Latitude, double Longitude) at) => SquareLocationStringHelper.GetDistanceStr(at.Latitude, at.Longitude, out _);
