@@ -23,8 +23,8 @@ public static partial class Drawing
     static GpuThread gpu;
     static Window window;
     static CommandList current, lastFrame;
-    static RenderTexture screen, scaled, shown;
-    static Material composite, smooth;
+    static RenderTexture screen, scaled, rounded, shown;
+    static Material composite, smooth, round;
     static readonly Action<GL> swap = _ =>
     {
         window.Swap();
@@ -99,7 +99,7 @@ public static partial class Drawing
         Finish();
         gpu.Dispose();
         gpu = null;
-        screen = scaled = shown = null;
+        screen = scaled = rounded = shown = null;
     }
 
     /// <summary>Counts up whenever what was prepared for drawing may be stale.</summary>
@@ -205,9 +205,11 @@ public static partial class Drawing
         var picture = screen;
         // Without several samples a pixel, edges are smoothed on the way to the screen.
         bool smooths = Samples == 1 && ShowsScreen;
+        // The processor pays for samples as for pixels: it rounds the edges of a small picture instead.
+        bool rounds = isSmall && IsSoftware;
         if (RenderScale != 1 || smooths)
         {
-            RenderTexture.Fit(ref scaled, (int)(Screen.Width * RenderScale), (int)(Screen.Height * RenderScale), "screen", Samples);
+            RenderTexture.Fit(ref scaled, (int)(Screen.Width * RenderScale), (int)(Screen.Height * RenderScale), "screen", rounds ? 1 : Samples);
             scaled.Clear(Color.Clear);
             picture = scaled;
         }
@@ -226,7 +228,12 @@ public static partial class Drawing
             for (int i = 0; i < cameras.Count; i++)
                 if (cameras[i].Target == null)
                     Record(cameras[i], picture, Finishes(i));
-            if (isSmall)
+            if (rounds)
+            {
+                RenderTexture.Fit(ref rounded, picture.Width, picture.Height, "screen");
+                Fill(shown = rounded, round ??= new(Shader.Find("Hidden/Smooth")), picture);
+            }
+            else if (isSmall)
                 shown = picture;
             else if (smooths)
                 Fill(screen, smooth ??= new(Shader.Find(IsSoftware ? "Hidden/Soften" : "Hidden/Smooth")), picture);
