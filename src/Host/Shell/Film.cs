@@ -7,6 +7,7 @@ using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Text.RegularExpressions;
+using System.Threading;
 using System.Threading.Tasks;
 using SkiaSharp;
 
@@ -28,6 +29,8 @@ public sealed class Film : IDisposable
 
     /// <summary>False without ffmpeg.</summary>
     public static bool CanPlay => program != null;
+
+    static int opened;
 
     readonly string file, sound;
     readonly SKSizeI size;
@@ -51,7 +54,11 @@ public sealed class Film : IDisposable
     /// <returns>Null for what is no video.</returns>
     public static async Task<Film> Open(string address, string folder, SKSizeI size)
     {
-        var film = new Film(Path.Combine(Directory.CreateDirectory(folder).FullName, "film-" + Guid.NewGuid().ToString("N")), size);
+        var (place, sign) = (Directory.CreateDirectory(folder), "film-");
+        // The program may have ended with one open.
+        if (Interlocked.Increment(ref opened) == 1)
+            foreach (var left in place.EnumerateFiles(sign + "*")) left.Delete();
+        var film = new Film(Path.Combine(place.FullName, sign + Guid.NewGuid().ToString("N")), size);
         try
         {
             await film.Fetch(address);

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using App.Data.Models;
@@ -40,5 +41,51 @@ public class RoomPhotoWallTests : FurnishedRoomTest
         Time.Skip(3.1);
         Until(() => Shown() != second);
         Assert.Equal(first.Name, Shown().Name);
+    }
+
+    void OpenWall(params PhotoWallImage[] photos)
+    {
+        Open(new FurnitureInfo { object_id = "wall_photos1", asset_id = "wall_photos", Position = default, Direction = FaceDirection.FaceZ });
+        UntilLoaded();
+        Allow("imagewall");
+        room.GetCPhotoWallData("wall_photos1", Home).photoWallInfo = new() { image_list = [.. photos] };
+        Until(() => Shown() != null);
+    }
+
+    [Fact]
+    public void A_wall_of_a_hundred_photos_keeps_three_of_them()
+    {
+        (pictures.File, pictures.Folder) = (File.ReadAllBytes(Path.Combine(pictures.Folder, "cat.png")), null);
+        OpenWall([.. Enumerable.Range(0, 100).Select(i => new PhotoWallImage { image_url = $"{pictures.Address}{i}.png" })]);
+        List<Texture> seen = [Shown()];
+        while (seen.Count < 12)
+        {
+            Time.Skip(3.1);
+            Until(() => Shown() != seen[^1]);
+            seen.Add(Shown());
+            Assert.InRange(seen.Count(texture => texture != null), 1, 2);
+        }
+        // One more is on its way.
+        Assert.InRange(pictures.Asked.Count, 12, 13);
+    }
+
+    [Fact]
+    public void Photos_hang_while_they_are_sent_and_those_that_cannot_be_are_taken_down()
+    {
+        OpenWall(new PhotoWallImage { image_url = pictures.Address + "cat.png", is_top = 1 }, new PhotoWallImage { image_url = pictures.Address + "sea.png" });
+        List<string> picked = ["sun.png", "broken.png", "moon.png"], added = [];
+        Host.On("ImageService/uploadImage", p => (string)p["path"] == "broken.png" ? new { code = 400, msg = "too large", tips = "" } : Boot.Tests.FakeHost.Success(new { url = pictures.Address + p["path"] }));
+        OnServer("api/proxy/userspace/imagewall/add", p =>
+        {
+            added = [.. p["image_path"].Select(path => Path.GetFileName((string)path))];
+            return new { };
+        });
+        string Hung() => string.Join(' ', room.GetCPhotoWallData("wall_photos1", Home).photoWallInfo.image_list.Select(photo => Path.GetFileName(photo.image_url)));
+        Allow("Failed to read", "broken.png", "too large");
+        NetManager.Instance.RoomNet.UploadPhotoImage(picked, Home, "wall_photos1");
+        Assert.Equal("cat.png sun.png broken.png moon.png sea.png", Hung());
+        Until(() => added.Count > 0);
+        Assert.Equal(["sun.png", "moon.png"], added);
+        Until(() => !Hung().Contains("broken"));
     }
 }
