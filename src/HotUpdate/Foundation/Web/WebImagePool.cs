@@ -12,6 +12,7 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
 
     // Stored pictures show at once as long as a frame has time for it; the rest are decoded by workers.
     const double DecodingMilliseconds = 8;
+    const long LargeBytes = 200_000;
 
     double decoded;
     int decodingFrame;
@@ -34,7 +35,7 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
         });
         var file = GetWebResource(Version, address, PictureNames.OfPicture(address), Priority);
         string tagged = Tag(address);
-        if (decodingFrame == Time.Frame && decoded > DecodingMilliseconds && file.IsDone && file.IsValid && !IsShown(file))
+        if (file.IsDone && file.IsValid && !IsShown(file) && (decodingFrame == Time.Frame && decoded > DecodingMilliseconds || IsLarge(file)))
             file.PrepareLater(Prepare);
         if (!file.IsDone)
             file.completed += () => ReportFailure(file, tagged);
@@ -102,6 +103,8 @@ public partial class WebImagePool(string cachePath, int maxDownload) : WebCache(
     }
 
     bool IsShown(WebResource file) => file.prepared != null || textures.TryGetValue(file, out var data) && data.texture != null;
+
+    static bool IsLarge(WebResource file) => new FileInfo(file.DiskPath) is { Exists: true, Length: > LargeBytes };
 
     static void ReportFailure(IWebResource file, string address)
     {

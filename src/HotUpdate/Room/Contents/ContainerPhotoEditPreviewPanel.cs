@@ -3,6 +3,8 @@ namespace KivoroFramework;
 /// <summary>A photo that was just picked, in its frame: hang it or not.</summary>
 public class ContainerPhotoEditPreviewPanel : ContainerPhotoBasePanel
 {
+    const int LongestSide = 1024;
+
     [Runtime] RenderContainerPhotoEdit _mData;
     [Runtime] string _localPhotoPath;
     [Runtime] Texture2D picked;
@@ -26,7 +28,7 @@ public class ContainerPhotoEditPreviewPanel : ContainerPhotoBasePanel
 
     async void ShowPicked(string path)
     {
-        var photo = await PhotoFile.Load(path);
+        var photo = await PhotoFile.Load(path, LongestSide);
         if (photo == null || this == null || IsLeaving)
             EngineObject.Destroy(photo);
         else
