@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using App.Common.Localization;
 using AppBoot.AppBootTasks;
@@ -7,6 +8,10 @@ using HotUpdate.Application.NAModuleManage;
 public partial class Game
 {
     const int FrameRate = 30, LanguageFrames = 300;
+    const float StartSettles = 2;
+
+    /// <summary>The largest ones, which would hold up a frame when they first open.</summary>
+    static readonly UIType[] soonNeeded = [UIType.PersonalHomePagePreviewPanel];
 
     IEnumerator Start()
     {
@@ -51,6 +56,7 @@ public partial class Game
         if (!AppLaunchMgr.Instance.IsFirstScreenLoadComplete)
             AppLaunchMgr.Instance.FirstScreenLoadComplete("");
         NativeManager.SendNativeEvent("UnityHomePageCompleted");
+        CoroutineUtility.YieldTimeAction(StartSettles, () => Array.ForEach(soonNeeded, UIManager.Instance.ReadAhead));
 
         if (!AppBoot.AppBoot.EarlyHideNaLoading)
             yield break;

@@ -10,7 +10,7 @@ namespace KivoroFramework;
 // Answers to the post: how many there are, and the bar with which visitors give one.
 public partial class PersonalHomePagePreviewPanel
 {
-    const int None = -1, MostShown = 99;
+    const int None = -1, MostShown = 99, FirstFrames = 3;
 
     /// <summary>Where they are, likes would be in the way.</summary>
     static readonly UIType[] _menus =
@@ -50,12 +50,21 @@ public partial class PersonalHomePagePreviewPanel
 
     void OnLoadFinish()
     {
-        bool isShown = !IsMe && !IsUnknownStatus && CurrentShowOff != null && Data.EntryStyle != EntryStyle.None;
-        viewRef.EchoBar.SetActive(isShown);
-        if (isShown)
-            SetEchoBar(CurrentShowOff);
+        if (IsMe || IsUnknownStatus || CurrentShowOff == null || Data.EntryStyle == EntryStyle.None)
+            viewRef.EchoBar.SetActive(false);
+        else if (_echoBar != null)
+            ShowEchoBar();
+        else
+            // The avatar's first frame has enough to do.
+            Views.Loading.AfterFrames(FirstFrames, ShowEchoBar);
         Views.HistoryCommentShow = Data.EntryStyle == EntryStyle.RecommendDetail && CurrentShowOff != null;
         SetBarActive(!Views.IsEchoStatus && !System.Array.Exists(_menus, menu => UIManager.Instance.GetUI(menu) is { IsLeaving: false }));
+    }
+
+    void ShowEchoBar()
+    {
+        viewRef.EchoBar.SetActive(true);
+        SetEchoBar(CurrentShowOff);
     }
 
     void SetEchoBar(ShowOffItem item)

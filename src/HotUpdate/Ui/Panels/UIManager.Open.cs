@@ -1,8 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 public partial class UIManager
 {
+    readonly List<AssetHandleWrapper> _ahead = [];
+
     public void ShowUI(UIType uiType, params object[] args) => Show(uiType, null, null, args);
 
     /// <summary>The options count for a new panel only.</summary>
@@ -32,6 +35,11 @@ public partial class UIManager
         OnUIShow.Invoke(curUI);
     }
 
+    /// <summary>Reads a panel's template beside the frames and keeps it.</summary>
+    public void ReadAhead(UIType uiType) => _ahead.Add(ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(TemplateOf(uiType)));
+
+    static string TemplateOf(UIType uiType) => UITypeConst.Folder + UITypeConst.UIUrl[uiType] + ".prefab";
+
     public void ActualOpenUI(UIBasePanel baseUI, Action callback = null) => baseUI.internal_EndOpening();
 
     UIBasePanel Create(UIType uiType, OpenUIParams openArgs, object mdu, object[] args)
@@ -57,7 +65,7 @@ public partial class UIManager
     /// <param name="added">Its component is added even if the template has one.</param>
     static UIBasePanel Make(UIType uiType, bool added)
     {
-        string path = UITypeConst.Folder + UITypeConst.UIUrl[uiType] + ".prefab";
+        string path = TemplateOf(uiType);
         var type = TypeNames.Find("KivoroFramework." + uiType) ?? TypeNames.Find(uiType.ToString()) ?? throw new InvalidOperationException($"there is no panel class {uiType}");
         var made = ResourcesMgr.InstantiateSync(path);
         if (made == null)
