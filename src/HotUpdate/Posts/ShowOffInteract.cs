@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
+using HotUpdate.Application.NAModuleManage;
 using Newtonsoft.Json;
 
 /// <summary>Opens a new post for whoever may write one and is somewhere.</summary>
@@ -17,7 +18,7 @@ public class ShowOffInteract : Singleton<ShowOffInteract>
     /// <summary>A second tap begins anew, or comes too late: the page opens once.</summary>
     public void OnShowOffClicked(ShowOffContext context, params object[] _)
     {
-        if (opening is { IsDone: false })
+        if (opening is { IsDone: false } || NAModuleMgr.Instance.CurrentModule<ShowOffModuleEntry>() != null)
             return;
         TryAbortShowOff();
         check = CoroutineUtility.StartCoroutine(Check($"[{LogTag}][{context}]"));

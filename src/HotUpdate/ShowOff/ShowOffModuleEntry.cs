@@ -17,19 +17,27 @@ public class ShowOffModuleEntry : NABaseModuleEntry
 
     public override void OnEnter()
     {
+        Open();
+        // A banner would lie over the words.
+        UnityInAppBannerManager.Instance.AddHandleAction(UnityInAppBannerManager.InAppBannerHandleType.Show, KeepBannersAway);
+        Life.OnEnd(() => UnityInAppBannerManager.Instance.RemoveHandleAction(UnityInAppBannerManager.InAppBannerHandleType.Show, KeepBannersAway));
+    }
+
+    void Open()
+    {
         var message = string.IsNullOrEmpty(JsonParams) ? null : Json.Read<ShowoffEnterMsg>(JsonParams);
         Game.ShowOffWorld.openParam = new(message?.sourceType ?? 0, false, message?.activityId ?? "");
         Messenger.Broadcast(MsgType.OnConversationShow, false);
         Game.ShowOffWorld.OpenWorld();
-        // A banner would lie over the words.
-        UnityInAppBannerManager.Instance.AddHandleAction(UnityInAppBannerManager.InAppBannerHandleType.Show, KeepBannersAway);
-        Life.OnEnd(() => UnityInAppBannerManager.Instance.RemoveHandleAction(UnityInAppBannerManager.InAppBannerHandleType.Show, KeepBannersAway));
     }
 
     static bool KeepBannersAway() => true;
 
     public override void OnResume()
     {
+        // Another page like this one lay over it, and has closed the stage.
+        if (!Game.ShowOffWorld.IsOpen)
+            Open();
         Game.ShowOffWorld.OnResume();
         Life.After(TipsDelay, ShowTipsOnce);
     }

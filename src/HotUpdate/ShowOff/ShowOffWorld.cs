@@ -29,7 +29,9 @@ public partial class ShowOffWorld : ModelWorld
     /// <summary>What will be published.</summary>
     public ShowData curShowData = new();
 
-    bool isOpen, isLeft, _isPause;
+    bool isLeft, _isPause;
+
+    public bool IsOpen { get; private set; }
 
     public ShowOffSceneConfig Config { get; private set; }
 
@@ -45,9 +47,9 @@ public partial class ShowOffWorld : ModelWorld
 
     public override void OpenWorld()
     {
-        if (isOpen)
+        if (IsOpen)
             return;
-        isOpen = true;
+        IsOpen = true;
         isLeft = false;
         NewLife();
         Net.SetActive(true);
@@ -82,7 +84,7 @@ public partial class ShowOffWorld : ModelWorld
     {
         Net.SetActive(false);
         openParam = null;
-        isOpen = _isPause = false;
+        IsOpen = _isPause = false;
         Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.showoff);
         Messenger.Broadcast(MsgType.OnConversationShow, true);
         UIManager.Instance.CloseUI(UIType.ShowOffMainPanel, null, true);

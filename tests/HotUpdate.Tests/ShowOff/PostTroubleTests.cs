@@ -3,6 +3,7 @@ using System.Linq;
 using App.Common.Localization;
 using App.Data.Models;
 using Host.Services;
+using HotUpdate.Application.NAModuleManage;
 using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests;
@@ -232,9 +233,24 @@ public class PostTroubleTests : PostEditorTest
         page.OnPause();
         Frame(10);
         Assert.Equal(Counted("NaSpeechService/startAmbienceRecording"), Counted("NaSpeechService/stopAmbienceRecording"));
+        Assert.False(Editor.viewRef.SpeechPressTip.ActiveSelf);
         page.OnResume();
         Frame(10);
         Assert.Equal(Counted("NaSpeechService/startAmbienceRecording"), Counted("NaSpeechService/stopAmbienceRecording") + 1);
+    }
+
+    [Fact]
+    public void A_page_below_another_new_post_comes_back()
+    {
+        Open();
+        page.OnPause();
+        ShowOffModuleEntry above = new("ShowOffScene", null, "2");
+        above.OnEnter();
+        above.OnResume();
+        above.AllOnExitLogic();
+        Assert.Null(Editor);
+        page.OnResume();
+        Until(() => IsWriting);
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public partial class ShowOffMainPanel
         SetActiveEventDesc(false);
         ResumeHideActivitySelectDetail();
         ShowSpeechCancel(SpeechCancelLook.Hidden);
+        viewRef.SpeechPressTip.SetActive(false);
         viewRef.SpeechCountDownTip.SceneObject.SetActive(false);
         _etIdlePlayer?.etAvatar?.GetCom<CM_VoiceRecordPlayController>()?.ClearMouthAndToothBlend();
         _isIdleAvatarRotate = true;

@@ -128,7 +128,7 @@ public partial class ShowOffNet
     IEnumerator ShowOffPublishWorkFlow(Dictionary<string, object> body, string snapshotPath, ShowData show)
     {
         var snapshot = string.IsNullOrEmpty(snapshotPath) ? null : Upload(snapshotPath);
-        if (!string.IsNullOrEmpty(_voiceImgLocalPath) && _imageUpLoadHandle is null or { IsDone: true, IsValid: false })
+        if (!string.IsNullOrEmpty(_voiceImgLocalPath) && string.IsNullOrEmpty(_voiceImgRemotePath) && _imageUpLoadHandle is null or { IsDone: true })
             UploadTheBubbleImage(_voiceImgLocalPath);
         while (snapshot is { IsDone: false } || _imageUpLoadHandle is { IsDone: false })
             yield return null;
