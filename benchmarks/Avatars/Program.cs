@@ -16,6 +16,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// [LEVEL OF DETAIL ADDED] [PICTURE]: twenty dressed avatars that wave, from the program's own content.
+/// "room" [PICTURE]: a full room with people in it.
 /// "services": events, log lines and a list of pictures.
 /// </summary>
 static class Program
@@ -67,9 +68,14 @@ static class Program
         }
         var world = new Stage { Root = new("[Stage]") };
         new SceneObject("driver").Add<Driver>().World = world;
-        Light();
-
         var looks = JObject.Parse(File.ReadAllText(Path.Combine(content, "server", "dress.json")))["looks"].ToObject<List<Equipments>>();
+        if (arguments is ["room", ..])
+        {
+            FullRoom.Run(world, JObject.Parse(File.ReadAllText(Path.Combine(content, "server", "furniture.json"))), looks, arguments.ElementAtOrDefault(1));
+            Drawing.End();
+            return 0;
+        }
+        Light();
         // The first one pays for the code that is compiled and the tables that are read.
         Dress(world, looks, "alone", 1);
         Dress(world, looks, "for the first time");
