@@ -43,6 +43,7 @@ public sealed partial class PhoneApp
             Screen.Back();
             return true;
         }
+        if (key == "PrintScreen") Screen.Tell("UserDidTakeScreenshotNotification", []);
         return Screen.Display.Key(key, mods);
     }
 

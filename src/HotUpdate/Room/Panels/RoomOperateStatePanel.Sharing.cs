@@ -17,6 +17,13 @@ public partial class RoomOperateStatePanel
 
     public void ShareRoom() => OnClickShareItem();
 
+    /// <summary>Whoever keeps a picture of their room may want to show it.</summary>
+    void OnScreenshotNotification(object body)
+    {
+        if (IsMeRoom && UIManager.Instance.curUI == this)
+            OnClickShareItem();
+    }
+
     void OnClickShareItem()
     {
         if (isSharing || !AccountPermissionHelper.Instance.IsValid(true))
@@ -24,6 +31,8 @@ public partial class RoomOperateStatePanel
         if (IsMeRoom)
             Track("share_card");
         Show(false, viewRef.SelfCard.SceneObject);
+        if (_roomShareLink == "")
+            GetRoomSharingLink();
         isSharing = true;
         InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare,
             ImageRequest.CreateRoomShare(DataManager.GetMyName() + Room.SpaceId), picture =>
