@@ -1,11 +1,14 @@
 using System.Linq;
 using App.Data.Models;
+using Newtonsoft.Json.Linq;
 
 namespace KivoroFramework;
 
 // A picture of the room for friends, on a card that says whose it is.
 public partial class RoomOperateStatePanel
 {
+    const string ScreenshotTaken = "UserDidTakeScreenshotNotification";
+
     bool isSharing;
     string _roomShareLink = "";
 
@@ -18,7 +21,7 @@ public partial class RoomOperateStatePanel
     public void ShareRoom() => OnClickShareItem();
 
     /// <summary>Whoever keeps a picture of their room may want to show it.</summary>
-    void OnScreenshotNotification(object body)
+    void OnScreenshotNotification(JToken body)
     {
         if (IsMeRoom && UIManager.Instance.curUI == this)
             OnClickShareItem();

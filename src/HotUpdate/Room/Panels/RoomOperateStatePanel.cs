@@ -248,7 +248,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         Messenger.AddListener(MsgType.UpdateRoomGrowthValue, UpdateRoomGrowthValue);
         Messenger.AddListener(MsgType.RefreshFlowerScoreUpTip, RefreshFlowerScoreUpTip);
         ShareModule.AddXEvent(ShareEnum.NotificationType.kInterTutorialNotification, OnInteractClickNotification);
-        ShareModule.AddXEvent(ShareEnum.NotificationType.UserDidTakeScreenshotNotification, OnScreenshotNotification);
+        NativeManager.AddNativeEvent(ScreenshotTaken, OnScreenshotNotification);
         Visits_AddHandlers();
     }
 
@@ -264,7 +264,7 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
         Messenger.RemoveListener(MsgType.UpdateRoomGrowthValue, UpdateRoomGrowthValue);
         Messenger.RemoveListener(MsgType.RefreshFlowerScoreUpTip, RefreshFlowerScoreUpTip);
         ShareModule.RemoveXEvent(ShareEnum.NotificationType.kInterTutorialNotification, OnInteractClickNotification);
-        ShareModule.RemoveXEvent(ShareEnum.NotificationType.UserDidTakeScreenshotNotification, OnScreenshotNotification);
+        NativeManager.RemoveNativeEvent(ScreenshotTaken, OnScreenshotNotification);
         Visits_RemoveHandlers();
         Messenger.Broadcast(MsgType.RemoveNewFlowerSlot);
     }
