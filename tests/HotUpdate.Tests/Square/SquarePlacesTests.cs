@@ -174,6 +174,19 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void From_near_a_name_is_read_as_it_is_written()
+    {
+        MainThread.Adopt();
+        const string written = "<size=500>x";
+        var post = Model.SquareItemsDataDic.Values.OfType<SquareShowOffInfo>().First(one => one.UserId != Me);
+        (post.NickName, post.TagNames) = (written, [written]);
+        Node.MapSquareFocusOnTheAvatar(post.UserId);
+        var name = ((KivoroFramework.SquareFocusPanel)UIManager.Instance.GetUI(UIType.SquareFocusPanel)).viewRef.TxtName;
+        var tag = Square.Root.GetAllInChildren<Label>(true).First(text => text.Text == written && text != name);
+        Assert.Equal((written.Length, written.Length), (name.Layout.Characters.ToArray().Length, tag.Layout.Characters.ToArray().Length));
+    }
+
+    [Fact]
     public void The_back_key_takes_one_thing_away_at_a_time()
     {
         MainThread.Adopt();

@@ -26,6 +26,7 @@ public class SquareFocusHead
         bool isMe = DataManager.IsMe(userId);
         if (string.IsNullOrEmpty(name) && DataManager.GetMyAvatarInfo() is { } me)
             (name, picture) = (me.name, me.avatarUrl);
+        TxtName.Markup = false;
         TxtName.Text = name;
         ImgOperationIcon.SceneObject.SetActive(userType == Official);
         _ = HeadPortrait.LoadImageFromUrlAsync(picture);
@@ -67,6 +68,7 @@ public class SquareFocusHead
     /// <summary>Between the buttons.</summary>
     public static void ShowPlace(Label title, SquareMdu mdu)
     {
+        title.Markup = false;
         title.Text = SquareMainPanel.TitleOf(mdu.Model.PlaceInfo);
         SquareHelper.AdjustTextLayout(title, WidestPlace);
     }

@@ -45,6 +45,7 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
             hidden.SetActive(false);
         viewRef.FilterRoot.SceneObject.SetActive(false);
         viewRef.PlaceIcon.SceneObject.SetActive(false);
+        viewRef.TxtPlaceName.Markup = viewRef.TxtPlaceName2.Markup = viewRef.FilterTitle.Markup = false;
         viewRef.BtnPlimmoActivity.SceneObject.SetActive(false);
         ShowArrow(null, null);
         ShowCircle(RefreshDirection.None);

@@ -45,7 +45,7 @@ public static class SquareTagHelper
             return;
         foreach (var text in ring.SceneObject.GetAllInChildren<Label>(true))
         {
-            text.Text = tagList[index];
+            (text.Markup, text.Text) = (false, tagList[index]);
             SquareHelper.AdjustTextLayout(text, Widest);
         }
         ring.LocalScale = default;
