@@ -16,7 +16,7 @@ public static partial class RoomUtil
     public static RoomErrorStatePanelParams IsUpdateApp(string key) => new() { IsUpdateApp = true, LaguageKey = key, ScreenType = CenterOr(ScreenType.Top) };
     public static RoomErrorStatePanelParams IsKickOut() => new() { IsKickOut = true, ScreenType = CenterOr(ScreenType.Top) };
     public static RoomErrorStatePanelParams IsLater() => new() { IsLater = true, ScreenType = CenterOr(ScreenType.Top) };
-    public static RoomErrorStatePanelParams IsAccountStateError(AccountState state) => new() { AccountState = state };
+    public static RoomErrorStatePanelParams IsAccountStateError(AccountState state) => new() { AccountState = state, ScreenType = CenterOr(ScreenType.TopBig) };
 
     /// <summary>With the next frame.</summary>
     public static void ShowError(this CRoomStateMachine machine, RoomErrorStatePanelParams error)
