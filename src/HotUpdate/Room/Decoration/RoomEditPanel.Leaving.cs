@@ -103,7 +103,7 @@ public partial class RoomEditPanel
     {
         Click("clear_card");
         UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL_CLOSE, "mine_personalspace_decorate_reset_popup_text", "",
-            (Action)Reset, (Action)(static () => TrackReset("cancel")));
+            (Action)Reset, (Action)(static () => TrackReset("cancel")), "room_decorate_reset_yes", "global_popupbutton_general_center_think");
 
         void Reset()
         {

@@ -110,9 +110,14 @@ public partial class UIFuncCenter : IDisposable
             };
             return;
         }
-        if (!RoomTool.RotateFurniture(_furnitureId, out var rotated, out var dropped))
+        if (World?.GetCRoomGrid(Here) is not { } grid)
             return;
-        var grid = World.GetCRoomGrid(Here);
+        if (!RoomTool.RotateFurniture(_furnitureId, out var rotated, out var dropped)
+            && !grid.RotateAside(RoomEntityFactory.GetEntityUid(Here, _furnitureId), out rotated, out dropped))
+        {
+            UIManager.Instance.ShowMessageWithKey("room_decorate_no_turn");
+            return;
+        }
         foreach (string uid in rotated)
             if (World.GetCFurnitureData(RoomEntityFactory.GetObjectIdByUID(uid), Here) is { } turned)
                 turned.Placement = grid.GetInfo(uid).Placement;

@@ -53,6 +53,42 @@ public partial class CRoomGrid
         }
     }
 
+    /// <summary>
+    /// What can't turn on the spot turns beside it, no further away than it is long. False when there is no room for that; then nothing
+    /// changes.
+    /// </summary>
+    public bool RotateAside(string id, out HashSet<string> rotated, out HashSet<string> dropped)
+    {
+        (rotated, dropped) = ([], []);
+        if (!IsInRoomGrid(id) || GetInfo(id).Placement.Direction != FaceDirection.FaceY)
+            return false;
+        var set = RemoveStrict(id);
+        var (root, children, isFound) = (set.RootInfo, set.ChildrenInfo.ToArray(), false);
+        var size = root.Conf.Size;
+        for (int turn = 1; turn < 4 && !isFound; turn++)
+        {
+            _roomGrid.Turn(set);
+            var placement = set.RootInfo.Placement;
+            isFound = TryRandomPosition(set, size, root.Conf.StackType, placement, FaceDirection.FaceY, placement.Rotation, true, out var found,
+                false, default) && (found.Position - placement.Position).ToVector().Length() <= Math.Max(size.x, size.z);
+            if (isFound)
+                set.SetPosition(found.Position);
+        }
+        if (isFound)
+        {
+            rotated = [.. set.RootAndChildren()];
+        }
+        else
+        {
+            set.RootInfo = root;
+            for (int i = 0; i < children.Length; i++)
+                set.ChildrenInfo[i] = children[i];
+        }
+        Place(set, out _, out var lost);
+        dropped = lost ?? dropped;
+        return isFound;
+    }
+
     List<FurnitureInfoOutRoom> OutRoomFurniture => Store?.GetRoomInfo<RoomInfoNew>()?.AllFurnitureOffRoom ?? [];
 
     /// <summary>Off the grid; the records stay.</summary>

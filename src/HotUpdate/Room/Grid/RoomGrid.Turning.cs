@@ -15,7 +15,7 @@ public partial class RoomGrid
         var set = LayUp(id);
         for (int turn = 1; turn <= 4; turn++)
         {
-            RotateYAll(set, TurningCenter(set.RootInfo));
+            Turn(set);
             var (placement, conf) = (set.RootInfo.Placement, set.RootInfo.Conf);
             bool fits = CheckFoundationAndChild(set.ChildrenInfo, placement, placement, conf).Succeed;
             if (turn == 4)
@@ -35,6 +35,9 @@ public partial class RoomGrid
         }
         return false;
     }
+
+    /// <summary>By a quarter, on the spot.</summary>
+    public void Turn(GridItemSet set) => RotateYAll(set, TurningCenter(set.RootInfo));
 
     // Doubled, and half a cell aside where a turn wouldn't end on whole cells: to and fro, so that nothing wanders off.
     static Cells TurningCenter(in GridItemInfo info)

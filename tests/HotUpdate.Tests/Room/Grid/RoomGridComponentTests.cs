@@ -44,6 +44,33 @@ public class RoomGridComponentTests : FeatureTest
     static string Uid(string id) => RoomEntityFactory.GetEntityUid(Home, id);
 
     [Fact]
+    public void What_cannot_turn_at_its_wall_turns_beside_it_with_what_it_carries()
+    {
+        Put("dresser", At(0, 0, 0), new(6, 3, 2));
+        Put("cactus", At(0, 3, 0), new(1, 2, 1));
+        // Half a turn would bring the cactus below it.
+        Put("shelf", At(4, 4, 0), new(2, 1, 2));
+        Assert.False(grid.Rotate("dresser", out _, out _));
+        Assert.True(grid.RotateAside("dresser", out var rotated, out var dropped));
+        Assert.Equal((2, 0), (rotated.Count, dropped.Count));
+        var (turned, carried) = (grid.GetInfo("dresser").Placement, grid.GetInfo("cactus").Placement);
+        Assert.Equal((new Cells(2, 0, 0), ObjRotation.Turn3), (turned.Position, turned.Rotation));
+        Assert.Equal(new(3, 3, 0), carried.Position);
+
+        // Crowded in it stays as it was.
+        grid.Remove("shelf");
+        Put("wardrobe", At(4, 0, 0), new(12, 8, 16), CanStackUpper);
+        Put("bed", At(0, 0, 6), new(4, 8, 10), CanStackUpper);
+        Put("box", At(0, 0, 0), new(2, 8, 6), CanStackUpper);
+        Put("lamp", At(2, 4, 4), new(2, 1, 2), CanStackUpper);
+        Assert.False(grid.RotateAside("dresser", out rotated, out _));
+        Assert.Equal((0, turned, carried), (rotated.Count, grid.GetInfo("dresser").Placement, grid.GetInfo("cactus").Placement));
+
+        void Put(string id, FurniturePlacement place, Cells size, StackType type = CanStackBelow | CanStackUpper) =>
+            grid.Place(id, place, new() { Size = size, StackType = type }, false);
+    }
+
+    [Fact]
     public void A_hard_placement_goes_as_near_as_it_can_or_changes_nothing()
     {
         var conf = new GridItemConf { Size = new(16, 8, 16), StackType = CanStackUpper };
