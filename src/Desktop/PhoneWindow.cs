@@ -25,6 +25,7 @@ sealed class PhoneWindow : IDisposable
     readonly DataFolder data;
     readonly PosixSignalRegistration[] signals;
     bool exposed = true, writing, toldFull;
+    int unseen;
     readonly SettableClock clock = new();
     volatile bool closing;
 
@@ -124,7 +125,7 @@ sealed class PhoneWindow : IDisposable
                 report.Measure(sinceScene);
                 sinceScene = 0;
             }
-            if (!window.IsMinimised)
+            if (!window.IsMinimised && (Drawing.FramesPerPicture == 1 || ++unseen % 20 == 0))
                 Present();
             FollowWriting();
             WatchDisk();
