@@ -12,6 +12,9 @@ public static class HomeCamera
     /// <summary>With the whole window to themselves.</summary>
     public static readonly HomeSpace Whole = new() { Top = .26f, Ground = .72f };
 
+    /// <summary>What the two say stands below their days and hearts.</summary>
+    public static readonly HomeSpace ForTwo = new() { Top = .32f, Ground = .72f };
+
     /// <summary>Fills the space with them. The ground stays where it is, whatever they do.</summary>
     /// <param name="wide">How much room they take side by side.</param>
     public static CameraConfigModel In(HomeSpace space, float wide)

@@ -78,7 +78,7 @@ public class IntimateSquareFocusNode : IntimateSquareStageNode
     {
         var couple = ControllerGroup.SquareCoupleCtrl;
         if (Space != null)
-            return HomeCamera.In(HomeCamera.Whole, couple.WidthOf(post));
+            return HomeCamera.In(post.HaveCouple ? HomeCamera.ForTwo : HomeCamera.Whole, couple.WidthOf(post));
         var camera = StatePostConfigHelper.GetCamera(FromType.IntimateFocus, post.CurrentActionAssetInfo?.AssetId, "0");
         camera.CameraSize = System.MathF.Max(camera.CameraSize, LeastSize);
         if (couple.TryGetTotalBoundsInfo(out var bounds) && bounds.Size.X >= WidePair)

@@ -127,25 +127,32 @@ public partial class IntimateSquareFocusPanel
         Track("interact_btn");
     }
 
-    /// <summary>Names stay at their feet, and words over their heads.</summary>
+    /// <summary>Names stay at their feet, and words over their heads, in windows of every shape.</summary>
     internal void FollowCouple(Camera camera, SquareCoupleView couple)
     {
-        const float Button = -122, Other = -15, Mine = -10, Words = 35;
+        const float Button = -122, Other = -15, Mine = -10, Words = 35, Margin = 16;
         var (me, other) = (couple.AvatarGroup.Mine.Transform.Position, couple.AvatarGroup.Others.Transform.Position);
         var (myBounds, otherBounds) = couple.BoundsGroup;
-        Put(viewRef.BtnInteraction.rectTransform, other, Button);
+        Put(viewRef.BtnInteraction.rectTransform, other, Button, false);
         Put(viewRef.OtherAvatarName.rectTransform, other, Other);
         Put(viewRef.MyAvatarName.rectTransform, me, Mine);
         if (myBounds != null)
-            Put(viewRef.MyBubble.rectTransform, me + Vector3.UnitY * myBounds.Size.Y, Words);
+            foreach (var words in new[] { viewRef.MyBubble.rectTransform, viewRef.BtnAddStatusByCouple.rectTransform })
+                Put(words, me + Vector3.UnitY * myBounds.Size.Y, Words);
         if (otherBounds != null)
             Put(viewRef.OtherBubble.rectTransform, other + Vector3.UnitY * otherBounds.Size.Y, Words);
 
-        void Put(RectTransform what, Vector3 place, float above)
+        void Put(RectTransform what, Vector3 place, float above, bool goesAside = true)
         {
             var screen = camera.WorldToScreen(place);
-            if (screen.Z >= 0 && ((RectTransform)what.Parent).ScreenToLocal(new(screen.X, screen.Y), out var local))
-                what.LocalPosition = what.LocalPosition with { Y = local.Y + above };
+            var parent = (RectTransform)what.Parent;
+            if (screen.Z < 0 || !parent.ScreenToLocal(new(screen.X, screen.Y), out var local))
+                return;
+            float middle = parent.Rect.Center.X, room = MathF.Max((parent.Rect.Width - what.Rect.Width) / 2 - Margin, 0);
+            what.LocalPosition = what.LocalPosition with
+            {
+                X = goesAside ? Math.Clamp(local.X, middle - room, middle + room) : what.LocalPosition.X, Y = local.Y + above,
+            };
         }
     }
 
