@@ -28,6 +28,9 @@ sealed class VideoCard : View
     readonly Canvas canvas = new() { Solid = false };
     readonly Icon mark = new("play", 30, Theme.Ink) { Full = true };
     readonly View button, line;
+
+    /// <summary>Until its first picture is there.</summary>
+    readonly Spinner wait = new(40) { Across = Align.Centre, Down = Align.Centre, Visible = false };
     readonly Icon sound = new("sound", 20, SKColors.White);
     string address;
     float time;
@@ -45,7 +48,7 @@ sealed class VideoCard : View
         button = new View { Width = 58, Height = 58, Corner = 29, Fill = SKColors.White.WithAlpha(235), Across = Align.Centre, Down = Align.Centre, Solid = false }.Add(mark);
         line = new View { Height = 4, Width = 0, Fill = Theme.Coral, Across = Align.Start, Down = Align.End };
         Tapped = Toggle;
-        Add(new Scenery { Hour = Evening, Solid = false }, still, canvas, button, line, new View { Name = "VideoSound", Width = 34, Height = 34, Corner = 17, Fill = Theme.Ink.WithAlpha(120), Across = Align.End, Down = Align.End, Margin = 10, Tapped = Mute }.Add(sound));
+        Add(new Scenery { Hour = Evening, Solid = false }, still, canvas, button, wait, line, new View { Name = "VideoSound", Width = 34, Height = 34, Corner = 17, Fill = Theme.Ink.WithAlpha(120), Across = Align.End, Down = Align.End, Margin = 10, Tapped = Mute }.Add(sound));
     }
 
     public bool Playing { get; private set; }
@@ -66,7 +69,8 @@ sealed class VideoCard : View
         Close();
         address = video;
         var mine = ++asked;
-        if (string.IsNullOrEmpty(video) || !Film.CanPlay) return;
+        Await(Film.CanPlay && !string.IsNullOrEmpty(video));
+        if (!wait.Visible) return;
         var scale = screen.Display.PixelsPerPoint;
         var opened = await Film.Open(video, Path.Combine(screen.Options.DataFolder, "temporary"), new((int)MathF.Ceiling(Width * scale), (int)MathF.Ceiling(Height * scale)));
         screen.Display.Post(() =>
@@ -76,6 +80,7 @@ sealed class VideoCard : View
                 opened?.Dispose();
                 return;
             }
+            Await(false);
             (canvas.Film, isBroken) = (opened, opened == null);
             Repaint();
             if (opened == null) return;
@@ -84,6 +89,8 @@ sealed class VideoCard : View
             if (Visible) Toggle();
         });
     }
+
+    void Await(bool isComing) => (wait.Visible, button.Visible) = (isComing, !isComing);
 
     void Mute()
     {

@@ -75,7 +75,7 @@ public sealed class FileServer : IDisposable
     public void SaveStill(string video, byte[] picture) => File.WriteAllBytes(Path.Combine(uploads, Path.ChangeExtension(Path.GetFileName(video), "jpg")), picture);
 
     /// <summary>Empty without one.</summary>
-    public string StillOf(string video) => Path.ChangeExtension(video, "jpg") is { Length: > 0 } still && Find(still) != null ? still : "";
+    public string StillOf(string video) => Path.ChangeExtension(video, "jpg") is { Length: > 0 } still && (Find(still) != null || promised.ContainsKey(Path.GetFileName(still))) ? still : "";
 
     /// <summary>A path whose bytes are made when somebody asks for them, and forgotten with the program. The same key has the same path.</summary>
     public string Promise(string key, string extension, Func<byte[]> make)

@@ -62,6 +62,30 @@ public sealed class SharedRoomTests : IDisposable
     }
 
     [Fact]
+    public void What_one_puts_into_a_thing_or_on_a_board_the_other_sees_at_once_and_can_change()
+    {
+        const string contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
+        Belong(Ann, Bob);
+        var space = SpaceOf(Ann);
+        var thing = Things(Look(Ann, Ann, space))[0];
+        rooms.Enter(Bob, space);
+        rooms.Enter(Ann, space);
+        rooms.News();
+        void Put(string user, string photo) => rooms.Post(user, contents + "update", new { space_id = space, object_id = thing, content = photo, object_type = 3 });
+        Put(Ann, "http://photos/cat.png");
+        Assert.Equal((Bob, Ours.ToString()), (rooms.Told.Single().User, (string)rooms.Told.Single().Change["data"]["scene_type"]));
+        Put(Bob, "http://photos/sea.png");
+        Assert.Throws<ServerError>(() => Put(Cat, "http://photos/me.png"));
+        rooms.Post(Ann, contents + "clean", new { space_id = space, object_id = thing });
+
+        rooms.News();
+        rooms.Post(Ann, "api/proxy/userspace/note_v2/add", new { target_userid = Bob, content = "hi", color = "#FFCC00" });
+        Assert.Equal([Bob + ":AddSpaceNote"], rooms.News());
+        rooms.Post(Ann, "api/proxy/userspace/imagewall/add", new { space_id = space, wall_id = thing, image_path = new[] { "http://photos/cat.png" } });
+        Assert.Equal([Bob + ":PropsPhotoWall"], rooms.News());
+    }
+
+    [Fact]
     public void When_they_part_each_keeps_their_things_and_finds_them_again_when_they_make_up()
     {
         Belong(Ann, Bob);

@@ -15,11 +15,12 @@ sealed class NoteArea : IServerArea
     const string Sign = "n";
 
     readonly ServerTools tools;
+    readonly RoomStore rooms;
     readonly RoomNews news;
 
     public NoteArea(ServerTools tools, RoomStore rooms)
     {
-        (this.tools, news) = (tools, new(tools, rooms));
+        (this.tools, this.rooms, news) = (tools, rooms, new(tools, rooms));
         tools.Store.Run($"""
             create table if not exists room_note(
                 id integer primary key, board text not null, writer text not null, content text not null, colour text not null,
@@ -126,8 +127,12 @@ sealed class NoteArea : IServerArea
         from room_note n left join user u on u.id = n.writer where n.id = {note}
         """) ?? throw NoNote();
 
-    /// <summary>Whoever is in the owner's room sees it come or go. Nobody is told who hides their name.</summary>
-    void Tell(Row note, string owner, string actor, bool isGone) => news.Tell(owner, actor, isGone ? "DelSpaceNote" : "AddSpaceNote", Note(note, owner, ""), note.Number(4) != 0);
+    /// <summary>Whoever is in one of the owner's rooms sees it come or go. Nobody is told who hides their name.</summary>
+    void Tell(Row note, string owner, string actor, bool isGone)
+    {
+        foreach (var space in new[] { owner, rooms.Shared.Of(owner) })
+            if (space != null) news.Tell(space, actor, isGone ? "DelSpaceNote" : "AddSpaceNote", Note(note, owner, ""), note.Number(4) != 0);
+    }
 
     JToken Fold(ServerRequest request)
     {

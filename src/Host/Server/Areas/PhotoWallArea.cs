@@ -10,10 +10,11 @@ sealed class PhotoWallArea : IServerArea
     const int MostPictures = 100;
     readonly ServerTools tools;
     readonly RoomStore rooms;
+    readonly RoomNews news;
 
     public PhotoWallArea(ServerTools tools, RoomStore rooms)
     {
-        (this.tools, this.rooms) = (tools, rooms);
+        (this.tools, this.rooms, news) = (tools, rooms, new(tools, rooms));
         tools.Store.Run($"""
             create table if not exists wall_picture(id integer primary key, space text not null, wall text not null, user text not null,
             url text not null, pinned integer not null default 0)
@@ -80,6 +81,7 @@ sealed class PhotoWallArea : IServerArea
         var (space, wall) = (request.Id("space_id"), request.Id("wall_id"));
         if (!rooms[space].Owns(request.User)) throw new ServerError(ServerError.NotFound, "room_conflict_not_yours");
         change(space, wall);
+        news.Tell(space, request.User, "PropsPhotoWall", new() { ["object_id"] = wall });
         return Show(space, wall);
     }
 }

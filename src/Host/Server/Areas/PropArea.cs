@@ -58,7 +58,7 @@ sealed class PropArea : IServerArea
         ["content_client"] = Json.Object(client),
         ["content_title"] = "",
         ["audit_business_id"] = "",
-        ["scene_type"] = Room.Personal.ToString(),
+        ["scene_type"] = (rooms.Shared.Owners(space) == null ? Room.Personal : Room.Couple).ToString(),
         ["space_id"] = space,
         ["update_at"] = at,
         ["music_info"] = type == RecordPlayer ? records.Describe(content) : [],
@@ -78,7 +78,7 @@ sealed class PropArea : IServerArea
         var changed = tools.Store.Run($"""
             insert into prop_content(space, object, user, content, extra, type, client, at) values({space}, {thing}, {request.User}, {content}, {extra}, {type}, {client}, {now})
             on conflict do update set user = excluded.user, content = excluded.content, extra = excluded.extra, type = excluded.type, client = excluded.client, at = excluded.at
-                where user = excluded.user or space = excluded.user
+                where user = excluded.user or {Owns(space, request.User)}
             """);
         if (changed != 1) throw NotYours();
         news.Tell(space, request.User, "PropsImageBoard", Content(space, thing, content, extra, client, now, type));
@@ -92,7 +92,7 @@ sealed class PropArea : IServerArea
     {
         var (space, thing) = (request.TextOr("space_id", request.User, 64), request.Id("object_id"));
         if (tools.Store.Run($"""
-            delete from prop_content where space = {space} and object = {thing} and (user = {request.User} or space = {request.User})
+            delete from prop_content where space = {space} and object = {thing} and (user = {request.User} or {Owns(space, request.User)})
             """) != 1) throw NotYours();
         tools.Store.Run($"""
             update post set acted = json_remove(acted, '$.show.props_data.image_url')
@@ -101,6 +101,8 @@ sealed class PropArea : IServerArea
         news.Tell(space, request.User, "PropsDelImageBoard", Content(space, thing, "", "", "", tools.NowMs, 0));
         return new JObject { ["object_id"] = thing };
     }
+
+    bool Owns(string space, string user) => rooms.OwnersOf(space).Contains(user);
 
     /// <summary>What stands in a room is for its owner, and for whoever lives there.</summary>
     void MayChange(string space, string thing, string user)

@@ -22,6 +22,7 @@ public sealed class RoomStore
     readonly ServerTools tools;
     readonly Furnisher furnisher;
     readonly GrowthPictures levels;
+    readonly string film;
 
     public RoomStore(ServerTools tools, Goods goods)
     {
@@ -35,6 +36,7 @@ public sealed class RoomStore
         BagGifts = new(tools, goods, Pieces);
         Energy = new(tools, Garden, Growth, Boosts);
         levels = new(tools.Files);
+        film = FriendsFilm.Promise(tools);
         tools.Store.Run($"""
             create table if not exists room(space text primary key, kind integer not null, content text not null,
             failed text not null default '[]', extra text not null default '') without rowid
@@ -113,6 +115,7 @@ public sealed class RoomStore
             if (owner.Number(0) != 0)
             {
                 HangPhotos(room);
+                PutFilmsOn(room);
                 WriteWords(room);
             }
             return room;
@@ -166,6 +169,15 @@ public sealed class RoomStore
             insert into prop_content(space, object, user, content, extra, type, client, at)
             values({room.Id}, {thing.Id}, {thing.Owner}, {photos[next++ % photos.Length]}, {"{}"}, {Pieces[thing.Asset].Function}, {"{}"}, {tools.NowMs})
             on conflict do nothing
+            """);
+    }
+
+    void PutFilmsOn(Room room)
+    {
+        const int television = 8;
+        foreach (var thing in room.Things.Where(t => film != null && Pieces[t.Asset]?.Function == television)) tools.Store.Run($"""
+            insert into prop_content(space, object, user, content, extra, type, client, at)
+            values({room.Id}, {thing.Id}, {thing.Owner}, {film}, {"{}"}, {television}, {"{}"}, {tools.NowMs}) on conflict do nothing
             """);
     }
 

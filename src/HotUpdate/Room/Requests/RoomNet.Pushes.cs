@@ -83,6 +83,9 @@ public partial class RoomNet
             case "PropsDelImageBoard":
                 ProcessPropsDelImageBoard(data, space);
                 break;
+            case "PropsPhotoWall" when Read<RoomPropContentMsg>(data) is { ObjectId: { } wall }:
+                Messenger.Broadcast(MsgType.PhotoWallImageListRefresh, space, wall);
+                break;
             case "MurmurChange" when space == here:
                 ProcessMurmurChange(data);
                 break;
