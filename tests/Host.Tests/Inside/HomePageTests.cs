@@ -59,6 +59,25 @@ public sealed class HomePageTests : IDisposable
         Assert.Throws<ServerError>(() => server.Post(Bob, Lists + "detail_list", new { show_off_id = gone, is_first = true }));
     }
 
+    [Theory]
+    [InlineData("", "content_id")]
+    [InlineData("ShowOff_Report", "contentId")]
+    [InlineData("Report_ShowoffPlace", "showOffId")]
+    public void Whoever_reports_a_post_sees_it_no_more(string process, string key)
+    {
+        var (bad, good) = (Tell("bad"), Tell("good"));
+        var request = process == "" ? new JObject { [key] = long.Parse(bad) } : new JObject { ["processKey"] = process, ["reportedContent"] = new JObject { [key] = bad }.ToString() };
+        server.Post(Bob, "phone/report", new { request, reason = "rude" });
+        server.Restart();
+        Assert.Equal([good], Page(Bob));
+        Assert.Equal([good], Ids(Bob, Lists + "detail_list", new { show_off_id = good, is_first = true, operate_type = 0 }));
+        Assert.Equal([good, bad], Page(Cat));
+        Assert.Equal([long.Parse(good)], Feed(Bob));
+        Assert.Equal([long.Parse(good), long.Parse(bad)], Feed(Cat));
+
+        long[] Feed(string reader) => [.. server.Post(reader, "phone/posts", new { user_id = Ann }).Select(post => (long)post["id"])];
+    }
+
     [Fact]
     public void Strangers_see_what_is_for_everybody_and_nothing_of_private_accounts()
     {

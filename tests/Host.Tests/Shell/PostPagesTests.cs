@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Host.Bridge;
 using Host.Pages;
 using Host.Records;
 using Host.Server;
@@ -59,6 +60,30 @@ public class PostPagesTests
         asked.Clear();
         hand.Tap("DialogPositive");
         Assert.Equal("del 2", asked[0]);
+    }
+
+    [Fact]
+    public void What_is_deleted_far_down_goes_at_once()
+    {
+        var all = Enumerable.Range(0, 40).Select(i => new Post(i + 1, "1", "Sunny", "", "post " + i, i)).Reverse().ToList();
+        var gone = "";
+        Screen.Server = (path, request) =>
+        {
+            if (path.EndsWith("/del")) gone = "post " + ((int)request["show_off_id"] - 1);
+            return Task.FromResult<JToken>(path == "phone/posts" ? new JArray(all.Where(post => post.At < request.Get("at", 100L)).Take(30).Select(post => post.Write())) : new JObject());
+        };
+        Screen.Push(new PostsPage());
+        hand.Run(0.6);
+        for (var page = 0; page < 2; page++)
+        {
+            ((RowList)Screen.Top.View.Find("Posts")).ScrollToEnd(false);
+            hand.Run(0.3);
+        }
+        Assert.True(hand.Sees("post 1"));
+        hand.Tap("More");
+        hand.Tap("Delete");
+        hand.Tap("DialogPositive");
+        Assert.True(gone != "" && !hand.Sees(gone));
     }
 
     [Fact]

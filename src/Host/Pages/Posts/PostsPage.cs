@@ -224,7 +224,8 @@ public sealed class PostsPage : Page
     {
         if (post.Writer != Screen.MyId)
         {
-            _ = ReportSheet.Show(Screen, new JObject { ["reportedUserId"] = post.Writer, ["reportedUserName"] = post.Name, ["content_id"] = post.Id });
+            if (await ReportSheet.Show(Screen, new JObject { ["reportedUserId"] = post.Writer, ["reportedUserName"] = post.Name, ["content_id"] = post.Id }) != null)
+                Screen?.Display.Post(() => Remove(post));
             return;
         }
         var chosen = await Screen.Choose(null,
@@ -232,15 +233,27 @@ public sealed class PostsPage : Page
             post.IsForFriends ? (Say.Of("phone_post_public"), "globe", Theme.Ink) : (Say.Of("phone_post_friends"), "people", Theme.Ink),
             (Say.Of("phone_post_delete"), "trash", Theme.Coral),
         ]);
-        if (chosen == 0) Change(Visibility, new JObject { ["show_off_id"] = post.Id, ["privacy_status"] = post.IsForFriends ? 0 : 1 }, "phone_settings_kept");
+        if (chosen == 0) Change(Visibility, new JObject { ["show_off_id"] = post.Id, ["privacy_status"] = post.IsForFriends ? 0 : 1 }, "phone_settings_kept",
+            () =>
+            {
+                if (posts.FindIndex(one => one.Id == post.Id) is var at and >= 0) posts[at] = posts[at] with { IsForFriends = !post.IsForFriends };
+            });
         if (chosen != 1) return;
         var sure = await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_post_delete_ask"), ["positive"] = Say.Of("phone_post_delete"), ["negative"] = Say.Of("phone_cancel"), ["showCancel"] = false });
-        if (sure == "positive") Change(Delete, new JObject { ["show_off_id"] = post.Id }, "phone_post_deleted");
+        if (sure == "positive") Change(Delete, new JObject { ["show_off_id"] = post.Id }, "phone_post_deleted", () => Remove(post));
     }
 
-    void Change(string path, JObject request, string done) => Screen.Ask(path, request, answer =>
+    /// <summary>Also from what was loaded further down, which isn't asked for again.</summary>
+    void Remove(Post post)
+    {
+        posts.RemoveAll(one => one.Id == post.Id);
+        rows.Count = posts.Count;
+    }
+
+    void Change(string path, JObject request, string done, Action changed) => Screen.Ask(path, request, answer =>
     {
         Screen.Toast(Say.Of(answer == null ? "phone_failed" : done));
+        if (answer != null) changed();
         Refresh();
     });
 }

@@ -115,7 +115,9 @@ sealed class HomePageArea : IServerArea
     {
         foreach (var id in ids.Distinct().Take(MostAsked))
         {
-            if (tools.Store.First($"select user, privacy, acted from post where id = {id}") is not { } post || post.Text(2) == "" && !silent) continue;
+            if (tools.Store.First($"""
+                select user, privacy, acted from post where id = {id} and not exists(select 1 from post_hidden where post = {id} and user = {viewer})
+                """) is not { } post || post.Text(2) == "" && !silent) continue;
             var relation = Relation(viewer, post.Text(0), out var isOpen);
             if (isOpen && (post.Number(1) == 0 || post.Text(0) == viewer || IsFriend(relation))) yield return posts.Write(id, viewer);
         }

@@ -23,6 +23,7 @@ sealed class PostArea : IServerArea
         tools.Store.Run($"create table if not exists post(id integer primary key, user text not null, text text not null, picture text not null, at integer not null)");
         tools.Store.Run($"create index if not exists post_of on post(user, id)");
         tools.Store.Run($"create table if not exists post_like(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
+        tools.Store.Run($"create table if not exists post_hidden(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
         tools.Store.Run($"create table if not exists post_seen(user text primary key, at integer not null) without rowid");
     }
 
@@ -59,6 +60,7 @@ sealed class PostArea : IServerArea
                 from post p join user u on u.id = p.user
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
                 where (p.user = {of} or {of} = '' and (u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
+                    and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {me})
                     and (p.user = {me} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
                         and (theirs.user is not null or p.privacy = 0 and u.is_private = 0 and ({of} <> '' or p.at > {tools.NowMs - StrangersStay})))
                 order by p.at desc, p.id desc limit {MostAtOnce}

@@ -19,9 +19,28 @@ sealed class ReportArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json("phone/report", r => Keep(r, Json.Object(r.Parameters["request"]).Get("reportedUserId", ""), r.Id("reason"), r.Parameters["request"]));
+        routes.Json("phone/report", r =>
+        {
+            var request = Json.Object(r.Parameters["request"]);
+            var kept = Keep(r, request.Get("reportedUserId", ""), r.Id("reason"), r.Parameters["request"]);
+            tools.Store.Run($"insert into post_hidden select id, {r.User} from post where id = {PostOf(request)} and user <> {r.User} on conflict do nothing");
+            return kept;
+        });
         routes.Json("api/proxy/audit/business/panorama/ship/save", r => Keep(r, r.Id("businessId"), Review, r.Parameters));
         routes.Json("api/proxy/audit-outer/audit/add", r => Keep(r, r.Parameters.Get("businessId", ""), Review, r.Parameters));
+    }
+
+    /// <summary>What somebody has reported they see no more. 0 when it is no post.</summary>
+    static long PostOf(JObject request)
+    {
+        var content = Json.Object(request["reportedContent"]);
+        return request.Get("processKey", "") switch
+        {
+            "" => request.Get("content_id", 0L),
+            "ShowOff_Report" or "Dynamics_Report_Multielement" => content.Get("contentId", 0L),
+            "Report_ShowoffPlace" or "Report_Poi_Container_Brand" => content.Get("showOffId", 0L),
+            _ => 0,
+        };
     }
 
     JToken Keep(ServerRequest request, string about, string reason, JToken content)

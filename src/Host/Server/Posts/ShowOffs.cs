@@ -23,7 +23,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
     public bool IsFor(string viewer, long id) => tools.Store.First($"""
         select 1 from post p join user u on u.id = p.user
             left join friend mine on mine.user = {viewer} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {viewer}
-        where p.id = {id} and p.acted <> '' and (p.user = {viewer} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
+        where p.id = {id} and p.acted <> '' and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer}) and (p.user = {viewer} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
             and (theirs.user is not null or p.privacy = 0 and u.is_private = 0))
         """) != null;
 
@@ -50,7 +50,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
                     exists(select 1 from post_read r where r.post = p.id and r.user = {viewer})
                 from post p join user u on u.id = p.user
                 where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
-                    and (p.featured, p.at, p.id) > ({featured}, {at}, {id})
+                    and (p.featured, p.at, p.id) > ({featured}, {at}, {id}) and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer})
                 order by p.featured, p.at, p.id limit {many}
                 """), viewer).Reverse()
             : Read(tools.Store.Rows($"""
@@ -58,7 +58,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
                     exists(select 1 from post_read r where r.post = p.id and r.user = {viewer})
                 from post p join user u on u.id = p.user
                 where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
-                    and p.at >= {since} and p.featured >= {onlyFeatured}
+                    and p.at >= {since} and p.featured >= {onlyFeatured} and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer})
                     and ({step} = 0 or (p.featured, p.at, p.id) < ({featured}, {at}, {id}))
                 order by case when {step} = 0 then 0 else p.featured end desc, p.at desc, p.id desc limit {many}
                 """), viewer);
@@ -67,7 +67,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
 
     /// <summary>How many posts of somebody the viewer may see.</summary>
     public long Count(string viewer, string writer) => tools.Store.First($"""
-        select count(*) from post p where p.user = {writer} and p.acted <> ''
+        select count(*) from post p where p.user = {writer} and p.acted <> '' and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer})
             and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
         """)!.Value.Number(0);
 

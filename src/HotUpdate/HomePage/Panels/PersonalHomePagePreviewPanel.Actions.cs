@@ -31,6 +31,8 @@ public partial class PersonalHomePagePreviewPanel
         Count("more");
         if (!Data.InitPanelDone)
             return;
+        // It would lie over the menu, and comes again with the next post.
+        UIManager.Instance.CloseUI(UIType.SayHiGuidePanel);
         OnClickMoreBtn();
         SetBarActive(false);
     }
