@@ -29,6 +29,9 @@ sealed class PhoneWindow : IDisposable
     readonly SettableClock clock = new();
     volatile bool closing;
 
+    // Asked for with every picture.
+    readonly Func<SKSurface, SKRectI> paintUnder, paintOver;
+
     public PhoneWindow(Options options, DataFolder data, string content, ProgramLog log)
     {
         this.options = options;
@@ -48,6 +51,7 @@ sealed class PhoneWindow : IDisposable
 
         Time.Clock = clock;
         phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content, Clock = clock, Microphone = new Microphone(), AsksWho = options.New || !options.Hidden && options.Walk == null });
+        (paintUnder, paintOver) = (phone.PaintUnder, phone.PaintOver);
         input = new InputRouter(phone);
         phone.Resize(window.Width, window.Height);
         phone.Start(HostEndpoint.Deliver, new PhoneSound(), options.Record);
@@ -172,7 +176,7 @@ sealed class PhoneWindow : IDisposable
     {
         under.Fit(window.Width, window.Height);
         over.Fit(window.Width, window.Height);
-        bool changed = under.Paint(phone.PaintUnder) | over.Paint(phone.PaintOver);
+        bool changed = under.Paint(paintUnder) | over.Paint(paintOver);
         if (changed || exposed || Drawing.IsFresh)
             Drawing.Present(under.Texture, over.Texture);
         exposed = false;

@@ -17,14 +17,16 @@ static class EchoLines
     const int Best = 36, FewestOfBest = 5, MostOfBest = 41, MostOfOthers = 5;
     const long Minute = 60_000;
 
-    /// <summary>Lines by language, each with a word of the mood that it answers; "any" fits all.</summary>
-    static readonly ILookup<string, (string Mood, string Text)> lines = Read().ToLookup(line => Language(line.Text));
+    /// <summary>Lines by language, each with the mood that it answers; without one it fits all.</summary>
+    static readonly ILookup<string, (Mood Mood, string Text)> lines = Read().ToLookup(line => Language(line.Text));
 
-    static IEnumerable<(string Mood, string Text)> Read()
+    /// <summary>In the file a word stands for its mood.</summary>
+    static IEnumerable<(Mood Mood, string Text)> Read()
     {
         using var stream = typeof(EchoLines).Assembly.GetManifestResourceStream("talk/echoes") ?? throw new FileNotFoundException("echoes");
         using var reader = new StreamReader(stream);
-        return [.. reader.ReadToEnd().Split('\n').Select(line => line.Split('|', StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2 && !parts[0].StartsWith('#')).Select(parts => (parts[0], parts[1]))];
+        return [.. reader.ReadToEnd().Split('\n').Select(line => line.Split('|', StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2 && !parts[0].StartsWith('#'))
+            .Select(parts => (parts[0] == "any" ? null : Mood.Of(parts[0]), parts[1]))];
     }
 
     static string Language(string text) => text.Any(letter => letter is >= '\u4e00' and < '\ua000') ? "zh" : text.Any(letter => letter is >= '\u0e00' and < '\u0e80') ? "th" : "en";
@@ -33,7 +35,7 @@ static class EchoLines
     public static string Answer(string post, Random random)
     {
         var mood = Mood.Of(post);
-        var fitting = lines[Language(post)].Where(line => line.Mood == "any" || Mood.Of(line.Mood) == mood).ToList();
+        var fitting = lines[Language(post)].Where(line => line.Mood == null || line.Mood == mood).ToList();
         return fitting[random.Next(fitting.Count)].Text;
     }
 
