@@ -127,6 +127,27 @@ public class SquareTests : FeatureTest
         }
     }
 
+    /// <summary>It shows nine people. Nobody who can be seen is missing while somebody has a figure who can't.</summary>
+    [Fact]
+    public void A_weak_device_shows_those_in_sight()
+    {
+        SharePreference.SaveInt("key_performance_device_level", (int)DeviceLevel.Low);
+        var square = Square("map", SquareMduType.IntimateSquare);
+        Fill(square, 31);
+        var camera = square.ControllerGroup.SquareCameraCtrl;
+        foreach (var (x, z) in new[] { (0, 0), (3, 0), (3, 5), (-2, 9), (0, -4) })
+        {
+            camera.SetMoveTarget(x, z);
+            Frame(130);
+            var people = square.ControllerGroup.SquarePatrolCtr.AllSquareActors.Values.ToLookup(
+                actor => square.ControllerGroup.SquareAgentCtr.GetSquareAgent(actor.UniqueId) != null,
+                actor => square.Camera.WorldToViewport(actor.GetPosition() + Vector3.UnitY));
+            Assert.InRange(people[true].Count(), 1, 9);
+            if (people[false].Any(place => place is { X: > 0 and < 1, Y: > 0 and < 1 }))
+                Assert.All(people[true], place => Assert.True(place is { X: > -.2f and < 1.2f, Y: > -.2f and < 1.2f }, place.ToString()));
+        }
+    }
+
     [Fact]
     public void Who_comes_first_stands_around_the_middle()
     {

@@ -106,6 +106,15 @@ public partial class SquareCameraController
         ReportRange(moved, isFirst);
     }
 
+    /// <summary>Somebody in sight is missing.</summary>
+    public void LookAgain()
+    {
+        if (IsInGesture)
+            return;
+        (_lastPosition, _lastRadius) = (_shadow.Position, new(_xRadius, _yRadius));
+        BroadcastRangeChange();
+    }
+
     void ReportRange(float moved, bool isFirst)
     {
         bool isTime = moved <= Moving;

@@ -7,7 +7,7 @@ using Script.Benchmark;
 public class SquareAgentActorBoundsCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 {
     const int IntervalFrameCount = 30;
-    const float LowTierPart = 0.4f;
+    const float LowTierPart = 0.4f, Edge = 0.08f;
 
     readonly Dictionary<string, Bounds> _invisibleAreaBounds = [];
     readonly List<(SquareAgentActor Actor, ISquareItemBase Item)> _inBoundsSquareAgentActors = [], _outBoundsSquareAgentActors = [];
@@ -42,7 +42,7 @@ public class SquareAgentActorBoundsCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         _outBoundsSquareAgentActors.Clear();
     }
 
-    /// <summary>People who have come into a free area since go too.</summary>
+    /// <summary>People who have come into a free area since go too, and nobody in sight is missing for the sake of somebody who isn't.</summary>
     public override void OnUpdate()
     {
         if (++_frameCount <= IntervalFrameCount)
@@ -50,7 +50,16 @@ public class SquareAgentActorBoundsCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         _frameCount = 0;
         foreach (var area in _invisibleAreaBounds.Values)
             _CloakItemsInBounds(true, area);
+        if (_enable && AllSquareActors.Values.Any(actor => !HasAgent(actor) && IsInPicture(actor))
+            && (SquareAgentCtr.Count <= _maxNumberInSquare || AllSquareActors.Values.Any(actor => HasAgent(actor) && !IsInPicture(actor))))
+            Camera.LookAgain();
     }
+
+    bool HasAgent(SquareAgentActor actor) => SquareAgentCtr.GetSquareAgent(actor.UniqueId) != null;
+
+    /// <summary>With as much around it as somebody at its edge needs.</summary>
+    public bool IsInPicture(SquareAgentActor actor) =>
+        Camera.GetCurrentCamera().WorldToViewport(actor.GetPosition() + Vector3.UnitY) is { X: > -Edge and < 1 + Edge, Y: > -Edge and < 1 + Edge };
 
     public void SetIsEnable(bool enable) => _enable = enable;
 
@@ -63,7 +72,7 @@ public class SquareAgentActorBoundsCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         HandleSquareRangeChange(range);
     }
 
-    /// <summary>The nearest come first: whoever is missing stands farthest from what one looks at.</summary>
+    /// <summary>First those in sight, as far as possible the same as before; then the nearest.</summary>
     public void HandleSquareRangeChange(Bounds range)
     {
         if (AllSquareActors is not { Count: > 0 } actors)
@@ -71,10 +80,12 @@ public class SquareAgentActorBoundsCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
         var cached = new Bounds(range.Center, range.Size * SquareConstant.SquareBoundsMultiplier);
         _inBoundsSquareAgentActors.Clear();
         _outBoundsSquareAgentActors.Clear();
-        foreach (var actor in actors.Values.OrderBy(actor => Vector3.DistanceSquared(actor.GetPosition(), range.Center)))
+        var sorted = actors.Values.OrderBy(actor => !IsInPicture(actor) ? 2 : HasAgent(actor) ? 0 : 1)
+            .ThenBy(actor => Vector3.DistanceSquared(actor.GetPosition(), range.Center));
+        foreach (var actor in sorted)
             if (SquareMdu.Model.GetSquareItemByKey(actor.UniqueId) is { } item)
             {
-                bool isIn = cached.Contains(actor.GetPosition()) && _inBoundsSquareAgentActors.Count <= _maxNumberInSquare;
+                bool isIn = (cached.Contains(actor.GetPosition()) || IsInPicture(actor)) && _inBoundsSquareAgentActors.Count <= _maxNumberInSquare;
                 (isIn ? _inBoundsSquareAgentActors : _outBoundsSquareAgentActors).Add((actor, item));
             }
         HandleVisibleActors();

@@ -61,7 +61,7 @@ public class SquarePatrolCtr(SquareMdu mdu) : SquareBaseCtrl(mdu)
         if (focusToFirstItem)
             CameraFocusToFirstItem();
         var bounds = SquareMdu.ControllerGroup.SquareAgentActorBoundsCtrl;
-        foreach (var item in items)
+        foreach (var item in items.OrderBy(item => !bounds.IsInPicture(AllSquareActors[item.UniqueId])))
             if (SquareAgentCtr.GetSquareAgent(item.UniqueId) == null && bounds.GetTargetActorsIsInBounds(AllSquareActors[item.UniqueId])
                 && SquareAgentCtr.Count <= SquareAgentActorBoundsCtrl.MaxNumberInSquare)
                 RegisterAgentByItem(item, AllSquareActors[item.UniqueId]);

@@ -142,12 +142,6 @@ public abstract class SquareBirthState(SquareStateSharedContext shared) : Square
         Messenger<string>.Broadcast(MsgType.MapSquareFocusOnTheAvatar, userId);
     }
 
-    public override void Enter(params object[] args)
-    {
-        base.Enter(args);
-        _animComplete = false;
-    }
-
     public override void Update()
     {
         base.Update();
