@@ -7,7 +7,7 @@ namespace KivoroFramework;
 public partial class ShowOffMainPanel
 {
     // In canvas units. With an activity, its name stands on the bubble.
-    const float RoomAbove = 265, ActivityLabel = 45, LongestStep = 80, FromFeetToBubble = 700, HalfHead = 150;
+    const float RoomAbove = 265, ActivityLabel = 45, LongestStep = 80, FromFeetToBubble = 700, HalfHead = 150, ToolsAside = 150;
 
     /// <summary>What moves the avatar down by one canvas unit.</summary>
     const float StepLength = 0.0103f;
@@ -28,17 +28,15 @@ public partial class ShowOffMainPanel
         if (_curWorkFlowState != ShowOffWorkFlowState.MatchDone || _curPanelState != PanelState.None || _etAvatar == null)
             return;
         float soon = Math.Min(Time.Delta * Quickness, 1);
-        crowded = float.Lerp(crowded, TooTall(), soon);
+        var stand = _showOffBubble.bubbleObject.Get<BubbleStand>();
+        var bubble = stand.Bubble.Size;
+        stand.StaysAbove = World.Config.camera.Aspect * ScreenScale.DesignHeight / 2 < bubble.X + HalfHead + ToolsAside;
+        crowded = float.Lerp(crowded, stand.StaysAbove ? TooTall(bubble.Y) : 0, soon);
         narrowed = float.Lerp(narrowed, FittingWidth(), soon);
         StandOnStage();
     }
 
-    float TooTall()
-    {
-        var bubble = _showOffBubble.bubbleObject.Get<BubbleStand>().Bubble.Size;
-        bool fitsBeside = World.Config.camera.Aspect * ScreenScale.DesignHeight / 2 > bubble.X + HalfHead;
-        return fitsBeside ? 0 : Math.Max(bubble.Y + (_curSelectActivityInfo == null ? 0 : ActivityLabel) - RoomAbove, 0);
-    }
+    float TooTall(float height) => Math.Max(height + (_curSelectActivityInfo == null ? 0 : ActivityLabel) - RoomAbove, 0);
 
     /// <summary>Only who lies down is too long: a dancer who leans aside keeps their size.</summary>
     float FittingWidth()
