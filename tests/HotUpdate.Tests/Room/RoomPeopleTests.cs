@@ -88,6 +88,14 @@ public class RoomPeopleTests : FurnishedRoomTest
         Assert.Equal([null, "seat_1", "seat_2"], new[] { Me, Mina, Theo }.Select(Sits));
         Assert.Equal("stand", Plays(Me));
         Assert.Equal(new(3.25f, 0, 3.25f), Of(Me).Go.Transform.LocalPosition);
+
+        // Who sits already keeps that seat until the other one is free.
+        SitDown(Theo, "sofa_cloud", 0);
+        Frame(40);
+        Assert.Equal("seat_2", Sits(Theo));
+        room.GetCRoomAvatarData(Mina, Home).StopInteract(RoomEntityFactory.GetEntityUid(Home, "sofa_cloud1"));
+        Frame(40);
+        Assert.Equal("seat_1", Sits(Theo));
     }
 
     CRoomAvatarData DataOf(string id) => room.GetCRoomAvatarData(id, Home);

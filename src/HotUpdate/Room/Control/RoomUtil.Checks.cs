@@ -26,8 +26,8 @@ public static partial class RoomUtil
     /// <summary>One taken off while another comes changes nothing for the page.</summary>
     static partial void CheckPhotoWallChange()
     {
-        string me = DataManager.GetMyUid();
-        if (World?.GetCRoomDataModuleData(me)?.RoomDataModule is not { } room)
+        string here = Store.SpaceId;
+        if (World?.GetCRoomDataModuleData(here)?.RoomDataModule is not { } room)
         {
             YLog.Error("CRoomDataModuleData is null in CheckPhotoWallChange");
             return;
@@ -36,14 +36,14 @@ public static partial class RoomUtil
         if (now.Count < known.Length)
             foreach (string gone in known.Except(now))
             {
-                NetManager.Instance.RoomNet.NotifyPersonalHomePageWhenPhotoWallInfoChange(me, gone, false);
+                NetManager.Instance.RoomNet.NotifyPersonalHomePageWhenPhotoWallInfoChange(here, gone, false);
                 room.RemovePhotoWallObjectId(gone);
             }
         if (room.PhotoWallObjectIds.Count >= now.Count)
             return;
         foreach (string added in now.Except(known))
         {
-            NetManager.Instance.RoomNet.NotifyPersonalHomePageWhenPhotoWallInfoChange(me, added, true);
+            NetManager.Instance.RoomNet.NotifyPersonalHomePageWhenPhotoWallInfoChange(here, added, true);
             room.AddPhotoWallObjectId(added);
             BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageMySpace").SetCard("photowall_card").SetActionID("complete"));
         }
