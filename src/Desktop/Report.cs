@@ -18,6 +18,7 @@ sealed class Report
     readonly PriorityQueue<JObject, double> slowest = new();
     long lastFrame;
     double lastUpdate;
+    int skippedBefore;
 
     /// <summary>The first time that something happened, in milliseconds since the process began.</summary>
     public void Event(string name)
@@ -55,6 +56,7 @@ sealed class Report
             times.Clear();
         slowest.Clear();
         lastFrame = 0;
+        skippedBefore = Drawing.SkippedCount;
     }
 
     public void Write(string path)
@@ -71,7 +73,7 @@ sealed class Report
             ["allocatedMb"] = Math.Round(allocated.Sum() / (1 << 20), 1),
             ["draws"] = Drawing.DrawCount,
             ["triangles"] = Drawing.TriangleCount,
-            ["skippedPictures"] = Drawing.SkippedCount,
+            ["skippedPictures"] = Drawing.SkippedCount - skippedBefore,
             ["peakMemoryMb"] = Process.GetCurrentProcess().PeakWorkingSet64 >> 20,
             ["events"] = events,
         }.ToString(Formatting.Indented));
