@@ -164,15 +164,16 @@ public class RoomTrialTests : FurnishedRoomTest
     }
 
     [Fact]
-    public void Large_things_stand_at_the_walls_with_their_backs_to_them()
+    public void Large_things_stand_at_the_walls_with_their_backs_to_them_and_small_ones_on_a_table()
     {
         Open();
         UntilLoaded();
         Cubes.SetRoomSpaceInfo();
         Cubes.RefreshAllWalls();
-        foreach (string id in new[] { "sofa_cloud", "bed_cloud", "table_round" })
+        foreach (string id in new[] { "sofa_cloud", "bed_cloud", "table_round", "vase_tulips", "cup_cocoa" })
             Resources.LoadManual_Add(id, "", id, false);
         Assert.Equal([(new(0, 0, 0), ObjRotation.Zero), (new(0, 0, 4), ObjRotation.Turn1)], Info.AllFurnitureInfos.Take(2).Select(f => (f.Position, f.Rotation)));
-        Assert.Equal(3, Info.AllFurnitureInfos.Count);
+        var table = Info.AllFurnitureInfos[2].Position;
+        Assert.Equal([table + new Cells(0, 3, 0), table + new Cells(0, 3, 2)], Info.AllFurnitureInfos.Skip(3).Select(f => f.Position));
     }
 }

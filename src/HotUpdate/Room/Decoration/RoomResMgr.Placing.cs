@@ -187,7 +187,7 @@ public partial class RoomResMgr
         // What lies on the floor wants free floor around it.
         if (!isFlat || !RoomUtil.TryRandomPositionRecursive(conf.size, conf.StackType, near, facing, false, spaceId, out found, true))
         {
-            isFound = !isNest && facing == FaceDirection.FaceY && FindAtWall(spaceId, conf, out found)
+            isFound = !isNest && facing == FaceDirection.FaceY && (FindOnTable(spaceId, conf, out found) || FindAtWall(spaceId, conf, out found))
                 || Find(spaceId, conf, near, facing, true, false, out found);
             if (isFound && conf.functionType == (int)FunctionType.Block)
                 found.Rotation = ObjRotation.Turn3;
@@ -211,6 +211,30 @@ public partial class RoomResMgr
     {
         ObjRotation.Turn2 => ObjRotation.Zero, ObjRotation.Turn3 => ObjRotation.Turn1, _ => found,
     };
+
+    // Where people put small things.
+    static bool FindOnTable(string spaceId, FurnitureConf conf, out FurniturePlacement found)
+    {
+        const int Lowest = 2, Highest = 5;
+        found = default;
+        if (!GridHelper.Test(conf.StackType, StackType.CanStackUpper) || World?.GetCRoomGrid(spaceId) is not { } grid)
+            return false;
+        foreach (var thing in Store.RoomInfo?.GetAllFurnitureInfos() ?? [])
+        {
+            if (thing.Direction != FaceDirection.FaceY || RoomNewDataUtil.GetConf(thing.asset_id) is not { size.y: >= Lowest and <= Highest } table
+                || !GridHelper.Test(table.StackType, StackType.CanStackBelow))
+                continue;
+            var top = GridHelper.GetGlobalSize(FaceDirection.FaceY, table.size, thing.Rotation) - conf.size;
+            for (int x = 0; x <= top.x; x++)
+                for (int z = 0; z <= top.z; z++)
+                {
+                    found = new() { Position = thing.Position + new Cells(x, table.size.y, z), Direction = FaceDirection.FaceY };
+                    if (grid.Check(found, conf.size, conf.StackType) && grid.CheckSpace(conf.size, found, conf.StackType))
+                        return true;
+                }
+        }
+        return false;
+    }
 
     // With its back to a wall, from the corner on: the middle stays free.
     static bool FindAtWall(string spaceId, FurnitureConf conf, out FurniturePlacement found)
