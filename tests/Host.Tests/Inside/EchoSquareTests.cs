@@ -46,6 +46,7 @@ public sealed class EchoSquareTests : IDisposable
         while (next != "");
         Assert.Equal(seen.Distinct().Order(), seen.Order());
         Answer(id, "me too");
+        phone.Restart();
         var after = Ask("square", new { show_off_id = id, content_user_id = writer, next_id = "" });
         Assert.Equal(Account.DemoUser, (string)after["echo_list"][1]["userid"]);
         Assert.Equal(count + 1, (int)after["echo_total"]);

@@ -215,17 +215,19 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
     }
 
     [Theory]
-    [InlineData(1f, .2f)]
-    [InlineData(.5f, 5.1f)]
-    public void Loading_ends_when_all_is_there_or_after_a_while(float progress, float seconds)
+    [InlineData(1f, 0f)]
+    [InlineData(.5f, 4.8f)]
+    public void Loading_ends_when_all_is_there_or_a_while_after_the_servers_answer(float progress, float seconds)
     {
         Begin("en-US.json");
         int ended = 0;
         Messenger.AddListener(MsgType.RoomLoadingOutTime, () => ended++);
         Panels.ShowUI(UIType.PersonalSpaceLoadingPanel, ScreenType.Center);
-        Frame((int)(seconds * 30) - 5);
+        Frame(160);
         Assert.Equal(0, ended);
         Messenger.Broadcast(MsgType.RoomLoadingProgressChanged, progress);
+        Frame((int)(seconds * 30));
+        Assert.Equal(0, ended);
         Frame(30);
         Assert.Equal(1, ended);
         Assert.Null(Panels.GetUI(UIType.PersonalSpaceLoadingPanel));

@@ -6,7 +6,7 @@ namespace KivoroFramework;
 public class PersonalSpaceLoadingPanel : UIPanelViewRef<APP.PersonalSpaceLoadingPanelRef>
 {
     const string LoadingEffect = "Assets/ExportRemote/9_zone/Flower/Effect/vfx_Kzone_flower_loading.prefab";
-    const float LongestSeconds = 5, loadingSpeed = 1;
+    const float LongestSeconds = 5, loadingSpeed = 1, InCenter = 6, InUpperHalf = 290;
 
     bool isInCenter;
     float targetValue, _timeCount;
@@ -42,10 +42,13 @@ public class PersonalSpaceLoadingPanel : UIPanelViewRef<APP.PersonalSpaceLoading
     {
         viewRef.LoadingFaceUGUI.SceneObject.SetActive(false);
         viewRef.LoadingNew.SetActive(true);
+        PlaceBar(InCenter);
         if (!isInCenter && _newLoadingEffect == null)
             ResourcesMgr.Instantiate(LoadingEffect, Take);
         isInCenter = true;
     }
+
+    void PlaceBar(float y) => viewRef.BarContent.Rect.AnchoredPosition = new(0, y);
 
     void Take(SceneObject effect)
     {
@@ -66,6 +69,7 @@ public class PersonalSpaceLoadingPanel : UIPanelViewRef<APP.PersonalSpaceLoading
     public void MoveToTop()
     {
         viewRef.LoadingNew.SetActive(false);
+        PlaceBar(InUpperHalf);
         var picture = viewRef.LoadingFaceUGUI;
         picture.SceneObject.SetActive(true);
         (picture.AnchorMin, picture.AnchorMax, picture.SizeDelta, picture.AnchoredPosition) = (new(0, 0.5f), new(1), default, new(0, -255));
@@ -91,7 +95,9 @@ public class PersonalSpaceLoadingPanel : UIPanelViewRef<APP.PersonalSpaceLoading
             Close();
             return;
         }
-        _timeCount += Time.Delta;
+        // Until the server has answered there is nothing to show instead.
+        if (targetValue > 0)
+            _timeCount += Time.Delta;
     }
 
     public void CheckNetwork()
