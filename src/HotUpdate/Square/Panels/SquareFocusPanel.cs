@@ -24,7 +24,12 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
             MapSquareBusinessTrackHelper.ClickMoreBtn(false, _showOffInfo.UserId);
             SquareFocusHead.AskReport(Report);
         });
-        viewRef.EchoButton.OnClick.Add(() => CurrentNode?.OpenEchoDetailPanel());
+        viewRef.EchoButton.OnClick.Add(() =>
+        {
+            MapSquareBusinessTrackHelper.ClickEchoListOf(_showOffInfo);
+            if (AccountStateMgr.Instance.CheckMyAccountStateAvailableWithToast())
+                CurrentNode?.OpenEchoDetailPanel();
+        });
         Life.Hear<string, int, int>(MsgType.FocusRefreshEchoNumber, OnEchoNumber);
         viewRef.ImgBot.SetActive(false);
         viewRef.EchoButton.SceneObject.SetActive(false);
@@ -57,7 +62,9 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
                 CurrentNode?.CurrentShowOffStopVoice();
             else
                 CurrentNode?.CurrentShowOffPlayOnce();
+            MapSquareBusinessTrackHelper.ClickPostBubble(post, isPlaying);
         });
+        MapSquareBusinessTrackHelper.ClickShowOffIcon(post);
         SquareFocusHead.ShowPlace(viewRef.TxtPlaceName, SquareMdu);
         viewRef.BtnMore.SceneObject.SetActive(!isMe);
         viewRef.ImgBot.SetActive(post.FiveFlag);

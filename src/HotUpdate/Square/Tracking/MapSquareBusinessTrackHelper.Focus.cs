@@ -26,6 +26,17 @@ public static partial class MapSquareBusinessTrackHelper
     public static void ClickAvatarAreaBtn(bool isSquareUser, bool isMe, string userId) =>
         ClickCard(Of(FocusPage(isSquareUser, isMe)).SetCard("profile_card").SetParam("friend_id", userId));
 
+    /// <summary>Somebody's post is looked at from near.</summary>
+    public static void ClickShowOffIcon(SquareShowOffInfo post) => ClickCard(Near(post, "show_off_icon_card")
+        .SetParam("activity_id", post.ShowData?.activity_info?.activityId).SetParam("activity_name", post.ShowData?.activity_info?.nameText));
+
+    public static void ClickEchoListOf(SquareShowOffInfo post) => ClickWidget(Near(post, "echo_list"));
+
+    public static void ClickPostBubble(SquareShowOffInfo post, bool isPlaying) => ClickWidget(Near(post, "bubble_card").SetActionID(isPlaying ? "stop" : "play"));
+
+    static Builder Near(SquareShowOffInfo post, string card) =>
+        Of(FocusPage(false, DataManager.IsMe(post.UserId))).SetCard(card).SetParam("friend_id", post.UserId).SetParam("show_off_id", post.ShowOffId);
+
     public static void ViewCardEchoList(EchoListInfo entry) => ViewCard(Entry(entry));
     public static void ClickCardEchoList(EchoListInfo entry) => ClickCard(Entry(entry));
 
