@@ -117,7 +117,9 @@ sealed class PhoneWindow : IDisposable
                 break;
 
             // After a halt its motions and waits go on where they were: what the 3D part owes it is still to come.
+            long begun = Stopwatch.GetTimestamp();
             phone.Update(Math.Min(passed, 0.1));
+            var phoneTime = Stopwatch.GetElapsedTime(begun);
             sinceScene += passed;
             untilScene -= passed;
             if (untilScene <= 0)
@@ -129,8 +131,10 @@ sealed class PhoneWindow : IDisposable
                 report.Measure(sinceScene);
                 sinceScene = 0;
             }
+            begun = Stopwatch.GetTimestamp();
             if (!window.IsMinimised && (Drawing.FramesPerPicture == 1 || ++unseen % 20 == 0))
                 Present();
+            report.MeasurePhone(phoneTime + Stopwatch.GetElapsedTime(begun));
             FollowWriting();
             WatchDisk();
 

@@ -12,7 +12,7 @@ namespace Desktop;
 /// <summary>Speed and memory of a run.</summary>
 sealed class Report
 {
-    readonly List<double> updates = [], frames = [], allocated = [];
+    readonly List<double> updates = [], frames = [], allocated = [], phone = [];
     readonly JObject events = [];
     readonly long start = Stopwatch.GetTimestamp();
     readonly PriorityQueue<JObject, double> slowest = new();
@@ -46,13 +46,16 @@ sealed class Report
         (lastFrame, lastUpdate) = (before, updates[^1]);
     }
 
+    /// <summary>One picture of the phone app's own views.</summary>
+    public void MeasurePhone(TimeSpan spent) => phone.Add(spent.TotalMilliseconds);
+
     /// <summary>What came since the last frame is no part of the program.</summary>
     public void Skip() => lastFrame = 0;
 
     /// <summary>The times of what came before aren't wanted.</summary>
     public void Restart()
     {
-        foreach (var times in new[] { updates, frames, allocated })
+        foreach (var times in new[] { updates, frames, allocated, phone })
             times.Clear();
         slowest.Clear();
         lastFrame = 0;
@@ -68,6 +71,7 @@ sealed class Report
             ["seconds"] = Math.Round(Stopwatch.GetElapsedTime(start).TotalSeconds, 2),
             ["frameMs"] = Spread(frames),
             ["updateMs"] = Spread(updates),
+            ["phoneMs"] = Spread(phone),
             ["slowestFrames"] = new JArray(slowest.UnorderedItems.OrderByDescending(f => f.Priority).Select(f => f.Element)),
             ["allocatedPerFrame"] = Spread(allocated)["p50"],
             ["allocatedMb"] = Math.Round(allocated.Sum() / (1 << 20), 1),
