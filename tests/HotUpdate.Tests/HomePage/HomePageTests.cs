@@ -107,6 +107,26 @@ public class HomePageTests : HomePageTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Two_taps_on_the_avatar_poke_it()
+    {
+        LocalStorage.SetBool(SayHiGuidePanel.KeySayHiGuidePanel, true);
+        Tell(Mina, "hello");
+        Open(Mina, isFull: true);
+        Stand();
+        Views.PauseShowOff();
+        Frame(30);
+        var place = Views.Box.Camera.WorldToScreen(Views.OffsetRoot.Transform.Position + new System.Numerics.Vector3(0, 1, 0));
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended, TouchPhase.Began, TouchPhase.Ended })
+        {
+            Input.FeedFinger(0, phase, new(place.X, place.Y));
+            Frame(2);
+        }
+        Assert.False(Views.CanReadExcel);
+        Until(() => Views.CanReadExcel);
+        Close();
+    }
+
+    [Fact]
     public void Leaving_while_the_avatar_answers_a_poke_leaves_nothing_behind()
     {
         Tell(Mina, "hello");

@@ -9,7 +9,7 @@ namespace HotUpdate.Tests;
 public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
 {
     const string Board = "photo_in_hands", Deletion = "api/proxy/moments/showoff/del";
-    const int Featured = 1, All = 2;
+    const int LastDay = 0, Featured = 1, All = 2, Footprint = 3, Notice = 4;
 
     JObject[] Posts(string user, int from = 0)
     {
@@ -267,6 +267,21 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
     /// <summary>The phone's likes, as it was told last.</summary>
     (string Post, bool IsShown)? Bar => asked.FindLast(one => one.Call == "SceneUiUpdateService/SetBar").Parameters is { } bar
         ? ((string)bar["show_off_id"], (bool)bar["is_show"]) : null;
+
+    [Fact]
+    public void Every_kind_of_list_opens_on_the_post_that_was_tapped()
+    {
+        string[] posts = [Tell(Mina, "one"), Tell(Mina, "two"), Tell(Mina, "three")];
+        foreach (string post in posts)
+            As(Mina, "api/proxy/content-core-server/showoff/feature", new { show_off_id = post, operate_type = 0 });
+        foreach (int type in new[] { LastDay, Featured, All, Footprint, Notice })
+        {
+            OpenList(new { open_type = type, user_id = Mina, show_off_id = posts[1], show_off_list = posts });
+            Stand();
+            Assert.Equal((type, posts[1]), (type, Shown));
+            Close();
+        }
+    }
 
     [Fact]
     public void A_place_opens_on_the_post_that_led_there()
