@@ -11,6 +11,12 @@ static class SceneThings
     /// <summary>Where features look for what was tapped.</summary>
     static readonly int pickable = Layers.Mask("Player", "Furniture", "UI3D");
 
+    static readonly Vector3[] tries =
+    [
+        default, new(0, .3f, 0), new(0, -.3f, 0), new(.3f, 0, 0), new(-.3f, 0, 0), new(0, 0, .3f), new(0, 0, -.3f),
+        new(.4f, 0, .4f), new(-.4f, 0, .4f), new(.4f, 0, -.4f), new(-.4f, 0, -.4f), new(.45f, -.3f, .45f),
+    ];
+
     static readonly List<PointerHit> covering = [];
 
     /// <summary>The nearest thing of that name that a finger reaches. Its own collider or one below it counts.</summary>
@@ -54,21 +60,26 @@ static class SceneThings
         return t;
     }
 
-    /// <summary>Tries the middle first, then places around it: something else of its kind may stand in front.</summary>
+    /// <summary>Tries the middle first, then places around it. Where nothing at all stands in front is best; whatever isn't of its kind may.</summary>
     static bool TryReach(Collider collider, out Vector2 place, out float distance)
     {
         (place, distance) = (default, 0);
         int layer = collider.SceneObject.Layer;
-        if (CameraOf(layer) is not { } camera)
-            return false;
+        return CameraOf(layer) is { } camera
+            && (TryReach(collider, camera, Physics.AllLayers, out place, out distance) || TryReach(collider, camera, 1 << layer, out place, out distance));
+    }
+
+    static bool TryReach(Collider collider, Camera camera, int before, out Vector2 place, out float distance)
+    {
+        (place, distance) = (default, 0);
         var bounds = collider.Bounds;
-        ReadOnlySpan<Vector3> tries = [default, new(0, .3f, 0), new(0, -.3f, 0), new(.3f, 0, 0), new(-.3f, 0, 0), new(0, 0, .3f), new(0, 0, -.3f)];
         foreach (var part in tries)
         {
             var on = camera.WorldToScreen(bounds.Center + part * bounds.Size);
             place = new(on.X, on.Y);
             if (on.Z <= 0 || on.X < 0 || on.Y < 0 || on.X >= Screen.Width || on.Y >= Screen.Height
-                || !Physics.Raycast(camera.ScreenRay(place), out var hit, float.PositiveInfinity, 1 << layer) || !IsSame(hit.Collider, collider))
+                || !Physics.Raycast(camera.ScreenRay(place), out var hit, float.PositiveInfinity, before)
+                || (before == 1 << collider.SceneObject.Layer ? !IsSame(hit.Collider, collider) : hit.Collider != collider))
                 continue;
             distance = hit.Distance;
             EventSystem.RaycastAll(place, covering);

@@ -17,6 +17,7 @@ public sealed partial class PhoneScreen
     {
         "input_widget" or "bubbleInput_widget" or "vote_widget" => Task.FromResult(Input(action, request)),
         "videoPlayer_widget" => Done(() => Video(request)),
+        "record_label" => Record(request),
         "loading_widget" => Done(() => Curtain(request)),
         "full_screen_loading_widget" => Done(() => Cover(request)),
         "updateLoadingStatus" => Done(() => Fetching(Text(request, "id"), request.Get<bool?>("isShow") == true)),

@@ -15,7 +15,7 @@ public sealed partial class RoomPage
     const string Short = "kFieldChatIMActionComponentElementNotification";
     const int Waits = 1, Writes = 2;
 
-    View talk, speaking, shortLine;
+    View talk, speaking, shortLine, record;
 
     /// <summary>From here one goes on into other rooms: who is heard where one is now.</summary>
     string chat, room;
@@ -32,8 +32,21 @@ public sealed partial class RoomPage
     {
         if (talk == null || !string.IsNullOrEmpty(of) && chat != null && of != chat) return;
         if (hides) EndTalk();
+        hidesRecord = hides;
+        if (record != null) record.Visible = !hides;
         talk.Enabled = !hides && IsWide && speaking == null && shortLine == null;
         Screen.Display.Motion.Ease(talk, "fade", talk.Opacity, o => talk.Opacity = o, talk.Enabled ? 1 : 0, 0.2f);
+    }
+
+    bool hidesRecord;
+
+    /// <summary>Not while something lies over the room, either.</summary>
+    public void ShowRecord(View label)
+    {
+        record = label;
+        label.Visible = !hidesRecord;
+        talk.Parent.Add(label);
+        talk.Parent.Relayout();
     }
 
     /// <summary>The 3D part is in the chat of a room, or leaves it.</summary>

@@ -1,48 +1,108 @@
 using System;
+using System.Diagnostics;
+using System.Linq;
 using Host.Bridge;
 using Host.Server;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
-/// <summary>Plays the records of rooms, one at a time, until the 3D part ends it. There are no pictures with them.</summary>
+/// <summary>Plays the records of rooms, one at a time, until the 3D part ends it. Beside the room a label says which.</summary>
 sealed class RecordService : HostService
 {
-    const string Session = "record";
+    const string Session = "record", Label = "record_label";
 
-    enum Status { Playing = 2, Pause = 4, Stop = 5, Error = 7 }
+    enum Status { None, Playing = 2, Ended = 3, Pause = 4, Stop = 5, Error = 7 }
 
+    readonly Discs records;
+    readonly IPhoneSound sound;
+    readonly IPhoneUi ui;
+    readonly HostLoop loop;
+    readonly Action<string, JObject> tell;
     string playing = "";
+    Status status;
+    JObject place;
+    double left;
+    long since;
 
-    public RecordService(Discs records, IPhoneSound sound, Action<string, JObject> tell) : base("YouTubeIfamePlayerService")
+    /// <summary>Counts how often it began and rested.</summary>
+    int turn;
+
+    public RecordService(Discs records, IPhoneSound sound, IPhoneUi ui, HostLoop loop, Action<string, JObject> tell) : base("YouTubeIfamePlayerService")
     {
-        void Report(Status status) => tell("YouTubePlayerStatusChangedNotification", new JObject { ["musicId"] = playing, ["status"] = (int)status, ["errorCode"] = 0 });
-        void Play(string id)
+        (this.records, this.sound, this.ui, this.loop, this.tell) = (records, sound, ui, loop, tell);
+        On("playMusic", p => Play(p, null));
+        On("playYoutubeVideo", p => Play(p, p));
+        On("play", p =>
         {
-            playing = id;
-            var sounds = records.SoundsOf(id);
-            if (sounds.Length > 0) sound?.Play(Session, sounds, 0, false);
-            Report(sounds.Length > 0 ? Status.Playing : Status.Error);
-        }
-        void End()
-        {
-            if (playing == "") return;
-            sound?.Stop(Session);
-            Report(Status.Stop);
-            playing = "";
-        }
-        On("playMusic", p => Play(p.Get("musicId", "")));
-        On("play", _ =>
-        {
-            sound?.Resume(Session);
-            Report(Status.Playing);
+            place = p.Get("isShowVideo", 0) == 1 ? p : null;
+            GoOn();
         });
-        On("pause", _ =>
-        {
-            sound?.Pause(Session);
-            Report(Status.Pause);
-        });
+        On("pause", _ => Rest());
         On("stop", _ => End());
         On("closeVideo", _ => End());
+        On("getVideoViewShowStatus", _ => new JObject { ["isShow"] = place == null ? "0" : "1" });
+    }
+
+    void Report(Status now)
+    {
+        status = now;
+        tell("YouTubePlayerStatusChangedNotification", new JObject { ["musicId"] = playing, ["status"] = (int)now, ["errorCode"] = 0 });
+        ShowLabel();
+    }
+
+    /// <summary>A tap on it lets the record rest and go on.</summary>
+    async void ShowLabel()
+    {
+        var disc = place != null && status is Status.Playing or Status.Pause ? records.Describe(playing).FirstOrDefault() as JObject : null;
+        var isTapped = await ui.Widget(Label, disc == null ? [] : new JObject { ["disc"] = disc, ["frame"] = place, ["isPlaying"] = status == Status.Playing }) != null;
+        if (isTapped && status == Status.Playing) Rest();
+        else if (isTapped) GoOn();
+    }
+
+    void Play(JObject wanted, JObject shownAt)
+    {
+        (playing, place) = (wanted.Get("musicId", ""), shownAt);
+        var sounds = records.SoundsOf(playing);
+        if (sounds.Length > 0) sound?.Play(Session, sounds, 0, false);
+        left = records.Describe(playing).FirstOrDefault()?["duration"]?.ToObject<double>() ?? 0;
+        if (sounds.Length > 0) Run();
+        else Report(Status.Error);
+    }
+
+    /// <summary>Until it is over.</summary>
+    async void Run()
+    {
+        (var mine, since) = (++turn, Stopwatch.GetTimestamp());
+        Report(Status.Playing);
+        await loop.Delay(left);
+        if (mine != turn) return;
+        Report(Status.Ended);
+        playing = "";
+    }
+
+    void GoOn()
+    {
+        if (playing == "") return;
+        sound?.Resume(Session);
+        Run();
+    }
+
+    void Rest()
+    {
+        sound?.Pause(Session);
+        if (status == Status.Playing) left -= Stopwatch.GetElapsedTime(since).TotalSeconds;
+        turn++;
+        Report(Status.Pause);
+    }
+
+    void End()
+    {
+        if (playing == "") return;
+        sound?.Stop(Session);
+        turn++;
+        place = null;
+        Report(Status.Stop);
+        playing = "";
     }
 }

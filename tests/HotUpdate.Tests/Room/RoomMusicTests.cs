@@ -44,16 +44,17 @@ public class RoomMusicTests : FurnishedRoomTest
     public void One_record_sounds_at_a_time_and_ends_with_the_room()
     {
         var player = ContainerMusicMgr.Instance;
-        player.Play("tram");
+        void Play(string record) => player.Play(new() { Page = "other", BusinessId = "player", MusicId = record, VideoDetail = ContainerMusicConst.GetNearVideoDetail() });
+        Play("tram");
         Host.Event("YouTubePlayerStatusChangedNotification", new { musicId = "tram", status = (int)YouTubeIfamePlayerStatus.playing, errorCode = 0 });
         Frame(3);
         Assert.True(player.IsPlaying("tram"));
         player.Pause();
-        player.Play("tram");
-        player.Play("lighthouse");
+        Play("tram");
+        Play("lighthouse");
         Ask(false);
         Ask(false);
-        Assert.Equal(["playMusic", "pause", "play", "closeVideo", "playMusic", "closeVideo"],
+        Assert.Equal(["playYoutubeVideo", "pause", "play", "closeVideo", "playYoutubeVideo", "closeVideo"],
             Host.Told.Where(told => told.StartsWith("YouTube")).Select(told => told.Split('/')[1]));
     }
 }

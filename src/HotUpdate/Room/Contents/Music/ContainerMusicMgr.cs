@@ -2,22 +2,11 @@ using System.Collections.Generic;
 using framework.common;
 using Newtonsoft.Json.Linq;
 
-public enum YouTubeIfamePlayerStatus { none, start, playing, ended, pause, stop, buffering, error }
-
-/// <summary>What the phone app's player says of itself.</summary>
-public class MusicStatus
-{
-    public string musicId;
-    public int status, errorCode;
-
-    public YouTubeIfamePlayerStatus GetStatus() => (YouTubeIfamePlayerStatus)status;
-}
-
 /// <summary>The record that plays, instead of the room's own tune: the phone app has the player. It ends with the room.</summary>
 public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
 {
-    const string Service = "YouTubeIfamePlayerService", StatusChanged = "YouTubePlayerStatusChangedNotification", Page = "other";
-    const int Once = 2;
+    const string Service = "YouTubeIfamePlayerService", StatusChanged = "YouTubePlayerStatusChangedNotification";
+    const int Once = 2, FromTop = 112;
 
     /// <summary>The last that was heard of the player.</summary>
     public MusicStatus MusicStatus { get; private set; }
@@ -44,24 +33,36 @@ public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
     void OnStatus(JToken body)
     {
         MusicStatus = Json.Read<MusicStatus>(body);
-        if (MusicStatus.GetStatus() is YouTubeIfamePlayerStatus.stop or YouTubeIfamePlayerStatus.error)
+        if (MusicStatus.GetStatus() is YouTubeIfamePlayerStatus.ended or YouTubeIfamePlayerStatus.stop or YouTubeIfamePlayerStatus.error)
             MusicId = null;
         Messenger.Broadcast(MsgType.MusicStatusChange, MusicStatus);
     }
 
+    /// <summary>What was asked for last.</summary>
+    public VideoParams CurrentVideoParams { get; private set; }
+
     /// <summary>One that rests goes on where it was.</summary>
-    public void Play(string musicId)
+    public void Play(VideoParams wanted)
     {
-        if (string.IsNullOrEmpty(musicId))
+        if (wanted?.VideoDetail is not { } detail || string.IsNullOrWhiteSpace(wanted.MusicId) || string.IsNullOrWhiteSpace(wanted.BusinessId))
             return;
-        if (musicId == MusicId)
+        var place = ContainerHelper.GetYouTubeVideoInfo(0, FromTop, 0);
+        var parameters = new Dictionary<string, object>
         {
-            Send("play");
-            return;
+            ["page"] = wanted.Page, ["themeType"] = detail.ThemeType, ["width"] = place.Width, ["top"] = place.Top, ["left"] = place.Left,
+        };
+        if (wanted.MusicId == MusicId && wanted.BusinessId == CurrentVideoParams?.BusinessId)
+        {
+            parameters["isShowVideo"] = detail.IsShowVideo;
+            Send("play", parameters);
         }
-        Messenger.Broadcast(MsgType.PlayRoomBgMusic, false);
-        MusicId = musicId;
-        Send("playMusic", new() { ["page"] = Page, ["musicId"] = musicId, ["playMode"] = Once });
+        else
+        {
+            Messenger.Broadcast(MsgType.PlayRoomBgMusic, false);
+            (MusicId, parameters["musicId"], parameters["playMode"]) = (wanted.MusicId, wanted.MusicId, Once);
+            Send(detail.IsNeedShowVideo ? "playYoutubeVideo" : "playMusic", parameters);
+        }
+        CurrentVideoParams = wanted;
     }
 
     public void Pause() => Send("pause");
@@ -70,7 +71,7 @@ public class ContainerMusicMgr : Singleton<ContainerMusicMgr>
     {
         if (MusicId == null)
             return;
-        MusicId = null;
+        (MusicId, CurrentVideoParams) = (null, null);
         Send("closeVideo");
     }
 

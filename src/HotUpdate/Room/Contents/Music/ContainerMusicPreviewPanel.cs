@@ -46,7 +46,7 @@ public class ContainerMusicPreviewPanel : UIPanelViewRef<APP.ContainerMusicPrevi
                 return;
             Show(reply.Result?.ContentList?.Find(c => c?.ObjectId == objectId)?.MusicInfo);
             if (music != null)
-                Player.Play(music.musicId);
+                Play(music);
         };
     }
 
@@ -80,8 +80,12 @@ public class ContainerMusicPreviewPanel : UIPanelViewRef<APP.ContainerMusicPrevi
         if (Player.IsPlaying(music?.musicId))
             Player.Pause();
         else
-            Player.Play(music?.musicId);
+            Play(music);
     }
+
+    /// <summary>Beside the room one sees what plays, also when this has closed.</summary>
+    void Play(MusicDetail record) =>
+        Player.Play(new() { Page = "other", BusinessId = objectId, MusicId = record?.musicId, VideoDetail = ContainerMusicConst.GetNearVideoDetail() });
 
     void Choose()
     {
@@ -99,7 +103,7 @@ public class ContainerMusicPreviewPanel : UIPanelViewRef<APP.ContainerMusicPrevi
             UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
             return;
         }
-        Player.Play(chosen.musicId);
+        Play(chosen);
         if (this != null)
             Show(chosen);
     };
