@@ -99,11 +99,14 @@ public abstract class AvatarTest : FeatureTest, IClassFixture<HiddenWindow>
         return Camera.Capture(width, height);
     }
 
-    protected static void Save(Texture2D picture, string name)
+    protected static void Save(Texture2D picture, string name) => Save(() => picture, name);
+
+    /// <summary>A picture that is only there to be looked at isn't taken unless somebody wants it.</summary>
+    protected static void Save(Func<Texture2D> take, string name)
     {
         if (Environment.GetEnvironmentVariable("AVATAR_PICTURES") is not { } folder)
             return;
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), picture.EncodePng());
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), take().EncodePng());
     }
 }

@@ -12,7 +12,7 @@ public class DressedAvatarTests : AvatarTest
     {
         var avatar = Dressed(Looks[1]);
         for (int turn = 0; turn < 360; turn += 90)
-            Save(Picture(new(0, 1.1f, 0), 7, turn), "mia" + turn);
+            Save(() => Picture(new(0, 1.1f, 0), 7, turn), "mia" + turn);
         Assert.Empty(Errors);
     }
 
@@ -44,7 +44,7 @@ public class DressedAvatarTests : AvatarTest
                 Assert.True(shown.Any(name => name.Contains(file)), $"{id} of {string.Join(' ', outfit.dress["normal"].item)} is missing");
             }
             for (int turn = 0; turn < 360; turn += 90)
-                Save(Picture(new(0, 1.1f, 0), 7, turn), $"random{i}_{turn:000}");
+                Save(() => Picture(new(0, 1.1f, 0), 7, turn), $"random{i}_{turn:000}");
             World.KillEntity(avatar.data.uid);
             Until(() => World.snapshot.GetAllEntities().Count == 0);
         }

@@ -69,7 +69,7 @@ public class EffectTests : AvatarTest
                 foreach (var (part, moment) in new[] { (.1f, 1), (.3f, 2), (.6f, 3) })
                 {
                     effect.Play(life * part);
-                    Save(Picture(new(0, 1.4f, 0), 8, 10, 400, 640), $"effect_{Path.GetFileName(name)}_{moment}");
+                    Save(() => Picture(new(0, 1.4f, 0), 8, 10, 400, 640), $"effect_{Path.GetFileName(name)}_{moment}");
                 }
                 if (Look().SequenceEqual(without))
                     empty.Add(name);

@@ -26,7 +26,7 @@ public class SpecialSuitTests : AvatarTest
         ParticleSystem Effect() => avatar.SceneObject.GetInChildren<ParticleSystem>();
         Assert.Contains("petals", Effect().Transform.Parent.Name + Effect().Name);
         Frame(90);
-        Save(Picture(new(0, 1.2f, 0), 8), "suit_petals");
+        Save(() => Picture(new(0, 1.2f, 0), 8), "suit_petals");
 
         var dress = avatar.GetCom<CM_DressUp>();
         dress.RemoveDressUpPart(Shoes);
@@ -46,7 +46,7 @@ public class SpecialSuitTests : AvatarTest
         var effect = avatar.SceneObject.GetInChildren<ParticleSystem>();
         Assert.InRange(effect.Transform.Position.Y, 1.7f, 2.1f);
         Frame(60);
-        Save(Picture(new(0, 1.2f, 0), 8), "suit_hearts");
+        Save(() => Picture(new(0, 1.2f, 0), 8), "suit_hearts");
         Assert.Empty(Errors);
     }
 

@@ -75,14 +75,14 @@ public abstract class FurnishedRoomTest : AvatarTest
     protected CFurnitureView View(string id) => room.GetCFurnitureView(id + "1", Home);
 
     /// <param name="half">How much of the room's height is seen, from the middle.</param>
-    protected Texture2D Look(string name, float half = 4)
+    protected void Look(string name, float half = 4) => Save(() => Picture(half), name);
+
+    protected Texture2D Picture(float half = 4)
     {
         var camera = scene.GetInChildren<Camera>();
         camera.OrthographicSize = half;
         camera.Transform.Position = new Vector3(2, 1.2f, 2) - camera.Transform.Forward * 30;
-        var picture = camera.Capture(720, 1280);
-        Save(picture, name);
-        return picture;
+        return camera.Capture(720, 1280);
     }
 
     /// <summary>As if the file of this asset weren't on the device yet.</summary>

@@ -19,7 +19,8 @@ public class RoomLampTests : FurnishedRoomTest
     /// <summary>How bright it is where the lamp stands, from floor to top.</summary>
     double Wall(string name)
     {
-        var picture = Look(name);
+        var picture = Picture();
+        Save(picture, name);
         return picture.Pixels.Where((_, i) => i % picture.Width is > 560 and < 650).Average(p => (p & 255) + (p >> 8 & 255) + (p >> 16 & 255));
     }
 

@@ -181,10 +181,9 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         var back = Show("""{ "name": "Room", "rect": { "stretch": [0, 0, 0, 0] }, "components": [{ "type": "Image", "Color": "#E9B9A0" }, { "type": "ColorFade", "From": "#F7D9C4", "To": "#D9A58F" }] }""");
         (pages.GetValueOrDefault(page) ?? peoplePages[page])(this);
         WaitForPictures();
-        var picture = Drawing.TakePicture(null, null);
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
             File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, $"room, {page}, {language[..2]}.png"),
-                picture.EncodePng());
+                Drawing.TakePicture(null, null).EncodePng());
         var cut = Panels.CommonLayer.GetAllInChildren<Label>().Where(l =>
             l.SceneObject.IsActive && !l.Wrap && !l.AutoSize && l.Overflow != TextOverflow.Ellipsis
             && l.PreferredWidth > l.Rect.Rect.Width + 1).Select(l => $"{l.Name}: {l.Text}");

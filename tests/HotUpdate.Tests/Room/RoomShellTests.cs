@@ -63,12 +63,9 @@ public class RoomShellTests : AvatarTest
         return new() { Index = index, Position = position, WallLeft = left, WallRight = right, Floor = floor };
     }
 
-    Texture2D Look(string name)
-    {
-        var picture = scene.GetInChildren<Camera>().Capture(540, 960);
-        Save(picture, name);
-        return picture;
-    }
+    Texture2D Picture() => scene.GetInChildren<Camera>().Capture(540, 960);
+
+    void Look(string name) => Save(Picture, name);
 
     [Fact]
     public void Morning_day_and_night_look_their_part()
@@ -78,7 +75,8 @@ public class RoomShellTests : AvatarTest
         foreach (string name in new[] { "Daylight", "Morning", "Night" })
         {
             Light("roomlight" + name);
-            var picture = Look("room " + name);
+            var picture = Picture();
+            Save(picture, "room " + name);
             seen[name] = (picture.Pixels.Average(p => p & 255), picture.Pixels.Average(p => p >> 16 & 255));
         }
         Assert.True(seen["Night"].R < seen["Daylight"].R * .7, $"{seen["Night"]} {seen["Daylight"]}");

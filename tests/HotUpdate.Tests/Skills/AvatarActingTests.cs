@@ -51,7 +51,7 @@ public class AvatarActingTests : AvatarTest
             }
             before = now;
             if (picture != null && frames % 6 == 0)
-                Save(Picture(new(0, 1.1f, 0), 7, 15, 150, 290), $"{picture}{pictures++:000}");
+                Save(() => Picture(new(0, 1.1f, 0), 7, 15, 150, 290), $"{picture}{pictures++:000}");
         }
     }
 

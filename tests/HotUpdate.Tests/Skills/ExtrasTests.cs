@@ -135,7 +135,7 @@ public class ExtrasTests : AvatarTest
             for (int i = 0; i < 6; i++)
             {
                 Run(.5f);
-                Save(Picture(new(0, asset.EndsWith("sleep") ? .5f : 1.5f, 0), 5.6f, 18, 300, 380), $"acting_{asset}_{i}");
+                Save(() => Picture(new(0, asset.EndsWith("sleep") ? .5f : 1.5f, 0), 5.6f, 18, 300, 380), $"acting_{asset}_{i}");
             }
             player.RemoveSkillGraphGroup(asset);
         }

@@ -89,7 +89,7 @@ public class PairTests : AvatarTest
         {
             for (int frame = 0; frame < 15; frame++)
                 Loop.Frame(1 / 30.0);
-            Save(Picture(new(0, 1.2f, 0), 8, 180, 300, 360), $"pair_{asset}_{i}");
+            Save(() => Picture(new(0, 1.2f, 0), 8, 180, 300, 360), $"pair_{asset}_{i}");
         }
         Assert.Empty(Errors);
     }

@@ -65,7 +65,7 @@ public class FiguresTests : AvatarTest
 
     SquareBaseAgent Agent(ISquareItemBase item) => square.ControllerGroup.SquareAgentCtr.GetSquareAgent(item.UniqueId);
 
-    void Shot(string name) => Save(square.Camera.Capture(540, 1170), name);
+    void Shot(string name) => Save(() => square.Camera.Capture(540, 1170), name);
 
     static bool IsIn(SquareBaseAgent agent, params SquareItemStateType[] states) => states.Contains(agent.StateMachine.CurrentStateType);
 

@@ -50,7 +50,7 @@ public class BubblePictureTests : AvatarTest
         using var plate = Name(avatar, "Mia from the garden");
         var stand = Say(avatar, "Tea, then a walk? <b>Bring</b> Leo 💛", "#FD9BDC");
         Frame(4);
-        Save(Camera.Capture(540, 1170), "post" + distance);
+        Save(() => Camera.Capture(540, 1170), "post" + distance);
         Assert.Empty(Errors);
     }
 
@@ -75,7 +75,7 @@ public class BubblePictureTests : AvatarTest
         for (int i = 0; i < 8; i++)
         {
             Frame(40);
-            Save(Camera.Capture(540, 1170), "whole" + i);
+            Save(() => Camera.Capture(540, 1170), "whole" + i);
         }
         words.Destroy();
         Assert.False(bubble.viewRef.StatePlayIcon.ActiveSelf);

@@ -69,7 +69,7 @@ public class ShowOffPlayingTests : AvatarTest
         {
             for (int f = 0; f < 15; f++)
                 Frame();
-            Save(Picture(new(0, 1.1f, 0), 7), $"act{i:00}");
+            Save(() => Picture(new(0, 1.1f, 0), 7), $"act{i:00}");
         }
         Assert.Equal(["talks", "has spoken"], steps[..2]);
         Assert.Contains("stands", steps);
@@ -91,7 +91,7 @@ public class ShowOffPlayingTests : AvatarTest
             Player.SkipVoiceSequence();
             Until(() => steps.Contains("stands") && (mood.First == null || steps.Contains("acts")));
             Frame(40);
-            Save(Picture(new(0, 1.1f, 0), 7), $"mood_{mood.Then}");
+            Save(() => Picture(new(0, 1.1f, 0), 7), $"mood_{mood.Then}");
         }
         Assert.Empty(Errors);
     }
@@ -284,7 +284,10 @@ public class ShowOffPlayingTests : AvatarTest
         Assert.Equal(before, Place());
         PackageFaults.Clear();
 
-        for (int i = 2; i < 4; i++)
+        // Frames pass faster here than its file is read.
+        Player.PlayRootPoke();
+        Until(() => ends == 2);
+        for (int i = 3; i < 5; i++)
         {
             float tilt = 0, away = 0;
             int frames = 0;
@@ -294,8 +297,8 @@ public class ShowOffPlayingTests : AvatarTest
                 Loop.Frame(1 / 30.0);
                 tilt = MathF.Max(tilt, MathF.Abs(MathF.IEEERemainder(model.LocalEuler.Z, 360)));
                 away = MathF.Max(away, Vector3.Distance(model.Position, before.Item1));
-                if (i == 2 && frames % 2 == 0)
-                    Save(Picture(new(2, 1.1f, 1), 7, 20, 200, 360), $"push{frames:00}");
+                if (i == 3 && frames % 2 == 0)
+                    Save(() => Picture(new(2, 1.1f, 1), 7, 20, 200, 360), $"push{frames:00}");
             }
             Assert.InRange(tilt, 2, 10);
             Assert.InRange(away, .02f, .2f);
@@ -338,7 +341,7 @@ public class ShowOffPlayingTests : AvatarTest
             Loop.Frame(1 / 30.0);
             mouth.Add(Open());
             if (mouth.Count % 3 == 0)
-                Save(Picture(new(0, 1.9f, 0), 2.6f, 10, 240, 240), $"voice_{isThere}{mouth.Count:000}");
+                Save(() => Picture(new(0, 1.9f, 0), 2.6f, 10, 240, 240), $"voice_{isThere}{mouth.Count:000}");
         }
         Assert.InRange(mouth.Count / 30f, (isThere ? clip.Length : lasts) - .1f, (isThere ? clip.Length : lasts) + .1f);
         Assert.Equal(isThere ? 1 : 0, Host.Told.Count(t => t == "AudioService/play"));
