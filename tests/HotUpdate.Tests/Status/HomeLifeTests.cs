@@ -21,6 +21,41 @@ public class HomeLifeTests : JoinedPageTest
     static SquareStatePostView View => SquareClusterMgr.Instance.GetSquareMduById(SquareConstant.IntimateSquareModuleFlag + "_0")
         .ControllerGroup.SquareAgentCtr.GetSquareAgentFirst<SquareStatePostAgent>()?.View as SquareStatePostView;
 
+    IntimateHomePageModuleEntry home;
+
+    void Open()
+    {
+        MapSquareService.Instance.Init();
+        home = new("HomePageScene", """{"EnterModel":0,"Space":{"top":0.2,"ground":0.5,"middle":0.5}}""", "home");
+        home.OnEnter();
+        home.OnResume();
+        home.OnVisible();
+        Until(() => View?.RootObject is { IsActive: true }, 3000);
+    }
+
+    void BelongTogether()
+    {
+        As(Me, "phone/couple/ask", new { user_id = Mina });
+        As(Mina, "phone/couple/answer", new { user_id = Me, agree = 1 });
+    }
+
+    [Fact]
+    public void Somebody_stands_there_also_while_a_partner_comes_and_goes()
+    {
+        Open();
+        var all = View.RootObject.Transform.Parent;
+        void Wait(bool forTwo) => Until(() =>
+        {
+            Assert.Contains(Enumerable.Range(0, all.ChildCount), i => all.GetChild(i).SceneObject.IsActive);
+            return View is SquareCoupleView == forTwo && View.RootObject is { IsActive: true } && all.ChildCount == 1;
+        }, 3000);
+        BelongTogether();
+        Wait(true);
+        As(Mina, "phone/couple/end");
+        Wait(false);
+        home.OnExit();
+    }
+
     [Theory]
     [InlineData(9, false)]
     [InlineData(18, false)]
@@ -32,16 +67,8 @@ public class HomeLifeTests : JoinedPageTest
     {
         Pass((hour - Time.Local.Hour + 24) % 24 * 3600);
         if (areTwo)
-        {
-            As(Me, "phone/couple/ask", new { user_id = Mina });
-            As(Mina, "phone/couple/answer", new { user_id = Me, agree = 1 });
-        }
-        MapSquareService.Instance.Init();
-        var home = new IntimateHomePageModuleEntry("HomePageScene", """{"EnterModel":0,"Space":{"top":0.2,"ground":0.5,"middle":0.5}}""", "home");
-        home.OnEnter();
-        home.OnResume();
-        home.OnVisible();
-        Until(() => View?.RootObject is { IsActive: true }, 3000);
+            BelongTogether();
+        Open();
         ET_Avatar[] people = View is SquareCoupleView couple ? [couple.AvatarGroup.Mine, couple.AvatarGroup.Others] : [View.GetAvatar()];
         Assert.Equal(areTwo ? 2 : 1, people.Length);
         Transform[] all = [.. people.SelectMany(one => joints.Select(one.GetBodyObj().Transform.FindDeep))];

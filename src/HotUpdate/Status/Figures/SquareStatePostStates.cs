@@ -65,8 +65,8 @@ public class SquareStatePostBirthState(SquareStateSharedContext shared) : Square
     {
         base.Enter(args);
         IsGreeting = false;
-        var view = _squareStatePostView;
-        Timers.After(ShowDelay, () => Show(view));
+        var (agent, view) = (_squareStatePostAgent, _squareStatePostView);
+        Timers.After(ShowDelay, () => Show(agent, view));
         if (!SquareMdu.MduRunning || _squareStatePostInfo == null)
             return;
         if (view == null || view is SquareCoupleView || !IsNewUser())
@@ -75,7 +75,7 @@ public class SquareStatePostBirthState(SquareStateSharedContext shared) : Square
             return;
         }
         CacheUtility.SquarePlayNewUserTag = false;
-        Show(view);
+        Show(agent, view);
         IsGreeting = true;
         view.PlayAnim(AnimaAssetId, 1, () =>
         {
@@ -84,10 +84,12 @@ public class SquareStatePostBirthState(SquareStateSharedContext shared) : Square
         });
     }
 
-    static void Show(SquareStatePostView view)
+    static void Show(SquareStatePostAgent agent, SquareStatePostView view)
     {
-        if (view?.RootObject is { } root && root != null)
-            root.SetActive(true);
+        if (view?.RootObject is not { } root || root == null)
+            return;
+        root.SetActive(true);
+        agent.LetGoWhoStoodThere();
     }
 }
 

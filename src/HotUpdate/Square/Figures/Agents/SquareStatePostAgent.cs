@@ -7,6 +7,9 @@ public class SquareStatePostAgent(SquareMdu squareMdu, ISquareItemBase item, Squ
 {
     const string BirthAction = "BirthAnimatorAction";
 
+    /// <summary>Stands there until the next one can be seen.</summary>
+    SquareStatePostView before;
+
     public override ISquareView View => Displays.SquareStatePostDisplay.TryGetSquareStatePostView(UniqueId, out var view) ? view : null;
 
     public override void OnInit()
@@ -21,14 +24,25 @@ public class SquareStatePostAgent(SquareMdu squareMdu, ISquareItemBase item, Squ
     {
         base.Dispose();
         Displays.SquareStatePostDisplay.RemoveSquareStatePostView(UniqueId);
+        LetGoWhoStoodThere();
         RemoveBirthAnimatorAction();
     }
 
     public override void UpdateSquareItemBase(ISquareItemBase item)
     {
         SquareItemBase = item;
-        Displays.SquareStatePostDisplay.RemoveSquareStatePostView(UniqueId);
+        var shown = Displays.SquareStatePostDisplay.TakeSquareStatePostView(UniqueId);
+        if (before == null)
+            before = shown;
+        else
+            shown?.Dispose();
         StateMachine.Enter(Init);
+    }
+
+    internal void LetGoWhoStoodThere()
+    {
+        before?.Dispose();
+        before = null;
     }
 
     public void Poke()

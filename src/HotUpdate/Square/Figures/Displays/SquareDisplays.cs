@@ -83,6 +83,10 @@ public class SquareStatePostDisplay(SquareMdu squareMdu) : SquareViewsDisplay<Sq
     }
 
     public void RemoveSquareStatePostView(string id) => Remove(id);
+
+    /// <summary>It stays in the picture, and whoever takes it ends it. Null when nobody is there.</summary>
+    public SquareStatePostView TakeSquareStatePostView(string id) => _views.Remove(id, out var view) ? view : null;
+
     public Dictionary<string, SquareStatePostView> GetAllSquareStatePostView() => _views;
 
     public override void OnPause() => _views.Values.ToList().ForEach(v => v.OnPause());
