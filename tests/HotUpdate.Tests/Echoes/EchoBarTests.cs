@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Host.Services.Speaking;
 using Newtonsoft.Json.Linq;
 using TA.EchoShoot;
 
@@ -135,6 +136,33 @@ public class EchoBarTests : JoinedTest, IClassFixture<HiddenWindow>
         Touch(TouchPhase.Began);
         Touch(TouchPhase.Ended);
         Until(() => Panel() == null);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(17, true)]
+    public void What_is_said_lasts_two_seconds_at_least_and_ends_by_itself_after_fifteen(int seconds, bool arrives)
+    {
+        Options.Microphone = new SpokenSound([.. Enumerable.Range(0, 20 * 22050).Select(i => MathF.Sin(i * .1f) * .5f)], Clock);
+        SayHiEchoBornPanel Panel() => UIManager.Instance.GetUI<SayHiEchoBornPanel>(UIType.SayHiEchoBornPanel);
+        Input.FeedFinger(0, TouchPhase.Began, new(200, 900));
+        Frame();
+        SayHiEchoBornPanel.ShowPanel(
+            new() { ShowOffId = Tell(Mina), UserId = Mina }, SayHiEchoBornPanel.SayHiRecordType.Voice, SayHiEchoBornPanel.BusinessFromType.MapSquare, friend, camera,
+            EchoBarTrackHelper.GetSquareTrackData());
+        bool hasCounted = false;
+        for (int frame = 0; frame < seconds * 30; frame++)
+        {
+            Clock.Advance(1 / 30.0);
+            Frame();
+            hasCounted |= Panel() != null && Panel().viewRef.SpeechCountDownTip.SceneObject.IsActive;
+        }
+        // The finger is still down.
+        Assert.Equal((arrives, arrives), (hasCounted, Panel() == null));
+        Input.FeedFinger(0, TouchPhase.Ended, default);
+        Until(() => Panel() == null);
+        string tooShort = App.Common.Localization.LanguageManager.Instance.GetStringForKey("map_showoff_toast_tooshort");
+        Until(() => arrives ? Echoes(Mina).Length == 1 : Ui.Toasts.Contains(tooShort), 600);
     }
 
     [Theory]

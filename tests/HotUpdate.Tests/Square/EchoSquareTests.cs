@@ -109,6 +109,19 @@ public class EchoSquareTests : EchoPagesTest
         string creature = (string)As(Me, Echo + "square", new { show_off_id = mine, content_user_id = Me })["plimmo_info"]["asset_id"];
         Assert.Equal(own[creature] + 1, (int)As(Me, "api/proxy/assets/plimmo/own_list")["list"].Single(kind => (string)kind["asset_id"] == creature)["own_count"]);
         Until(() => Scene.FindAll<EchoDetailItem>().All(row => row.viewRef.ImgProfile.Sprite != null));
+
+        // As long as nobody knows it, one sees its shadow.
+        var known = As(Me, Echo + "square", new { show_off_id = mine, content_user_id = Me })["plimmo_info"].ToObject<SquarePlimmoInfo>();
+        foreach (bool isSecret in new[] { false, true })
+        {
+            if (isSecret)
+                known.ReadRarityTime = known.UnlockExpire = Clock.GetUtcNow().AddHours(1).ToUnixTimeMilliseconds().ToString();
+            UIManager.Instance.ShowUI(UIType.EchoSquarePlimmoDetailPanel, known);
+            var picture = UIManager.Instance.GetUI<EchoSquarePlimmoDetailPanel>(UIType.EchoSquarePlimmoDetailPanel).viewRef.ImgPlimmo;
+            Until(() => picture.Sprite != null);
+            Assert.Equal((true, !isSecret), (picture.SceneObject.IsActive, picture.Color == Color.White));
+            UIManager.Instance.CloseUI(UIType.EchoSquarePlimmoDetailPanel, null, true);
+        }
     }
 
     [Fact]

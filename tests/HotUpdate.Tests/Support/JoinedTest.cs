@@ -22,6 +22,7 @@ public abstract class JoinedTest : FreshStart
     protected readonly JoinedUi Ui = new();
 
     protected HostCore Phone { get; private set; }
+    protected PhoneOptions Options { get; private set; }
 
     protected JoinedTest()
     {
@@ -33,8 +34,8 @@ public abstract class JoinedTest : FreshStart
     {
         Time.Clock = Clock;
         TypeNames.Add(typeof(Game).Assembly);
-        var options = new PhoneOptions { DataFolder = Path.Combine(Folder, "phone"), ContentFolder = BuiltContent.Folder, Clock = Clock };
-        Phone = new HostCore(options, Ui, HostEndpoint.Deliver);
+        Options = new PhoneOptions { DataFolder = Path.Combine(Folder, "phone"), ContentFolder = BuiltContent.Folder, Clock = Clock };
+        Phone = new HostCore(Options, Ui, HostEndpoint.Deliver);
         Phone.Logged += static (line, isError) =>
         {
             if (isError)

@@ -30,15 +30,16 @@ sealed class EchoVisitors
         if (kinds.Count == 0 || echoes.Count(post) < Enough) return null;
         var asset = kinds[(int)(post % kinds.Count)].Get("id", "");
         if (tools.Store.Run($"insert or ignore into echo_visitor values({post}, {asset}, {tools.NowMs})") == 1) goods.Give(writer, asset);
-        var visitor = tools.Store.First($"select asset, at from echo_visitor where post = {post}")!.Value;
+        var visitor = tools.Store.First($"select asset from echo_visitor where post = {post}")!.Value;
         if (kinds.FindIndex(kind => kind.Get("id", "") == visitor.Text(0)) is not (>= 0 and var place)) return null;
         return new JObject
         {
             ["asset_id"] = visitor.Text(0),
             ["image"] = tools.Files.Address + "content/" + kinds[place].Get("image", ""),
             ["rarity"] = Grades[place % Grades.Length].ToString(),
-            ["unlock_expire"] = visitor.Text(1),
-            ["read_rarity_time"] = visitor.Text(1),
+            // Nothing about it is a secret.
+            ["unlock_expire"] = "0",
+            ["read_rarity_time"] = "0",
             ["index"] = Place,
         };
     }

@@ -9,6 +9,8 @@ public static class EchoSquarePlimmoHelper
 
     const double LastHours = 12;
 
+    static readonly Color unknown = Color.Parse("#EFEAEC"), shadow = Color.Parse("#5B4A5966");
+
     /// <summary>Where it is told in full.</summary>
     public static Stage GetStage(SquarePlimmoInfo creature) =>
         Time.Local >= creature.GetFutureTime() ? Stage.Unlocked : Time.Local >= creature.GetReadTime() ? Stage.Unlocking : Stage.Locked;
@@ -31,12 +33,13 @@ public static class EchoSquarePlimmoHelper
         "A" => "#D5FEEE", "B" => "#F8F5D0", "C" => "#EEF1F5", "S" => "#FFEFFD", "SS" => "#EBE1FE", _ => "#E8F4F9",
     });
 
-    /// <param name="ground">In the colour of its grade.</param>
+    /// <summary>Until it shows itself one sees its shadow.</summary>
+    /// <param name="ground">In the colour of its grade, once that is known.</param>
     public static void Show(SquarePlimmoInfo creature, Stage stage, Image ground, Image picture)
     {
-        ground.SceneObject.SetActive(stage != Stage.Locked);
-        ground.Color = GetRarityColor(creature.Rarity);
-        if (stage == Stage.Unlocked && !string.IsNullOrEmpty(creature.Image))
+        ground.Color = stage == Stage.Locked ? unknown : GetRarityColor(creature.Rarity);
+        picture.Color = stage == Stage.Unlocked ? Color.White : shadow;
+        if (!string.IsNullOrEmpty(creature.Image))
             _ = picture.LoadImageFromUrlAsync(creature.Image);
     }
 }

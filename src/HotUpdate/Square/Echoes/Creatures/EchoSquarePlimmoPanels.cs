@@ -51,7 +51,6 @@ public class EchoSquarePlimmoDetailPanel : UIPanelViewRef<APP.EchoSquarePlimmoDe
             return;
         var stage = GetStage(creature);
         Show(creature, stage, viewRef.ImgPlimmoBg, viewRef.ImgPlimmo);
-        viewRef.ImgPlimmo.SceneObject.SetActive(stage == Stage.Unlocked);
         viewRef.ImgWatermark.SceneObject.SetActive(stage == Stage.Unlocked);
         viewRef.ImgLevel.SceneObject.SetActive(stage != Stage.Locked);
         if (viewRef.ImgLevel.SceneObject.GetInChildren<Label>(true) is var grade && grade != null)
