@@ -35,14 +35,16 @@ static class NamedCalls
             Log.Warning($"an animation of {target.Name} calls \"{function}\", which nothing there has");
     }
 
-    static MethodInfo Find(Type type, string function)
+    static MethodInfo Find(Type type, string function) =>
+        known.TryGetValue((type, function), out var method) ? method : known[(type, function)] = Search(type, function);
+
+    static MethodInfo Search(Type type, string function)
     {
-        if (known.TryGetValue((type, function), out var method))
-            return method;
+        MethodInfo method = null;
         for (var t = type; t != null && t != typeof(Behaviour) && method == null; t = t.BaseType)
             method = Array.Find(
                 t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly),
                 m => m.Name == function && m.GetParameters().Length < 2);
-        return known[(type, function)] = method;
+        return method;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class RoomPage : Page
     readonly Picture face = new(corner: 30) { Width = 60, Height = 60 };
     Button enter;
     View sheet, header, door;
-    bool isDark;
+    bool isDark, isRefused;
 
     /// <param name="owner">Whose; the signed-in user's own without one.</param>
     public RoomPage(string owner = null, JObject wishes = null)
@@ -77,6 +77,7 @@ public sealed partial class RoomPage : Page
 
     internal override bool Told(string action, JObject request)
     {
+        if (action == "roomRefused") return isRefused = true;
         if (action != "roomClosed") return false;
         door.Visible = !request.Get("isClosed", false);
         if (door.Visible) FindNeighbours();
@@ -117,6 +118,7 @@ public sealed partial class RoomPage : Page
     {
         if (IsWide || enter.Busy || Screen.Guest == null) return;
         enter.Busy = true;
+        isRefused = false;
         Try(Tries);
     }
 
@@ -124,12 +126,13 @@ public sealed partial class RoomPage : Page
     {
         var reply = await Screen.Guest.Call(Service, ChangeView, new JObject { ["userId"] = owner ?? Screen.MyId });
         var mayEnter = reply?["result"] is { Type: JTokenType.Boolean } answer && (bool)answer;
-        if (!mayEnter && left > 0 && Screen.Top == this)
+        if (!mayEnter && left > 0 && !isRefused && Screen.Top == this)
         {
             Screen.Display.Motion.After(this, "enter", BetweenTries, () => Try(left - 1));
             return;
         }
         enter.Busy = false;
+        if (!mayEnter && !isRefused && door.Visible && Screen.Top == this) Screen.Toast(Say.Of("phone_failed"));
         Spread(mayEnter);
     }
 

@@ -50,14 +50,21 @@ public partial class RoomNet
             scene.CurrentIsFullScreen = isFull;
     }
 
-    static bool IsHiddenCouple()
+    bool IsHiddenCouple()
     {
         if (Store is not { RoomType: RoomType.CoupleRoom, PersonalRoomData: { RoomInfo: { UserIdsList: { } owners } info } room }
             || info.IsRoomOwnerByUserId(DataManager.GetMyUid())
             || !owners.Exists(o => room.GetRoomUserInfo(o) is { blockedStatus: 1 } or { block_status: 1 }))
             return false;
-        UIManager.Instance.ShowMessageWithKey("mine_profile_otherprofile_center_blacklistunview");
+        Refuse("mine_profile_otherprofile_center_blacklistunview");
         return true;
+    }
+
+    /// <summary>The page would try again, as it does while a room loads.</summary>
+    void Refuse(string why)
+    {
+        UIManager.Instance.ShowMessageWithKey(why);
+        TellHost("roomRefused");
     }
 
     static RoomErrorStatePanel ErrorPanel => UIManager.Instance.GetUI<RoomErrorStatePanel>(UIType.RoomErrorStatePanel);
@@ -78,7 +85,7 @@ public partial class RoomNet
             return false;
         if (!IsMeRoom && Store.PersonalRoomData?.HasPosConflict() == true)
         {
-            UIManager.Instance.ShowMessageWithKey("kzone_personalspace_myspace_toast_properror");
+            Refuse("kzone_personalspace_myspace_toast_properror");
             return false;
         }
         panel.OnClickEnterRoomBtn();

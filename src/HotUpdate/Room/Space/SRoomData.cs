@@ -27,27 +27,29 @@ public class SRoomData(WorldBase world) : RoomSystemBase(world)
             data.IsRoomDataRequesting = true;
             LoadRoomData(data);
         }
-        if (data.IsRequestSelfData && (!data.IsFlowerConfigLoaded || !data.IsCoupleSpaceConfigLoaded) && Store(data) is { IsMeRoom: true } store)
-            LoadConfigs(data, store);
+        if (!data.IsRequestSelfData || Store(data) is not { IsMeRoom: true } store)
+            return;
+        if (!data.IsFlowerConfigLoaded && _getFlowerConfigFailedCount < _requestRetryCount)
+            LoadFlowerConfig(data, store);
+        if (!data.IsCoupleSpaceConfigLoaded && _getCoupleSpaceConfigFailedCount < _requestRetryCount && store.RoomType == RoomType.CoupleRoom)
+            LoadCoupleConfig(data, store);
     }
 
     RoomDataModule Store(CRoomData data) => World.GetCRoomDataModuleData(data.SpaceId)?.RoomDataModule;
 
-    void LoadConfigs(CRoomData data, RoomDataModule store)
+    void LoadFlowerConfig(CRoomData data, RoomDataModule store)
     {
-        if (!data.IsFlowerConfigLoaded && _getFlowerConfigFailedCount < _requestRetryCount)
-        {
-            data.IsFlowerConfigLoaded = true;
-            _getFlowerConfigFailedCount++;
-            Take(Net.GetFlowerConfig(), config => store.FlowerConfig = config, () => data.IsFlowerConfigLoaded = false, "LoadFlowerConfig failed");
-        }
-        if (!data.IsCoupleSpaceConfigLoaded && _getCoupleSpaceConfigFailedCount < _requestRetryCount && store.RoomType == RoomType.CoupleRoom)
-        {
-            data.IsCoupleSpaceConfigLoaded = true;
-            _getCoupleSpaceConfigFailedCount++;
-            Take(Net.GetCoupleSpaceConfig(), config => store.CoupleSpaceConfig = config, () => data.IsCoupleSpaceConfigLoaded = false,
-                "LoadCoupleSpaceConfig failed");
-        }
+        data.IsFlowerConfigLoaded = true;
+        _getFlowerConfigFailedCount++;
+        Take(Net.GetFlowerConfig(), config => store.FlowerConfig = config, () => data.IsFlowerConfigLoaded = false, "LoadFlowerConfig failed");
+    }
+
+    void LoadCoupleConfig(CRoomData data, RoomDataModule store)
+    {
+        data.IsCoupleSpaceConfigLoaded = true;
+        _getCoupleSpaceConfigFailedCount++;
+        Take(Net.GetCoupleSpaceConfig(), config => store.CoupleSpaceConfig = config, () => data.IsCoupleSpaceConfigLoaded = false,
+            "LoadCoupleSpaceConfig failed");
     }
 
     static void Take<T>(ICallbackWaitResult<T> call, Action<T> take, Action fail, string error) where T : class => call.completed += () =>

@@ -105,7 +105,7 @@ public partial class ShowOffAudioManager
         if (Passed(ref _curDuration, deltaTime, StepSeconds) && _downloadCoDic.Count < MostDownloads && _audioWaitList.TryDequeue(out string next)
             && !_loadFailList.Contains(next))
             _downloadCoDic[next] = DownLoadAudio(next);
-        if (Passed(ref _curCheckDuration, deltaTime, StepSeconds))
+        if (Passed(ref _curCheckDuration, deltaTime, StepSeconds) && _downloadCoDic.Count > 0)
             foreach (string late in _downloadCoDic.Where(d => --d.Value.duratone <= 0).Select(d => d.Key).ToArray())
             {
                 CoroutineUtility.StopCoroutine(_downloadCoDic[late].coroutine);
