@@ -84,11 +84,17 @@ public class TillTests
     }
 
     [Fact]
-    public void What_the_3D_part_spends_is_missing_at_the_till()
+    public void What_the_3D_part_spends_is_missing_at_the_till_which_leads_to_more()
     {
+        Open();
+        hand.Run(0.5);
+        Assert.False(hand.Sees("MoreCoins"));
+        hand.Tap("CartBack");
         Spend(485);
         Open();
         hand.Run(0.5);
         Assert.Equal((true, false), (hand.Sees("CartBack"), hand.Sees("BuyAll")));
+        hand.Tap("MoreCoins");
+        Assert.True(hand.Sees("TopUp"));
     }
 }

@@ -164,6 +164,19 @@ public class RoomTrialTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void Only_who_has_moved_something_has_changes_to_lose()
+    {
+        var bed = new FurnitureInfo { object_id = "bed", asset_id = "bed_cloud", Direction = FaceDirection.FaceY, hold_plimmo_with = new() { ["13"] = new() } };
+        Open(bed);
+        Store.DeepClone();
+        // Whoever napped there gets up when decorating begins.
+        bed.hold_plimmo_with.Clear();
+        Assert.True(RoomTool.RoomInfoIsChanged());
+        bed.Position = new(1, 0, 0);
+        Assert.False(RoomTool.RoomInfoIsChanged());
+    }
+
+    [Fact]
     public void Large_things_stand_at_the_walls_with_their_backs_to_them_and_small_ones_on_a_table()
     {
         Open();

@@ -24,7 +24,7 @@ sealed class CartSheet
     readonly string pictures;
     readonly Stack list = new() { Gap = 10, Padding = (4, 2, 4, 14) };
     readonly Label purse = new("", Theme.Small, Theme.Quiet, Align.Centre, 2);
-    readonly Button buy;
+    readonly Button buy, more;
     readonly Popup popup;
 
     public static Task<JToken> Show(PhoneScreen screen, JObject cart)
@@ -51,8 +51,13 @@ sealed class CartSheet
     {
         (this.screen, this.cards, this.counts, this.pictures, wardrobe) = (screen, cards, counts, pictures, screen.Top as WardrobePage);
         buy = Buttons.Main("", Buy, "BuyAll");
+        more = Buttons.Plain(Say.Of("phone_cart_more"), () =>
+        {
+            popup.Dismiss();
+            WalletSheet.Show(screen, null);
+        }, "MoreCoins");
         popup = new Popup(PhoneScreen.Sheet(Say.Of("phone_cart_title"),
-            new Scroller { MaxHeight = 340 }.Add(list), purse, Stack.Column(4, buy, Buttons.Plain(Say.Of("phone_not_now"), () => popup.Dismiss(), "CartBack"))), true);
+            new Scroller { MaxHeight = 340 }.Add(list), purse, Stack.Column(4, buy, more, Buttons.Plain(Say.Of("phone_not_now"), () => popup.Dismiss(), "CartBack"))), true);
         Fill();
         screen.Till = screen.Show(popup);
     }
@@ -75,7 +80,7 @@ sealed class CartSheet
         var isEnough = Price <= screen.Me.Coins;
         purse.Text = isEnough ? Say.Of("phone_cart_have", Say.Coins(screen.Me.Coins)) : Say.Of("phone_cart_short", Say.Coins(Price), Say.Coins(screen.Me.Coins));
         buy.Text = Say.Of("phone_cart_buy", Say.Coins(Price));
-        (buy.Enabled, buy.Opacity) = (isEnough, isEnough ? 1 : 0.45f);
+        (buy.Enabled, buy.Opacity, more.Visible) = (isEnough, isEnough ? 1 : 0.45f, !isEnough);
         list.Relayout();
     }
 

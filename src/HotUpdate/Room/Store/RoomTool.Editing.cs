@@ -1,13 +1,27 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
+using Newtonsoft.Json.Linq;
 
 // Whether the room was changed, and how long it took to open.
 public partial class RoomTool
 {
     public static string ToMd5(RoomInfoNew info) => Newtonsoft.Json.JsonConvert.SerializeObject(info).Md5();
 
-    /// <summary>True while it is as it was when editing began: the name says the opposite.</summary>
-    public static bool RoomInfoIsChanged() => ToMd5(Store.GetRoomInfo<RoomInfoNew>()) == ToMd5(Store.GetCacheRoomInfoNew());
+    /// <summary>What people, creatures and flowers do while somebody decorates.</summary>
+    static readonly HashSet<string> living =
+        ["user_avatar_infos", "off_stage_avatar_infos", "all_plimmo_infos", "flowers", "interacted_by", "hold_with", "hold_plimmo_with"];
+
+    /// <summary>True while it is furnished as it was when editing began: the name says the opposite.</summary>
+    public static bool RoomInfoIsChanged() => JToken.DeepEquals(Furnishing(Store.GetRoomInfo<RoomInfoNew>()), Furnishing(Store.GetCacheRoomInfoNew()));
+
+    static JObject Furnishing(RoomInfoNew info)
+    {
+        var room = info == null ? [] : JObject.FromObject(info);
+        foreach (var record in room.Descendants().OfType<JProperty>().Where(p => living.Contains(p.Name)).ToArray())
+            record.Remove();
+        return room;
+    }
 
     public static int GetDynamicFriendInfoCount() => Store.GetDynamicFriendInfoCount();
     public static int GetBackupSpaceCount() => Store.GetBackupSpaceCount();

@@ -41,6 +41,8 @@ public partial class ItemShopPanel : UIPanelViewRef<APP.ItemShopPanelRef>
         viewRef.BtnMinus.OnClick.Add(OnClickMinusItemCount);
         viewRef.BtnPropPanelRetry.OnClick.Add(OnPropPanelRetryClick);
         viewRef.ScrollRect.OnValueChanged.Add(_ => RefreshTailTip(false));
+        SystemEventManager.Instance.AddAction(OnHandleBack);
+        Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnHandleBack));
         Life.Hear(MsgType.ItemShopCategoryListUpdate, InitCategoryList);
         Life.Hear<bool, int>(MsgType.ItemShopCategoryAssetListUpdate, ItemShopCategoryAssetListUpdate);
         Life.Hear<HashSet<string>>(MsgType.ItemShopLoadingItemChange, OnLoadingItemChange);
@@ -102,6 +104,16 @@ public partial class ItemShopPanel : UIPanelViewRef<APP.ItemShopPanelRef>
         if (isFull)
             BtnFullClick();
         return base.OnEscape();
+    }
+
+    /// <summary>Back to the panel, then out of the shop, whoever opened it.</summary>
+    bool OnHandleBack()
+    {
+        if (isFull)
+            BtnFullClick();
+        else
+            Close();
+        return true;
     }
 
     public override void OnAppPause(bool pauseStatus)
