@@ -145,6 +145,7 @@ sealed partial class ChattyFriend
             await SitDown(space);
             await Pause(8);
             await Admire(space);
+            if (random.Next(3) == 0) await me.Get("api/proxy/userspace/like/publish", new JObject { ["target_userid"] = space });
             await Pause(4);
             await TakePhoto(space);
             await Pause(16);

@@ -351,6 +351,21 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void A_room_is_liked_once_a_day_and_its_owner_learns_of_it()
+    {
+        string Like(string user) => (string)rooms.Post(user, "api/proxy/userspace/like/publish", new { target_userid = Ann })["msg_key"];
+        bool IsNews(string viewer) => (bool)rooms.Room(viewer)["like_red_point"];
+        Assert.Throws<ServerError>(() => Like(Ann));
+        Assert.False(IsNews(Ann));
+        Assert.Equal(("room_liked", "room_liked_today"), (Like(Bob), Like(Bob)));
+        Assert.Equal((true, false), (IsNews(Ann), IsNews(Bob)));
+        rooms.Post(Ann, "phone/rooms/loved", new { });
+        Assert.False(IsNews(Ann));
+        rooms.Clock.Advance(24 * 3600);
+        Assert.Equal("room_liked", Like(Bob));
+    }
+
+    [Fact]
     public void Who_is_inside_hears_what_is_said()
     {
         object Group(string user) => rooms.Post(user, "api/proxy/group/scene_group/login", new { owner_id = Ann, biz_id = Ann, biz_type = 6 })["group_id"];

@@ -41,6 +41,7 @@ sealed partial class GrowthArea
     JToken LovedRooms(ServerRequest request)
     {
         var since = tools.NowMs - 7 * 86_400_000L;
+        tools.Store.Run($"update room_like set seen = 1 where space = {request.User} and seen = 0");
         return new JObject
         {
             ["rooms"] = new JArray(tools.Store.Rows($"select space, count(*) from room_visit where at > {since} group by space order by 2 desc, space limit 10")

@@ -80,6 +80,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
             ["get_space_timestamp"] = tools.NowMs,
             ["room_count"] = room.Cubes.Count,
             ["is_new_flower_version"] = 1,
+            ["like_red_point"] = room.Owns(viewer) && tools.Store.First($"select 1 from room_like where space = {room.Id} and seen = 0") != null,
             ["growth_points"] = rooms.Growth.Points(room.Id),
             ["reward_info"] = Rewards(room),
         };

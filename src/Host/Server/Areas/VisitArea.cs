@@ -25,6 +25,7 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
         routes.Json(Mile + "visit_stats", Count);
         routes.Json(Space + "visitor/record", Record);
         routes.Json(Space + "friend/space_v2", Friends);
+        routes.Json(Space + "like/publish", Like);
         routes.Json(Space + "recent_visit/space_v2", Recent);
         routes.Json(Space + "has_new_visitor", r => new JObject
         {
@@ -39,6 +40,18 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
             var (friends, mates) = WhereEnergyWaits(r.User);
             return new JObject { ["friend_has_energy"] = friends ? 1 : 0, ["pin_has_energy"] = mates ? 1 : 0 };
         });
+    }
+
+    /// <summary>Once a day and room. Whoever lives there hears of it.</summary>
+    JToken Like(ServerRequest request)
+    {
+        var (user, space) = (request.User, request.Id("target_userid"));
+        rooms.Admit(user, space);
+        var owners = rooms.OwnersOf(space);
+        if (owners.Contains(user)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
+        var isNew = tools.Store.Run($"insert into room_like values({space}, {user}, {tools.NowMs / Day}, 0) on conflict do nothing") == 1;
+        foreach (var owner in isNew ? owners : []) tools.Push(owner, new Push.Doorbell(user, Push.Doorbell.LikesRoom));
+        return new JObject { ["msg_key"] = isNew ? "room_liked" : "room_liked_today" };
     }
 
     /// <summary>Remembered for a minute: every opening of a room asks, and an answer reads many rooms.</summary>

@@ -60,6 +60,10 @@ public sealed class RoomStore
         tools.Store.Run($"""
             create table if not exists room_bar(space text not null, user text not null, until integer not null, primary key(space, user)) without rowid
             """);
+        tools.Store.Run($"""
+            create table if not exists room_like(space text not null, user text not null, day integer not null, seen integer not null,
+            primary key(space, user, day)) without rowid
+            """);
         tools.Store.Run($"create table if not exists room_thing(object text primary key, space text not null) without rowid");
         tools.Store.Run($"create index if not exists room_thing_of on room_thing(space)");
     }

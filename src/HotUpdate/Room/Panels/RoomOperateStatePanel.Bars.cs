@@ -33,41 +33,48 @@ public partial class RoomOperateStatePanel
     void OnClickSelfInteractionBtn()
     {
         RoomBusinessTrackHelper.ClickSelfInteractCard();
+        OpenBar(viewRef.SelfMainBar.SceneObject, viewRef.SelfSubBar);
+    }
+
+    void OnClickSelfBackBtn() => CloseBar(viewRef.SelfMainBar.SceneObject, viewRef.SelfSubBar);
+
+    /// <summary>Another bar takes the place of the main one, and of what is beside it.</summary>
+    void OpenBar(SceneObject main, RectTransform bar)
+    {
         _currentState = BarState.Sub;
         EndBars();
-        var (main, sub, visits, focus) = Bars();
+        var sub = bar.SceneObject.GetOrAdd<CanvasGroup>();
         var curve = viewRef.CurveMgr["InteractionBezier"] ?? AnimationCurve.Bezier(0.2f, 0.8f, 0.2f, 1);
-        var bar = viewRef.SelfSubBar;
         sub.Alpha = 0;
         bar.SceneObject.SetActive(true);
         bar.LocalScale = new(0.9f, 1, 1);
         bar.AnchoredPosition = bar.AnchoredPosition with { X = BarAside };
         var coming = new Sequence().Join(sub.TweenAlpha(1, 0.8f).SetEase(curve)).Join(bar.TweenAnchoredX(BarRest, 0.8f).SetEase(curve))
             .Join(bar.TweenScale(Vector3.One, 0.8f).SetEase(curve));
-        _interactionSeq = new Sequence().Append(Fade(main, 0, 0.1f)).Join(Fade(visits, 0, 0.1f)).Join(Fade(focus, 0, 0.1f)).Append(coming);
+        _interactionSeq = FadeBeside(main, 0, 0.1f).Append(coming);
         _interactionSeq.OnComplete(() =>
         {
             if (_currentState == BarState.Sub)
-                viewRef.SelfMainBar.SceneObject.SetActive(false);
+                main.SetActive(false);
         });
     }
 
-    void OnClickSelfBackBtn()
+    void CloseBar(SceneObject main, RectTransform bar)
     {
         _currentState = BarState.Main;
         EndBars();
-        var (main, sub, visits, focus) = Bars();
-        var bar = viewRef.SelfSubBar;
+        var sub = bar.SceneObject.GetOrAdd<CanvasGroup>();
         sub.Alpha = 1;
         bar.AnchoredPosition = bar.AnchoredPosition with { X = BarRest };
         _backSeq = new Sequence().Append(Fade(sub, 0, 0.1f)).Join(bar.TweenAnchoredX(BarAside, 0.1f).SetEase(Ease.Linear))
             .AppendCallback(() =>
             {
                 bar.SceneObject.SetActive(false);
-                main.Alpha = visits.Alpha = focus.Alpha = 0;
-                viewRef.SelfMainBar.SceneObject.SetActive(true);
+                foreach (var group in Beside(main))
+                    group.Alpha = 0;
+                main.SetActive(true);
             })
-            .Append(Fade(main, 1, 0.2f)).Join(Fade(visits, 1, 0.2f)).Join(Fade(focus, 1, 0.2f));
+            .Append(FadeBeside(main, 1, 0.2f));
     }
 
     void EndBars()
@@ -76,9 +83,19 @@ public partial class RoomOperateStatePanel
         _backSeq?.Kill();
     }
 
-    (CanvasGroup Main, CanvasGroup Sub, CanvasGroup Visits, CanvasGroup Focus) Bars() => (
-        viewRef.SelfMainBar.SceneObject.GetOrAdd<CanvasGroup>(), viewRef.SelfSubBar.SceneObject.GetOrAdd<CanvasGroup>(),
-        viewRef.VisitRoot.GetOrAdd<CanvasGroup>(), viewRef.FocusSelfBtn.SceneObject.GetOrAdd<CanvasGroup>());
+    CanvasGroup[] Beside(SceneObject main) =>
+    [
+        main.GetOrAdd<CanvasGroup>(), viewRef.VisitRoot.GetOrAdd<CanvasGroup>(), viewRef.FocusSelfBtn.SceneObject.GetOrAdd<CanvasGroup>(),
+        viewRef.BtnFriendLike.SceneObject.GetOrAdd<CanvasGroup>(),
+    ];
+
+    Sequence FadeBeside(SceneObject main, float to, float seconds)
+    {
+        var all = new Sequence();
+        foreach (var group in Beside(main))
+            all.Join(Fade(group, to, seconds));
+        return all;
+    }
 
     static Tween Fade(CanvasGroup group, float to, float seconds) => group.TweenAlpha(to, seconds).SetEase(Ease.Linear);
 }

@@ -13,6 +13,7 @@ public partial class RoomOperateStatePanel
 
     partial void Friend_OnAwake()
     {
+        Guest_OnAwake();
         viewRef.FriendReturnBtn.OnClick.Add(() => FriendReturn());
         viewRef.FriendShareBtn.OnClick.Add(OnClickShareItem);
         viewRef.FriendPinBtn.OnClick.Add(OnClickFriendPinBtn);
@@ -29,10 +30,15 @@ public partial class RoomOperateStatePanel
 
     partial void InitFriendUI()
     {
-        Show(false, viewRef.FriendPinBtn.SceneObject, viewRef.FriendUnpinBtn.SceneObject,
-            viewRef.BtnFriendLike.SceneObject, viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendCoupleSpaceLevel.SceneObject);
-        viewRef.FriendRoomName.Text = Room.GetUserNameFromDynamic(Uid);
-        if (Room.GetUserIconPath(Uid) is { Length: > 0 } portrait)
+        Show(false, viewRef.FriendPinBtn.SceneObject, viewRef.FriendUnpinBtn.SceneObject);
+        ShowGuestButtons();
+        Show(!IsCoupleRoom, viewRef.FriendRoomIcon.SceneObject);
+        Show(IsCoupleRoom, viewRef.FriendCoupleSpaceLevel.SceneObject);
+        if (IsCoupleRoom)
+            SetCoupleTitle();
+        else
+            viewRef.FriendRoomName.Text = Room.GetUserNameFromDynamic(Uid);
+        if (!IsCoupleRoom && Room.GetUserIconPath(Uid) is { Length: > 0 } portrait)
             LoadPicture(portrait, viewRef.FriendRoomIcon);
         Layout.Rebuild(viewRef.FriendMiddle.Rect);
         SetFriendPinState();
