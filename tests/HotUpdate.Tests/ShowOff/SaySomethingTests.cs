@@ -252,6 +252,17 @@ public class SaySomethingTests : PostEditorTest
         Until(() => asked.Exists(a => Json.Write(a.Parameters) is var sent && sent.Contains(Publish) && sent.Contains(Tee) && sent.Contains($"\"activity_id\":\"{Yellow}\"")));
     }
 
+    [Fact]
+    public void An_activity_chosen_while_the_avatars_are_made_dresses_them_all()
+    {
+        const string Tee = "top_star_tee_sun";
+        Open();
+        Editor.SetSelectItem(new() { activityID = "yellow", currentProp = [Tee] }, false);
+        Until(() => Game.ShowOffWorld.snapshot.GetAllEntities().Values.OfType<ET_Avatar>().ToArray() is { Length: 2 } avatars
+            && avatars.All(avatar => avatar.GetCom<CM_DressUp>() is { isDressUpComplete: true } dress && dress.GetAllPartIds().Contains(Tee)));
+        Assert.All(["IdleETPlayer", "LoadingETPlayer"], holder => Assert.Equal(1, Game.ShowOffWorld.Root.Transform.Find(holder).ChildCount));
+    }
+
     [Theory]
     [InlineData(121.5654f, 25.033f, "121°33’ E", "25°1’ N")]
     [InlineData(-0.5f, -33.9f, "0°30’ W", "33°54’ S")]

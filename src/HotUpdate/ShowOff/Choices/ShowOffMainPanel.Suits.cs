@@ -161,24 +161,23 @@ public partial class ShowOffMainPanel
     /// <summary>With nothing, or with an activity without clothes: the everyday outfit again.</summary>
     public void UpdateAvatarActivityCloths(ShowOffActivityInfo activity)
     {
-        ET_Avatar[] dressed = _curWorkFlowState switch
+        foreach (var (player, parent) in new[] { (_etIdlePlayer, _etIdlePlayerParent), (_etLoading, _etLoadingParent) })
+            // Whoever is still being made changes afterwards.
+            if (player?.m_GameObjet is { } made && made != null && made.Transform.Parent == parent)
+                Dress(player.etAvatar, activity);
+    }
+
+    void Dress(ET_Avatar avatar, ShowOffActivityInfo activity)
+    {
+        var outfit = Everyday();
+        string[] clothes = activity?.GetCurrentProp() ?? [];
+        foreach (string id in clothes)
+            outfit.AddDressUpPart(id);
+        Dress(avatar, outfit, success =>
         {
-            ShowOffWorkFlowState.MatchDone => [_etAvatar],
-            ShowOffWorkFlowState.Edit => [_etIdlePlayer?.etAvatar, _etLoading?.etAvatar],
-            _ => [],
-        };
-        foreach (var avatar in dressed)
-        {
-            var outfit = Everyday();
-            string[] clothes = activity?.GetCurrentProp() ?? [];
-            foreach (string id in clothes)
-                outfit.AddDressUpPart(id);
-            Dress(avatar, outfit, success =>
-            {
-                // Not in those of the activity before.
-                if (!success && activity != null)
-                    Dress(avatar, Everyday(), null);
-            }, clothes);
-        }
+            // Not in those of the activity before.
+            if (!success && activity != null)
+                Dress(avatar, Everyday(), null);
+        }, clothes);
     }
 }

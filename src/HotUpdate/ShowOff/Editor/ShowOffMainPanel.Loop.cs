@@ -112,8 +112,6 @@ public partial class ShowOffMainPanel
         StandOnStage();
         _etPlayerParent.LocalRotation = Quaternion.Identity;
         OnShowOffWorkFlowChange(ShowOffWorkFlowState.MatchDone);
-        if (_curSelectActivityInfo != null)
-            UpdateAvatarActivityCloths(_curSelectActivityInfo);
         PlayShowOff(true);
         config.showEffect.Transform.Position = _etPlayerParent.Position;
         config.showEffect.SetActive(true);

@@ -107,13 +107,15 @@ public partial class ShowOffMainPanel
         RequestActivityMsg();
     }
 
-    static void PutBelow(ET_Avatar avatar, Transform parent)
+    void PutBelow(ET_Avatar avatar, Transform parent)
     {
         if (parent == null || avatar.SceneObject == null)
             return;
         var place = avatar.Transform;
         place.SetParent(parent, keepWorld: false);
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        if (HasActivityClothes)
+            Dress(avatar, _curSelectActivityInfo);
     }
 
     void PutIdleAvatarBack()
