@@ -1,8 +1,11 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using System.Threading.Tasks;
+using Host.Server;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -16,6 +19,11 @@ public sealed class PhotoPicker : Page
     const int LongestSide = 2048;
 
     static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"], videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
+
+    static readonly ConcurrentDictionary<string, Task<string>> stills = new();
+    static readonly SemaphoreSlim turns = new(2);
+
+    readonly Dictionary<Picture, string> wanted = [];
     readonly int most;
     readonly float shape;
     readonly bool videos, asAlbum;
@@ -117,7 +125,8 @@ public sealed class PhotoPicker : Page
             tile.Opacity = file == null ? 0 : 1;
             tile.Enabled = file != null;
             tile.Name = file == null ? null : Path.GetFileName(file);
-            if (!videos) ((Picture)tile.Children[0]).Source = file;
+            if (videos) ShowStill((Picture)tile.Children[0], file);
+            else ((Picture)tile.Children[0]).Source = file;
             tile.Children[2].Visible = file != null && chosen.Contains(file);
             tile.StrokeWidth = tile.Children[2].Visible ? 3 : 0;
             tile.Stroke = Theme.Coral;
@@ -125,8 +134,45 @@ public sealed class PhotoPicker : Page
         }
     }
 
+    /// <summary>What a video shows, from a file that is made once.</summary>
+    void ShowStill(Picture picture, string file)
+    {
+        if (wanted.GetValueOrDefault(picture) == file) return;
+        wanted[picture] = file;
+        picture.Source = null;
+        if (file != null) _ = Wait();
+
+        async Task Wait()
+        {
+            var still = await stills.GetOrAdd(file, MakeStill);
+            Screen.Display.Post(() =>
+            {
+                if (wanted[picture] == file) picture.Source = still;
+            });
+        }
+    }
+
+    async Task<string> MakeStill(string file)
+    {
+        var still = Path.Combine(Directory.CreateDirectory(Path.Combine(Screen.Options.DataFolder, "temporary")).FullName, $"still-{Guid.NewGuid():N}.jpg");
+        await turns.WaitAsync();
+        try
+        {
+            if (await Film.Still(file) is not { } picture) return null;
+            await File.WriteAllBytesAsync(still, picture);
+            return still;
+        }
+        catch (Exception e) when (e is IOException or System.ComponentModel.Win32Exception) { return null; }
+        finally { turns.Release(); }
+    }
+
     void Toggle(string file)
     {
+        if (videos && new FileInfo(file).Length > FileServer.Largest)
+        {
+            Screen.Toast(Say.Of("phone_video_large", (FileServer.Largest / 1_000_000).ToString()));
+            return;
+        }
         if (!chosen.Remove(file))
         {
             if (most == 1) chosen.Clear();

@@ -18,7 +18,7 @@ public sealed class FileServer : IDisposable
 {
     public const long Largest = 100_000_000;
     const int FirstPort = 18610, LastPort = 18699;
-    static readonly string[] kinds = ["png", "jpg", "jpeg", "webp", "gif", "mp4", "webm", "mov", "mp3", "wav", "ogg", "m4a", "aac"];
+    static readonly string[] kinds = ["png", "jpg", "jpeg", "webp", "gif", "mp4", "webm", "mov", "mkv", "mp3", "wav", "ogg", "m4a", "aac"];
 
     readonly HttpListener listener;
     readonly string uploads, content;

@@ -48,7 +48,7 @@ static class AllServices
         new AudioFocusService(),
         new RecordService(new Discs(new Catalogue(options.ContentFolder, log), phone.Files), sound, ui, loop, tell),
         new ImageService(phone.Files, options.AlbumFolder),
-        new UploadService("VideoService", phone.Files, ["uploadVideo", "saveVideo"], ["mp4", "webm", "webp", "mov"], options.AlbumFolder),
+        new UploadService("VideoService", phone.Files, ["uploadVideo", "saveVideo"], ["mp4", "webm", "webp", "mov", "mkv"], options.AlbumFolder),
         new AcceptingService("VibrationService"),
 
         // logs and measurements

@@ -11,7 +11,7 @@ namespace Host.Services;
 /// <summary>Takes pictures, videos and sounds that the 3D part made, and gives them an address.</summary>
 class UploadService : HostService
 {
-    static readonly string[] videoTypes = ["mp4", "webm", "mov"];
+    static readonly string[] videoTypes = ["mp4", "webm", "mov", "mkv"];
     readonly FileServer files;
     readonly string album;
 
