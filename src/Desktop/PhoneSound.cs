@@ -107,8 +107,7 @@ sealed class PhoneSound : IPhoneSound
     {
         try
         {
-            var (samples, channels, rate) = SoundFile.Read(File.ReadAllBytes(file));
-            return samples.Length / (double)channels / rate;
+            return SoundFile.Seconds(File.ReadAllBytes(file));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException)
         {

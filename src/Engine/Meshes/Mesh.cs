@@ -16,6 +16,10 @@ public sealed class Mesh : EngineObject
     Bounds bounds;
     bool stale = true, uploadNeeded = true;
 
+    // Made when somebody asks for a shape by its name.
+    Dictionary<string, int> shapeIndices;
+    int indexedShapes;
+
     public Mesh() : this(new MeshData()) { }
 
     public Mesh(MeshData data)
@@ -38,7 +42,16 @@ public sealed class Mesh : EngineObject
     public string ShapeName(int index) => Data.Shapes[index].Name;
 
     /// <summary>-1 for a name that it doesn't have.</summary>
-    public int ShapeIndex(string name) => Data.Shapes.FindIndex(s => s.Name == name);
+    public int ShapeIndex(string name)
+    {
+        if (shapeIndices == null || indexedShapes != ShapeCount)
+        {
+            shapeIndices = [];
+            for (indexedShapes = 0; indexedShapes < ShapeCount; indexedShapes++)
+                shapeIndices.TryAdd(ShapeName(indexedShapes) ?? "", indexedShapes);
+        }
+        return shapeIndices.TryGetValue(name ?? "", out int index) ? index : -1;
+    }
 
     /// <summary>Around all vertices at rest.</summary>
     public Bounds Bounds
@@ -66,6 +79,7 @@ public sealed class Mesh : EngineObject
     {
         stale = uploadNeeded = true;
         boneBounds = null;
+        shapeIndices = null;
         restPoints = null;
         Revision++;
     }

@@ -21,6 +21,15 @@ public static class SoundFile
         }
     }
 
+    /// <summary>How long it lasts. Throws when the file is no sound.</summary>
+    public static double Seconds(byte[] file)
+    {
+        if (file.AsSpan().StartsWith("RIFF"u8))
+            return WaveFile.Seconds(file);
+        var (samples, channels, rate) = Read(file);
+        return samples.Length / (double)channels / rate;
+    }
+
     static (float[], int, int) ReadMpeg(byte[] file)
     {
         using var mpeg = new MpegFile(new MemoryStream(file));

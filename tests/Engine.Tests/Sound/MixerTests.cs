@@ -67,6 +67,7 @@ public class MixerTests
         w.Write(data.Length);
         w.Write(data);
         var (samples, channels, rate) = WaveFile.Read(file.ToArray());
+        Assert.Equal(samples.Length / (double)channels / rate, SoundFile.Seconds(file.ToArray()), 6);
         Assert.Equal((1, 22050), (channels, rate));
         Assert.Equal([0, 0.5f], samples);
         for (int length = 12; length < file.Length - data.Length; length++)
