@@ -11,7 +11,7 @@ public partial class Game
     const float StartSettles = 2;
 
     /// <summary>The largest ones, which would hold up a frame when they first open.</summary>
-    static readonly UIType[] soonNeeded = [UIType.PersonalHomePagePreviewPanel];
+    static readonly UIType[] soonNeeded = [UIType.PersonalHomePagePreviewPanel, UIType.RoomOperateStatePanel];
 
     IEnumerator Start()
     {

@@ -62,6 +62,11 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         ["later"] = t => t.Open(UIType.RoomNotEmptyPosTipsPanel),
         ["version"] = t => t.Open(UIType.RoomVersionCheckPanel, ScreenType.Top,
             LanguageManager.Instance.GetStringForKey("kzone_profile_otherprofile_otherversionlow")),
+        ["version in the full window"] = t =>
+        {
+            t.Room.GetRoomInfo<RoomInfoNew>().MinCodeVersion = 3;
+            t.Open(UIType.RoomVersionCheckPanel, ScreenType.Center, LanguageManager.Instance.GetStringForKey("mine_profile_otherprofile_updatespace"));
+        },
         ["boosts"] = t =>
         {
             (t.Room.PersonalRoomData.current_server_time, t.Room.GetRoomInfo<RoomInfoNew>().weather_stick) = (1, new() { expire_time = 100000, asset_name_key = "Spring rain" });

@@ -21,7 +21,6 @@ public class RoomAtHomeState(CRoomStateMachine machine) : BaseRoomState(machine)
         Messenger.Broadcast(MsgType.ChangeRoomCameraStateHomePage);
         Panels.ShowUI(UIType.RoomAtHomePanel);
         RoomMgr.Instance.OnRoomLoaded?.Invoke();
-        UIManager.Prepare(UIType.RoomOperateStatePanel);
         if (IsMeRoom)
             WelcomeOnce();
         else

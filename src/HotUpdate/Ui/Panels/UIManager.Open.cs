@@ -40,9 +40,6 @@ public partial class UIManager
 
     static string TemplateOf(UIType uiType) => UITypeConst.Folder + UITypeConst.UIUrl[uiType] + ".prefab";
 
-    /// <summary>Reads the panel's template beforehand, for as long as the page is there: then it opens without a halt.</summary>
-    public static void Prepare(UIType uiType) => ResourcesMgr.LoadAssetInCurrentModule<SceneObject>(TemplateOf(uiType), null);
-
     public void ActualOpenUI(UIBasePanel baseUI, Action callback = null) => baseUI.internal_EndOpening();
 
     UIBasePanel Create(UIType uiType, OpenUIParams openArgs, object mdu, object[] args)
