@@ -164,6 +164,22 @@ public class RoomTrialTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void What_shows_below_a_cube_when_its_neighbour_goes_has_the_colour_of_the_surroundings()
+    {
+        OpenTwoCubes();
+        Info.BackGround.colorParam = new() { r = 90, g = 80, b = 200, a = 255 };
+        Info.SpaceInfos.ForEach(c => (c.RealFloorObjectId, c.RealWallLeftObjectId, c.RealWallRightObjectId) = ("floor", "left", "right"));
+        Cubes.AddSpace(out var cube);
+        UntilLoaded();
+        var below = room.GetFurnitureComponent<CDownFloorView>(cube.Floor.object_id, Home, nameof(CDownFloorView));
+        Until(below.IsComplete);
+        Frame(3);
+        var parts = below.FloorPart.GetAllInChildren<MeshRenderer>(true);
+        Assert.Contains(parts, part => !part.SceneObject.IsActive);
+        Assert.Single(parts.Select(part => part.Materials[0].GetColor("_BaseColor")).Distinct());
+    }
+
+    [Fact]
     public void Only_who_has_moved_something_has_changes_to_lose()
     {
         var bed = new FurnitureInfo { object_id = "bed", asset_id = "bed_cloud", Direction = FaceDirection.FaceY, hold_plimmo_with = new() { ["13"] = new() } };

@@ -7,9 +7,10 @@ static class Painting
             material.SetColor("_BaseColor", color);
     }
 
+    /// <summary>Also what is hidden just now.</summary>
     public static void PaintAll(this SceneObject model, Color color)
     {
-        foreach (var renderer in model.GetAllInChildren<MeshRenderer>())
+        foreach (var renderer in model.GetAllInChildren<MeshRenderer>(true))
             renderer.Paint(color);
     }
 }
