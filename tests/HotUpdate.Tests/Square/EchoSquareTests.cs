@@ -43,7 +43,13 @@ public class EchoSquareTests : EchoPagesTest
         Assert.Equal(Node.EchoSquareFocusNode, Screen);
         Assert.NotNull(UIManager.Instance.GetUI(UIType.EchoSquareFocusPanel));
         Assert.Null(UIManager.Instance.GetUI(UIType.EchoSquareMainPanel));
-        var next = first.Skip(1).First(one => Agent(one) != null);
+        var next = first.Skip(1).First(one => Agent(one)?.View != null);
+        // A flick within a single frame counts, too.
+        Frame(90);
+        var to = Vector3.Normalize(Agent(next).View.Position - Agent(first[0]).View.Position) * 200;
+        Square.ControllerGroup.SquareCameraCtrl.HandleSwipeGesture(-to.X, -to.Z, default);
+        Square.ControllerGroup.SquareCameraCtrl.HandleSwipeEndGesture();
+        Assert.NotEqual(first[0], ((EchoSquareFocusNode)Square.BusinessNodeManager.GetCurrentNode()).CurShowOffInfo);
         EchoFocus.TryPush(Square.BusinessNodeManager, next, GestureType.swipe);
         EchoFocus.TryPush(Square.BusinessNodeManager, next, GestureType.swipe);
         Assert.Equal(next, ((EchoSquareFocusNode)Square.BusinessNodeManager.GetCurrentNode()).CurShowOffInfo);

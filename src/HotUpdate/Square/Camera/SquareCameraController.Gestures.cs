@@ -100,7 +100,8 @@ public partial class SquareCameraController
         _currentParam.Position += NudgePart * way;
         var ahead = _cameraTransform.Forward;
         var centered = GroundOf(_followTarget.GetPosition()) + _focusSquareItemOffset - CameraDistance * new Vector2(ahead.X, ahead.Z);
-        OnSquareSwiping?.Invoke(GroundOf(_cameraTransform.Position) - centered);
+        // Of a quick flick the camera hasn't followed anything yet.
+        OnSquareSwiping?.Invoke(GroundOf(_cameraTransform.Position) + NudgePart * way - centered);
     }
 
     public override bool HandleSwipeEndGesture()
