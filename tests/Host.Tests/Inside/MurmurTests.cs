@@ -24,6 +24,18 @@ public sealed class MurmurTests : IDisposable
 
     JToken Say(string user, string shell, string words) => rooms.Post(user, Space + "mutter/add", new { space_id = Ann, object_id = shell, content = words });
 
+    [Theory]
+    [InlineData("1.75", "1.75")]
+    [InlineData("900", "1.00")]
+    [InlineData("large", "1.00")]
+    public void A_murmur_is_as_large_as_it_was_held_but_fills_no_room(string sent, string kept)
+    {
+        rooms.Enter(Bob);
+        rooms.Post(Bob, Space + "mutter/add", new { space_id = Ann, object_id = ShellsOf(Bob)[0], content = "pancakes", content_client = new { scale = sent } });
+        rooms.Restart();
+        Assert.Equal(kept, (string)rooms.Post(Ann, Space + "content/listv2", new { space_id = Ann })["mutter_list"].Single()["content_client"]["scale"]);
+    }
+
     [Fact]
     public void A_shell_murmurs_once_and_the_murmur_goes_after_a_day_or_when_the_owner_wants()
     {
