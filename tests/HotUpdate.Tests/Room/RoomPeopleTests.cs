@@ -243,13 +243,15 @@ public class RoomPeopleTests : FurnishedRoomTest
     string Reads(string id) => room.GetFurnitureComponent<CRoomChat>(id, Home,
         nameof(CRoomChat)).curChatShowItem is { showing: true } bubble ? bubble.Text.Text : null;
 
-    (float Low, float High) Covers(string id)
+    (float Low, float High) Covers(string id) => Covers(id, static corner => corner.Y);
+
+    (float Low, float High) Covers(string id, Func<Vector3, float> side)
     {
         var bubble = room.GetFurnitureComponent<CRoomChat>(id, Home, nameof(CRoomChat)).curChatShowItem;
         var corners = new Vector3[4];
         bubble.ColorObj[0].Rect.GetWorldCorners(corners);
-        var heights = corners.Select(static corner => Camera.Main.WorldToViewport(corner).Y);
-        return (heights.Min(), heights.Max());
+        var places = corners.Select(corner => side(Camera.Main.WorldToViewport(corner)));
+        return (places.Min(), places.Max());
     }
 
     [Fact]
@@ -268,6 +270,25 @@ public class RoomPeopleTests : FurnishedRoomTest
         var lines = new[] { Covers(Me), Covers(Mina), Covers(Theo) }.OrderBy(static line => line.Low).ToArray();
         Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.True(pair.First.High <= pair.Second.Low, $"{pair}"));
         Assert.NotEqual(alone, Covers(Theo));
+    }
+
+    [Theory, InlineData(.95f), InlineData(.05f)]
+    public void Whoever_speaks_at_the_edge_of_the_picture_can_be_read_to_the_end(float place)
+    {
+        Open();
+        Enter(Person(Theo, 8, 8));
+        UntilLoaded();
+        var camera = Camera.Main;
+        float Head() => camera.WorldToViewport(Of(Theo).Go.Transform.Position).X;
+        float before = Head(), meter = camera.WorldToViewport(Of(Theo).Go.Transform.Position + camera.Transform.Right).X - before;
+        camera.Transform.Position += camera.Transform.Right * ((before - place) / meter);
+        Assert.Equal(place, Head(), .01f);
+        Say(Theo, 1, "Tea?");
+        Frame(60);
+        var (left, right) = Covers(Theo, static corner => corner.X);
+        Assert.InRange(left, .01f, .99f);
+        Assert.InRange(right, .01f, .99f);
+        camera.Transform.Position += camera.Transform.Right * ((place - before) / meter);
     }
 
     [Fact]

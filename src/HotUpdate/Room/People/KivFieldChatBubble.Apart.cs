@@ -2,17 +2,17 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 
-// Those who stand behind each other speak one above the other.
+// Those who stand behind each other speak one above the other, and whoever is seen can be read to the end.
 public partial class KivFieldChatBubble
 {
-    const float Gap = .008f, LiftSpeed = 8;
+    const float Gap = .008f, Edge = .02f, LiftSpeed = 8;
 
     static readonly List<KivFieldChatBubble> all = [];
     static readonly List<(KivFieldChatBubble Bubble, Vector2 Low, Vector2 High)> speaking = [];
     static readonly List<(Vector2 Low, Vector2 High)> taken = [];
 
     Vector3 place;
-    float lift;
+    float lift, aside;
 
     void OnEnable() => all.Add(this);
 
@@ -36,27 +36,34 @@ public partial class KivFieldChatBubble
                 speaking.Add((bubble, low, high));
             }
         speaking.Sort(static (one, other) => one.Low.Y.CompareTo(other.Low.Y));
-        foreach (var (bubble, low, high) in speaking)
+        foreach (var (bubble, first, last) in speaking)
         {
-            float up = 0;
+            float up = 0, across = bubble.FromEdge(first.X, last.X);
+            Vector2 low = first with { X = first.X + across }, high = last with { X = last.X + across };
             // From below, so that one look is enough.
             taken.Sort(static (one, other) => one.Low.Y.CompareTo(other.Low.Y));
             foreach (var (otherLow, otherHigh) in taken)
                 if (low.X < otherHigh.X && otherLow.X < high.X && low.Y + up < otherHigh.Y + Gap && otherLow.Y < high.Y + up + Gap)
                     up = otherHigh.Y + Gap - low.Y;
             taken.Add((low with { Y = low.Y + up }, high with { Y = high.Y + up }));
-            bubble.Lift(up);
+            bubble.Move(up, across);
         }
     }
 
-    /// <summary>From its own place, by a part of the picture's height.</summary>
-    void Lift(float up)
+    /// <summary>How far it has to move to be seen whole; not after somebody who is out of sight.</summary>
+    float FromEdge(float left, float right) =>
+        c_.WorldToViewport(place).X is < 0 or > 1 || right - left > 1 - 2 * Edge ? 0 : Math.Max(0, Edge - left) + Math.Min(0, 1 - Edge - right);
+
+    /// <summary>From its own place, by parts of the picture's height and width.</summary>
+    void Move(float up, float across)
     {
-        var above = c_.Transform.Up;
-        float meter = c_.WorldToViewport(place + above).Y - c_.WorldToViewport(place).Y;
-        float wanted = meter > 1e-4f ? up / meter : 0;
-        lift += (wanted - lift) * Math.Min(1, LiftSpeed * Time.Delta);
-        Transform.Position = place + above * lift;
+        var (seen, above, beside) = (c_.WorldToViewport(place), c_.Transform.Up, c_.Transform.Right);
+        Approach(ref lift, up, c_.WorldToViewport(place + above).Y - seen.Y);
+        Approach(ref aside, across, c_.WorldToViewport(place + beside).X - seen.X);
+        Transform.Position = place + above * lift + beside * aside;
+
+        static void Approach(ref float now, float wanted, float meter) =>
+            now += ((Math.Abs(meter) > 1e-4f ? wanted / meter : 0) - now) * Math.Min(1, LiftSpeed * Time.Delta);
     }
 
     (Vector2 Low, Vector2 High) OnScreen()

@@ -52,7 +52,7 @@ public partial class KivFieldChatBubble : Behaviour
     {
         chatImageType = type;
         place = position;
-        Transform.Position = position + (c_ == null ? default : c_.Transform.Up * lift);
+        Transform.Position = position + (c_ == null ? default : c_.Transform.Up * lift + c_.Transform.Right * aside);
         Transform.LocalScale = new(Wide);
         Init_SetCamera(camera);
     }
