@@ -101,6 +101,8 @@ public partial class SquareMainPanel : SquareBasePanel<APP.SquareMainPanelRef, M
         _stopwatch.Stop();
         MapSquareBusinessTrackHelper.SquareMainPanelDwellTime(_stopwatch.Elapsed.TotalSeconds);
         DropPictures();
+        // One more update may come, and with it pictures that nobody would let go.
+        SquareModel = null;
         base.OnClose();
     }
 
