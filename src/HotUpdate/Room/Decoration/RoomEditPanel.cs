@@ -175,6 +175,7 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         On<int>(MsgType.Notice2ShopPanelChangeTab, JumpToCustomTab);
         On(MsgType.OnMembershipSubscribeChange, OnMembershipSubscribeSuccess);
         On(MsgType.CameraSwitchToFarStateInRoomEditPanel, OnSwitchCameraState);
+        On(MsgType.RoomClickEmpty, OnSwitchCameraState);
         On<bool>(MsgType.FocusOnFurniture, FocusOnFurniture);
         On(MsgType.LoadDunZiDone, LoadDunZiDone);
         NativeManager.AddNativeEvent("OpenUnlockSpaceDialogNotification", OnReceiveUnlockSpace);
