@@ -22,7 +22,7 @@ sealed class InputRouter(PhoneApp phone)
         WindowEventKind.FingerCancel => Touch(e, TouchKind.Cancel),
         WindowEventKind.Wheel => phone.Wheel(e.X, e.Y, 0, e.Amount),
         WindowEventKind.KeyDown when Input.TakesArrows && e.Text is "Up" or "Down" or "Left" or "Right" => false,
-        WindowEventKind.KeyDown => phone.Key(e.Text, (KeyMods)(int)e.Modifiers),
+        WindowEventKind.KeyDown => phone.Key(e.Text == "Keypad Enter" ? "Return" : e.Text, (KeyMods)(int)e.Modifiers),
         WindowEventKind.Text => phone.Type(e.Text),
         WindowEventKind.Composition => phone.Compose(e.Text, e.Text.Length),
         _ => false,

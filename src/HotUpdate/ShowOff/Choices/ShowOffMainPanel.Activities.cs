@@ -103,6 +103,8 @@ public partial class ShowOffMainPanel
         if (_curState != ShowOffInputStateEnum.Initial)
             HideActivitySelectDetail();
         UpdateAvatarActivityCloths(activity);
+        // What has never been awake doesn't let go of its picture.
+        viewRef.EventDesc.SceneObject.SetActive(true);
         viewRef.EventDesc.SetTextAndIcon(content?.PlayDescText, content?.activityElemtnt?.IconUrl);
         SetActiveEventDesc(_curState is ShowOffInputStateEnum.PopUpKeyboard or ShowOffInputStateEnum.Recording);
         if (_curState == ShowOffInputStateEnum.PopUpKeyboard)
