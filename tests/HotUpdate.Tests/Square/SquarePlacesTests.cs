@@ -181,9 +181,12 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         var post = Model.SquareItemsDataDic.Values.OfType<SquareShowOffInfo>().First(one => one.UserId != Me);
         (post.NickName, post.TagNames) = (written, [written]);
         Node.MapSquareFocusOnTheAvatar(post.UserId);
-        var name = ((KivoroFramework.SquareFocusPanel)UIManager.Instance.GetUI(UIType.SquareFocusPanel)).viewRef.TxtName;
+        var panel = ((KivoroFramework.SquareFocusPanel)UIManager.Instance.GetUI(UIType.SquareFocusPanel)).viewRef;
+        var name = panel.TxtName;
         var tag = Square.Root.GetAllInChildren<Label>(true).First(text => text.Text == written && text != name);
         Assert.Equal((written.Length, written.Length), (name.Layout.Characters.ToArray().Length, tag.Layout.Characters.ToArray().Length));
+        // It would look for the phone when that has gone.
+        Until(() => panel.HeadPortrait.Sprite != null);
     }
 
     [Fact]
