@@ -40,6 +40,10 @@ public sealed class Contract
         Add("3D part", known, "service", calling.AtParameter(Guest + "Call", 0), calling.AtParameter(Pipe + "Call", 0));
         Add("3D part", known, "action", calling.AtParameter(Guest + "Call", 1), calling.AtParameter(Pipe + "Call", 1));
         Add("3D part", known, "event", calling.AtParameter(Guest + "PostEvent", 0), calling.AtParameter(Pipe + "PostEvent", 0));
+
+        // The phone app's own pages ask its server, too.
+        HashSet<string> served = [.. calling.AtParameter("Host.Server.Routes.Json", 0).Select(s => s.Text.TrimStart('/'))];
+        Add("server", served, "path", calling.AtParameter("Host.Pages.PhoneScreen.Ask", 0));
         Words = words;
     }
 

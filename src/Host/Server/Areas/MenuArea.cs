@@ -17,29 +17,26 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     /// <summary>For one alone in a room: what takes two isn't there.</summary>
     const string InteractMenu = Assets + "getspaceinteractmenu_combine", Interact = Assets + "getspaceinteractasset_combine";
 
-    /// <summary>Which part of menus.json a path shows.</summary>
-    static readonly (string Name, string Tree, string Page)[] menus =
-    [
-        ("chat", Assets + "getfloatingchatmenu", Assets + "getfloatingchatasset"),
-        ("chat", null, Assets + "getsmallfieldchatasset"),
-        ("chat", null, InRooms),
-        ("chat", null, Assets + "getgamechatasset"),
-        ("chat", InteractMenu, Interact),
-        ("chat_background", Assets + "getimsinglechatmenu", Assets + "getimsinglechatasset"),
-    ];
-
     const string Statuses = "room_status";
 
     public void Map(Routes routes)
     {
-        foreach (var (name, tree, page) in menus)
-        {
-            if (tree == InteractMenu) routes.Json(tree, _ => goods.List(Alone(name).Select(menu => Category(menu, 1))));
-            else if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
-            routes.Json(page, r => Page(r, name, page == InRooms));
-        }
+        Map(routes, "chat", Assets + "getfloatingchatmenu", Assets + "getfloatingchatasset");
+        Map(routes, "chat", null, Assets + "getsmallfieldchatasset");
+        Map(routes, "chat", null, InRooms);
+        Map(routes, "chat", null, Assets + "getgamechatasset");
+        Map(routes, "chat", InteractMenu, Interact);
+        Map(routes, "chat_background", Assets + "getimsinglechatmenu", Assets + "getimsinglechatasset");
         routes.Json(Assets + "getspacestatemenu", _ => goods.List([new JObject { ["child_list"] = Categories(Statuses) }]));
         routes.Json(Assets + "getspacestateasset", StatusPage);
+    }
+
+    /// <param name="name">Which part of menus.json they show.</param>
+    void Map(Routes routes, string name, string tree, string page)
+    {
+        if (tree == InteractMenu) routes.Json(tree, _ => goods.List(Alone(name).Select(menu => Category(menu, 1))));
+        else if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
+        routes.Json(page, r => Page(r, name, page == InRooms));
     }
 
     JArray Categories(string name) => new(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1)));

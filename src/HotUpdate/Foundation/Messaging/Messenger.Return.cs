@@ -1,11 +1,16 @@
+using System;
 using System.Collections.Generic;
 
 /// <summary>Broadcasts whose listeners answer: the answers are appended to the list that comes first.</summary>
 public static partial class Messenger
 {
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener<R>(int msgType, ReturnCallback<R> t) => ReturnMessenger<R>.AddListener(msgType, t);
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener<R, T>(int msgType, ReturnCallback<R, T> t) => ReturnMessenger<R, T>.AddListener(msgType, t);
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener<R, T, U>(int msgType, ReturnCallback<R, T, U> t) => ReturnMessenger<R, T, U>.AddListener(msgType, t);
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener<R, T, U, V>(int msgType, ReturnCallback<R, T, U, V> t) => ReturnMessenger<R, T, U, V>.AddListener(msgType, t);
 
     public static void RemoveListener<R>(int msgType, ReturnCallback<R> t) => ReturnMessenger<R>.RemoveListener(msgType, t);

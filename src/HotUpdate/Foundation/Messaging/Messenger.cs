@@ -8,10 +8,13 @@ using System.Runtime.CompilerServices;
 /// </summary>
 public static partial class Messenger
 {
+    const string Forgettable = "Life.Hear takes the listener back by itself";
+
     static readonly Dictionary<int, Callback> Dict = Channels.Open<Callback>("Messenger");
 
     // A lambda like () => count++ has a value, but is no answering listener.
     [OverloadResolutionPriority(1)]
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener(int eventType, Callback handler) => Channels.Add(Dict, eventType, handler);
 
     [OverloadResolutionPriority(1)]
@@ -39,8 +42,11 @@ public static partial class Messenger
 
     public static new string ToString() => Channels.Dump(Dict);
 
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener<T>(int msgType, Callback<T> t) => Messenger<T>.AddListener(msgType, t);
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener<T, U>(int msgType, Callback<T, U> t) => Messenger<T, U>.AddListener(msgType, t);
+    [Obsolete(Forgettable, DiagnosticId = "LIFE1")]
     public static void AddListener<T, U, V>(int msgType, Callback<T, U, V> t) => Messenger<T, U, V>.AddListener(msgType, t);
 
     public static void RemoveListener<T>(int msgType, Callback<T> t) => Messenger<T>.RemoveListener(msgType, t);
