@@ -9,7 +9,7 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
     const float Padding = .6f, WidePair = 3.5f;
 
     // Nobody looks closely, and it lies there for long: without a graphics card every picture costs.
-    const int FramesAPicture = 3;
+    const int FramesAPicture = 4;
     const float RestingScale = .5f;
 
     public enum UIState { LoadingSmile, LoadDataSuccess, LoadDataFail }
