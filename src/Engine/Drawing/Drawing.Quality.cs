@@ -10,7 +10,7 @@ public static partial class Drawing
 
     internal static ShadowMap Shadow => inFullLight ? fullShadow : usualShadow;
 
-    /// <summary>Samples a pixel of the screen's picture, for smooth edges.</summary>
+    /// <summary>Samples a pixel of the screen's picture, for smooth edges. With 1, which suits a machine without a graphics card, they are rounded afterwards.</summary>
     public static int Samples = 4;
 
     /// <summary>Size of the 3D picture as a part of the screen's; canvases stay sharp.</summary>
@@ -37,7 +37,7 @@ public static partial class Drawing
     public static void SetQuality(int level)
     {
         Quality = Math.Clamp(level, 0, 3);
-        Samples = Quality < 2 ? 1 : 4;
+        Samples = Quality < 2 || IsSoftware ? 1 : 4;
         ShadowSize = Quality < 2 ? 1024 : 2048;
         ShadowQuality = Math.Max(Quality - 1, 0);
         SimpleShading = Quality == 0;

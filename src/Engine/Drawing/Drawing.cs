@@ -24,7 +24,7 @@ public static partial class Drawing
     static Window window;
     static CommandList current, lastFrame;
     static RenderTexture screen, scaled, rounded, shown;
-    static Material composite, smooth, round;
+    static Material composite, smooth;
     static readonly Action<GL> swap = _ =>
     {
         window.Swap();
@@ -231,12 +231,12 @@ public static partial class Drawing
             if (rounds)
             {
                 RenderTexture.Fit(ref rounded, picture.Width, picture.Height, "screen");
-                Fill(shown = rounded, round ??= new(Shader.Find("Hidden/Smooth")), picture);
+                Fill(shown = rounded, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
             }
             else if (isSmall)
                 shown = picture;
             else if (smooths)
-                Fill(screen, smooth ??= new(Shader.Find(IsSoftware ? "Hidden/Soften" : "Hidden/Smooth")), picture);
+                Fill(screen, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
             else if (picture != screen)
                 Copy(picture, screen);
             if (!isSmall)
