@@ -286,7 +286,7 @@ public class PostsOfOnePersonTests : HomePageTest, IClassFixture<HiddenWindow>
     [Fact]
     public void A_place_opens_on_the_post_that_led_there()
     {
-        JObject there = JObject.FromObject(new { is_show_location = true, custom_location_osm_id = "pier" });
+        JObject there = JObject.FromObject(new { is_show_location = true, custom_location_osm_id = "where only Mina goes" });
         string first = Tell(Mina, "first", show: (JObject)there.DeepClone()), second = Tell(Mina, "second", show: there);
         Open("ShowOffHistoryDetail", As(Me, "phone/post/place", new { id = first }));
         Stand();

@@ -23,6 +23,9 @@ public class InSceneSnapshotTests : FeatureTest, IClassFixture<HiddenWindow>
         (main.Orthographic, main.OrthographicSize, main.Transform.Position) = (true, 2, new(0, 0, -5));
         new SceneObject("lamp", main.Transform);
         new SceneObject("ball").Add<PlainShape>();
+        // The first picture prepares all drawing, for which a busy computer needs its time.
+        Drawing.DrawFrame();
+        Drawing.Finish();
         InnerSnapshotMgr.Instance.Init();
         Host.On("ImageService/uploadImage", p => Boot.Tests.FakeHost.Success(new { url = $"http://x/{p["type"]}", remoteUrl = "far" }));
     }
