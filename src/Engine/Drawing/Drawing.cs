@@ -74,12 +74,14 @@ public static partial class Drawing
     /// <summary>Software drawing takes and frees its buffers in every frame. By default the C library hands them back to the system each time.</summary>
     static void KeepFreedMemory()
     {
-        const int TrimThreshold = -1, MapThreshold = -3;
+        const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
         if (!OperatingSystem.IsLinux())
             return;
         try
         {
             SetAllocatorOption(TrimThreshold, 1 << 30);
+            // Beside the main thread memory comes in pieces of 64 MB. With room for another one asked for, an empty piece stays.
+            SetAllocatorOption(TopPad, 64 << 20);
             SetAllocatorOption(MapThreshold, 32 << 20);
         }
         catch (EntryPointNotFoundException)
