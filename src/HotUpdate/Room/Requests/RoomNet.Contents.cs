@@ -69,7 +69,7 @@ public partial class RoomNet
 
     public void ClearTheContentCacheMsg()
     {
-        if (DateTimeOffset.UtcNow - DateTimeOffset.FromUnixTimeMilliseconds(LastEnterRoomTimeTick) > contentsAreFresh)
+        if (Time.Clock.GetUtcNow() - DateTimeOffset.FromUnixTimeMilliseconds(LastEnterRoomTimeTick) > contentsAreFresh)
             HttpUtility.ClearTheCacheMsg(HttpUtility.CacheMsgMod.RoomContent);
     }
 }

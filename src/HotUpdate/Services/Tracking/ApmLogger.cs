@@ -40,7 +40,7 @@ public class ApmLogger : Singleton<ApmLogger>
         new LogLine { eventName = eventName, actionName = actionName, time = GetTimeStampToMilliseconds() },
         GetApmOption());
 
-    public string GetTimeStampToMilliseconds() => Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalMilliseconds).ToString("F0");
+    public string GetTimeStampToMilliseconds() => TimeUtils.GetUtcTimeStamp().ToString();
 
     public JObject GetApmOption() => new() { ["sceneName"] = "Apm" };
 

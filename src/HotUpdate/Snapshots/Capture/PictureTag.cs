@@ -18,7 +18,7 @@ public class PictureTag
     /// <param name="picture">The file so far.</param>
     public static void Append(string path, byte[] picture)
     {
-        string plain = $"{FileUtility.GetMD5Hash(picture)}_{DateTime.Now.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture)}";
+        string plain = $"{FileUtility.GetMD5Hash(picture)}_{Time.Local.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture)}";
         File.AppendAllText(path, $"{Settings.Prefix}:{FileUtility.Encrypt(plain, Settings.Key)}");
     }
 }

@@ -4,7 +4,7 @@ using System;
 public class SquareILCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
 {
     int _seconds = -1;
-    DateTime _nextUnload;
+    DateTimeOffset _nextUnload;
     bool _forceUnloadFlag;
     float _currentTime;
 
@@ -34,9 +34,9 @@ public class SquareILCtrl(SquareMdu mdu) : SquareBaseCtrl(mdu)
     {
         if (seconds != _seconds)
             (_seconds, _nextUnload) = (seconds, default);
-        if (DateTime.UtcNow >= _nextUnload)
+        if (Time.Clock.GetUtcNow() >= _nextUnload)
         {
-            _nextUnload = DateTime.UtcNow.AddSeconds(seconds);
+            _nextUnload = Time.Clock.GetUtcNow().AddSeconds(seconds);
             Game.ForceUnLoadAssetForUserPool();
         }
         if (!_forceUnloadFlag)

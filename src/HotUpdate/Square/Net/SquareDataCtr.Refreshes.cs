@@ -247,7 +247,7 @@ public partial class SquareDataCtr
             _DressDataStr = post.dress_data,
             _ActionDataStr = post.action_data,
             _ShowDataStr = post.show_data,
-            CreateTime = string.IsNullOrEmpty(post.create_time) ? System.DateTimeOffset.UtcNow.ToUnixTimeMilliseconds().ToString() : post.create_time,
+            CreateTime = string.IsNullOrEmpty(post.create_time) ? TimeUtils.GetUtcTimeStamp().ToString() : post.create_time,
             Lat = post.lat,
             Lon = post.lon,
             Profile = post.profile,

@@ -16,7 +16,7 @@ public static class SquareHelper
             YLog.Error("OnlineStatus is null");
             return null;
         }
-        long ago = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - status.Timestamp;
+        long ago = Time.Clock.GetUtcNow().ToUnixTimeSeconds() - status.Timestamp;
         return status.Status switch
         {
             1 => Text("now"),
