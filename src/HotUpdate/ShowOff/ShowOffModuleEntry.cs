@@ -4,7 +4,7 @@ using App.Data.Models;
 namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>The page on which a new post is made.</summary>
-public class ShowOffModuleEntry : NABaseModuleEntry
+public class ShowOffModuleEntry : NABaseModuleEntry, ITakesDeeplinks
 {
     const string TipsKey = "ShowoffUpdateTips";
     const float TipsDelay = 0.5f;

@@ -81,3 +81,8 @@ public partial class ShowOffWorld
     public void GetShowInputAreaHeight() => TellSceneUi("componentHeight")?.AddCallback(
         Life.Guard<ShowOffInputAreaInfo>(area => Messenger.Broadcast(MsgType.ShowOffInputAreaUpdate, area)));
 }
+
+public partial class GlobalNet
+{
+    partial void KeepActivity(string activityId) => Game.ShowOffWorld.tempActiviyId = activityId;
+}

@@ -26,6 +26,9 @@ public partial class ShowOffWorld : ModelWorld
     /// <summary>Given by whoever opens the world.</summary>
     public ShowOffOpenParam openParam;
 
+    /// <summary>The activity that the phone app named last.</summary>
+    public string tempActiviyId;
+
     /// <summary>What will be published.</summary>
     public ShowData curShowData = new();
 

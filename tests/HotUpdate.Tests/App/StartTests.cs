@@ -65,8 +65,10 @@ public class StartTests : FeatureTest
         SignIn();
         Begin();
         Until(() => DataManager.GetMyUid() == "me");
+        CacheUtility.SquarePlayNewUserTag = false;
         Host.Event("LogoutSuccessNotification", new { });
         Frame(3);
+        Assert.True(CacheUtility.SquarePlayNewUserTag);
         Assert.Equal("", DataManager.GetMyUid());
         Assert.Null(DataManager.GetMyAvatarInfo());
 

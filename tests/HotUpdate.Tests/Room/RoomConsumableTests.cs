@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Xunit;
 using Vector3 = System.Numerics.Vector3;
 
@@ -48,6 +49,14 @@ public class RoomConsumableTests : FurnishedRoomTest
         Assert.Equal((false, true), (stick.Go.Transform.FindDeep("preview").SceneObject.IsActive, stick.Go.Transform.FindDeep("ground").SceneObject.IsActive));
         Frame(3);
         Look("consumable snow", 6);
+
+        // Pictures that the room keeps of itself are taken without it.
+        List<bool> shown = [];
+        Messenger.AddListener<bool>(MsgType.SetFlowerFullScreenEffectVisible, _ => shown.Add(stick.Go.ActiveSelf));
+        InnerSnapshotMgr.Instance.Init();
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomSave, ImageRequest.RoomSaveTemplate, static _ => { });
+        Until(() => shown.Count == 2);
+        Assert.Equal([false, true], shown);
 
         // Another stick of the kind makes it last longer.
         (data.current_server_time, Info.weather_stick.expire_time) = (1_590_000, 5_200_000);

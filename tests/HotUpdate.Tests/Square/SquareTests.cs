@@ -237,6 +237,22 @@ public class SquareTests : FeatureTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Better_clothes_are_worth_a_restart_on_the_square_only(bool isThere)
+    {
+        var square = Square("map", SquareMduType.MapSquare);
+        if (!isThere)
+            square.OnPause();
+        TestPackage.Open(Folder, new() { ["Assets/coat.bytes"] = new byte[1000] }, "ResPackage", "HeightCloth");
+        var clothes = UpdateResLoadModel.Instance;
+        clothes.Init();
+        clothes.ResumeDownload();
+        Until(() => !clothes.NeedDownload);
+        Assert.Equal(isThere, Host.Arrived.Any(a => a.ToString().Contains("dialog_downloaded_title")));
+    }
+
+    [Theory]
     [InlineData("05:59", 2)]
     [InlineData("06:00", 0)]
     [InlineData("17:29", 0)]

@@ -11,6 +11,16 @@ public abstract partial class RoomViewTask
     }
 }
 
+public partial class InnerDecoratedSnapshotTask
+{
+    static partial void ShowWeather(bool isShown)
+    {
+        var store = DataManager.Instance.RoomDataModule;
+        if (store.GetRoomInfo<RoomInfoNew>()?.GetCurEffectWeatherStickInfo() is { } stick)
+            RoomMgr.Instance.ECSRoomWorld.GetCWeatherStickView(stick.object_id, store.SpaceId).Go?.SetActive(isShown);
+    }
+}
+
 public partial class SendImageToUserSpaceTask
 {
     static partial void AskIsPlace(ref bool isPlace) => isPlace = DataManager.Instance.RoomDataModule.RoomType == App.RoomType.POI;

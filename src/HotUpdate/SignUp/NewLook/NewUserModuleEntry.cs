@@ -11,7 +11,7 @@ public class NewUserModuleEntry : NABaseModuleEntry
 
     static string _userId = "";
 
-    public static string UserName { get; private set; } = "";
+    public static string UserName { get; internal set; } = "";
 
     /// <summary>From 3 on the questions are answered already.</summary>
     public static int RegisterFlowBlockingProgress { get; private set; }

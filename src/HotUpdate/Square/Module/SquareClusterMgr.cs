@@ -71,3 +71,8 @@ public static class SquareClusterMgrExtension
     /// <summary>Knows where the user is, for all squares; null without one.</summary>
     public static SquareMdu GetAmusementParkMdu(this SquareClusterMgr manager) => manager.GetSquareMduById(SquareConstant.AmusementParkModuleFlag);
 }
+
+public partial class UpdateResLoadModel
+{
+    partial void AskSquare(ref bool isShown) => isShown = SquareClusterMgr.Instance.GetMainMapSquareMdu() is { MduRunning: true };
+}

@@ -1,0 +1,6 @@
+using HotUpdate.Application.NAModuleManage;
+
+public partial class GlobalNet
+{
+    partial void ForgetNewUser() => (NewUserModuleEntry.UserName, CacheUtility.SquarePlayNewUserTag) = ("", true);
+}
