@@ -98,6 +98,30 @@ public class ChatSceneTests : ChatTest
         Assert.All(Views.friendAvatarView is { } view ? [view.Avatar] : Array.Empty<ET_Avatar>(), Assert.Null);
     }
 
+    /// <summary>While the friend's avatar comes on stage, which begins with how it stands.</summary>
+    [Theory, InlineData("QV:QuickGreeting", "241122033854101100006410"), InlineData("QV:ActiveAction", "card_floor")]
+    public void What_a_friend_does_while_the_chat_opens_keeps_nobody_off_the_stage(string kind, string asset)
+    {
+        PackageFaults.Add(ChatConf.TypeTable["Idle"], .1f, false);
+        try
+        {
+            var page = new PrivateChatModuleEntry("PrivateChatScene", "{}", "1");
+            page.OnEnter();
+            page.OnResume();
+            Start();
+            Until(() => ChatResLoaderMgr.Instance.FriendPoseLoader.IsDownloading, 1500);
+            Hear(kind, new { greet_type = 1, assetId = asset, itemId = asset, count = 1 });
+            for (double begun = Time.Now; !PrivateChatMgr.Instance.IsInChatState && Time.Now - begun < 8;)
+                Run(.05f);
+            Assert.True(PrivateChatMgr.Instance.IsInChatState);
+            Until(() => Actions.GetPlayingInfo(asset, Views.friendAvatarView) != null, 100);
+        }
+        finally
+        {
+            PackageFaults.Clear();
+        }
+    }
+
     [Fact]
     public void An_invitation_is_gone_when_the_chat_is_opened_again()
     {

@@ -87,6 +87,8 @@ public partial class ChatResLoaderMgr : SingletonBehaviour<ChatResLoaderMgr>
             PrivateChatUtilities.LogWarning($"{LogHead}Discard event. Because the same asset is loading. isMe is {isMe}. assetId is {info.AssetId}. resetImmediate is {resetImmediate}.");
             return;
         }
+        // An avatar waits behind the stage for how it stands: what takes that place plays at once, too.
+        immediate |= slot is { IsDownloading: true, Immediate: true };
         if (!immediate)
             info.Index = queue.Index++;
         PrivateChatUtilities.Log($"ChatResLoaderMgr.InputEvent. Index:{info.Index}. uid:{info.userId}. assetId:{info.AssetId}. itemId:{info.itemId}. eventId:{info.eventId}");
@@ -136,7 +138,8 @@ public partial class ChatResLoaderMgr : SingletonBehaviour<ChatResLoaderMgr>
 
     static void GiveUp(ChatResLoader loader)
     {
-        if (!loader.IsDownloading)
+        // What plays past the queue comes before this one.
+        if (!loader.IsDownloading || loader.Immediate)
             return;
         ChatActionCtrlMgr.Instance.skipedIndexList.Add(loader.LoadingEvent.Index);
         loader.Stop();
