@@ -71,6 +71,10 @@ catch (Exception e)
     Console.Error.WriteLine(e);
     return Refuse("The program has met a fault that it can't mend: start it again, and install it again if that doesn't help.");
 }
+finally
+{
+    ProgramEnd.LeaveLibrariesAlone();
+}
 
 // Who starts it by a click sees no terminal.
 int Refuse(string why)
