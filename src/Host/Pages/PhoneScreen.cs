@@ -36,7 +36,11 @@ public sealed partial class PhoneScreen : IPhoneUi
         Display.Over.Root.Add(pages, Status.Haze, spots, widgets, covers, popups, tray, toasts, Status);
         Containers.Failed = id => Display.Post(() => SceneFailed(id));
         Display.FocusChanged += tray.Follow;
-        Display.Resized = () => stack.ForEach(page => page.Resized());
+        Display.Resized = () =>
+        {
+            Status.Fit(Display.Points.Height);
+            stack.ForEach(page => page.Resized());
+        };
         Display.KeysWalk += () => spots.Find(SceneVisible && Top.Container != null && Top is not HomePage { IsWide: false } ? ScenePlaces?.Invoke() : null, ScenePressed);
         Routes = new RouteTable(this);
         Push(new HomePage());

@@ -1,4 +1,6 @@
+using System;
 using System.Globalization;
+using Host.Services;
 using Host.Shell;
 using SkiaSharp;
 
@@ -13,7 +15,7 @@ public sealed class StatusBar : View
 
     /// <summary>Between the clock and whatever the 3D picture shows there.</summary>
     internal readonly View Haze = new() { Name = "Haze", Enabled = false, Height = Theme.StatusBar + 20, Down = Align.Start, Visible = false };
-    readonly View close;
+    readonly View close, line;
     readonly Label title = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre, MaxWidth = 110 };
     Page followed;
     double checkedAt = -10;
@@ -29,7 +31,16 @@ public sealed class StatusBar : View
             Fill = SKColors.White, Shadow = Theme.Soft, Across = Align.Centre, Down = Align.Centre, Margin = (0, 4, 0, 0),
             Tapped = () => followed?.Close(),
         }.Add(new Icon("close", 15, pen: 2.8f), title);
-        Add(new View { Padding = (28, 6, 28, 0) }.Add(clock, battery), close);
+        Add(line = new View { Padding = (28, 6, 28, 0) }.Add(clock, battery), close);
+    }
+
+    /// <summary>Panels of the 3D part begin at the same share of the height in every window.</summary>
+    internal void Fit(float windowHeight)
+    {
+        float share = Math.Min(1, windowHeight / PhoneMeasures.Height);
+        Height = Theme.StatusBar * share;
+        line.Padding = (28, share < 1 ? 0 : 6, 28, 0);
+        Relayout();
     }
 
     internal void Follow(Page top)

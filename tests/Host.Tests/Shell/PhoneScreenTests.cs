@@ -205,4 +205,16 @@ public class PhoneScreenTests
         hand.Tap("ClosePage");
         Assert.Single(Screen.Stack);
     }
+
+    /// <summary>Where their back buttons are.</summary>
+    [Theory, InlineData(390, 844), InlineData(1600, 900), InlineData(1100, 700)]
+    public void The_clock_stands_above_the_panels_of_the_3D_part(int width, int height)
+    {
+        var display = Screen.Display;
+        display.Resize(width, height);
+        Screen.Status.Update(0);
+        hand.Run(0.1);
+        var clock = Screen.Status.Children[0].Children[0];
+        Assert.InRange(clock.OnScreen(clock.Bounds).Bottom * display.PixelsPerPoint, 20, height * 78f / 1624);
+    }
 }

@@ -59,6 +59,22 @@ public class ListTests : WidgetTest
         Assert.Same(next, list.Content.GetChild(0).SceneObject);
     }
 
+    [Theory, InlineData(700, 3, 14), InlineData(740, 3, 24), InlineData(1500, 6, 30)]
+    public void A_wide_list_has_more_cells_side_by_side_with_equal_gaps(int width, int perRow, int gap)
+    {
+        BeginCanvas(("commonItem/CommonAnimAssetItem", Cell("asset", 214)));
+        var list = Show(List.Replace("\"CellSize\": [100, 100]", "\"CellSize\": [214, 214], \"Spacing\": [20, 20], \"Constraint\": \"FixedColumns\", \"ConstraintCount\": 3"))
+            .Get<CustomLoopVerticalScrollRect>();
+        list.EnsureSize<CommonAnimAssetItem>(20, false);
+        list.Rect.SizeDelta = new(width, 600);
+        Frame();
+        Assert.Equal(perRow, list.ContentConstraintCount);
+        float Left(int cell) => list.CellOf(cell).AnchoredPosition.X - list.CellOf(cell).Pivot.X * 214;
+        Assert.Equal(214 + gap, Left(1) - Left(0), .01f);
+        Assert.InRange(Left(0), gap, gap + perRow);
+        Assert.Equal(Left(0), Left(perRow));
+    }
+
     [Fact]
     public void Another_item_class_gets_cells_of_its_own_template()
     {

@@ -121,7 +121,6 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         _uiFuncCenter = new();
         viewRef.DoneTxt.Text = Text("global_operate_general_top_complete");
         Room.GetCurFurnishingsModMethod = () => _curSelectedPart;
-        OnScreenInitialized();
         if (Room.HasGuestInSelfHome())
             UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text("mine_personalspace_spacepage_popup_postionchange"), (Action)(static () => { }), (Action)BtnCloseClick,
                 "mine_personalspace_decorate_haventsaved_popup_decorate");
@@ -246,23 +245,6 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         UnityRedBadgeManager.Instance.ConsumeRedBadge(RedBadgeType.PersonalSpaceNewItems, 0);
         CubeCountChange();
     }
-
-    /// <summary>Three cards a row, with even gaps.</summary>
-    void OnScreenInitialized()
-    {
-        var grid = viewRef.ContentLayout;
-        const int Cards = 3;
-        float width = Screen.Width / UIManager.Instance.UICanvas.ScaleFactor, gap = Math.Max(0, (width - Cards * grid.CellSize.X) / (Cards + 1));
-        grid.Spacing = grid.Spacing with { X = gap };
-        grid.Padding = grid.Padding with { Left = (int)gap, Right = (int)gap };
-    }
-
-    public override void ScreenResolutionChange() =>
-        FrameSchedule.Inst.RegisterDelayAction(eFrameActionPriority.Other, () =>
-        {
-            if (this != null)
-                OnScreenInitialized();
-        }, 1, 0, true);
 
     void OnKivoroCoinChange(double balance)
     {

@@ -7,7 +7,7 @@ namespace KivoroFramework;
 // The grid of cards.
 public partial class CommonAnimCategoryItem
 {
-    const int SingleList = -1, LastPageShown = -1, GridColumns = 4;
+    const int SingleList = -1, LastPageShown = -1;
 
     bool HasMenus => categoryType == CategoryType.ThreeLevelMenu;
 
@@ -56,7 +56,6 @@ public partial class CommonAnimCategoryItem
             Resize(count, isRefresh: true);
         viewRef.NoneTip.SetActive(count == 0);
         TellCards(data);
-        SpaceEvenly();
     }
 
     void TellCards(CategoryAssetItemData data) =>
@@ -115,17 +114,5 @@ public partial class CommonAnimCategoryItem
         view.SetData(
             uiType, card, assetClickCallBack, selectedAssetIdList.Contains(asset), loadingAssetList.Contains(asset),
             !HasMenus || Menus.CheckIsItemNeedShowName(curSelectedMenuId), isShowCount, PropItemState.Normal);
-    }
-
-    /// <summary>Four cells share the width with equal gaps.</summary>
-    void SpaceEvenly()
-    {
-        var grid = viewRef.ScrollRect.Content.Get<GridLayout>();
-        if (grid == null)
-            return;
-        float width = UIManager.Instance.CanvasScaler.ReferenceSize.Y * Screen.Width / Screen.Height;
-        float gap = Math.Max(0, (width - GridColumns * grid.CellSize.X) / (GridColumns + 1));
-        grid.Spacing = grid.Spacing with { X = gap };
-        grid.Padding = grid.Padding with { Left = (int)gap, Right = (int)gap };
     }
 }

@@ -30,6 +30,7 @@ public abstract class CustomLoopScrollRect : LoopScrollList, ICellProvider, ICel
     {
         if (Enum.TryParse(item.Name, out UIType found) && UITypeConst.UIUrl.ContainsKey(found))
             itemType = found;
+        FitWidth();
         CellProvider = this;
         DataSource = this;
         TotalCount = totalCount;
@@ -38,6 +39,9 @@ public abstract class CustomLoopScrollRect : LoopScrollList, ICellProvider, ICel
         else
             RefillCells();
     }
+
+    /// <summary>Before the cells find their places.</summary>
+    protected virtual void FitWidth() { }
 
     public SceneObject GetObject(int index)
     {

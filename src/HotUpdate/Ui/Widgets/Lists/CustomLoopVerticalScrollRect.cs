@@ -23,8 +23,17 @@ public class CustomLoopVerticalScrollRect : CustomLoopScrollRect
     public float indexOffset = 0.5f;
 
     bool isTurnedOn;
+    int leastPerRow;
+    float leastGap, fittedWidth;
 
-    public int ContentConstraintCount => CellsPerRow;
+    public int ContentConstraintCount
+    {
+        get
+        {
+            FitWidth();
+            return CellsPerRow;
+        }
+    }
 
     public void EnsureSize(Type t, int totalCount, bool isRefresh) => Ensure(t, totalCount, isRefresh);
 
@@ -56,8 +65,26 @@ public class CustomLoopVerticalScrollRect : CustomLoopScrollRect
         onScrollEndDrag?.Invoke(place);
     }
 
+    /// <summary>As many cells side by side as the layout says, more in a wide window, with equal gaps.</summary>
+    protected override void FitWidth()
+    {
+        float width = View.Size.X;
+        if (width == fittedWidth || width <= 0 || Content.Get<GridLayout>() is not { Constraint: GridConstraint.FixedColumns } grid)
+            return;
+        if (leastPerRow == 0)
+            (leastPerRow, leastGap) = (grid.ConstraintCount, grid.Spacing.X);
+        fittedWidth = width;
+        float cell = grid.CellSize.X;
+        int perRow = Math.Max(leastPerRow, (int)((width - leastGap) / (cell + leastGap)));
+        float gap = MathF.Floor(Math.Max(0, (width - perRow * cell) / (perRow + 1)));
+        (grid.ConstraintCount, grid.Spacing) = (perRow, grid.Spacing with { X = gap });
+        float side = (width - perRow * (cell + gap) + gap) / 2;
+        grid.Padding = grid.Padding with { Left = side, Right = side };
+    }
+
     protected override void LateUpdate()
     {
+        FitWidth();
         base.LateUpdate();
         cufClickIndex = -1;
     }
