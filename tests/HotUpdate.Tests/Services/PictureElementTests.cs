@@ -139,4 +139,16 @@ public class PictureElementTests : FeatureTest
         Assert.Null(Wait(load));
         Assert.Equal((0, 0), (Pictures.Count, Errors.Count));
     }
+
+    [Fact]
+    public void What_still_loads_says_nothing_in_the_next_run()
+    {
+        (server.Status, server.DelayMilliseconds) = (404, 60);
+        var load = Element<Image>().LoadImageFromUrlAsync(server.Address + "a.png", isShowDefaultImage: false);
+        Until(() => server.Asked.Count == 1);
+        Clear();
+        MainThread.Adopt();
+        Wait(load);
+        Assert.Empty(Errors);
+    }
 }

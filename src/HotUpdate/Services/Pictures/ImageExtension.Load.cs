@@ -18,6 +18,8 @@ public static partial class ImageExtension
 
     static ImageExtension() => TestReset.Register(static () =>
     {
+        foreach (var entry in TextureCache.Values)
+            entry.Abandoned.Cancel();
         TextureCache.Clear();
         DefaultImageCache.Clear();
     });
