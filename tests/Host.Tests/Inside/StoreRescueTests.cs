@@ -13,28 +13,49 @@ public sealed class StoreRescueTests
 {
     static string StoreOf(TestPhone phone) => Path.Combine(phone.Folder, "data", "server.db");
 
-    [Fact]
-    public void The_first_store_opens_with_all_that_was_in_it()
+    /// <summary>Starts twice with what an earlier program has left.</summary>
+    static void OpenFormer(string store, Action<TestPhone> check)
     {
         using var phone = new TestPhone(content =>
         {
+            TestRooms.Furnish(content);
             var data = Directory.CreateDirectory(Path.Combine(content, "..", "data")).FullName;
             using var connection = new SqliteConnection($"Data Source={Path.Combine(data, "server.db")};Pooling=False");
             connection.Open();
             using var command = connection.CreateCommand();
-            command.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Inside", "first-store.sql"));
+            command.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Inside", store + ".sql"));
             command.ExecuteNonQuery();
         });
         for (var start = 0; start < 2; start++)
         {
             Assert.Equal(StoreFate.Well, phone.Core.StoreFate);
-            Assert.Equal("Robin", (string)phone.Ask("phone/account")["nickname"]);
-            Assert.Equal("Mimi", (string)phone.Ask("phone/friends").Single()["notename"]);
-            Assert.Contains("game night?", phone.Ask("phone/chats").ToString());
-            Assert.Contains("top_hoodie", phone.Request("api/proxy/user/info/getloginuserdress").ToString());
+            check(phone);
             phone.Restart();
         }
     }
+
+    [Fact]
+    public void The_first_store_opens_with_all_that_was_in_it() => OpenFormer("first-store", phone =>
+    {
+        Assert.Equal("Robin", (string)phone.Ask("phone/account")["nickname"]);
+        Assert.Equal("Mimi", (string)phone.Ask("phone/friends").Single()["notename"]);
+        Assert.Contains("game night?", phone.Ask("phone/chats").ToString());
+        Assert.Contains("top_hoodie", phone.Request("api/proxy/user/info/getloginuserdress").ToString());
+    });
+
+    [Fact]
+    public void A_store_with_the_first_rooms_and_posts_opens_with_all_that_was_in_it() => OpenFormer("rooms-store", phone =>
+    {
+        const string Me = "20000000";
+        JToken Post(string path, object parameters) => phone.Core.Server.Request(Me, "POST", "api/proxy/" + path, JObject.FromObject(parameters)).GetAwaiter().GetResult();
+        Assert.Equal("Marco", (string)phone.Ask("phone/friends").Single()["nickname"]);
+        var room = Post("userspace/mile/get_space_data", new { target_user_id = Me, from_space_id = "", from = 1 });
+        Assert.Equal([("table", 0), ("lamp", 1), ("chair", 11)],
+            room["space_info"]["all_furniture_infos"].Select(thing => ((string)thing["asset_id"], (int)thing["position"]["x"])));
+        var posts = phone.Ask("phone/posts", new JObject { ["user_id"] = Me }).Select(post => Records.Post.Read((JObject)post));
+        Assert.Equal([("a photo", 0), ("first day here", 1)], posts.Select(post => (post.Text, (int)post.Likes)));
+        Assert.Contains("post_sway", Post("moments/showoff/recent", new { content_userid = Me }).ToString());
+    });
 
     [Theory]
     [InlineData("noise", true, StoreFate.Restored)]
