@@ -51,9 +51,18 @@ public sealed partial class ChatPage : Page
 
     protected override View Build()
     {
-        rows = new RowList(Row, Fill) { Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder };
-        chips.Add(Buttons.Chip(Say.Of("phone_chat_greet"), Greet, "Greet"), Buttons.Chip(Say.Of("phone_chat_play"), Play, "Play"), Buttons.Chip(Say.Of("phone_chat_poke"), Poke, "Poke"), Buttons.Chip(Say.Of("phone_chat_nudge"), Nudge, "Nudge"));
-        var field = new TextField(Say.Of("phone_say"), oneLine: false) { Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = LongestText, Grow = 1, Padding = (20, 13.5f) };
+        rows = new RowList(static () => new Row(), Fill)
+        {
+            Name = "Messages", Gap = 8, Padding = (16, 14), Grow = 1, HeightOf = HeightOf, FromEnd = true, Scrolled = LoadOlder,
+        };
+        chips.Add(
+            Buttons.Chip(Say.Of("phone_chat_greet"), Greet, "Greet"), Buttons.Chip(Say.Of("phone_chat_play"), Play, "Play"),
+            Buttons.Chip(Say.Of("phone_chat_poke"), Poke, "Poke"), Buttons.Chip(Say.Of("phone_chat_nudge"), Nudge, "Nudge"));
+        var field = new TextField(Say.Of("phone_say"), oneLine: false)
+        {
+            Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = LongestText, Grow = 1,
+            Padding = (20, 13.5f),
+        };
         field.Entered = Send;
         field.Changed = () =>
         {
@@ -66,7 +75,11 @@ public sealed partial class ChatPage : Page
         field.Full = () => Screen.Toast(Say.Of("phone_chat_full"));
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
             Buttons.Round("back", () => Close(), "Back"),
-            new Stack { Name = "ChatFriend", Sideways = true, Gap = 10, Padding = (0, 0, 18, 0), Corner = 22, Fill = Scene == null ? default : SKColors.White.WithAlpha(170), Tapped = () => ProfileSheet.Show(Screen, who.Id) }.Add(
+            new Stack
+            {
+                Name = "ChatFriend", Sideways = true, Gap = 10, Padding = (0, 0, 18, 0), Corner = 22,
+                Fill = Scene == null ? default : SKColors.White.WithAlpha(170), Tapped = () => ProfileSheet.Show(Screen, who.Id),
+            }.Add(
                 new Picture(who.Picture, 22) { Width = 44, Height = 44, Down = Align.Centre },
                 new Stack { Down = Align.Centre }.Add(new Label(who.Name, new TextStyle(17, 23, 600), lines: 1), Stack.Row(6, dot, state))),
             new View { Grow = 1 },
@@ -77,7 +90,11 @@ public sealed partial class ChatPage : Page
             new Stack { Sideways = true, Gap = 10, Padding = (16, 0) }.Add(
                 Scene == null ? null : Buttons.Round("smile", () => ShowPanel(!panel.Visible), "Actions", 48),
                 field,
-                new View { Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)), Tapped = Send, KeepsFocus = true, Down = Align.End }.Add(new Icon("send", 23, SKColors.White, 2.6f))),
+                new View
+                {
+                    Name = "Send", Width = 48, Height = 48, Corner = 24, Fill = Theme.Coral, Shadow = new Shadow(0, 5, 12, Theme.Coral.WithAlpha(80)),
+                    Tapped = Send, KeepsFocus = true, Down = Align.End,
+                }.Add(new Icon("send", 23, SKColors.White, 2.6f))),
             panel);
         column.Padding = (0, 0, 0, Rest);
         column.Grow = 1;
@@ -180,7 +197,8 @@ public sealed partial class ChatPage : Page
         Screen.Ask("phone/chat/history", request, answer =>
         {
             loading = false;
-            var older = (answer as JArray ?? []).OfType<JObject>().Select(m => ChatLine.Of(ChatMessage.Read(m), Screen.Localize)).Where(m => messages.All(known => known.Id != m.Id)).Reverse().ToList();
+            var older = (answer as JArray ?? []).OfType<JObject>().Select(m => ChatLine.Of(ChatMessage.Read(m), Screen.Localize))
+                .Where(m => messages.All(known => known.Id != m.Id)).Reverse().ToList();
             more = older.Count > 0;
             messages.InsertRange(0, older);
             Refresh();
@@ -204,7 +222,8 @@ public sealed partial class ChatPage : Page
     void Post(string kind, JObject content)
     {
         if (kind != MessageKind.Nudge) SendNudges();
-        Screen.Ask("phone/chat/send", new JObject { ["targetId"] = who.Id, ["objectName"] = kind, ["content"] = content.ToString(Formatting.None) }, answer =>
+        var message = new JObject { ["targetId"] = who.Id, ["objectName"] = kind, ["content"] = content.ToString(Formatting.None) };
+        Screen.Ask("phone/chat/send", message, answer =>
         {
             if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
         });
@@ -214,7 +233,8 @@ public sealed partial class ChatPage : Page
     /// <summary>The post that was answered, with this answer beside it.</summary>
     void ShowEcho(bool isMine, JObject echo) => Screen.Push(RouteTable.Around("EchoListScene", new JObject
     {
-        ["show_off_id"] = echo.Get("post", 0L).ToString(), ["content_user_id"] = isMine ? who.Id : Screen.MyId, ["echo_id"] = echo.Get("echo", 0L).ToString(),
+        ["show_off_id"] = echo.Get("post", 0L).ToString(), ["content_user_id"] = isMine ? who.Id : Screen.MyId,
+            ["echo_id"] = echo.Get("echo", 0L).ToString(),
     }));
 
     async void Offer(ChatLine line)
@@ -268,45 +288,5 @@ public sealed partial class ChatPage : Page
         State();
         Refresh();
         rows.ScrollToEnd();
-    }
-
-    float HeightOf(int index, float width)
-    {
-        if (index >= messages.Count) return 42;
-        var message = messages[index];
-        return message.Photo != null ? message.Sticker ? StickerHeight : PhotoHeight : message.Note ? 34 : new Paragraph(message.Text, style, Widest - 32).Size.Height + 20;
-    }
-
-    static View Row() => new View().Add(new View { Padding = (16, 10), Shadow = Theme.Soft }.Add(new Label("", style), new Spinner(22) { Visible = false }, new Picture(corner: 16) { Name = "Photo", Width = PhotoHeight - 12, Height = PhotoHeight - 12, Visible = false }));
-
-    void Fill(View row, int index)
-    {
-        var message = index < messages.Count ? messages[index] : null;
-        var bubble = row.Children[0];
-        var label = (Label)bubble.Children[0];
-        var photo = (Picture)bubble.Children[2];
-        photo.Source = message?.Photo is { } kept ? Screen.AddressOf?.Invoke(kept) : null;
-        photo.Visible = message?.Photo != null;
-        var (mine, note) = (message?.Mine == true, message is { Note: true, Photo: null });
-        label.Text = message?.Text ?? "";
-        label.Visible = message is { Photo: null };
-        bubble.Children[1].Visible = message == null;
-        label.Style = note ? Theme.SmallStrong : style;
-        label.Colour = note ? Theme.Quiet : mine ? SKColors.White : Theme.Ink;
-        bubble.MaxWidth = Widest;
-        var frame = message is { Sticker: false };
-        photo.Whole = !frame;
-        photo.Width = photo.Height = (frame ? PhotoHeight : StickerHeight) - 12;
-        photo.Fill = frame ? Theme.Mix(Theme.Blush, SKColors.White, 0.3f) : default;
-        bubble.Padding = photo.Visible ? (6, 6) : note ? (14, 8) : (16, 10);
-        bubble.Fill = photo.Visible ? frame ? SKColors.White : default : note ? Theme.Mix(Theme.Blush, SKColors.White, 0.35f) : mine ? Theme.Coral : SKColors.White;
-        bubble.Shadow = note || !frame ? null : Theme.Soft;
-        bubble.Corners = note ? [17, 17, 17, 17] : mine ? [20, 20, 5, 20] : [20, 20, 20, 5];
-        bubble.Across = note && message.Action == null ? Align.Centre : mine ? Align.End : Align.Start;
-        bubble.Tapped = message?.Room is { } room ? () => Screen.Push(new RoomPage(room == Screen.MyId ? null : room))
-            : photo.Visible ? !frame ? null : () => Screen.Push(new PicturePage(new JArray(photo.Source))) : message?.Echo is { } echo ? () => ShowEcho(message.Mine, echo) : message?.Action is { } action && stage != null ? () => stage.Repeat(message.Mine ? Screen.MyId : who.Id, action) : null;
-        bubble.Held = message is { Id: > 0 } ? () => Offer(message) : null;
-        row.Relayout();
-        bubble.Relayout();
     }
 }

@@ -20,9 +20,13 @@ public sealed class ChatsPage : Page
     readonly RowList rows;
     readonly Label empty = new("", Theme.Body, Theme.Quiet, Align.Centre) { Down = Align.Centre, Margin = 40 };
 
-    public ChatsPage() => rows = new RowList(Row, Fill) { Name = "Chats", RowHeight = 76, Padding = (12, 4, 12, 30), Grow = 1, MaxWidth = 640 };
+    public ChatsPage() => rows = new RowList(static () => new Row(), Fill)
+    {
+        Name = "Chats", RowHeight = 76, Padding = (12, 4, 12, 30), Grow = 1, MaxWidth = 640,
+    };
 
-    protected override View Build() => new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_chats"), () => Close()), rows), empty);
+    protected override View Build() => new View { Name = "ChatsPage", Fill = Theme.Paper, Solid = true }.Add(
+        new Stack().Add(Header.Of(Say.Of("phone_chats"), () => Close()), rows), empty);
 
     public override void Shown()
     {
@@ -50,27 +54,11 @@ public sealed class ChatsPage : Page
         rows.Count = entries.Count;
     }));
 
-    View Row() => new Stack { Sideways = true, Gap = 14, Padding = (10, 0), Corner = 22 }.Add(
-        new Picture(corner: 27) { Width = 54, Height = 54, Down = Align.Centre },
-        new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(new Label("", new TextStyle(16, 22, 500), lines: 1), new Label("", Theme.Small, Theme.Quiet, lines: 1)),
-        new Stack { Gap = 4, Down = Align.Centre }.Add(
-            new Label("", Theme.Tiny, Theme.Quiet, Align.End),
-            new View { Height = 20, Corner = 10, Fill = Theme.Coral, Padding = (7, 0), Across = Align.End }.Add(new Label("", new TextStyle(12, 20, 500), SKColors.White, Align.Centre))));
-
-    void Fill(View row, int index)
+    void Fill(View view, int index)
     {
-        var entry = entries[index];
-        row.Name = entry.Who.Name;
+        var (row, entry) = ((Row)view, entries[index]);
+        row.Show(entry, entry.Time == 0 ? "" : When(entry.Time));
         row.Tapped = () => Screen.Push(new ChatPage(entry.Who));
-        ((Picture)row.Children[0]).Source = entry.Who.Picture;
-        ((Label)row.Children[1].Children[0]).Text = entry.Who.Name;
-        var line = (Label)row.Children[1].Children[1];
-        line.Text = entry.Line;
-        line.Colour = entry.Unread > 0 ? Theme.Ink : Theme.Quiet;
-        ((Label)row.Children[2].Children[0]).Text = entry.Time == 0 ? "" : When(entry.Time);
-        var badge = row.Children[2].Children[1];
-        badge.Opacity = entry.Unread > 0 ? 1 : 0;
-        ((Label)badge.Children[0]).Text = entry.Unread > 99 ? "99+" : entry.Unread.ToString(CultureInfo.InvariantCulture);
     }
 
     string When(long time)
@@ -78,5 +66,34 @@ public sealed class ChatsPage : Page
         var now = Screen.Options.Clock.GetLocalNow();
         var at = DateTimeOffset.FromUnixTimeMilliseconds(time).ToOffset(now.Offset);
         return at.Date == now.Date ? at.ToString("H:mm", CultureInfo.InvariantCulture) : Say.Day(at, now);
+    }
+
+    sealed class Row : Stack
+    {
+        readonly Picture face = new(corner: 27) { Width = 54, Height = 54, Down = Align.Centre };
+        readonly Label name = new("", new TextStyle(16, 22, 500), lines: 1), line = new("", Theme.Small, Theme.Quiet, lines: 1);
+        readonly Label when = new("", Theme.Tiny, Theme.Quiet, Align.End);
+        readonly Label count = new("", new TextStyle(12, 20, 500), SKColors.White, Align.Centre);
+        readonly View badge = new() { Height = 20, Corner = 10, Fill = Theme.Coral, Padding = (7, 0), Across = Align.End };
+
+        public Row()
+        {
+            Sideways = true;
+            Gap = 14;
+            Padding = (10, 0);
+            Corner = 22;
+            Add(face, new Stack { Gap = 1, Grow = 1, Down = Align.Centre }.Add(name, line),
+                new Stack { Gap = 4, Down = Align.Centre }.Add(when, badge.Add(count)));
+        }
+
+        public void Show(Entry entry, string time)
+        {
+            Name = name.Text = entry.Who.Name;
+            face.Source = entry.Who.Picture;
+            (line.Text, line.Colour) = (entry.Line, entry.Unread > 0 ? Theme.Ink : Theme.Quiet);
+            when.Text = time;
+            badge.Opacity = entry.Unread > 0 ? 1 : 0;
+            count.Text = entry.Unread > 99 ? "99+" : entry.Unread.ToString(CultureInfo.InvariantCulture);
+        }
     }
 }

@@ -18,7 +18,8 @@ public sealed class PhotoPicker : Page
     /// <summary>More than any screen shows of a picture that was cut.</summary>
     const int LongestSide = 2048;
 
-    static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"], videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
+    static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"];
+    static readonly string[] videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
 
     static readonly ConcurrentDictionary<string, Task<string>> stills = new();
     static readonly SemaphoreSlim turns = new(2);
@@ -46,7 +47,10 @@ public sealed class PhotoPicker : Page
         use.Margin = (18, 0, 18, 24);
         use.Down = Align.End;
         use.Visible = false;
-        rows = new RowList(Row, Fill) { Name = "Pictures", Padding = (18, 6, 18, 90), Gap = 8, HeightOf = (_, width) => (width - 16) / 3, Grow = 1 };
+        rows = new RowList(static () => new PhotoRow("check"), Fill)
+        {
+            Name = "Pictures", Padding = (18, 6, 18, 90), Gap = 8, HeightOf = static (_, width) => (width - 16) / PhotoRow.Photos, Grow = 1,
+        };
     }
 
     protected override View Build()
@@ -54,7 +58,10 @@ public sealed class PhotoPicker : Page
         foreach (var (name, path) in Folders())
             folders.Add(Buttons.Chip(name, () => Look(path), icon: "folder"));
         var view = new View { Name = "PhotoPicker", Fill = Theme.Paper, Solid = true }.Add(
-            new Stack().Add(Header.Of(videos ? Say.Of("phone_pick_video") : Say.Of("phone_pick_picture"), () => Close()), new Scroller(true) { Height = 50 }.Add(folders), rows),
+            new Stack().Add(
+                Header.Of(videos ? Say.Of("phone_pick_video") : Say.Of("phone_pick_picture"), () => Close()),
+                new Scroller(true) { Height = 50 }.Add(folders),
+                rows),
             empty, use);
         if (Folders().FirstOrDefault() is { Path: not null } first) Look(first.Path);
         else empty.Text = Say.Of("phone_pick_no_folder");
@@ -69,7 +76,8 @@ public sealed class PhotoPicker : Page
             (Say.Of("phone_folder_phone"), Album.Of(Screen.Options)),
             (Say.Of("phone_folder_pictures"), Environment.GetFolderPath(Environment.SpecialFolder.MyPictures)),
             (Say.Of("phone_folder_videos"), videos ? Environment.GetFolderPath(Environment.SpecialFolder.MyVideos) : ""),
-            (Say.Of("phone_folder_downloads"), Path.Combine(home, "Downloads")), (Say.Of("phone_folder_desktop"), Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory)), (Say.Of("phone_folder_home"), home),
+            (Say.Of("phone_folder_downloads"), Path.Combine(home, "Downloads")),
+            (Say.Of("phone_folder_desktop"), Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory)), (Say.Of("phone_folder_home"), home),
         ];
         return known.Where(f => f.Item2.Length > 0 && Directory.Exists(f.Item2)).DistinctBy(f => f.Item2);
     }
@@ -84,8 +92,9 @@ public sealed class PhotoPicker : Page
             if (videos) await Album.Making;
             try
             {
-                var all = new DirectoryInfo(path).EnumerateFiles("*", new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 2, IgnoreInaccessible = true });
-                found = [.. all.Where(f => types.Contains(f.Extension.ToLowerInvariant())).Take(5000).OrderByDescending(f => f.LastWriteTimeUtc).Select(f => f.FullName)];
+                var near = new EnumerationOptions { RecurseSubdirectories = true, MaxRecursionDepth = 2, IgnoreInaccessible = true };
+                var some = new DirectoryInfo(path).EnumerateFiles("*", near).Where(f => types.Contains(f.Extension.ToLowerInvariant())).Take(5000);
+                found = [.. some.OrderByDescending(f => f.LastWriteTimeUtc).Select(f => f.FullName)];
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
             Screen.Display.Post(() => List(path, found));
@@ -97,40 +106,24 @@ public sealed class PhotoPicker : Page
         if (path != folder) return;
         files.Clear();
         files.AddRange(found);
-        rows.Count = (files.Count + 2) / 3;
+        rows.Count = PhotoRow.For(files.Count);
         rows.ScrollTo(0, false);
         empty.Text = files.Count > 0 ? "" : videos ? Say.Of("phone_pick_no_videos") : Say.Of("phone_pick_no_pictures");
     }
 
-    View Row()
+    void Fill(View view, int index)
     {
-        var row = new Stack { Sideways = true, Gap = 8 };
-        for (var i = 0; i < 3; i++)
+        var row = (PhotoRow)view;
+        for (var i = 0; i < PhotoRow.Photos; i++)
         {
-            var tile = new View { Grow = 1, Corner = 16, Fill = default };
-            tile.Add(new Picture(corner: 16), new Icon("play", 30, SKColors.White) { Full = true, Visible = videos },
-                new View { Width = 26, Height = 26, Corner = 13, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Margin = 7 }.Add(new Icon("check", 17, SKColors.White, 3)));
-            row.Add(tile);
-        }
-        return row;
-    }
-
-    void Fill(View row, int index)
-    {
-        for (var i = 0; i < 3; i++)
-        {
-            var tile = row.Children[i];
-            var at = index * 3 + i;
+            var (tile, at) = (row.Tiles[i], index * PhotoRow.Photos + i);
             var file = at < files.Count ? files[at] : null;
-            tile.Opacity = file == null ? 0 : 1;
-            tile.Enabled = file != null;
-            tile.Name = file == null ? null : Path.GetFileName(file);
-            if (videos) ShowStill((Picture)tile.Children[0], file);
-            else ((Picture)tile.Children[0]).Source = file;
-            tile.Children[2].Visible = file != null && chosen.Contains(file);
-            tile.StrokeWidth = tile.Children[2].Visible ? 3 : 0;
-            tile.Stroke = Theme.Coral;
-            tile.Tapped = () => Toggle(file);
+            tile.Offer(file == null ? null : Path.GetFileName(file), () => Toggle(file));
+            tile.Play.Visible = videos;
+            if (videos) ShowStill(tile.Picture, file);
+            else tile.Picture.Source = file;
+            tile.IsMarked = file != null && chosen.Contains(file);
+            (tile.Stroke, tile.StrokeWidth) = (Theme.Coral, tile.IsMarked ? 3 : 0);
         }
     }
 
@@ -154,7 +147,7 @@ public sealed class PhotoPicker : Page
 
     async Task<string> MakeStill(string file)
     {
-        var still = Path.Combine(Directory.CreateDirectory(Path.Combine(Screen.Options.DataFolder, "temporary")).FullName, $"still-{Guid.NewGuid():N}.jpg");
+        var still = NewFile("still");
         await turns.WaitAsync();
         try
         {
@@ -194,7 +187,8 @@ public sealed class PhotoPicker : Page
         var files = shape > 0 ? await Task.Run(() => chosen.ConvertAll(Cut)) : chosen;
         if (asAlbum)
         {
-            Screen.Display.Post(() => Close(new JObject { ["imageModels"] = new JArray(files.Select(file => new JObject { ["compositedImagePath"] = file, ["originImagePath"] = file })) }));
+            var album = files.Select(file => new JObject { ["compositedImagePath"] = file, ["originImagePath"] = file });
+            Screen.Display.Post(() => Close(new JObject { ["imageModels"] = new JArray(album) }));
             return;
         }
         Screen.Display.Post(() => Close(new JArray(files.Select(file => new JObject
@@ -202,6 +196,9 @@ public sealed class PhotoPicker : Page
             ["pure_block"] = false, ["type"] = videos ? 1 : 0, ["imagePath"] = videos ? null : file, ["videoPath"] = videos ? file : null,
         }))));
     }
+
+    string NewFile(string kind) =>
+        Path.Combine(Directory.CreateDirectory(Path.Combine(Screen.Options.DataFolder, "temporary")).FullName, $"{kind}-{Guid.NewGuid():N}.jpg");
 
     /// <summary>Its middle, in a file of its own; the picture itself where it can't be read.</summary>
     string Cut(string file)
@@ -212,11 +209,12 @@ public sealed class PhotoPicker : Page
         var scale = Math.Min(1, LongestSide / (float)Math.Max(wide, high));
         using var part = SKSurface.Create(new SKImageInfo(Math.Max(1, (int)(wide * scale)), Math.Max(1, (int)(high * scale))));
         part?.Canvas.DrawImage(whole, SKRect.Create((whole.Width - wide) / 2f, (whole.Height - high) / 2f, wide, high),
-            SKRect.Create(part.Canvas.DeviceClipBounds.Width, part.Canvas.DeviceClipBounds.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            SKRect.Create(part.Canvas.DeviceClipBounds.Width, part.Canvas.DeviceClipBounds.Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var cutOut = part?.Snapshot();
         using var data = cutOut?.Encode(SKEncodedImageFormat.Jpeg, 92);
         if (data == null) return file;
-        var cut = Path.Combine(Directory.CreateDirectory(Path.Combine(Screen.Options.DataFolder, "temporary")).FullName, $"cut-{Guid.NewGuid():N}.jpg");
+        var cut = NewFile("cut");
         File.WriteAllBytes(cut, data.ToArray());
         return cut;
     }

@@ -10,13 +10,17 @@ namespace Host.Pages;
 /// <summary>The photos of a wall in somebody's room. Its owner adds some, takes some down, and says which come first.</summary>
 public sealed class PhotoWallPage : Page
 {
-    const int PerRow = 3, PerPick = 9, LongestName = 24;
+    const int PerPick = 9, LongestName = 24;
 
     readonly JObject wall;
     readonly string owner;
     readonly RowList rows;
     readonly Label title = new("", Theme.Small, Theme.Quiet, Align.Centre, 1) { Margin = (18, 0, 18, 8) };
-    readonly TextField name = new(Say.Of("phone_wall_name")) { Name = "WallName", MaxLength = LongestName, Fill = SKColors.White, Corner = 24, Height = 48, Padding = (18, 13), Margin = (18, 0, 18, 8), Shadow = Theme.Soft };
+    readonly TextField name = new(Say.Of("phone_wall_name"))
+    {
+        Name = "WallName", MaxLength = LongestName, Fill = SKColors.White, Corner = 24, Height = 48, Padding = (18, 13), Margin = (18, 0, 18, 8),
+        Shadow = Theme.Soft,
+    };
     readonly Button add;
     string known = "";
     List<JObject> photos = [];
@@ -25,7 +29,10 @@ public sealed class PhotoWallPage : Page
     public PhotoWallPage(string space, string wall, string owner)
     {
         (this.wall, this.owner) = (new() { ["space_id"] = space, ["wall_id"] = wall }, owner);
-        rows = new RowList(Row, Fill) { Name = "Photos", Padding = (18, 6, 18, 100), Gap = 8, HeightOf = (_, width) => (width - 16) / PerRow, Grow = 1 };
+        rows = new RowList(static () => new PhotoRow("pin"), Fill)
+        {
+            Name = "Photos", Padding = (18, 6, 18, 100), Gap = 8, HeightOf = static (_, width) => (width - 16) / PhotoRow.Photos, Grow = 1,
+        };
         add = Buttons.Main(Say.Of("phone_wall_add"), Add, "AddPhotos");
         (add.Margin, add.Down) = ((18, 0, 18, 24), Align.End);
     }
@@ -56,7 +63,7 @@ public sealed class PhotoWallPage : Page
             most = shown.Get("max", most);
             if (known == name.Text) known = name.Text = shown.Get("title", "");
             title.Text = Say.Of("phone_wall_count", photos.Count.ToString(), most.ToString());
-            rows.Count = (photos.Count + PerRow - 1) / PerRow;
+            rows.Count = PhotoRow.For(photos.Count);
             rows.Refresh();
             if (at >= 0) _ = Screen.Guest?.Call("RoomPhotoWallService", "RefreshPhotoWallImageList", wall);
         });
@@ -74,25 +81,16 @@ public sealed class PhotoWallPage : Page
         });
     }
 
-    View Row()
+    void Fill(View view, int index)
     {
-        var row = new Stack { Sideways = true, Gap = 8 };
-        for (var i = 0; i < PerRow; i++)
-            row.Add(new View { Grow = 1, Corner = 16 }.Add(new Picture(corner: 16),
-                new View { Width = 26, Height = 26, Corner = 13, Fill = Theme.Coral, Across = Align.End, Down = Align.Start, Margin = 7 }.Add(new Icon("pin", 16, SKColors.White, 3))));
-        return row;
-    }
-
-    void Fill(View row, int index)
-    {
-        for (var i = 0; i < PerRow; i++)
+        var row = (PhotoRow)view;
+        for (var i = 0; i < PhotoRow.Photos; i++)
         {
-            var (tile, at) = (row.Children[i], index * PerRow + i);
+            var (tile, at) = (row.Tiles[i], index * PhotoRow.Photos + i);
             var photo = at < photos.Count ? photos[at] : null;
-            (tile.Opacity, tile.Enabled, tile.Name) = (photo == null ? 0 : 1, photo != null, photo == null ? null : "Photo" + (at + 1));
-            ((Picture)tile.Children[0]).Source = photo?.Get("image_url", "");
-            tile.Children[1].Visible = photo?.Get("is_top", 0) > 0;
-            tile.Tapped = () => Choose(at);
+            tile.Offer(photo == null ? null : "Photo" + (at + 1), () => Choose(at));
+            tile.Picture.Source = photo?.Get("image_url", "");
+            tile.IsMarked = photo?.Get("is_top", 0) > 0;
         }
     }
 
@@ -121,7 +119,8 @@ public sealed class PhotoWallPage : Page
         var picked = await Screen.Push(new PhotoPicker(System.Math.Min(PerPick, most - photos.Count), false)).Ended.Task;
         var files = (picked as JArray ?? []).Select(file => file["imagePath"]).Where(file => file != null).ToArray();
         if (files.Length == 0) return;
-        _ = Screen.Guest?.Call("RoomPhotoWallService", "GetPhotoWallUploadImageList", new JObject(wall) { ["image_list"] = new JArray(files) });
+        var chosen = new JObject(wall) { ["image_list"] = new JArray(files) };
+        _ = Screen.Guest?.Call("RoomPhotoWallService", "GetPhotoWallUploadImageList", chosen);
         Close();
     }
 }
