@@ -24,7 +24,7 @@ try
         if (!ContentBuild.Build(repository, content))
             return 1;
     }
-    if (ContentBuild.FindDamage(content) is { } file)
+    else if (ContentBuild.FindDamage(content) is { } file)
         throw new PlatformException($"{file} is missing or damaged: install the program again.");
     bool again;
     int code;

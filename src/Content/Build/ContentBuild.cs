@@ -25,6 +25,9 @@ public static class ContentBuild
     /// <summary>Lists all files but the bundles, with their hashes.</summary>
     const string Packed = "packed.stamp";
 
+    /// <summary>How all looked when it was last well.</summary>
+    const string Seen = "seen.stamp";
+
     static readonly string[] Packages = ["fonts", "packaged", "server", "texts"];
 
     /// <summary>All kinds of content, slow ones first.</summary>
@@ -77,6 +80,12 @@ public static class ContentBuild
         string stages = Path.Combine(output, "stage");
         Directory.CreateDirectory(stages);
         using var mine = WaitForOthers(Path.Combine(output, "build.lock"));
+        string seen = Path.Combine(output, Seen);
+        if (File.Exists(seen) && File.ReadAllText(seen) == Look(repository, output))
+        {
+            Console.WriteLine("content is ready");
+            return true;
+        }
         foreach (var left in Directory.GetDirectories(stages).Where(d => steps.All(s => s.Name != Path.GetFileName(d))))
             Directory.Delete(left, true);
 
@@ -122,10 +131,23 @@ public static class ContentBuild
                 File.WriteAllLines(packed, Packages.SelectMany(f => Directory.GetFiles(Path.Combine(output, f), "*", SearchOption.AllDirectories))
                     .Where(f => !f.EndsWith(".bundle")).Select(f => Hash(f) + " " + Path.GetRelativePath(output, f).Replace('\\', '/')));
         }
+        if (problems.Count == 0 && steps.All(s => File.Exists(Path.Combine(stages, s.Name + ".stamp"))))
+            File.WriteAllText(seen, Look(repository, output));
         foreach (var problem in problems)
             Console.Error.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? $"content is ready ({clock.Elapsed.TotalSeconds:0.0} s)" : $"{problems.Count} mistakes in the content");
         return problems.Count == 0;
+    }
+
+    /// <summary>Names, lengths and times of all that goes in and comes out: as long as they stay, nothing needs to be read.</summary>
+    static string Look(string repository, string output)
+    {
+        string[] made = [Packed, .. Packages, .. steps.SelectMany(s => new[] { $"stage/{s.Name}.stamp", $"stage/{s.Name}.rows" })];
+        var text = new StringBuilder();
+        foreach (var path in steps.SelectMany(s => s.Inputs).Distinct().Select(i => Path.Combine(repository, i)).Concat(made.Select(m => Path.Combine(output, m))))
+            foreach (var file in Directory.Exists(path) ? new DirectoryInfo(path).EnumerateFiles("*", SearchOption.AllDirectories) : [new FileInfo(path)])
+                text.Append(file.FullName).Append(' ').Append(file.Exists ? file.Length : -1).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
     }
 
     /// <summary>What an older build of this program made of newer sources is made again the next time.</summary>
