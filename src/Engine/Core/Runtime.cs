@@ -81,14 +81,21 @@ public static class Runtime
         }
     }
 
-    static (MethodInfo, StartPhase)[] FindHooks(Assembly assembly) =>
-    [
-        .. from type in assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           let hook = method.GetCustomAttribute<StartHookAttribute>()
-           where hook != null
-           select (method, hook.Phase),
-    ];
+    static (MethodInfo, StartPhase)[] FindHooks(Assembly assembly)
+    {
+        // A large assembly that has none needn't be looked through.
+        var names = TypeNames.Names(assembly);
+        if (assembly != typeof(Runtime).Assembly && !names.TypeReferences.Any(t => names.StringComparer.Equals(names.GetTypeReference(t).Name, nameof(StartHookAttribute))))
+            return [];
+        return
+        [
+            .. from type in assembly.GetTypes()
+               from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+               let hook = method.GetCustomAttribute<StartHookAttribute>()
+               where hook != null
+               select (method, hook.Phase),
+        ];
+    }
 
     /// <summary>The window was minimised (true) or came back.</summary>
     public static void TellPause(bool paused)
