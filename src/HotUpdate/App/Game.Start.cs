@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Threading;
 using App.Common.Localization;
 using AppBoot.AppBootTasks;
 using HotUpdate.Application.NAModuleManage;
@@ -56,7 +57,11 @@ public partial class Game
         if (!AppLaunchMgr.Instance.IsFirstScreenLoadComplete)
             AppLaunchMgr.Instance.FirstScreenLoadComplete("");
         NativeManager.SendNativeEvent("UnityHomePageCompleted");
-        CoroutineUtility.YieldTimeAction(StartSettles, () => Array.ForEach(soonNeeded, UIManager.Instance.ReadAhead));
+        CoroutineUtility.YieldTimeAction(StartSettles, () =>
+        {
+            Array.ForEach(soonNeeded, UIManager.Instance.ReadAhead);
+            ThreadPool.QueueUserWorkItem(static _ => FontAsset.OpenLastResorts());
+        });
 
         if (!AppBoot.AppBoot.EarlyHideNaLoading)
             yield break;

@@ -16,7 +16,8 @@ public static partial class NativeUtil
 
     /// <summary>A line for the engine's log and for the host's, which also hears who wrote it.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
-    public static void LogService(string message, LogKind logType = LogKind.Info, string tag = LogTag, object context = null, int skipFrames = 1)
+    public static void LogService(string message, LogKind logType = LogKind.Info, string tag = LogTag, object context = null, int skipFrames = 1,
+        [CallerFilePath] string file = null, [CallerLineNumber] int line = 0)
     {
         switch (logType)
         {
@@ -30,24 +31,23 @@ public static partial class NativeUtil
                 Log.Error(message);
                 break;
         }
-        var frame = new StackFrame(skipFrames, needFileInfo: true);
-        var method = frame.GetMethod();
+        var method = new StackFrame(skipFrames).GetMethod();
         NativeManager.SendNativeService("LogService", "log", new LogRecord
         {
             tag = tag,
             info = message,
-            fileName = Path.GetFileName(frame.GetFileName()) ?? "UnknownFile",
+            fileName = Path.GetFileName(file) ?? "UnknownFile",
             funcName = method == null
                 ? "UnknownMethod"
                 : $"{method.DeclaringType?.FullName}.{method.Name}({string.Join(", ", method.GetParameters().Select(p => $"{p.ParameterType.Name} {p.Name}"))})",
             pid = Environment.ProcessId,
             tid = Environment.CurrentManagedThreadId,
-            line = frame.GetFileLineNumber(),
+            line = line,
             logLevel = logType switch { LogKind.Warning => 3, LogKind.Error => 4, LogKind.Exception => 5, _ => 1 },
         });
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    public static void LogService(Exception exception, string tag = LogTag, object context = null) =>
-        LogService(exception.ToString(), LogKind.Exception, tag, context, 2);
+    public static void LogService(Exception exception, string tag = LogTag, object context = null, [CallerFilePath] string file = null, [CallerLineNumber] int line = 0) =>
+        LogService(exception.ToString(), LogKind.Exception, tag, context, 2, file, line);
 }
