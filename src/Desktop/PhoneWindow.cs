@@ -5,6 +5,7 @@ using System.Linq;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Threading;
+using System.Threading.Tasks;
 using Engine;
 using Host;
 using Host.Bridge;
@@ -42,6 +43,10 @@ sealed class PhoneWindow : IDisposable
         // Names this build: other content than the last time makes the start fetch it, newer or older.
         Runtime.Version = string.Join('.', Directory.GetFiles(content, "*.version", SearchOption.AllDirectories).Order().Select(File.ReadAllText));
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
+        Time.Clock = clock;
+        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content, Clock = clock, Microphone = new Microphone(), AsksWho = options.New || !options.Hidden && options.Walk == null });
+        phone.Prepare();
+        var modules = Task.Run(LoadModules);
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
         Drawing.Begin(window);
         // What is measured must be drawn as for a person.
@@ -49,8 +54,6 @@ sealed class PhoneWindow : IDisposable
             Drawing.FramesPerPicture = 300;
         report.Event("window");
 
-        Time.Clock = clock;
-        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content, Clock = clock, Microphone = new Microphone(), AsksWho = options.New || !options.Hidden && options.Walk == null });
         (paintUnder, paintOver) = (phone.PaintUnder, phone.PaintOver);
         input = new InputRouter(phone);
         phone.Resize(window.Width, window.Height);
@@ -73,7 +76,7 @@ sealed class PhoneWindow : IDisposable
         Present();
         Listen();
         if (!closing)
-            BeginScene();
+            BeginScene(modules.Result);
     }
 
     /// <summary>What can be made again goes after a week, as a phone does it.</summary>
@@ -86,19 +89,23 @@ sealed class PhoneWindow : IDisposable
         return folder.FullName;
     }
 
-    /// <summary>The 3D part: its code is found by name, so it must be loaded before its first scene.</summary>
-    void BeginScene()
+    /// <summary>The 3D part's code is found by name, so it must be loaded before its first scene.</summary>
+    static Assembly[] LoadModules()
     {
-        Loop.Add(FramePhase.Messages, phone.Exchange);
         Assembly[] modules = [typeof(Loop).Assembly, typeof(AppBoot.AppBoot).Assembly, Assembly.Load("HotUpdate")];
         foreach (var module in modules)
             TypeNames.Add(module);
+        return modules;
+    }
+
+    void BeginScene(Assembly[] modules)
+    {
+        Loop.Add(FramePhase.Messages, phone.Exchange);
         Runtime.RunHooks(StartPhase.Registration, modules);
         Runtime.RunHooks(StartPhase.ModulesLoaded, modules);
         Runtime.RunHooks(StartPhase.BeforeSplash, modules);
         Runtime.RunHooks(StartPhase.BeforeScene, modules);
         AppBoot.BootScene.Create();
-        ThreadPool.QueueUserWorkItem(static _ => FontAsset.OpenLastResorts());
         Runtime.RunHooks(StartPhase.AfterScene, modules);
         report.Event("scene");
     }

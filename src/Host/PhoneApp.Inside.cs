@@ -1,8 +1,10 @@
 using System;
+using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
 using Host.Pages;
 using Host.Server;
+using Host.Shell;
 using Newtonsoft.Json.Linq;
 
 namespace Host;
@@ -12,11 +14,21 @@ public sealed partial class PhoneApp
     /// <summary>Services, server and people; null until <see cref="Start"/>.</summary>
     public HostCore Core { get; private set; }
 
+    Task<HostCore> inside;
+
+    /// <summary>Begins with what <see cref="Start"/> and the screen need, beside the caller's own work.</summary>
+    public void Prepare()
+    {
+        _ = Task.Run(() => Fonts.Load(Options.FontFolder));
+        inside = Task.Run(() => new HostCore(Options));
+    }
+
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
     /// <param name="record">File that gets every message of the pipe.</param>
     public void Start(Action<string> toGuest, IPhoneSound sound = null, string record = null)
     {
-        Core = new HostCore(Options, Screen, toGuest, sound, record);
+        Core = inside?.GetAwaiter().GetResult() ?? new HostCore(Options);
+        Core.Connect(Screen, toGuest, sound, record);
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
         Screen.Location = Core.Location;
         Core.GuestEvent += (name, body) =>

@@ -25,6 +25,8 @@ public sealed class PhoneOptions
     /// <summary>Folder of packaged pictures, sounds, texts and catalogues that the content compiler made.</summary>
     public string ContentFolder = "build/content";
 
+    public string FontFolder => Path.Combine(ContentFolder, "fonts");
+
     /// <summary>The pictures that a person keeps on this phone.</summary>
     public string AlbumFolder => Path.Combine(DataFolder, "pictures");
 

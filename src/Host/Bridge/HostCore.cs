@@ -21,12 +21,13 @@ public sealed partial class HostCore : IDisposable
     readonly HostLoop loop;
     readonly Store store;
     readonly string storeFile;
-    readonly GuestPipe pipe;
-    readonly PipeRecorder recorder;
+    GuestPipe pipe;
+    PipeRecorder recorder;
     readonly Town town;
     readonly Stories stories;
-    readonly ServiceTable services;
-    readonly Action read, write;
+    readonly PhoneOptions options;
+    ServiceTable services;
+    Action read, write;
     int frame;
     bool holding = true;
 
@@ -93,8 +94,13 @@ public sealed partial class HostCore : IDisposable
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
     /// <param name="record">File that gets every message of the pipe.</param>
-    public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null)
+    public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null) : this(options) =>
+        Connect(ui, toGuest, sound, record);
+
+    /// <summary>Server, people and all they have, on any thread: it takes a while. Nothing else works before <see cref="Connect"/>.</summary>
+    public HostCore(PhoneOptions options)
     {
+        this.options = options;
         Directory.CreateDirectory(options.DataFolder);
         log = new HostLog(options.DataFolder);
         loop = new HostLoop(options.Clock, log.Error);
@@ -132,7 +138,12 @@ public sealed partial class HostCore : IDisposable
         town = new Town(Server, tools);
         tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
         loop.Post(_ => Greet(), null);
+    }
 
+    /// <param name="toGuest">Takes the texts for the 3D part.</param>
+    /// <param name="record">File that gets every message of the pipe.</param>
+    public void Connect(IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null)
+    {
         services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard, (name, body) => pipe.PostEvent(name, body))) services.Add(service);

@@ -28,7 +28,7 @@ public sealed partial class PhoneScreen : IPhoneUi
     public PhoneScreen(PhoneOptions options)
     {
         Options = options;
-        Fonts.Load(Path.Combine(options.ContentFolder, "fonts"));
+        Fonts.Load(options.FontFolder);
         tray = new TypingTray(this);
         toasts = new Toasts();
         Status = new StatusBar(this);

@@ -29,8 +29,8 @@ public static class Fonts
         lock (loaded)
         {
             if (path == folder || !Directory.Exists(path)) return;
-            folder = path;
             Read(path);
+            folder = path;
             faces.Clear();
             found.Clear();
             mains.Clear();
