@@ -154,8 +154,9 @@ public sealed class HomePage : Page
 
     void CountPosts() => Screen.Ask("phone/posts/new", null, answer =>
     {
-        var count = (answer as JObject)?.Get("count", 0) ?? 0;
-        if (cards.Find("phone_posts_line") is not Label line) return;
+        // Without an answer it stays as it was.
+        if (answer is not JObject known || cards.Find("phone_posts_line") is not Label line) return;
+        var count = known.Get("count", 0);
         var number = count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
         line.Text = count == 0 ? Say.Of("phone_posts_line") : Say.Of(count == 1 ? "phone_posts_new_one" : "phone_posts_new", number);
     });
@@ -163,7 +164,8 @@ public sealed class HomePage : Page
     /// <summary>Says on the card and the tab of the chats how much is unread.</summary>
     void CountNews() => Screen.Ask("phone/chats", null, chats =>
     {
-        var unread = (chats as JArray ?? []).OfType<JObject>().Sum(chat => ChatMessage.Read(chat).Unread);
+        if (chats is not JArray all) return;
+        var unread = all.OfType<JObject>().Sum(chat => ChatMessage.Read(chat).Unread);
         news.Text = unread > 99 ? "99+" : unread.ToString(CultureInfo.InvariantCulture);
         if (news.Parent != null) news.Parent.Visible = unread > 0;
         if (cards.Find("phone_chats_line") is Label line) line.Text = unread == 0 ? Say.Of("phone_chats_line") : Say.Of(unread == 1 ? "phone_chats_new_one" : "phone_chats_new", news.Text);

@@ -8,6 +8,8 @@ sealed class Toasts : View
 {
     View shown;
 
+    public Toasts() => IsUntouchable = true;
+
     public void Show(string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;

@@ -141,7 +141,10 @@ public sealed partial class Display
         var middle = new SKPoint(box.MidX, box.MidY);
         if (!SKRect.Create(Points).Contains(middle)) return false;
         for (var above = view; above != null; above = above.Parent)
+        {
+            if (above.IsUntouchable) return true;
             if (!above.Enabled) return false;
+        }
         var hit = Over.Root.Hit(middle);
         if (hit == null) return !view.TakesTouches;
         for (var up = hit; up != null; up = up.Parent)

@@ -30,6 +30,9 @@ public partial class View
 
     public bool Focused => display?.Focus == this;
 
+    /// <summary>Touches go through it and all that it holds.</summary>
+    public bool IsUntouchable;
+
     internal virtual bool TakesTouches => Solid || Tapped != null || Held != null || Fill.Alpha > 200;
 
     internal bool Pressed
@@ -73,7 +76,7 @@ public partial class View
     /// <summary>The topmost view at a point of the parent that takes touches.</summary>
     internal View Hit(SKPoint inParent)
     {
-        if (!visible || opacity < 0.05f) return null;
+        if (!visible || opacity < 0.05f || IsUntouchable) return null;
         var point = FromParent(inParent);
         var inside = Bounds.Contains(point);
         if (Clips && !inside) return null;

@@ -217,4 +217,27 @@ public class PhoneScreenTests
         var clock = Screen.Status.Children[0].Children[0];
         Assert.InRange(clock.OnScreen(clock.Bounds).Bottom * display.PixelsPerPoint, 20, height * 78f / 1624);
     }
+
+    [Fact]
+    public void A_button_below_a_note_can_be_pressed()
+    {
+        int pressed = 0;
+        Screen.Push(new OnePage(Buttons.Main("Send", () => pressed++)));
+        hand.Run(0.6);
+        Screen.Toast("Not sent");
+        hand.Run(0.5);
+        Assert.True(hand.Sees("Not sent"));
+        hand.Tap("Send");
+        Assert.Equal(1, pressed);
+    }
+
+    sealed class OnePage(View button) : Page
+    {
+        protected override View Build()
+        {
+            button.Name = "Send";
+            (button.Down, button.Margin) = (Align.End, (32, 0, 32, 126));
+            return new View { Fill = Theme.Paper, Solid = true }.Add(button);
+        }
+    }
 }

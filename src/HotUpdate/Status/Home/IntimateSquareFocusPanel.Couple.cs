@@ -120,6 +120,10 @@ public partial class IntimateSquareFocusPanel
             if (when == Missing)
                 _ = NativeUtil.SendTxtMsgToUserId(partner, Text(message));
         }
+        else
+        {
+            UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_sendfailed");
+        }
         if (this == null || !IsCouple)
             return;
         viewRef.BtnInteraction.onClick = () => Greet(when);
