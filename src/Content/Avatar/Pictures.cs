@@ -11,4 +11,16 @@ static class Pictures
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
+
+    /// <summary>A picture with nothing behind it, before a colour.</summary>
+    public static byte[] Before(byte[] png, int rgb)
+    {
+        using var front = SKImage.FromEncodedData(png);
+        using var surface = SKSurface.Create(new SKImageInfo(front.Width, front.Height, SKColorType.Rgba8888));
+        surface.Canvas.Clear(EyeStyle.Sk(rgb));
+        surface.Canvas.DrawImage(front, 0, 0);
+        using var whole = surface.Snapshot();
+        using var data = whole.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
 }

@@ -36,7 +36,11 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
 
     static readonly string[] men = ["kim", "leo", "max", "sam", "ben", "kai"];
 
+    /// <summary>Behind people in their profile pictures.</summary>
+    static readonly int[] behind = [0xFBE2D4, 0xFFE7AE, 0xCDEBDF, 0xCFE4F8, 0xE4D9F7, 0xFFD3CC];
+
     readonly ConcurrentBag<Action> drawings = [];
+    int shown;
 
     public void Write()
     {
@@ -97,9 +101,16 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
             var outfit = Outfit(look);
             string picture = "person_" + name, path = Pictures + picture + ".png";
             string figure = "figure_" + name, whole = Pictures + figure + ".png";
-            drawings.Add(() => write(path, keep(picture, () => pictures.Bust(look))));
+            string portrait = Pictures + "portrait_" + name + ".png";
+            int colour = behind[shown++ % behind.Length];
+            drawings.Add(() =>
+            {
+                var bust = keep(picture, () => pictures.Bust(look));
+                write(path, bust);
+                write(portrait, Avatar.Pictures.Before(bust, colour));
+            });
             drawings.Add(() => write(whole, keep(figure, () => pictures.Figure(look))));
-            (outfit["picture"], outfit["figure"], outfit["gender"]) = (path, whole, isMan ? 1 : 2);
+            (outfit["picture"], outfit["portrait"], outfit["figure"], outfit["gender"]) = (path, portrait, whole, isMan ? 1 : 2);
             return outfit;
         }
 

@@ -109,12 +109,9 @@ static class FirstStart
         var people = tools.Store.Rows($"select id, gender, avatar from user where bot = 1 or version = 1 order by id")
             .Select(row => (Id: row.Text(0), Gender: (int)row.Number(1), HasFace: row.Text(2) != "")).ToList();
         var worn = people.Select(p => p.Id == Account.DemoUser ? outfits.Newcomer : outfits.Next(p.Gender)).ToList();
-        var faces = people.AsParallel().AsOrdered().Select((p, i) =>
-        {
-            var dressed = Path.Combine(tools.Catalogue.Folder, worn[i].Picture);
-            var face = File.Exists(dressed) ? Portrait.Of(File.ReadAllBytes(dressed), i) : p.HasFace ? null : Portrait.Draw(seed * 1000 + i, p.Gender);
-            return face == null ? null : tools.Files.Save(face, "png");
-        }).ToList();
+        var faces = people.Select((p, i) => worn[i].Face != "" ? worn[i].Face
+            : p.HasFace ? null
+            : tools.Files.Save(Portrait.Draw(seed * 1000 + i, p.Gender), "png")).ToList();
         tools.Store.Transaction(() =>
         {
             var priced = Goods.AllThingsOf(tools.Catalogue.Read("dress")).Where(thing => thing.Price > 0).Select(thing => thing.Id).ToHashSet();

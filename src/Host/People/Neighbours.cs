@@ -61,14 +61,12 @@ static class Neighbours
         var actions = Mood.All.Append(Mood.Calm).ToDictionary(mood => mood, acting.Of);
         var talkative = tools.Store.Rows($"select distinct user from post").Select(row => row.Text(0)).ToHashSet();
         var worn = All.Select(one => outfits.Varied(one.Who.Gender)).ToList();
-        var faces = worn.Select(look => look.Picture).Where(picture => File.Exists(Path.Combine(tools.Catalogue.Folder, picture))).Distinct().AsParallel()
-            .Select((picture, i) => (picture, Saved: tools.Files.Save(Portrait.Of(File.ReadAllBytes(Path.Combine(tools.Catalogue.Folder, picture)), i), "png"))).ToDictionary(face => face.picture, face => face.Saved);
         foreach (var ((who, post), look) in All.Zip(worn))
         {
-            var (outfit, face) = (Json.Text(look.Outfit.Write()), faces.GetValueOrDefault(look.Picture, ""));
+            var outfit = Json.Text(look.Outfit.Write());
             tools.Store.Run($"""
                 insert into user(id, nickname, avatar, brief, gender, region, vip, bot, outfit)
-                values({who.Id}, {who.Name}, {face}, {who.Brief}, {who.Gender}, {who.Region}, {(int.Parse(who.Id) % MembersAmong == 0 ? 1 : -1)}, {Bot}, {outfit})
+                values({who.Id}, {who.Name}, {look.Face}, {who.Brief}, {who.Gender}, {who.Region}, {(int.Parse(who.Id) % MembersAmong == 0 ? 1 : -1)}, {Bot}, {outfit})
                 on conflict do update set outfit = excluded.outfit, avatar = excluded.avatar, version = version + 1
                 """);
             if (post != "" && !talkative.Contains(who.Id)) Tell(who, post);

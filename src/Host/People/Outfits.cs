@@ -9,7 +9,11 @@ using Newtonsoft.Json.Linq;
 namespace Host.People;
 
 /// <summary>What someone wears, and pictures of them in it, face and figure: paths in the content folder.</summary>
-sealed record Dressed(Outfit Outfit, string Picture = "", string Figure = "", int Gender = 0);
+sealed record Dressed(Outfit Outfit, string Portrait = "", string Figure = "", int Gender = 0)
+{
+    /// <summary>Their profile picture as the server stores it; empty without one.</summary>
+    public string Face => Portrait == "" ? "" : "content/" + Portrait;
+}
 
 /// <summary>Dresses people: each in a whole look of their own out of the catalogue, else in one thing of every menu, else in the default clothes.</summary>
 sealed class Outfits
@@ -28,7 +32,7 @@ sealed class Outfits
         var dress = catalogue.Read("dress");
         menus = [.. Goods.Menus(dress).Where(menu => FreeOf(menu).Any())];
         // Underwear is a look too, but nobody goes out in it.
-        looks = [.. (dress["looks"] as JArray ?? []).OfType<JObject>().Select(look => new Dressed(Outfit.Read(look), look.Get("picture", ""), look.Get("figure", ""), look.Get("gender", 0))).Where(look => look.Outfit.Assets.Count() > Bare)];
+        looks = [.. (dress["looks"] as JArray ?? []).OfType<JObject>().Select(look => new Dressed(Outfit.Read(look), look.Get("portrait", ""), look.Get("figure", ""), look.Get("gender", 0))).Where(look => look.Outfit.Assets.Count() > Bare)];
     }
 
     /// <summary>How every new person looks, and nobody else.</summary>

@@ -60,17 +60,6 @@ public static class Portrait
         return image.ToPng();
     }
 
-    /// <summary>The face of an avatar, before a colour.</summary>
-    public static byte[] Of(byte[] face, int background)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
-        surface.Canvas.Clear(SKColor.Parse(backgrounds[background % backgrounds.Length]));
-        using var picture = SKImage.FromEncodedData(face);
-        surface.Canvas.DrawImage(picture, new SKRect(0, 0, Size, Size), new SKSamplingOptions(SKCubicResampler.Mitchell));
-        using var image = surface.Snapshot();
-        return image.ToPng();
-    }
-
     static void DrawHair(SKCanvas canvas, SKColor hair, int cut)
     {
         using var path = new SKPath();

@@ -14,7 +14,7 @@ namespace Host.Server;
 /// dress.json: {"menus": [{"id": 1, "name_key", "thumb_path", "wear": "dress" | "facial" | "sticker" | "color", "items": [
 /// {"asset_id", "name_key", "thumb_path", "price": 0 = free, "vip": 0 | 1, "min_uv": "", "colors": [colour records]}]}],
 /// "looks": [whole outfits for people: {"dress": {"normal": {"item": [ids]}}, "facial": [ids], "sticker": [ids], "color_info": [], "clolor_shade_info": [], "qv_model": 0,
-/// "picture": their face, "figure": all of them, "gender": 1 | 2}]}.
+/// "picture": their face, "portrait": the same before a colour, "figure": all of them, "gender": 1 | 2}]}.
 /// An item's "card" and "content" objects add members to its card and to the card's first content.
 /// menus.json: {"chat" | "chat_background" | "show_off" | "room" | "room_status": {"menus": [{"id", "type", "name_key", "icon_list", "default", "items": as above, "menus": menus under it}]}}.
 /// Things of "chat" with a "mood" and an "act" are what simulated friends do there (see Gestures).
