@@ -60,15 +60,17 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
         };
     }
 
+    /// <summary>A page out of sight has no measures.</summary>
     public void Fit()
     {
-        if (Screen.Containers.IsOpen(page.Container)) Screen.Tell(SpaceEvent, Space());
+        if (page.View.Visible && Screen.Containers.IsOpen(page.Container)) Screen.Tell(SpaceEvent, Space());
     }
 
     /// <summary>The 3D part has something to show as soon as somebody stands there.</summary>
     public async void Ready()
     {
         if (isWaiting || IsLiving) return;
+        Fit();
         isWaiting = true;
         await Screen.Guest.Call(Service, "BirthAnimatorAction", new JObject());
         isWaiting = false;

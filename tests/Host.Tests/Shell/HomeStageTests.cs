@@ -1,3 +1,5 @@
+using System;
+using System.Linq;
 using System.Threading.Tasks;
 using Host.Pages;
 using Host.Records;
@@ -6,6 +8,8 @@ using Xunit;
 
 namespace Host.Tests.Shell;
 
+/// <summary>Alone: the language is everybody's.</summary>
+[CollectionDefinition(nameof(HomeStageTests), DisableParallelization = true), Collection(nameof(HomeStageTests))]
 public class HomeStageTests
 {
     readonly Hand hand = new();
@@ -35,5 +39,31 @@ public class HomeStageTests
         hand.Screen.Back();
         hand.Run(1);
         Assert.Equal((home, false), (hand.Screen.Top, home.IsWide));
+    }
+
+    [Fact]
+    public async Task The_avatar_finds_its_place_again_after_another_language_was_chosen()
+    {
+        hand.Screen.Connect(guest);
+        hand.Screen.ShowPerson(new Person("me", "Mia") { Standing = "mia.png" });
+        hand.Screen.Push(new SettingsPage());
+        hand.Run(1);
+        guest.Take();
+        try
+        {
+            hand.Screen.Speak("zh-Hans-SG");
+            hand.Run(0.1);
+            hand.Screen.Back();
+            hand.Run(0.1);
+            await hand.Screen.Widget("visible_ui", JObject.Parse("{sceneName:'HomePageScene'}"));
+            hand.Run(1);
+        }
+        finally
+        {
+            hand.Screen.Speak("en-US");
+        }
+        var places = guest.Take().Where(heard => heard.StartsWith("XEventHomePageSpace ", StringComparison.Ordinal)).Select(heard => JObject.Parse(heard[20..])).ToList();
+        Assert.NotEmpty(places);
+        Assert.All(places, place => Assert.InRange((float)place["ground"] - (float)place["top"], 0.2f, 0.6f));
     }
 }
