@@ -16,6 +16,9 @@ public sealed class Mesh : EngineObject
     Bounds bounds;
     bool stale = true, uploadNeeded = true;
 
+    /// <summary>Still what a file says.</summary>
+    bool isAsRead;
+
     // Made when somebody asks for a shape by its name.
     Dictionary<string, int> shapeIndices;
     int indexedShapes;
@@ -78,6 +81,7 @@ public sealed class Mesh : EngineObject
     public void Changed()
     {
         stale = uploadNeeded = true;
+        isAsRead = false;
         boneBounds = null;
         shapeIndices = null;
         restPoints = null;
@@ -119,38 +123,35 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>For each bone the box, in the bone's space, around what it moves; negative where it moves nothing.</summary>
-    internal Bounds[] BoneBounds
-    {
-        get
-        {
-            if (boneBounds != null)
-                return boneBounds;
-            int count = Data.BindPoses.Length;
-            var min = new Vector3[count];
-            var max = new Vector3[count];
-            Array.Fill(min, new Vector3(float.MaxValue));
-            Array.Fill(max, new Vector3(float.MinValue));
-            for (int i = 0; i < Data.Weights.Length; i++)
-            {
-                var w = Data.Weights[i];
-                Take(w.Bone0, w.Weight0, i);
-                Take(w.Bone1, w.Weight1, i);
-                Take(w.Bone2, w.Weight2, i);
-                Take(w.Bone3, w.Weight3, i);
-            }
-            boneBounds = new Bounds[count];
-            for (int i = 0; i < count; i++)
-                boneBounds[i] = min[i].X > max[i].X ? new(default, new(-1)) : Bounds.Between(min[i], max[i]);
-            return boneBounds;
+    internal Bounds[] BoneBounds => boneBounds ??= AroundBones(Data);
 
-            void Take(int bone, float weight, int vertex)
-            {
-                if (weight < 0.05f || bone >= count)
-                    return;
-                var p = Vector3.Transform(Data.Positions[vertex], Data.BindPoses[bone]);
-                min[bone] = Vector3.Min(min[bone], p);
-                max[bone] = Vector3.Max(max[bone], p);
-            }
+    static Bounds[] AroundBones(MeshData data)
+    {
+        int count = data.BindPoses.Length;
+        var min = new Vector3[count];
+        var max = new Vector3[count];
+        Array.Fill(min, new Vector3(float.MaxValue));
+        Array.Fill(max, new Vector3(float.MinValue));
+        for (int i = 0; i < data.Weights.Length; i++)
+        {
+            var w = data.Weights[i];
+            Take(w.Bone0, w.Weight0, i);
+            Take(w.Bone1, w.Weight1, i);
+            Take(w.Bone2, w.Weight2, i);
+            Take(w.Bone3, w.Weight3, i);
+        }
+        var boxes = new Bounds[count];
+        for (int i = 0; i < count; i++)
+            boxes[i] = min[i].X > max[i].X ? new(default, new(-1)) : Bounds.Between(min[i], max[i]);
+        return boxes;
+
+        void Take(int bone, float weight, int vertex)
+        {
+            if (weight < 0.05f || bone >= count)
+                return;
+            var p = Vector3.Transform(data.Positions[vertex], data.BindPoses[bone]);
+            min[bone] = Vector3.Min(min[bone], p);
+            max[bone] = Vector3.Max(max[bone], p);
         }
     }
 
@@ -180,15 +181,14 @@ public sealed class Mesh : EngineObject
     MeshPoint[] restPoints;
 
     /// <summary>Shared: not to be written to.</summary>
-    internal MeshPoint[] RestPoints => restPoints ??= Points();
-
-    internal MeshPoint[] Points()
+    internal MeshPoint[] RestPoints
     {
-        var points = new MeshPoint[Data.Positions.Length];
-        bool hasNormals = Data.Normals.Length == points.Length;
-        for (int i = 0; i < points.Length; i++)
-            points[i] = new() { Position = Data.Positions[i], Normal = hasNormals ? Data.Normals[i] : Vector3.UnitY };
-        return points;
+        get
+        {
+            if (restPoints == null)
+                ArrangedMesh.WritePoints(Data, restPoints = new MeshPoint[VertexCount]);
+            return restPoints;
+        }
     }
 
     internal GpuMesh Prepare(CommandList list)
@@ -203,39 +203,18 @@ public sealed class Mesh : EngineObject
     {
         uploadNeeded = false;
         var mesh = gpu ??= new();
-        var points = Points();
-        var corners = new MeshCorner[points.Length];
-        for (int i = 0; i < corners.Length; i++)
+        // Where the processor moves the vertices, these are kept anyway.
+        var points = Drawing.SkinsOnProcessor && Data.Weights.Length > 0 ? RestPoints : null;
+        if (!isAsRead)
         {
-            ref var c = ref corners[i];
-            c.Color = i < Data.Colors.Length ? Data.Colors[i] : uint.MaxValue;
-            if (i < Data.Uv.Length)
-                c.Uv = Data.Uv[i];
-            if (i < Data.Uv2.Length)
-                c.Uv2 = Data.Uv2[i];
-            if (i >= Data.Weights.Length)
-                continue;
-            var w = Data.Weights[i];
-            (c.Bone0, c.Bone1, c.Bone2, c.Bone3) = (w.Bone0, w.Bone1, w.Bone2, w.Bone3);
-            c.Weight1 = Whole(w.Weight1);
-            c.Weight2 = Whole(w.Weight2);
-            c.Weight3 = Whole(w.Weight3);
-            c.Weight0 = (ushort)Math.Max(65535 - c.Weight1 - c.Weight2 - c.Weight3, 0);
+            var arranged = new ArrangedMesh(Data, points);
+            list.Upload(gl => arranged.Upload(gl, mesh));
+            return;
         }
-        int total = 0;
-        foreach (var part in Data.Submeshes)
-            total += part.Length;
-        var indices = new int[total];
-        total = 0;
-        foreach (var part in Data.Submeshes)
-        {
-            part.CopyTo(indices, total);
-            total += part.Length;
-        }
-        list.Upload(gl => mesh.Upload(gl, points, corners, indices));
+        // Nobody writes to these arrays, so the drawing thread can arrange them.
+        var data = Data;
+        list.Upload(gl => new ArrangedMesh(data, points).Upload(gl, mesh));
     }
-
-    static ushort Whole(float weight) => (ushort)(Math.Clamp(weight, 0, 1) * 65535 + 0.5f);
 
     protected override void OnDestroyed()
     {
@@ -254,8 +233,16 @@ public sealed class Mesh : EngineObject
 
     internal sealed class Loader : AssetLoader
     {
-        public override object Prepare(string path, byte[] bytes) => MeshData.Read(new MemoryStream(bytes));
+        public override object Prepare(string path, byte[] bytes)
+        {
+            var data = MeshData.Read(new MemoryStream(bytes));
+            return (data, AroundBones(data));
+        }
 
-        public override EngineObject Create(AssetSource source, object prepared) => new Mesh((MeshData)prepared);
+        public override EngineObject Create(AssetSource source, object prepared)
+        {
+            var (data, boxes) = ((MeshData, Bounds[]))prepared;
+            return new Mesh(data) { boneBounds = boxes, isAsRead = true };
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Numerics;
 
@@ -11,7 +12,13 @@ public partial class SkinEntityMgr
     int _cacheLodBias;
     float currentRenderScale;
 
+    /// <summary>About as many as one avatar has. All at once would hold up a picture: each shows a mesh that hasn't been drawn before.</summary>
+    const int ModelsAFrame = 8;
+
     static int avatars;
+
+    /// <summary>Those that still have the detail for a smaller or larger crowd.</summary>
+    readonly Queue<SkinEntity> outdated = [];
 
     /// <summary>Where the processor draws, avatars in a crowd get along with fewer triangles.</summary>
     static int Crowd => !Drawing.IsSoftware || avatars <= 8 ? 0 : avatars <= 16 ? 1 : 2;
@@ -20,8 +27,18 @@ public partial class SkinEntityMgr
     {
         int before = Crowd;
         avatars += more;
-        if (Crowd != before && Instance is { } manager && manager != null)
-            manager.SetEntitesQuality((int)manager._cacheQuality, manager._cacheLodBias);
+        if (Crowd == before || Instance is not { } manager || manager == null)
+            return;
+        manager.outdated.Clear();
+        foreach (var entity in manager.allEntities.Values)
+            manager.outdated.Enqueue(entity);
+    }
+
+    void FollowCrowd()
+    {
+        for (int i = 0; i < ModelsAFrame && outdated.TryDequeue(out var entity); i++)
+            if (entity != null)
+                ApplyQuality(entity);
     }
 
     void ListenToQuality()
@@ -87,6 +104,7 @@ public partial class SkinEntityMgr
     {
         _cacheQuality = (PrefabQuality)quality;
         _cacheLodBias = LodBias;
+        outdated.Clear();
         foreach (var entity in allEntities.Values)
             if (entity != null)
                 ApplyQuality(entity);

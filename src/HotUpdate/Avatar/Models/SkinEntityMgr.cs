@@ -114,7 +114,11 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
             entity.SetDead(0, -1);
     }
 
-    void Update() => DoUpdate(Time.Delta);
+    void Update()
+    {
+        FollowCrowd();
+        DoUpdate(Time.Delta);
+    }
 
     public void DoUpdate(float deltaTime)
     {
