@@ -53,8 +53,9 @@ public sealed partial class ChatPage
     void MakeRoom(float covered)
     {
         var all = Screen.Display.Points.Height - Theme.StatusBar - 60;
-        // In a low window the avatars' feet give way to the words.
-        var free = Math.Min(all - Screen.Display.Points.Height * covered, all - LeastWords - Theme.ButtonHeight - Quick - risen);
+        // In a low window the avatars' feet give way to the words, but for whoever is choosing what both do.
+        var words = panel.Visible && risen > Rest ? LeastWords / 2 : LeastWords + Quick;
+        var free = Math.Min(all - Screen.Display.Points.Height * covered, all - words - Theme.ButtonHeight - risen);
         Screen.Display.Motion.Spring(space, "height", space.Height, height =>
         {
             space.Height = height;

@@ -96,6 +96,18 @@ public class RoomHandsTests : FurnishedRoomTest
 
     static SceneObject Mark => SceneObject.Find("ui_zuowo") ?? SceneObject.Find("ui_zuowo(Clone)");
 
+    [Theory, InlineData(-1, 7), InlineData(7, -1), InlineData(10, 10)]
+    public void A_table_carried_where_it_cant_stand_is_seen_whole(int x, int z)
+    {
+        Open(Thing("table_low", 3, 3), Thing("chair_soft", 9, 9));
+        Enter();
+        Vector3 seen = default;
+        DragThing("table_low", Over(x, z), before: () => seen = View("table_low").Go.Transform.Position);
+        Look($"hands table {x} {z}");
+        float Depth(Vector3 place) => Eye.Camera.WorldToScreen(place).Z;
+        Assert.InRange(Depth(new Vector3(x, 0, z) / 4) - Depth(seen), 2.5f, 6);
+    }
+
     [Fact]
     public void An_avatar_let_go_over_a_free_chair_sits_and_over_a_taken_one_stands_beside()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using static GridHelper;
 using static RoomGrid;
 
@@ -7,6 +8,9 @@ using static RoomGrid;
 public abstract partial class NormalFace
 {
     const int LiftOverPier = 4;
+
+    /// <summary>In scene lengths, towards the viewer.</summary>
+    const float BeforeOthers = 3;
 
     string _lastPierOutline = "";
     (FaceDirection Direction, bool IsPier)? _shownGrids;
@@ -98,20 +102,23 @@ public abstract partial class NormalFace
             ShowGrids(result.Direction, IsPier(set));
             lift += LiftOverPier;
         }
+        // What has no place there is drawn before walls and furniture, not half inside them.
+        bool isInTheWay = !result.Succeed && set.RootInfo.Placement.Direction == FaceDirection.FaceY && Camera.Main != null;
+        var nearer = isInTheWay ? -Camera.Main.Transform.Forward * BeforeOthers : default;
         var at = set.RootInfo.Placement.Position;
         if (lift != 0)
             set.SetPosition(at + new Cells(0, lift, 0));
-        Show(set.RootInfo, result.Direction);
+        Show(set.RootInfo, result.Direction, nearer);
         foreach (var child in set.ChildrenInfo)
-            Show(child, result.Direction);
+            Show(child, result.Direction, nearer);
         if (lift != 0)
             set.SetPosition(at);
         foreach (var affected in set.AffectedInfo)
             Show(affected, result.Direction);
     }
 
-    static void Show(GridItemInfo item, FaceDirection direction) =>
-        ViewOf(item.Id)?.SyncPos(item.Id, item.Placement, direction, false, default);
+    static void Show(GridItemInfo item, FaceDirection direction, Vector3 offset = default) =>
+        ViewOf(item.Id)?.SyncPos(item.Id, item.Placement, direction, false, offset);
 
     protected virtual void RefreshGridView(GridItemSet set, CshResult dir, bool isDrop, bool isSucceed)
     {
