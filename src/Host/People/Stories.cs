@@ -40,7 +40,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         var left = missing;
         tools.Store.Transaction(() => Choose(missing).ForEach(one =>
         {
-            var published = Tell(one.Who, one.Text, "", "", step * (--left + 0.1 + 0.8 * random.NextDouble())).GetAwaiter().GetResult();
+            var published = Tell(one.Who, one.Text, "", step * (--left + 0.1 + 0.8 * random.NextDouble())).GetAwaiter().GetResult();
             var liked = new JObject { ["id"] = published["show_off_list"][0]["show_off_id"] };
             foreach (var other in Profiles.All.Where(other => other != one.Who && random.Next(LikesOne) == 0))
                 server.Request(other.Id, "POST", "phone/post/like", liked).GetAwaiter().GetResult();
@@ -59,7 +59,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         tools.Store.Transaction(() =>
         {
             for (var ago = days; ago > 0; ago--, told++)
-                Tell(who, lines[told % lines.Count], "", "", day * (ago - 0.6)).GetAwaiter().GetResult();
+                Tell(who, lines[told % lines.Count], "", day * (ago - 0.6)).GetAwaiter().GetResult();
         });
     }
 
@@ -69,32 +69,29 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         if (going) return;
         going = true;
         await tools.Delay(Second);
-        GiveVoices();
+        GiveViews();
         await tools.Delay(First);
         while (true)
         {
             foreach (var (who, text) in Choose(1))
             {
-                try { await Tell(who, text, await Voice(who.Id, text), await Picture(text), TimeSpan.Zero); }
+                try { await Tell(who, text, await Picture(text), TimeSpan.Zero); }
                 catch (ServerError e) { tools.Log.Write($"{who.Name} couldn't tell: {e.Message}"); }
             }
             await tools.Delay(random.Next(Shortest, Longest));
         }
     }
 
-    /// <summary>Voices and pictures take longer than a start should.</summary>
-    async void GiveVoices()
+    /// <summary>Pictures take longer than a start should.</summary>
+    async void GiveViews()
     {
-        var silent = tools.Store.Rows($"""
-            select p.id, p.user, p.text from post p join user u on u.id = p.user
-            where u.bot = 1 and iif(p.acted = '', null, json_extract(p.acted, '$.show.voice_uri_new')) = '' and u.id <> {Diarist.Id} order by p.at desc
+        var plain = tools.Store.Rows($"""
+            select p.id, p.text from post p join user u on u.id = p.user
+            where u.bot = 1 and iif(p.acted = '', null, json_extract(p.acted, '$.show.voice_icon')) = '' and u.id <> {Diarist.Id} order by p.at desc
             """).ToList();
-        foreach (var post in silent)
-        {
-            var voice = await Voice(post.Text(1), post.Text(2));
-            var picture = await Picture(post.Text(2));
-            tools.Store.Run($"update post set acted = json_set(acted, '$.show.voice_uri_new', {voice}, '$.show.voice_icon', {picture}) where id = {post.Number(0)}");
-        }
+        foreach (var post in plain)
+            if (await Picture(post.Text(1)) is { Length: > 0 } picture)
+                tools.Store.Run($"update post set acted = json_set(acted, '$.show.voice_icon', {picture}) where id = {post.Number(0)}");
     }
 
     /// <summary>Those who were silent longest, with what doesn't stand in the feed yet.</summary>
@@ -111,8 +108,6 @@ sealed class Stories(PhoneServer server, ServerTools tools)
             .Take(count)];
     }
 
-    async Task<string> Voice(string who, string text) => tools.Files.Save(await Task.Run(() => Babble.Say(text, TimbreOf(who))), "wav");
-
     async Task<string> Picture(string text)
     {
         var hour = views.FirstOrDefault(view => view.Words.Split(' ').Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))).Hour;
@@ -121,7 +116,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
 
     internal static Timbre TimbreOf(string who) => Timbre.All[who[^1] % Timbre.All.Count];
 
-    Task<JToken> Tell(Profile who, string text, string voice, string picture, TimeSpan ago)
+    Task<JToken> Tell(Profile who, string text, string picture, TimeSpan ago)
     {
         var spot = Spot.All[random.Next(Spot.All.Count)];
         var activity = Activity.All.FirstOrDefault(one => one.IsIn(text));
@@ -134,7 +129,6 @@ sealed class Stories(PhoneServer server, ServerTools tools)
             {
                 ["timbre_id"] = TimbreOf(who.Id).Id.ToString(),
                 ["final_text"] = text, ["voice_to_text"] = text, ["origin_voice_text"] = text,
-                ["voice_uri_new"] = voice,
                 ["voice_icon"] = picture,
                 ["voice_emotion_color"] = mood.Colour,
                 ["is_show_location"] = true,

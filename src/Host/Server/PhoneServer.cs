@@ -59,7 +59,7 @@ public sealed class PhoneServer
             new CoupleArea(tools, couples),
             new ChatArea(tools, chats),
             new FingerGameArea(tools, chats, purse),
-            new PostArea(tools, signs),
+            new PostArea(tools, signs, showOffs),
             new ShowOffArea(tools, goods, signs, showOffs),
             new SquareArea(tools, showOffs),
             new HomePageArea(tools, showOffs),

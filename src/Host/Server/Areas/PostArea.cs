@@ -16,10 +16,11 @@ sealed class PostArea : IServerArea
 
     readonly ServerTools tools;
     readonly Signs signs;
+    readonly ShowOffs showOffs;
 
-    public PostArea(ServerTools tools, Signs signs)
+    public PostArea(ServerTools tools, Signs signs, ShowOffs showOffs)
     {
-        (this.tools, this.signs) = (tools, signs);
+        (this.tools, this.signs, this.showOffs) = (tools, signs, showOffs);
         tools.Store.Run($"create table if not exists post(id integer primary key, user text not null, text text not null, picture text not null, at integer not null)");
         tools.Store.Run($"create index if not exists post_of on post(user, id)");
         tools.Store.Run($"create table if not exists post_like(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
@@ -56,7 +57,7 @@ sealed class PostArea : IServerArea
         return new JArray(tools.Store.Rows($"""
                 select p.id, p.user, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, p.text, p.at, p.picture, p.acted, p.privacy,
                     (select count(*) from post_like l where l.post = p.id), exists(select 1 from post_like l where l.post = p.id and l.user = {me}),
-                    (select count(*) from echo e where e.post = p.id)
+                    (select count(*) from echo e where e.post = p.id), u.bot
                 from post p join user u on u.id = p.user
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
                 where (p.user = {of} or {of} = '' and (u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
@@ -75,11 +76,13 @@ sealed class PostArea : IServerArea
         var activity = Activity.Of(acted.Get("activity", ""));
         Spot.Name(show, tools.Texts);
         var isActed = acted.Count > 0;
+        var voice = show.Get("voice_uri_new", "") is { Length: > 0 } changed ? changed : show.Get("voice_uri", "");
+        if (voice == "" && isActed && row.Number(12) > 0 && row.Text(4) != "") voice = showOffs.Babbled(row.Text(4), show);
         return new(row.Number(0), row.Text(1), row.Text(2), tools.Files.Absolute(isActed && row.Text(6) != "" ? row.Text(6) : row.Text(3)), row.Text(4), row.Number(5))
         {
             Film = tools.Files.Absolute(show.Get("state_image", "")),
             Picture = tools.Files.Absolute(isActed ? show.Get("voice_icon", "") : row.Text(6)),
-            Voice = tools.Files.Absolute(show.Get("voice_uri_new", "") is { Length: > 0 } changed ? changed : show.Get("voice_uri", "")),
+            Voice = tools.Files.Absolute(voice),
             Colour = show.Get("voice_emotion_color", ""),
             Place = !show.Get("is_show_location", false) ? "" : Named(show),
             Activity = activity?.Name(tools.Texts) ?? "",

@@ -93,7 +93,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
         foreach (var key in Pictures) show[key] = tools.Files.Absolute(show.Get(key, ""));
         if (show["props_data"] is JObject photo) photo["image_url"] = tools.Files.Absolute(photo.Get("image_url", ""));
         foreach (var key in Voices) show[key] = VoiceArea.Address(tools.Files, show.Get(key, ""));
-        if (row.Number(10) > 0 && row.Text(9) != "" && show.Get("voice_uri_new", "") == "") show["voice_uri_new"] = Spoken(row.Text(9), show);
+        if (row.Number(10) > 0 && row.Text(9) != "" && show.Get("voice_uri_new", "") == "") show["voice_uri_new"] = VoiceArea.Address(tools.Files, Babbled(row.Text(9), show));
         var id = row.Number(0).ToString();
         return new JObject
         {
@@ -139,7 +139,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
         var heard = Heard(show);
         var text = show.Get("final_text", show.Get("voice_to_text", ""));
         if (text == "") return heard;
-        if (Voices.All(key => heard.Get(key, "") == "")) heard["voice_uri_new"] = Spoken(text, show);
+        if (Voices.All(key => heard.Get(key, "") == "")) heard["voice_uri_new"] = VoiceArea.Address(tools.Files, Babbled(text, show));
         if (heard.Get("voice_text_keywords_one", "") == "") heard["voice_text_keywords_one"] = Keyword(text);
         return heard;
     }
@@ -161,9 +161,9 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
     }
 
     /// <summary>What simulated people say is only babbled when somebody listens.</summary>
-    string Spoken(string text, JObject show)
+    public string Babbled(string text, JObject show)
     {
         var timbre = Timbre.Of(show.Get("timbre_id", 0L));
-        return VoiceArea.Address(tools.Files, tools.Files.Promise($"{timbre.Id} {text}", "wav", () => Babble.Say(text, timbre)));
+        return tools.Files.Promise($"{timbre.Id} {text}", "wav", () => Babble.Say(text, timbre));
     }
 }
