@@ -114,7 +114,8 @@ public partial class PersonalHomePagePreviewPanel
     void SetEcho(ShowOffItem item)
     {
         SetActiveEchoEntryBtn(true);
-        viewRef.EchoNumberTxt.Text = Text("map_showoff_focuspage_top_amount").Replace("%s", Shown(item.EchoNum));
+        viewRef.EchoNumberTxt.Text =
+            Text(item.EchoNum == 1 ? "map_showoff_focuspage_top_one" : "map_showoff_focuspage_top_amount").Replace("%s", Shown(item.EchoNum));
         viewRef.EchoTxt.Text = Text("echo_entry");
         bool hasEchoes = item.EchoNum != 0;
         viewRef.EchoNextImg.SetActive(hasEchoes);

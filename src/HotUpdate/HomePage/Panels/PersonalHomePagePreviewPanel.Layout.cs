@@ -11,6 +11,9 @@ public partial class PersonalHomePagePreviewPanel
 {
     const float Usual = 0.333f, Slow = 0.5f, Brief = 0.167f, RollTime = 1;
 
+    /// <summary>Below one's own feet, which stand lower than others'.</summary>
+    const float OwnEchoes = 222;
+
     static readonly Color dark = "#0B0B0BBF".HtmlStringToColor(), faint = "#0B0B0B66".HtmlStringToColor(), _txtHideColor = new(0, 0, 0, 0);
     static readonly Vector2 _originTimeLIneAnchorPos = new(22, -500), _targetTimeLIneAnchorPos = new(22, -837);
 
@@ -90,8 +93,8 @@ public partial class PersonalHomePagePreviewPanel
             var echo = viewRef.EchoEntryBtn.SceneObject.Rect;
             var badge = viewRef.FriendCanSeeBtnSelf;
             var (left, right) = isFull ? (new Vector2(0.5f, 0), new Vector2(0.5f, 0)) : (new(0, 0.4f), new(1, 0.4f));
-            Move(echo, left, right, echo.Pivot, new(0, !isFull ? -40 : IsMe ? 344 : 362), null, In(Slow));
-            Move(badge, left, right, badge.Pivot, new(0, isFull ? 228 : 24), null, In(Slow));
+            Move(echo, left, right, echo.Pivot, new(0, !isFull ? -40 : IsMe ? OwnEchoes : 362), null, In(Slow));
+            Move(badge, left, right, badge.Pivot, new(0, isFull ? OwnEchoes - 100 : 24), null, In(Slow));
             ArrangeDate(isFull, In(Usual));
         }
         Paint(viewRef.TxtTimeHalfScreen, isFull ? _txtHideColor : dark, In(Brief), easeEven, isFull ? 0 : In(Usual));

@@ -93,7 +93,8 @@ public class SquareFocusPanel : SquareBasePanel<APP.SquareFocusPanelRef, MapSqua
         if (showOffId != _showOffInfo?.ShowOffId)
             return;
         _showOffInfo.EchoNum = System.Math.Max(count, 0);
-        viewRef.EchoNumberTxt.Text = LanguageManager.Instance.GetStringForKey("map_showoff_focuspage_top_amount")
+        viewRef.EchoNumberTxt.Text = LanguageManager.Instance
+            .GetStringForKey(count == 1 ? "map_showoff_focuspage_top_one" : "map_showoff_focuspage_top_amount")
             .Replace("%s", count > MostEchoes ? MostEchoes + "+" : count.ToString());
         viewRef.EchoButton.SceneObject.SetActive(count > 0 && DataManager.IsMe(_showOffInfo.UserId));
     }
