@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Reflection;
 using System.Text;
+using System.Threading.Tasks;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -23,6 +25,9 @@ public static class Json
                 property.NullValueHandling ??= NullValueHandling.Ignore;
             return property;
         }
+
+        // The usual one makes machine code for each member at its first use, which takes longer than most records take all their lives.
+        protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
     }
 
     static readonly Members members = new();
@@ -47,6 +52,31 @@ public static class Json
         };
         change?.Invoke(settings);
         return settings;
+    }
+
+    /// <summary>
+    /// Finds out beside the frames how records of a type are read, and all that they hold. At the first reading of a large one that takes
+    /// longer than the reading itself.
+    /// </summary>
+    public static Task Learn<T>() => Task.Run(() => Learn(typeof(T), []));
+
+    static void Learn(Type type, HashSet<Type> known)
+    {
+        if (type == null || !known.Add(type))
+            return;
+        switch (members.ResolveContract(type))
+        {
+            case JsonObjectContract record:
+                foreach (var member in record.Properties)
+                    Learn(member.PropertyType, known);
+                break;
+            case JsonArrayContract list:
+                Learn(list.CollectionItemType, known);
+                break;
+            case JsonDictionaryContract map:
+                Learn(map.DictionaryValueType, known);
+                break;
+        }
     }
 
     public static string Write(object value) => Write(full, value);

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Linq.Expressions;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -23,7 +24,7 @@ sealed class AuthoredState
     public readonly FieldInfo[] Fields;
 
     readonly Type type;
-    Action<object, object, Cloner> compiled;
+    volatile Action<object, object, Cloner> compiled;
     int copies;
 
     public static AuthoredState Of(Type type) => known.GetOrAdd(type, static t => new AuthoredState(t));
@@ -64,8 +65,8 @@ sealed class AuthoredState
     public void Copy(object from, object to, Cloner cloner)
     {
         // Boxed structs can't be written through a cast; they always go field by field.
-        if (compiled == null && !type.IsValueType && ++copies > WorthCompiling)
-            compiled = Compile();
+        if (!type.IsValueType && copies <= WorthCompiling && ++copies > WorthCompiling)
+            Task.Run(() => compiled = Compile());
         if (compiled != null)
             compiled(from, to, cloner);
         else

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Services.Speaking;
 using Newtonsoft.Json.Linq;
@@ -24,43 +25,61 @@ sealed class NaSpeechService : WidgetService
     readonly Dictionary<string, JObject> done = [];
     IMicrophone open;
     int opened;
+    Task<bool> opening;
 
     public NaSpeechService(HostCore phone, PhoneOptions options, HostLoop loop, IPhoneUi ui) : base("NaSpeechService", ui)
     {
         (this.phone, this.options, this.loop) = (phone, options, loop);
         On("showOffPermission", _ => new JObject { ["hasPermission"] = true, ["hasSelectLanguage"] = false });
-        On("startRecording", p =>
+        On("startRecording", async p =>
         {
             var id = p.Get("id", "");
             Forget(id);
-            if (!Begin(new(id, keeps: true)))
+            if (!await Begin(new(id, keeps: true)))
             {
                 ui.Toast(phone.Texts.Of("phone_no_microphone"));
                 throw new ServiceError(NoMicrophone, "no microphone");
             }
-            if (p.Get("needSpeechToText", false)) phone.Guest.Call(Told, "SpeechInputSync", new JObject { ["id"] = id, ["inputText"] = "" });
+            if (p.Get("needSpeechToText", false)) _ = phone.Guest.Call(Told, "SpeechInputSync", new JObject { ["id"] = id, ["inputText"] = "" });
+            return null;
         });
         On("stopRecording", p => End(p.Get("id", "")));
         // Asked when the first answer didn't come in time.
         On("stopDeterminedRecording", p => End(p.Get("id", "")));
         // Without a microphone the room is silent.
-        On("startAmbienceRecording", p => { Begin(new(p.Get("id", ""), keeps: false)); });
+        On("startAmbienceRecording", async p =>
+        {
+            await Begin(new(p.Get("id", ""), keeps: false));
+            return null;
+        });
         On("stopAmbienceRecording", p => Leave(p.Get("id", "")));
         On("stopListening", _ => takes.Keys.ToList().ForEach(Leave));
     }
 
-    bool Begin(Take take)
+    Task<bool> Begin(Take take)
     {
         // What came before belongs to others.
         if (take.Keeps) Close();
-        if (open == null)
+        takes[take.Id] = take;
+        return open != null ? Task.FromResult(true) : opening ??= Open();
+    }
+
+    // Some computers take longer than a frame for it.
+    async Task<bool> Open()
+    {
+        var microphone = options.Microphone;
+        bool isOpen = microphone != null && await Task.Run(microphone.Open);
+        opening = null;
+        if (!isOpen)
+            takes.Clear();
+        else if (takes.Count == 0)
+            microphone.Close();
+        else
         {
-            if (options.Microphone?.Open() != true) return false;
-            open = options.Microphone;
+            open = microphone;
             Listen(++opened);
         }
-        takes[take.Id] = take;
-        return true;
+        return isOpen;
     }
 
     async void Listen(int time)
@@ -75,7 +94,7 @@ sealed class NaSpeechService : WidgetService
 
     void Hear()
     {
-        var part = open.Read();
+        var part = open?.Read() ?? [];
         if (part.Length == 0) return;
         foreach (var take in takes.Values)
             phone.Guest.Call(Told, "VolumeIntensitySync", new JObject { ["id"] = take.Id, ["intensity"] = take.Hear(part) });

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading;
 
 public partial class Game
 {
@@ -52,6 +53,14 @@ public partial class Game
         ("InitResourcesConfig", () => CoroutineUtility.YieldNullAction(InitResourcesConfig)),
         ("UObjectPools", () => UObjectPools.Instance.OnPoolOverflowRecovery += OnPoolOverflowRecovery),
     ];
+
+    /// <summary>What would hold up a frame when it is first needed, and can be made ready beside them.</summary>
+    static void MakeReady()
+    {
+        Array.ForEach(soonNeeded, UIManager.Instance.ReadAhead);
+        ThreadPool.QueueUserWorkItem(static _ => FontAsset.OpenLastResorts());
+        Json.Learn<App.Data.Models.RoomInfoReceiveMsg>();
+    }
 
     public IEnumerator InitMgrs()
     {

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using System.Threading;
 using App.Common.Localization;
 using AppBoot.AppBootTasks;
 using HotUpdate.Application.NAModuleManage;
@@ -57,11 +56,7 @@ public partial class Game
         if (!AppLaunchMgr.Instance.IsFirstScreenLoadComplete)
             AppLaunchMgr.Instance.FirstScreenLoadComplete("");
         NativeManager.SendNativeEvent("UnityHomePageCompleted");
-        CoroutineUtility.YieldTimeAction(StartSettles, () =>
-        {
-            Array.ForEach(soonNeeded, UIManager.Instance.ReadAhead);
-            ThreadPool.QueueUserWorkItem(static _ => FontAsset.OpenLastResorts());
-        });
+        CoroutineUtility.YieldTimeAction(StartSettles, MakeReady);
 
         if (!AppBoot.AppBoot.EarlyHideNaLoading)
             yield break;
