@@ -34,9 +34,14 @@ static class EchoLines
     /// <summary>In the post's language, to its mood.</summary>
     public static string Answer(string post, Random random)
     {
+        var all = Answers(post);
+        return all[random.Next(all.Length)];
+    }
+
+    static string[] Answers(string post)
+    {
         var mood = Mood.Of(post);
-        var fitting = lines[Language(post)].Where(line => line.Mood == null || line.Mood == mood).ToList();
-        return fitting[random.Next(fitting.Count)].Text;
+        return [.. lines[Language(post)].Where(line => line.Mood == null || line.Mood == mood).Select(line => line.Text)];
     }
 
     public static JObject Show(string who, string text) => new()
@@ -67,9 +72,10 @@ static class EchoLines
                 random.Shuffle(people);
                 var count = place < Best ? random.Next(FewestOfBest, MostOfBest) : random.Next(MostOfOthers);
                 var step = Math.Max(Minute, tools.NowMs - at) / (count + 1);
+                var answers = Answers(post.Text(2));
                 foreach (var (i, who) in people.Where(one => one != writer).Take(count).Index())
                 {
-                    var text = Answer(post.Text(2), random);
+                    var text = answers[random.Next(answers.Length)];
                     echoes.Add(new Echo(0, id, writer, who, at + step * (i + 1)) { Kind = Echo.Words, Show = Show(who, text), Action = actions[Mood.Of(text)] }, "", out _);
                 }
             }

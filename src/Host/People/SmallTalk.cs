@@ -101,5 +101,5 @@ sealed class SmallTalk
     string Spelled(string text) => me.Region == "SG" ? string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c))) : text;
 
     Topic TopicOf(string text) => languages.Values.SelectMany(talk => talk.Topics).Prepend(own)
-        .FirstOrDefault(topic => topic.Lines.Concat(topic.Next.Select(next => next.Line)).Any(line => (line with { Text = Spelled(line.Text) }).IsEndOf(text)));
+        .FirstOrDefault(topic => topic.Lines.Concat(topic.Next.Select(next => next.Line)).Any(line => line.IsEndOf(text, Spelled)));
 }

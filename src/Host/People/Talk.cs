@@ -9,15 +9,19 @@ namespace Host.People;
 /// <param name="Label">The temper of those who say it, or what it is for; null for everyone.</param>
 sealed record Line(string Label, string Text, string Mood)
 {
+    public string Text { get; } = Text;
+
     /// <summary>One message each.</summary>
-    public string[] Parts => Text.Split('/', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+    public string[] Parts { get; } = Text.Split('/', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Whether what was said ends with this; a * may have become anything.</summary>
-    public bool IsEndOf(string said)
+    /// <param name="spelled">How somebody writes it, letter for letter.</param>
+    public bool IsEndOf(string said, Func<string, string> spelled)
     {
         if (Parts is not [.., var end]) return false;
-        var parts = end.Split('*');
-        return parts.Length == 1 ? end == said : said.StartsWith(parts[0]) && said.EndsWith(parts[^1]) && said.Length > end.Length - parts.Length;
+        if (!end.Contains('*')) return end.Length == said.Length && spelled(end) == said;
+        var parts = spelled(end).Split('*');
+        return said.StartsWith(parts[0], StringComparison.Ordinal) && said.EndsWith(parts[^1], StringComparison.Ordinal) && said.Length > end.Length - parts.Length;
     }
 }
 

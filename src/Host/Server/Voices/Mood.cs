@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Text;
 using Host.People;
 
 namespace Host.Server.Voices;
@@ -28,14 +29,30 @@ sealed record Mood(string Colour, string First, string Then, string Words)
 
     readonly string[] words = Words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>The moods' places by their words.</summary>
+    static readonly ILookup<string, int> places = All.Index().SelectMany(mood => mood.Item.words.Select(word => (word, mood.Index))).ToLookup(one => one.word, one => one.Index);
+
+    /// <summary>Scripts that don't part their words.</summary>
+    static readonly string[] unparted = [.. places.Select(word => word.Key).Where(word => !char.IsAscii(word[0]))];
+
     /// <summary>The mood that most of the words belong to, the first one named when several do.</summary>
     public static Mood Of(string text)
     {
-        var said = Message.Words(text).ToArray();
-        var found = All.Select(mood => (Mood: mood, Hits: mood.words.Sum(word => char.IsAscii(word[0])
-                ? said.Where((one, i) => one == word && (i == 0 || !turns.Contains(said[i - 1]))).Count()
-                : text.Contains(word, StringComparison.Ordinal) ? 1 : 0)))
-            .MaxBy(one => one.Hits);
-        return found.Hits > 0 ? found.Mood : Calm;
+        Span<int> hits = stackalloc int[All.Length];
+        var before = "";
+        foreach (var word in Message.Words(text))
+        {
+            if (char.IsAscii(word[0]) && !turns.Contains(before))
+                foreach (var place in places[word]) hits[place]++;
+            before = word;
+        }
+        if (!Ascii.IsValid(text))
+            foreach (var word in unparted)
+                if (text.Contains(word, StringComparison.Ordinal))
+                    foreach (var place in places[word]) hits[place]++;
+        var best = 0;
+        for (var i = 1; i < hits.Length; i++)
+            if (hits[i] > hits[best]) best = i;
+        return hits[best] > 0 ? All[best] : Calm;
     }
 }
