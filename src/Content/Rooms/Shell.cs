@@ -87,6 +87,8 @@ static class Shell
     {
         string path = $"{FurnitureFiles.Folder}/Shell/{name}.prefab";
         var children = new JArray(parts.Select(mesh => Models.Drawn(stage, FurnitureFiles.Folder + "/Shell", mesh, material: isGround ? Models.Shadowless : Models.Soft)));
+        if (isGround)
+            children[0]["components"][0]["FillsPicture"] = true;
         if (hasColumn)
             children.Add(new JObject { ["name"] = "column" });
         stage.Write(path, new JObject { ["name"] = name, ["children"] = children }.ToString(Formatting.None));

@@ -53,6 +53,7 @@ public sealed record Weather(string Light, string Ground, string Shade, string A
             ["components"] = new JArray(new JObject
             {
                 ["type"] = "MeshRenderer", ["Mesh"] = FurnitureFiles.Folder + "/Shell/background_mod.mesh", ["SharedMaterials"] = new JArray(ground), ["CastsShadow"] = false,
+                ["FillsPicture"] = true,
             }),
         });
         around.Add(new JObject { ["name"] = "air", ["template"] = $"Assets/GameRes/Effect/{Air}.prefab", ["position"] = new JArray(middle.X, middle.Y, middle.Z) });

@@ -35,6 +35,9 @@ sealed class CameraFrame
     Matrix4x4 viewProjection;
     ProgramKind kind;
 
+    /// <summary>The last camera left no pixel transparent.</summary>
+    public bool IsFilled { get; private set; }
+
     public void Record(Camera camera, RenderTexture target, CommandList list, bool finishes)
     {
         this.camera = camera;
@@ -91,7 +94,9 @@ sealed class CameraFrame
         var clear = camera.Background.ToLinear();
         first.ClearColor = new(clear.R * clear.A, clear.G * clear.A, clear.B * clear.A, clear.A);
 
+        IsFilled = clear.A == 1 && first.Clear.HasFlag(ClearBufferMask.ColorBufferBit);
         Collect();
+        IsFilled &= pass.Width >= target.Width && pass.Height >= target.Height;
         list.Add(first);
         RenderPass.Run(PassPoint.BeforeOpaque, context);
         int next = DrawUpTo(0, LastOpaque);
@@ -211,6 +216,7 @@ sealed class CameraFrame
             if (mesh == null)
                 continue;
             float distance = camera.Orthographic ? Vector3.Dot(bounds.Center - position, forward) : Vector3.Distance(bounds.Center, position);
+            IsFilled |= renderer.FillsPicture;
             var item = new Item
             {
                 Renderer = renderer,

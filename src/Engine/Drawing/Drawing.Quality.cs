@@ -40,7 +40,7 @@ public static partial class Drawing
         Samples = Quality < 2 || IsSoftware ? 1 : 4;
         ShadowSize = Quality < 2 ? 1024 : 2048;
         ShadowQuality = Math.Max(Quality - 1, 0);
-        SimpleShading = Quality == 0;
+        SimpleShading = Quality == 0 || Quality == 1 && IsSoftware;
     }
 
     /// <summary>Draws as well as it can until the result is disposed: for pictures that are kept.</summary>

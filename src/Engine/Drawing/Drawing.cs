@@ -24,7 +24,10 @@ public static partial class Drawing
     static Window window;
     static CommandList current, lastFrame;
     static RenderTexture screen, scaled, rounded, shown;
-    static Material composite, smooth;
+    static Material composite, filledComposite, smooth, filledSmooth;
+
+    /// <summary>Nothing of what lies under <see cref="shown"/> shows through.</summary>
+    static bool isFilled;
     static readonly Action<GL> swap = _ =>
     {
         window.Swap();
@@ -199,14 +202,16 @@ public static partial class Drawing
         RenderTexture.TrimPool();
         // A small picture that few look at closely is enlarged by the window alone.
         bool isSmall = FramesAtRest > 1 && RenderScale < 1 && ShowsScreen && !HasOverlays();
+        // Without several samples a pixel, edges are smoothed on the way to the screen.
+        bool smooths = Samples == 1 && ShowsScreen, fills = smooths || RenderScale != 1 && ShowsScreen;
         if (!isSmall)
         {
             RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
-            screen.Clear(Color.Clear);
+            // Otherwise the smaller picture will fill it.
+            if (!fills)
+                screen.Clear(Color.Clear);
         }
         var picture = screen;
-        // Without several samples a pixel, edges are smoothed on the way to the screen.
-        bool smooths = Samples == 1 && ShowsScreen;
         // The processor pays for samples as for pixels: it rounds the edges of a small picture instead.
         bool rounds = isSmall && IsSoftware;
         if (RenderScale != 1 || smooths)
@@ -225,20 +230,24 @@ public static partial class Drawing
         for (int i = 0; i < cameras.Count; i++)
             if (cameras[i].Target != null)
                 Record(cameras[i], cameras[i].Target, Finishes(i));
+        isFilled = false;
         if (ShowsScreen)
         {
             for (int i = 0; i < cameras.Count; i++)
                 if (cameras[i].Target == null)
+                {
                     Record(cameras[i], picture, Finishes(i));
+                    isFilled = cameraFrame.IsFilled || isFilled && cameras[i].Clear is CameraClear.Depth or CameraClear.Nothing;
+                }
             if (rounds)
             {
                 RenderTexture.Fit(ref rounded, picture.Width, picture.Height, "screen");
-                Fill(shown = rounded, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
+                Smooth(picture, shown = rounded);
             }
             else if (isSmall)
                 shown = picture;
             else if (smooths)
-                Fill(screen, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
+                Smooth(picture, screen);
             else if (picture != screen)
                 Copy(picture, screen);
             if (!isSmall)
@@ -357,12 +366,21 @@ public static partial class Drawing
         return picture;
     }
 
+    static void Smooth(RenderTexture picture, RenderTexture target)
+    {
+        if (isFilled)
+            Fill(target, filledSmooth ??= new(Shader.Find("Hidden/SmoothFilled")), picture, srgb: false);
+        else
+            Fill(target, smooth ??= new(Shader.Find("Hidden/Smooth")), picture);
+    }
+
     static void Compose(RenderTexture target, Texture2D under, Texture2D over)
     {
-        composite ??= new(Shader.Find("Hidden/Compose"));
+        var composite = isFilled ? filledComposite ??= new(Shader.Find("Hidden/ComposeFilled")) : Drawing.composite ??= new(Shader.Find("Hidden/Compose"));
         // All are as large as the window, but for a small picture.
         shown.Filter = ReferenceEquals(shown, screen) ? TextureFilter.Point : TextureFilter.Bilinear;
-        composite.SetTexture("_Under", under);
+        if (!isFilled)
+            composite.SetTexture("_Under", under);
         composite.SetTexture("_Over", over);
         Fill(target, composite, shown, srgb: false);
     }

@@ -62,7 +62,7 @@ sealed class MaterialBinding
                 var texture = TextureOf(material, own, p);
                 if (p == source.Textures[0] && ReferenceEquals(texture, Texture2D.White))
                     Kind |= ProgramKind.Untextured;
-                span.Add(texture.Prepare(list) ?? Texture2D.White.Prepare(list));
+                span.Add(PictureOf(texture, list) ?? Texture2D.White.Prepare(list));
                 block[p.Offset] = TryNumber(material, own, p.PlaceName, out var st) ? st : new(1, 1, 0, 0);
                 block[p.Offset + 1] = SizeOf(texture);
             }
@@ -99,7 +99,7 @@ sealed class MaterialBinding
         int unit = source.Textures.FindIndex(static t => t.Name == "_MainTex");
         if (unit < 0 || texture == null)
             return;
-        var gpu = texture.Prepare(list);
+        var gpu = PictureOf(texture, list);
         if (gpu == null || list.Textures[Textures + unit] == gpu)
             return;
         if (unit == 0)
@@ -114,6 +114,9 @@ sealed class MaterialBinding
         MemoryMarshal.AsBytes(block.AsSpan()).CopyTo(bytes);
         MemoryMarshal.Cast<byte, Vector4>(bytes)[size] = SizeOf(texture);
     }
+
+    GpuTexture PictureOf(Texture texture, CommandList list) =>
+        texture.Prepare(list) is { } gpu && source.IsEncoded && texture is RenderTexture ? gpu.Stored : texture.Prepare(list);
 
     /// <summary>A negative width tells that colours are multiplied by alpha.</summary>
     static Vector4 SizeOf(Texture t) =>

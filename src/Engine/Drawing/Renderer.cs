@@ -19,6 +19,9 @@ public abstract class Renderer : Component, ILive
 
     public bool CastsShadow = true;
 
+    /// <summary>Opaque, and behind all else wherever a camera looks that sees it: nothing under the picture shows through.</summary>
+    public bool FillsPicture;
+
     /// <summary>Order among transparent things; higher is in front whatever the distance.</summary>
     public int SortingOrder;
 

@@ -38,6 +38,9 @@ sealed class ShaderSource
     public int BlockLength;
     public bool CastsShadow = true;
 
+    /// <summary>Reads pictures as they are stored, and its results are stored as they are.</summary>
+    public bool IsEncoded;
+
     readonly HashSet<string> defines = [];
     readonly List<string> includes = [];
     string vertex = "", fragment = "";
@@ -116,6 +119,9 @@ sealed class ShaderSource
                         break;
                     case "fog":
                         source.fog = words[1] == "on";
+                        break;
+                    case "light":
+                        source.IsEncoded = words[1] == "encoded";
                         break;
                     case "alpha":
                         source.keepsAlpha = words[1] == "kept";
@@ -239,6 +245,8 @@ sealed class ShaderSource
             head.Append("#define FOG\n");
         if ((kind & ProgramKind.Simple) != 0)
             head.Append("#define SIMPLE\n");
+        if (IsEncoded && !GpuTexture.HasViews)
+            head.Append("#define DECODES\n");
         head.Append("#define SHADOW_SAMPLES ").Append((kind & ProgramKind.Shadow16) switch
         {
             ProgramKind.Shadow16 => 16,

@@ -34,7 +34,7 @@ sealed class GpuTarget(GpuTexture texture, int width, int height, int samples)
 
     void Create(GL gl)
     {
-        texture.Allocate(gl, width, height);
+        texture.Allocate(gl, width, height, isTarget: true);
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         if (texture.Kind == PixelKind.Shadow)

@@ -19,7 +19,15 @@ sealed unsafe class GpuTexture
 
     public static int Sampling(TextureFilter filter, TextureWrap wrap) => (int)filter | (int)wrap << 4;
 
-    public void Allocate(GL gl, int width, int height)
+    /// <summary>The driver can read a picture's numbers as they are stored.</summary>
+    public static bool HasViews;
+
+    GpuTexture stored, source;
+
+    /// <summary>The same picture, its colours as they are stored: not turned into light. Only a target has it.</summary>
+    public GpuTexture Stored => HasViews && Kind == PixelKind.Color && !Mipmaps ? stored ??= new() { Kind = PixelKind.Numbers, source = this } : this;
+
+    public void Allocate(GL gl, int width, int height, bool isTarget = false)
     {
         if (Name == 0)
             Name = gl.GenTexture();
@@ -33,7 +41,10 @@ sealed unsafe class GpuTexture
             PixelKind.Half => (InternalFormat.Rgba16f, PixelFormat.Rgba, PixelType.HalfFloat),
             _ => (InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt),
         };
-        gl.TexImage2D(TextureTarget.Texture2D, 0, internalFormat, (uint)width, (uint)height, 0, format, type, null);
+        if (isTarget && HasViews && Kind == PixelKind.Color && !Mipmaps)
+            gl.TexStorage2D(TextureTarget.Texture2D, 1, SizedInternalFormat.Srgb8Alpha8, (uint)width, (uint)height);
+        else
+            gl.TexImage2D(TextureTarget.Texture2D, 0, internalFormat, (uint)width, (uint)height, 0, format, type, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, Mipmaps ? 1000 : 0);
         if (Kind == PixelKind.Shadow)
         {
@@ -53,8 +64,13 @@ sealed unsafe class GpuTexture
     public void Bind(GL gl, int unit)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        if (source != null && Name == 0)
+        {
+            Name = gl.GenTexture();
+            gl.TextureView(Name, TextureTarget.Texture2D, source.Name, (GLEnum)SizedInternalFormat.Rgba8, 0, 1, 0, 1);
+        }
         gl.BindTexture(TextureTarget.Texture2D, Name);
-        int wanted = WantedSampling;
+        int wanted = source == null ? WantedSampling : source.WantedSampling;
         if (wanted == sampling)
             return;
         sampling = wanted;
@@ -82,6 +98,7 @@ sealed unsafe class GpuTexture
         if (Name != 0)
             gl.DeleteTexture(Name);
         Name = 0;
+        stored?.Free(gl);
     }
 
     ~GpuTexture()

@@ -196,6 +196,7 @@ sealed unsafe class GpuThread : IDisposable
         Renderer = gl.GetStringS(StringName.Renderer);
         if (major * 10 + minor < 33)
             throw new PlatformException($"OpenGL {major}.{minor} is too old, 3.3 is needed: update the graphics driver.");
+        GpuTexture.HasViews = major * 10 + minor >= 43;
         uniformBuffer = gl.GenBuffer();
         boneBuffer = gl.GenBuffer();
         boneTexture = gl.GenTexture();

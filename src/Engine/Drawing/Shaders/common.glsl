@@ -39,6 +39,14 @@ vec3 toSrgb(vec3 c) {
     return mix(c * 12.92, 0.8322651 * root + 0.2993599 * sqrt(root) - 0.0547981 * c - 0.077175, step(0.0031308, c));
 }
 
+/// A picture's colour as it is stored, for shaders with "light encoded".
+vec4 stored(vec4 c) {
+#ifdef DECODES
+    c.rgb = toSrgb(c.rgb);
+#endif
+    return c;
+}
+
 vec4 texel(sampler2D t, vec4 size, vec2 uv, float blur) {
 #ifdef VERTEX
     vec4 c = texture(t, uv);
@@ -56,11 +64,11 @@ vec3 ambient(vec3 n) {
         + uProbe[7].rgb * n.x * n.z + uProbe[8].rgb * (n.x * n.x - n.y * n.y));
 }
 
-/// Light of all lamps on a place; those that shine from far away count only when least is 0.
-vec3 lamps(vec3 place, vec3 n, float least) {
+/// Light of all lamps on a place.
+vec3 lamps(vec3 place, vec3 n) {
     vec3 sum = vec3(0);
     for (int i = 0; i < int(uLightCount.x); i++) {
-        if ((uLightMask[i].x & uObjectInfo.z) == 0 || uLightPosition[i].w < least) continue;
+        if ((uLightMask[i].x & uObjectInfo.z) == 0) continue;
         vec3 to = uLightPosition[i].xyz - place * step(1e-6, uLightPosition[i].w);
         float d = length(to), near = 1.0, part = d * uLightPosition[i].w;
         vec3 l = to / max(d, 1e-4);

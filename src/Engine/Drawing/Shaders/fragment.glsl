@@ -2,7 +2,8 @@ in vec3 vPosition, vNormal, vLocal;
 in vec4 vUv, vUv1, vColor, vTangent;
 flat in vec4 vUv1Flat;
 #ifdef SIMPLE
-in vec3 vAmbient, vRim;
+in vec3 vAmbient;
+in vec2 vSheen;  // of the edge, of the sun
 #endif
 layout(location = 0) out vec4 oColor;
 

@@ -48,11 +48,12 @@ vec3 light(Surface s) {
     float sun = clamp((d + s.wrap) / (1.0 + s.wrap), 0.0, 1.0);
     sun = sun * (1.5 - 0.5 * sun) * lit;
 #ifdef SIMPLE
-    return s.albedo * (vAmbient + uSunColor.rgb * sun) + vRim * s.rim;
+    float edge = vSheen.x * s.rim;
+    return s.albedo * (vAmbient + uSunColor.rgb * sun + 0.25 * edge) + uRim.rgb * edge + uSunColor.rgb * (vSheen.y * s.shine * (0.2 + 0.8 * lit));
 #else
     vec3 v = toCamera();
     float away = 1.0 - clamp(dot(n, v), 0.0, 1.0);
-    vec3 c = s.albedo * (ambient(n) + uSunColor.rgb * sun + lamps(vPosition, n, 0.0));
+    vec3 c = s.albedo * (ambient(n) + uSunColor.rgb * sun + lamps(vPosition, n));
     float edge = (d - 0.02) / 0.22;
     c += s.albedo * s.bleed * uSunColor.rgb * (exp(-edge * edge) * (0.4 + 0.6 * lit));
     c += (uRim.rgb + s.albedo * 0.25) * (away * away * away * (0.625 + 0.375 * n.y) * s.rim);

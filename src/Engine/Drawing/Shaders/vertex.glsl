@@ -14,7 +14,8 @@ out vec3 vPosition, vNormal, vLocal;
 out vec4 vUv, vUv1, vColor, vTangent;
 flat out vec4 vUv1Flat;
 #ifdef SIMPLE
-out vec3 vAmbient, vRim;
+out vec3 vAmbient;
+out vec2 vSheen;
 #endif
 
 struct Corner { vec3 position, normal; vec4 uv, uv1, color, tangent; };
@@ -53,8 +54,12 @@ void main() {
 #ifdef SIMPLE
     vec3 n = normalize(vNormal), v = uCameraPosition.w > 0.5 ? -uCameraForward.xyz : normalize(uCameraPosition.xyz - vPosition);
     float away = 1.0 - clamp(dot(n, v), 0.0, 1.0);
-    vAmbient = ambient(n) + lamps(vPosition, n, 1e-6);
-    vRim = uRim.rgb * (away * away * away * (0.625 + 0.375 * n.y));
+    vAmbient = ambient(n) + lamps(vPosition, n);
+    float glint = max(dot(n, normalize(uSunDirection.xyz + v)), 0.0);
+    glint *= glint;
+    glint *= glint;
+    glint *= glint;
+    vSheen = vec2(away * away * away * (0.625 + 0.375 * n.y), glint * glint);
 #endif
     gl_Position = uViewProjection * vec4(vPosition, 1);
 }

@@ -12,33 +12,42 @@ public partial class SkinEntityMgr
     int _cacheLodBias;
     float currentRenderScale;
 
+    /// <summary>A grown-up avatar in pixels: below this, nobody sees the next level of detail.</summary>
+    const float Small = 150;
+
     /// <summary>About as many as one avatar has. All at once would hold up a picture: each shows a mesh that hasn't been drawn before.</summary>
     const int ModelsAFrame = 8;
 
-    static int avatars;
+    static int avatars, plainer;
 
-    /// <summary>Those that still have the detail for a smaller or larger crowd.</summary>
+    /// <summary>Those that still have the former detail.</summary>
     readonly Queue<SkinEntity> outdated = [];
 
-    /// <summary>Where the processor draws, avatars in a crowd get along with fewer triangles.</summary>
-    static int Crowd => !Drawing.IsSoftware || avatars <= 8 ? 0 : avatars <= 16 ? 1 : 2;
+    internal static void CountAvatars(int more) => avatars += more;
 
-    internal static void CountAvatars(int more)
-    {
-        int before = Crowd;
-        avatars += more;
-        if (Crowd == before || Instance is not { } manager || manager == null)
-            return;
-        manager.outdated.Clear();
-        foreach (var entity in manager.allEntities.Values)
-            manager.outdated.Enqueue(entity);
-    }
-
-    void FollowCrowd()
+    /// <summary>Where the processor draws, what stands in a crowd or far away gets along with fewer triangles.</summary>
+    void ChooseDetail()
     {
         for (int i = 0; i < ModelsAFrame && outdated.TryDequeue(out var entity); i++)
             if (entity != null)
                 ApplyQuality(entity);
+        if (!Drawing.IsSoftware || Time.Frame % 8 != 0)
+            return;
+        int wanted = avatars > 16 ? 2 : avatars > 8 || AreSmall() ? 1 : 0;
+        if (wanted == plainer)
+            return;
+        plainer = wanted;
+        outdated.Clear();
+        foreach (var entity in allEntities.Values)
+            outdated.Enqueue(entity);
+    }
+
+    static bool AreSmall()
+    {
+        if (Camera.Main is not { Orthographic: true } camera)
+            return false;
+        float height = 1.7f / (2 * camera.OrthographicSize) * Screen.Height * Drawing.RenderScale;
+        return height < (plainer > 0 ? Small * 1.1f : Small);
     }
 
     void ListenToQuality()
@@ -47,7 +56,7 @@ public partial class SkinEntityMgr
         OnUpdateQualityEvent();
     }
 
-    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias + Crowd);
+    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias + plainer);
 
     void StopListeningToQuality() => Messenger.RemoveListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
 

@@ -9,7 +9,7 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
 {
     static readonly Dictionary<(Type, string), int> poolIds = [];
 
-    static SkinEntityMgr() => TestReset.Register(static () => avatars = 0);
+    static SkinEntityMgr() => TestReset.Register(static () => avatars = plainer = 0);
 
     readonly Dictionary<int, SkinEntity> allEntities = [];
     readonly List<KeyValuePair<int, SkinEntity>> walked = [];
@@ -116,7 +116,7 @@ public partial class SkinEntityMgr : SingletonBehaviour<SkinEntityMgr>
 
     void Update()
     {
-        FollowCrowd();
+        ChooseDetail();
         DoUpdate(Time.Delta);
     }
 
