@@ -1,8 +1,16 @@
+using Newtonsoft.Json.Linq;
+
 // A greeting that is sent with one tap.
 public partial class PrivateChatMgr
 {
     public void OnQuickGreet(string sender, string json, bool isInPrivateChat)
     {
+        if (isInPrivateChat && PrivateChatStateMachine is { CurrentStateType: < PrivateChatStateMachine.StateType.PlayOfflineMsg } && !DataManager.IsMe(sender))
+        {
+            // Both come on stage first.
+            Model.UnreadImMessageList.Insert(0, new() { ["objectName"] = ImConstant.QuickGreeting, ["senderUserId"] = sender, ["content"] = json });
+            return;
+        }
         if (!isInPrivateChat && !PrivateChatViewMgr.Instance.IsFriend(sender))
             return;
         if (ReadGame<QuickGreetData>(json, "OnQuickMeet") is { } greeting)

@@ -123,6 +123,18 @@ public class ChatSceneTests : ChatTest
     }
 
     [Fact]
+    public void A_greeting_that_comes_before_the_avatars_is_acted_out_all_the_same()
+    {
+        var page = new PrivateChatModuleEntry("PrivateChatScene", "{}", "1");
+        page.OnEnter();
+        page.OnResume();
+        Start();
+        Until(() => Requests.Contains(Records));
+        Hear("QV:QuickGreeting", new { greet_type = 1 });
+        Until(() => Views.friendAvatarView?.IsPlayingTarget("241122033854101100006410") == true, 1500);
+    }
+
+    [Fact]
     public void An_invitation_is_gone_when_the_chat_is_opened_again()
     {
         var page = Open();
