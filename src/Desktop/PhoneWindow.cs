@@ -16,6 +16,9 @@ namespace Desktop;
 /// <summary>The window with the phone app and the 3D part in it, and the loop that moves both.</summary>
 sealed class PhoneWindow : IDisposable
 {
+    /// <summary>The phone's own views move so often a second, the scene at its own rate.</summary>
+    const int PhoneRate = 60;
+
     readonly Options options;
     readonly Window window;
     readonly PhoneApp phone;
@@ -131,7 +134,8 @@ sealed class PhoneWindow : IDisposable
             untilScene -= passed;
             if (untilScene <= 0)
             {
-                double rate = 1.0 / Math.Clamp(Runtime.TargetFrameRate, 5, 240);
+                // What loads goes on from frame to frame, and nobody sees these.
+                double rate = 1.0 / Math.Clamp(phone.Screen.AwaitsScene ? PhoneRate : Runtime.TargetFrameRate, 5, 240);
                 untilScene = Math.Max(untilScene + rate, 0);
                 Drawing.ShowsScreen = phone.Screen.SceneVisible;
                 Drawing.HoldsScreen = phone.Screen.HoldsScene;
@@ -145,9 +149,8 @@ sealed class PhoneWindow : IDisposable
             FollowWriting();
             WatchDisk();
 
-            // The phone's own views move at 60 pictures a second, the scene at its own rate.
             double spent = Stopwatch.GetElapsedTime(now).TotalSeconds;
-            double rest = Math.Min(untilScene, 1 / 60.0) - spent;
+            double rest = Math.Min(untilScene, 1.0 / PhoneRate) - spent;
             if (rest > 0.001)
                 Thread.Sleep((int)(rest * 1000));
         }

@@ -64,6 +64,9 @@ public sealed partial class PhoneScreen : IPhoneUi
     /// <summary>False while the phone's own pages hide the 3D picture: it needn't be drawn then.</summary>
     public bool SceneVisible { get; private set; }
 
+    /// <summary>The 3D part is starting, or its page in front has nothing to show yet.</summary>
+    public bool AwaitsScene => Guest == null || !SceneVisible && Containers.IsOpen(Top.Container);
+
     /// <summary>The 3D picture stays as it is while a page slides over it.</summary>
     public bool HoldsScene { get; internal set; }
 
