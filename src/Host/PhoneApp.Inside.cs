@@ -27,6 +27,7 @@ public sealed partial class PhoneApp
     /// <param name="record">File that gets every message of the pipe.</param>
     public void Start(Action<string> toGuest, IPhoneSound sound = null, string record = null)
     {
+        using var here = Screen.Display.Here();
         Core = inside?.GetAwaiter().GetResult() ?? new HostCore(Options);
         Core.Connect(Screen, toGuest, sound, record);
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
@@ -82,6 +83,8 @@ public sealed partial class PhoneApp
     /// <summary>Moves the phone app's own views, as often as the window shows a picture.</summary>
     public void Update(double seconds)
     {
+        // A server that can't open ends the program.
+        if (Core.Server.Opening.IsFaulted) Core.Server.Opening.GetAwaiter().GetResult();
         Screen.Status.Update(Screen.Display.Time);
         Screen.Display.Update((float)seconds);
     }

@@ -26,7 +26,8 @@ public sealed partial class HostCore
             if (isNew) Account.Phase = FirstStep;
             else Account.Remember();
             pipe.PostEvent("LoginSuccessNotification", new JObject { ["isRegister"] = isNew });
-            Greet();
+            // A server that hasn't opened yet greets whoever is there then.
+            if (Server.IsOpen) Greet();
         }
         SignedIn?.Invoke();
     }

@@ -94,10 +94,14 @@ public sealed partial class HostCore : IDisposable
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
     /// <param name="record">File that gets every message of the pipe.</param>
-    public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null) : this(options) =>
+    public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null) : this(options)
+    {
+        Server.Opening.GetAwaiter().GetResult();
+        Server.LetIn();
         Connect(ui, toGuest, sound, record);
+    }
 
-    /// <summary>Server, people and all they have, on any thread: it takes a while. Nothing else works before <see cref="Connect"/>.</summary>
+    /// <summary>On any thread: it takes a while. The server's people may still be moving in afterwards. Nothing else works before <see cref="Connect"/>.</summary>
     public HostCore(PhoneOptions options)
     {
         this.options = options;
@@ -127,17 +131,20 @@ public sealed partial class HostCore : IDisposable
             Random = new Random(options.Seed),
         };
         Server = new PhoneServer(tools);
-        FirstStart.Fill(Server, tools, options.Seed);
-        FirstStart.Invite(tools);
-        FirstStart.Dress(Server, tools, options.Seed);
-        Neighbours.Settle(Server, tools, options.Seed);
-        stories = new Stories(Server, tools);
-        stories.CatchUp();
-        EchoLines.Seed(tools, options.Seed);
-        KeepCopy();
         town = new Town(Server, tools);
-        tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
-        loop.Post(_ => Greet(), null);
+        stories = new Stories(Server, tools);
+        Server.Open(() =>
+        {
+            FirstStart.Fill(Server, tools, options.Seed);
+            FirstStart.Invite(tools);
+            FirstStart.Dress(Server, tools, options.Seed);
+            Neighbours.Settle(Server, tools, options.Seed);
+            stories.CatchUp();
+            EchoLines.Seed(tools, options.Seed);
+            KeepCopy();
+            tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
+            loop.Post(_ => Greet(), null);
+        });
     }
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
@@ -195,6 +202,7 @@ public sealed partial class HostCore : IDisposable
     public void Dispose()
     {
         Files.Dispose();
+        ((IAsyncResult)Server.Opening).AsyncWaitHandle.WaitOne();
         KeepCopy();
         store.Dispose();
         Preferences.Dispose();

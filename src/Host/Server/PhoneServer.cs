@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Server.Areas;
@@ -18,10 +19,19 @@ public sealed class PhoneServer
 {
     const int LongestRequest = 4_000_000;
 
+    /// <summary>Whoever prepares the opening may come in before it.</summary>
+    static readonly AsyncLocal<bool> isInside = new();
+
+    TaskCompletionSource door;
     readonly Routes routes = new();
     readonly ServerTools tools;
 
     public Faults Faults { get; } = new();
+
+    /// <summary>What has to be done first. Until somebody lets them in, all requests wait.</summary>
+    public Task Opening { get; private set; } = Task.CompletedTask;
+
+    public bool IsOpen => door is not { Task.IsCompleted: false };
 
     /// <summary>Something stored can't be read any more. The next start puts it right.</summary>
     public bool IsDamaged { get; private set; }
@@ -91,19 +101,53 @@ public sealed class PhoneServer
         new FormerPictures(tools).Clear();
     }
 
+    /// <summary>Does this first, aside from the main thread.</summary>
+    public void Open(Action first)
+    {
+        door = new();
+        Opening = Task.Run(() =>
+        {
+            isInside.Value = true;
+            first();
+            tools.Loop.Post(_ => LetIn(), null);
+        });
+    }
+
+    public void LetIn() => door?.TrySetResult();
+
     public async Task<JToken> Request(string user, string method, string path, JObject parameters = null) =>
         (JToken)await Handle(new ServerRequest(user, method, Clean(path), parameters ?? []));
 
     public async Task<IMessage> Request(string user, string path, byte[] message) =>
         (IMessage)await Handle(new ServerRequest(user, "POST", Clean(path), [], message));
 
-    async Task<object> Handle(ServerRequest request)
+    Task<object> Handle(ServerRequest request)
+    {
+        if (isInside.Value) return Serve(request);
+        if (IsOpen) return Receive(request);
+        Task<object> answer = null;
+        tools.Loop.Within(() => answer = Later());
+        return answer;
+
+        async Task<object> Later()
+        {
+            await door.Task;
+            return await Receive(request);
+        }
+    }
+
+    async Task<object> Receive(ServerRequest request)
     {
         if (request.User == Faults.CutOff) throw new ServerError(ServerError.TimedOut, "the phone is offline");
         var fault = Faults.Of(request.Path);
         if (fault.Silent) await new TaskCompletionSource().Task;
         if (fault.Delay > 0) await tools.Delay(fault.Delay);
         if (fault.Status >= 400) throw new ServerError(fault.Status, "fault on demand");
+        return await Serve(request);
+    }
+
+    async Task<object> Serve(ServerRequest request)
+    {
         if (!routes.Find(request, out var handler))
         {
             tools.Log.Once($"No server path {request.Method} {request.Path}");

@@ -1,4 +1,7 @@
 using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
 using App.Common.Localization;
 using Newtonsoft.Json.Linq;
 
@@ -15,6 +18,8 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
     {
         instance?.CloseSquare();
         instance = this;
+        if (!GameNAMgr.UnityEngineReady)
+            GlobalTask.StartCoroutine(ReadAhead());
         if (string.IsNullOrEmpty(jsonParams))
             return;
         try
@@ -25,6 +30,25 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
         {
             YLog.Error($"IntimateHomePageModuleEntry parse params error:{e}");
         }
+    }
+
+    /// <summary>What is seen first at a start loads while the rest of it goes on.</summary>
+    IEnumerator ReadAhead()
+    {
+        const float Needed = 5;
+        var read = new List<AssetHandleWrapper>();
+        void Read(params IEnumerable<string> paths) => read.AddRange(paths.Where(ResourcesMgr.HasAsset).Select(static path => ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(path)));
+
+        while (instance == this && !ResourcesMgr.HasAsset(SquareConstant.PrefabPath))
+            yield return null;
+        Read([SquareConstant.PrefabPath, .. GameUtility.BareDressUp(GameUtility.Normal).BodyHeads.Select(static part => part.ResourcePath)]);
+        while (instance == this && !DataManager.Instance.TotalAvatarInfoDic.ContainsKey(DataManager.GetMyUid()))
+            yield return null;
+        if (instance == this)
+            Read(DataUtility.MakeMyNormalDressUp()?.DressProperties.SelectMany(static part => part.ResourcePath.Split(',')) ?? []);
+        for (double until = Time.UnscaledNow + Needed; instance == this && Time.UnscaledNow < until;)
+            yield return null;
+        read.ForEach(static handle => ResourcesMgr.ReleaseAssetHandle(handle, "home page"));
     }
 
     public override void OnEnter()
