@@ -100,6 +100,13 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         },
     };
 
+    /// <summary>Those that people see most are compared.</summary>
+    static readonly HashSet<string> kept =
+    [
+        "own room", "own room, menu", "own room, second bar", "people", "rooms at hand", "dropping by", "boosts", "settings", "seeing out", "private",
+        "load failed",
+    ];
+
     const string PinList = "api/proxy/userspace/roommate/pin_list_v2";
 
     PictureServer pictures;
@@ -189,6 +196,8 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
         if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
             File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, $"room, {page}, {language[..2]}.png"),
                 Drawing.TakePicture(null, null).EncodePng());
+        else if (language == "en-US.json" && kept.Contains(page))
+            Kept.KeptPicture.Check(Drawing.TakePicture(null, null).EncodePng(), "room, " + page);
         var cut = Panels.CommonLayer.GetAllInChildren<Label>().Where(l =>
             l.SceneObject.IsActive && !l.Wrap && !l.AutoSize && l.Overflow != TextOverflow.Ellipsis
             && l.PreferredWidth > l.Rect.Rect.Width + 1).Select(l => $"{l.Name}: {l.Text}");

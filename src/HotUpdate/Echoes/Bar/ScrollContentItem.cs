@@ -82,7 +82,7 @@ public class ScrollContentItem : Behaviour
                     continue;
                 image.SceneObject.SetActive(!string.IsNullOrEmpty(path));
                 if (!string.IsNullOrEmpty(path))
-                    _ = image.LoadImageFromUrlAsync(cdnDomain + path);
+                    image.ShowFromUrl(cdnDomain + path);
             }
         }
     }

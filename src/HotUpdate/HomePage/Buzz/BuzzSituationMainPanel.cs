@@ -13,7 +13,8 @@ public partial class BuzzSituationMainPanel : UIPanelViewRef<APP.BuzzSituationMa
     const string Page = "PageDocDetail", Scene = "BuzzSituationScene", DetailPage = "buzz_detail_page",
         InteractionTab = "interactive_dialog";
     const int LikeScene = 2, TakenBack = 2;
-    const float BilateralBlank = 112, SceneSize = 1.5f, Tilt = 22.5f, LineHeight = 0.2f, OverEvent = 10, OverOthers = 80, NarrowSign = 30;
+    const float BilateralBlank = 112, SceneSize = 1.5f, Tilt = 22.5f, LineHeight = 0.2f, OverEvent = 10, OverOthers = 80, NarrowSign = 30,
+        WidestName = 300;
     static readonly Vector3 DefaultAvatarBoundsSize = new(0.5f, 1, 0.5f);
 
     readonly ImageLoader _images = new();
@@ -84,7 +85,8 @@ public partial class BuzzSituationMainPanel : UIPanelViewRef<APP.BuzzSituationMa
         var (docId, docType) = Document(KivType == PostKivIndexType.ObjectKiv ? (m_RealModel?.realSpaceId, "property") : ("", ""));
         BuzzKivBurialPoint.EnterBuzzSituationBurialPoint(
             Page, docId, m_Buzz?.BuzzId, m_Post.BuzzTopicInfo?.TopicId, m_Post.CreateTime, docType, m_Model?.kivIndexUserId);
-        viewRef.AvatarName.Text = m_Post.UserInfo?.NickName;
+        (viewRef.AvatarName.Markup, viewRef.AvatarName.Text) = (false, m_Post.UserInfo?.NickName);
+        SquareHelper.AdjustTextLayout(viewRef.AvatarName, WidestName);
         _images.SetImage(viewRef.AvatarIcon, m_Post.UserInfo?.Profile);
         _images.SetImage(viewRef.SituationAvatarIcon.SceneObject.Get<Image>(), m_Post.GetStateModel()?.StateImageUrl,
             shown => ScreenRatio = (float)shown.Texture2D.Width / shown.Texture2D.Height);

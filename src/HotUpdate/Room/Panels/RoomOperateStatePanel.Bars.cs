@@ -5,7 +5,7 @@ namespace KivoroFramework;
 // How the menu and the second bar come and go.
 public partial class RoomOperateStatePanel
 {
-    const float BarAside = 142, BarRest = 152;
+    const float BarAside = -10, BarRest = 0;
 
     void OnClickSelfMoreMenuBtn()
     {

@@ -41,6 +41,15 @@ public static partial class ImageExtension
         CancellationToken cancellationToken = default, [CallerFilePath] string callerFile = "", [CallerLineNumber] int callerLine = 0) =>
         rawImage.LoadImageFromUrlAsync(path, size, type, isShowDefaultImage, defaultImage, cancellationToken, callerFile, callerLine);
 
+    /// <summary>For what isn't somebody's face: hidden until it is there.</summary>
+    public static async void ShowFromUrl(this Image image, string url)
+    {
+        image.Enabled = false;
+        await image.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
+        if (image != null)
+            image.Enabled = image.Sprite != null;
+    }
+
     static string FormatCallerInfo(string file, int line) => string.IsNullOrEmpty(file) ? "" : $"[{Path.GetFileName(file)}:{line}]";
 
     static void Show(Image image, Texture2D texture) => image.Sprite = new Sprite(texture) { Flags = ObjectFlags.DontSave };

@@ -156,9 +156,9 @@ public partial class SquareMainPanel
         if (filter.screen_type is < 1 or > MostKinds)
             return;
         if (filter.screen_type == Keyword)
-            viewRef.FilterIcon.Sprite = Load("keyword_icon", ref _handle3);
+            (viewRef.FilterIcon.Enabled, viewRef.FilterIcon.Sprite) = (true, Load("keyword_icon", ref _handle3));
         else if (!string.IsNullOrEmpty(filter.icon_url))
-            _ = viewRef.FilterIcon.LoadImageFromUrlAsync(filter.icon_url);
+            viewRef.FilterIcon.ShowFromUrl(filter.icon_url);
         var title = viewRef.FilterTitle;
         title.Text = TitleOf(filter.dip_key);
         if (title.Get<LayoutElement>() is { } size)

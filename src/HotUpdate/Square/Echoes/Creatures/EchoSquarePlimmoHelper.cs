@@ -40,6 +40,6 @@ public static class EchoSquarePlimmoHelper
         ground.Color = stage == Stage.Locked ? unknown : GetRarityColor(creature.Rarity);
         picture.Color = stage == Stage.Unlocked ? Color.White : shadow;
         if (!string.IsNullOrEmpty(creature.Image))
-            _ = picture.LoadImageFromUrlAsync(creature.Image);
+            picture.ShowFromUrl(creature.Image);
     }
 }
