@@ -62,6 +62,37 @@ public class RoomPictureTests : FurnishedRoomTest
     }
 
     [Fact]
+    public void An_invitation_shows_the_room_as_it_is_and_leads_there()
+    {
+        Owners((Home, "Kim"));
+        DataManager.SetMe(Home);
+        JToken page = null;
+        Host.On("PageRouterService/openPage", p => FakeHost.Success(page = p["params"]));
+        static JObject Content(JToken page) => page == null ? null : JObject.Parse(Json.TextOf(page["content"]));
+        string Invite()
+        {
+            page = null;
+            var sharing = RoomShareHelper.ShareImmediately(ShareEnum.PreviousPage.PageSpaceGrowthValue);
+            UntilPictured(() => sharing.IsCompleted);
+            return (string)Content(page)?["thumbnailPath"];
+        }
+
+        Expect("share/link");
+        Allow("GetAvatarInfo is Null");
+        Assert.Null(Invite());
+        OnServer("api/proxy/userspace/share/link", new { share_url = "kivoro://room/" + Home });
+        string first = Invite();
+        Assert.Equal("kivoro://room/" + Home, (string)Content(page)["webUrl"]);
+
+        RoomShareHelper.PrepareShareInAdvance();
+        string again = Invite();
+        Assert.NotEqual(first, again);
+        Assert.True(File.Exists(again));
+        RoomShareHelper.ForgetPicture();
+        Assert.Equal(first, Invite());
+    }
+
+    [Fact]
     public void A_report_opens_with_the_rooms_picture_and_one_wait()
     {
         RoomReportMgr.Instance.DoReport(ReportProcessKey.User_Space_Video_Report_Video, new() { UserId = Mina, Content = "v.mp4" });

@@ -66,6 +66,7 @@ public partial class UIFuncCenter
         if (SnapshotCount > 0 || !SnapshotUtility.IsRoomDataReady() || !RoomDataModule.IsMeRoom)
             return;
         SnapshotCount++;
+        RoomShareHelper.ForgetPicture();
         // The picture may arrive when one is somewhere else.
         string here = Here;
         InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomDecoratedDone, ImageRequest.RoomDecorated, picture =>

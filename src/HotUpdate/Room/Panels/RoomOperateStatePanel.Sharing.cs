@@ -18,8 +18,6 @@ public partial class RoomOperateStatePanel
             _roomShareLink = link;
     }, Uid);
 
-    public void ShareRoom() => OnClickShareItem();
-
     /// <summary>Whoever keeps a picture of their room may want to show it.</summary>
     void OnScreenshotNotification(JToken body)
     {

@@ -55,6 +55,7 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         viewRef.LoadingSmileLayoutMono.Init(RequestNet);
         ShowScrollView(false, View.LoadingSmile);
         RequestNet();
+        RoomShareHelper.PrepareShareInAdvance();
     }
 
     void ShowScrollView(bool isShowScrollView, View layoutStatus)
@@ -123,11 +124,10 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
             Messenger.Broadcast(MsgType.PokeFlowerFromRoomFlowerGrowthPanel);
     }
 
-    void Invite()
+    static void Invite()
     {
-        UIManager.Instance.CloseUI(UIType.RoomLevelPanel);
-        CloseMySelf();
-        UIManager.Instance.GetUI<RoomOperateStatePanel>(UIType.RoomOperateStatePanel)?.ShareRoom();
+        if (AccountPermissionHelper.Instance.IsValid(true))
+            _ = RoomShareHelper.ShareImmediately(App.Data.Models.ShareEnum.PreviousPage.PageSpaceGrowthValue);
     }
 }
 

@@ -76,6 +76,8 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
         viewRef.LoadingSmileLayoutMono.Init(Retry);
         ShowScrollView(false, View.LoadingSmile);
         RequestNet();
+        if (Room.IsMeRoom)
+            RoomShareHelper.PrepareShareInAdvance();
     }
 
     void ShowScrollView(bool isShowScrollView, View layoutStatus)

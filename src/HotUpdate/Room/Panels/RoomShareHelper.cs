@@ -1,0 +1,122 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using App.Data.Models;
+
+/// <summary>Invites friends into one's room with a picture of it and a link. Both can be fetched before they are needed.</summary>
+public static class RoomShareHelper
+{
+    const string Copies = "RoomShare_";
+
+    static bool isPicturing;
+    static string of = "";
+
+    static RoomShareHelper() => TestReset.Register(static () => (isPicturing, of, ShareLinkStr, ShareLocalImgStr) = (false, "", "", ""));
+
+    public static string ShareLinkStr { get; private set; } = "";
+
+    /// <summary>A file or an address.</summary>
+    public static string ShareLocalImgStr { get; private set; } = "";
+
+    static string SpaceId => DataManager.Instance.RoomDataModule.SpaceId;
+
+    static string PictureOf => DataManager.GetMyName() + SpaceId;
+
+    static string Saved => SnapshotUtility.GetFilePath(SnapshotUtility.GetCommonSaveFolder(), ImageRequest.GetRoomSharePngName(PictureOf));
+
+    public static void PrepareShareInAdvance()
+    {
+        ForgetOthers();
+        PrepareShareLink();
+        PrepareLocalImgPath();
+    }
+
+    /// <summary>What belongs to another room or person must not go out with this one.</summary>
+    static void ForgetOthers()
+    {
+        string now = DataManager.GetMyUid() + "/" + SpaceId;
+        if (of != now)
+            (of, ShareLinkStr, ShareLocalImgStr) = (now, "", "");
+    }
+
+    /// <summary>Nobody hears of a link that can't be had.</summary>
+    public static void PrepareShareLink(Action<string> callback = null) => AskForLink(isThere =>
+    {
+        if (isThere)
+            callback?.Invoke(ShareLinkStr);
+    });
+
+    public static Task<bool> PrepareShareLinkAsync()
+    {
+        var answered = new TaskCompletionSource<bool>();
+        AskForLink(answered.SetResult);
+        return answered.Task;
+    }
+
+    static void AskForLink(Action<bool> answer) =>
+        NetManager.Instance.RoomNet.GetRoomSharingLink(SpaceId, (success, link) =>
+        {
+            if (success)
+                ShareLinkStr = link;
+            answer(success);
+        });
+
+    /// <summary>The picture that was taken before, under a name of its own; a new one when there is none.</summary>
+    public static void PrepareLocalImgPath()
+    {
+        try
+        {
+            string saved = Saved;
+            if (!File.Exists(saved))
+            {
+                TakePicture();
+                return;
+            }
+            string folder = Path.GetDirectoryName(saved), copy = Path.Combine(folder, $"{Copies}{TimeUtility.GetTimeStamp()}.png");
+            Array.ForEach(Directory.GetFiles(folder, Copies + "*"), File.Delete);
+            File.Copy(saved, copy);
+            ShareLocalImgStr = copy;
+        }
+        catch (Exception e)
+        {
+            YLog.Error(e, "RoomShareHelper");
+        }
+    }
+
+    static void TakePicture()
+    {
+        if (isPicturing)
+            return;
+        isPicturing = true;
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomShare, ImageRequest.CreateRoomShare(PictureOf), picture =>
+        {
+            isPicturing = false;
+            if (!string.IsNullOrEmpty(picture?.ServerImagePath))
+                ShareLocalImgStr = picture.ServerImagePath;
+        });
+    }
+
+    /// <summary>The room looks different now: the next picture is a new one.</summary>
+    public static void ForgetPicture()
+    {
+        ShareLocalImgStr = "";
+        File.Delete(Saved);
+    }
+
+    /// <summary>Opens the phone's page for sharing as soon as picture and link are there.</summary>
+    public static async Task ShareImmediately(ShareEnum.PreviousPage previousPage)
+    {
+        ForgetOthers();
+        if (ShareLocalImgStr == "")
+            PrepareLocalImgPath();
+        while (ShareLocalImgStr == "" && isPicturing)
+            await Loop.NextFrame();
+        if (ShareLinkStr == "")
+            await PrepareShareLinkAsync();
+        if (ShareLocalImgStr == "" || ShareLinkStr == "")
+            UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
+        else
+            ShareModule.SendMsgToNative(GlobalShareData.CreateRoomShare(
+                ShareLocalImgStr, DataManager.GetMyUid(), DataManager.GetMyName(), ShareLinkStr, previousPage, false, "", ""));
+    }
+}
