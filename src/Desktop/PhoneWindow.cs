@@ -24,7 +24,7 @@ sealed class PhoneWindow : IDisposable
     readonly PhoneApp phone;
     readonly InputRouter input;
     readonly LayerPicture under = new(), over = new();
-    readonly Report report = new();
+    readonly Report report;
     readonly Walk walk;
     readonly DataFolder data;
     readonly PosixSignalRegistration[] signals;
@@ -39,6 +39,7 @@ sealed class PhoneWindow : IDisposable
     public PhoneWindow(Options options, DataFolder data, string content, ProgramLog log)
     {
         this.options = options;
+        report = new(keepsTimes: options.Report != null);
         this.data = data;
         // First of all: who is asked to end while starting ends well, too.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
@@ -143,7 +144,7 @@ sealed class PhoneWindow : IDisposable
                 sinceScene = 0;
             }
             begun = Stopwatch.GetTimestamp();
-            if (!window.IsMinimised && (Drawing.FramesPerPicture == 1 || ++unseen % 20 == 0))
+            if (!window.IsMinimised && (Drawing.FramesPerPicture == 1 || ++unseen % 4 == 0))
                 Present();
             report.MeasurePhone(phoneTime + Stopwatch.GetElapsedTime(begun));
             FollowWriting();
@@ -151,8 +152,8 @@ sealed class PhoneWindow : IDisposable
 
             double spent = Stopwatch.GetElapsedTime(now).TotalSeconds;
             double rest = Math.Min(untilScene, 1.0 / PhoneRate) - spent;
-            if (rest > 0.001)
-                Thread.Sleep((int)(rest * 1000));
+            if (rest > 0)
+                Thread.Sleep(Math.Max((int)(rest * 1000), 1));
         }
         int code = walk?.Finish() ?? 0;
         if (options.Report != null)

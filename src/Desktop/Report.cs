@@ -10,7 +10,8 @@ using Newtonsoft.Json.Linq;
 namespace Desktop;
 
 /// <summary>Speed and memory of a run.</summary>
-sealed class Report
+/// <param name="keepsTimes">Only for whoever wants to read them: over days they fill the memory.</param>
+sealed class Report(bool keepsTimes)
 {
     readonly List<double> updates = [], frames = [], allocated = [], phone = [];
     readonly JObject events = [];
@@ -30,6 +31,11 @@ sealed class Report
     /// <summary>One frame of the 3D part.</summary>
     public void Measure(double seconds)
     {
+        if (!keepsTimes)
+        {
+            Loop.Frame(seconds);
+            return;
+        }
         long before = Stopwatch.GetTimestamp();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         Loop.Frame(seconds);
@@ -47,7 +53,11 @@ sealed class Report
     }
 
     /// <summary>One picture of the phone app's own views.</summary>
-    public void MeasurePhone(TimeSpan spent) => phone.Add(spent.TotalMilliseconds);
+    public void MeasurePhone(TimeSpan spent)
+    {
+        if (keepsTimes)
+            phone.Add(spent.TotalMilliseconds);
+    }
 
     /// <summary>What came since the last frame is no part of the program.</summary>
     public void Skip() => lastFrame = 0;
