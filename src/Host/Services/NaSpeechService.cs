@@ -61,7 +61,7 @@ sealed class NaSpeechService : WidgetService
         // What came before belongs to others.
         if (take.Keeps) Close();
         takes[take.Id] = take;
-        return open != null ? Task.FromResult(true) : opening ??= Open();
+        return open != null ? Task.FromResult(true) : opening is { IsCompleted: false } ? opening : opening = Open();
     }
 
     // Some computers take longer than a frame for it.
@@ -69,7 +69,6 @@ sealed class NaSpeechService : WidgetService
     {
         var microphone = options.Microphone;
         bool isOpen = microphone != null && await Task.Run(microphone.Open);
-        opening = null;
         if (!isOpen)
             takes.Clear();
         else if (takes.Count == 0)

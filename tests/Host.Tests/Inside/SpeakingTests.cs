@@ -71,6 +71,9 @@ public sealed class SpeakingTests : IDisposable
         Assert.Equal(0, (int)Call("startAmbienceRecording")["code"]);
         Assert.NotEqual(0, (int)Call("stopRecording")["code"]);
         Assert.Equal(["phone_no_microphone"], phone.Ui.Toasts);
+        // One that is plugged in later works.
+        Speak();
+        Assert.Equal(0, (int)Call("startRecording")["code"]);
     }
 
     [Fact]
