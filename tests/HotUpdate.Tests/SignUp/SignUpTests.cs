@@ -54,6 +54,7 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
         {
             AppEntry.Update(Time.Delta);
             Game.NewUserOnBoardingWorld.DoUpdate(Time.Delta);
+            Game.BasicWorld.DoUpdate(Time.Delta);
         }
     }
 
@@ -150,5 +151,34 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
         OnServer("user/user/info/saveprofile", new { dress_update_at = "soon" });
         Enter(RegisterFlowBlockingProgress.UnCompleteDressUp);
         Panel<NewUserSkinToneUIPanel>(UIType.NewUserSkinToneUIPanel);
+    }
+
+    [Fact]
+    public void Whoever_had_another_look_sees_the_new_one_everywhere()
+    {
+        Allow("not found", "getregistersuit");
+        OnServer("api/proxy/user/external/faq/get_assets", new { asset_list = new[] { "hair_buns", "top_hoodie" } });
+        OnServer("api/proxy/economy-go/asset/getregistersuit",
+            new { color_list = new[] { new { color_info = new { asset_id = "skin_1", tag = "SkinColor", mid = "#FFDDCC" } } } });
+        OnServer("user/user/info/saveprofile", new { dress_update_at = 1 });
+        SnapshotService.Instance.Init();
+        DataManager.SetMe(Me);
+        DataManager.Instance.SetAvatarInfo(new() { uid = Me, assetInfo = new() });
+        int told = 0;
+        Enter(RegisterFlowBlockingProgress.UnCompleteDressUp);
+        var panel = Panel<NewUserSkinToneUIPanel>(UIType.NewUserSkinToneUIPanel);
+        void Dressed() => told++;
+        Messenger.AddListener(MsgType.DressUpCompleted, Dressed);
+        Until(() => panel.viewRef.FirstPanel.SceneObject.IsActive && panel.viewRef.ContinueBtn.Interactable, 900);
+        Frame(20);
+        panel.viewRef.ContinueBtn.OnClick.Invoke();
+        Until(() =>
+        {
+            // The pictures have half a minute.
+            System.Threading.Thread.Sleep(15);
+            return told > 0;
+        }, 1500);
+        Messenger.RemoveListener(MsgType.DressUpCompleted, Dressed);
+        Assert.NotEmpty(DataManager.GetMyAvatarInfo().assetInfo.GetEquipments().GetAssetIds());
     }
 }

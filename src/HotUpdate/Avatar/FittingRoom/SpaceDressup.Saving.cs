@@ -89,7 +89,7 @@ public partial class SpaceDressup
         AsyncCommandRunner.Instance.RequestMyAvatarInfo();
     }
 
-    static void Remember(Equipments record)
+    internal static void Remember(Equipments record)
     {
         if (DataManager.GetMyAvatarInfo() is not { assetInfo: { } mine } me)
             return;
