@@ -2,9 +2,11 @@ using System;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Content.Build;
 using Desktop;
 using Engine;
+using SkiaSharp;
 
 try
 {
@@ -14,6 +16,8 @@ try
         Console.WriteLine(Options.Known);
         return 0;
     }
+    // Looks through the system's fonts, which takes as long as all that comes before they are needed.
+    _ = Task.Run(static () => SKFontManager.Default);
     var data = new DataFolder(options.Data);
     string content = Path.Combine(AppContext.BaseDirectory, "content");
     bool isInstalled = Directory.Exists(content);

@@ -19,8 +19,14 @@ static class DefaultTextAssets
         font = ResourcesMgr.LoadAssetSyncByHandle<FontAsset>(fontPath);
         if (font.GetAssetObject<FontAsset>() is { } loadedFont)
             FontAsset.Default = loadedFont;
-        emoji = ResourcesMgr.LoadAssetSyncByHandle<SpriteAsset>(emojiPath);
-        if (emoji.GetAssetObject<SpriteAsset>() is { } loadedEmoji)
-            SpriteAsset.Default = loadedEmoji;
+        // A large picture, which no text of the start needs.
+        emoji = ResourcesMgr.LoadAssetAsyncByHandle<SpriteAsset>(emojiPath);
+        if (!emoji.IsValid)
+            return;
+        emoji.Completed += static loaded =>
+        {
+            if (loaded.GetAssetObject<SpriteAsset>() is { } loadedEmoji)
+                SpriteAsset.Default = loadedEmoji;
+        };
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class HostCore : IDisposable
     GuestPipe pipe;
     PipeRecorder recorder;
     readonly Town town;
-    readonly Stories stories;
+    Stories stories;
     readonly PhoneOptions options;
     ServiceTable services;
     Action read, write;
@@ -130,11 +130,11 @@ public sealed partial class HostCore : IDisposable
             Clock = options.Clock,
             Random = new Random(options.Seed),
         };
-        Server = new PhoneServer(tools);
+        Server = new PhoneServer(tools, isOpen: false);
         town = new Town(Server, tools);
-        stories = new Stories(Server, tools);
         Server.Open(() =>
         {
+            stories = new Stories(Server, tools);
             FirstStart.Fill(Server, tools, options.Seed);
             FirstStart.Invite(tools);
             FirstStart.Dress(Server, tools, options.Seed);

@@ -22,7 +22,7 @@ public sealed class PhoneServer
     /// <summary>Whoever prepares the opening may come in before it.</summary>
     static readonly AsyncLocal<bool> isInside = new();
 
-    TaskCompletionSource door;
+    readonly TaskCompletionSource door;
     readonly Routes routes = new();
     readonly ServerTools tools;
 
@@ -39,9 +39,16 @@ public sealed class PhoneServer
     /// <summary>Tells it once.</summary>
     public event Action Damaged;
 
-    public PhoneServer(ServerTools tools)
+    /// <param name="isOpen">Otherwise <see cref="Open"/> gets it ready.</param>
+    public PhoneServer(ServerTools tools, bool isOpen = true)
     {
         this.tools = tools;
+        if (isOpen) Furnish();
+        else door = new();
+    }
+
+    void Furnish()
+    {
         var goods = new Goods(tools);
         var chats = new Chats(tools);
         var purse = new Purse(tools);
@@ -101,19 +108,16 @@ public sealed class PhoneServer
         new FormerPictures(tools).Clear();
     }
 
-    /// <summary>Does this first, aside from the main thread.</summary>
-    public void Open(Action first)
+    /// <summary>Gets everything ready and does this first, aside from the main thread.</summary>
+    public void Open(Action first) => Opening = Task.Run(() =>
     {
-        door = new();
-        Opening = Task.Run(() =>
-        {
-            isInside.Value = true;
-            first();
-            tools.Loop.Post(_ => LetIn(), null);
-        });
-    }
+        isInside.Value = true;
+        Furnish();
+        first();
+        tools.Loop.Post(_ => LetIn(), null);
+    });
 
-    public void LetIn() => door?.TrySetResult();
+    public void LetIn() => door.TrySetResult();
 
     public async Task<JToken> Request(string user, string method, string path, JObject parameters = null) =>
         (JToken)await Handle(new ServerRequest(user, method, Clean(path), parameters ?? []));
