@@ -38,6 +38,9 @@ sealed class CameraFrame
     /// <summary>The last camera left no pixel transparent.</summary>
     public bool IsFilled { get; private set; }
 
+    /// <summary>The picture's edges will be rounded; text has smooth ones already and would only suffer.</summary>
+    public bool SparesText;
+
     public void Record(Camera camera, RenderTexture target, CommandList list, bool finishes)
     {
         this.camera = camera;
@@ -96,6 +99,9 @@ sealed class CameraFrame
 
         IsFilled = clear.A == 1 && first.Clear.HasFlag(ClearBufferMask.ColorBufferBit);
         Collect();
+        // Where the processor draws, it can light a portrait in full, but not a whole scene.
+        if (IsFilled && Drawing.IsSoftware && !Drawing.IsInFullLight)
+            kind |= ProgramKind.Simple;
         IsFilled &= pass.Width >= target.Width && pass.Height >= target.Height;
         list.Add(first);
         RenderPass.Run(PassPoint.BeforeOpaque, context);
@@ -106,7 +112,7 @@ sealed class CameraFrame
         DrawUpTo(next, int.MaxValue);
         RenderPass.Run(PassPoint.AfterTransparent, context);
         RenderPass.Run(PassPoint.BeforePost, context);
-        if (finishes && PostEffects.Apply(camera, target))
+        if (finishes && PostEffects.Apply(camera, target, IsFilled))
             Resume();
         RenderPass.Run(PassPoint.AfterPost, context);
     }
@@ -313,7 +319,7 @@ sealed class CameraFrame
         var program = material.Shader.Program(binding.Kind | kind | (item.Skinned ? ProgramKind.Skinned : 0));
         var draw = binding.Draw(program, item.Mesh, item.First, item.Count, item.Object) with
         {
-            State = binding.State with { Mirrored = item.Mirrored },
+            State = binding.State with { Mirrored = item.Mirrored, IsSmooth = IsFilled && SparesText && (item.Canvas != null || item.Renderer is GeometryRenderer) },
             Instances = item.Renderer is null ? 0 : item.Renderer.InstanceCount,
         };
         if (item.Main is not null)

@@ -118,6 +118,11 @@ public static partial class Drawing
     /// <summary>Copies a picture, stretched to the target's size.</summary>
     public static void Copy(Texture source, RenderTexture target)
     {
+        if (source is RenderTexture same && same.Width == target.Width && same.Height == target.Height && same.Format == target.Format && target.Samples == 1)
+        {
+            List.Add(new PassStart { Target = target.Target, Copied = same.Target, Width = target.Width, Height = target.Height });
+            return;
+        }
         copy ??= new(Shader.Find("Hidden/Copy"));
         Fill(target, copy, source);
     }

@@ -8,6 +8,8 @@ public static partial class Drawing
     static readonly ShadowMap usualShadow = new(), fullShadow = new();
     static bool inFullLight;
 
+    internal static bool IsInFullLight => inFullLight;
+
     internal static ShadowMap Shadow => inFullLight ? fullShadow : usualShadow;
 
     /// <summary>Samples a pixel of the screen's picture, for smooth edges. With 1, which suits a machine without a graphics card, they are rounded afterwards.</summary>
@@ -38,9 +40,9 @@ public static partial class Drawing
     {
         Quality = Math.Clamp(level, 0, 3);
         Samples = Quality < 2 || IsSoftware ? 1 : 4;
-        ShadowSize = Quality < 2 ? 1024 : 2048;
+        ShadowSize = Quality < 2 || IsSoftware ? 1024 : 2048;
         ShadowQuality = Math.Max(Quality - 1, 0);
-        SimpleShading = Quality == 0 || Quality == 1 && IsSoftware;
+        SimpleShading = Quality == 0;
     }
 
     /// <summary>Draws as well as it can until the result is disposed: for pictures that are kept.</summary>

@@ -236,7 +236,9 @@ public static partial class Drawing
             for (int i = 0; i < cameras.Count; i++)
                 if (cameras[i].Target == null)
                 {
+                    cameraFrame.SparesText = smooths && !isSmall;
                     Record(cameras[i], picture, Finishes(i));
+                    cameraFrame.SparesText = false;
                     isFilled = cameraFrame.IsFilled || isFilled && cameras[i].Clear is CameraClear.Depth or CameraClear.Nothing;
                 }
             if (rounds)

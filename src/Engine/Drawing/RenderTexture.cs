@@ -38,8 +38,9 @@ public sealed class RenderTexture : Texture
         texture = new(width, height, samples: samples) { Name = name };
     }
 
-    /// <summary>One of that kind from the pool, cleared. Give it back with <see cref="Return"/>.</summary>
-    public static RenderTexture Borrow(int width, int height, RenderFormat format = RenderFormat.Color, int samples = 1, bool mipmaps = false)
+    /// <summary>One of that kind from the pool. Give it back with <see cref="Return"/>.</summary>
+    /// <param name="isEmpty">Cleared; without that it holds whatever was in it, for who fills it anyway.</param>
+    public static RenderTexture Borrow(int width, int height, RenderFormat format = RenderFormat.Color, int samples = 1, bool mipmaps = false, bool isEmpty = true)
     {
         for (int i = pool.Count - 1; i >= 0; i--)
         {
@@ -53,7 +54,7 @@ public sealed class RenderTexture : Texture
                 continue;
             pool.RemoveAt(i);
             // One that was never drawn is clear.
-            if (t.target != null)
+            if (isEmpty && t.target != null)
                 t.Clear(Color.Clear);
             return t;
         }

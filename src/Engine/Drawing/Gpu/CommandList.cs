@@ -33,6 +33,9 @@ record struct PassStart
     public int X, Y, Width, Height;
     public int Frame;
     public GpuTexture Shadow;
+
+    /// <summary>Its picture comes in first, as it is; of the same size and kind.</summary>
+    public GpuTarget Copied;
     public ClearBufferMask Clear;
     public Color ClearColor;
     public bool Srgb;

@@ -29,6 +29,9 @@ record struct DrawState
     /// <summary>The object is mirrored: its triangles turn the other way.</summary>
     public bool Mirrored;
 
+    /// <summary>Leaves the picture transparent where it covers: edges are as they should be there.</summary>
+    public bool IsSmooth;
+
     public readonly bool Blends => Source != BlendFactor.One || Destination != BlendFactor.Zero;
 
     public static readonly DrawState Opaque = new()

@@ -103,6 +103,17 @@ sealed class GpuTarget(GpuTexture texture, int width, int height, int samples)
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, multisampled);
     }
 
+    /// <summary>Its colours as they are, into another target of the same size and kind.</summary>
+    public void CopyTo(GL gl, GpuTarget other)
+    {
+        other.Bind(gl);
+        BindForReading(gl);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, other.frame);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.FramebufferSrgb);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     public void BindForReading(GL gl)
     {
         if (frame == 0)

@@ -299,6 +299,7 @@ sealed unsafe class GpuThread : IDisposable
 
     void Begin(in PassStart pass)
     {
+        pass.Copied?.CopyTo(gl, pass.Target);
         if (pass.Target != null)
             pass.Target.Bind(gl);
         else
@@ -385,7 +386,7 @@ sealed unsafe class GpuThread : IDisposable
             gl.BlendFuncSeparate(
                 Factor(s.Source),
                 Factor(s.Destination),
-                covers ? BlendingFactor.One : BlendingFactor.Zero,
+                covers && !s.IsSmooth ? BlendingFactor.One : BlendingFactor.Zero,
                 covers ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
         }
         gl.ColorMask((s.ColorMask & 8) != 0, (s.ColorMask & 4) != 0, (s.ColorMask & 2) != 0, (s.ColorMask & 1) != 0);

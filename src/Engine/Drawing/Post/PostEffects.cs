@@ -9,13 +9,14 @@ public static class PostEffects
     const int Levels = 4;
 
     static readonly RenderTexture[] pyramid = new RenderTexture[Levels];
-    static Material grade, bright;
+    static Material grade, filledGrade, bright;
     static readonly Material[] down = new Material[Levels], up = new Material[Levels];
 
     public static bool Enabled = true, Bloom = true, Tone = true;
 
     /// <returns>Whether the picture was touched.</returns>
-    internal static bool Apply(Camera camera, RenderTexture target)
+    /// <param name="isFilled">No pixel of the picture is transparent.</param>
+    internal static bool Apply(Camera camera, RenderTexture target, bool isFilled)
     {
         if (!Enabled || !camera.PostProcessing || target.Width < 2 || target.Height < 2 || PostVolume.For(camera) is not { } profile)
             return false;
@@ -23,19 +24,23 @@ public static class PostEffects
         if (!glows && !toned && !profile.Grades)
             return false;
 
-        grade ??= new(Shader.Find("Hidden/Grade"));
+        bool isPlain = isFilled && profile.Vignette == 0;
+        var grade = isPlain ? filledGrade ??= new(Shader.Find("Hidden/GradeFilled")) : PostEffects.grade ??= new(Shader.Find("Hidden/Grade"));
         var glow = glows ? DrawGlow(profile, target) : null;
         var tint = profile.BloomTint.ToLinear();
         grade.SetTexture("_Glow", glow);
         grade.SetVector("_GlowColor", glows ? new Vector4(tint.R, tint.G, tint.B, 0) * profile.Bloom : default);
         grade.SetMatrix("_Colors", Colors(profile));
         grade.SetVector("_Curve", new(1 + profile.Contrast / 100, toned ? profile.Tone : 0, 0, 0));
-        grade.SetColor("_VignetteColor", profile.VignetteColor);
-        grade.SetVector("_Vignette", new(profile.Vignette, Math.Max(profile.VignetteSoftness, 0.01f), 0, 0));
+        if (!isPlain)
+        {
+            grade.SetColor("_VignetteColor", profile.VignetteColor);
+            grade.SetVector("_Vignette", new(profile.Vignette, Math.Max(profile.VignetteSoftness, 0.01f), 0, 0));
+        }
 
-        var before = RenderTexture.Borrow(target.Width, target.Height);
+        var before = RenderTexture.Borrow(target.Width, target.Height, isEmpty: false);
         Drawing.Copy(target, before);
-        Drawing.Fill(target, grade, before);
+        Drawing.Fill(target, grade, before, srgb: !isPlain);
         before.Return();
         return true;
     }
@@ -45,14 +50,17 @@ public static class PostEffects
     {
         bright ??= new(Shader.Find("Hidden/Bright"));
         bright.SetVector("_Threshold", new(profile.BloomThreshold, 0, 0, 0));
-        int width = source.Width, height = source.Height;
-        for (int i = 0; i < Levels; i++)
+        int width = source.Width, height = source.Height, levels = Levels;
+        if (Drawing.IsSoftware)
+            // The largest costs more than all others and adds the least.
+            (width, height, levels) = (width / 2, height / 2, Levels - 1);
+        for (int i = 0; i < levels; i++)
         {
             (width, height) = (Math.Max(width / 2, 1), Math.Max(height / 2, 1));
             RenderTexture.Fit(ref pyramid[i], width, height, "glow");
             Drawing.Fill(pyramid[i], i == 0 ? bright : down[i] ??= new(Shader.Find("Hidden/BlurDown")), i == 0 ? source : pyramid[i - 1]);
         }
-        for (int i = Levels - 1; i > 0; i--)
+        for (int i = levels - 1; i > 0; i--)
         {
             up[i] ??= new(Shader.Find("Hidden/BlurUp"));
             up[i].SetVector("_Share", new(profile.BloomScatter, 0, 0, 0));

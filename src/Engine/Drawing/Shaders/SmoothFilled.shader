@@ -15,11 +15,13 @@ float strength(ivec2 p) { return stored(texelFetch(_MainTex, p, 0)).g; }
 vec4 shade() {
     vec2 t = _MainTex_Size.zw, uv = vUv.xy;
     ivec2 last = ivec2(abs(_MainTex_Size.xy)) - 1, p = ivec2(uv * abs(_MainTex_Size.xy)), low = max(p - 1, 0), high = min(p + 1, last);
-    vec3 here = at(uv);
+    vec4 plain = stored(texture(_MainTex, uv));
+    vec3 here = plain.rgb;
     float a = strength(ivec2(low.x, high.y)), b = strength(high), c = strength(low), d = strength(ivec2(high.x, low.y)), m = here.g;
     float least = min(m, min(min(a, b), min(c, d))), most = max(m, max(max(a, b), max(c, d)));
     vec2 along = vec2(c + d - a - b, a + c - b - d);
     along = clamp(along / (min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008)), -6.0, 6.0) * t;
     vec3 near = 0.5 * (at(uv - along / 6.0) + at(uv + along / 6.0)), far = 0.5 * near + 0.25 * (at(uv - along * 0.5) + at(uv + along * 0.5));
-    return vec4(most - least < 0.045 ? here : far.g < least || far.g > most ? near : far, 1);
+    // Text has left its places transparent.
+    return vec4(mix(here, most - least < 0.045 ? here : far.g < least || far.g > most ? near : far, plain.a), 1);
 }

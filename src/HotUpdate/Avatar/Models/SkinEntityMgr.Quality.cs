@@ -137,7 +137,7 @@ public partial class SkinEntityMgr
         CameraCustomData.enableBloom = bloom;
         CameraCustomData.enableCustomBloom = customBloom;
         // A machine without a graphics card stays below what is asked for.
-        Drawing.ShadowSize = shadow ? Math.Min(shadowResolution, Drawing.Quality < 2 ? 1024 : 4096) : 0;
+        Drawing.ShadowSize = shadow ? Math.Min(shadowResolution, Drawing.Quality < 2 || Drawing.IsSoftware ? 1024 : 4096) : 0;
         Drawing.AdditionalLights = additionalLightCount;
         Drawing.RenderScale = renderScale;
     }
