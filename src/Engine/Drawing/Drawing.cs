@@ -358,7 +358,12 @@ public static partial class Drawing
         Finish();
         if (inFullLight)
             using (InFullLight())
+            {
+                // The processor would pay for each sample: there edges are rounded, as on the screen.
+                if (IsSoftware)
+                    Samples = 1;
                 DrawFrame();
+            }
         else
             DrawFrame();
         var target = RenderTexture.Borrow(Screen.Width, Screen.Height, RenderFormat.Numbers);
