@@ -14,7 +14,10 @@ namespace Content.Squares;
 public sealed class Meadow : Step
 {
     const string Folder = "Assets/GameRes/Square/";
-    const int Pixels = 1024, Pieces = 2;
+    const int Pixels = 1024;
+
+    /// <summary>In each direction. Small ones, of which few are in a picture: flowers are a third of a square's triangles.</summary>
+    const int Pieces = 4;
 
     public override string Name => "meadow";
 
