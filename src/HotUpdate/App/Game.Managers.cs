@@ -58,6 +58,8 @@ public partial class Game
     static void MakeReady()
     {
         Array.ForEach(soonNeeded, UIManager.Instance.ReadAhead);
+        foreach (string scene in (string[])["sc_room_RoomStart", "sc_showoff"])
+            UIManager.Instance.ReadAhead($"Assets/GameRes/Prefab/Scene/{scene}.prefab");
         ThreadPool.QueueUserWorkItem(static _ => FontAsset.OpenLastResorts());
         Json.Learn<App.Data.Models.RoomInfoReceiveMsg>();
     }

@@ -11,7 +11,8 @@ public partial class Game
     const float StartSettles = 2;
 
     /// <summary>The largest ones, which would hold up a frame when they first open.</summary>
-    static readonly UIType[] soonNeeded = [UIType.PersonalHomePagePreviewPanel, UIType.RoomOperateStatePanel];
+    static readonly UIType[] soonNeeded =
+        [UIType.PersonalHomePagePreviewPanel, UIType.RoomOperateStatePanel, UIType.ShowOffMainPanel, UIType.ItemShopPanel, UIType.RoomEditPanel];
 
     IEnumerator Start()
     {

@@ -18,6 +18,8 @@ sealed class VoiceArea(ServerTools tools, Signs signs) : IServerArea
         routes.Json("api/proxy/moments/voice/ai/operation", Speak);
         routes.Json("ossmanager/renewal/pub/change/url", r => new JObject { ["url"] = Address(tools.Files, r.Text("uri").TrimStart('/')) });
         routes.Json("api/proxy/content-core-server/showoff/conf", ReadyMade);
+        // Posts keep their addresses: these must lead somewhere after a restart, too.
+        foreach (var timbre in Timbre.All.Prepend(Timbre.Own)) _ = (signs.Of(timbre.Sign, Timbre.Quiet), signs.Of(timbre.Sign, timbre.Colour));
         routes.Json("api/proxy/moments/voice/timbre/list", _ => new JArray(Timbre.All.Prepend(Timbre.Own).Select(timbre => new JObject
         {
             ["timbre_id"] = timbre.Id,

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Host.Shell;
 using SkiaSharp;
 
@@ -9,10 +8,8 @@ sealed class Signs(FileServer files)
 {
     const int Size = 160;
 
-    readonly ConcurrentDictionary<(string, string), string> drawn = new();
-
-    /// <summary>Its address.</summary>
-    public string Of(string sign, string colour) => files.Absolute(drawn.GetOrAdd((sign, colour), _ => files.Save(Draw(sign, SKColor.Parse(colour)), "png")));
+    /// <summary>Its address. It is drawn when somebody looks at it.</summary>
+    public string Of(string sign, string colour) => files.Absolute(files.Promise($"sign {sign} {colour}", "png", () => Draw(sign, SKColor.Parse(colour))));
 
     static byte[] Draw(string sign, SKColor colour)
     {

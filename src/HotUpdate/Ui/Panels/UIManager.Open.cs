@@ -36,7 +36,9 @@ public partial class UIManager
     }
 
     /// <summary>Reads a panel's template beside the frames and keeps it.</summary>
-    public void ReadAhead(UIType uiType) => _ahead.Add(ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(TemplateOf(uiType)));
+    public void ReadAhead(UIType uiType) => ReadAhead(TemplateOf(uiType));
+
+    public void ReadAhead(string template) => _ahead.Add(ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(template));
 
     static string TemplateOf(UIType uiType) => UITypeConst.Folder + UITypeConst.UIUrl[uiType] + ".prefab";
 
