@@ -38,6 +38,8 @@ public class FeaturePanelTests : JoinedPageTest
     public override void Dispose()
     {
         Close();
+        // What still loads would look for its parts in the next run.
+        Frame(30);
         base.Dispose();
     }
 
@@ -110,7 +112,9 @@ public class FeaturePanelTests : JoinedPageTest
         var known = As(Me, "phone/posts").MaxBy(one => (int)one["echoes"]);
         string post = (string)known["id"], writer = (string)known["user"];
         Open("EchoSquare", new { show_off_id = post, user_id = writer });
-        Rest(60);
+        string id = $"{SquareConstant.EchoSquareModuleFlag}_{post}_0";
+        Until(() => SquareClusterMgr.Instance.GetSquareMduById(id)?.Model.GetEchoSquareDataFinish == true);
+        Rest();
         PanelPicture.Check("answers");
     }
 
