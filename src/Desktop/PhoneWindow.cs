@@ -45,10 +45,18 @@ sealed class PhoneWindow : IDisposable
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
         // Names this build: other content than the last time makes the start fetch it, newer or older.
-        Runtime.Version = string.Join('.', new[] { "packaged", "server" }.SelectMany(from => Directory.GetFiles(Path.Combine(content, from, "packages"), "*.version").Order()).Select(File.ReadAllText));
+        var versions = new[] { "packaged", "server" }.SelectMany(from => Directory.GetFiles(Path.Combine(content, from, "packages"), "*.version").Order());
+        Runtime.Version = string.Join('.', versions.Select(File.ReadAllText));
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
         Time.Clock = clock;
-        phone = new PhoneApp(new PhoneOptions { DataFolder = options.Data, ContentFolder = content, Clock = clock, Microphone = new Microphone(), AsksWho = options.New || !options.Hidden && options.Walk == null });
+        phone = new PhoneApp(new PhoneOptions
+        {
+            DataFolder = options.Data,
+            ContentFolder = content,
+            Clock = clock,
+            Microphone = new Microphone(),
+            AsksWho = options.New || !options.Hidden && options.Walk == null,
+        });
         phone.Prepare();
         var modules = Task.Run(LoadModules);
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
@@ -80,7 +88,7 @@ sealed class PhoneWindow : IDisposable
         Present();
         Listen();
         if (!closing)
-            BeginScene(modules.Result);
+            BeginScene(modules.GetAwaiter().GetResult());
     }
 
     /// <summary>What can be made again goes after a week, as a phone does it.</summary>

@@ -143,10 +143,14 @@ public static class ContentBuild
     static string Look(string repository, string output)
     {
         string[] made = [Packed, .. Packages, .. steps.SelectMany(s => new[] { $"stage/{s.Name}.stamp", $"stage/{s.Name}.rows" })];
+        var inputs = steps.SelectMany(s => s.Inputs).Distinct();
         var text = new StringBuilder();
-        foreach (var path in steps.SelectMany(s => s.Inputs).Distinct().Select(i => Path.Combine(repository, i)).Concat(made.Select(m => Path.Combine(output, m))))
-            foreach (var file in Directory.Exists(path) ? new DirectoryInfo(path).EnumerateFiles("*", SearchOption.AllDirectories) : [new FileInfo(path)])
-                text.Append(file.FullName).Append(' ').Append(file.Exists ? file.Length : -1).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
+        foreach (var path in inputs.Select(i => Path.Combine(repository, i)).Concat(made.Select(m => Path.Combine(output, m))))
+        {
+            var folder = new DirectoryInfo(path);
+            foreach (var file in folder.Exists ? folder.EnumerateFiles("*", SearchOption.AllDirectories) : [new(path)])
+                text.AppendLine($"{file.FullName} {(file.Exists ? file.Length : -1)} {file.LastWriteTimeUtc.Ticks}");
+        }
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
     }
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Reflection.Metadata;
 
 namespace Engine;
 
@@ -85,7 +86,8 @@ public static class Runtime
     {
         // A large assembly that has none needn't be looked through.
         var names = TypeNames.Names(assembly);
-        if (assembly != typeof(Runtime).Assembly && !names.TypeReferences.Any(t => names.StringComparer.Equals(names.GetTypeReference(t).Name, nameof(StartHookAttribute))))
+        bool IsHook(TypeReferenceHandle type) => names.StringComparer.Equals(names.GetTypeReference(type).Name, nameof(StartHookAttribute));
+        if (assembly != typeof(Runtime).Assembly && !names.TypeReferences.Any(IsHook))
             return [];
         return
         [

@@ -46,7 +46,9 @@ public static class TypeNames
 
     /// <summary>What an assembly is made of, without loading any of it.</summary>
     internal static unsafe MetadataReader Names(Assembly assembly) =>
-        assembly.TryGetRawMetadata(out byte* start, out int length) ? new(start, length) : throw new ArgumentException($"{assembly} was made while running");
+        assembly.TryGetRawMetadata(out byte* start, out int length)
+            ? new(start, length)
+            : throw new ArgumentException($"{assembly} was made while running");
 
     public static Type Find(string name)
     {
@@ -66,7 +68,8 @@ public static class TypeNames
         foreach (var (assembly, names) in added)
             if ((assembly.GetType(name) ?? (assembly == own ? Short(assembly, names, name).FirstOrDefault() : null)) is { } type)
                 return type;
-        return added.Where(a => a.Assembly != own).SelectMany(a => Short(a.Assembly, a.Short, name)).FirstOrDefault(typeof(Component).IsAssignableFrom);
+        return added.Where(a => a.Assembly != own).SelectMany(a => Short(a.Assembly, a.Short, name))
+            .FirstOrDefault(typeof(Component).IsAssignableFrom);
     }
 
     static IEnumerable<Type> Short(Assembly assembly, Dictionary<string, int[]> names, string name) =>

@@ -94,14 +94,17 @@ public sealed partial class HostCore : IDisposable
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
     /// <param name="record">File that gets every message of the pipe.</param>
-    public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null) : this(options)
+    public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null)
+        : this(options)
     {
         Server.Opening.GetAwaiter().GetResult();
         Server.LetIn();
         Connect(ui, toGuest, sound, record);
     }
 
-    /// <summary>On any thread: it takes a while. The server's people may still be moving in afterwards. Nothing else works before <see cref="Connect"/>.</summary>
+    /// <summary>
+    /// On any thread: it takes a while. The server opens later still, and nothing else works before <see cref="Connect"/>.
+    /// </summary>
     public HostCore(PhoneOptions options)
     {
         this.options = options;

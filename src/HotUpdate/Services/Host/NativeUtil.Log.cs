@@ -48,6 +48,7 @@ public static partial class NativeUtil
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    public static void LogService(Exception exception, string tag = LogTag, object context = null, [CallerFilePath] string file = null, [CallerLineNumber] int line = 0) =>
+    public static void LogService(Exception exception, string tag = LogTag, object context = null,
+        [CallerFilePath] string file = null, [CallerLineNumber] int line = 0) =>
         LogService(exception.ToString(), LogKind.Exception, tag, context, 2, file, line);
 }

@@ -37,7 +37,8 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
     {
         const float Needed = 5;
         var read = new List<AssetHandleWrapper>();
-        void Read(params IEnumerable<string> paths) => read.AddRange(paths.Where(ResourcesMgr.HasAsset).Select(static path => ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(path)));
+        void Read(params IEnumerable<string> paths) =>
+            read.AddRange(paths.Where(ResourcesMgr.HasAsset).Select(static path => ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(path)));
 
         while (instance == this && !ResourcesMgr.HasAsset(SquareConstant.PrefabPath))
             yield return null;
