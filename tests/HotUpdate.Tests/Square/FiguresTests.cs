@@ -211,7 +211,8 @@ public class FiguresTests : AvatarTest
             if (i % 4 == 0)
                 Shot($"walk{i:00}");
         }
-        Assert.InRange(slid / gone, 0, .2f);
+        // The first and the last step drag a little, however short the way was.
+        Assert.InRange(slid, 0, .2f + gone * .1f);
     }
 
     [Fact]
