@@ -25,7 +25,7 @@ public partial class SkinEntityMgr
 
     internal static void CountAvatars(int more) => avatars += more;
 
-    /// <summary>Where the processor draws, what stands in a crowd or far away gets along with fewer triangles.</summary>
+    /// <summary>Where the processor draws, who stands in a crowd or far away gets along with fewer triangles.</summary>
     void ChooseDetail()
     {
         for (int i = 0; i < ModelsAFrame && outdated.TryDequeue(out var entity); i++)
@@ -56,7 +56,8 @@ public partial class SkinEntityMgr
         OnUpdateQualityEvent();
     }
 
-    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias + plainer);
+    // A lamp that was switched off or a photo that was hung up would be as new in another level.
+    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias + (entity is SkinFurnitureModel ? 0 : plainer));
 
     void StopListeningToQuality() => Messenger.RemoveListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
 
