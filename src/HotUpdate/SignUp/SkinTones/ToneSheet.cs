@@ -178,7 +178,8 @@ public class ToneSheet
             ["has_state_path"] = taken.has_state_path,
             ["empty_state_path"] = taken.empty_state_path, ["sit_state_path"] = taken.sit_state_path,
         }, new Dictionary<string, object> { ["sceneName"] = sceneName });
-        SpaceDressup.Remember(record);
+        if (DataManager.TryGetAssetUserInfo(DataManager.GetMyUid(), out var mine) && mine != null)
+            SpaceDressup.Remember(record);
         // Whoever had another look before stands at home.
         Messenger.Broadcast(MsgType.DressUpCompleted);
         AvatarInfosRequestTasks.Start();
