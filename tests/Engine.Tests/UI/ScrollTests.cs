@@ -59,6 +59,20 @@ public class ScrollTests : UiTest
         Assert.Equal(1, view.VerticalNormalizedPosition);
     }
 
+    [Theory]
+    [InlineData(300, 100)]
+    [InlineData(800, 0)]
+    public void A_centred_row_stands_in_the_middle_while_it_fits(int length, int expected)
+    {
+        var view = MakeView(canvas.Transform, true, 500, 100, new(400, 100));
+        view.Centered = true;
+        Frames();
+        Assert.Equal(50, view.Content.AnchoredPosition.X);
+        view.Content.SizeDelta = new(length, 100);
+        Frames(60);
+        Assert.Equal(expected, view.Content.AnchoredPosition.X, 0.01);
+    }
+
     [Fact]
     public void The_same_drag_event_twice_moves_once()
     {

@@ -36,6 +36,9 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
 
     [Authored] Scrollbar horizontalScrollbar, verticalScrollbar;
 
+    /// <summary>A row that leaves room beside it stands in the middle instead of at its start.</summary>
+    public bool Centered;
+
     /// <summary>The normalised position, whenever the content has moved.</summary>
     public Signal<Vector2> OnValueChanged = new();
 
@@ -174,7 +177,9 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
         if (Horizontal)
         {
             float left = min.X + move.X - view.X, right = max.X + move.X - view.Right;
-            if (left > 0 || max.X - min.X <= view.Width)
+            if (Centered && max.X - min.X <= view.Width)
+                back.X = -(left + right) / 2;
+            else if (left > 0 || max.X - min.X <= view.Width)
                 back.X = -left;
             else if (right < 0)
                 back.X = -right;
@@ -311,11 +316,17 @@ public class ScrollRect : Behaviour, IPrepareDrag, IBeginDrag, IDrag, IEndDrag, 
         if (wheelLeft != default)
             TurnOn(delta);
         var back = Excess(default);
+        bool hasNewSize = HasSizeChanged();
+        if (Centered && hasNewSize && !IsDragging)
+        {
+            Shift(back);
+            back = default;
+        }
         if (!IsDragging && (back != default || velocity != default))
             Glide(back, delta);
         if (IsDragging && Inertia)
             velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - PreviousPosition) / delta, MathF.Min(delta * 10, 1));
-        if (isShown && Content.AnchoredPosition == PreviousPosition && !HasSizeChanged())
+        if (isShown && Content.AnchoredPosition == PreviousPosition && !hasNewSize)
             return;
         isShown = true;
         PreviousPosition = Content.AnchoredPosition;
