@@ -96,7 +96,7 @@ public sealed class Meadow : Step
             if (isIn(at))
                 Plant.Flower(new(mesh, at - middle, turn, size), kind);
         foreach (var (at, turn, size, kind) in MeadowPlan.Plants(41, 90, .5f, .8f))
-            if (isIn(at))
+            if (isIn(at) && !MeadowPlan.IsInRow(at))
                 Plant.Bush(new(mesh, at - middle, turn, size), kind);
         return mesh;
     }

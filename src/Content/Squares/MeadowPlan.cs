@@ -11,7 +11,7 @@ static class MeadowPlan
 {
     public const float Size = 24;
 
-    const float PathHalf = .62f, Clearing = 2.15f;
+    const float PathHalf = .62f, Clearing = 2.15f, RowDepth = 6;
 
     /// <summary>Beside the paths, away from where people stand at first.</summary>
     public static readonly Vector2[] Lanterns = [new(3.1f, 2.9f), new(-3.2f, -2.6f), new(-8.2f, 8.6f), new(9.2f, -8.2f), new(-10.4f, -3.4f), new(8.4f, 10.2f)];
@@ -95,6 +95,9 @@ static class MeadowPlan
             }
         return light;
     }
+
+    /// <summary>People stand in rows at first. What is as high as a knee would hide their feet there.</summary>
+    public static bool IsInRow(Vector2 at) => at.Y - RowDepth * MathF.Round(at.Y / RowDepth) is > -1.1f and < .5f;
 
     /// <summary>Somewhere on the grass, rather in groups.</summary>
     public static IEnumerable<(Vector2 At, float Turn, float Size, int Kind)> Plants(int seed, int tries, float fromPath, float threshold)

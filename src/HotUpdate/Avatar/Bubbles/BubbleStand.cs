@@ -28,6 +28,9 @@ public class BubbleStand : Behaviour
 
     public Side At { get; private set; }
 
+    /// <summary>Not for one frame where it was last.</summary>
+    void OnEnable() => LateUpdate();
+
     void LateUpdate()
     {
         if (Avatar == null || Camera == null || Avatar.GetHeadObj() is var head && head == null)

@@ -75,6 +75,9 @@ public partial class UIManager
         OnUIClose.Invoke(baseUI);
         Try(failures, baseUI.AfterClosing);
         Try(failures, baseUI.ReOpenAction);
+        // What takes its place shows in this very frame.
+        if (baseUI != null)
+            baseUI.SceneObject.SetActive(false);
         Destroy(baseUI.SceneObject);
         Try(failures, ResumePreUI);
         Raise(failures);

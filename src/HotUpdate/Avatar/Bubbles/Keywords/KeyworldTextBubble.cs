@@ -4,6 +4,9 @@ using App.Common.Localization;
 public class KeyworldTextBubble : KeyworldBubbleBase
 {
     protected const string Folder = "Assets/IncludeRes/ExportBundle/ab_effect/ab_effect_zone/default/prefab/";
+    const float Bright = .65f;
+
+    static readonly Color ink = Color.Parse("#3B2A3A");
 
     protected WorldLabel _text, _outLine, _shadow;
     protected SetIconTexture _playIconTexture;
@@ -26,6 +29,8 @@ public class KeyworldTextBubble : KeyworldBubbleBase
         set
         {
             _outLine.OutlineColor = value;
+            // White letters can't be told from a bright rim.
+            _text.Color = .3f * value.R + .59f * value.G + .11f * value.B > Bright ? ink : Color.White;
             if (_playIconTexture != null)
                 _playIconTexture.patternTint = value;
         }
