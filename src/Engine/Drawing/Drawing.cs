@@ -124,11 +124,14 @@ public static partial class Drawing
         }
     }
 
+    /// <summary>Once nothing that was recorded before needs it.</summary>
     internal static void Free(Action<GL> free)
     {
         if (gpu != null)
-            List.Upload(free);
+            List.Free(free);
     }
+
+    internal static bool IsHeldBy(int slowPicture) => gpu != null && slowPicture > gpu.SlowDrawn;
 
     static CommandList Hand()
     {
@@ -319,7 +322,12 @@ public static partial class Drawing
         Submit();
         _ = List;
         Record(camera, target, finishes: true);
-        var picture = new SlowPicture(Hand(), into);
+        var list = Hand();
+        // The screen's next frames come first, and may show the same things.
+        var uploads = gpu.Take();
+        list.MoveUploads(uploads);
+        gpu.Submit(uploads);
+        var picture = new SlowPicture(list, into);
         gpu.Submit(picture);
         return picture.Done.Task;
     }

@@ -9,7 +9,7 @@ namespace Engine;
 /// <summary>The graphics side of a <see cref="UiGeometry"/>.</summary>
 sealed class GeometryMesh
 {
-    readonly GpuMesh gpu = new();
+    GpuMesh gpu = new();
     UiGeometry from;
     int revision;
 
@@ -25,6 +25,11 @@ sealed class GeometryMesh
 
     void Upload(UiGeometry geometry, CommandList list)
     {
+        if (gpu.IsHeld)
+        {
+            Drawing.Free(gpu.Free);
+            gpu = new();
+        }
         from = geometry;
         revision = geometry.Revision;
         int vertexCount = geometry.Vertices.Count, indexCount = geometry.Indices.Count;

@@ -15,7 +15,7 @@ sealed class ShadowMap
         if (target == null || target.Width != size)
         {
             if (target != null)
-                list.Upload(target.Free);
+                list.Free(target.Free);
             var texture = new GpuTexture { Kind = PixelKind.Shadow, WantedSampling = GpuTexture.Sampling(TextureFilter.Bilinear, TextureWrap.Clamp) };
             target = new(texture, size, size, 1);
             list.Upload(target.Ensure);

@@ -114,7 +114,7 @@ public sealed class SkinnedRenderer : Renderer
             shaped = null;
             return plain;
         }
-        if (shaped == null || exchanged || !shaped.IsOver(plain))
+        if (shaped == null || exchanged || !shaped.IsOver(plain) || shaped.IsHeld)
             shaped = GpuMesh.Over(plain);
         UploadShape(list);
         return shaped;
@@ -136,7 +136,8 @@ public sealed class SkinnedRenderer : Renderer
         {
             shapesChanged = false;
             shapedRevision = mesh.Revision;
-            if (points != null)
+            // A slow picture may still read them.
+            if (points != null && !moved.IsHeld)
                 list.ReturnLater(points);
             points = HasShape ? Shape() : null;
         }

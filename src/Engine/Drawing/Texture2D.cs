@@ -81,9 +81,16 @@ public class Texture2D : Texture
 
     internal override GpuTexture Prepare(CommandList list)
     {
+        bool isChanged = changedTo > changedFrom && pixels != null;
+        if (isChanged && Gpu is { IsHeld: true } held)
+        {
+            Drawing.Free(held.Free);
+            Gpu = null;
+            resized = true;
+        }
         Gpu ??= new() { Kind = IsLinear ? PixelKind.Numbers : PixelKind.Color, Mipmaps = HasMipmaps };
         Gpu.WantedSampling = GpuTexture.Sampling(Filter, Wrap);
-        if (changedTo > changedFrom && pixels != null)
+        if (isChanged)
             Upload(list);
         return Gpu;
     }

@@ -202,6 +202,11 @@ public sealed class Mesh : EngineObject
     void Upload(CommandList list)
     {
         uploadNeeded = false;
+        if (gpu is { IsHeld: true } held)
+        {
+            Drawing.Free(held.Free);
+            gpu = null;
+        }
         var mesh = gpu ??= new();
         // Where the processor moves the vertices, these are kept anyway.
         var points = Drawing.SkinsOnProcessor && Data.Weights.Length > 0 ? RestPoints : null;

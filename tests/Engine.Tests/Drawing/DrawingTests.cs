@@ -13,6 +13,9 @@ public sealed class HiddenWindow : IDisposable
     public HiddenWindow()
     {
         MainThread.Adopt();
+        // Lights and cameras of other tests would be in the picture.
+        while (Scene.Active.Roots.Count > 0)
+            EngineObject.DestroyNow(Scene.Active.Roots[^1]);
         if (window == null)
             Drawing.Begin(window = new Window("test", 64, 64, hidden: true));
         else
@@ -129,6 +132,81 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
             camera.Capture(32, 32);
         }
         Assert.Equal(expected.Pixels, picture.GetAwaiter().GetResult().Pixels);
+    }
+
+    /// <summary>A square that hangs on a bone and can be wider.</summary>
+    SkinnedRenderer AddFigure(Texture2D picture)
+    {
+        var figure = Add<SkinnedRenderer>(default);
+        var data = Primitives.Quad(2).Data;
+        data.Weights = [new() { Weight0 = 1 }, new() { Weight0 = 1 }, new() { Weight0 = 1 }, new() { Weight0 = 1 }];
+        data.BindPoses = [Matrix4x4.Identity];
+        data.Shapes.Add(new ShapeData { Name = "wide", Vertices = [0, 1, 2, 3], Positions = [.. Array.ConvertAll(data.Positions, p => new Vector3(p.X, 0, 0))] });
+        figure.Mesh = new Mesh(data);
+        figure.Bones = [figure.Transform];
+        figure.SharedMaterial = new Material(Shader.Find("Unlit"));
+        figure.SharedMaterial.SetTexture("_BaseMap", picture);
+        figure.SetShapeWeight(0, 50);
+        return figure;
+    }
+
+    static Texture2D Plain(uint color)
+    {
+        var picture = new Texture2D(2, 2);
+        picture.SetPixels([color, color, color, color]);
+        picture.Apply();
+        return picture;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_picture_that_takes_its_time_keeps_what_is_changed_or_destroyed_meanwhile(bool isDestroyed)
+    {
+        const int Size = 1000;
+        var color = Plain(0xFF2040FF);
+        var figure = AddFigure(color);
+        var mesh = figure.Mesh;
+        var expected = camera.Capture(Size, Size);
+        var picture = camera.CaptureInTime(Size, Size);
+        for (int i = 0; !picture.IsCompleted && i < 500; i++)
+        {
+            Loop.Frame(0.02);
+            camera.Capture(32, 32);
+            if (i > 0)
+                continue;
+            if (isDestroyed)
+            {
+                foreach (var gone in new EngineObject[] { figure.SceneObject, mesh, color })
+                    EngineObject.DestroyNow(gone);
+                continue;
+            }
+            color.SetPixels([0, 0, 0, 0]);
+            color.Apply();
+            figure.SetShapeWeight(0, 0);
+            camera.Capture(32, 32);
+            AddFigure(color).SetShapeWeight(0, 100);
+            mesh.SetData(new MeshData());
+        }
+        Assert.Equal(expected.Pixels, picture.GetAwaiter().GetResult().Pixels);
+    }
+
+    [Fact]
+    public void What_a_slow_picture_shows_first_is_there_for_the_screen_too()
+    {
+        AddFigure(Plain(0xFF0000FF));
+        var pictures = new List<System.Threading.Tasks.Task<Texture2D>>();
+        for (int i = 0; i < 3; i++)
+            pictures.Add(camera.CaptureInTime(1000, 1000));
+        Assert.Equal(RedHex, At(Capture(), 0, 0));
+        AddFigure(Plain(0xFF00FF00)).Transform.Position = new(0, 0, -1);
+        pictures.Add(camera.CaptureInTime(1000, 1000));
+        Assert.Equal(GreenHex, At(Capture(), 0, 0));
+        for (int i = 0; !pictures.TrueForAll(p => p.IsCompleted) && i < 500; i++)
+        {
+            Loop.Frame(0.02);
+            Drawing.Finish();
+        }
     }
 
     [Fact]

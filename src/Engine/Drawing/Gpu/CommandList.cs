@@ -48,7 +48,7 @@ sealed class CommandList
     const int Alignment = 256;
 
     /// <summary>An upload leaves the target alone and may stand between two draws of a pass; an action may not.</summary>
-    public enum Kind : byte { Draw, Pass, Upload, Skin, Action }
+    public enum Kind : byte { Draw, Pass, Upload, Skin, Action, Free }
 
     public readonly List<(Kind Kind, int Index)> Commands = [];
     public readonly List<DrawCall> Draws = [];
@@ -143,10 +143,34 @@ sealed class CommandList
         Actions.Add(action);
     }
 
+    public void Free(Action<GL> action)
+    {
+        Commands.Add((Kind.Free, Actions.Count));
+        Actions.Add(action);
+    }
+
+    /// <summary>Hands over what only brings meshes and textures to where they can be drawn.</summary>
+    public void MoveUploads(CommandList other)
+    {
+        foreach (var (kind, index) in Commands)
+            if (kind == Kind.Upload)
+                other.Upload(Actions[index]);
+        Commands.RemoveAll(static c => c.Kind == Kind.Upload);
+    }
+
     public void Add(Action<GL> action)
     {
         Commands.Add((Kind.Action, Actions.Count));
         Actions.Add(action);
+    }
+
+    /// <summary>All that it shows stays as it is until this slow picture is drawn.</summary>
+    public void Hold(int slowPicture)
+    {
+        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(Draws))
+            draw.Mesh.Hold(slowPicture);
+        foreach (var texture in Textures)
+            texture.HeldBy = slowPicture;
     }
 
     /// <summary>Gives a rented array back once everything up to here is drawn.</summary>

@@ -25,11 +25,24 @@ struct MeshPoint
 sealed unsafe class GpuMesh
 {
     uint array, points, corners, indices;
+    int indexCount, heldBy;
     GpuMesh shared;
 
     public uint Array => array;
 
     public bool IsOver(GpuMesh mesh) => ReferenceEquals(shared, mesh);
+
+    /// <summary>Whether these indices have arrived.</summary>
+    public bool Has(int first, int count) => array != 0 && first + count <= (shared ?? this).indexCount;
+
+    /// <summary>A slow picture still shows it: what changes has to become another mesh.</summary>
+    public bool IsHeld => Drawing.IsHeldBy(heldBy);
+
+    public void Hold(int slowPicture)
+    {
+        heldBy = slowPicture;
+        shared?.Hold(slowPicture);
+    }
 
     /// <summary>A mesh with points of its own that borrows all the rest.</summary>
     public static GpuMesh Over(GpuMesh mesh) => new() { shared = mesh };
@@ -41,11 +54,14 @@ sealed unsafe class GpuMesh
         Fill(gl, BufferTargetARB.ArrayBuffer, ref corners, cornerData, BufferUsageARB.StaticDraw);
         SetCorners(gl);
         Fill(gl, BufferTargetARB.ElementArrayBuffer, ref indices, indexData, BufferUsageARB.StaticDraw);
+        indexCount = indexData.Length;
     }
 
     /// <summary>New places and normals for the same triangles.</summary>
     public void UploadPoints(GL gl, ReadOnlySpan<MeshPoint> data)
     {
+        if (shared is { indexCount: 0 })
+            return;
         bool first = array == 0;
         Begin(gl);
         Fill(gl, BufferTargetARB.ArrayBuffer, ref points, data, BufferUsageARB.DynamicDraw);
@@ -63,6 +79,8 @@ sealed unsafe class GpuMesh
     /// <summary>Takes places and normals from a buffer that holds those of many meshes.</summary>
     public void BorrowPoints(GL gl, uint buffer, int first)
     {
+        if (shared.indexCount == 0)
+            return;
         bool created = array == 0;
         Begin(gl);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
@@ -99,6 +117,7 @@ sealed unsafe class GpuMesh
         Attribute(gl, 1, 3, VertexAttribPointerType.Float, false, stride, 48);
         Attribute(gl, 5, 4, VertexAttribPointerType.Float, false, stride, 60);
         Fill(gl, BufferTargetARB.ElementArrayBuffer, ref indices, indexData, BufferUsageARB.StreamDraw);
+        indexCount = indexData.Length;
     }
 
     void Begin(GL gl)
@@ -134,6 +153,7 @@ sealed unsafe class GpuMesh
         if (indices != 0)
             gl.DeleteBuffer(indices);
         array = points = corners = indices = 0;
+        indexCount = 0;
     }
 
     ~GpuMesh()

@@ -22,6 +22,12 @@ sealed unsafe class GpuTexture
     /// <summary>The driver can read a picture's numbers as they are stored.</summary>
     public static bool HasViews;
 
+    /// <summary>The last slow picture that shows it.</summary>
+    public int HeldBy;
+
+    /// <summary>A slow picture still shows it: what changes has to become another texture.</summary>
+    public bool IsHeld => Drawing.IsHeldBy(HeldBy);
+
     GpuTexture stored, source;
 
     /// <summary>The same picture, its colours as they are stored: not turned into light. Only a target has it.</summary>

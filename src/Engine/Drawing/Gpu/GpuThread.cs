@@ -14,12 +14,14 @@ sealed unsafe class GpuThread : IDisposable
     readonly Queue<CommandList> queue = [];
     readonly Stack<CommandList> free = [];
     readonly ConcurrentQueue<SlowPicture> slow = new();
+    readonly Queue<(Action<GL> Free, int After)> leaving = [];
     readonly SemaphoreSlim queued = new(0);
     readonly Thread thread;
     readonly Window window;
     readonly ManualResetEventSlim started = new();
     Exception failure;
     int waiting, sinceStrip, submitted, taken;
+    volatile int slowSubmitted, slowDrawn;
     volatile bool ended;
 
     /// <summary>Drawn at the moment, a strip of it.</summary>
@@ -87,11 +89,15 @@ sealed unsafe class GpuThread : IDisposable
             throw new InvalidOperationException(failure.Message, failure);
     }
 
+    /// <summary>Slow pictures that are done; they are drawn in the order in which they were handed over.</summary>
+    public int SlowDrawn => slowDrawn;
+
     /// <summary>Draws whenever nothing else is waiting, but after all that was handed over before.</summary>
     public void Submit(SlowPicture picture)
     {
         picture.After = submitted;
         picture.List.Holders = 1;
+        picture.List.Hold(++slowSubmitted);
         slow.Enqueue(picture);
         queued.Release();
     }
@@ -187,6 +193,9 @@ sealed unsafe class GpuThread : IDisposable
             cut = null;
         }
         slow.TryDequeue(out _);
+        slowDrawn++;
+        while (leaving.TryPeek(out var next) && next.After <= slowDrawn)
+            leaving.Dequeue().Free(gl);
         Release(picture.List);
     }
 
@@ -236,7 +245,7 @@ sealed unsafe class GpuThread : IDisposable
             switch (kind)
             {
                 case CommandList.Kind.Draw when skips:
-                case CommandList.Kind.Upload or CommandList.Kind.Action when again:
+                case CommandList.Kind.Action or CommandList.Kind.Free when again:
                     break;
                 case CommandList.Kind.Draw:
                     Draw(draws[index], textures);
@@ -257,6 +266,14 @@ sealed unsafe class GpuThread : IDisposable
                     mesh = null;
                     break;
                 case CommandList.Kind.Upload:
+                    list.Actions[index](gl);
+                    Forget();
+                    break;
+                case CommandList.Kind.Free when !slow.IsEmpty:
+                    // A slow picture may still show it.
+                    leaving.Enqueue((list.Actions[index], slowSubmitted));
+                    break;
+                case CommandList.Kind.Free:
                     list.Actions[index](gl);
                     Forget();
                     break;
@@ -340,6 +357,9 @@ sealed unsafe class GpuThread : IDisposable
 
     void Draw(in DrawCall draw, ReadOnlySpan<GpuTexture> textures)
     {
+        // Drivers don't check: they would read beyond the mesh's memory.
+        if (!draw.Mesh.Has(draw.First, draw.Count))
+            return;
         if (program != draw.Program)
         {
             if (!draw.Program.Use(gl))
