@@ -187,8 +187,18 @@ sealed class Walk
         if (where is JArray place)
             (x, y) = ((float)place[0] * window.Width, (float)place[1] * window.Height);
         else
-            while (!TryFind((string)where, out x, out y))
+            // What slides in is waited for, what walks about isn't.
+            for (double seen = -1; ;)
+            {
+                var (oldX, oldY) = (x, y);
+                if (!TryFind((string)where, out x, out y))
+                    seen = -1;
+                else if (seen < 0)
+                    seen = time;
+                else if (MathF.Abs(x - oldX) + MathF.Abs(y - oldY) < 1 || time > seen + 0.5)
+                    break;
                 yield return true;
+            }
         Finger(WindowEventKind.FingerDown, x, y);
         double until = time + hold;
         do
@@ -214,13 +224,9 @@ sealed class Walk
             (x, y) = (box.MidX, box.MidY);
             return true;
         }
-        if (SceneElements.TryFind(nameOrText, out var place) || SceneThings.TryFind(nameOrText, out place))
-        {
-            (x, y) = (place.X, window.Height - place.Y);
-            return true;
-        }
-        (x, y) = (0, 0);
-        return false;
+        bool isThere = SceneElements.TryFind(nameOrText, out var place) || SceneThings.TryFind(nameOrText, out place);
+        (x, y) = (place.X, window.Height - place.Y);
+        return isThere && !phone.Covers(x, y);
     }
 
     void Finger(WindowEventKind kind, float x, float y, int finger = 0) => window.Take(new WindowEvent(kind) { Finger = finger, X = x, Y = y });

@@ -83,6 +83,9 @@ public sealed partial class PhoneApp
     /// <summary>The place in the window of the topmost visible, enabled element with this name or text.</summary>
     public bool TryFind(string nameOrText, out SKRect inWindow) => Screen.Display.TryFind(nameOrText, out inWindow);
 
+    /// <summary>Whether a finger at this place of the window would touch the phone app rather than the 3D part.</summary>
+    public bool Covers(float x, float y) => Screen.Display.Covers(x, y);
+
     public bool Reveal(string nameOrText) => Screen.Display.Reveal(nameOrText);
 
     /// <summary>The window as it looks, as a PNG. The 3D picture comes between the layers when there is one.</summary>

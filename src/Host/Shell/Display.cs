@@ -117,6 +117,12 @@ public sealed partial class Display
         return true;
     }
 
+    public bool Covers(float x, float y)
+    {
+        Layout();
+        return Over.Root.Hit(new SKPoint(x / PixelsPerPoint, y / PixelsPerPoint)) != null;
+    }
+
     /// <summary>Scrolls to the element of this name or text; false when there is none.</summary>
     public bool Reveal(string nameOrText)
     {

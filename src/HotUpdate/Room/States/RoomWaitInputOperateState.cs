@@ -177,7 +177,9 @@ public class RoomWaitInputOperateState(CRoomStateMachine machine) : BaseWaitInpu
 
     public override void Exit()
     {
-        if (Wish != StateType.RoomKnapsackState)
+        // A finger may be on a button already, which must still be there when it lifts.
+        bool isShownNext = Wish is StateType.RoomKnapsackState || Wish is StateType.RoomGuestEditorState && !RoomUtil.ProfileEnterNote;
+        if (!isShownNext)
             Panels.CloseUI(UIType.RoomOperateStatePanel, immediately: true);
         Messenger.RemoveListener<bool, string>(MsgType.SetCurSelectedFlowerId, OnSetCurSelectedFlowerId);
     }
