@@ -102,10 +102,10 @@ public sealed class SquareTests : IDisposable
     [Fact]
     public void Posts_tell_more_when_asked_for()
     {
-        var post = Look()["showoff_list"].Last();
+        var post = Look()["showoff_list"].Last(one => (bool)one["is_vip"]);
         var details = phone.Request("api/proxy/moments-service/moments/showoff/batch_detail",
             new() { ["show_off_list"] = new JArray(new JObject { ["show_off_id"] = post["show_off_id"] }, new JObject { ["show_off_id"] = "999999" }) }, "POST")["result"]["show_off_list"];
-        Assert.Equal((string)post["userid"], (string)details.Single()["user_id"]);
+        Assert.Equal(((string)post["userid"], true), ((string)details.Single()["user_id"], (bool)details.Single()["is_vip"]));
     }
 
     [Fact]

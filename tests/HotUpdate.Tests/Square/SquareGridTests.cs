@@ -87,6 +87,26 @@ public class SquareGridTests : RunningTest
         Assert.Equal(0, grid.MarkedCells);
     }
 
+    /// <summary>Seen from a slant, as the square is.</summary>
+    [Fact]
+    public void Strollers_seldom_hide_each_other()
+    {
+        var (grid, people) = Filled(18, 1.5f);
+        int hidden = 0, looks = 0;
+        for (int turn = 0; turn < 3000; turn++)
+        {
+            // Every third of them has said nothing and strolls.
+            var walker = people[turn * 3 % people.Count];
+            grid.EndMove(walker);
+            if (grid.PeekTargetGrid(walker, out var target, ref walker.Way))
+                walker.At = target;
+            looks++;
+            if (people.Exists(one => people.Exists(other => other != one && MathF.Abs(one.At.X - other.At.X) < 1.5f && MathF.Abs(one.At.Z - other.At.Z) < 4)))
+                hidden++;
+        }
+        Assert.True(hidden < looks / 10, $"in {hidden} of {looks} pictures somebody hides another");
+    }
+
     [Fact]
     public void A_crowd_without_room_ends()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
@@ -34,6 +35,9 @@ sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes 
 
     static JObject Nobody() => new() { ["echo_list"] = new JArray(), ["echo_total"] = 0, ["latest_profile_list"] = new JArray(), ["next_id"] = "" };
 
+    /// <summary>Some people look alike.</summary>
+    JArray FacesOf(IEnumerable<Posts.Echo> all) => new(all.Select(echo => cards.FaceOf(echo.From)).Where(face => face != "").Distinct().Take(Faces));
+
     /// <summary>The post itself stands in the middle of its answers. What somebody sees here isn't new to them any more.</summary>
     JToken Square(ServerRequest request)
     {
@@ -51,7 +55,7 @@ sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes 
         var first = all.MinBy(echo => echo.At);
         answer["echo_list"] = new JArray(shown.Select((echo, i) => cards.Write(echo, viewer, i + 1, EchoCards.IsNew(echo, viewer, since), echo == first)).Prepend(host));
         answer["echo_total"] = echoes.Count(id);
-        answer["latest_profile_list"] = new JArray(all.OrderByDescending(echo => echo.At).Select(echo => cards.FaceOf(echo.From)).Where(face => face != "").Take(Faces));
+        answer["latest_profile_list"] = FacesOf(all.OrderByDescending(echo => echo.At));
         answer["next_id"] = from + shown.Count < all.Count ? shown[^1].Id.ToString() : "";
         answer["last_read_time"] = since.ToString();
         if (from == 0 && visitors.Of(id, host.Get("userid", "")) is { } visitor) answer["plimmo_info"] = visitor;
@@ -80,7 +84,7 @@ sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes 
             };
         }));
         answer["echo_total"] = echoes.Count(id);
-        answer["latest_profile_list"] = new JArray(all.OrderByDescending(echo => echo.At).Select(echo => cards.FaceOf(echo.From)).Where(face => face != "").Take(Faces));
+        answer["latest_profile_list"] = FacesOf(all.OrderByDescending(echo => echo.At));
         answer["next_id"] = from + shown.Count < all.Count ? shown[^1].Id.ToString() : "";
         return answer;
     }
@@ -98,7 +102,7 @@ sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes 
             ["show_off_id"] = id.ToString(),
             ["echo_total"] = all.Count,
             ["show_num"] = all.Count,
-            ["latest_profile_list"] = new JArray(all.Select(echo => cards.FaceOf(echo.From)).Where(face => face != "").Take(Faces)),
+            ["latest_profile_list"] = FacesOf(all),
             ["plimmo_have"] = false,
         };
     }

@@ -179,7 +179,8 @@ sealed class HomePageArea : IServerArea
         var found = Seen(request.User, asked.Select(one => one.Get("show_off_id", 0L))).ToList();
         var user = asked.Select(one => one.Get("user_id", "")).Concat(found.Select(post => (string)post["user_id"])).FirstOrDefault(id => id != "") ?? request.User;
         var answer = Relation(request.User, user, out _);
-        foreach (var post in found) post["online_status"] = answer["online_status"];
+        var isMember = tools.Store.First($"select vip from user where id = {user}")?.Number(0) == 1;
+        foreach (var post in found) (post["online_status"], post["is_vip"]) = (answer["online_status"], isMember);
         answer["show_off_list"] = new JArray(found);
         return answer;
     }

@@ -10,6 +10,9 @@ public partial class GridManager
 {
     const int NearPeople = 2, Crowd = 10, Turn = 3, Back = 2;
 
+    /// <summary>The square is seen from a slant: somebody hides whoever stands up to so many cells behind.</summary>
+    const int Shade = 4, Hidden = 20;
+
     readonly List<(int Index, int Density)> _peekSelectList = [];
 
     /// <summary>Takes the next cell for somebody. Until <see cref="EndMove"/> it stays the same.</summary>
@@ -33,7 +36,7 @@ public partial class GridManager
             var point = PointOf(cell);
             if (cell == old || !actor.CheckPosition(point) || !(data.Radius == 0 ? CanMovePlayer(old, cell) : CanOccupyPlayer(cell, data.Radius)))
                 continue;
-            _peekSelectList.Add((cell, GetNodeDensityByIndex(cell) + TurnCost(direction, (point.x - from.x, point.y - from.y))));
+            _peekSelectList.Add((cell, GetNodeDensityByIndex(cell) + HiddenCost(point) + TurnCost(direction, (point.x - from.x, point.y - from.y))));
         }
         if (_peekSelectList.Count == 0)
         {
@@ -74,6 +77,17 @@ public partial class GridManager
         int turn = Math.Abs(step.x - before.x) + Math.Abs(step.y - before.y);
         bool isStraightBack = step == (-before.x, -before.y) && (step.x == 0 || step.y == 0);
         return Turn * (turn + (isStraightBack ? Back : 0));
+    }
+
+    /// <summary>For each one who would hide them or be hidden.</summary>
+    int HiddenCost((int x, int y) point)
+    {
+        int cost = 0;
+        for (int x = point.x - 1; x <= point.x + 1; x++)
+            for (int y = point.y - Shade; y <= point.y + Shade; y++)
+                if (CheckRange((x, y)) && NodeAt(GetGridIndex(x, y)).HasPlayer())
+                    cost += Hidden;
+        return cost;
     }
 
     int GetNodeDensityByIndex(int index)
