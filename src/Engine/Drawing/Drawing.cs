@@ -326,6 +326,8 @@ public static partial class Drawing
         // The screen's next frames come first, and may show the same things.
         var uploads = gpu.Take();
         list.MoveUploads(uploads);
+        if (!uploads.IsEmpty)
+            Refresh();
         gpu.Submit(uploads);
         var picture = new SlowPicture(list, into);
         gpu.Submit(picture);

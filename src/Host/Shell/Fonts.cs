@@ -89,7 +89,8 @@ public static class Fonts
         else if (loaded.TryGetValue(name, out var family)) typeface = family.MinBy(f => Math.Abs(f.FontWeight - weight));
         else
         {
-            typeface = SKFontManager.Default.MatchFamily(name, new SKFontStyle(weight, 5, SKFontStyleSlant.Upright));
+            using var style = new SKFontStyle(weight, 5, SKFontStyleSlant.Upright);
+            typeface = SKFontManager.Default.MatchFamily(name, style);
             if (typeface != null && !typeface.FamilyName.Equals(name, StringComparison.OrdinalIgnoreCase)) typeface = null;
         }
         return faces[(name ?? "", weight)] = typeface == null ? null : new Face(typeface);

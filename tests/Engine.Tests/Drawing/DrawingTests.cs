@@ -99,6 +99,13 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
             picture.Apply();
         }));
         Assert.Equal(GreenHex, Color.Unpack(Drawing.ScreenPicture.Read().Pixels[32 * 64 + 32]).ToHex());
+        // The first to see a change isn't the screen.
+        Assert.True(Draws(() =>
+        {
+            picture.SetPixels([0, 0, 0, 0]);
+            picture.Apply();
+            _ = camera.CaptureInTime(24, 24);
+        }));
     }
 
     [Fact]
