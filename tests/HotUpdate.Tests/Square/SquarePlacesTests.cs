@@ -93,7 +93,8 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         Node.OnClickCancelFilterBtn();
         Answered(3);
         Assert.Equal("harbour", Model.PlaceInfo.PlaceId);
-        Assert.Contains(Model.SquareItemsDataDic.Values, item => item is SquareUserInfo);
+        Assert.Equal(["pets", ""], asked.Skip(1).Select(question => (string)question["screen_value"] ?? ""));
+        Assert.NotEmpty(People);
     }
 
     [Theory]
