@@ -42,3 +42,14 @@ public class ThreadTests
         Assert.Equal(2, await last.Task.WaitAsync(TimeSpan.FromSeconds(5)));
     }
 }
+
+public class LeftOpenTests : FreshStart
+{
+    [Fact]
+    public void A_test_ends_though_what_it_began_never_does()
+    {
+        Begin();
+
+        static async void Begin() => await new TaskCompletionSource().Task;
+    }
+}

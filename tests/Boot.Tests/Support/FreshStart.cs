@@ -87,9 +87,6 @@ public abstract class FreshStart : IDisposable
 
     protected static void Frame(int count = 1)
     {
-        // The test runner waits for what is begun in its own context, even for what never ends.
-        if (MainThread.IsCurrent)
-            MainThread.Adopt();
         for (int i = 0; i < count; i++)
             Loop.Frame(1 / 30.0);
     }

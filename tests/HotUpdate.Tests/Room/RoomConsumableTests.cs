@@ -52,10 +52,11 @@ public class RoomConsumableTests : FurnishedRoomTest
 
         // Pictures that the room keeps of itself are taken without it.
         List<bool> shown = [];
+        bool isTaken = false;
         Messenger.AddListener<bool>(MsgType.SetFlowerFullScreenEffectVisible, _ => shown.Add(stick.Go.ActiveSelf));
         InnerSnapshotMgr.Instance.Init();
-        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomSave, ImageRequest.RoomSaveTemplate, static _ => { });
-        Until(() => shown.Count == 2);
+        InnerSnapshotMgr.Instance.SnapshotWithMainCamera(InnerSnapshotMgr.SnapshotType.RoomSave, ImageRequest.RoomSaveTemplate, _ => isTaken = true);
+        Until(() => isTaken);
         Assert.Equal([false, true], shown);
 
         // Another stick of the kind makes it last longer.
