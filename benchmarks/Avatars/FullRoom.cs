@@ -45,7 +45,7 @@ static class FullRoom
         new SceneObject("rooms").Add<Driver>().Room = room;
         // As the program chooses it for a room that the processor draws.
         DynamicPerformanceUtility.logicMoudleType = LogicMoudleType.personal_space;
-        DynamicPerformanceUtility.SetCurrentQualityLevel(QualityLevel.Medium);
+        DynamicPerformanceUtility.SetCurrentQualityLevel((QualityLevel)DynamicPerformanceUtility.GetCurrentDeviceLevel());
         SkinEntityMgr.Instance.OnUpdateQualityEvent();
         var camera = scene.GetInChildren<Camera>();
         camera.SceneObject.Get<RoomCameraComponent>().Enabled = false;

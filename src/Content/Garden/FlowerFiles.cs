@@ -75,7 +75,7 @@ public sealed class FlowerFiles : Step
             stage.Write(path, new JObject
             {
                 ["name"] = asset,
-                ["components"] = new JArray("QualityComponent", new JObject
+                ["components"] = new JArray(new JObject
                 {
                     ["type"] = "BoxCollider", ["Center"] = new JArray(0, (high + Pot.Ground) / 2, 0),
                         ["Size"] = new JArray(.84f, high - Pot.Ground, .84f),

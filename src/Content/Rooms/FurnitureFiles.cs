@@ -106,7 +106,7 @@ public sealed class FurnitureFiles : Step
                 AssetConfArtItem = new() { AnimType = HeldItem, NodeDurations = new() { [show] = ShowSeconds } },
             });
         string path = $"{Folder}/{piece.Id}.prefab";
-        template["components"] = new JArray("QualityComponent", Models.Box(piece));
+        template["components"] = new JArray(Models.Box(piece));
         stage.Write(path, template.ToString(Formatting.None));
         stage.Add(piece.Id, new()
         {

@@ -109,22 +109,34 @@ static class Models
         static JObject End(string name, Vector3 place) => new() { ["name"] = name, ["id"] = name, ["position"] = new JArray(place.X, place.Y, place.Z + .4f) };
     }
 
-    /// <summary>An object for each level of detail, the finest shown.</summary>
-    public static JArray Levels(Stage stage, Model model, string folder = FurnitureFiles.Folder) =>
-        new(model.Root.Children.Select((level, i) => Drawn(stage, $"{folder}/{model.Name}", level.Mesh, i == 0)));
+    /// <summary>One object, which is drawn as fine as it has to be.</summary>
+    public static JArray Levels(Stage stage, Model model, string folder = FurnitureFiles.Folder)
+    {
+        folder += "/" + model.Name;
+        var levels = model.Root.Children;
+        var drawn = Drawn(stage, folder, levels[0].Mesh);
+        drawn["components"][0]["Plainer"] = new JArray(levels.Skip(1).Select(level => Write(stage, folder, level.Mesh)));
+        return [drawn];
+    }
 
-    public static JObject Drawn(Stage stage, string folder, MeshData mesh, bool shown = true, string material = Soft)
+    static string Write(Stage stage, string folder, MeshData mesh)
     {
         string path = $"{folder}/{mesh.Name}.mesh";
         using var bytes = new MemoryStream();
         mesh.Write(bytes);
         stage.Write(path, bytes.ToArray());
+        return path;
+    }
+
+    public static JObject Drawn(Stage stage, string folder, MeshData mesh, string material = Soft)
+    {
+        string path = Write(stage, folder, mesh);
         return new()
         {
             ["name"] = mesh.Name,
             ["components"] = new JArray(new JObject
             {
-                ["type"] = "MeshRenderer", ["Mesh"] = path, ["SharedMaterials"] = new JArray(material), ["Enabled"] = shown, ["CastsShadow"] = material != Shadowless,
+                ["type"] = "MeshRenderer", ["Mesh"] = path, ["SharedMaterials"] = new JArray(material), ["CastsShadow"] = material != Shadowless,
             }),
         };
     }

@@ -211,6 +211,7 @@ sealed class CameraFrame
         order.Clear();
         var forward = camera.Transform.Forward;
         var position = camera.Transform.Position;
+        float pixels = camera.Projection.M22 * pass.Height / 2;
         foreach (var renderer in Renderer.Live)
         {
             if ((camera.CullingMask >> renderer.SceneObject.Layer & 1) == 0)
@@ -218,10 +219,11 @@ sealed class CameraFrame
             var bounds = renderer.Bounds;
             if (!IsVisible(bounds))
                 continue;
+            float distance = camera.Orthographic ? Vector3.Dot(bounds.Center - position, forward) : Vector3.Distance(bounds.Center, position);
+            renderer.Fit(camera.Orthographic ? pixels : pixels / Math.Max(distance - bounds.Extents.Length(), camera.Near));
             var mesh = renderer.PrepareMesh(list);
             if (mesh == null)
                 continue;
-            float distance = camera.Orthographic ? Vector3.Dot(bounds.Center - position, forward) : Vector3.Distance(bounds.Center, position);
             IsFilled |= renderer.FillsPicture;
             var item = new Item
             {

@@ -111,6 +111,10 @@ public abstract class Renderer : Component, ILive
 
     void OnDisable() => live.Leave(this);
 
+    /// <summary>Comes before it is drawn.</summary>
+    /// <param name="pixels">What a metre of it takes on the picture.</param>
+    internal virtual void Fit(float pixels) { }
+
     /// <summary>Its triangles; null when there is nothing to draw.</summary>
     internal abstract GpuMesh PrepareMesh(CommandList list);
 

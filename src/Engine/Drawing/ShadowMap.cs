@@ -84,6 +84,8 @@ sealed class ShadowMap
             var b = renderer.Bounds.Transformed(turn);
             if (MathF.Abs(b.Center.X - x) > width / 2 + b.Extents.X || MathF.Abs(b.Center.Y - y) > width / 2 + b.Extents.Y || b.Min.Z > far)
                 continue;
+            // Its edges are soft.
+            renderer.Fit(size / width / 8);
             any |= Draw(renderer, list);
         }
         if (!any)

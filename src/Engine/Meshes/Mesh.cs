@@ -122,6 +122,15 @@ public sealed class Mesh : EngineObject
         return submeshes[index];
     }
 
+    internal int TriangleCount
+    {
+        get
+        {
+            Measure();
+            return submeshes.Length == 0 ? 0 : (submeshes[^1].First + submeshes[^1].Count) / 3;
+        }
+    }
+
     /// <summary>For each bone the box, in the bone's space, around what it moves; negative where it moves nothing.</summary>
     internal Bounds[] BoneBounds => boneBounds ??= AroundBones(Data);
 

@@ -265,6 +265,18 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
     }
 
     [Fact]
+    public void What_is_small_on_the_picture_shows_its_plainer_mesh()
+    {
+        var thing = AddSquare(default, Red, size: .1f);
+        // Larger, to tell them apart.
+        thing.Plainer = [Primitives.Quad(2)];
+        Assert.Equal(RedHex, At(Capture(), .8f, .8f));
+        camera.OrthographicSize = .2f;
+        var closer = Capture();
+        Assert.Equal((RedHex, Nothing), (At(closer, 0, 0), At(closer, 1.5f, 1.5f)));
+    }
+
+    [Fact]
     public void The_stencil_cuts_by_material_properties_in_both_spellings()
     {
         var mask = AddSquare(new(1, 0, 0), Green);

@@ -35,7 +35,7 @@ sealed unsafe class GpuThread : IDisposable
     GpuProgram program;
     GpuMesh mesh;
     bool stateKnown;
-    int boundObject, boundMaterial;
+    int boundObject, boundMaterial, unfilled;
 
     public string Renderer { get; private set; } = "";
 
@@ -316,6 +316,7 @@ sealed unsafe class GpuThread : IDisposable
 
     void Begin(in PassStart pass)
     {
+        unfilled = 0;
         pass.Copied?.CopyTo(gl, pass.Target);
         if (pass.Target != null)
             pass.Target.Bind(gl);
@@ -355,6 +356,9 @@ sealed unsafe class GpuThread : IDisposable
         Forget();
     }
 
+    /// <summary>Without a graphics card other threads fill the triangles. They begin when some are handed over, or the pass ends.</summary>
+    const int MostUnfilled = 20000;
+
     void Draw(in DrawCall draw, ReadOnlySpan<GpuTexture> textures)
     {
         // Drivers don't check: they would read beyond the mesh's memory.
@@ -378,6 +382,12 @@ sealed unsafe class GpuThread : IDisposable
         for (int i = 0; i < draw.TextureCount; i++)
             textures[draw.Textures + i].Bind(gl, i);
         Set(draw.State);
+        unfilled += draw.Count / 3;
+        if (unfilled > MostUnfilled && Engine.Drawing.IsSoftware)
+        {
+            gl.Flush();
+            unfilled = 0;
+        }
         var first = (void*)(draw.First * 4L);
         if (draw.Instances > 0)
             gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)draw.Count, DrawElementsType.UnsignedInt, first, (uint)draw.Instances);

@@ -31,7 +31,6 @@ public static class PropSwitchHelper
 
     static SpacePropLightSwitch LampOf(SceneObject model) => model.GetAllInChildren<SpacePropLightSwitch>(true).LastOrDefault(IsShown);
 
-    // A model has one for each level of detail.
     static bool IsShown(SpacePropLightSwitch lamp) => lamp.Get<MeshRenderer>() is { Enabled: true };
 
     public static void switchLineLight(SetLineLight light) => light.Enabled = !light.Enabled;
