@@ -20,6 +20,8 @@ public static class AvatarBody
         {
             Cell = .0070f,
             Budget = [2400, 900, 420],
+            // Flat triangles would look through what lies close to the skin.
+            Sunk = [0, .002f, .005f],
             Region = BodyZones.Zone,
             Depth = BodyZones.Depth,
         };

@@ -17,14 +17,10 @@ public sealed class Ball(Vector3 centre, Vector3 axis, float radius) : IPart
     /// <summary>For balls that come in heaps.</summary>
     public bool Low;
 
-    /// <summary>One of many that nobody misses from afar.</summary>
-    public bool Spare;
     public float Depth = .07f, Swirl = 2.2f;
 
     public void Build(MeshMaker mesh, int level)
     {
-        if (Spare && level == 2)
-            return;
         int n = level switch { 0 => Math.Max(Grooves * 5, 18), 1 => 12, _ => 7 }, m = level switch { 0 => 11, 1 => 7, _ => 4 };
         if (Low)
             (n, m) = level switch { 0 => (Math.Max(Grooves * 3, 8), 5), 1 => (6, 3), _ => (4, 3) };

@@ -12,7 +12,7 @@ public sealed class Coil(Vector3 centre, Vector3 axis, float radius, float thick
 
     public void Build(MeshMaker mesh, int level)
     {
-        int n = level switch { 0 => 20, 1 => 12, _ => 8 }, m = level switch { 0 => 8, 1 => 6, _ => 4 };
+        int n = level switch { 0 => 20, 1 => 12, _ => 6 }, m = level switch { 0 => 8, 1 => 6, _ => 3 };
         var side = Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Z) < .8f ? Vector3.UnitZ : Vector3.UnitX));
         var other = Vector3.Cross(axis, side);
         var points = new Vector3[n, m + 1];

@@ -51,7 +51,7 @@ public abstract class HairStyle(string name) : HeadWear(name, "hair")
         var cap = new Solid(Fields.Grow(HeadShape.Smooth, thick), 0xD8D8D8, new(-.32f, 1.62f, -.33f), new(.32f, 2.26f, .33f))
         {
             Cell = .011f,
-            Budget = [900, 420, 200],
+            Budget = [900, 420, 140],
             Tone = (_, c) => root,
         };
         // no sideburns, and nothing beside the jaw below the ears

@@ -12,7 +12,7 @@ public abstract class Suit(string name, params int[] colours) : Garment(name, "s
 
     protected Solid Bodice(Field shape, float bottom, Hem below, float sleeve, float sleeveRadius, Hem cuff, Field trunk = null)
     {
-        var cloth = Add(new Solid(shape, Colours[0], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [2000, 760, 320] });
+        var cloth = Add(new Solid(shape, Colours[0], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [2000, 760, 480] });
         cloth.Open(Tailor.HemAt(bottom), below);
         cloth.Open(Tailor.SleeveEnd(sleeve, sleeveRadius, trunk), cuff);
         Fact("BodyThres", (BodyZones.TrunkTop - 1.47f) / (BodyZones.TrunkTop - BodyZones.LegTop));

@@ -10,7 +10,7 @@ public abstract class Top(string name, params int[] colours) : Garment(name, "to
     /// <summary>The cloth of the trunk and the sleeves, open below and at the sleeves.</summary>
     protected Solid Cloth(Field shape, float hem, Hem below, float sleeve, float sleeveRadius, Hem cuff, Field trunk = null)
     {
-        var cloth = Add(new Solid(shape, Colours[0], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [1900, 720, 320] });
+        var cloth = Add(new Solid(shape, Colours[0], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [1900, 720, 480] });
         cloth.Open(Tailor.HemAt(hem), below);
         cloth.Open(Tailor.SleeveEnd(sleeve, sleeveRadius, trunk), cuff);
         Covers(hem, sleeve);

@@ -23,6 +23,9 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
 
     public float Cell = .008f;
     public int[] Budget = [3000, 1100, 420];
+
+    /// <summary>How far below the shape it stays.</summary>
+    public float[] Sunk = [0, 0, 0];
     public int Submesh;
     public Func<Vector3, float> Detail;
 
@@ -116,7 +119,7 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
             {
                 var pulled = shape.Pull(positions[i], 2);
                 if ((pulled - positions[i]).Length() < Cell * 2)
-                    positions[i] = pulled;
+                    positions[i] = pulled - shape.Normal(pulled) * Sunk[level];
             }
         }
         

@@ -17,8 +17,10 @@ public sealed class Strand(Func<Vector3, Vector3> outward, params Vector4[] keys
 
     public void Build(MeshMaker mesh, int level)
     {
-        int along = Math.Max(level switch { 0 => Steps, 1 => Steps * 5 / 8, _ => 3 }, 3);
+        int along = Math.Max(level switch { 0 => Steps, 1 => Steps * 5 / 8, _ => Steps * 2 / 5 }, 3);
         int around = level switch { 0 => Around, 1 => 5, _ => 4 };
+        // Four corners stand beside the ridge, and a little further out.
+        var (first, wider) = level == 2 ? (.5f, 1.2f) : (0, 1);
         var points = new Vector3[around, along + 1];
         for (int j = 0; j <= along; j++)
         {
@@ -30,10 +32,10 @@ public sealed class Strand(Func<Vector3, Vector3> outward, params Vector4[] keys
             var up = outward(p);
             up = Vector3.Normalize(up - forward * Vector3.Dot(up, forward));
             var side = Vector3.Cross(up, forward);
-            float half = MathF.Max(at.W, 0);
+            float half = MathF.Max(at.W, 0) * wider;
             for (int i = 0; i < around; i++)
             {
-                float angle = i * MathF.Tau / around;
+                float angle = (i + first) * MathF.Tau / around;
                 float c = MathF.Cos(angle), s = MathF.Sin(angle);
                 // rounder on top with a soft ridge, nearly flat beneath
                 float high = s > 0 ? s * Flat * (1 + Ridge * (1 - MathF.Abs(c))) : s * Flat * .6f;

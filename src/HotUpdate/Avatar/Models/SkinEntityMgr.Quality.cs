@@ -12,8 +12,8 @@ public partial class SkinEntityMgr
     int _cacheLodBias;
     float currentRenderScale;
 
-    /// <summary>A grown-up avatar in pixels: below this, nobody sees the next level of detail.</summary>
-    const float Small = 150;
+    /// <summary>A grown-up avatar in pixels: below these, nobody sees the next level of detail.</summary>
+    static readonly float[] small = [200, 140];
 
     /// <summary>About as many as one avatar has. All at once would hold up a picture: each shows a mesh that hasn't been drawn before.</summary>
     const int ModelsAFrame = 8;
@@ -33,7 +33,7 @@ public partial class SkinEntityMgr
                 ApplyQuality(entity);
         if (!Drawing.IsSoftware || Time.Frame % 8 != 0)
             return;
-        int wanted = avatars > 16 ? 2 : avatars > 8 || AreSmall() ? 1 : 0;
+        int wanted = Math.Max(avatars > 16 ? 2 : avatars > 8 ? 1 : 0, CountUnseen());
         if (wanted == plainer)
             return;
         plainer = wanted;
@@ -42,12 +42,16 @@ public partial class SkinEntityMgr
             outdated.Enqueue(entity);
     }
 
-    static bool AreSmall()
+    /// <summary>How many levels of detail are too fine to be seen.</summary>
+    static int CountUnseen()
     {
         if (Camera.Main is not { Orthographic: true } camera)
-            return false;
+            return 0;
         float height = 1.7f / (2 * camera.OrthographicSize) * Screen.Height * Drawing.RenderScale;
-        return height < (plainer > 0 ? Small * 1.1f : Small);
+        int unseen = 0;
+        while (unseen < small.Length && height < small[unseen] * (unseen < plainer ? 1.1f : 1))
+            unseen++;
+        return unseen;
     }
 
     void ListenToQuality()
@@ -56,8 +60,7 @@ public partial class SkinEntityMgr
         OnUpdateQualityEvent();
     }
 
-    // A lamp that was switched off or a photo that was hung up would be as new in another level.
-    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias + (entity is SkinFurnitureModel ? 0 : plainer));
+    internal void ApplyQuality(SkinEntity entity) => entity.SetQuality((int)_cacheQuality, _cacheLodBias + plainer);
 
     void StopListeningToQuality() => Messenger.RemoveListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
 

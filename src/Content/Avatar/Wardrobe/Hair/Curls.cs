@@ -20,7 +20,7 @@ sealed class Curls() : HairStyle("hair_curls")
             if (((at - new Vector3(0, 1.825f, .24f)) / new Vector3(.215f, .235f, .24f)).Length() < 1.02f || at.Z > -.03f && at.Y < 1.90f || at.Z > -.11f && at.Y < 1.80f)
                 continue;
             float tone = .86f + .05f * (i % 4);
-            Add(new Ball(at, Vector3.Normalize(Scalp.Direction(around + 20, up)), size) { Colour = new(tone, tone, tone, .3f), Small = true, Spare = i % 4 == 3 });
+            Add(new Ball(at, Vector3.Normalize(Scalp.Direction(around + 20, up)), size) { Colour = new(tone, tone, tone, .3f), Small = true });
         }
         Shade(Fields.Grow(HeadShape.Smooth, .03f));
     }
