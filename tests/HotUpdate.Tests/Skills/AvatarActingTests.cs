@@ -93,6 +93,19 @@ public class AvatarActingTests : AvatarTest
     }
 
     [Fact]
+    public void Whoever_is_changing_clothes_can_move()
+    {
+        var clothes = avatar.GetCom<CM_DressUp>();
+        clothes.AddDressUpPart("hat_beanie");
+        Loop.Frame(Step);
+        Assert.False(clothes.isDressUpComplete);
+        Play("card_dance");
+        Until(() => clothes.isDressUpComplete);
+        Assert.True(player.HasPlayingSkillTimeline(player.GetFirstNodeId("card_dance")));
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
     public void Stopping_one_of_two_animations_leaves_the_other_running()
     {
         Play(Idle);

@@ -21,7 +21,21 @@ public class CM_DressUp : CM_Component
     /// <summary>Shows body and head before the clothes have come.</summary>
     public bool defaultBodyHeadVisible;
 
-    public bool isDressUpComplete { get; internal set; }
+    public bool isDressUpComplete
+    {
+        get;
+        internal set
+        {
+            field = value;
+            wasDressed |= value;
+        }
+    }
+
+    bool wasDressed;
+
+    /// <summary>Also while it changes clothes: the body stays.</summary>
+    public bool CanMove => isDressUpComplete || wasDressed && data.bodyTM != null;
+
     public bool IsFullRefresh => false;
 
     public override void DoInit()

@@ -23,7 +23,7 @@ public partial class ET_Avatar
 
     bool IsDressed()
     {
-        if (IsSkinComplete())
+        if (DressUp is { CanMove: true })
             return true;
         YLog.Error("duress not complete,use GetCom<CM_DressUp>().onDressUpComplete callback");
         return false;

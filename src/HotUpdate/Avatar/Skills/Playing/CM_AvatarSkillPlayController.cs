@@ -16,7 +16,7 @@ public partial class CM_AvatarSkillPlayController : CM_Component
     {
         get
         {
-            if (owner.GetCom<CM_DressUp>() is { isDressUpComplete: true })
+            if (owner.GetCom<CM_DressUp>() is { CanMove: true })
                 return true;
             YLog.Error("duress not complete,use GetCom<CM_DressUp>().onDressUpComplete callback");
             return false;
