@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Reflection;
 using System.Text;
 using System.Threading.Tasks;
@@ -88,6 +89,33 @@ public static class Json
     {
         using var reader = Reader(text);
         return full.Deserialize<T>(reader);
+    }
+
+    /// <summary>Entries of the record's lists that can't be read are left out and told; all others come.</summary>
+    public static T Read<T>(string text, Action<Exception> leftOut)
+    {
+        try
+        {
+            return Read<T>(text);
+        }
+        catch (JsonException)
+        {
+            if (members.ResolveContract(typeof(T)) is not JsonObjectContract record || Parse(text) is not JObject all)
+                throw;
+            foreach (var member in record.Properties)
+                if (all[member.PropertyName] is JArray list && members.ResolveContract(member.PropertyType) is JsonArrayContract { CollectionItemType: { } type })
+                    foreach (var entry in list.ToArray())
+                        try
+                        {
+                            entry.ToObject(type, full);
+                        }
+                        catch (JsonException problem)
+                        {
+                            leftOut(problem);
+                            entry.Remove();
+                        }
+            return Read<T>(all);
+        }
     }
 
     public static T Read<T>(JToken token) => token == null ? default : token.ToObject<T>(full);

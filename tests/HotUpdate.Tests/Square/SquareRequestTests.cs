@@ -41,6 +41,20 @@ public class SquareRequestTests : FeatureTest
         Assert.Equal(1, heard);
     }
 
+    /// <summary>Theirs costs nobody else the evening.</summary>
+    [Fact]
+    public void Who_cannot_be_read_is_missing_alone()
+    {
+        Expect("Somebody is missing");
+        OnServer("api/proxy/content-core-server/echo/square", JObject.Parse("""
+            {"echo_list": [{"userid": "1", "index": "middle"}, {"userid": "2", "index": 2}, {"userid": "3", "tag_names": 5}, {"userid": "4"}], "echo_total": 4}
+            """));
+        var wait = net.MapSquareNet.GetNewEchoSquareData("1", "2", "", "", true);
+        Until(() => wait.IsDone);
+        Assert.Equal(["2", "4"], wait.Result.EchoList.Select(post => post.UserId));
+        Assert.Equal(4, wait.Result.EchoTotal);
+    }
+
     [Fact]
     public void Details_name_their_writer()
     {

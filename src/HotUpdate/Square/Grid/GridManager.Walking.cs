@@ -10,8 +10,8 @@ public partial class GridManager
 {
     const int NearPeople = 2, Crowd = 10, Turn = 3, Back = 2;
 
-    /// <summary>The square is seen from a slant: somebody hides whoever stands up to so many cells behind.</summary>
-    const int Shade = 4, Hidden = 20;
+    /// <summary>The square is seen from a slant: somebody and their name hide whoever stands up to so many cells behind.</summary>
+    const int Shade = 6, Hidden = 20;
 
     readonly List<(int Index, int Density)> _peekSelectList = [];
 

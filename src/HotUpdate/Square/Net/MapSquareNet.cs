@@ -77,17 +77,19 @@ public class MapSquareNet(SquareMdu mdu) : SquareRequests(mdu)
     /// <summary>What people carry as packed texts is asked for as soon as they stand on the square.</summary>
     static void Unpack(SquareMsg message)
     {
+        message.ShowOffInfos?.RemoveAll(static post => post == null);
+        message.UserInfos?.RemoveAll(static user => user == null);
         foreach (var post in message.ShowOffInfos ?? [])
             try
             {
-                _ = (post?.ShowData, post?.ActionData, post?.DressData);
+                _ = (post.ShowData, post.ActionData, post.DressData);
             }
             catch (JsonException)
             {
                 // Whoever asks again hears of it, and only this one is missing.
             }
         foreach (var user in message.UserInfos ?? [])
-            _ = user?.DressData;
+            _ = user.DressData;
     }
 
     void Succeeded(string text)

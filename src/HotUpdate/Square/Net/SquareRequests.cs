@@ -71,8 +71,16 @@ public abstract class SquareRequests(SquareMdu mdu) : SquareBaseCtrl(mdu)
     protected void ReadAside<T>(string text, Action<T> prepare, Action<T> answer) where T : class => System.Threading.Tasks.Task.Run(() =>
     {
         var reply = Read<T>(text);
-        if (reply != null)
-            prepare(reply);
+        try
+        {
+            if (reply != null)
+                prepare(reply);
+        }
+        catch (Exception e)
+        {
+            // Without an answer the square would wait for ever.
+            YLog.Error(e, $"Reading a {typeof(T).Name}");
+        }
         MainThread.Post(() =>
         {
             if (!isDisposed)
@@ -87,7 +95,7 @@ public abstract class SquareRequests(SquareMdu mdu) : SquareBaseCtrl(mdu)
             return null;
         try
         {
-            return Json.Read<T>(text);
+            return Json.Read<T>(text, static problem => YLog.Error(problem, $"Somebody is missing in a {typeof(T).Name}"));
         }
         catch (JsonException e)
         {

@@ -66,9 +66,9 @@ public class SquareUserBirthState(SquareStateSharedContext shared) : SquareBirth
     {
         if (view.GetAvatar() is not { } avatar)
             return;
-        if (!avatar.GetIsWearT0Suit())
+        if (!avatar.GetIsWearT0Suit() || !avatar.t0SuitHandle.TryGetSpawnAnimaAssetId(out var spawn) || spawn.nodeIds is not [var first, ..])
             Hop(view);
-        else if (avatar.t0SuitHandle.TryGetSpawnAnimaAssetId(out var spawn) && spawn.nodeIds is [var first, ..])
+        else
             SquareUserStateBase.Play(_sharedContext.Owner, spawn.assetId, (_, who) =>
             {
                 if (who.PlaySkillTimeline(first, false, false, -1, 0, -1, 1, false) is { } played)
