@@ -121,6 +121,22 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         Assert.Equal(Nothing, At(picture, 0, -1));
     }
 
+    /// <summary>Changes nothing when the copy is whole.</summary>
+    sealed class CopyAndBack : RenderPass
+    {
+        public override PassPoint Point => PassPoint.AfterTransparent;
+
+        public override void Record(PassContext context)
+        {
+            var copy = RenderTexture.Borrow(context.Target.Width, context.Target.Height);
+            context.CopyTo(copy);
+            var back = new Material(Shader.Find("Hidden/Copy"));
+            back.SetTexture("_MainTex", copy);
+            context.Fill(back);
+            copy.Return();
+        }
+    }
+
     [Fact]
     public void A_picture_that_takes_its_time_shows_the_moment_it_was_asked_for()
     {
@@ -131,7 +147,10 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         AddSquare(new(0.3f, 0, 1), Red, "Lit", 3);
         var above = AddSquare(new(0.5f, 0.5f, -1), Green, "Lit");
         var expected = camera.Capture(Size, Size);
+        var pass = new CopyAndBack();
+        RenderPass.Add(pass);
         var picture = camera.CaptureInTime(Size, Size);
+        RenderPass.Remove(pass);
         for (int i = 0; !picture.IsCompleted && i < 500; i++)
         {
             above.Transform.Position += new Vector3(0.1f, 0, 0);

@@ -251,7 +251,9 @@ sealed unsafe class GpuThread : IDisposable
                     Draw(draws[index], textures);
                     break;
                 case CommandList.Kind.Pass:
-                    Finish(target);
+                    // What follows may read it.
+                    if (target != passes[index].Target)
+                        target?.Resolve(gl);
                     target = passes[index].Target;
                     // The shadow is still there from the last strip.
                     skips = again && target is { Texture.Kind: PixelKind.Shadow } && target.Writer == list;
@@ -278,20 +280,15 @@ sealed unsafe class GpuThread : IDisposable
                     Forget();
                     break;
                 case CommandList.Kind.Action:
-                    Finish(target);
+                    target?.Resolve(gl);
                     target = null;
                     list.Actions[index](gl);
                     Forget();
                     break;
             }
         }
-        Finish(target);
-    }
-
-    void Finish(GpuTarget target)
-    {
-        if (target != null && (cut == null || cut.Target != target || cut.IsLast))
-            target.Resolve(gl);
+        if (cut == null || cut.Target != target || cut.IsLast)
+            target?.Resolve(gl);
     }
 
     void Fill(uint buffer, uint texture, int unit, List<Vector4> rows)
