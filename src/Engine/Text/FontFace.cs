@@ -39,7 +39,9 @@ public sealed class FontFace
         if (!File.Exists(path))
             throw new FileNotFoundException("no font file", path);
         Path = path;
-        using var blob = Blob.FromFile(path);
+        // Stays on the disk until somebody reads on: the largest fonts have 20 MB.
+        var data = SKData.Create(path) ?? throw new InvalidDataException($"{path} can't be read");
+        using var blob = new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly, data.Dispose);
         face = new Face(blob, index);
         if (face.GlyphCount == 0)
             throw new InvalidDataException($"{path} is no font");
