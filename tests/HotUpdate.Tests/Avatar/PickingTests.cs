@@ -60,6 +60,32 @@ public class PickingTests : FeatureTest
         Assert.Equal([null, chair, player, board], tapped);
     }
 
+    sealed class Scene : BaseSceneController
+    {
+        [Runtime] public int Taps;
+
+        protected override bool HandleTap => true;
+        protected override bool IsOverUI(int fingerId, Vector2 position) => false;
+
+        void Update() => HandleInput(GestureDelta);
+
+        public override bool HandleSceneClickEvent(SceneObject picked) => ++Taps > 0;
+    }
+
+    [Fact]
+    public void A_tap_counts_however_long_a_frame_lasts()
+    {
+        Put<Furniture>("Furniture", 0);
+        var scene = new SceneObject("gestures").Add<Scene>();
+        scene.MainCamera = Camera.All[0];
+        Frame();
+        Input.FeedFinger(0, TouchPhase.Began, middle);
+        Input.FeedFinger(0, TouchPhase.Ended, middle);
+        for (int i = 0; i < 5; i++)
+            Loop.Frame(.3);
+        Assert.Equal(1, scene.Taps);
+    }
+
     [Fact]
     public void A_long_press_moves_and_a_drag_does_nothing()
     {

@@ -71,6 +71,20 @@ public class RoomPickingTests : FeatureTest
     }
 
     [Fact]
+    public void A_tap_selects_however_long_a_frame_lasts()
+    {
+        var chair = Put<Furniture>("Furniture", 0);
+        Input.FeedFinger(0, TouchPhase.Began, middle);
+        Input.FeedFinger(0, TouchPhase.Ended, middle);
+        for (int i = 0; i < 2; i++)
+        {
+            Loop.Frame(.5);
+            picker.WaitInput(out selected, out moved, out _);
+        }
+        Assert.Equal((chair, null), (selected, moved));
+    }
+
+    [Fact]
     public void Pictures_and_creatures_are_picked_when_nothing_is_before_them()
     {
         var player = Put<RoomPlayer>("Player", 3);

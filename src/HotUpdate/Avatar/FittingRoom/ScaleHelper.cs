@@ -11,7 +11,7 @@ public class ScaleHelper : BaseSceneController
 
     void OnEnable() => _cameraController ??= new(Transform);
 
-    void Update() => HandleInput(Time.Delta);
+    void Update() => HandleInput(GestureDelta);
 
     void LateUpdate() => _cameraController.OnUpdate(Time.Delta);
 

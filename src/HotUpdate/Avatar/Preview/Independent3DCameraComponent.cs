@@ -26,7 +26,7 @@ public class Independent3DCameraComponent : BaseIndependent3DSceneController
 
     protected override bool IsOverUI() => !_noNeedCheckUI && RaycastUtility.IsPointerOverUIObject();
 
-    void Update() => HandleInput(Time.Delta);
+    void Update() => HandleInput(GestureDelta);
 
     void LateUpdate() => _cameraController?.OnUpdate(Time.Delta);
 

@@ -4,7 +4,7 @@ using System.Numerics;
 /// <summary>Makes taps, double taps, swipes and pinches out of the fingers of each frame.</summary>
 public abstract class TouchGestures : Behaviour
 {
-    const float DoubleTapSeconds = 0.3f;
+    const float DoubleTapSeconds = 0.3f, LongestTapFrame = 1 / 15f;
 
     static float __maxTapMove;
 
@@ -35,6 +35,11 @@ public abstract class TouchGestures : Behaviour
     protected abstract bool HandleTap { get; }
 
     protected abstract void Pick(Vector2 position, bool isDouble);
+
+    /// <summary>What a frame adds to the time that a finger is down: on a slow computer, too, a tap stays a tap.</summary>
+    public static float HeldDelta => MathF.Min(Time.Delta, LongestTapFrame);
+
+    protected float GestureDelta => _tapping ? HeldDelta : Time.Delta;
 
     protected void Tick(float deltaTime)
     {

@@ -49,7 +49,7 @@ public partial class RoomCameraComponent : BaseSceneController
             Unlisten();
     }
 
-    void Update() => HandleInput(Time.Delta);
+    void Update() => HandleInput(GestureDelta);
 
     void LateUpdate()
     {

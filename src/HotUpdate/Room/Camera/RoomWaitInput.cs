@@ -51,7 +51,7 @@ public partial class RoomWaitInput
         if (!_fingerDown)
             return Finger.Busy;
         _fingerStayMove += Vector2.Distance(_mousePosition, Input.PointerPosition);
-        _fingerStayTime += Time.Delta;
+        _fingerStayTime += TouchGestures.HeldDelta;
         _mousePosition = Input.PointerPosition;
         var now = _fingerStayMove > BaseSceneController.MaxTapMove || Input.TouchCount > 1 ? Finger.Busy
             : _fingerStayTime > _pressThreshold ? Finger.Held : Finger.Released;

@@ -24,7 +24,7 @@ public partial class SquareCameraController
 
     protected override bool IsOverUI(int fingerId, Vector2 position) => RaycastUtility.IsPointerOverUIObject(position);
 
-    void Update() => HandleInput(Time.Delta);
+    void Update() => HandleInput(GestureDelta);
 
     protected override void OnUpdate()
     {

@@ -37,7 +37,7 @@ public class EntityInputChecker
         if (!_fingerDown)
             return;
         _fingerStayMove += Vector2.Distance(_mousePosition, Input.PointerPosition);
-        _fingerStayTime += Time.Delta;
+        _fingerStayTime += TouchGestures.HeldDelta;
         _mousePosition = Input.PointerPosition;
         if (_fingerStayMove > BaseSceneController.MaxTapMove || Input.TouchCount > 1)
             _fingerDown = false;
