@@ -318,7 +318,7 @@ sealed class CameraFrame
     void Draw(in Item item, Material material, PropertyBlock own)
     {
         var binding = MaterialBinding.Of(material, own, list);
-        var program = material.Shader.Program(binding.Kind | kind | (item.Skinned ? ProgramKind.Skinned : 0));
+        var program = material.Shader.Program(binding.Kind | (binding.IsShaded ? kind : kind & ~ProgramKind.Shadow16) | (item.Skinned ? ProgramKind.Skinned : 0));
         var draw = binding.Draw(program, item.Mesh, item.First, item.Count, item.Object) with
         {
             State = binding.State with { Mirrored = item.Mirrored, IsSmooth = IsFilled && SparesText && (item.Canvas != null || item.Renderer is GeometryRenderer) },

@@ -15,6 +15,9 @@ sealed class MaterialBinding
     public ProgramKind Kind;
     public int Offset, Size, Textures, TextureCount;
 
+    /// <summary>Shadows fall on it.</summary>
+    public bool IsShaded;
+
     public static MaterialBinding Of(Material material, PropertyBlock own, CommandList list)
     {
         if (own == null || own.IsEmpty)
@@ -46,6 +49,7 @@ sealed class MaterialBinding
             Kind = State.Blends ? 0 : ProgramKind.Opaque;
             if (TryNumber(material, own, "_DitherAlpha", out var alpha) && alpha.X < 1)
                 Kind |= ProgramKind.Fading;
+            IsShaded = !TryNumber(material, own, "_ReceiveShadows", out var shaded) || shaded.X >= 0.5f;
         }
 
         TextureCount = source.Textures.Count;
