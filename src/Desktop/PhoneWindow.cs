@@ -30,6 +30,7 @@ sealed class PhoneWindow : IDisposable
     readonly PosixSignalRegistration[] signals;
     bool exposed = true, writing, toldFull;
     int unseen;
+    readonly bool isUnseen;
     readonly SettableClock clock = new();
     volatile bool closing;
 
@@ -62,7 +63,8 @@ sealed class PhoneWindow : IDisposable
         window = new Window("Kivoro", options.Width, options.Height, options.Hidden);
         Drawing.Begin(window);
         // What is measured must be drawn as for a person.
-        if (options.Hidden && options.Report == null)
+        isUnseen = options.Hidden && options.Report == null;
+        if (isUnseen)
             Drawing.FramesPerPicture = 300;
         report.Event("window");
 
@@ -152,8 +154,9 @@ sealed class PhoneWindow : IDisposable
                 sinceScene = 0;
             }
             begun = Stopwatch.GetTimestamp();
-            if (!window.IsMinimised && (Drawing.FramesPerPicture == 1 || ++unseen % 4 == 0))
-                Present();
+            unseen++;
+            if (!window.IsMinimised && (!isUnseen || unseen % 4 == 0))
+                Present(shows: !isUnseen || unseen % PhoneRate == 0);
             report.MeasurePhone(phoneTime + Stopwatch.GetElapsedTime(begun));
             FollowWriting();
             WatchDisk();
@@ -195,12 +198,15 @@ sealed class PhoneWindow : IDisposable
             phone.TellDiskFull();
     }
 
-    void Present()
+    /// <summary>Paints what has changed in the phone app's views, and brings it into the window unless that can wait.</summary>
+    void Present(bool shows = true)
     {
         under.Fit(window.Width, window.Height);
         over.Fit(window.Width, window.Height);
-        bool changed = under.Paint(paintUnder) | over.Paint(paintOver);
-        if (changed || exposed || Drawing.IsFresh)
+        exposed |= under.Paint(paintUnder) | over.Paint(paintOver);
+        if (!shows)
+            return;
+        if (exposed || Drawing.IsFresh)
             Drawing.Present(under.Texture, over.Texture);
         exposed = false;
     }
@@ -222,7 +228,7 @@ sealed class PhoneWindow : IDisposable
     /// <summary>The window as a person sees it.</summary>
     public byte[] TakePicture(bool inFullLight = true)
     {
-        Present();
+        Present(shows: false);
         var png = Drawing.TakePicture(under.Texture, over.Texture, inFullLight).EncodePng();
         report.Skip();
         return png;
