@@ -14,7 +14,10 @@ namespace Boot.Tests;
 /// </summary>
 public abstract class FreshStart : IDisposable
 {
-    protected readonly string Folder = Directory.CreateTempSubdirectory("boot-tests-").FullName;
+    const string FolderPrefix = "boot-tests-";
+
+    protected readonly string Folder = Directory.CreateTempSubdirectory(FolderPrefix).FullName;
+
     /// <summary>Warnings and debug texts.</summary>
     protected readonly List<string> Debugs = [];
 
@@ -119,6 +122,9 @@ public abstract class FreshStart : IDisposable
 
     void OnLog(string text, string trace, LogKind kind)
     {
+        // The test before left a file to be written in the background, and its folder has gone.
+        if (text.Contains(FolderPrefix) && !text.Contains(Folder))
+            return;
         lock (errors)
             if (kind >= LogKind.Error)
             {
