@@ -1,5 +1,6 @@
 using System;
-using System.Buffers;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
@@ -38,8 +39,27 @@ public class Texture2D : Texture
 
     public bool HasMipmaps { get; }
 
-    /// <summary>Null once the copy in memory was dropped.</summary>
+    /// <summary>Null once the copy in memory was dropped, as that of a loaded file is when it was drawn.</summary>
     public uint[] Pixels => pixels;
+
+    /// <summary>Its pixels, to read only: those in memory, or else those of the graphics side, which takes a moment.</summary>
+    public unsafe uint[] ReadPixels()
+    {
+        if (pixels != null)
+            return pixels;
+        ThrowIfDestroyed();
+        var copy = new uint[Width * Height];
+        var gpu = Gpu;
+        Drawing.List.Add(gl =>
+        {
+            gl.ActiveTexture(TextureUnit.Texture0);
+            gl.BindTexture(TextureTarget.Texture2D, gpu.Name);
+            fixed (uint* p = copy)
+                gl.GetTexImage(TextureTarget.Texture2D, 0, PixelFormat.Rgba, PixelType.UnsignedByte, p);
+        });
+        Drawing.Finish();
+        return copy;
+    }
 
     public void Resize(int width, int height)
     {
@@ -104,32 +124,29 @@ public class Texture2D : Texture
         resized = false;
         if (allocate || dropAfterUpload || uploadsInPlace)
             (from, count) = (0, width * height);
-        uint[] copy;
+        // A copy has to last only until it is sent. Arrays of that size would pile up beside the collector's other ones.
+        var whole = dropAfterUpload || uploadsInPlace ? pixels : null;
+        nint copy = 0;
+        if (whole == null)
+            unsafe
+            {
+                copy = (nint)NativeMemory.Alloc((nuint)count, sizeof(uint));
+                pixels.AsSpan(from * width, count).CopyTo(new((void*)copy, count));
+            }
         if (dropAfterUpload)
-        {
-            copy = pixels;
             pixels = null;
-        }
-        else if (uploadsInPlace)
-        {
-            copy = pixels;
-        }
-        else
-        {
-            copy = ArrayPool<uint>.Shared.Rent(count);
-            pixels.AsSpan(from * width, count).CopyTo(copy);
-        }
-        bool pooled = !dropAfterUpload && !uploadsInPlace;
         uploadsInPlace = false;
         list.Upload(gl =>
         {
             if (allocate)
                 gpu.Allocate(gl, width, height);
-            gpu.Upload(gl, 0, from, width, count / Math.Max(width, 1), copy);
+            unsafe
+            {
+                gpu.Upload(gl, 0, from, width, count / Math.Max(width, 1), whole != null ? whole : new ReadOnlySpan<uint>((void*)copy, count));
+                NativeMemory.Free((void*)copy);
+            }
             if (gpu.Mipmaps)
-                gl.GenerateMipmap(Silk.NET.OpenGL.TextureTarget.Texture2D);
-            if (pooled)
-                ArrayPool<uint>.Shared.Return(copy);
+                gl.GenerateMipmap(TextureTarget.Texture2D);
         });
     }
 

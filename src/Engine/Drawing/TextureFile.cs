@@ -59,7 +59,7 @@ public static class TextureFile
 
     static byte[] Encode(Texture2D texture, SKEncodedImageFormat format, int quality)
     {
-        var pixels = (uint[])(texture.Pixels ?? throw new InvalidOperationException($"{texture.Name} keeps no pixels in memory")).Clone();
+        var pixels = (uint[])texture.ReadPixels().Clone();
         Flip(pixels, texture.Width, texture.Height);
         var handle = GCHandle.Alloc(pixels, GCHandleType.Pinned);
         try
@@ -97,7 +97,9 @@ public static class TextureFile
         public override EngineObject Create(AssetSource source, object prepared)
         {
             var (pixels, width, height) = ((uint[], int, int))prepared;
-            return Make(pixels, width, height, mipmaps: true);
+            var texture = Make(pixels, width, height, mipmaps: true);
+            texture.Apply(dropCopy: true);
+            return texture;
         }
     }
 }

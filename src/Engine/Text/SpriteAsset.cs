@@ -96,7 +96,7 @@ public sealed class SpriteAsset : EngineObject
         var sprite = new TextSprite { Name = name, Width = height * picture.Width / picture.Height, Height = height, Bottom = Middle - height / 2 };
         sprite.Advance = sprite.Width + 0.06f;
         using var whole = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        picture.Pixels.CopyTo(MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan()));
+        picture.ReadPixels().CopyTo(MemoryMarshal.Cast<byte, uint>(whole.GetPixelSpan()));
         int width = Math.Clamp(picture.Width * Cell / picture.Height, 1, Cell * 4), rows = Math.Min(picture.Height, Cell);
         Store(sprite, whole, width, rows);
         byName[name] = sprite;

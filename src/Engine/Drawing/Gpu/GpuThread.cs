@@ -13,8 +13,10 @@ sealed unsafe class GpuThread : IDisposable
 {
     readonly Queue<CommandList> queue = [];
     readonly Stack<CommandList> free = [];
-    readonly ConcurrentQueue<SlowPicture> slow = new();
     readonly Queue<(Action<GL> Free, int After)> leaving = [];
+
+    /// <summary>Guards itself. A concurrent queue would hold on to pictures that have left it.</summary>
+    readonly Queue<SlowPicture> slow = [];
     readonly SemaphoreSlim queued = new(0);
     readonly Thread thread;
     readonly Window window;
@@ -67,6 +69,8 @@ sealed unsafe class GpuThread : IDisposable
     {
         if (Interlocked.Decrement(ref list.Holders) > 0)
             return;
+        // It may wait long for its next use, and they hold whole pictures.
+        list.Actions.Clear();
         lock (free)
             free.Push(list);
     }
@@ -98,7 +102,8 @@ sealed unsafe class GpuThread : IDisposable
         picture.After = submitted;
         picture.List.Holders = 1;
         picture.List.Hold(++slowSubmitted);
-        slow.Enqueue(picture);
+        lock (slow)
+            slow.Enqueue(picture);
         queued.Release();
     }
 
@@ -143,7 +148,10 @@ sealed unsafe class GpuThread : IDisposable
         const int ListsBetweenStrips = 4;
         while (true)
         {
-            if (!slow.TryPeek(out var next) || taken < next.After)
+            SlowPicture next;
+            lock (slow)
+                slow.TryPeek(out next);
+            if (next == null || taken < next.After)
             {
                 queued.Wait();
             }
@@ -167,8 +175,9 @@ sealed unsafe class GpuThread : IDisposable
     void DrawStrip()
     {
         sinceStrip = 0;
-        slow.TryPeek(out cut);
-        var picture = cut;
+        SlowPicture picture;
+        lock (slow)
+            picture = cut = slow.Peek();
         try
         {
             Execute(picture.List);
@@ -192,7 +201,8 @@ sealed unsafe class GpuThread : IDisposable
         {
             cut = null;
         }
-        slow.TryDequeue(out _);
+        lock (slow)
+            slow.Dequeue();
         slowDrawn++;
         while (leaving.TryPeek(out var next) && next.After <= slowDrawn)
             leaving.Dequeue().Free(gl);
@@ -271,7 +281,7 @@ sealed unsafe class GpuThread : IDisposable
                     list.Actions[index](gl);
                     Forget();
                     break;
-                case CommandList.Kind.Free when !slow.IsEmpty:
+                case CommandList.Kind.Free when slowSubmitted > slowDrawn:
                     // A slow picture may still show it.
                     leaving.Enqueue((list.Actions[index], slowSubmitted));
                     break;

@@ -52,7 +52,7 @@ public static partial class MonoUtility
 
         void Lay(Texture2D texture, Func<uint, uint, uint> blend)
         {
-            uint[] source = PixelsOf(texture), target = result.Pixels;
+            uint[] source = texture.ReadPixels(), target = result.Pixels;
             int left = (width - texture.Width) / 2, bottom = (height - texture.Height) / 2;
             for (int y = 0; y < texture.Height; y++)
                 for (int x = 0; x < texture.Width; x++)
@@ -63,20 +63,6 @@ public static partial class MonoUtility
         }
 
         static float Mix(float from, float to, float part) => from + (to - from) * part;
-    }
-
-    // Most pictures keep their pixels on the graphics side only.
-    static uint[] PixelsOf(Texture2D texture)
-    {
-        if (texture.Pixels != null)
-            return texture.Pixels;
-        var target = RenderTexture.Borrow(texture.Width, texture.Height);
-        Drawing.Copy(texture, target);
-        var copy = target.Read();
-        target.Return();
-        var pixels = copy.Pixels;
-        EngineObject.Destroy(copy);
-        return pixels;
     }
 
     /// <summary>
