@@ -160,6 +160,8 @@ sealed class PhoneWindow : IDisposable
             report.MeasurePhone(phoneTime + Stopwatch.GetElapsedTime(begun));
             FollowWriting();
             WatchDisk();
+            if (!phone.Screen.AwaitsScene)
+                SpareMemory.Update();
 
             double spent = Stopwatch.GetElapsedTime(now).TotalSeconds;
             double rest = Math.Min(untilScene, 1.0 / PhoneRate) - spent;
@@ -274,6 +276,7 @@ sealed class PhoneWindow : IDisposable
                 closing = true;
                 break;
             default:
+                SpareMemory.Disturb();
                 input.Take(e);
                 break;
         }

@@ -91,7 +91,11 @@ public partial class ResourcesMgr
         CachedAssetHandles[module].Add(handle);
     }
 
-    public static void OnModuleExist(string module) => ClearCachedAssetHandles(module);
+    public static void OnModuleExist(string module)
+    {
+        ClearCachedAssetHandles(module);
+        SpareMemory.Ask();
+    }
 
     public static void ClearCachedAssetHandles(string module)
     {

@@ -18,7 +18,8 @@ public static class TextureFile
         return Make(pixels, width, height, mipmaps, linear);
     }
 
-    internal static Texture2D Make(uint[] pixels, int width, int height, bool mipmaps, bool linear = false)
+    /// <summary>Takes the pixels over, without a copy.</summary>
+    public static Texture2D Make(uint[] pixels, int width, int height, bool mipmaps = false, bool linear = false)
     {
         var texture = new Texture2D(pixels, width, height, linear, mipmaps);
         if (mipmaps)

@@ -320,6 +320,8 @@ public sealed class AssetPackage(string name)
     /// <summary>Destroys what nobody holds, and closes the files that leaves unused.</summary>
     public void UnloadUnused()
     {
+        const int ManyAssets = 100;
+        int count = 0;
         while (true)
         {
             var unused = providers.Values.Where(p => p.Users == 0 && p.Status != LoadStatus.Waiting).ToArray();
@@ -330,7 +332,10 @@ public sealed class AssetPackage(string name)
                 providers.Remove(provider.Path);
                 provider.Unload();
             }
+            count += unused.Length;
         }
+        if (count >= ManyAssets)
+            SpareMemory.Ask();
         lock (gate)
         {
             var used = providers.Values.Select(p => p.Info.Bundle).ToHashSet();

@@ -23,6 +23,15 @@ public static unsafe class Audio
     /// <summary>Of everything, 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
 
+    public static bool IsSilent
+    {
+        get
+        {
+            lock (gate)
+                return voices.Count == 0;
+        }
+    }
+
     internal static void Play(Voice voice)
     {
         Open();

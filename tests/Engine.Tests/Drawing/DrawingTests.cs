@@ -108,6 +108,19 @@ public sealed class DrawingTests : IClassFixture<HiddenWindow>, IDisposable
         }));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Pixels_that_only_the_graphics_side_keeps_are_read_as_they_were(bool linear)
+    {
+        uint[] pixels = [0x40102030, 0xFF405060, 0x00708090, 0x01A0B0C0, 0x80FFFFFF, 0xFF000000];
+        var picture = TextureFile.Make([.. pixels], 3, 2, mipmaps: true, linear);
+        picture.Apply(dropCopy: true);
+        var square = AddSquare(new(0, 0, 0), Red);
+        square.SharedMaterial.SetTexture("_BaseMap", picture);
+        Capture();
+        Assert.Null(picture.Pixels);
+        Assert.Equal(pixels, picture.ReadPixels());
+    }
+
     [Fact]
     public void Right_and_up_are_where_they_belong_and_the_rest_is_transparent()
     {

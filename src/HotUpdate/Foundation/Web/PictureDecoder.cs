@@ -9,8 +9,8 @@ static class PictureDecoder
 
     public static Texture2D Make((uint[] Pixels, int Width, int Height) picture, string name = "")
     {
-        var texture = new Texture2D(picture.Width, picture.Height) { Name = name };
-        texture.SetPixels(picture.Pixels);
+        var texture = TextureFile.Make(picture.Pixels, picture.Width, picture.Height);
+        texture.Name = name;
         texture.Apply(dropCopy: true);
         return texture;
     }

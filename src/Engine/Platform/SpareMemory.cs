@@ -1,0 +1,64 @@
+using System;
+using System.Diagnostics;
+using System.Runtime;
+using System.Runtime.InteropServices;
+using System.Threading.Tasks;
+
+namespace Engine;
+
+/// <summary>
+/// Gives the system back what closed pages have left. The program halts for up to a tenth of a second, so this waits until
+/// nobody can notice: nothing is touched, nothing sounds, and the scene rests or is covered.
+/// </summary>
+public static class SpareMemory
+{
+    const double QuietSeconds = 1;
+
+    static readonly TimeSpan untilFreed = TimeSpan.FromSeconds(0.5);
+
+    static bool isAsked;
+    static long disturbed;
+
+    /// <summary>Objects have gone, or will within the next frames.</summary>
+    public static void Ask()
+    {
+        isAsked = true;
+        Disturb();
+    }
+
+    /// <summary>Somebody does something.</summary>
+    public static void Disturb() => disturbed = Stopwatch.GetTimestamp();
+
+    /// <summary>In every turn of the program's loop.</summary>
+    public static void Update()
+    {
+        if (!isAsked || Stopwatch.GetElapsedTime(disturbed).TotalSeconds < QuietSeconds
+            || Drawing.ShowsScreen && Drawing.FramesAtRest == 1 || !Audio.IsSilent)
+            return;
+        isAsked = false;
+        _ = GiveBack();
+    }
+
+    static async Task GiveBack()
+    {
+        await Task.Run(static () =>
+        {
+            GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        }).ConfigureAwait(false);
+        // The drawing thread frees what the collector has found.
+        await Task.Delay(untilFreed).ConfigureAwait(false);
+        if (OperatingSystem.IsLinux())
+            try
+            {
+                Trim(0);
+            }
+            catch (EntryPointNotFoundException)
+            {
+                // Another C library, which keeps less.
+            }
+    }
+
+    [DllImport("libc", EntryPoint = "malloc_trim")]
+    static extern int Trim(nint kept);
+}
