@@ -108,6 +108,17 @@ public sealed class SquareTests : IDisposable
         Assert.Equal(((string)post["userid"], true), ((string)details.Single()["user_id"], (bool)details.Single()["is_vip"]));
     }
 
+    [Theory]
+    [InlineData("my bicycle is blue", "bicycle")]
+    [InlineData("ねこに手紙を書きました", "ねこに手紙を…")]
+    [InlineData("去公园散步", "去公园散步")]
+    public void A_word_over_a_head_leaves_room_for_others(string said, string shown)
+    {
+        var made = phone.Request("api/proxy/moments/showoff/publish", JObject.FromObject(new { show_data = new { final_text = said }, action_data = new { } }), "POST")["result"]["show_off_list"][0];
+        var post = Look()["showoff_list"].Single(one => (string)one["show_off_id"] == (string)made["show_off_id"]);
+        Assert.Equal(shown, (string)Json.Object(post["show_data"])["voice_text_keywords_one"]);
+    }
+
     [Fact]
     public void A_post_stands_alone_until_somebody_answers()
     {

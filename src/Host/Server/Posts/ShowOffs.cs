@@ -12,7 +12,7 @@ namespace Host.Server.Posts;
 /// <summary>Posts that avatars act out, as others get to see them.</summary>
 sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
 {
-    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9, Status = 3;
+    const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9, LongestWideStart = 6, Status = 3;
 
     public static readonly string[] Voices = ["voice_uri", "voice_uri_new"], Pictures = ["voice_icon", "state_image"];
 
@@ -147,7 +147,7 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
     /// <summary>The longest words, in their order.</summary>
     static IEnumerable<string> Keywords(string text)
     {
-        var words = text.Split([' ', ',', '.', '!', '?', ';', ':', '…', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(word => word.Length is >= ShortestKeyword and <= LongestKeyword && word.All(char.IsLetter)).Distinct().ToList();
+        var words = text.Split([' ', ',', '.', '!', '?', ';', ':', '…', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(word => word.Length >= ShortestKeyword && word.Sum(letter => IsWide(letter) ? 2 : 1) <= LongestKeyword && word.All(char.IsLetter)).Distinct().ToList();
         return words.OrderByDescending(word => word.Length).Take(MostKeywords).OrderBy(words.IndexOf);
     }
 
@@ -157,8 +157,12 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
         if (Keywords(text).MaxBy(word => word.Length) is { } word) return word;
         var start = text.Split([',', '.', '!', '?', '，', '。', '！', '？', '…', '\n', ' '], StringSplitOptions.RemoveEmptyEntries).FirstOrDefault() ?? "";
         var units = new StringInfo(start);
-        return units.LengthInTextElements <= LongestStart ? start : units.SubstringByTextElements(0, LongestStart) + "…";
+        int longest = start.Any(IsWide) ? LongestWideStart : LongestStart;
+        return units.LengthInTextElements <= longest ? start : units.SubstringByTextElements(0, longest) + "…";
     }
+
+    /// <summary>Chinese, Japanese and Korean letters take the room of two others.</summary>
+    static bool IsWide(char letter) => letter is >= '\u2E80' and < '\uD800';
 
     /// <summary>What simulated people say is only babbled when somebody listens.</summary>
     public string Babbled(string text, JObject show)
