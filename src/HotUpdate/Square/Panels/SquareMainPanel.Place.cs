@@ -10,6 +10,7 @@ public partial class SquareMainPanel
 {
     const string Sprites = "Assets/IncludeRes/ExportBundle/ui/ui_sprites/aba_square_mainPanel_sprites/";
     const float WidestPlace = 480, WidestFilter = 168;
+    const int Night = 2;
     const float OldWeatherFade = 0.267f, NewWeatherFade = 0.5f, PlaceWay = 1;
 
     static readonly Vector2 place = new(88, -113), aside = new(-600, -120);
@@ -126,7 +127,13 @@ public partial class SquareMainPanel
     static void Fill(SquareWeatherInfo weather, Label text, Image sign, SceneObject root, ref AssetHandleWrapper kept)
     {
         text.Text = weather.Temperature.ToString(CultureInfo.InvariantCulture) + "°C";
-        sign.Sprite = Load(weather.Weather is "sunny" or "rain" or "rainstorm" or "snow" ? weather.Weather : "cloudy", ref kept);
+        sign.Sprite = Load(weather.Weather switch
+        {
+            "rain" or "rainstorm" or "snow" => weather.Weather,
+            _ when SquareTimePeriodHelper.GetCurrentTimePeriod() == Night => "cloudy_night",
+            "sunny" => "sunny",
+            _ => "cloudy",
+        }, ref kept);
         root.SetActive(true);
     }
 
