@@ -79,9 +79,11 @@ public static class ContentBuild
         var clock = Stopwatch.StartNew();
         string stages = Path.Combine(output, "stage");
         Directory.CreateDirectory(stages);
-        using var mine = WaitForOthers(Path.Combine(output, "build.lock"));
         string seen = Path.Combine(output, Seen);
-        if (File.Exists(seen) && File.ReadAllText(seen) == Look(repository, output))
+        // Programs that start together wait for each other only while there is something to make.
+        bool isReady = IsSeen(repository, output);
+        using var mine = isReady ? null : WaitForOthers(Path.Combine(output, "build.lock"));
+        if (isReady || IsSeen(repository, output))
         {
             Console.WriteLine("content is ready");
             return true;
@@ -137,6 +139,19 @@ public static class ContentBuild
             Console.Error.WriteLine(problem);
         Console.WriteLine(problems.Count == 0 ? $"content is ready ({clock.Elapsed.TotalSeconds:0.0} s)" : $"{problems.Count} mistakes in the content");
         return problems.Count == 0;
+    }
+
+    static bool IsSeen(string repository, string output)
+    {
+        string seen = Path.Combine(output, Seen);
+        try
+        {
+            return File.Exists(seen) && File.ReadAllText(seen) == Look(repository, output);
+        }
+        catch (IOException)
+        {
+            return false; // Somebody is making it.
+        }
     }
 
     /// <summary>Names, lengths and times of all that goes in and comes out: as long as they stay, nothing needs to be read.</summary>
