@@ -97,7 +97,12 @@ public sealed partial class HostCore : IDisposable
     public HostCore(PhoneOptions options, IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null)
         : this(options)
     {
-        Server.Opening.GetAwaiter().GetResult();
+        try { Server.Opening.GetAwaiter().GetResult(); }
+        catch
+        {
+            Release();
+            throw;
+        }
         Server.LetIn();
         Connect(ui, toGuest, sound, record);
     }
@@ -116,38 +121,46 @@ public sealed partial class HostCore : IDisposable
         Location = new PhoneLocation(Preferences);
         Location.Changed += TellLocation;
         if (Account.UserId == "" && !options.AsksWho) Account.UserId = Account.DemoUser;
-        Texts = new Texts(options.ContentFolder, Account, log);
-        Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
-        Preferences.SaveInt("files.port", Files.Port);
-        storeFile = Path.Combine(options.DataFolder, "server.db");
-        store = StoreRescue.Open(storeFile, Files.HasUploads, out var fate);
-        StoreFate = fate;
-        var tools = new ServerTools
+        try
         {
-            Store = store,
-            Files = Files,
-            Catalogue = new Catalogue(options.ContentFolder, log),
-            Texts = Texts,
-            Log = log,
-            Loop = loop,
-            Clock = options.Clock,
-            Random = new Random(options.Seed),
-        };
-        Server = new PhoneServer(tools, isOpen: false);
-        town = new Town(Server, tools);
-        Server.Open(() =>
+            Texts = new Texts(options.ContentFolder, Account, log);
+            Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
+            Preferences.SaveInt("files.port", Files.Port);
+            storeFile = Path.Combine(options.DataFolder, "server.db");
+            store = StoreRescue.Open(storeFile, Files.HasUploads, out var fate);
+            StoreFate = fate;
+            var tools = new ServerTools
+            {
+                Store = store,
+                Files = Files,
+                Catalogue = new Catalogue(options.ContentFolder, log),
+                Texts = Texts,
+                Log = log,
+                Loop = loop,
+                Clock = options.Clock,
+                Random = new Random(options.Seed),
+            };
+            Server = new PhoneServer(tools, isOpen: false);
+            town = new Town(Server, tools);
+            Server.Open(() =>
+            {
+                stories = new Stories(Server, tools);
+                FirstStart.Fill(Server, tools, options.Seed);
+                FirstStart.Invite(tools);
+                FirstStart.Dress(Server, tools, options.Seed);
+                Neighbours.Settle(Server, tools, options.Seed);
+                stories.CatchUp();
+                EchoLines.Seed(tools, options.Seed);
+                KeepCopy();
+                tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
+                loop.Post(_ => Greet(), null);
+            });
+        }
+        catch
         {
-            stories = new Stories(Server, tools);
-            FirstStart.Fill(Server, tools, options.Seed);
-            FirstStart.Invite(tools);
-            FirstStart.Dress(Server, tools, options.Seed);
-            Neighbours.Settle(Server, tools, options.Seed);
-            stories.CatchUp();
-            EchoLines.Seed(tools, options.Seed);
-            KeepCopy();
-            tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
-            loop.Post(_ => Greet(), null);
-        });
+            Release();
+            throw;
+        }
     }
 
     /// <param name="toGuest">Takes the texts for the 3D part.</param>
@@ -207,9 +220,16 @@ public sealed partial class HostCore : IDisposable
         Files.Dispose();
         ((IAsyncResult)Server.Opening).AsyncWaitHandle.WaitOne();
         KeepCopy();
-        store.Dispose();
-        Preferences.Dispose();
         recorder?.Dispose();
+        Release();
+    }
+
+    /// <summary>Also what a start that failed had opened: others wait for its port.</summary>
+    void Release()
+    {
+        Files?.Dispose();
+        store?.Dispose();
+        Preferences.Dispose();
         log.Dispose();
     }
 

@@ -81,6 +81,19 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_phone_that_cannot_start_leaves_its_port_to_others()
+    {
+        // One that no other test's phone would take.
+        var port = 20000 + Environment.ProcessId % 10000;
+        using (var preferences = new KeyValueStore(folder)) preferences.SaveInt("files.port", port);
+        Directory.CreateDirectory(Path.Combine(folder, "server.db"));
+        Assert.ThrowsAny<Exception>(() => new HostCore(new PhoneOptions { DataFolder = folder, ContentFolder = folder }, new TestUi(), _ => { }));
+        using var next = new System.Net.HttpListener();
+        next.Prefixes.Add($"http://127.0.0.1:{port}/");
+        next.Start();
+    }
+
+    [Fact]
     public void Preferences_keep_their_types()
     {
         using (var store = new KeyValueStore(folder))
