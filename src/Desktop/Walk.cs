@@ -20,6 +20,8 @@ namespace Desktop;
 /// </summary>
 sealed class Walk
 {
+    const double LongestFrame = 0.1;
+
     readonly string file;
     readonly string[] lines;
     readonly PhoneApp phone;
@@ -29,7 +31,7 @@ sealed class Walk
     int line = -1, listened;
     Task<JObject> asked;
     IEnumerator<bool> step;
-    double time, limit;
+    double time, spent, limit;
     string failure;
 
     public Walk(string file, PhoneApp phone, PhoneWindow window)
@@ -60,7 +62,9 @@ sealed class Walk
     /// <summary>False when the walk is over.</summary>
     public bool Update(double seconds)
     {
-        time += seconds;
+        // As the 3D part's time does; and nobody gives up on a busy computer, which has fewer frames in the same time.
+        time += Math.Min(seconds, 1 / 3.0);
+        spent += Math.Min(seconds, LongestFrame);
         try
         {
             while (step == null || !step.MoveNext())
@@ -75,7 +79,7 @@ sealed class Walk
                     step = null;
             }
             FailOnErrors();
-            if (time > limit)
+            if (spent > limit)
                 throw new WalkFailure("nothing came of it in time");
             return true;
         }
@@ -108,7 +112,7 @@ sealed class Walk
     {
         var what = JObject.Parse(text);
         string kind = what.Properties().First().Name;
-        time = 0;
+        time = spent = 0;
         limit = (double?)what["seconds"] ?? (kind == "until" ? 20 : 10);
         step = (kind switch
         {
