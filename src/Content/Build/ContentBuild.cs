@@ -154,6 +154,13 @@ public static class ContentBuild
         }
     }
 
+    /// <summary>The folder with what the last build made in this step, or null when its inputs have changed since.</summary>
+    public static string FindMade(string repository, Step step)
+    {
+        string folder = Path.Combine(repository, "build", "content", "stage", step.Name), stamp = folder + ".stamp";
+        return File.Exists(stamp) && File.ReadAllText(stamp) == Hash(repository, step.Inputs) ? folder : null;
+    }
+
     /// <summary>Names, lengths and times of all that goes in and comes out: as long as they stay, nothing needs to be read.</summary>
     static string Look(string repository, string output)
     {

@@ -34,6 +34,8 @@ static class TestPackage
 
     static Dictionary<string, byte[]> Make(content::Content.Build.Step step)
     {
+        if (content::Content.Build.ContentBuild.FindMade(Repository(), step) is { } made)
+            return Read(made);
         string folder = Directory.CreateTempSubdirectory("made").FullName;
         try
         {
@@ -41,13 +43,16 @@ static class TestPackage
             step.Run(stage);
             if (!stage.Problems.IsEmpty)
                 throw new InvalidDataException(string.Join('\n', stage.Problems));
-            return Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(f => Path.GetRelativePath(folder, f), File.ReadAllBytes);
+            return Read(folder);
         }
         finally
         {
             Directory.Delete(folder, true);
         }
     }
+
+    static Dictionary<string, byte[]> Read(string folder) =>
+        Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(f => Path.GetRelativePath(folder, f), File.ReadAllBytes);
 
     /// <summary>Takes the place of the package before.</summary>
     public static void Open(string folder, Dictionary<string, byte[]> files, string name = "ProPackage", params string[] tags)
