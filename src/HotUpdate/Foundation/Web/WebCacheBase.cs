@@ -146,7 +146,7 @@ public abstract partial class WebCacheBase
         {
             using var request = new WebRequest(resource.Url);
             resource.webRequest = request;
-            resource.webRequestStartTime = Time.UnscaledNow;
+            resource.webRequestStartTime = Time.Now;
             await request;
             if (IsOver())
                 break;
@@ -215,15 +215,16 @@ public abstract partial class WebCacheBase
         return live;
     }
 
+    /// <summary>By a time that stands still while the program does: an answer may have come meanwhile.</summary>
     void Watch()
     {
-        watched += Time.UnscaledDelta;
+        watched += Time.Delta;
         if (watched <= WatchSeconds)
             return;
         watched = 0;
         foreach (var slot in _webDownloadSlot)
         {
-            if (slot.Resource?.webRequest is not { IsDone: false, BytesReceived: 0 } request || Time.UnscaledNow - slot.Resource.webRequestStartTime <= SilentSeconds)
+            if (slot.Resource?.webRequest is not { IsDone: false, BytesReceived: 0 } request || Time.Now - slot.Resource.webRequestStartTime <= SilentSeconds)
                 continue;
             YLog.Error("WebCache connect timeout url:" + slot.Resource.Url);
             request.Abort();

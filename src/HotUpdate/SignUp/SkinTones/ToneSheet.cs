@@ -140,8 +140,7 @@ public class ToneSheet
         photographing?.Stop();
         if (photographed != chosen || photographs.IsCompleted && Photographed == null)
             TakePictures();
-        double until = Time.Now + PicturesWait;
-        while (!photographs.IsCompleted && Time.Now < until)
+        for (float waited = 0; !photographs.IsCompleted && waited < PicturesWait; waited += SnapshotTaskManager.PatientDelta)
             yield return null;
         if (Photographed is not { } taken)
         {

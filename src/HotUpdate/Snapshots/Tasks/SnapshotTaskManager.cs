@@ -7,6 +7,7 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
 {
     /// <summary>Seconds.</summary>
     public const float TimeOut = 25;
+    const float LongestFrame = 0.1f;
 
     /// <summary>How long a run that was ended may take to clear up before the next one starts.</summary>
     const float ClearUpTime = 1;
@@ -103,9 +104,12 @@ public class SnapshotTaskManager : Singleton<SnapshotTaskManager>
         await task.OnTake();
     }
 
+    /// <summary>Pictures are drawn between frames: a slow computer, which has fewer of them, gets more time.</summary>
+    public static float PatientDelta => MathF.Min(Time.Delta, LongestFrame);
+
     static async Task Until(Func<bool> isOver, float seconds)
     {
-        for (; !isOver() && seconds > 0; seconds -= Time.Delta)
+        for (; !isOver() && seconds > 0; seconds -= PatientDelta)
             await Loop.NextFrame();
     }
 
