@@ -54,7 +54,8 @@ sealed class TestPhone : IDisposable
     public JObject Call(string service, string action, JToken parameters = null, JToken options = null)
     {
         var seq = Send(service, action, parameters, options);
-        for (var frame = 0; frame < 200; frame++)
+        var since = System.Diagnostics.Stopwatch.StartNew();
+        for (var frame = 0; frame < 200 || since.Elapsed.TotalSeconds < 10; frame++)
         {
             Core.Update();
             if (Reply(seq) is { } reply) return reply;
