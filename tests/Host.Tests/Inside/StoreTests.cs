@@ -37,7 +37,11 @@ public sealed class StoreTests : IDisposable
         var (saved, starts) = (0, 0);
         for (var kill = 0; kill < 100; kill++)
         {
-            using var saver = Process.Start(new ProcessStartInfo("dotnet", [typeof(StoreTests).Assembly.Location, "save-until-killed", folder]) { RedirectStandardOutput = true })!;
+            using var saver = Process.Start(new ProcessStartInfo("dotnet", [typeof(StoreTests).Assembly.Location, "save-until-killed", folder])
+            {
+                RedirectStandardOutput = true,
+                Environment = { ["DOTNET_EnableDiagnostics"] = "0" }, // its sockets would stay behind
+            })!;
             if (kill % 4 == 0) Thread.Sleep(random.Next(100, 500)); // also in the middle of a start
             else
             {
