@@ -183,9 +183,19 @@ public static partial class Drawing
     {
         if (HoldsScreen)
             return;
-        // Who reads a camera's own picture expects it in the same frame.
-        if (Time.Frame % Math.Max(FramesPerPicture, FramesAtRest) == 0 || Camera.Live.Exists(static camera => camera.Target != null))
+        if (Time.Frame % Math.Max(FramesPerPicture, FramesAtRest) == 0)
             DrawFrame();
+        else if (Camera.Live.Exists(static camera => camera.Target != null))
+            DrawTargets();
+    }
+
+    /// <summary>Who reads a camera's own picture expects it in the same frame.</summary>
+    static void DrawTargets()
+    {
+        bool shows = ShowsScreen;
+        ShowsScreen &= FramesPerPicture == 1;
+        DrawFrame();
+        ShowsScreen = shows;
     }
 
     /// <summary>Records all live cameras and the canvases over them.</summary>
