@@ -57,7 +57,8 @@ public class PictureTests : FeatureTest
     public void The_next_run_reads_from_disk_unless_the_file_was_cut_off()
     {
         string address = server.Address + "a.png";
-        Until(() => Pool.LoadWebRCImage(address, "png").IsDone);
+        using (var first = Pool.LoadWebRCImage(address, "png"))
+            Until(() => first.IsDone);
         AgainFresh();
         using (var kept = Pool.LoadWebRCImage(address, "png"))
             Assert.NotNull(kept.Result);
@@ -67,7 +68,7 @@ public class PictureTests : FeatureTest
         using (var file = File.OpenWrite(data))
             file.SetLength(20);
         AgainFresh();
-        var healed = Pool.LoadWebRCImage(address, "png");
+        using var healed = Pool.LoadWebRCImage(address, "png");
         Until(() => healed.IsDone);
         Assert.NotNull(healed.Result);
         Assert.Equal(2, server.Asked.Count);
