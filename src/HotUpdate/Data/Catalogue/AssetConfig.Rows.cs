@@ -13,6 +13,11 @@ public static class AssetConfig<T> where T : class
 
     static AssetConfig() => TestReset.Register(static () => _resStringTable = null);
 
+    static string Path => Folder + typeof(T).Name + ".bytes";
+
+    /// <summary>During a start other packages are there before the catalogue's.</summary>
+    public static bool IsThere => ResourcesMgr.HasAsset(Path);
+
     public static void Preload() => Load();
 
     public static void Reload() => Load();
@@ -39,7 +44,7 @@ public static class AssetConfig<T> where T : class
     {
         if (_resStringTable != null)
             return;
-        string path = Folder + typeof(T).Name + ".bytes";
+        string path = Path;
         var handle = YooAssetLauncher.instance != null && YooAssetLauncher.instance.playMode == PlayMode.Host ? ResourcesMgr.LoadAssetSyncByHandle<TextAsset>(path) : null;
         var asset = handle?.GetAssetObject<TextAsset>();
         if (asset == null || asset.Bytes.Length == 0)

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using App.Common.Localization;
+using AssetCfg;
 using Newtonsoft.Json.Linq;
 
 /// <summary>The user's own avatar behind the phone's home page. There is only one: the newest.</summary>
@@ -40,8 +41,10 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
         void Read(params IEnumerable<string> paths) =>
             read.AddRange(paths.Where(ResourcesMgr.HasAsset).Select(static path => ResourcesMgr.LoadAssetAsyncByHandle<SceneObject>(path)));
 
-        while (instance == this && !ResourcesMgr.HasAsset(SquareConstant.PrefabPath))
+        while (instance == this && !(ResourcesMgr.HasAsset(SquareConstant.PrefabPath) && AssetConfig<AssetItem>.IsThere))
             yield return null;
+        if (instance != this)
+            yield break;
         Read([SquareConstant.PrefabPath, .. GameUtility.BareDressUp(GameUtility.Normal).BodyHeads.Select(static part => part.ResourcePath)]);
         while (instance == this && !DataManager.Instance.TotalAvatarInfoDic.ContainsKey(DataManager.GetMyUid()))
             yield return null;
