@@ -54,6 +54,7 @@ sealed class PhoneWindow : IDisposable
         {
             DataFolder = options.Data,
             ContentFolder = content,
+            WorldFolder = Path.Combine(content, "worlds"),
             Clock = clock,
             Microphone = new Microphone(),
             AsksWho = options.New || !options.Hidden && options.Walk == null,

@@ -25,6 +25,9 @@ public sealed class PhoneOptions
     /// <summary>Folder of packaged pictures, sounds, texts and catalogues that the content compiler made.</summary>
     public string ContentFolder = "build/content";
 
+    /// <summary>Keeps what first starts have made for the next ones; null lets every first start make it anew.</summary>
+    public string WorldFolder;
+
     public string FontFolder => Path.Combine(ContentFolder, "fonts");
 
     /// <summary>The pictures that a person keeps on this phone.</summary>

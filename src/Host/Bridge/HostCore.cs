@@ -127,6 +127,8 @@ public sealed partial class HostCore : IDisposable
             Files = new FileServer(options.DataFolder, options.ContentFolder, Preferences.GetInt("files.port"), log);
             Preferences.SaveInt("files.port", Files.Port);
             storeFile = Path.Combine(options.DataFolder, "server.db");
+            var world = new KeptWorld(options, log);
+            var isKept = world.Take();
             store = StoreRescue.Open(storeFile, Files.HasUploads, out var fate);
             StoreFate = fate;
             var tools = new ServerTools
@@ -144,6 +146,7 @@ public sealed partial class HostCore : IDisposable
             town = new Town(Server, tools);
             Server.Open(() =>
             {
+                if (isKept) FirstStart.Postpone(tools);
                 stories = new Stories(Server, tools);
                 FirstStart.Fill(Server, tools, options.Seed);
                 FirstStart.Invite(tools);
@@ -151,6 +154,7 @@ public sealed partial class HostCore : IDisposable
                 Neighbours.Settle(Server, tools, options.Seed);
                 stories.CatchUp();
                 EchoLines.Seed(tools, options.Seed);
+                if (!isKept) world.Keep(store);
                 KeepCopy();
                 tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
                 loop.Post(_ => Greet(), null);

@@ -99,6 +99,21 @@ static class FirstStart
         });
     }
 
+    /// <summary>In a store that was filled some time ago, all becomes as long ago as if it were filled now.</summary>
+    public static void Postpone(ServerTools tools) => tools.Store.Transaction(() =>
+    {
+        var (store, now) = (tools.Store, tools.NowMs);
+        var passed = now - long.Parse(store.First($"select value from setting where key = 'echoes'")!.Value.Text(0));
+        store.Run($"update owned set at = at + {passed}");
+        store.Run($"update message set at = at + {passed}");
+        store.Run($"update echo set at = at + {passed}");
+        store.Run($"update friend set since = since + {passed}");
+        store.Run($"update post set at = at + {passed}");
+        store.Run($"update post_like set at = at + {passed}");
+        store.Run($"update room_note set at = at + {passed / 1000}");
+        store.Run($"update setting set value = {now.ToString()} where key = 'echoes'");
+    });
+
     /// <summary>Gives everyone simulated new clothes, and a picture in them, when there are others than the last time; the demo user only while they never changed.</summary>
     public static void Dress(PhoneServer server, ServerTools tools, int seed)
     {

@@ -27,7 +27,7 @@ sealed class TestPhone : IDisposable
     }
 
     void Start() =>
-        Core = new HostCore(Options = new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content"), Clock = Clock }, Ui,
+        Core = new HostCore(Options = new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = Path.Combine(folder, "content"), Clock = Clock, WorldFolder = Worlds.Folder }, Ui,
             text => ToGuest.Add((JObject)Json.Parse(text)));
 
     /// <param name="meanwhile">Happens while the phone is off.</param>

@@ -21,7 +21,7 @@ public sealed class PhoneAppTests : IDisposable
 
     public PhoneAppTests()
     {
-        phone = new PhoneApp(new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = folder });
+        phone = new PhoneApp(new PhoneOptions { DataFolder = Path.Combine(folder, "data"), ContentFolder = folder, WorldFolder = Worlds.Folder });
         phone.Resize(390, 844);
         phone.Start(text =>
         {

@@ -7,6 +7,7 @@ using Desktop;
 using Host;
 using Host.Bridge;
 using Host.Services;
+using Host.Tests.Inside;
 using Newtonsoft.Json.Linq;
 
 namespace HotUpdate.Tests;
@@ -34,7 +35,7 @@ public abstract class JoinedTest : FreshStart
     {
         Time.Clock = Clock;
         TypeNames.Add(typeof(Game).Assembly);
-        Options = new PhoneOptions { DataFolder = Path.Combine(Folder, "phone"), ContentFolder = BuiltContent.Folder, Clock = Clock };
+        Options = new PhoneOptions { DataFolder = Path.Combine(Folder, "phone"), ContentFolder = BuiltContent.Folder, Clock = Clock, WorldFolder = Worlds.Folder };
         Phone = new HostCore(Options, Ui, HostEndpoint.Deliver);
         Phone.Logged += static (line, isError) =>
         {
