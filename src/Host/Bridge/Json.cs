@@ -45,6 +45,7 @@ public static class Json
     public static T Get<T>(this JObject from, string key, T otherwise = default)
     {
         if (from[key] is not JValue { Value: not null } value) return otherwise;
+        if (value.Value is T found) return found;
         try { return value.ToObject<T>(); }
         catch (System.Exception e) when (e is JsonException or System.FormatException or System.OverflowException or System.ArgumentException or System.InvalidCastException) { return otherwise; }
     }

@@ -25,7 +25,7 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         new("new_song", "dance", "hum", "skirt star tee beret sneakers", "waves dress round trousers vest"),
     ];
 
-    readonly List<Dressed> looks = [.. new Outfits(tools.Catalogue, new Random(1)).Free];
+    readonly Lazy<List<Dressed>> looks = new(() => [.. new Outfits(tools.Catalogue, new Random(1)).Free]);
 
     public void Map(Routes routes)
     {
@@ -57,7 +57,7 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         var wanted = questions.SelectMany((question, i) => (letters[i] == 'B' ? question.WearsB : question.WearsA).Split(' ')).ToList();
         var gender = tools.Store.First($"select gender from user where id = {request.User}")?.Number(0) ?? 0;
         var side = letters.Count(letter => letter == 'B') % 2;
-        var look = looks.Where(look => gender is not (1 or 2) || look.Gender == gender).Where((_, i) => i % 2 == side)
+        var look = looks.Value.Where(look => gender is not (1 or 2) || look.Gender == gender).Where((_, i) => i % 2 == side)
             .MaxBy(look => look.Outfit.Assets.Sum(piece => wanted.Count(piece.Contains))) ?? new Dressed(Outfit.Default);
         return new JObject
         {
