@@ -77,7 +77,7 @@ static class Neighbours
         {
             var mood = Mood.Of(text);
             tools.Ago = TimeSpan.FromMilliseconds(int.Parse(who.Id) * 7_919_000L % Freshest);
-            server.Request(who.Id, "POST", "api/proxy/moments/showoff/publish", new JObject
+            server.Request(who.Id, "POST", "phone/post/act", new JObject
             {
                 ["activity_id"] = Activity.All.FirstOrDefault(one => one.IsIn(text))?.Id ?? "",
                 ["show_data"] = new JObject

@@ -100,6 +100,10 @@ sealed class SmallTalk
 
     string Spelled(string text) => me.Region == "SG" ? string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c))) : text;
 
-    Topic TopicOf(string text) => languages.Values.SelectMany(talk => talk.Topics).Prepend(own)
-        .FirstOrDefault(topic => topic.Lines.Concat(topic.Next.Select(next => next.Line)).Any(line => line.IsEndOf(text, Spelled)));
+    Topic TopicOf(string text)
+    {
+        Func<string, string> spelled = Spelled;
+        Predicate<Line> isEnd = line => line.IsEndOf(text, spelled);
+        return languages.Values.SelectMany(talk => talk.Topics).Prepend(own).FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
+    }
 }

@@ -41,7 +41,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         tools.Store.Transaction(() => Choose(missing).ForEach(one =>
         {
             var published = Tell(one.Who, one.Text, "", step * (--left + 0.1 + 0.8 * random.NextDouble())).GetAwaiter().GetResult();
-            var liked = new JObject { ["id"] = published["show_off_list"][0]["show_off_id"] };
+            var liked = new JObject { ["id"] = published["id"] };
             foreach (var other in Profiles.All.Where(other => other != one.Who && random.Next(LikesOne) == 0))
                 server.Request(other.Id, "POST", "phone/post/like", liked).GetAwaiter().GetResult();
         }));
@@ -122,7 +122,7 @@ sealed class Stories(PhoneServer server, ServerTools tools)
         var activity = Activity.All.FirstOrDefault(one => one.IsIn(text));
         var mood = Mood.Of(text);
         tools.Ago = ago;
-        var published = server.Request(who.Id, "POST", "api/proxy/moments/showoff/publish", new JObject
+        var published = server.Request(who.Id, "POST", "phone/post/act", new JObject
         {
             ["activity_id"] = activity?.Id ?? "",
             ["show_data"] = new JObject

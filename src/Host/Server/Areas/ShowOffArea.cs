@@ -16,7 +16,9 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
 
     public void Map(Routes routes)
     {
-        routes.Json(Posts + "publish", Publish);
+        routes.Json(Posts + "publish", r => new JObject { ["show_off_list"] = new JArray(showOffs.Write(Publish(r))), ["type"] = 2 });
+        // The same for whoever doesn't read it again.
+        routes.Json("phone/post/act", r => new JObject { ["id"] = Publish(r) });
         routes.Json(Posts + "del", r => Changed(r, EchoCards.EchoOf(r.TextOr("show_off_id", "")) is var echo and not 0
             ? tools.Store.Run($"delete from echo where id = {echo} and user = {r.User}")
             : tools.Store.Run($"delete from post where id = {r.Number("show_off_id")} and user = {r.User}")));
@@ -33,7 +35,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
         : throw new ServerError(ServerError.NotFound, "no such post");
 
     /// <summary>The same attempt again makes no second post: the first becomes what its writer has made of it since.</summary>
-    JToken Publish(ServerRequest request)
+    long Publish(ServerRequest request)
     {
         var show = (JObject)Json.Object(request.Parameters["show_data"]).DeepClone();
         // It would open pages and pictures on the phones of others; the server writes its own.
@@ -63,7 +65,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
             """) is { } made)
         {
             Hang(made.Number(0), request.User, show);
-            return Answer(made.Number(0));
+            return made.Number(0);
         }
         var id = ShowOffs.NextId(tools.Store);
         tools.Store.Run($"""
@@ -73,7 +75,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
         Hang(id, request.User, show);
         foreach (var friend in tools.Store.Rows($"select friend from friend where user = {request.User} and blocked = 0"))
             tools.Push(friend.Text(0), new Push.Feed(request.User, id));
-        return Answer(id);
+        return id;
     }
 
     /// <summary>The photo that the avatar holds is kept like those in the frames of rooms.</summary>
@@ -96,8 +98,6 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
         var first = (int)(tools.NowMs / 86_400_000 % Activity.All.Count);
         return Activity.All.Skip(first).Concat(Activity.All.Take(first));
     }
-
-    JObject Answer(long id) => new() { ["show_off_list"] = new JArray(showOffs.Write(id)), ["type"] = 2 };
 
     /// <summary>Outfits for a post, a few at a time; after the last they begin again.</summary>
     JToken Suits(ServerRequest request)
