@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Concurrent;
 using System.Linq;
 using System.Threading.Tasks;
@@ -16,17 +17,24 @@ public sealed class AvatarFiles : Step
 
     public override string Name => "avatar";
 
-    static readonly string[] shapes = ["src/Content/Avatar", "src/Content/Modelling", "src/Content/Skills/Props"];
+    static readonly string[] shapes = ["src/Content/Avatar", "src/Content/Modelling", "src/Content/Skills/Props", "src/Engine/Meshes/MeshData.cs"];
 
     public override string[] Inputs => [.. shapes, Names, "src/Content/Catalogue/WardrobeRows.cs", "src/Content/Catalogue/SpecialSuits.cs", SpecialSuits.Source, "content/effects", "src/Content/Effects"];
+
+    /// <summary>Models a piece, unless these sources have made it before.</summary>
+    public static Func<string, Model> Maker(Stage stage) => Maker(stage, new(stage.Repository, shapes));
+
+    static Func<string, Model> Maker(Stage stage, PieceSources sources) =>
+        name => StoredModel.Read(stage.Kept.Get(name, sources.KeyOf(name), () => StoredModel.Write(AvatarLibrary.Build(name))));
 
     public override void Run(Stage stage)
     {
         var sources = new PieceSources(stage.Repository, shapes);
+        var make = Maker(stage, sources);
         var models = new ConcurrentDictionary<string, Model>();
         Parallel.ForEach(AvatarLibrary.Names.ToArray(), name =>
         {
-            models[name] = StoredModel.Read(stage.Kept.Get(name, sources.KeyOf(name), () => StoredModel.Write(AvatarLibrary.Build(name))));
+            models[name] = make(name);
             ModelFiles.Write(stage.Write, models[name], Folder);
         });
         string plain = string.Concat(Thumbnails.Plain.Select(sources.KeyOf));

@@ -19,11 +19,14 @@ public sealed partial class PieceSources
     public PieceSources(string repository, string[] inputs)
     {
         string own = Path.Combine(repository, Wardrobe);
-        shared = Kept.Key([.. inputs.Select(i => Path.Combine(repository, i))
+        string[] files = [.. inputs.Select(i => Path.Combine(repository, i))
             .SelectMany(p => Directory.Exists(p) ? Directory.GetFiles(p, "*.cs", SearchOption.AllDirectories) : [p])
-            .Where(f => !f.StartsWith(own))
-            .Order(StringComparer.Ordinal)
-            .Select(File.ReadAllText)]);
+            .Order(StringComparer.Ordinal)];
+        shared = Kept.Key([.. files.Where(f => !f.StartsWith(own)).Select(File.ReadAllText)]);
+        // A program that is older than its sources makes other pieces than they say.
+        var built = File.GetLastWriteTimeUtc(typeof(PieceSources).Assembly.Location);
+        if (files.Any(f => File.GetLastWriteTimeUtc(f) > built))
+            shared += built.Ticks;
         foreach (string file in Directory.GetFiles(own, "*.cs", SearchOption.AllDirectories))
         {
             string text = File.ReadAllText(file);

@@ -15,8 +15,9 @@ public class LibraryTests
     public void EveryMeshCanBeDrawnAndFollowsTheAvatarsBones()
     {
         var problems = new List<string>();
-        foreach (var (name, model) in Pieces.All)
+        foreach (string name in AvatarLibrary.Names)
         {
+            var model = Pieces.Get(name);
             var nodes = model.Root.All().ToArray();
             foreach (var node in nodes.Where(n => n.Mesh != null))
             {
@@ -48,7 +49,7 @@ public class LibraryTests
     [InlineData(2, "QV_mod_LOD2_BS.QV_mod_LOD2_e", "QV_mod_LOD2_BS.QV_mod_LOD2_o")]
     public void HeadKnowsItsShapesAtEveryLevel(int level, params string[] names)
     {
-        var geometry = Pieces.All[AvatarBody.HeadName].Root.Children.First(c => c.Name == "Geometry");
+        var geometry = Pieces.Get(AvatarBody.HeadName).Root.Children.First(c => c.Name == "Geometry");
         var shapes = geometry.Children.First(c => c.Name == "head_LOD" + level).Mesh.Shapes;
         Assert.All(names, name => Assert.Contains(shapes, s => s.Name == name && s.Vertices.Length > 0));
     }
@@ -71,13 +72,10 @@ public class LibraryTests
         }
     }
 
-    [Fact]
-    public void BuildsTheSameTwice()
-    {
-        var again = AvatarLibrary.Build("hat_beanie").Root.Children[0].Mesh;
-        var first = Pieces.All["hat_beanie"].Root.Children[0].Mesh;
-        Assert.Equal(first.Positions, again.Positions);
-        Assert.Equal(first.Colors, again.Colors);
-        Assert.Equal(first.Submeshes[0], again.Submeshes[0]);
-    }
+    [Theory]
+    [InlineData("hat_beanie")]
+    [InlineData("top_hoodie")]
+    [InlineData("eyes_round")]
+    public void BuildsTheSameTwice(string name) =>
+        Assert.Equal(StoredModel.Write(Pieces.Get(name)), StoredModel.Write(AvatarLibrary.Build(name)));
 }

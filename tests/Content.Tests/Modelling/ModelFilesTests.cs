@@ -20,7 +20,7 @@ public class ModelFilesTests
         foreach (string name in new[] { AvatarBody.BodyName, AvatarBody.HeadName, "hair_bob", "glasses_heart" })
         {
             var files = new Dictionary<string, byte[]>();
-            string path = ModelFiles.Write(files.Add, Pieces.All[name], "Assets/A");
+            string path = ModelFiles.Write(files.Add, Pieces.Get(name), "Assets/A");
             var reader = new TemplateReader(path, (asset, type) => !files.ContainsKey(asset) ? null : type == typeof(Mesh) ? new Mesh() : material);
             var root = reader.Read(JObject.Parse(Encoding.UTF8.GetString(files[path])));
             Assert.Empty(reader.Problems);

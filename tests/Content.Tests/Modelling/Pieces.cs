@@ -1,21 +1,18 @@
+using System;
 using System.Collections.Concurrent;
-using System.Collections.Generic;
-using System.Linq;
-using System.Threading.Tasks;
+using System.IO;
 using Content.Avatar;
+using Content.Build;
 using Content.Modelling;
 
 namespace Content.Tests.Modelling;
 
-/// <summary>The whole library, built once.</summary>
+/// <summary>The wardrobe as the content build has made it of the present sources. What isn't there yet is made here.</summary>
 static class Pieces
 {
-    public static readonly IReadOnlyDictionary<string, Model> All = Build();
+    static readonly string repository = ContentBuild.FindRepository();
+    static readonly Func<string, Model> make = AvatarFiles.Maker(new(repository, Path.Combine(repository, "build", "content", "stage", "avatar")));
+    static readonly ConcurrentDictionary<string, Model> made = [];
 
-    static ConcurrentDictionary<string, Model> Build()
-    {
-        var all = new ConcurrentDictionary<string, Model>();
-        Parallel.ForEach(AvatarLibrary.Names.ToArray(), name => all[name] = AvatarLibrary.Build(name));
-        return all;
-    }
+    public static Model Get(string name) => made.GetOrAdd(name, make);
 }

@@ -20,9 +20,9 @@ public class WardrobeTests
     [MemberData(nameof(Clothes))]
     public void SkinStaysUnderTheClothWhileMoving(string name)
     {
-        var piece = Pieces.All[name];
+        var piece = Pieces.Get(name);
         var cloth = Mesh(piece, name + "_LOD0");
-        var skin = Mesh(Pieces.All[AvatarBody.BodyName], "body_LOD0");
+        var skin = Mesh(Pieces.Get(AvatarBody.BodyName), "body_LOD0");
         var hidden = Clothing.Covered([piece]);
         var pairs = Pairs(skin, cloth, hidden);
         var worst = (Depth: 0f, Pose: "", Place: Vector3.Zero);
@@ -53,7 +53,7 @@ public class WardrobeTests
         if (name.StartsWith("bottom"))
             return;
         var worlds = AvatarRig.Rig.Pose(Poses.All["up"].Turns);
-        var mesh = Mesh(Pieces.All[name], name + "_LOD0");
+        var mesh = Mesh(Pieces.Get(name), name + "_LOD0");
         var posed = Enumerable.Range(0, mesh.Positions.Length).Select(i => Placed(mesh, i, worlds).Item1).ToArray();
         float whole = 0, drawn = 0;
         foreach (var t in mesh.Submeshes.SelectMany(s => s.Chunk(3)))
@@ -70,7 +70,7 @@ public class WardrobeTests
     [Fact]
     public void HeelsStandOnTheGround()
     {
-        var shoe = Mesh(Pieces.All["shoes_party_heels"], "shoes_party_heels_LOD0");
+        var shoe = Mesh(Pieces.Get("shoes_party_heels"), "shoes_party_heels_LOD0");
         var pose = Poses.All["heels"];
         var worlds = AvatarRig.Rig.Pose(pose.Turns, pose.Shift);
         var places = Enumerable.Range(0, shoe.Positions.Length).Select(i => Placed(shoe, i, worlds).Item1).ToArray();

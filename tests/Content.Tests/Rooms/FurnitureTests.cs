@@ -1,5 +1,10 @@
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
+using Content.Build;
+using Content.Rooms;
+using Engine;
 using Xunit;
 using Piece = Content.Rooms.Furniture;
 
@@ -9,11 +14,24 @@ public class FurnitureTests
 {
     public static TheoryData<string> Pieces => [.. Piece.All.Select(f => f.Id)];
 
+    static readonly string made = ContentBuild.FindMade(ContentBuild.FindRepository(), new FurnitureFiles());
+
+    /// <summary>From the finest to the plainest, as the content build has just made them.</summary>
+    static List<MeshData> Meshes(Piece piece) =>
+        made == null ? piece.Build().Root.Children.ConvertAll(n => n.Mesh)
+        : [.. Enumerable.Range(0, 3).Select(level => Read(Path.Combine(made, FurnitureFiles.Folder, piece.Id, $"{piece.Id}_modLOD{level}.mesh")))];
+
+    static MeshData Read(string path)
+    {
+        using var file = File.OpenRead(path);
+        return MeshData.Read(file);
+    }
+
     [Theory, MemberData(nameof(Pieces))]
     public void A_piece_stays_within_its_cells_and_is_light_enough_for_a_full_room(string id)
     {
         var piece = Piece.All.Single(f => f.Id == id);
-        var meshes = piece.Build().Root.Children.ConvertAll(n => n.Mesh);
+        var meshes = Meshes(piece);
         var (low, high) = (meshes[0].Positions.Aggregate(Vector3.Min), meshes[0].Positions.Aggregate(Vector3.Max));
         // Nobody sees what goes on below the ground.
         if (!piece.Hangs)
