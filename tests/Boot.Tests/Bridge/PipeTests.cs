@@ -187,23 +187,15 @@ public class PipeTests(ITestOutputHelper output) : FreshStart
         var envelopes = new List<string>();
         SplitMessage.Write(new SendInvoker { ver = "2.0", type = "invokeCallback", seq = "1", body = body }, envelopes.Add);
 
-        double best = double.MaxValue;
-        long bytes = 0;
-        for (int round = 0; round < 5; round++)
-        {
-            var bus = new ServiceBus(_ => { });
-            Row[] got = null;
-            bus.CallService("S", "a", null, null).AddCallback((JToken result) => got = Json.Read<Row[]>(result));
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            var watch = Stopwatch.StartNew();
-            foreach (string envelope in envelopes)
-                bus.Incomming(envelope);
-            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
-            bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-            Assert.Equal(50_000, got.Length);
-        }
-        double megabytes = body.Length / 1e6;
-        output.WriteLine($"{megabytes:0.0} MB in {best:0} ms, {bytes / 1e6:0} MB allocated");
-        Assert.InRange(bytes / 1e6, 0, 60 * megabytes);
+        var bus = new ServiceBus(_ => { });
+        Row[] got = null;
+        bus.CallService("S", "a", null, null).AddCallback((JToken result) => got = Json.Read<Row[]>(result));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        foreach (string envelope in envelopes)
+            bus.Incomming(envelope);
+        double allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 1e6, megabytes = body.Length / 1e6;
+        Assert.Equal(50_000, got.Length);
+        output.WriteLine($"{megabytes:0.0} MB, {allocated:0} MB allocated");
+        Assert.InRange(allocated, 0, 60 * megabytes);
     }
 }
