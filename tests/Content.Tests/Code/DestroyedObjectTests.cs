@@ -33,6 +33,8 @@ public class DestroyedObjectTests
         }
         """;
 
+    static readonly MetadataReference framework = MetadataReference.CreateFromFile(typeof(object).Assembly.Location);
+
     [Theory]
     [InlineData("part?.Hide();", true)]
     [InlineData("Given?.Hide();", true)]
@@ -51,7 +53,7 @@ public class DestroyedObjectTests
     {
         var program = CSharpCompilation.Create(
             "sample", [CSharpSyntaxTree.ParseText(Around.Replace("HERE", code))],
-            [MetadataReference.CreateFromFile(typeof(object).Assembly.Location)],
+            [framework],
             new(OutputKind.DynamicallyLinkedLibrary));
         Assert.DoesNotContain(program.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
         var found = await program.WithAnalyzers([new DestroyedObjectAnalyzer()]).GetAnalyzerDiagnosticsAsync();
