@@ -178,13 +178,16 @@ public sealed class Film : IDisposable
     public static async Task Make(string file, string tune, params string[] pictures)
     {
         const int each = 4;
+        var rate = Text(PerSecond);
         List<string> words = ["-nostdin", "-v", "quiet"];
-        foreach (var picture in pictures) words.AddRange(["-loop", "1", "-t", Text(each), "-i", picture]);
-        var steps = string.Concat(pictures.Select((_, i) => $"[{i}]scale=640:480:force_original_aspect_ratio=increase,crop=640:480,setsar=1,fps={PerSecond}[p{i}];"));
+        foreach (var picture in pictures) words.AddRange(["-r", rate, "-i", picture]);
+        // Each is read and made smaller once, then repeated.
+        var steps = string.Concat(pictures.Select((_, i) =>
+            $"[{i}]scale=640:480:force_original_aspect_ratio=increase,crop=640:480,setsar=1,format=yuv420p,loop={each * PerSecond - 1}:1,setpts=N/{rate}/TB,fps={rate}[p{i}];"));
         var last = "p0";
         for (var i = 1; i < pictures.Length; last = "x" + i++) steps += $"[{last}][p{i}]xfade=duration=1:offset={i * (each - 1)}[x{i}];";
         var unfinished = file + ".part";
-        words.AddRange(["-i", tune, "-filter_complex", steps + $"[{last}]format=yuv420p[v]", "-map", "[v]", "-map", Text(pictures.Length) + ":a",
+        words.AddRange(["-i", tune, "-filter_complex", steps.TrimEnd(';'), "-map", $"[{last}]", "-map", Text(pictures.Length) + ":a",
             "-t", Text(pictures.Length * (each - 1) + 1), "-c:v", "mpeg4", "-q:v", "4", "-c:a", "aac", "-f", "mp4", "-y", unfinished]);
         using var maker = Process.Start(new ProcessStartInfo(program, words));
         await maker.WaitForExitAsync();
