@@ -156,8 +156,8 @@ sealed class PhoneWindow : IDisposable
             }
             begun = Stopwatch.GetTimestamp();
             unseen++;
-            if (!window.IsMinimised && (!isUnseen || unseen % 4 == 0))
-                Present(shows: !isUnseen || unseen % PhoneRate == 0);
+            if (!window.IsMinimised && (!isUnseen || unseen % PhoneRate == 0))
+                Present();
             report.MeasurePhone(phoneTime + Stopwatch.GetElapsedTime(begun));
             FollowWriting();
             WatchDisk();
