@@ -86,7 +86,7 @@ sealed class CameraFrame
             Width = Math.Max((int)(camera.Viewport.Width * target.Width + 0.5f), 1),
             Height = Math.Max((int)(camera.Viewport.Height * target.Height + 0.5f), 1),
             Frame = list.Write(block),
-            Shadow = shadow ?? Drawing.Shadow.Texture(list),
+            Shadow = shadow,
             Srgb = true,
         };
         var first = pass;

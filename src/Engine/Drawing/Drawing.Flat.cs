@@ -70,7 +70,6 @@ public static partial class Drawing
                 Time = FrameBlock.Clock,
                 Target = new(width, height, 1f / width, 1f / height),
             }),
-            Shadow = Shadow.Texture(List),
             Clear = clear,
             Srgb = srgb,
         });

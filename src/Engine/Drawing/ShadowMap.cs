@@ -9,9 +9,8 @@ sealed class ShadowMap
 {
     GpuTarget target;
 
-    public GpuTexture Texture(CommandList list)
+    GpuTexture Texture(CommandList list, int size)
     {
-        int size = Math.Max(Drawing.ShadowSize, 16);
         if (target == null || target.Width != size)
         {
             if (target != null)
@@ -26,8 +25,7 @@ sealed class ShadowMap
     /// <summary>Draws what casts a shadow into this camera's view; null when nothing does.</summary>
     public GpuTexture Record(Camera camera, Light sun, in Matrix4x4 viewProjection, CommandList list, ref FrameBlock block)
     {
-        var texture = Texture(list);
-        int size = target.Width;
+        int size = Drawing.ShadowSize;
         int layers = camera.CullingMask & sun.CullingMask;
 
         // From the sun: x and y across its light, z along it.
@@ -49,6 +47,7 @@ sealed class ShadowMap
         {
             return null;
         }
+        var texture = Texture(list, size);
         float texel = width / size;
         float x = MathF.Floor(area.Center.X / texel) * texel, y = MathF.Floor(area.Center.Y / texel) * texel;
 
