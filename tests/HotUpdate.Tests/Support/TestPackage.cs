@@ -12,22 +12,16 @@ namespace HotUpdate.Tests;
 /// <summary>The UI's real templates and those of a test, as the program's main asset package.</summary>
 static class TestPackage
 {
-    static readonly Lazy<Dictionary<string, byte[]>> made = new(() =>
-        Make(new content::Content.Layouts.PanelFiles()).Concat(Make(new content::Content.Layouts.Drawings())).ToDictionary());
+    /// <summary>The UI's real templates with their pictures, packed once for all tests.</summary>
+    static readonly Lazy<Packed> common = new(PackCommon);
     static int opened;
 
     static string Version => opened.ToString();
 
-    public static void Open(string folder, Dictionary<string, string> templates)
-    {
-        string assets = Path.Combine(Repository(), "content", "assets");
-        var files = new Dictionary<string, byte[]>(made.Value);
-        foreach (var file in Directory.GetFiles(Path.Combine(assets, "Assets"), "*", SearchOption.AllDirectories))
-            files[Path.GetRelativePath(assets, file)] = File.ReadAllBytes(file);
-        foreach (var (path, text) in templates)
-            files[(path.StartsWith("Assets/") ? "" : UITypeConst.Folder) + path + ".prefab"] = Encoding.UTF8.GetBytes(text);
-        Open(folder, files);
-    }
+    public static void Open(string folder, Dictionary<string, string> templates) =>
+        Open(folder, templates.ToDictionary(
+            t => (t.Key.StartsWith("Assets/") ? "" : UITypeConst.Folder) + t.Key + ".prefab",
+            t => Encoding.UTF8.GetBytes(t.Value)), common.Value, "ProPackage");
 
     /// <summary>What people read, as the phone app hands it over.</summary>
     public static byte[] Texts => Make(new content::Content.Build.Texts())["texts/en-US.json"];
@@ -55,15 +49,21 @@ static class TestPackage
         Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(f => Path.GetRelativePath(folder, f), File.ReadAllBytes);
 
     /// <summary>Takes the place of the package before.</summary>
-    public static void Open(string folder, Dictionary<string, byte[]> files, string name = "ProPackage", params string[] tags)
+    public static void Open(string folder, Dictionary<string, byte[]> files, string name = "ProPackage", params string[] tags) =>
+        Open(folder, files, null, name, tags);
+
+    static void Open(string folder, Dictionary<string, byte[]> files, Packed packaged, string name, params string[] tags)
     {
         opened++;
         string server = Directory.CreateDirectory(Path.Combine(folder, "server")).FullName;
-        Write(server, files, name, tags);
+        var own = Pack(server, files, tags);
+        var manifest = MakeManifest(name, packaged == null ? [own] : [own, packaged]).ToBytes();
+        File.WriteAllBytes(Path.Combine(server, PackageManifest.FileName(name, Version)), manifest);
+        File.WriteAllText(Path.Combine(server, PackageManifest.HashFileName(name, Version)), Convert.ToHexStringLower(SHA256.HashData(manifest)));
         AssetSystem.Initialize();
         AssetSystem.Destroy(name);
         var package = AssetSystem.Create(name);
-        Finish(package.Initialize(new() { RemoteFolder = server }));
+        Finish(package.Initialize(new() { RemoteFolder = server, PackagedFolder = packaged?.Folder }));
         Finish(package.UpdateManifest(Version, true, 5));
     }
 
@@ -75,27 +75,37 @@ static class TestPackage
         return folder.FullName;
     }
 
-    static void Write(string server, Dictionary<string, byte[]> files, string name, string[] tags)
+    static Packed PackCommon()
+    {
+        string assets = Path.Combine(Repository(), "content", "assets");
+        var files = Make(new content::Content.Layouts.PanelFiles()).Concat(Make(new content::Content.Layouts.Drawings())).ToDictionary();
+        foreach (var (path, bytes) in Read(Path.Combine(assets, "Assets")))
+            files[Path.Combine("Assets", path)] = bytes;
+        string folder = Directory.CreateTempSubdirectory("packed").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
+        return Pack(folder, files);
+    }
+
+    static Packed Pack(string folder, Dictionary<string, byte[]> files, params string[] tags)
     {
         using var stream = new MemoryStream();
         Bundle.Write(stream, 0, [.. files.Select(f => (f.Key, f.Value))]);
         var bytes = stream.ToArray();
         var bundle = new BundleInfo { FileName = Guid.NewGuid() + ".bundle", Hash = Convert.ToHexStringLower(SHA256.HashData(bytes)), Size = bytes.Length, Tags = tags };
-        File.WriteAllBytes(Path.Combine(server, bundle.FileName), bytes);
+        File.WriteAllBytes(Path.Combine(folder, bundle.FileName), bytes);
+        return new(folder, bundle, files.ToDictionary(f => f.Key, f =>
+            Regex.Matches(Encoding.UTF8.GetString(f.Value), "\"(Assets/[^\"]+)\"").Select(m => m.Groups[1].Value).Where(p => p != f.Key).Distinct().ToArray()));
+    }
 
-        var paths = files.Keys.ToList();
-        var manifest = new PackageManifest { Package = name, Version = Version };
-        manifest.Bundles.Add(bundle);
-        foreach (var (path, content) in files)
-            manifest.Assets.Add(new()
-            {
-                Path = path,
-                Needs = [.. Regex.Matches(Encoding.UTF8.GetString(content), "\"(Assets/[^\"]+)\"")
-                    .Select(m => paths.IndexOf(m.Groups[1].Value)).Where(i => i >= 0 && paths[i] != path).Distinct()],
-            });
-        var whole = manifest.ToBytes();
-        File.WriteAllBytes(Path.Combine(server, PackageManifest.FileName(name, Version)), whole);
-        File.WriteAllText(Path.Combine(server, PackageManifest.HashFileName(name, Version)), Convert.ToHexStringLower(SHA256.HashData(whole)));
+    /// <summary>Of two files with the same path the first one's counts.</summary>
+    static PackageManifest MakeManifest(string name, Packed[] parts)
+    {
+        var manifest = new PackageManifest { Package = name, Version = Version, Bundles = [.. parts.Select(p => p.Bundle)] };
+        var assets = parts.SelectMany((part, i) => part.Mentioned.Select(m => (Path: m.Key, Bundle: i, Mentioned: m.Value))).DistinctBy(a => a.Path).ToList();
+        var places = assets.Select((a, i) => (a.Path, i)).ToDictionary();
+        foreach (var (path, bundle, mentioned) in assets)
+            manifest.Assets.Add(new() { Path = path, Bundle = bundle, Needs = [.. mentioned.Where(places.ContainsKey).Select(m => places[m])] });
+        return manifest;
     }
 
     static void Finish(PackageOperation operation)
@@ -108,4 +118,7 @@ static class TestPackage
         if (!operation.Succeeded)
             throw new InvalidOperationException(operation.Error);
     }
+
+    /// <summary>A bundle in its folder, and which paths each of its files mentions.</summary>
+    sealed record Packed(string Folder, BundleInfo Bundle, Dictionary<string, string[]> Mentioned);
 }
