@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -28,6 +29,9 @@ public sealed class PackageParameters
 /// <summary>A named set of assets in one version. Loads them by path, keeps count of who uses them, and keeps its files in a cache.</summary>
 public sealed class AssetPackage(string name)
 {
+    /// <summary>Files that came with the program and were found sound, with their hashes: they stay as they are while it runs.</summary>
+    static readonly ConcurrentDictionary<(string File, string Hash), bool> sound = [];
+
     readonly Dictionary<string, AssetProvider> providers = new(StringComparer.Ordinal);
     readonly Dictionary<int, Lazy<Bundle>> bundles = [];
     readonly Dictionary<int, Task> fetching = [];
@@ -237,10 +241,11 @@ public sealed class AssetPackage(string name)
     {
         var info = manifest.Bundles[index];
         string file = LocalFile(index) ?? throw new FileNotFoundException($"{info.FileName} is not there");
-        if (!info.IsSound(file))
+        bool isCached = file.StartsWith(CacheFolder, StringComparison.Ordinal);
+        if (!sound.ContainsKey((file, info.Hash)) && !info.IsSound(file))
         {
             Log.Debug($"{name}: {info.FileName} is damaged");
-            if (file.StartsWith(CacheFolder, StringComparison.Ordinal))
+            if (isCached)
             {
                 File.Delete(file);
                 Task.Run(() => FetchWanted(index)).GetAwaiter().GetResult();
@@ -251,6 +256,8 @@ public sealed class AssetPackage(string name)
                 throw new InvalidDataException($"{info.FileName} is damaged");
             }
         }
+        if (!isCached)
+            sound[(file, info.Hash)] = true;
         return new Bundle(file, parameters.BundleOffset(info.FileName));
     }
 
