@@ -23,7 +23,10 @@ static class BuiltContent
         AssetSystem.Destroy(name);
         var begun = AssetSystem.Create(name).Initialize(new() { PackagedFolder = folder, BundleOffset = _ => 32 });
         while (!begun.IsDone)
+        {
+            System.Threading.Thread.Sleep(1);
             Loop.Frame(1 / 30.0);
+        }
         if (!begun.Succeeded)
             throw new InvalidOperationException(begun.Error);
     }
