@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -41,6 +42,11 @@ public sealed class Stage
     const int ShadowSize = 2048;
     const float ShadowReach = 1.9f;
     float[] shadow;
+
+    /// <summary>Seen from the sun.</summary>
+    Vector3 shadowRight, shadowUp;
+
+    static readonly float[] linear = [.. Enumerable.Range(0, 256).Select(i => Colour.Linear(i / 255f))];
 
     public int Triangles { get; private set; }
 
@@ -145,10 +151,12 @@ public sealed class Stage
         Parallel.For(0, (height + rows - 1) / rows, band =>
         {
             int top = band * rows * fine, bottom = Math.Min(top + rows * fine, h);
-            var depth = new float[w * (bottom - top)];
-            var owner = new (int Item, int Triangle, float A, float B)[depth.Length];
-            var light = new Vector3[depth.Length];
-            Array.Fill(depth, float.MaxValue);
+            int size = w * (bottom - top);
+            var depth = ArrayPool<float>.Shared.Rent(size);
+            var owner = ArrayPool<(int Item, int Triangle, float A, float B)>.Shared.Rent(size);
+            var light = ArrayPool<Vector3>.Shared.Rent(size);
+            Array.Fill(depth, float.MaxValue, 0, size);
+            Array.Clear(owner, 0, size);
             for (int i = 0; i < items.Count; i++)
                 if (!Thin(items[i]))
                     Fill(i, top, bottom, (at, z, t, a, b) =>
@@ -198,7 +206,11 @@ public sealed class Stage
                     sum /= Math.Max(covered, 1);
                     result.Pixels[x + y * width] = Colour.Pack(new(Colour.Srgb(sum.X), Colour.Srgb(sum.Y), Colour.Srgb(sum.Z), covered / (float)(fine * fine)));
                 }
+            ArrayPool<float>.Shared.Return(depth);
+            ArrayPool<(int, int, float, float)>.Shared.Return(owner);
+            ArrayPool<Vector3>.Shared.Return(light);
         });
+        ArrayPool<float>.Shared.Return(shadow);
         return result;
 
         void Fill(int item, int top, int bottom, Action<int, float, int, float, float> put)
@@ -302,8 +314,9 @@ public sealed class Stage
             for (int i = 0; i < 2; i++)
             {
                 float weight = (i == 0 ? 1 - (x - x0) : x - x0) * (j == 0 ? 1 - (y - y0) : y - y0);
-                var c = Colour.Unpack(picture.Pixels[Math.Clamp(x0 + i, 0, picture.Width - 1) + Math.Clamp(y0 + j, 0, picture.Height - 1) * picture.Width]);
-                sum += new Vector4(Colour.Linear(c.X) * c.W, Colour.Linear(c.Y) * c.W, Colour.Linear(c.Z) * c.W, c.W) * weight;
+                uint c = picture.Pixels[Math.Clamp(x0 + i, 0, picture.Width - 1) + Math.Clamp(y0 + j, 0, picture.Height - 1) * picture.Width];
+                float opaque = (c >> 24) / 255f;
+                sum += new Vector4(linear[c & 255] * opaque, linear[c >> 8 & 255] * opaque, linear[c >> 16 & 255] * opaque, opaque) * weight;
             }
         return sum.W <= 0 ? default : new(sum.AsVector3() / sum.W, sum.W);
     }
@@ -329,18 +342,18 @@ public sealed class Stage
 
     Vector3 InSun(Vector3 p)
     {
-        var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, Sun));
-        var up = Vector3.Cross(Sun, side);
         p -= new Vector3(0, 1.1f, 0);
         return new(
-            (Vector3.Dot(p, side) / ShadowReach * .5f + .5f) * ShadowSize,
-            (Vector3.Dot(p, up) / ShadowReach * .5f + .5f) * ShadowSize,
+            (Vector3.Dot(p, shadowRight) / ShadowReach * .5f + .5f) * ShadowSize,
+            (Vector3.Dot(p, shadowUp) / ShadowReach * .5f + .5f) * ShadowSize,
             -Vector3.Dot(p, Sun));
     }
 
     void DrawShadow()
     {
-        shadow = new float[ShadowSize * ShadowSize];
+        shadowRight = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, Sun));
+        shadowUp = Vector3.Cross(Sun, shadowRight);
+        shadow = ArrayPool<float>.Shared.Rent(ShadowSize * ShadowSize);
         Array.Fill(shadow, float.MaxValue);
         foreach (var item in items)
         {
@@ -376,14 +389,13 @@ public sealed class Stage
     {
         var q = InSun(p);
         int x = (int)q.X, y = (int)q.Y, open = 0, all = 0;
-        for (int j = -6; j <= 6; j += 2)
-            for (int i = -6; i <= 6; i += 2)
-            {
-                all++;
-                int sx = x + i, sy = y + j;
-                if (sx < 0 || sy < 0 || sx >= ShadowSize || sy >= ShadowSize || shadow[sx + sy * ShadowSize] > q.Z - .008f)
+        for (int sy = y - 6; sy <= y + 6; sy += 2)
+        {
+            var row = sy is >= 0 and < ShadowSize ? shadow.AsSpan(sy * ShadowSize, ShadowSize) : default;
+            for (int sx = x - 6; sx <= x + 6; sx += 2, all++)
+                if ((uint)sx >= (uint)row.Length || row[sx] > q.Z - .008f)
                     open++;
-            }
+        }
         return open / (float)all;
     }
 }
