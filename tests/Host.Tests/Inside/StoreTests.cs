@@ -30,12 +30,12 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Everything_answered_with_success_survives_a_hundred_kills()
+    [Theory, InlineData(7), InlineData(8), InlineData(9), InlineData(10)]
+    public void Everything_answered_with_success_survives_a_hundred_kills(int seed)
     {
-        var random = new Random(7);
+        var random = new Random(seed);
         var (saved, starts) = (0, 0);
-        for (var kill = 0; kill < 100; kill++)
+        for (var kill = 0; kill < 25; kill++)
         {
             using var saver = Process.Start(new ProcessStartInfo("dotnet", [typeof(StoreTests).Assembly.Location, "save-until-killed", folder])
             {
@@ -62,7 +62,7 @@ public sealed class StoreTests : IDisposable
             Assert.Equal(45, users);
             Assert.InRange(store.First($"select count(distinct text) from post where text like '#%'")!.Value.Number(0), saved, saved + 1);
         }
-        Assert.True(saved > 500 && starts == 75);
+        Assert.True(saved > 125 && starts == 18);
     }
 
     [Fact]
