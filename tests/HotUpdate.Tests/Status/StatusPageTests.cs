@@ -27,13 +27,16 @@ public class StatusPageTests : JoinedPageTest
         page.OnResume();
     }
 
-    /// <summary>As soon as there is somebody to act it out.</summary>
+    /// <summary>As soon as there is somebody to act it out: the state that is soonest filmed.</summary>
     static void Choose()
     {
         Until(() => StatusPostMdu.GetInstance().Model.TheAvatarIsCreated, 1000);
-        Scene.FindAll<StatusPostItem>().First(item => item.Data != null).viewRef.BtnItemRoot.OnClick.Invoke();
+        Scene.FindAll<StatusPostItem>().Where(item => item.Data != null).MinBy(item => Length(item.Data.AssetId)).viewRef.BtnItemRoot.OnClick.Invoke();
         Frame(5);
     }
+
+    static float Length(string state) =>
+        SkillGraphUtility.AnimDressupSlots.TryGetOnBoardingData(GameUtility.GetAssetConfArtFirstNodeId(state), out var row) ? row.SnapTime[1] - row.SnapTime[0] : float.MaxValue;
 
     static string Text(string key) => App.Common.Localization.LanguageManager.Instance.GetStringForKey(key);
 
