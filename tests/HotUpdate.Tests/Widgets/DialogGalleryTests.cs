@@ -252,6 +252,15 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
 
     public static TheoryData<string> Names => [.. pages.Keys];
 
+    [Fact]
+    public void The_garden_behind_the_pages_shows()
+    {
+        BeginCanvas();
+        Behind();
+        Frame(2);
+        Assert.True(Drawing.TakePicture(null, null).Pixels.Distinct().Count() > 100);
+    }
+
     [Theory, MemberData(nameof(Names))]
     public void Shows(string page)
     {
@@ -259,7 +268,6 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         ReadTexts();
         Behind();
         Frame(2);
-        int before = Drawing.TakePicture(null, null).Pixels.Distinct().Count();
         pages[page](this);
         Frame(15);
         var picture = Drawing.TakePicture(null, null);
@@ -268,7 +276,7 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         // Clothes and people look different with each new piece.
         else if (pictures == null)
             Kept.KeptPicture.Check(picture.EncodePng(), "panel, " + page);
-        Assert.True(before > 100 && picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
+        Assert.True(picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
     }
 
     static string PictureFolder => Environment.GetEnvironmentVariable("KIVORO_PICTURES");
