@@ -147,7 +147,7 @@ public sealed partial class HostCore : IDisposable
             Server.Open(() =>
             {
                 if (isKept) FirstStart.Postpone(tools);
-                stories = new Stories(Server, tools);
+                stories = new Stories(Server, tools, options.Seed);
                 FirstStart.Fill(Server, tools, options.Seed);
                 FirstStart.Invite(tools);
                 FirstStart.Dress(Server, tools, options.Seed);

@@ -12,7 +12,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.People;
 
 /// <summary>What friends tell everybody: some days' worth at the first start, then something new every few minutes.</summary>
-sealed class Stories(PhoneServer server, ServerTools tools)
+sealed class Stories(PhoneServer server, ServerTools tools, int seed)
 {
     const int LikesOne = 9, AtFirst = 24, MostAtOnce = 6, Shortest = 100, Longest = 260;
     const double Second = 2, First = 25;
@@ -25,7 +25,8 @@ sealed class Stories(PhoneServer server, ServerTools tools)
     static Profile Diarist => Profiles.Strangers[2];
 
     readonly Acting acting = new(tools.Catalogue);
-    readonly Random random = new((int)(tools.NowMs % int.MaxValue));
+    /// <summary>All first starts are alike.</summary>
+    readonly Random random = new(tools.Store.First($"select 1 from post") == null ? seed : (int)(tools.NowMs % int.MaxValue));
     bool going;
 
     /// <summary>What happened before this start; nothing when the last story is fresh.</summary>

@@ -48,8 +48,8 @@ public sealed class KeptWorldTests : IDisposable
         Start("first", worlds);
         using (var kept = new Store(Path.Combine(Assert.Single(Directory.GetDirectories(worlds)), "server.db")))
             kept.Run($"insert into setting values('from', 'first')");
-        // What people tell depends on the time too, and begins again after so many milliseconds; notes count whole seconds.
-        clock.Advance(int.MaxValue);
+        // Notes count whole seconds.
+        clock.Advance(100_000_000);
         var (copied, made) = (Read(Start("second", worlds)), Read(Start("third", null)));
         Assert.True(copied.Remove("setting | from | first"));
         Assert.Equal(made, copied);
