@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 
 namespace Desktop;
@@ -12,6 +13,7 @@ sealed class Options
           --new            ask who is there, also in a walk
           --hidden         draw without showing a window
           --walk FILE      carry out the lines of a file, then end
+          --at TIME        begin at that time, such as 2030-06-06T11:00Z
           --pictures DIR   where a walk's pictures go
           --record FILE    write every message between phone app and 3D part
           --report FILE    write speed and memory at the end
@@ -22,6 +24,7 @@ sealed class Options
     public string Walk, Pictures = "pictures", Record, Report, Log;
     public bool Hidden, Help, New;
     public int Width, Height;
+    public DateTimeOffset? At;
 
     public static Options Read(string[] args)
     {
@@ -44,6 +47,11 @@ sealed class Options
                     break;
                 case "--data":
                     options.Data = Next();
+                    break;
+                case "--at":
+                    if (!DateTimeOffset.TryParse(Next(), CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var at))
+                        throw new ArgumentException("--at is written like 2030-06-06T11:00Z.");
+                    options.At = at;
                     break;
                 case "--pictures":
                     options.Pictures = Next();

@@ -49,6 +49,8 @@ sealed class PhoneWindow : IDisposable
         var versions = new[] { "packaged", "server" }.SelectMany(from => Directory.GetFiles(Path.Combine(content, from, "packages"), "*.version").Order());
         Runtime.Version = string.Join('.', versions.Select(File.ReadAllText));
         FontFiles.AddFolder(Path.Combine(content, "fonts"));
+        if (options.At is { } at)
+            clock.Advance((at - DateTimeOffset.UtcNow).TotalSeconds);
         Time.Clock = clock;
         phone = new PhoneApp(new PhoneOptions
         {
