@@ -95,12 +95,14 @@ public sealed record EyeStyle(string Name)
             canvas.DrawOval(iris, new SKSize(rx, ry), rim);
         using (var paint = Vertical(iris.Y + ry * .9f, iris.Y - ry * .95f, deep, Iris, bright))
             canvas.DrawOval(iris, new SKSize(rx * .90f, ry * .92f), paint);
-        using (var glow = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(iris.X, iris.Y - ry * .62f), ry * .62f, [Sk(Colour.Mix(Iris, 0xFFFFFF, .72f), 210), Sk(bright, 0)], SKShaderTileMode.Clamp) })
+        using (var light = SKShader.CreateRadialGradient(new(iris.X, iris.Y - ry * .62f), ry * .62f, [Sk(Colour.Mix(Iris, 0xFFFFFF, .72f), 210), Sk(bright, 0)], SKShaderTileMode.Clamp))
+        using (var glow = new SKPaint { IsAntialias = true, Shader = light })
             canvas.DrawOval(iris, new SKSize(rx * .86f, ry * .88f), glow);
         using (var pupil = new SKPaint { Color = Sk(Colour.Mix(dark, 0x140C14, .65f)), IsAntialias = true })
             canvas.DrawOval(new SKPoint(iris.X, iris.Y + .03f), new SKSize(rx * .46f, ry * .47f), pupil);
         // the lid's shadow on the eyeball
-        using (var shade = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, Top), new(0, Top - .42f), [new SKColor(40, 16, 30, 150), new SKColor(40, 16, 30, 0)], SKShaderTileMode.Clamp) })
+        using (var falling = SKShader.CreateLinearGradient(new(0, Top), new(0, Top - .42f), [new SKColor(40, 16, 30, 150), new SKColor(40, 16, 30, 0)], SKShaderTileMode.Clamp))
+        using (var shade = new SKPaint { IsAntialias = true, Shader = falling })
             canvas.DrawPaint(shade);
         using (var light = new SKPaint { Color = SKColors.White, IsAntialias = true })
             Lights(canvas, iris, lightSide, light);
@@ -199,11 +201,11 @@ public sealed record EyeStyle(string Name)
             path.LineTo(x, Lid(x, upper));
     }
 
-    static SKPaint Vertical(float from, float to, int a, int b, int c) => new()
+    static SKPaint Vertical(float from, float to, int a, int b, int c)
     {
-        IsAntialias = true,
-        Shader = SKShader.CreateLinearGradient(new(0, from), new(0, to), [Sk(a), Sk(b), Sk(c)], [0, .5f, 1], SKShaderTileMode.Clamp),
-    };
+        using var run = SKShader.CreateLinearGradient(new(0, from), new(0, to), [Sk(a), Sk(b), Sk(c)], [0, .5f, 1], SKShaderTileMode.Clamp);
+        return new() { IsAntialias = true, Shader = run };
+    }
 
     public static SKColor Sk(int rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
 }

@@ -69,7 +69,8 @@ sealed class TownMap : View
             for (var i = 0; i < 5; i++)
                 canvas.DrawCircle(at.X + MathF.Cos(i * 1.3f + at.Y) * 40, at.Y + 8 + MathF.Sin(i * 1.3f + at.Y) * 40, 3 + i % 3, paint);
         (paint.Color, paint.StrokeWidth) = (SKColors.White.WithAlpha(210), 5);
-        paint.PathEffect = SKPathEffect.CreateDash([1, 11], 0);
+        using var dots = SKPathEffect.CreateDash([1, 11], 0);
+        paint.PathEffect = dots;
         Roads(canvas, paint);
     }
 

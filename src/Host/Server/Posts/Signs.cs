@@ -15,8 +15,9 @@ sealed class Signs(FileServer files)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
         var canvas = surface.Canvas;
-        using var disc = new SKPaint { IsAntialias = true };
-        disc.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Size), [Theme.Mix(colour, SKColors.White, 0.22f), colour], SKShaderTileMode.Clamp);
+        // Held until it has drawn: a paint doesn't keep it from the garbage collector.
+        using var run = SKShader.CreateLinearGradient(new(0, 0), new(0, Size), [Theme.Mix(colour, SKColors.White, 0.22f), colour], SKShaderTileMode.Clamp);
+        using var disc = new SKPaint { IsAntialias = true, Shader = run };
         canvas.DrawCircle(Size / 2f, Size / 2f, Size / 2f - 2, disc);
         using var pen = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = true, StrokeWidth = 2.2f, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         canvas.Translate(Size * 0.22f, Size * 0.22f);
