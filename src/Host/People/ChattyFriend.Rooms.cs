@@ -13,12 +13,10 @@ namespace Host.People;
 sealed partial class ChattyFriend
 {
     const string Mile = "api/proxy/userspace/mile/";
-    const int SaidLately = 24;
     internal static readonly string[] Papers = ["#FFF793", "#ACFFD4", "#FDCDF9", "#8CDDFA", "#F8B390", "#CCB4FD"];
 
     static readonly string[] pastimes = ["laugh", "love", "thumb", "shy", "cheer", "hello"];
 
-    readonly List<string> saidAloud = [];
     int overheard;
     bool guestAtHome;
 
@@ -90,7 +88,7 @@ sealed partial class ChattyFriend
 
     async Task LeaveNote(string board, string about)
     {
-        if (talk.Answer(about, saidAloud).Texts is not [var text, ..]) return;
+        if (mind.Remark(new(Place.Room), about).Texts is not [var text, ..]) return;
         await me.Post("api/proxy/userspace/note_v2/add", new JObject
         {
             ["target_userid"] = board, ["content"] = text, ["color"] = Papers[random.Next(Papers.Length)], ["anonumous"] = 0,
@@ -238,7 +236,7 @@ sealed partial class ChattyFriend
     /// <summary>Floats on when they have gone.</summary>
     async Task Murmur(string space)
     {
-        if (await FromBag("murmur") is { } shell && talk.Answer("[note]", saidAloud).Texts is [var words, ..])
+        if (await FromBag("murmur") is { } shell && mind.Remark(new(Place.Room), "[note]").Texts is [var words, ..])
             await me.Post("api/proxy/userspace/mutter/add", new JObject { ["space_id"] = space, ["object_id"] = shell["object_list"]![0]!["object_id"], ["content"] = words });
     }
 
@@ -276,14 +274,12 @@ sealed partial class ChattyFriend
 
     async Task SayAloud(string space, string heard)
     {
-        var reply = talk.Answer(heard, saidAloud);
+        var reply = await mind.Answer(new(Place.Room), heard);
         foreach (var text in reply.Texts)
         {
             while (company.Speaks(me.Now)) await me.Wait(0.5 + random.NextDouble());
             company.Silence = me.Now + 3 + text.Length * 0.05;
             await me.Post("phone/room/say", new JObject { ["space_id"] = space, ["content"] = text });
-            saidAloud.Insert(0, text);
-            if (saidAloud.Count > SaidLately) saidAloud.RemoveAt(SaidLately);
         }
         if (reply.Mood == MoveIn) await AskToMoveIn(space);
     }

@@ -31,15 +31,14 @@ sealed partial class ChattyFriend
     readonly Pieces pieces;
     readonly Company company;
     readonly Random random;
-    readonly SmallTalk talk;
+    readonly Mind mind;
     readonly List<string> done = [];
     int heard, visits;
     double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue, lastTogether = double.MinValue;
 
-    public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, Company company, int seed)
+    public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, Company company, Mind mind, int seed)
     {
-        (this.me, this.gestures, this.pieces, this.company, random) = (me, gestures, pieces, company, new Random(seed));
-        talk = new SmallTalk(me.Profile, random, () => me.Language);
+        (this.me, this.gestures, this.pieces, this.company, this.mind, random) = (me, gestures, pieces, company, mind, new Random(seed));
     }
 
     public void Hear(ChatMessage message)
@@ -100,7 +99,7 @@ sealed partial class ChattyFriend
         var (said, mine) = await Chat(other);
         if (said == "" || number != heard) return;
         await me.Post("phone/chat/read", new JObject { ["targetId"] = other });
-        foreach (var text in talk.Answer(said, mine).Texts) await Send(other, MessageKind.Text, new JObject { ["content"] = text });
+        foreach (var text in (await mind.Answer(new(Place.Chat, other, mine), said)).Texts) await Send(other, MessageKind.Text, new JObject { ["content"] = text });
     });
 
     async Task KeepCompany(string other, int visit)
@@ -120,7 +119,8 @@ sealed partial class ChattyFriend
             if (me.Now - since < silence[next].After + random.Next(5)) continue;
             var what = silence[next++].What;
             number = heard;
-            await Say(other, what == null ? talk.Begin((await Chat(other)).Mine) : talk.Answer(what, (await Chat(other)).Mine), () => number != heard);
+            var here = new Situation(Place.Chat, other, (await Chat(other)).Mine);
+            await Say(other, what == null ? mind.Begin(here) : mind.Remark(here, what), () => number != heard);
         }
     }
 
@@ -132,14 +132,14 @@ sealed partial class ChattyFriend
         while (number == heard && me.Now - lastTyped < LetWrite) await me.Wait(0.5);
         if (number != heard) return;
         var (said, mine) = await Chat(to);
-        await Say(to, talk.Answer(said, mine), () => number != heard);
+        await Say(to, await mind.Answer(new(Place.Chat, to, mine), said), () => number != heard);
     }
 
     async Task React(string to, string sign, double after = 0.5)
     {
         var number = heard;
         await me.Wait(after + random.NextDouble());
-        if (number == heard) await Say(to, talk.Answer(sign, (await Chat(to)).Mine), () => number != heard);
+        if (number == heard) await Say(to, mind.Remark(new(Place.Chat, to, (await Chat(to)).Mine), sign), () => number != heard);
     }
 
     /// <summary>Words about this friend's post.</summary>
@@ -147,7 +147,7 @@ sealed partial class ChattyFriend
     {
         var number = heard;
         await me.Wait(2 + 2 * random.NextDouble());
-        if (number == heard) await Say(to, talk.Answer(words, (await Chat(to)).Mine), () => number != heard);
+        if (number == heard) await Say(to, await mind.Answer(new(Place.Chat, to, (await Chat(to)).Mine), words), () => number != heard);
     }
 
     /// <summary>What the other has written since this friend's last words, and those, the last first.</summary>

@@ -4,9 +4,6 @@ using System.Linq;
 
 namespace Host.People;
 
-/// <summary>What someone writes, one message after the other, and the mood in which they move. Either may be missing.</summary>
-sealed record Reply(string[] Texts, string Mood);
-
 /// <summary>What one friend says. They never say the same again while it stands in the chat.</summary>
 sealed class SmallTalk
 {

@@ -28,6 +28,9 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     readonly Random visits = new((int)(tools.NowMs % int.MaxValue));
     string host;
 
+    /// <summary>What people think and say, for whoever lets them take part.</summary>
+    public Minds Minds { get; } = new(tools);
+
     /// <summary>Friends only come when they are asked to.</summary>
     public bool IsQuiet { get; set; }
 
@@ -111,7 +114,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     ChattyFriend FriendOf(string user)
     {
         if (!friends.TryGetValue(user, out var friend))
-            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, pieces, company, tools.Random.Next()));
+            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, pieces, company, Minds.Of(user), tools.Random.Next()));
         return friend;
     }
 
@@ -160,9 +163,6 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
 
     /// <summary>In seconds.</summary>
     public double Now => tools.NowMs / 1000.0;
-
-    /// <summary>Of the phone whose owner is a friend of all.</summary>
-    public string Language => tools.Texts.Language;
 
     public Task Wait(double seconds) => tools.Delay(seconds);
 

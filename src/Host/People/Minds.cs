@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Server;
+
+namespace Host.People;
+
+/// <summary>The minds of all who live in town, made when they are first needed.</summary>
+public sealed class Minds(ServerTools tools)
+{
+    /// <summary>How long the next one waits before adding something, in seconds.</summary>
+    const double Turn = 3;
+
+    readonly Dictionary<string, Profile> profiles = Profiles.All.Concat(Profiles.Strangers).Concat(Neighbours.All.Select(one => one.Who)).ToDictionary(p => p.Id);
+    readonly Dictionary<string, Mind> minds = [];
+
+    /// <summary>Null for who isn't simulated.</summary>
+    public Mind Of(string user)
+    {
+        if (!minds.TryGetValue(user, out var mind) && profiles.TryGetValue(user, out var who)) minds.Add(user, mind = new Mind(who, tools));
+        return mind;
+    }
+
+    /// <summary>Who of those present answers what was said to all, and after how many seconds: who was called by name, else one of them.</summary>
+    public IEnumerable<(Mind Who, double After)> Answering(string line, IEnumerable<string> present)
+    {
+        var all = present.Select(Of).Where(mind => mind != null).ToList();
+        if (all.Count == 0) return [];
+        var called = all.Where(mind => line.Contains(mind.Who.Name, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (called.Count == 0) called = [all[tools.Random.Next(all.Count)]];
+        return called.Select((mind, i) => (mind, 1 + tools.Random.NextDouble() + i * Turn));
+    }
+}
