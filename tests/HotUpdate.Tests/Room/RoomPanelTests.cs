@@ -20,6 +20,14 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
             t.Open(UIType.RoomOperateStatePanel);
             Frame(20);
         },
+        ["own room, first boost"] = t =>
+        {
+            t.Room.RoomExtraData.NoNeedBuffTips510 = false;
+            t.Room.PersonalRoomData.SpaceBuffInfo = new() { ExtraList = [new() { Name = "visitor", PropNum = 1 }] };
+            t.Open(UIType.RoomOperateStatePanel);
+            Assert.True(t.Operate.viewRef.SelfBuffBubble.SceneObject.IsActive);
+            Assert.True(t.Operate.viewRef.SelfReturnBtn.SceneObject.IsActive);
+        },
         ["own room, notice"] = t =>
         {
             t.Room.PersonalRoomData.RoomMeta.subject = "Shoes off, please! There's tea in the kitchen 🍵";

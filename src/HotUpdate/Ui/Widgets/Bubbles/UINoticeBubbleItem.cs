@@ -48,8 +48,13 @@ public class UINoticeBubbleItem : Behaviour
         }
     }
 
-    void Awake()
+    void Awake() => Prepare();
+
+    /// <summary>One that is hidden from the start is written on before it awakes.</summary>
+    void Prepare()
     {
+        if (text != null)
+            return;
         if (theBg == null || Root == null || theContent == null || theArrows == null)
         {
             YLog.Error($"{Name}: the bubble's template is incomplete");
@@ -73,6 +78,7 @@ public class UINoticeBubbleItem : Behaviour
 
     public void SetTheNotice(UIBubbleParam param, int duration)
     {
+        Prepare();
         Duration = duration;
         Show(param.IsDefault ? Designed() : param);
         (curClickAction, curDestroyAction, ArrowPosition) = (param.ClickAction, param.DestroyAction, param.ArrowPosition);
