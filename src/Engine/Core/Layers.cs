@@ -13,7 +13,7 @@ public static class Layers
         [
             "Default", "UI", "UI3D", "Player", "NPC", "User", "Object", "PointToObject", "Terrain", "CameraMovement",
             "TimelinePartHiddenLayer", "Furniture", "WallContainer", "LullenBubbles", "Lullen", "Flower", "Space",
-            "SnapshotRoomScene", "IgnoreRays", "Snapshot", "NativeMapGround",
+            "SnapshotRoomScene", "IgnoreRays", "Snapshot", "NativeMapGround", "NativeMapCapture", "FloatingPhoto", "Collider",
         ];
         known.CopyTo(names, 0);
         Usual = ~Mask("Snapshot");
@@ -39,13 +39,15 @@ public static class Layers
         return index;
     }
 
-    /// <summary>One bit a layer; unknown names add nothing.</summary>
+    /// <summary>One bit a layer; unknown names add nothing and are reported.</summary>
     public static int Mask(params ReadOnlySpan<string> layers)
     {
         int mask = 0;
         foreach (var name in layers)
             if (Index(name) is >= 0 and var index)
                 mask |= 1 << index;
+            else
+                Log.Warning($"there is no layer \"{name}\"");
         return mask;
     }
 }

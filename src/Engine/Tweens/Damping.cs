@@ -23,4 +23,15 @@ public static class Damping
         velocity = (velocity - omega * push) * fade;
         return next;
     }
+
+    /// <summary>What is left of a distance that closes smoothly; one percent after that many seconds, at once for none.</summary>
+    public static float Settle(float left, ref float velocity, float seconds, float delta)
+    {
+        if (seconds > 0)
+            left = Follow(left, 0, ref velocity, seconds * 0.3f, delta);
+        if (seconds > 0 && MathF.Abs(left) > 1e-4f)
+            return left;
+        velocity = 0;
+        return 0;
+    }
 }
