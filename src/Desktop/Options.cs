@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 
 namespace Desktop;
 
@@ -18,11 +19,12 @@ sealed class Options
           --record FILE    write every message between phone app and 3D part
           --report FILE    write speed and memory at the end
           --log FILE       write everything that the program has to say
+          --workshop       benches and tools for developers: a card on the home page, and F4
         """;
 
     public string Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kivoro");
     public string Walk, Pictures = "pictures", Record, Report, Log;
-    public bool Hidden, Help, New;
+    public bool Hidden, Help, New, Workshop;
     public int Width, Height;
     public DateTimeOffset? At;
 
@@ -41,6 +43,9 @@ sealed class Options
                     break;
                 case "--hidden":
                     options.Hidden = true;
+                    break;
+                case "--workshop":
+                    options.Workshop = true;
                     break;
                 case "--new":
                     options.New = true;
@@ -78,6 +83,9 @@ sealed class Options
                     throw new ArgumentException($"There is no option {args[i]}. Known:\n{Known}");
             }
         }
+        // Whoever runs a walk of the workshop needn't know that it is one.
+        if (options.Walk != null)
+            options.Workshop |= File.ReadLines(options.Walk).Any(static line => line.StartsWith('#') && line.Contains("--workshop"));
         if (options.Width == 0)
             (options.Width, options.Height) = (540, 1170);
         return options;

@@ -44,6 +44,7 @@ sealed class PhoneWindow : IDisposable
         this.data = data;
         // First of all: who is asked to end while starting ends well, too.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
+        Runtime.HasWorkshop = options.Workshop;
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
         // Names this build: other content than the last time makes the start fetch it, newer or older.
         var versions = new[] { "packaged", "server" }.SelectMany(from => Directory.GetFiles(Path.Combine(content, from, "packages"), "*.version").Order());
@@ -59,6 +60,7 @@ sealed class PhoneWindow : IDisposable
             WorldFolder = Path.Combine(content, "worlds"),
             Clock = clock,
             Microphone = new Microphone(),
+            HasWorkshop = options.Workshop,
             AsksWho = options.New || !options.Hidden && options.Walk == null,
         });
         phone.Prepare();

@@ -36,6 +36,9 @@ public sealed class PhoneOptions
     /// <summary>Somebody who isn't signed in is asked who they are; otherwise they are the demo user.</summary>
     public bool AsksWho;
 
+    /// <summary>The home page leads to the developers' benches, too.</summary>
+    public bool HasWorkshop;
+
     /// <summary>Null where there is none.</summary>
     public IMicrophone Microphone;
 

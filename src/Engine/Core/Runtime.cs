@@ -13,6 +13,9 @@ public static class Runtime
     /// <summary>Updates a second; the display's own rate never changes it.</summary>
     public static int TargetFrameRate { get; set; } = 30;
 
+    /// <summary>Developers' tools can be reached. Decided once, before anything else begins.</summary>
+    public static bool HasWorkshop { get; set; }
+
     public static bool RunInBackground { get; set; } = true;
 
     public static bool IsPlaying { get; private set; }

@@ -27,6 +27,7 @@ public sealed class HomePage : Page
     readonly Picture figure = new() { Name = "Avatar", Whole = true, Fill = default, Margin = (0, 0, 0, -14), Visible = false };
     readonly View touch = new() { Name = "Figure", Width = 130, Corner = 30, Across = Align.Centre };
     readonly Grid cards = new() { Gap = 12, Padding = (18, 6, 18, 110) };
+    readonly List<Place> places = [.. Places.All];
     View bubble, purse;
     readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1);
     readonly View still = new() { Name = "Still", Fill = Theme.Paper };
@@ -50,13 +51,14 @@ public sealed class HomePage : Page
             Across = Align.End, Down = Align.Start, Margin = (0, 26, 20, 0),
             Tapped = () => Screen.Push(new SettingsPage()),
         }.Add(saying);
-        foreach (var place in Places.All) cards.Add(new PlaceCard(place, () => Go(place)));
+        if (Screen.Options.HasWorkshop) places.Insert(0, Places.Workshop);
+        foreach (var place in places) cards.Add(new PlaceCard(place, () => Go(place)));
         header = new Stack { Sideways = true, Gap = 12, Padding = (22, Theme.StatusBar + 8, 20, 0) };
         lower =
         [
             new Scroller { Name = "Cards", MaxHeight = 400 }.Add(cards),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
-            new TabBar(Places.All, Go, Screen.NewPost),
+            new TabBar(places, Go, Screen.NewPost),
         ];
         var page = new View { Name = "Home" }.Add(
             still.Add(scenery),
@@ -205,7 +207,7 @@ public sealed class HomePage : Page
     public override void Resized()
     {
         cards.Columns = Screen.Display.Points.Width < 640 ? 2 : 4;
-        var below = Math.Min(400, (Places.All.Count + cards.Columns - 1) / cards.Columns * 124 + 116);
+        var below = Math.Min(400, (places.Count + cards.Columns - 1) / cards.Columns * 124 + 116);
         scenery.Height = Screen.Display.Points.Height - below + (below < 400 ? 50 : -10);
         cards.Relayout();
         scenery.Relayout();

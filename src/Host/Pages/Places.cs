@@ -26,6 +26,11 @@ public static class Places
         new("phone_settings", "phone_settings_line", "settings", Theme.Mix(Theme.Quiet, Theme.Blush, 0.4f), () => new SettingsPage(), true),
     ];
 
+    /// <summary>The benches of developers, for those who ask for them.</summary>
+    public static readonly Place Workshop = new("phone_workshop", "phone_workshop_line", "tools", Theme.Mix(Theme.Lilac, Theme.Sky, 0.5f), () => new ScenePage("", WorkshopScene) { ClosesItself = true });
+
+    public const string WorkshopScene = "[Workshop]";
+
     /// <summary>Shows the user's avatar behind the home page; null as long as there is none to show.</summary>
     public static (string Scene, JToken Data)? HomeScene = ("HomePageScene", new JObject { ["EnterModel"] = 0 });
 

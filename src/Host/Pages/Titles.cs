@@ -8,6 +8,7 @@ static class Titles
         "UserAvatarSettings" => Say.Of("phone_look"),
         "HomePageScene" => Say.Of("phone_home"),
         "SoulmateScene" => Say.Of("phone_soulmate"),
+        Places.WorkshopScene => Say.Of("phone_workshop"),
         Places.QualityScene => Say.Of("phone_settings_quality"),
         "PersonalHomePageScene" or "ShowOffHistoryDetail" or "RecommendDetailScene" => Say.Of("phone_title_Posts"),
         "PlimmoWorld" or "PlimmoNearScene" or "PlimmoIllustrated" => Say.Of("phone_title_Creatures"),

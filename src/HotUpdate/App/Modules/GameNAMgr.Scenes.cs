@@ -8,7 +8,7 @@ public partial class GameNAMgr
     static readonly Type ToCome = typeof(DefaultFaultModuleEntry);
 
     /// <summary>The entry of every scene that the host may ask for.</summary>
-    static readonly (string Scene, Type Entry)[] Scenes =
+    static (string Scene, Type Entry)[] Scenes =>
     [
         ("DefaultFaultScene", typeof(DefaultFaultModuleEntry)),
         ("PersonalSpaceScene", typeof(RoomModuleEntry)),
@@ -32,6 +32,7 @@ public partial class GameNAMgr
         ("EchoListScene", typeof(EchoSquareImModuleEntry)),
         ("EchoBornScene", typeof(EchoBornModuleEntry)),
         ("[QualitySetting]", typeof(QualitySettingMoudleEntry)),
+        ("[Workshop]", Runtime.HasWorkshop ? typeof(WorkshopModuleEntry) : typeof(DefaultFaultModuleEntry)),
         ("FloatingScene", ToCome),
         ("PlimmoWorld", ToCome),
         ("PlimmoNearScene", ToCome),

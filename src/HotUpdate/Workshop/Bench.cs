@@ -1,0 +1,51 @@
+using System.Numerics;
+
+/// <summary>
+/// One figure, thing or game by itself, without server, players and phone pages. Every class that derives from this stands in the
+/// workshop's list and is opened by a test. It takes what it needs: <see cref="Stage"/>, <see cref="World"/>, <see cref="Panel"/>.
+/// </summary>
+public abstract class Bench : Behaviour
+{
+    ToolFrame frame;
+    BenchStage stage;
+    BasicWorld world;
+
+    /// <summary>Buttons, sliders and the like.</summary>
+    protected ToolPanel Panel => frame.Panel;
+
+    /// <summary>A camera that people turn and move, light and a floor. There is none until somebody asks for it.</summary>
+    protected BenchStage Stage => stage != null ? stage : stage = BenchStage.Create(Transform, frame);
+
+    /// <summary>Where avatars and furniture live; it ends with the bench.</summary>
+    protected LogicWorld World => world ??= NewWorld();
+
+    /// <summary>Puts up what the bench shows. Its own <c>Update</c> and <c>OnDestroy</c> are called as on any component.</summary>
+    protected abstract void Build();
+
+    internal void Begin(ToolFrame around)
+    {
+        frame = around;
+        var light = RenderEnvironment.Current;
+        this.Life.OnEnd(() => RenderEnvironment.Current = light);
+        Build();
+    }
+
+    BasicWorld NewWorld()
+    {
+        var made = new BasicWorld { Root = new SceneObject("World", Transform) };
+        this.Life.EachFrame(() => made.DoUpdate(Time.Delta));
+        this.Life.OnEnd(() =>
+        {
+            made.KillAllEntity(true);
+            made.DoRelease();
+        });
+        return made;
+    }
+
+    /// <summary>Somebody who looks at the camera.</summary>
+    protected ET_Avatar AddAvatar(Vector3 place = default, DemoAvatarType who = DemoAvatarType.Type1) =>
+        World.CreateAvatar<ET_Avatar>(Outfit(who), place);
+
+    protected static DT_DressUp Outfit(DemoAvatarType who) =>
+        Json.Read<Data_Dress>(HotUpdate.FrameWork.TestAvatarData.avatarDataArray[(int)who]).ToDTDressUp();
+}
