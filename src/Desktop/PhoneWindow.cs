@@ -225,6 +225,16 @@ sealed class PhoneWindow : IDisposable
         Time.Skip(seconds);
     }
 
+    /// <summary>Phone, server, people and 3D part all run this much quicker.</summary>
+    public double Speed
+    {
+        set
+        {
+            clock.Speed = value;
+            Time.Scale = (float)value;
+        }
+    }
+
     public int Width => window.Width;
     public int Height => window.Height;
     public string PictureFolder => options.Pictures;

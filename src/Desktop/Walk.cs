@@ -133,6 +133,7 @@ sealed class Walk
             "error" => Do(() => expectedErrors.Add((string)what["error"])),
             "guests" => Do(() => phone.Core.HasGuests = (bool)what["guests"]),
             "clock" => Do(() => window.Pass((double)what["clock"])),
+            "speed" => Do(() => window.Speed = (double)what["speed"]),
             "measure" => Do(window.MeasureFromHere),
             "event" => Do(() => phone.Core.Guest.PostEvent((string)what["event"], what["body"])),
             "until" => Until((JObject)what["until"]),

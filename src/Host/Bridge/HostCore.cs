@@ -5,6 +5,7 @@ using Google.Protobuf;
 using Com.Kivoro.Quorvel.Proto.Base;
 using Host.People;
 using Host.Server;
+using Host.Server.Play;
 using Host.Services;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
@@ -24,6 +25,7 @@ public sealed partial class HostCore : IDisposable
     GuestPipe pipe;
     PipeRecorder recorder;
     readonly Town town;
+    readonly Conversations conversations;
     Stories stories;
     readonly PhoneOptions options;
     ServiceTable services;
@@ -43,6 +45,7 @@ public sealed partial class HostCore : IDisposable
             if (value == IsOnline) return;
             Server.Faults.CutOff = value ? null : Account.UserId;
             pipe.PostEvent("kNetworkTypeChangedStr", new JObject { ["networkType"] = NetworkType });
+            if (value) conversations.CatchUp();
         }
     }
 
@@ -144,6 +147,7 @@ public sealed partial class HostCore : IDisposable
             };
             Server = new PhoneServer(tools, isOpen: false);
             town = new Town(Server, tools);
+            conversations = new Conversations(Ask, message => _ = pipe.Call("UnityIM", "AllType", message), log.Write);
             Server.Open(() =>
             {
                 if (isKept) FirstStart.Postpone(tools);
@@ -270,6 +274,11 @@ public sealed partial class HostCore : IDisposable
     {
         if (town.Has(user)) town.Receive(user, push);
         if (user != Account.UserId) return;
+        if (push is Push.Play play)
+        {
+            if (play.User == user && play.What is RoomEvent.Left or RoomEvent.SentAway) conversations.Leave(PlayRoom.GroupOf(play.Room));
+            else if (play.What != RoomEvent.Invited) conversations.Enter(PlayRoom.GroupOf(play.Room));
+        }
         Pushed?.Invoke(push);
         if (holding) return;
         switch (push)
@@ -283,6 +292,9 @@ public sealed partial class HostCore : IDisposable
                 break;
             case Push.Event happened:
                 pipe.PostEvent(happened.Name, happened.Body);
+                break;
+            case Push.Call { Parameters: JObject message } when message.Get("conversationType", "") == "group":
+                if (IsOnline) conversations.Hear(message);
                 break;
             case Push.Call call:
                 _ = pipe.Call(call.Service, call.Action, call.Parameters);

@@ -1,4 +1,5 @@
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Bridge;
@@ -19,4 +20,7 @@ public interface IPhoneUi
 
     /// <summary>Closes the top page.</summary>
     Task Pop();
+
+    /// <summary>A protobuf call about the phone itself: its volume, its pages, its conference. Null leaves it to the server.</summary>
+    Task<IMessage> Message(string service, string action, ByteString data) => null;
 }

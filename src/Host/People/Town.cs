@@ -22,6 +22,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     readonly Dictionary<string, Profile> profiles = Profiles.All.Concat(Neighbours.All.Select(one => one.Who)).ToDictionary(p => p.Id);
     readonly Dictionary<string, ChattyFriend> friends = [];
     readonly HashSet<string> welcomed = [];
+    List<Habit> habits;
     readonly Gestures gestures = new(tools.Catalogue);
     readonly Pieces pieces = new(tools.Catalogue);
     readonly Company company = new();
@@ -118,8 +119,16 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         return friend;
     }
 
+    /// <summary>That person's way to the server.</summary>
+    public Visitor VisitorOf(string user) => new(profiles[user], server, tools);
+
+    public ServerTools Tools => tools;
+
     public void Receive(string user, Push push)
     {
+        habits ??= Habit.All(this);
+        foreach (var habit in habits)
+            if (habit.Hear(user, push)) return;
         var sender = push switch
         {
             Push.Message message => message.Sent.Sender,
@@ -153,7 +162,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 
     /// <summary>A line that somebody said in a room; null for any other call.</summary>
     static JObject SaidAloud(Push.Call call) =>
-        call.Parameters is JObject message && message.Get("conversationType", "") == "group" && message.Get("objectName", "") == MessageKind.Text ? message : null;
+        call.Parameters is JObject message && message.ContainsKey("spaceId") && message.Get("objectName", "") == MessageKind.Text ? message : null;
 }
 
 /// <summary>One simulated person's way to the server.</summary>

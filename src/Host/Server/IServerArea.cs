@@ -1,8 +1,8 @@
 namespace Host.Server;
 
 /// <summary>
-/// One area of the server: the paths it answers and the rules behind them. It gets a <see cref="ServerTools"/>
-/// when it is made, creates its tables there, and is listed in <see cref="PhoneServer"/>.
+/// One area of the server: the paths it answers and the rules behind them. The server finds it by itself, and gives its constructor
+/// what that asks for: <see cref="ServerTools"/>, where it creates its tables, and the stores that several areas share.
 /// </summary>
 public interface IServerArea
 {

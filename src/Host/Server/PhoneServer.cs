@@ -2,9 +2,6 @@ using System;
 using System.Threading;
 using System.Threading.Tasks;
 using Google.Protobuf;
-using Host.Server.Areas;
-using Host.Server.Posts;
-using Host.Server.Rooms;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using SQLitePCL;
@@ -49,61 +46,7 @@ public sealed class PhoneServer
 
     void Furnish()
     {
-        var goods = new Goods(tools);
-        var chats = new Chats(tools);
-        var purse = new Purse(tools);
-        var signs = new Signs(tools.Files);
-        var echoes = new Echoes(tools);
-        var showOffs = new ShowOffs(tools, signs, echoes);
-        var couples = new Couples(tools);
-        var rooms = new RoomStore(tools, goods);
-        var friends = new FriendArea(tools, couples);
-        var roomArea = new RoomArea(tools, rooms, couples);
-        couples.Ended += roomArea.CloseShared;
-        friends.Blocked += roomArea.Separate;
-        IServerArea[] areas =
-        [
-            new AccountArea(tools, goods),
-            friends,
-            new DressArea(tools, goods),
-            new MenuArea(tools, goods),
-            new PostMenuArea(tools, goods),
-            new StickerArea(tools),
-            new ShopArea(tools, goods, purse),
-            new NewcomerArea(tools, goods),
-            new PropArea(tools, rooms),
-            new StatusArea(tools, goods, showOffs, couples),
-            new CoupleArea(tools, couples),
-            new ChatArea(tools, chats),
-            new FingerGameArea(tools, chats, purse),
-            new PostArea(tools, signs, showOffs),
-            new ShowOffArea(tools, goods, signs, showOffs),
-            new SquareArea(tools, showOffs),
-            new HomePageArea(tools, showOffs),
-            new NoticeArea(tools),
-            new EchoArea(tools, goods, showOffs, echoes),
-            new EchoPublishArea(tools, goods, chats, showOffs, echoes),
-            new VoiceArea(tools, signs),
-            new PlaceArea(tools),
-            new ReportArea(tools),
-            new ConfigArea(tools),
-            roomArea,
-            new RoomExtrasArea(tools, rooms),
-            new GardenArea(tools, rooms),
-            new CreatureArea(tools, rooms, goods),
-            new MembershipArea(tools, rooms, purse),
-            new GrowthArea(tools, rooms, purse, signs),
-            new DecorationArea(tools, goods, rooms),
-            new RoomShopArea(tools, goods, rooms),
-            new BagArea(tools, goods, rooms),
-            new RoomChatArea(tools, rooms),
-            new NoteArea(tools, rooms),
-            new MurmurArea(tools, rooms),
-            new PhotoWallArea(tools, rooms),
-            new VisitArea(tools, rooms),
-            new GuestPhotoArea(tools, rooms),
-        ];
-        foreach (var area in areas) area.Map(routes);
+        foreach (var area in new AreaMaker(tools).All()) area.Map(routes);
         StoreSteps.Run(tools.Store);
         new FormerPictures(tools).Clear();
     }

@@ -46,6 +46,9 @@ public abstract record Push
     /// <summary>Somebody in the same room does something that can be seen.</summary>
     public sealed record Motion(string Sender, string Space, string Asset, string Number) : Push;
 
+    /// <summary>Something has happened in a room where this user plays, or is invited to. The phone asks for the room's record when it needs more.</summary>
+    public sealed record Play(string Room, Server.Play.RoomEvent What, string User) : Push;
+
     /// <summary>A call of a service that the 3D part serves.</summary>
     public sealed record Call(string Service, string Action, JToken Parameters) : Push;
 }

@@ -14,7 +14,7 @@ static class AllServices
         // the app itself
         new EventService(heard),
         new ServerService(phone.Server, phone.Account, loop),
-        new PbService(phone.Server, phone.Account),
+        new PbService(phone.Server, phone.Account, ui),
         new GlobalSettingService(options.Clock),
         new AppConfigService(phone.Texts, phone.Account, phone.Files, new Catalogue(options.ContentFolder, log)),
         new SceneShareStorage.Service(phone.SceneStorage),

@@ -7,15 +7,15 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
-/// <summary>Protobuf calls of the 3D part: the server answers them under "pb/SERVICE/ACTION".</summary>
+/// <summary>Protobuf calls of the 3D part: what is the phone's own the phone answers, the rest the server under "pb/SERVICE/ACTION".</summary>
 sealed class PbService : HostService
 {
-    public PbService(PhoneServer server, Account account) : base("PbService") => On("commonAction", async p =>
+    public PbService(PhoneServer server, Account account, IPhoneUi ui) : base("PbService") => On("commonAction", async p =>
     {
         CommonMessage call;
         try { call = CommonMessage.Parser.ParseFrom(Convert.FromBase64String(p.Get("data", ""))); }
         catch (Exception e) when (e is FormatException or InvalidProtocolBufferException) { throw new ServiceError(ServerError.Malformed, e.Message); }
-        var answer = await server.Request(account.UserId, $"pb/{call.ServiceName}/{call.Action}", call.Data.ToByteArray());
+        var answer = await (ui.Message(call.ServiceName, call.Action, call.Data) ?? server.Request(account.UserId, $"pb/{call.ServiceName}/{call.Action}", call.Data.ToByteArray()));
         return new JObject { ["data"] = answer == null ? "" : Convert.ToBase64String(answer.ToByteArray()) };
     });
 }

@@ -20,6 +20,7 @@ sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes 
 
     public void Map(Routes routes)
     {
+        visitors.FollowPosts();
         routes.Json(Echo + "square", Square);
         routes.Json(Echo + "list", Beside);
         routes.Json(Echo + "get_num", r => new JObject

@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Rooms: what is in them, who comes and goes, and what people do there.</summary>
-sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couples) : IServerArea
+sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couples, FriendArea friends) : IServerArea
 {
     const string Mile = "api/proxy/userspace/mile/";
 
@@ -20,6 +20,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
 
     public void Map(Routes routes)
     {
+        couples.Ended += CloseShared;
+        friends.Blocked += Separate;
         routes.Json(Mile + "get_space_data", Show);
         routes.Json(Mile + "save_decoration", Save);
         routes.Json(Mile + "enter_out", r => r.Text("event_type") == "enter" ? Enter(r) : Leave(r));

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Server.Play;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -14,11 +15,11 @@ sealed class RoomChatArea : IServerArea
 
     readonly ServerTools tools;
     readonly RoomStore rooms;
-    long lines;
+    readonly GroupTalk talk;
 
-    public RoomChatArea(ServerTools tools, RoomStore rooms)
+    public RoomChatArea(ServerTools tools, RoomStore rooms, GroupTalk talk)
     {
-        (this.tools, this.rooms) = (tools, rooms);
+        (this.tools, this.rooms, this.talk) = (tools, rooms, talk);
         tools.Store.Run($"create table if not exists room_mute(space text not null, user text not null, primary key(space, user)) without rowid");
     }
 
@@ -58,20 +59,7 @@ sealed class RoomChatArea : IServerArea
     {
         var (space, words) = (request.Id("space_id"), request.Text("content", LongestLine));
         Inside(request, space);
-        var message = new JObject
-        {
-            ["messageId"] = (++lines).ToString(),
-            ["objectName"] = "RC:TxtMsg",
-            ["conversationType"] = "group",
-            ["targetId"] = GroupOf(space),
-            ["spaceId"] = space,
-            ["senderUserId"] = request.User,
-            ["sentStatus"] = "SENT",
-            ["sentTime"] = tools.NowMs,
-            ["content"] = new JObject { ["content"] = words },
-        };
-        foreach (var user in Listeners(space).Where(user => user == request.User || !HasMuted(user, space)))
-            tools.Push(user, new Push.Call("UnityIM", "AllType", (JObject)message.DeepClone()));
-        return message;
+        talk.Open(GroupOf(space), () => Listeners(space).Append(request.User).Distinct(), (listener, _) => !HasMuted(listener, space));
+        return talk.Say(GroupOf(space), request.User, words, new JObject { ["spaceId"] = space });
     }
 }

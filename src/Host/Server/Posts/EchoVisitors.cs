@@ -20,8 +20,11 @@ sealed class EchoVisitors
     {
         (this.tools, this.goods, this.echoes) = (tools, goods, echoes);
         tools.Store.Run($"create table if not exists echo_visitor(post integer primary key, asset text not null, at integer not null)");
-        tools.Store.Run($"create trigger if not exists visitor_gone after delete on post begin delete from echo_visitor where post = old.id; end");
     }
+
+    /// <summary>When the table of posts is there.</summary>
+    public void FollowPosts() =>
+        tools.Store.Run($"create trigger if not exists visitor_gone after delete on post begin delete from echo_visitor where post = old.id; end");
 
     /// <summary>Null as long as none has come.</summary>
     public JObject Of(long post, string writer)

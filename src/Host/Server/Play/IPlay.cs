@@ -1,0 +1,27 @@
+namespace Host.Server.Play;
+
+/// <summary>What has happened in a room where people play.</summary>
+public enum RoomEvent { Opened, Came, Left, SentAway, Seated, StoodUp, Ready, Microphone, Silenced, Data, Owner, Invited, Renamed, Phase, Closed }
+
+/// <summary>
+/// The rules of one game, and what its players are told. Write it as an <see cref="IServerArea"/>, too: the server finds it, and
+/// <see cref="PlayRooms"/> tells it of everything that happens in rooms of its kind.
+/// </summary>
+public interface IPlay
+{
+    PlayKind Kind { get; }
+
+    int Seats { get; }
+
+    /// <summary>The room has changed already. Runs in the same transaction, so what throws here undoes what is stored.</summary>
+    void Hear(PlayRoom room, RoomEvent what, string user);
+
+    /// <summary>A phase has come to its end.</summary>
+    void Next(PlayRoom room, string phase);
+
+    /// <summary>The class behind <see cref="PlayRoom.Game"/>, for rooms whose round stands still while the program is closed; null ends the room then.</summary>
+    System.Type Kept => null;
+
+    /// <summary>The program was closed for too long. What remains is the result.</summary>
+    void Expire(PlayRoom room) { }
+}

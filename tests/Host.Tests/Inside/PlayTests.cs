@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Server;
+using Host.Server.Play;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Inside;
+
+/// <summary>Eight people in a room where people play, all through the server's doors.</summary>
+public sealed class PlayTests : IDisposable
+{
+    readonly TestPhone phone = new();
+
+    public void Dispose() => phone.Dispose();
+
+    static string Friend(int number) => (20000000 + number).ToString();
+
+    JToken As(string user, string path, object parameters = null) =>
+        phone.Core.Server.Request(user, "POST", path, parameters == null ? [] : JObject.FromObject(parameters)).GetAwaiter().GetResult();
+
+    int Refused(string user, string path, object parameters) => Assert.Throws<ServerError>(() => As(user, path, parameters)).Code;
+
+    [Fact]
+    public void Eight_people_meet_and_some_leave()
+    {
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        var me = phone.Core.Account.UserId;
+        var room = (string)As(Friend(1), "phone/play/open", new { kind = (int)PlayKind.Topics, name = "Tea" })["room"];
+        for (var i = 2; i <= 7; i++) As(Friend(i), "phone/play/join", new { room });
+        var inside = As(me, "phone/play/join", new { room });
+        Assert.Equal(8, inside["members"].Count());
+
+        // A seat is taken once, and one seat is enough.
+        As(me, "phone/play/sit", new { seat = 3 });
+        Assert.Equal(3012, Refused(Friend(2), "phone/play/sit", new { seat = 3 }));
+        As(Friend(2), "phone/play/sit", new { seat = 4 });
+        Assert.Equal(3010, Refused(Friend(2), "phone/play/open", new { kind = (int)PlayKind.Topics }));
+        Assert.Equal(3006, Refused(Friend(3), "phone/play/microphone", new { open = 1 }));
+
+        // Lines are heard once by each; who was silenced says nothing, and only the owner silences.
+        Assert.Equal(3006, Refused(Friend(2), "phone/play/silence", new { user = Friend(3) }));
+        As(Friend(1), "phone/play/silence", new { user = Friend(3) });
+        Assert.Equal(3006, Refused(Friend(3), "phone/play/say", new { content = "psst" }));
+        As(Friend(2), "phone/play/say", new { content = "hello all" });
+        phone.Run(0.3);
+        var heard = Lines();
+        Assert.Equal(["hello all"], heard.Select(line => (string)line["content"]["content"]));
+
+        // What is said while the phone is out of reach comes later, once.
+        phone.Core.IsOnline = false;
+        As(Friend(4), "phone/play/say", new { content = "is Robin gone?" });
+        phone.Run(0.3);
+        Assert.Single(Lines());
+        phone.Core.IsOnline = true;
+        phone.Run(0.5);
+        As(Friend(4), "phone/play/say", new { content = "ah, there" });
+        phone.Run(0.5);
+        Assert.Equal(["hello all", "is Robin gone?", "ah, there"], Lines().Select(line => (string)line["content"]["content"]));
+        Assert.Equal([false, true, false], Lines().Select(line => (bool)line["isOffLine"]));
+
+        // Two leave, the owner among them: whoever sits takes over.
+        As(Friend(7), "phone/play/leave");
+        As(Friend(1), "phone/play/leave");
+        var left = As(me, "phone/play/room");
+        Assert.Equal((Friend(2), 6), ((string)left["owner"], left["members"].Count()));
+        As(Friend(2), "phone/play/send_away", new { user = Friend(4) });
+        Assert.Equal(3011, Refused(Friend(4), "phone/play/join", new { room }));
+        foreach (var member in left["members"].Select(m => (string)m["user"]).Where(user => user != Friend(4)).ToList()) As(member, "phone/play/leave");
+        Assert.Equal(3001, Refused(me, "phone/play/join", new { room }));
+    }
+
+    List<JToken> Lines() => [.. phone.Calls().Where(call => (call.Service, call.Action) == ("UnityIM", "AllType") && (string)call.Parameters["conversationType"] == "group").Select(call => call.Parameters)];
+}
