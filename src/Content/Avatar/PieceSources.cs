@@ -19,14 +19,7 @@ public sealed partial class PieceSources
     public PieceSources(string repository, string[] inputs)
     {
         string own = Path.Combine(repository, Wardrobe);
-        string[] files = [.. inputs.Select(i => Path.Combine(repository, i))
-            .SelectMany(p => Directory.Exists(p) ? Directory.GetFiles(p, "*.cs", SearchOption.AllDirectories) : [p])
-            .Order(StringComparer.Ordinal)];
-        shared = Kept.Key([.. files.Where(f => !f.StartsWith(own)).Select(File.ReadAllText)]);
-        // A program that is older than its sources makes other pieces than they say.
-        var built = File.GetLastWriteTimeUtc(typeof(PieceSources).Assembly.Location);
-        if (files.Any(f => File.GetLastWriteTimeUtc(f) > built))
-            shared += built.Ticks;
+        shared = Kept.KeyOfCode(repository, inputs, f => !f.StartsWith(own));
         foreach (string file in Directory.GetFiles(own, "*.cs", SearchOption.AllDirectories))
         {
             string text = File.ReadAllText(file);

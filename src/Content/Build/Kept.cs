@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
@@ -21,6 +22,16 @@ sealed class Kept(string folder)
         File.WriteAllBytes(half, [.. start, .. made]);
         File.Move(half, file, true);
         return made;
+    }
+
+    /// <summary>Stands for the code among files and folders. A program that is older than its sources makes other things than they say.</summary>
+    public static string KeyOfCode(string repository, IEnumerable<string> inputs, Func<string, bool> counts = null)
+    {
+        string[] files = [.. inputs.Select(i => Path.Combine(repository, i))
+            .SelectMany(p => Directory.Exists(p) ? Directory.GetFiles(p, "*.cs", SearchOption.AllDirectories) : p.EndsWith(".cs") ? [p] : [])
+            .Order(StringComparer.Ordinal)];
+        var built = File.GetLastWriteTimeUtc(typeof(Kept).Assembly.Location);
+        return Key([.. files.Where(counts ?? (_ => true)).Select(File.ReadAllText)]) + (files.Any(f => File.GetLastWriteTimeUtc(f) > built) ? built.Ticks : "");
     }
 
     public static string Key(params string[] texts) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\0', texts.Select(t => t.Length + t)))))[..32];

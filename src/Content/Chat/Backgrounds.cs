@@ -45,13 +45,14 @@ sealed class Backgrounds(Stage stage)
         }
         Material("shadow", "UnlitTransparent", Shadow());
         int row = 0;
+        string code = Kept.KeyOfCode(stage.Repository, ["src/Content/Chat/Backgrounds.cs"]);
         foreach (var picture in pictures)
         {
-            byte[] png = Paint(canvas =>
+            byte[] png = stage.Kept.Get(picture.Id + ".png", code, () => Paint(canvas =>
             {
                 canvas.Translate(Aside, 0);
                 picture.Draw(canvas);
-            }, Right - Left, High);
+            }, Right - Left, High));
             Material(picture.Id, "Unlit", png);
             string folder = ChatFiles.Folder + "/Backgrounds/";
             string path = folder + picture.Id + ".prefab";

@@ -15,7 +15,7 @@ using SkiaSharp;
 namespace Content.Chat;
 
 /// <summary>What two avatars do with each other: content/chat/together.txt.</summary>
-sealed class ChatActions(Stage stage)
+sealed class ChatActions(Stage stage, string code)
 {
     const string Source = "content/chat/together.txt";
     const int WithoutItem = 100;
@@ -23,6 +23,7 @@ sealed class ChatActions(Stage stage)
     readonly Dictionary<string, ClipDraft> clips = AvatarClips.Read(stage.Repository, (_, _, _) => { }).DistinctBy(c => c.Name).ToDictionary(c => c.Name);
 
     readonly Extras extras = new(stage);
+    readonly CardPictures pictures = new();
 
     public void Write()
     {
@@ -103,8 +104,8 @@ sealed class ChatActions(Stage stage)
     {
         string thumb = $"server/actions/{id}.png";
         float moment = float.Parse(words[1], CultureInfo.InvariantCulture);
-        var pictures = new CardPictures([words[2], words[3]]);
-        stage.Write(thumb, Pair(pictures.Draw(left, new("", "", moment, words[2])), pictures.Draw(right, new("", "", moment, words[3]))));
+        byte[] Draw(ClipDraft clip, string look) => pictures.Draw(stage.Kept, code, clip, new("", "", moment, look));
+        stage.Write(thumb, Pair(Draw(left, words[2]), Draw(right, words[3])));
         stage.Offer("chat together", new()
         {
             ["asset_id"] = id, ["name_key"] = id, ["thumb_path"] = thumb, ["price"] = 0, ["vip"] = 0, ["min_uv"] = "", ["mood"] = words[0], ["act"] = "together",

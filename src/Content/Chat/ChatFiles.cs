@@ -34,7 +34,7 @@ public sealed class ChatFiles : Step
         MatchMaker.Write(stage);
         Bubbles.Write(stage);
         new Backgrounds(stage).Write();
-        new ChatActions(stage).Write();
+        new ChatActions(stage, Kept.KeyOfCode(stage.Repository, [.. Inputs, "src/Content/Avatar"])).Write();
     }
 
     public static JObject Drawn(string name, string mesh, string material) => new()

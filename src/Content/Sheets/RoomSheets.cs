@@ -26,7 +26,7 @@ static class RoomSheets
     public static void Make(string repository, string folder)
     {
         var clips = AvatarClips.Read(repository, (_, _, _) => { }).DistinctBy(c => c.Name).ToDictionary(c => c.Name);
-        var figures = new CardPictures(people);
+        var figures = new CardPictures();
         var board = new Board("Furniture", 5, Size, Size);
         foreach (var piece in Furniture.All)
         {

@@ -3,12 +3,13 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Threading.Tasks;
+using System.Runtime.InteropServices;
 using Content.Animation;
 using Content.Avatar;
 using Content.Modelling;
 using Content.Modelling.Preview;
 using Content.Skills.Props;
+using Kept = Content.Build.Kept;
 
 namespace Content.Skills;
 
@@ -22,21 +23,28 @@ sealed class CardPictures
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : default;
 
-    readonly ConcurrentDictionary<string, Model> models = [];
+    readonly ConcurrentDictionary<string, Lazy<Model>> models = [];
 
-    public CardPictures(IEnumerable<string> looks) =>
-        Parallel.ForEach(looks.SelectMany(Worn).Distinct().ToArray(), name => models[name] = AvatarLibrary.Build(name));
+    Model ModelOf(string name) => models.GetOrAdd(name, n => new(() => AvatarLibrary.Build(n))).Value;
 
     static IEnumerable<string> Worn(string look) => [AvatarBody.BodyName, AvatarBody.HeadName, .. Looks.All[look].Wears];
 
+    /// <summary>The picture, unless the same code has drawn the same pose before.</summary>
     /// <param name="held">What lies in the right hand; null for nothing.</param>
-    public byte[] Draw(ClipDraft clip, CardDraft card, Prop held = null)
+    /// <param name="code">Stands for the sources of whoever draws.</param>
+    public byte[] Draw(Kept kept, string code, ClipDraft clip, CardDraft card, Prop held = null)
     {
         var (moment, joints) = At(clip, card.Moment);
+        string pose = Convert.ToHexString(MemoryMarshal.AsBytes(moment.AsSpan()));
+        return kept.Get($"{clip.Name}.{card.Look}.{card.Moment}.png", Kept.Key(code, pose, card.Look, held?.Name ?? ""), () => Draw(moment, joints, card.Look, held));
+    }
+
+    byte[] Draw(float[] moment, Matrix4x4[] joints, string look, Prop held)
+    {
         var rig = AvatarRig.Rig;
         var hand = held == null ? default : Matrix4x4.CreateTranslation(held.Place) * joints[rig["Wrist_R_point"]];
         var stage = Frame(joints, held == null ? [] : [.. held.Model.Root.Mesh.Positions.Select(p => Vector3.Transform(p, hand))]);
-        Put(stage, card.Look, moment, joints, Matrix4x4.Identity);
+        Put(stage, look, moment, joints, Matrix4x4.Identity);
         if (held != null)
             stage.Add(held.Model, 0, _ => default, hand);
         return stage.Draw(Size, Size).ToPng();
@@ -61,7 +69,7 @@ sealed class CardPictures
     void Put(Stage stage, string name, float[] moment, Matrix4x4[] joints, Matrix4x4 place)
     {
         Looks.All[name].Colour(stage);
-        var worn = Worn(name).Select(n => models[n]).ToArray();
+        var worn = Worn(name).Select(ModelOf).ToArray();
         stage.Hidden = Clothing.Covered(worn);
         var weights = new Dictionary<string, float>();
         if (worn.Any(m => m.Facts.ContainsKey("IsHat")))

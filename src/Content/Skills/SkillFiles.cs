@@ -55,8 +55,9 @@ public sealed class SkillFiles : Step
                 AddRows(stage, skill, node, clips[node.Clip], framings[node.Clip], ++row);
         }
         var offered = skills.FindAll(s => s.Card != null);
-        var pictures = new CardPictures(offered.Select(s => s.Card.Look));
-        Parallel.ForEach(offered, skill => stage.Write(Picture(skill), pictures.Draw(clips[skill.Nodes[0].Clip], skill.Card, extras.PropOf(skill.Nodes[0].Clip))));
+        var pictures = new CardPictures();
+        string code = Kept.KeyOfCode(stage.Repository, [.. Inputs, "src/Content/Avatar"]);
+        Parallel.ForEach(offered, skill => stage.Write(Picture(skill), pictures.Draw(stage.Kept, code, clips[skill.Nodes[0].Clip], skill.Card, extras.PropOf(skill.Nodes[0].Clip))));
         Stickers.Write(stage, offered, name => framings[name]);
         foreach (var skill in offered)
             stage.Offer(skill.Card.Menu, new()
