@@ -12,6 +12,7 @@ public sealed class Shader : EngineObject
 
     readonly GpuProgram[] programs = new GpuProgram[512];
     ShaderSource source;
+    string text;
 
     static Shader()
     {
@@ -37,8 +38,15 @@ public sealed class Shader : EngineObject
     {
         var source = ShaderSource.Parse(text);
         var shader = Find(source.Name);
+        // Pages bring theirs each time they open: what is compiled stays.
+        if (shader.text == text)
+            return shader;
+        shader.text = text;
         shader.source = source;
         shader.IsSupported = true;
+        foreach (var program in shader.programs)
+            if (program != null)
+                Drawing.Free(program.Free);
         Array.Clear(shader.programs);
         return shader;
     }

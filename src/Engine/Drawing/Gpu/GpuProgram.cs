@@ -22,6 +22,12 @@ sealed class GpuProgram(Shader shader, string vertex, string fragment, string[] 
         return true;
     }
 
+    public void Free(GL gl)
+    {
+        gl.DeleteProgram(program);
+        program = 0;
+    }
+
     void Build(GL gl)
     {
         uint made = gl.CreateProgram();
