@@ -7,7 +7,9 @@ using System.Threading.Tasks;
 /// <summary>Fetches files once and keeps them in a folder. Some downloads run at a time; the others wait by priority, then arrival.</summary>
 public abstract partial class WebCacheBase
 {
-    const int maxWebRetry = 5;
+    /// <summary>Seconds between the attempts.</summary>
+    static readonly float[] pauses = [0.25f, 0.5f, 1, 2, 4];
+
     const float WatchSeconds = 7, SilentSeconds = 10;
 
     readonly string cachePath;
@@ -160,13 +162,19 @@ public abstract partial class WebCacheBase
             }
             if (IsOver())
                 break;
-            if (attempt == maxWebRetry)
+            // What isn't there won't be there in a moment either.
+            if (attempt == pauses.Length || request.StatusCode is 403 or 404 or 410)
             {
                 resource.webRequest = null;
                 YLog.Error($"save web file failed:{resource.Url} result:{request.Error}");
                 resource.Complete();
                 break;
             }
+            var pause = new TaskCompletionSource();
+            Timers.After(pauses[attempt], pause.SetResult, unscaled: true);
+            await pause.Task;
+            if (IsOver())
+                break;
 
             bool IsOver() => resource.webRequest != request || run != TestReset.Run;
         }
