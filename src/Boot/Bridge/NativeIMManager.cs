@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using framework.common;
 using Newtonsoft.Json.Linq;
@@ -43,6 +44,7 @@ public class NativeIMManager : Singleton<NativeIMManager>
 
     public void Init() => NativeManager.AddNativeService(ServiceName, UnityIMService);
 
+    [Obsolete("Life.HearMessages takes the receiver back by itself", DiagnosticId = "LIFE1")]
     public void AddIMReceive(ImType type, IMReceive receive)
     {
         if (IMReceivers[(int)type] != null)

@@ -42,4 +42,27 @@ public class SoundTests : RunningTest
         Frame(12);
         Assert.False(music.IsPlaying);
     }
+
+    [Fact]
+    public void What_played_before_a_page_goes_on_after_it()
+    {
+        SoundPlay.Init();
+        SoundPlay.PlayMusic(Tone(2), false);
+        var before = AudioManager.Instance.Get<AudioSource>();
+        Frame(15);
+        Lifetime first = new(), second = new();
+        first.TakeMusic();
+        SoundPlay.PlayMusic(Tone(2));
+        second.TakeMusic();
+        SoundPlay.PlayMusic(Tone(2));
+        float at = before.Time;
+        Frame(15);
+        first.End();
+        Assert.True(!before.IsPlaying && before.Time == at);
+        SoundPlay.StopMusicImmediately();
+        second.End();
+        Assert.True(before.IsPlaying && before.Time == at);
+        Frame(3);
+        Assert.True(before.Time > at);
+    }
 }

@@ -18,6 +18,7 @@ public static partial class HttpUtility
     const int Succeeded = 1;
 
     /// <summary>The error is the server's own envelope; null when there is none. A success may come without a message.</summary>
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<T, Result> CommonHttpPbRequestWithResult<T>(string path, IMessage requestPb, ApiServiceType apiServiceType = ApiServiceType.Common, RequestMethod requestMethod = RequestMethod.Http)
         where T : class, IMessage, new()
     {
@@ -69,6 +70,7 @@ public static partial class HttpUtility
     }
 
     /// <summary>Shows the user what the server says against it.</summary>
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<T> CommonHttpPbRequest<T>(string path, IMessage requestPb, ApiServiceType apiServiceType = ApiServiceType.Common, RequestMethod requestMethod = RequestMethod.Http)
         where T : class, IMessage, new() =>
         CommonHttpPbRequestWithResult<T>(path, requestPb, apiServiceType, requestMethod).MapResult(message => message, (Result error) =>

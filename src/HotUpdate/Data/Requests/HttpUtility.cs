@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using App.Common.Localization;
 using Newtonsoft.Json.Linq;
@@ -27,15 +28,19 @@ public static partial class HttpUtility
 
     static HttpUtility() => TestReset.Register(allCacheMsg.Clear);
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<T> CommonHttpGetRequest<T>(string path, Dictionary<string, object> param, CacheMsgParams<T> theParams = null) =>
         CommonHttpRequest(false, path, param, theParams);
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<T> CommonHttpPostRequest<T>(string path, Dictionary<string, object> param, CacheMsgParams<T> theParams = null) =>
         CommonHttpRequest(true, path, param, theParams);
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<T, ServiceBusCaller.RemoteError> CommonHttpGetRequestWithError<T>(string path, Dictionary<string, object> param) =>
         CommonHttpRequestWithError<T>(false, path, param);
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<T, ServiceBusCaller.RemoteError> CommonHttpPostRequestWithError<T>(string path, Dictionary<string, object> param) =>
         CommonHttpRequestWithError<T>(true, path, param);
 

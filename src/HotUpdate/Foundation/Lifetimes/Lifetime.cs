@@ -53,6 +53,22 @@ public sealed partial class Lifetime
         }
     }
 
+    /// <summary>A shorter life within this one: whoever asked for it may end it before.</summary>
+    public Lifetime Part()
+    {
+        var part = new Lifetime();
+        OnEnd(part.End);
+        part.OnEnd(() => undo.Remove(part.End));
+        return part;
+    }
+
+    /// <summary>For a wish that replaces the one before, such as another person or another search: answers to the former come too late.</summary>
+    public Lifetime Instead(ref Lifetime former)
+    {
+        former?.End();
+        return former = Part();
+    }
+
     static void Try(Action action)
     {
         try
@@ -114,7 +130,8 @@ public sealed partial class Lifetime
             action(value);
     };
 
-    void Pair(Action begin, Action end)
+    /// <summary>Begins something now and ends it with this life. Neither happens after the end.</summary>
+    public void Pair(Action begin, Action end)
     {
         if (HasEnded)
             return;

@@ -24,10 +24,12 @@ public static class AppEntry
 
     public static int BuiltInVersionCode { get; set; }
 
+    [Obsolete("Life.EachFrame takes the callback back by itself", DiagnosticId = "LIFE1")]
     public static void RegisterUpdate(Action action) => mOnUpdates.Add(action);
     public static void UnRegisterUpdate(Action action) => mOnUpdates.Remove(action);
     public static void RegisterFixedUpdate(Action action) => mOnFixedUpdates.Add(action);
     public static void UnRegisterFixedUpdate(Action action) => mOnFixedUpdates.Remove(action);
+    [Obsolete("Life.EachFrame takes the callback back by itself", DiagnosticId = "LIFE1")]
     public static void RegisterLateUpdate(Action action) => mOnLateUpdates.Add(action);
     public static void UnRegisterLateUpdate(Action action) => mOnLateUpdates.Remove(action);
     public static void RegisterLateFixedUpdate(Action action) => mOnLateFixedUpdates.Add(action);

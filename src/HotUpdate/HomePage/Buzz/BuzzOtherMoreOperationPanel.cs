@@ -9,6 +9,7 @@ public class BuzzOtherMoreOperationPanel : UIPanelViewRef<APP.BuzzOtherMoreOpera
 {
     const string Unfollow = "api/proxy/relation/relation/follow/cancel", Popup = "mine_otherprofile_management_unfollow_popup_";
     const double Timeout = 10;
+    const int NotFollowed = 0, Followed = 1;
 
     BuzzKivPostModel m_Post;
 
@@ -28,7 +29,7 @@ public class BuzzOtherMoreOperationPanel : UIPanelViewRef<APP.BuzzOtherMoreOpera
     {
         base.SetData(args);
         m_Post = (BuzzKivPostModel)args[0];
-        viewRef.Delete.SceneObject.SetActive(m_Post.RelationStatus == (int)BuzzSituationCtrl.RelationStatusType.Attention);
+        viewRef.Delete.SceneObject.SetActive(m_Post.RelationStatus == Followed);
     }
 
     void AskToUnfollow()
@@ -51,7 +52,7 @@ public class BuzzOtherMoreOperationPanel : UIPanelViewRef<APP.BuzzOtherMoreOpera
         {
             Panels.HideLoading();
             if (call.IsValid)
-                m_Post.RelationStatus = (int)BuzzSituationCtrl.RelationStatusType.UnAttention;
+                m_Post.RelationStatus = NotFollowed;
             else
                 Panels.ShowReason(call.Error.msg);
         };

@@ -1,86 +1,44 @@
-using App.Data.Models;
+using System.Collections.Generic;
 
 namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>The page of a single post, event or thing.</summary>
-public class BuzzSituationModuleEntry : SceneModuleEntry
+public class BuzzSituationModuleEntry(string sceneName, string jsonParams, string containerId)
+    : ShownPage<BuzzSituationModel>(sceneName, jsonParams, containerId)
 {
-    readonly BuzzSituationModel m_Model;
+    Lifetime asking;
 
-    /// <summary>Ends when the page is covered: an answer for it comes too late then.</summary>
-    Lifetime _showing = new();
-
-    BuzzSituationCtrl m_Ctrl;
-
-    public BuzzSituationModuleEntry(string sceneName, string jsonParams, string containerId) : base(sceneName, jsonParams, containerId)
+    protected override void Show()
     {
-        if (!string.IsNullOrEmpty(jsonParams))
-            m_Model = Json.Read<BuzzSituationModel>(jsonParams);
+        Front.Open(Game.BuzzWorld);
+        Front.OnEnd(() => UIManager.Instance.CloseUI(UIType.BuzzSituationMainPanel));
+        Front.OnEnd(HideTrouble);
+        Ask();
     }
 
-    protected override SceneWorld World => Game.BuzzWorld;
-
-    protected override void OnSceneMade(SceneObject scene) { }
-
-    public override void OnResume()
+    void Ask()
     {
-        base.OnResume();
-        _showing = new();
-        GetMessage();
-    }
-
-    void GetMessage()
-    {
-        int waiting = NativeLoadingWidget.Instance.ShowLoading();
-        var asking = new Lifetime();
-        asking.OnEnd(() => NativeLoadingWidget.Instance.HideLoading(waiting));
-        _showing.OnEnd(asking.End);
-        var shown = _showing;
-        NetManager.Instance.BuzzSituationNet.GetBuzzKivMessage(m_Model?.kivIndexType ?? 0, m_Model?.kivIndexId, m_Model?.kivIndexUserId,
-            (success, post) =>
-            {
-                asking.End();
-                if (!shown.HasEnded)
-                    OnAnswer(success ? post : null);
-            });
-    }
-
-    void OnAnswer(BuzzKivPostModel post)
-    {
-        if (post == null)
+        var life = Front.Instead(ref asking);
+        var waiting = life.Part();
+        int loading = NativeLoadingWidget.Instance.ShowLoading();
+        waiting.OnEnd(() => NativeLoadingWidget.Instance.HideLoading(loading));
+        life.Fetch<BuzzKivPostModel>("api/proxy/moments/buzzkiv/detail", new Dictionary<string, object>
         {
-            UIManager.Instance.ShowUI(UIType.CommonNetErrorPanel, (System.Action)GetMessage, true);
-            return;
-        }
-        UIManager.Instance.CloseUI(UIType.CommonNetErrorPanel);
-        m_Ctrl = new();
-        m_Ctrl.Init(m_Model, post);
+            ["kiv_index_type"] = Opened.kivIndexType, ["kiv_index_id"] = Opened.kivIndexId, ["kiv_index_userid"] = Opened.kivIndexUserId,
+        }, answer =>
+        {
+            waiting.End();
+            if (answer.IsGood)
+            {
+                HideTrouble();
+                UIManager.Instance.ShowUI(UIType.BuzzSituationMainPanel, answer.Value, Opened);
+                return;
+            }
+            if (!answer.IsUnknown)
+                UIManager.Instance.ShowReason(answer.Error.msg);
+            UIManager.Instance.ShowUI(UIType.CommonNetErrorPanel, (System.Action)Ask, true);
+        }, byPost: true);
     }
 
-    public override void OnPause()
-    {
-        _showing.End();
-        UIManager.Instance.CloseUI(UIType.CommonNetErrorPanel);
-        m_Ctrl?.Dispose();
-        m_Ctrl = null;
-        base.OnPause();
-    }
-}
-
-public class BuzzSituationCtrl
-{
-    public enum RelationStatusType { UnAttention, Attention }
-
-    public AvatarInfo m_AvatarInfo;
-    public Camera m_MainCam;
-    public BuzzKivPostModel m_Post;
-    public BuzzSituationModel m_Model;
-
-    public void Init(BuzzSituationModel model, BuzzKivPostModel post)
-    {
-        (m_MainCam, m_AvatarInfo, m_Post, m_Model) = (Camera.Main, DataManager.GetAvatarInfo(post?.UserId), post, model);
-        UIManager.Instance.ShowUI(UIType.BuzzSituationMainPanel, post, model);
-    }
-
-    public void Dispose() => UIManager.Instance.CloseUI(UIType.BuzzSituationMainPanel);
+    static void HideTrouble() => UIManager.Instance.CloseUI(UIType.CommonNetErrorPanel);
 }

@@ -5,14 +5,11 @@ namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>A personal room, one's own or a friend's. It stands only while its page is in front: each time it is built from fresh data.</summary>
 public class RoomModuleEntry(string sceneName, string jsonParams, string containerId)
-    : NABaseModuleEntry(sceneName, jsonParams, containerId), IOnSceneAdditive
+    : ShownPage<EnterRoomSceneMsg>(sceneName, jsonParams, containerId), IOnSceneAdditive
 {
     const int FirstLoad = 1, MyRoom = 1;
 
     EnterRoomSceneMsg _enterParams;
-
-    /// <summary>Which request is waited for; none while the page isn't in front.</summary>
-    int asked, awaited;
 
     static UIManager Panels => UIManager.Instance;
     static RoomDataModule Store => DataManager.Instance.RoomDataModule;
@@ -27,7 +24,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
             YLog.Error("Personal module init error: The required initialization parameters are missing");
             return;
         }
-        _enterParams = Json.Read<EnterRoomSceneMsg>(JsonParams);
+        _enterParams = Opened;
         _enterParams.CurrentIsFullScreen = _enterParams.OpenRoomIsFullScreen;
         if (_enterParams.enterMyRoom == MyRoom)
             _enterParams.userId = DataManager.GetMyUid();
@@ -40,19 +37,17 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
             Panels.ShowUI(UIType.PersonalSpaceLoadingPanel, _enterParams.CurrentIsFullScreen ? ScreenType.Center : ScreenType.Top);
     }
 
-    public override void OnResume()
+    protected override void Show()
     {
         if (_enterParams == null)
             return;
+        Front.TakeMusic();
+        Front.OnEnd(Clear);
         RoomUtil.ProfileEnterNote = false;
         ShowCover();
-        SystemEventManager.Instance.AddAction(_HandleBackKey, 1);
-        int request = awaited = ++asked;
-        NetManager.Instance.RoomNet.GetUserRoomMsgV_New_2(_enterParams.userId, _enterParams.targetSpaceId, FirstLoad, _ =>
-        {
-            if (request == awaited)
-                Build();
-        });
+        Front.Back(HandleBackKey, isFirst: true);
+        NetManager.Instance.RoomNet.GetUserRoomMsgV_New_2(
+            _enterParams.userId, _enterParams.targetSpaceId, FirstLoad, Front.Guard<bool>(_ => Build()));
     }
 
     /// <summary>Also after a refusal: the room's own modes say what is wrong.</summary>
@@ -66,7 +61,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
         hub.CurRoomSpaceId = _enterParams.SpaceId = owned.SpaceId;
         SkinEntityMgr.Instance.ResetRenderScale();
         OpenWorld(owned.SpaceId);
-        SceneAdditiveMgr.Instance.Push(this);
+        Front.Cover(this);
         // From here on the store is the one of this room.
         var store = Store;
         store.IsJoinChatGroup = store.RoomInfoIsReady = false;
@@ -127,24 +122,16 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
             store.SetRoomEditPanelTempFittingData(tryOn);
     }
 
-    public override void OnPause()
+    void Clear()
     {
-        SystemEventManager.Instance.RemoveAction(_HandleBackKey);
-        awaited = 0;
-        SceneAdditiveMgr.Instance.Remove(this);
         Store.CanEnterEditState = false;
         CloseLoadingPanel();
-        if (_enterParams?.SpaceId is { } spaceId)
+        if (_enterParams.SpaceId is { } spaceId)
             RoomUtil.ClearRoom(spaceId);
-        AudioPlay.Instance.UnPause();
-        AudioPlay.Instance.StopMusicImmediately();
         ClearData();
         Panels.CloseUI(UIType.RoomErrorStatePanel);
         ResourcesMgr.OnModuleExist(UniqueIdentifier);
     }
-
-    /// <summary>It has gone already.</summary>
-    public override void OnExit() { }
 
     public override void OnVisible()
     {
@@ -158,7 +145,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
     public void OnAdditiveSceneClose() => Game.RoomWorld.ShowWorld();
 
     /// <summary>While a guide darkens the room one isn't led away from it.</summary>
-    protected virtual bool _HandleBackKey() =>
+    static bool HandleBackKey() =>
         OnboardingManager.Instance.InOnboardingProcess() && Panels.GetUIIsOpenning(UIType.CommonOnboardingPanel);
 
     /// <summary>Enters again in another way.</summary>

@@ -26,6 +26,7 @@ public class UnityPbBridgeService : Singleton<UnityPbBridgeService>
 
     public void Dispose() => NativeManager.RemoveNativeService(ServiceName);
 
+    [Obsolete("Life.HearPb takes the listener back by itself", DiagnosticId = "LIFE1")]
     public void RegisterPbListener(string serviceName, string action, Action<PBResult> listener)
     {
         string key = Key(serviceName, action);

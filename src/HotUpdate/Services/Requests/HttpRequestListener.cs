@@ -11,6 +11,7 @@ public class HttpRequestResult<TValue>(bool success, TValue value, ServiceBusCal
 }
 
 /// <summary>One server request that is sent again after a failure, some times over. A new send, a cancel or a dispose silences the earlier ones.</summary>
+[Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
 public class HttpRequestListener<TValue, TResponse>(string path, int maxRetryCount)
 {
     const double TimeoutSeconds = 10;
@@ -85,9 +86,11 @@ public class HttpRequestListener<TValue, TResponse>(string path, int maxRetryCou
     void Deliver(HttpRequestResult<TValue> result) => _callbacks?.Invoke(result);
 }
 
+[Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
 public class HttpRequestListener<TValue>(string path, int maxRetryCount) : HttpRequestListener<TValue, JObject>(path, maxRetryCount);
 
 public class HttpValuePlaceholder;
 
 /// <summary>For requests whose value nobody reads.</summary>
+[Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
 public class HttpRequestListener(string path, int maxRetryCount) : HttpRequestListener<HttpValuePlaceholder, JObject>(path, maxRetryCount);

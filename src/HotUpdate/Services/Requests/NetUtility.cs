@@ -25,13 +25,17 @@ public static partial class NetUtility
 
     public static bool IsNetworkReachability() => UnityNetworkStateManager.Instance.CurrentNetworkStateType != NetworkStateType.Unknown;
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ServiceBusCaller.AsyncService HttpGetRequest(GetRequestParam param, RequestResult result) => StartHttpGetRequest(param, result);
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ServiceBusCaller.AsyncService HttpPostRequest(PostRequestParam param, RequestResult result) => StartHttpPostRequest(param, result);
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ICallbackWaitResult<string, ServiceBusCaller.RemoteError> HttpPostRequest(PostRequestParam param) =>
         HttpRequest.HttpPostRequest(param.URL, param.Obj, TimeoutSeconds).MapResult(result => result == null ? null : Json.Write(result));
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ServiceBusCaller.AsyncService StartHttpGetRequest(GetRequestParam param, RequestResult result)
     {
         var call = HttpRequest.HttpGetRequest(param.URL, param.Dic, TimeoutSeconds);
@@ -50,6 +54,7 @@ public static partial class NetUtility
         return call;
     }
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static ServiceBusCaller.AsyncService StartHttpPostRequest(PostRequestParam param, RequestResult result)
     {
         var call = HttpRequest.HttpPostRequest(param.URL, param.Obj, TimeoutSeconds);
@@ -71,13 +76,16 @@ public static partial class NetUtility
     }
 
     /// <summary>Members that the reply has as null keep what the record's construction gave them.</summary>
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static void Get<T>(string url, RequestDic requestParam, Action<T> successAction, Action<ServiceBusCaller.RemoteError> failAction) =>
         HttpGetRequest(new() { URL = url, NetName = "T", Dic = requestParam.GetDic() }, Typed(ReadWithoutNulls<T>, successAction, failAction));
 
     /// <summary>Sends the record's own fields.</summary>
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static void Post<T>(string url, RequestDic requestParam, Action<T> successAction, Action<ServiceBusCaller.RemoteError> failAction) =>
         HttpPostRequest(new() { URL = url, NetName = "T", Obj = requestParam }, Typed(Json.Read<T>, successAction, failAction));
 
+    [Obsolete(HttpRequest.Other, DiagnosticId = "ASK1")]
     public static void PostWithDic<T>(string url, RequestDic requestParam, Action<T> successAction, Action<ServiceBusCaller.RemoteError> failAction) =>
         HttpPostRequest(new() { URL = url, NetName = "T", Obj = requestParam.GetDic() }, Typed(Json.Read<T>, successAction, failAction));
 

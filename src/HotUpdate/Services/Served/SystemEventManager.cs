@@ -17,6 +17,7 @@ public class SystemEventManager : Singleton<SystemEventManager>
     public void Exit() => service?.RemoveService();
 
     /// <summary>With a priority, it is asked before all others.</summary>
+    [Obsolete("Life.Back takes the handler back by itself", DiagnosticId = "LIFE1")]
     public void AddAction(Func<bool> handler, int priority = 0)
     {
         service ??= new();

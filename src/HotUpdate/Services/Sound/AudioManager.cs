@@ -1,22 +1,35 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>One music track that fades, and effects on sources that are used again. Muted sounds go on unheard.</summary>
+/// <summary>
+/// One music track that fades, and effects on sources that are used again. Muted sounds go on unheard. Who begins with
+/// <see cref="TakeMusic"/> has the track alone, and what played before goes on afterwards.
+/// </summary>
 public class AudioManager : SingletonBehaviour<AudioManager>
 {
     const float FadeSeconds = 0.6f;
 
     readonly Dictionary<AudioSource, Action> playing = [];
     readonly Stack<AudioSource> idle = [];
-    AudioSource music;
-    Action musicEnd;
-    float musicVolume = 1, fade = 1;
-    bool fading, musicMute, effectsMute;
+
+    /// <summary>The last one is heard, the others wait.</summary>
+    readonly List<Track> tracks = [];
+
+    float musicVolume = 1;
+    bool musicMute, effectsMute;
+
+    sealed class Track
+    {
+        public AudioSource Source;
+        public Action End;
+        public float Fade = 1;
+        public bool IsFading, IsInterrupted;
+    }
 
     public bool MusicMute
     {
         get => musicMute;
-        set => Music.Mute = musicMute = value;
+        set => Music.Source.Mute = musicMute = value;
     }
 
     public bool SfxMute
@@ -33,52 +46,72 @@ public class AudioManager : SingletonBehaviour<AudioManager>
     public float MusicVolume
     {
         get => musicVolume;
-        set => Music.Volume = (musicVolume = value) * fade;
+        set => Music.Source.Volume = (musicVolume = value) * Music.Fade;
     }
 
     public float Volume { get => Audio.Volume; set => Audio.Volume = Math.Clamp(value, 0, 1); }
 
-    AudioSource Music
+    Track Music => tracks.Count > 0 ? tracks[^1] : AddTrack();
+
+    Track AddTrack()
     {
-        get
+        var track = new Track { Source = SceneObject.Add<AudioSource>() };
+        track.Source.Mute = musicMute;
+        track.Source.Finished += () =>
         {
-            if (music == null)
-            {
-                music = SceneObject.Add<AudioSource>();
-                music.Finished += () =>
-                {
-                    var end = musicEnd;
-                    musicEnd = null;
-                    end?.Invoke();
-                };
-            }
-            return music;
-        }
+            var end = track.End;
+            track.End = null;
+            end?.Invoke();
+        };
+        tracks.Add(track);
+        return track;
+    }
+
+    /// <summary>All music is the new owner's from now on. What played before pauses, and goes on at the end of that life.</summary>
+    public void TakeMusic(Lifetime life)
+    {
+        if (life.HasEnded)
+            return;
+        var former = Music;
+        former.IsInterrupted = former.Source.IsPlaying;
+        former.Source.Pause();
+        var own = AddTrack();
+        life.OnEnd(() =>
+        {
+            if (this == null)
+                return;
+            bool wasHeard = Music == own;
+            tracks.Remove(own);
+            Destroy(own.Source);
+            if (!wasHeard)
+                return;
+            (Music.Source.Mute, Music.Source.Volume) = (musicMute, musicVolume * Music.Fade);
+            if (Music.IsInterrupted)
+                Music.Source.Resume();
+        });
     }
 
     public void PlayMusic(AudioClip clip, bool loop = true, Action onEnd = null)
     {
-        fading = false;
-        fade = 1;
-        musicEnd = onEnd;
-        Music.Clip = clip;
-        Music.Loop = loop;
-        Music.Volume = musicVolume;
-        Music.Play();
+        var track = Music;
+        (track.IsFading, track.Fade, track.End) = (false, 1, onEnd);
+        track.Source.Clip = clip;
+        track.Source.Loop = loop;
+        track.Source.Volume = musicVolume;
+        track.Source.Play();
     }
 
-    public void StopMusic() => fading = Music.IsPlaying;
+    public void StopMusic() => Music.IsFading = Music.Source.IsPlaying;
 
     public void StopMusicImmediately()
     {
-        fading = false;
-        musicEnd = null;
-        Music.Stop();
+        (Music.IsFading, Music.End) = (false, null);
+        Music.Source.Stop();
     }
 
-    public void PauseMusic() => Music.Pause();
+    public void PauseMusic() => Music.Source.Pause();
 
-    public void ResumeMusic() => Music.Resume();
+    public void ResumeMusic() => Music.Source.Resume();
 
     /// <summary>The source is this effect's until it ends. The largest volume and pitch there are stand for the usual ones.</summary>
     public AudioSource PlaySfx(AudioClip clip, bool loop = false, float delay = 0, float volume = 1, float pitch = float.MaxValue, Action onEnd = null)
@@ -124,12 +157,13 @@ public class AudioManager : SingletonBehaviour<AudioManager>
 
     void Update()
     {
-        if (!fading)
+        var track = Music;
+        if (!track.IsFading)
             return;
-        fade -= Time.UnscaledDelta / FadeSeconds;
-        if (fade <= 0)
+        track.Fade -= Time.UnscaledDelta / FadeSeconds;
+        if (track.Fade <= 0)
             StopMusicImmediately();
         else
-            Music.Volume = musicVolume * fade;
+            track.Source.Volume = musicVolume * track.Fade;
     }
 }

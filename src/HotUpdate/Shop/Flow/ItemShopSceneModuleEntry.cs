@@ -2,56 +2,28 @@ namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>The shop as a page of its own. Each time it comes to the front a new shop opens.</summary>
 public class ItemShopSceneModuleEntry(string sceneName, string jsonParams, string containerId)
-    : NABaseModuleEntry(sceneName, jsonParams, containerId), IOnSceneAdditive
+    : ShownPage<ItemShopSceneOpenParam>(sceneName, jsonParams, containerId), IOnSceneAdditive
 {
-    ItemShopSceneOpenParam _enterParams;
-
-    public override void OnEnter()
+    protected override void Show()
     {
-        if (!string.IsNullOrEmpty(JsonParams))
-            _enterParams = Json.Read<ItemShopSceneOpenParam>(JsonParams);
-    }
-
-    public override void OnResume()
-    {
-        SceneAdditiveMgr.Instance.Push(this);
-        Game.ItemShopWorld.OpenWorld();
-        NetManager.Instance.ItemShopNet.Init();
-        if (string.IsNullOrEmpty(_enterParams?.shopType))
+        Front.Cover(this);
+        Front.Open(Game.ItemShopWorld);
+        Front.Pair(NetManager.Instance.ItemShopNet.Init, NetManager.Instance.ItemShopNet.Clear);
+        if (string.IsNullOrEmpty(Opened.shopType))
             return;
-        var type = _enterParams.shopType switch { "fitmentProp" => ShopType.FurnitureShop, "interactProp" => ShopType.ToyShop, _ => ShopType.None };
+        var type = Opened.shopType switch { "fitmentProp" => ShopType.FurnitureShop, "interactProp" => ShopType.ToyShop, _ => ShopType.None };
         if (type == ShopType.None)
         {
-            YLog.Error("ItemShopSceneEntity OnSceneWillLoad ItemShopSceneOpenParam shopType is unKonw : " + _enterParams.shopType);
+            YLog.Error("ItemShopSceneEntity OnSceneWillLoad ItemShopSceneOpenParam shopType is unKonw : " + Opened.shopType);
             return;
         }
-        DataManager.Instance.ShopDataModule.SetItemShopPanelInfo(_enterParams);
-        ShopMgr.Instance.Init(type, _enterParams.isTemporary, ShopForm.ShopSceneModuleEntry);
-        Reg();
+        DataManager.Instance.ShopDataModule.SetItemShopPanelInfo(Opened);
+        ShopMgr.Instance.Init(type, Opened.isTemporary, ShopForm.ShopSceneModuleEntry);
+        Front.OnEnd(() => UIManager.Instance.CloseUI(UIType.ItemShopPanel));
+        Front.Hear(MsgType.ShopUIQuit, static () => NativeManager.SendNativeService(ServiceConstant.PageRouterService, ServiceConstant.PopPageAction));
     }
-
-    public override void OnPause()
-    {
-        SceneAdditiveMgr.Instance.Remove(this);
-        Game.ItemShopWorld.CloseWorld();
-        UnReg();
-        UIManager.Instance.CloseUI(UIType.ItemShopPanel);
-        NetManager.Instance.ItemShopNet.Clear();
-    }
-
-    public override void OnExit() { }
 
     public void OnAdditiveSceneOpen() { }
 
     public void OnAdditiveSceneClose() { }
-
-    public void Reg()
-    {
-        UnReg();
-        Messenger.AddListener(MsgType.ShopUIQuit, ShopUIQuit);
-    }
-
-    public void UnReg() => Messenger.RemoveListener(MsgType.ShopUIQuit, ShopUIQuit);
-
-    public void ShopUIQuit() => NativeManager.SendNativeService(ServiceConstant.PageRouterService, ServiceConstant.PopPageAction);
 }
