@@ -9,6 +9,7 @@ public class WorkshopModuleEntry(string sceneName, string jsonParams, string con
     }
 
     Workshop _workshop;
+    Lifetime _front;
 
     public override void OnEnter()
     {
@@ -20,12 +21,12 @@ public class WorkshopModuleEntry(string sceneName, string jsonParams, string con
     public override void OnResume()
     {
         _workshop.SceneObject.SetActive(true);
-        SystemEventManager.Instance.AddAction(_workshop.Back);
+        Life.Instead(ref _front).Back(_workshop.Back);
     }
 
     public override void OnPause()
     {
-        SystemEventManager.Instance.RemoveAction(_workshop.Back);
+        _front.End();
         _workshop.SceneObject.SetActive(false);
     }
 
