@@ -46,6 +46,7 @@ public static class ContentBuild
         new Posts.PostStage(),
         new Echoes.EchoFiles(),
         new Squares.Meadow(),
+        new Talk.TalkFiles(),
         new AssetFiles(),
         new FontFiles(),
         new Texts(),

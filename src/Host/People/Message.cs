@@ -31,7 +31,7 @@ sealed partial class Message
         Text = text;
         Spoken = [.. Words(text)];
         Language = text.Select(LanguageOf).Where(l => l != null).GroupBy(l => l).MaxBy(group => group.Count())?.Key ?? "";
-        if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || text.Contains("ไหม") || Asks().IsMatch(text)) Signs.Add("[question]");
+        if (text.Contains('?') || text.Contains('？') || text.Contains('吗') || text.Contains('嗎') || AsksInChinese().IsMatch(text) || text.Contains("ไหม") || Asks().IsMatch(text)) Signs.Add("[question]");
         if (text.Length > Long) Signs.Add("[long]");
         if (Language == "" && !text.Any(char.IsDigit)) Signs.Add(text.All(c => char.IsPunctuation(c) || char.IsWhiteSpace(c)) ? "[dots]" : "[emoji]");
         if (text.Count(char.IsAsciiLetterUpper) >= Loud && !text.Any(char.IsAsciiLetterLower)) Signs.Add("[shouting]");
@@ -92,8 +92,11 @@ sealed partial class Message
     [GeneratedRegex(@"([a-z])\1+")]
     private static partial Regex Doubled();
 
-    [GeneratedRegex(@"^\s*(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|have|has)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^\s*(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have|has)\b(?!['’])", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
+
+    [GeneratedRegex("什么|什麼|怎么|怎麼|为什么|哪里|哪裡|哪儿|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|还是.+呢|谁")]
+    private static partial Regex AsksInChinese();
 
     /// <summary>Consonants in a heap, or a walk along the keyboard.</summary>
     [GeneratedRegex(@"[bcdfghjklmnpqrstvwxz]{6}|^[bcdfgjklmnpqrstvwxz]{4,}$|asdf|qwer|zxcv|lkjh|jkl", RegexOptions.IgnoreCase)]

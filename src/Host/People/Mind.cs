@@ -2,11 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Host.People.Meaning;
 using Host.Server;
 
 namespace Host.People;
 
-/// <summary>Where people talk. They are brief where others wait for them.</summary>
+/// <summary>Where people talk.</summary>
 public enum Place { Chat, Room, Voice, Quiz, Board, Boat }
 
 /// <param name="Other">Whom they talk with.</param>
@@ -24,24 +25,60 @@ public sealed class Mind
     const int SaidLately = 40;
 
     readonly SmallTalk talk;
+    readonly Memory memory;
+    readonly Lazy<Sense> sense;
     readonly Dictionary<Place, List<string>> said = [];
 
-    internal Mind(Profile who, ServerTools tools)
+    internal Mind(Profile who, ServerTools tools, Memory memory)
     {
-        Who = who;
+        (Who, this.memory, sense) = (who, memory, Sense.Of(tools.Catalogue.Folder));
         talk = new SmallTalk(who, new Random(tools.Random.Next()), () => tools.Texts.Language);
     }
 
     public Profile Who { get; }
 
-    /// <summary>Answers what somebody said. Understanding it takes some milliseconds, aside.</summary>
-    public Task<Reply> Answer(Situation here, string line) => Task.FromResult(Say(here, mine => talk.Answer(line, mine)));
+    /// <summary>Answers what somebody said, or a [sign] of what they did. Understanding takes some milliseconds, aside.</summary>
+    public async Task<Reply> Answer(Situation here, string line)
+    {
+        if (line.StartsWith('[')) return Remark(here, line);
+        var meant = sense == null ? [] : await Task.Run(() => sense.Value.Topics(line));
+        return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? talk.Answer(line, mine, meant));
+    }
 
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]"; often nothing.</summary>
     public Reply Remark(Situation here, string sign) => Say(here, mine => talk.Answer(sign, mine));
 
     /// <summary>Begins anew after a silence.</summary>
     public Reply Begin(Situation here) => Say(here, talk.Begin);
+
+    /// <summary>Keeps what somebody told, until it is time to come back to it.</summary>
+    public void Remember(string other, Fact fact) => memory.Keep(Who.Id, other, fact);
+
+    /// <summary>What they ask about a thing they know, when its time has come.</summary>
+    internal Reply AskAfter(Fact fact, IReadOnlyList<string> mine) => talk.About("asks " + fact.Kind, fact.Kind == "pet" ? fact.What : fact.About, mine);
+
+    /// <inheritdoc cref="SmallTalk.Open"/>
+    internal Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used) => talk.Open(topic, mine, used);
+
+    /// <summary>A greeting leaves room for a question.</summary>
+    static bool IsOpening(string line, List<Meant> meant) => new Message(line).Length <= 2 && !line.Contains('?') || meant is [{ Topic: "how are you" or "morning" or "doing now" or "miss you" or "back home" }, ..];
+
+    /// <summary>Listens for what to remember, and comes back to something known where the talk has room for it.</summary>
+    Reply Recall(string other, string line, List<Meant> meant, IReadOnlyList<string> mine)
+    {
+        line = SmallTalk.Shortened(line);
+        memory.Settle(Who.Id, other, line);
+        foreach (var fact in Fact.In(line, memory.Now)) Remember(other, fact);
+        if (Fact.PetAsked(line) is { } kind) return talk.About(memory.Pet(Who.Id, other, kind) is { } name ? "knows pet" : "forgot", memory.Pet(Who.Id, other, kind) ?? kind, mine);
+        if (!IsOpening(line, meant)) return null;
+        foreach (var (_, fact, id) in memory.Due(other, memory.Now).Where(one => one.User == Who.Id))
+        {
+            if (AskAfter(fact, mine) is not { } reply) continue;
+            memory.Said(id);
+            return reply;
+        }
+        return null;
+    }
 
     Reply Say(Situation here, Func<IReadOnlyList<string>, Reply> say)
     {

@@ -11,13 +11,15 @@ public sealed class Minds(ServerTools tools)
     /// <summary>How long the next one waits before adding something, in seconds.</summary>
     const double Turn = 3;
 
+    public Memory Memory { get; } = new(tools);
+
     readonly Dictionary<string, Profile> profiles = Profiles.All.Concat(Profiles.Strangers).Concat(Neighbours.All.Select(one => one.Who)).ToDictionary(p => p.Id);
     readonly Dictionary<string, Mind> minds = [];
 
     /// <summary>Null for who isn't simulated.</summary>
     public Mind Of(string user)
     {
-        if (!minds.TryGetValue(user, out var mind) && profiles.TryGetValue(user, out var who)) minds.Add(user, mind = new Mind(who, tools));
+        if (!minds.TryGetValue(user, out var mind) && profiles.TryGetValue(user, out var who)) minds.Add(user, mind = new Mind(who, tools, Memory));
         return mind;
     }
 

@@ -1,20 +1,24 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Host.People.Meaning;
 
 namespace Host.People;
 
-/// <summary>What one friend says. They never say the same again while it stands in the chat.</summary>
+/// <summary>What one friend says. They never say the same again while it stands in the chat, except about themselves.</summary>
 sealed class SmallTalk
 {
     static readonly Talk english = Talk.Read("english"), chinese = Talk.Read("chinese"), thai = Talk.Read("thai"), people = Talk.Read("people");
 
     /// <summary>Long Chinese characters to short ones.</summary>
-    static readonly Dictionary<char, char> shorter = Talk.Read("short").Topics[0].Lines.SelectMany(line => line.Text.Split(' ')).ToDictionary(pair => pair[0], pair => pair[1]);
+    static readonly Dictionary<char, char> shorter = Glossary.Pairs(Talk.Text("short"));
+
+    const int ShortAnswer = 8;
 
     readonly Profile me;
     readonly Random random;
     readonly Topic own;
+    readonly Hand hand;
     readonly Dictionary<string, Talk> languages;
     readonly Func<string> first;
 
@@ -23,8 +27,8 @@ sealed class SmallTalk
     {
         (this.me, this.random, this.first) = (me, random, first ?? (() => "en"));
         own = Own(me);
-        languages = new Dictionary<string, Talk> { ["en"] = english };
-        if (me.Region is "TW" or "SG") languages["zh"] = chinese;
+        hand = new Hand(me, own.Lines.Find(line => line.Label == "writes")?.Text);
+        languages = new Dictionary<string, Talk> { ["en"] = english, ["zh"] = chinese };
         if (me.Region == "TH") languages["th"] = thai;
     }
 
@@ -39,21 +43,42 @@ sealed class SmallTalk
 
     /// <param name="said">All that the other has written since, or a [sign] of what they did.</param>
     /// <param name="mine">What this friend has written in the chat, the last first.</param>
-    public Reply Answer(string said, IReadOnlyList<string> mine)
+    /// <param name="meant">What it means, the likeliest first.</param>
+    public Reply Answer(string said, IReadOnlyList<string> mine, IReadOnlyList<Meant> meant = null)
     {
         var message = new Message(said);
         if (message.Language is not ("" or "en") && !languages.ContainsKey(message.Language)) message.Signs.Add("[foreign]");
         var last = mine.Count > 0 ? TopicOf(mine[0]) : null;
-        foreach (var (to, line) in last?.Next ?? [])
-            if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
-        foreach (var topic in Speaking(message, mine).Topics)
+        var talk = Speaking(message, mine);
+        meant ??= [];
+        // Another topic only when it is surely one.
+        var wasAsked = last != null && (last.Opens || last.Name == me.Name || mine[0].Contains('?') || mine[0].Contains('？'));
+        var isAnswer = wasAsked && !message.IsQuestion && message.Spoken.Count > 0 && !meant.Any(one => one.Nearness >= Meant.Surely && one.Topic != last.Name);
+        if (isAnswer || wasAsked && message.Length <= ShortAnswer)
+            foreach (var (to, line) in last.Next)
+                if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
+        foreach (var topic in talk.Topics)
         {
-            if (topic.GoesOn != null && GoesOn(topic.GoesOn, last, message, mine)
-                && last.Next.Where(next => next.To.Length == 0).Select(next => Say(next.Line, null, message, mine)).FirstOrDefault(one => one != null) is { } more) return more;
+            if (topic.Step != null)
+            {
+                if (Take(topic, isAnswer) is { } step) return step;
+                continue;
+            }
             string echo = null;
-            if (message.Length <= topic.LongestMessage && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
+            // "ok" in a question is no agreement.
+            if (message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
         }
         return new Reply([], "nod");
+
+        Reply Take(Topic topic, bool isAnswer) => topic.Step switch
+        {
+            "answer" when isAnswer => GoOn(last, message, mine),
+            "opinion" when Opinions.Of(me, said) is var (name, about) => AboutTopic(talk, name, about, message, mine),
+            "meant" => meant.Where(one => !one.IsRough).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
+            "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
+            "roughly" => meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
+            _ => null,
+        };
     }
 
     /// <summary>Begins anew after a silence.</summary>
@@ -65,6 +90,43 @@ sealed class SmallTalk
         return Pick(isTelling ? tells : questions, null, null, mine) ?? Pick(isTelling ? questions : tells, null, null, mine) ?? new Reply([], "look");
     }
 
+    /// <summary>In the characters that the glossary knows.</summary>
+    public static string Shortened(string text) => string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c)));
+
+    /// <summary>Opens a chat with a line of a topic, or with news of their own, that nobody has opened one with lately; null without any.</summary>
+    /// <param name="used">Gets the line.</param>
+    public Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used)
+    {
+        var talk = Speaking(null, mine);
+        var lines = topic == null ? [.. Of("tell", "show")] : (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).First(one => one.Name == topic).Lines;
+        foreach (var line in lines.Where(line => !used.Contains(line.Text)).OrderBy(_ => random.Next()))
+        {
+            if (Say(line, null, null, mine) is not { } reply) continue;
+            used.Add(line.Text);
+            return reply;
+        }
+        return null;
+    }
+
+    /// <summary>What stands under a topic of answers.txt; null when all of it was said.</summary>
+    public Reply About(string name, string about, IReadOnlyList<string> mine) => AboutTopic(Speaking(null, mine), name, about, null, mine);
+
+    Reply AboutTopic(Talk talk, string name, string about, Message message, IReadOnlyList<string> mine)
+    {
+        var answers = talk == chinese ? Talk.ChineseAnswers : talk == english ? Talk.Answers : [];
+        var topic = answers.FirstOrDefault(one => one.Name == name);
+        if (topic == null) return null;
+        if (!name.StartsWith("my ", StringComparison.Ordinal)) return Pick(topic.Lines, about, message, mine);
+        // About themselves they say the same whenever they are asked.
+        var known = talk == english ? [.. Of(name[3..], topic.Mood)] : new List<Line>();
+        if (known.Count == 0) known = topic.Lines;
+        var start = Hand.Number(me.Id + name) % known.Count;
+        return Say(known[start], about, message, []);
+    }
+
+    Reply GoOn(Topic last, Message message, IReadOnlyList<string> mine) =>
+        last.Next.Where(next => next.To.Length == 0).OrderBy(_ => random.Next()).Select(next => Say(next.Line, null, message, mine)).FirstOrDefault(one => one != null);
+
     /// <summary>Emoji and signs don't change the language.</summary>
     Talk Speaking(Message message, IReadOnlyList<string> mine)
     {
@@ -72,17 +134,13 @@ sealed class SmallTalk
         return languages.GetValueOrDefault(language == "" ? first().Split('-')[0] : language, english);
     }
 
-    /// <summary>Whether what was said can belong to the last topic: not a question, and more than a word unless one was asked for.</summary>
-    static bool GoesOn(string[] moods, Topic last, Message message, IReadOnlyList<string> mine) =>
-        last != null && message.Spoken.Count > 0 && !message.IsQuestion && (moods.Length == 0 || moods.Contains(last.Mood)) && (last.Opens || message.Length > 2 || mine[0].EndsWith('?'));
-
     IEnumerable<Line> Of(string label, string mood) => own.Lines.Where(line => line.Label == label).Select(line => line with { Label = null, Mood = mood });
 
     /// <summary>Their own way of saying it comes first, mostly.</summary>
     Reply Pick(IEnumerable<Line> lines, string echo, Message message, IReadOnlyList<string> mine)
     {
         var all = lines.Where(line => line.Label == null || line.Label == me.Temper).OrderBy(_ => random.Next()).ToList();
-        if (random.Next(3) > 0) all = [.. all.OrderBy(line => line.Label == null)];
+        if (random.Next(4) > 0) all = [.. all.OrderBy(line => line.Label == null)];
         return all.Select(line => Say(line, echo, message, mine)).FirstOrDefault(reply => reply != null);
     }
 
@@ -91,16 +149,16 @@ sealed class SmallTalk
     {
         if (line.Text is "{now}" or "{tell}") return Pick(Of(line.Text[1..^1], line.Mood), null, message, mine);
         if (line.Text.Contains('*') && string.IsNullOrEmpty(echo)) return null;
-        var parts = line.Parts.Select(part => Spelled(part.Replace("*", echo).Replace("{sum}", message?.Sum))).ToArray();
+        var parts = line.Parts.Select(part => Spelled(part, line.Mood) is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : Spelled(part, line.Mood).Replace("*", echo)).Select(part => part.Replace("{sum}", message?.Sum)).ToArray();
         return parts.Any(mine.Contains) ? null : new Reply(parts, line.Mood);
     }
 
-    string Spelled(string text) => me.Region == "SG" ? string.Concat(text.Select(c => shorter.GetValueOrDefault(c, c))) : text;
+    string Spelled(string text, string mood) => hand.Write(me.Region == "TW" ? text : Shortened(text), mood);
 
     Topic TopicOf(string text)
     {
-        Func<string, string> spelled = Spelled;
-        Predicate<Line> isEnd = line => line.IsEndOf(text, spelled);
-        return languages.Values.SelectMany(talk => talk.Topics).Prepend(own).FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
+        Predicate<Line> isEnd = line => line.IsEndOf(text, part => Spelled(part, line.Mood));
+        return languages.Values.SelectMany(talk => talk.Topics).Concat(Talk.Answers).Concat(Talk.ChineseAnswers).Prepend(own)
+            .FirstOrDefault(topic => topic.Lines.Exists(isEnd) || topic.Next.Exists(next => isEnd(next.Line)));
     }
 }

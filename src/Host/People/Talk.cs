@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Host.People.Meaning;
 
 namespace Host.People;
 
@@ -19,6 +20,7 @@ sealed record Line(string Label, string Text, string Mood)
     public bool IsEndOf(string said, Func<string, string> spelled)
     {
         if (Parts is not [.., var end]) return false;
+        if (end == said) return true;
         if (!end.Contains('*')) return end.Length == said.Length && spelled(end) == said;
         var parts = spelled(end).Split('*');
         return said.StartsWith(parts[0], StringComparison.Ordinal) && said.EndsWith(parts[^1], StringComparison.Ordinal) && said.Length > end.Length - parts.Length;
@@ -38,8 +40,17 @@ sealed class Topic(string mood)
     /// <summary>Only for messages of so many words.</summary>
     public int LongestMessage = int.MaxValue;
 
-    /// <summary>Not a topic, but where the last one goes on: if its mood is one of these, or always.</summary>
-    public string[] GoesOn;
+    /// <summary>Not a topic, but a step of understanding: "answer", "opinion", "meant", "go on" or "roughly".</summary>
+    public string Step;
+
+    /// <summary>Where the last topic goes on: if its mood is one of these, or always.</summary>
+    public string[] GoesOn = [];
+
+    /// <summary>What people say that means this.</summary>
+    public readonly List<string> Examples = [];
+
+    /// <summary>Takes what is near to no other topic.</summary>
+    public bool IsRough;
 
     public readonly List<Line> Lines = [];
     public readonly List<(Phrase[] To, Line Line)> Next = [];
@@ -48,20 +59,28 @@ sealed class Topic(string mood)
 /// <summary>What friends say in one language, or what one friend says about themselves: content/talk, whose first lines explain the form.</summary>
 sealed class Talk
 {
-    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "post"];
+    static readonly string[] labels = ["warm", "funny", "calm", "lively", "first", "now", "tell", "post", "writes", "job", "family", "pet", "food", "film", "music", "colour", "book", "season", "fear", "dream", "travels", "skills", "love life"];
+    static readonly string[] steps = ["answer", "opinion", "meant", "go on", "roughly"];
+
+    public static readonly IReadOnlyList<Topic> Answers = Read("answers").Topics, ChineseAnswers = Read("answers-chinese").Topics;
+
+    public static readonly Glossary Glossary = new(Text("glossary"), Text("short"));
 
     public readonly List<Topic> Topics = [];
 
-    public static Talk Read(string name)
+    public static Talk Read(string name) => new(Text(name));
+
+    public static string Text(string name)
     {
         using var stream = typeof(Talk).Assembly.GetManifestResourceStream("talk/" + name) ?? throw new FileNotFoundException(name);
         using var reader = new StreamReader(stream);
-        return new Talk(reader.ReadToEnd());
+        return reader.ReadToEnd();
     }
 
     public Talk(string text)
     {
         var longest = int.MaxValue;
+        var isRough = false;
         foreach (var raw in text.Split('\n'))
         {
             var line = raw.Trim();
@@ -69,13 +88,15 @@ sealed class Talk
             if (raw[0] == ' ') Add(Topics[^1], line);
             else if (line[0] == '(')
             {
-                if (line.StartsWith("(go on")) Topics.Add(new Topic(null) { GoesOn = Split(line[6..^1].TrimStart(':')) });
+                if (line == "(roughly)") isRough = true;
+                if (steps.FirstOrDefault(step => line[1..].StartsWith(step, StringComparison.Ordinal)) is { } known)
+                    Topics.Add(new Topic(null) { Step = known, GoesOn = Split(line[(known.Length + 1)..^1].TrimStart(':')) });
                 else longest = line.StartsWith("(up to ") ? int.Parse(line.Split(' ')[2]) : int.MaxValue;
             }
             else
             {
                 var (words, mood) = Mood(line, null);
-                var topic = new Topic(mood) { LongestMessage = longest, Opens = words[0] == '?' };
+                var topic = new Topic(mood) { LongestMessage = longest, IsRough = isRough, Opens = words[0] == '?' };
                 if (topic.Opens) topic.Lines.Add(new Line(null, words[1..].Trim(), mood));
                 else (topic.Name, topic.Words) = (words, Phrase.List(words));
                 Topics.Add(topic);
@@ -85,6 +106,11 @@ sealed class Talk
 
     static void Add(Topic topic, string line)
     {
+        if (line[0] == '=')
+        {
+            topic.Examples.AddRange(Examples.Split(line));
+            return;
+        }
         var (text, mood) = Mood(line, topic.Mood);
         if (text.StartsWith('~'))
         {

@@ -28,6 +28,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     readonly Company company = new();
     readonly Random visits = new((int)(tools.NowMs % int.MaxValue));
     string host;
+    Letters letters;
 
     /// <summary>What people think and say, for whoever lets them take part.</summary>
     public Minds Minds { get; } = new(tools);
@@ -46,6 +47,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
                 if (last.IsMine && Has(last.Partner)) FriendOf(last.Partner).CatchUp(person);
         }
         catch (ServerError e) { tools.Log.Write("Nobody knows what was said: " + e.Message); }
+        (letters ??= new Letters(server, tools, Minds)).Go(person);
     }
 
     /// <summary>Somebody without friends doesn't stay so.</summary>

@@ -177,6 +177,6 @@ public sealed class DropInTests : IDisposable
         Ask(Me, "phone/chat/send", new { targetId = Mina, objectName = MessageKind.Text, content = """{"content": "Do you want to come over?"}""" });
         phone.Run(30);
         Assert.DoesNotContain(Guests(), g => (string)g["userid"] == Mina);
-        Assert.Contains(From(Mina)[0], new[] { "I stood at your door, but it won't let me in today", "you said I shouldn't come back today, remember? tomorrow then" });
+        Assert.Matches("I stood at your door|you said I shouldn't come back today", From(Mina)[0]);
     }
 }

@@ -1,0 +1,40 @@
+using System;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Host.People;
+
+/// <summary>What somebody thinks of a thing: always the same, and what they live for they love.</summary>
+static partial class Opinions
+{
+    const int LongestThing = 3;
+
+    /// <summary>A topic of answers.txt and what its * stands for; null when nobody asked for an opinion.</summary>
+    public static (string Topic, string About)? Of(Profile who, string question)
+    {
+        question = question.Trim().ToLowerInvariant();
+        if (Either().Match(question) is { Success: true } either)
+        {
+            var first = either.Groups[1].Success ? 1 : 3;
+            var (one, other) = (either.Groups[first].Value.Trim(), either.Groups[first + 1].Value.Trim());
+            return ("picks", (string.CompareOrdinal(one, other) < 0) == (Hand.Number(who.Id + Longer(one, other)) % 2 > 0) ? one : other);
+        }
+        if (Likes().Match(question) is not { Success: true } likes) return null;
+        var thing = likes.Groups.Values.Skip(1).First(group => group.Success).Value.Trim();
+        if (thing == "" || thing.Split(' ').Length > LongestThing || Vague().IsMatch(thing)) return null;
+        if (who.Brief.Contains(thing.TrimEnd('s'), StringComparison.OrdinalIgnoreCase)) return ("loves", thing);
+        return ((Hand.Number(who.Id + thing) % 6) switch { 0 => "dislikes", 1 => "so-so about", 2 => "loves", _ => "likes" }, thing);
+    }
+
+    /// <summary>Whichever way round somebody asks.</summary>
+    static string Longer(string one, string other) => string.CompareOrdinal(one, other) > 0 ? one : other;
+
+    [GeneratedRegex(@"^(?:.*[,:?] *|which do you (?:prefer|like more)[^a-z]*|(?:do you )?prefer |would you rather (?:be |have )?|are you (?:a|an) )?((?:\p{L}+ )?\p{L}+) or (?:an? )?((?:\p{L}+ )?\p{L}+)(?: person)?\?+$|^(?:你(?:更)?(?:喜欢|喜歡|爱|愛))?(\p{L}{1,4}?)(?:还是|還是)(\p{L}{1,4}?)(?:呢)?[?？]*$")]
+    private static partial Regex Either();
+
+    [GeneratedRegex(@"^(?:and |so |hey,? )?(?:do (?:you|u)|you|d'you) (?:like|love|enjoy) ([\p{L}' -]+?)(?: too)?\?*$|^what do (?:you|u) think (?:of|about) ([\p{L}' -]+?)\?*$|^你(?:喜欢|喜歡|爱|愛)(\p{L}{1,5}?)(?:吗|嗎)[?？]*$")]
+    private static partial Regex Likes();
+
+    [GeneratedRegex(@"^(me|him|her|it|them|this|that|my|your|what|when|being|to)\b|^(我|他|她|它|这|這|那)")]
+    private static partial Regex Vague();
+}

@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Host.Bridge;
+using Host.Records;
+using Host.Services;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Inside;
+
+/// <summary>Friends who write first.</summary>
+public sealed class LettersTests : IDisposable
+{
+    const string Me = Account.DemoUser, Mina = "20000001";
+    readonly TestPhone phone = new();
+
+    public void Dispose() => phone.Dispose();
+
+    List<ChatMessage> Chats() => [.. ((JArray)phone.Ask("phone/chats")).OfType<JObject>().Select(ChatMessage.Read)];
+
+    void Write(string to, string words) =>
+        phone.Ask("phone/chat/send", new() { ["targetId"] = to, ["objectName"] = MessageKind.Text, ["content"] = Json.Text(new JObject { ["content"] = words }) });
+
+    void Sleep(double days)
+    {
+        phone.Restart(() => phone.Clock.Advance(days * 86400));
+        phone.Run(1);
+    }
+
+    /// <summary>What has come in since, in any chat.</summary>
+    List<ChatMessage> Since(DateTimeOffset time) => [.. Chats().Where(last => !last.IsMine && last.At > time.ToUnixTimeMilliseconds())];
+
+    [Fact]
+    public void What_one_told_comes_up_once_when_it_is_over()
+    {
+        phone.Run(1);
+        // The clock begins on a Monday.
+        Write(Mina, "I have an exam on Thursday");
+        phone.Run(20);
+        var asked = 0;
+        for (var day = 1; day <= 8; day++)
+        {
+            Sleep(1);
+            var last = Chats().Find(chat => chat.Partner == Mina);
+            if (!last.Words.Contains("exam", StringComparison.OrdinalIgnoreCase) || last.IsMine) continue;
+            Assert.InRange(day, 4, 5);
+            asked++;
+            Write(Mina, "it went well!");
+            phone.Run(20);
+        }
+        Assert.Equal(1, asked);
+    }
+
+    [Fact]
+    public void Each_day_brings_one_or_two_and_who_gets_no_answer_waits()
+    {
+        phone.Run(1);
+        Sleep(1);
+        var (writers, words) = (new List<string>(), new List<string>());
+        for (var day = 0; day < 12; day++)
+        {
+            var before = phone.Clock.GetUtcNow();
+            Sleep(1);
+            var letters = Since(before);
+            Assert.InRange(letters.Count, 1, 2);
+            writers.AddRange(letters.Select(letter => letter.Partner));
+            // However each of them writes it.
+            words.AddRange(letters.Select(letter => string.Concat(letter.Words.ToLowerInvariant().Where(char.IsAsciiLetter))));
+        }
+        Assert.Equal(writers.Count, writers.Distinct().Count());
+        Assert.Equal(words.Count, words.Distinct().Count());
+
+        var left = phone.Clock.GetUtcNow();
+        Sleep(200);
+        Assert.InRange(Since(left).Count, 1, 3);
+    }
+}
