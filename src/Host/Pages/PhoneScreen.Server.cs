@@ -67,7 +67,13 @@ public sealed partial class PhoneScreen
     {
         // The 3D part spends coins too.
         if (push is Push.Event { Name: "refreshBalanceNotification" }) CountCoins();
-        if (push is Host.Server.Push.Doorbell { Sign: Host.Server.Push.Doorbell.SaysYes }) Display.Post(() => Toast(Say.Of("phone_couple_yes")));
+        if ((push as Host.Server.Push.Doorbell)?.Sign switch
+        {
+            Host.Server.Push.Doorbell.SaysYes => "phone_couple_yes",
+            Host.Server.Push.Doorbell.AsksToBeFriends => "phone_friend_asks",
+            Host.Server.Push.Doorbell.IsFriend => "phone_friend_new",
+            _ => null,
+        } is { } words) Display.Post(() => Toast(Say.Of(words)));
         Display.Post(() => Heard?.Invoke(push));
     }
 

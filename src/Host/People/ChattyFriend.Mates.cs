@@ -23,6 +23,8 @@ sealed partial class ChattyFriend
         {
             Push.Doorbell.AsksToMoveIn => Decide(other),
             Push.Doorbell.AsksToBelong => SayYes(other),
+            Push.Doorbell.AsksToBeFriends => Befriend(other),
+            Push.Doorbell.IsFriend => Task.CompletedTask,
             _ => React(other, sign, 2),
         });
     }
@@ -45,6 +47,14 @@ sealed partial class ChattyFriend
         await me.Wait(2 + 2 * random.NextDouble());
         await me.Post("phone/couple/answer", new JObject { ["user_id"] = other, ["agree"] = 1 });
         await React(other, "i love you", 1);
+    }
+
+    /// <summary>Nobody in town minds one friend more. They look at who it is first.</summary>
+    async Task Befriend(string other)
+    {
+        await me.Wait(5 + 15 * random.NextDouble());
+        await me.Post("phone/follow", new JObject { ["user_id"] = other });
+        await React(other, "hello", 2);
     }
 
     async Task AskToMoveIn(string space)

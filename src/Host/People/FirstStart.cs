@@ -30,7 +30,7 @@ static class FirstStart
             foreach (var person in Profiles.All)
             {
                 Register(person, 1);
-                Do(Account.DemoUser, "phone/friends/add", new JObject { ["user_id"] = person.Id });
+                Friendship.Make(tools, Account.DemoUser, person.Id);
             }
             Do(Account.DemoUser, "phone/friends/bff", new JObject { ["user_id"] = Profiles.All[0].Id, ["is_bff"] = 1 });
 
@@ -67,16 +67,18 @@ static class FirstStart
                 }
         }
 
-        void Register(Profile person, int bot) => Do(person.Id, "phone/account/register", new JObject
+        void Register(Profile person, int bot)
         {
-            ["nickname"] = person.Name,
-            ["gender"] = person.Gender,
-            ["region"] = person.Region,
-            ["birthday"] = $"{random.Next(1990, 2007)}-{random.Next(1, 13):00}-{random.Next(1, 29):00}",
-            ["brief_describe"] = person.Brief,
-            ["vip_type"] = random.Next(4) == 0 || bot == 0 ? 1 : -1,
-            ["bot"] = bot,
-        });
+            Do(person.Id, "phone/account/register", new JObject
+            {
+                ["nickname"] = person.Name,
+                ["gender"] = person.Gender,
+                ["region"] = person.Region,
+                ["birthday"] = $"{random.Next(1990, 2007)}-{random.Next(1, 13):00}-{random.Next(1, 29):00}",
+                ["brief_describe"] = person.Brief,
+            });
+            tools.Store.Run($"update user set bot = {bot}, vip = {(random.Next(4) == 0 || bot == 0 ? 1 : -1)} where id = {person.Id}");
+        }
 
         void Do(string user, string path, JObject parameters) => server.Request(user, "POST", path, parameters).GetAwaiter().GetResult();
     }

@@ -39,11 +39,13 @@ sealed class Stories(PhoneServer server, ServerTools tools, int seed)
         if (missing == 0) return;
         var step = last == 0 ? between : passed / (missing + 1);
         var left = missing;
+        // A store of an earlier version doesn't know everybody.
+        var readers = Profiles.All.Where(one => tools.Store.First($"select 1 from user where id = {one.Id}") != null).ToList();
         tools.Store.Transaction(() => Choose(missing).ForEach(one =>
         {
             var published = Tell(one.Who, one.Text, "", step * (--left + 0.1 + 0.8 * random.NextDouble())).GetAwaiter().GetResult();
             var liked = new JObject { ["id"] = published["id"] };
-            foreach (var other in Profiles.All.Where(other => other != one.Who && random.Next(LikesOne) == 0))
+            foreach (var other in readers.Where(other => other != one.Who && random.Next(LikesOne) == 0))
                 server.Request(other.Id, "POST", "phone/post/like", liked).GetAwaiter().GetResult();
         }));
     }

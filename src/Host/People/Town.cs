@@ -64,7 +64,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
                 friend.Act(async () =>
                 {
                     await friend.Wait(after);
-                    await friend.Post("phone/friends/add", new JObject { ["user_id"] = person });
+                    Friendship.Make(tools, friend.Profile.Id, person);
                     await friend.Post("phone/chat/send", new JObject { ["targetId"] = person, ["objectName"] = MessageKind.Text, ["content"] = Json.Text(new JObject { ["content"] = words }) });
                 });
             }

@@ -16,6 +16,8 @@ sealed class AreaMaker(ServerTools tools)
             .OrderBy(type => type.FullName, StringComparer.Ordinal).Select(type => (IServerArea)Make(type)),
     ];
 
+    public T One<T>() => (T)Make(typeof(T));
+
     object Make(Type type)
     {
         if (made.TryGetValue(type, out var one)) return one ?? throw new InvalidOperationException(type.Name + " needs itself");

@@ -22,6 +22,7 @@ public sealed class PhoneServer
     readonly TaskCompletionSource door;
     readonly Routes routes = new();
     readonly ServerTools tools;
+    Doors doors;
 
     public Faults Faults { get; } = new();
 
@@ -46,7 +47,9 @@ public sealed class PhoneServer
 
     void Furnish()
     {
-        foreach (var area in new AreaMaker(tools).All()) area.Map(routes);
+        var maker = new AreaMaker(tools);
+        doors = maker.One<Doors>();
+        foreach (var area in maker.All()) area.Map(routes);
         StoreSteps.Run(tools.Store);
         new FormerPictures(tools).Clear();
     }
@@ -103,6 +106,7 @@ public sealed class PhoneServer
         if ((request.Protobuf?.Length ?? Size(request.Parameters)) > LongestRequest) throw new ServerError(ServerError.Malformed, "too long");
         try
         {
+            if (!handler.AsksItself && request.Protobuf == null) doors.Ask(request);
             return handler.Now != null ? tools.Store.Transaction(() => handler.Now(request)) : await handler.Later(request);
         }
         catch (SqliteException e) when (StoreRescue.IsDamage(e))

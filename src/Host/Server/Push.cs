@@ -34,7 +34,8 @@ public abstract record Push
     public sealed record Doorbell(string Sender, string Sign) : Push
     {
         public const string SeenOut = "[seen out]", AsksToMoveIn = "[asks to move in]", MayMoveIn = "[may move in]", MayNot = "[may not move in]",
-            MovedOut = "[moved out]", LikesRoom = "[likes my room]", AsksToBelong = "[asks to belong together]", SaysYes = "[says yes]", SaysNo = "[says no]";
+            MovedOut = "[moved out]", LikesRoom = "[likes my room]", AsksToBelong = "[asks to belong together]", SaysYes = "[says yes]", SaysNo = "[says no]",
+            AsksToBeFriends = "[asks to be friends]", IsFriend = "[is a friend now]";
     }
 
     /// <summary>Somebody has come into a room of this user's.</summary>

@@ -8,15 +8,16 @@ namespace Host.Server;
 
 /// <summary>
 /// The table from path to handler. A handler that answers at once runs in a transaction: when it throws, it has changed nothing.
-/// One that waits takes its own transactions.
+/// One that waits takes its own transactions. Before either, the room that the request names has let its sender in (<see cref="Doors"/>).
 /// </summary>
 public sealed class Routes
 {
     readonly Dictionary<string, Handler> json = new(StringComparer.Ordinal), protobuf = new(StringComparer.Ordinal);
 
-    public readonly record struct Handler(Func<ServerRequest, object> Now, Func<ServerRequest, Task<object>> Later);
+    /// <param name="AsksItself">It has to work for who may not come in, or names a room otherwise.</param>
+    public readonly record struct Handler(Func<ServerRequest, object> Now, Func<ServerRequest, Task<object>> Later, bool AsksItself = false);
 
-    public void Json(string path, Func<ServerRequest, JToken> handler) => json.Add(path, new(handler, null));
+    public void Json(string path, Func<ServerRequest, JToken> handler, bool asksItself = false) => json.Add(path, new(handler, null, asksItself));
 
     public void Json(string path, Func<ServerRequest, Task<JToken>> handler) => json.Add(path, new(null, async r => await handler(r)));
 

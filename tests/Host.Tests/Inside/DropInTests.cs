@@ -166,6 +166,18 @@ public sealed class DropInTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_asked_to_be_friends_says_yes_in_their_own_time()
+    {
+        const string neighbour = "20001001";
+        bool IsFriend() => Ask(Me, "phone/friends", new { }).Any(friend => (string)friend["friends_userid"] == neighbour);
+        Ask(Me, "phone/follow", new { user_id = neighbour });
+        phone.Run(1);
+        Assert.False(IsFriend());
+        phone.Run(25);
+        Assert.True(IsFriend());
+    }
+
+    [Fact]
     public void Who_is_seen_out_for_today_says_so_and_stands_before_a_closed_door()
     {
         phone.Run(1);

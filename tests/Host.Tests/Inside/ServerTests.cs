@@ -70,7 +70,7 @@ public sealed class ServerTests : IDisposable
         ];
         foreach (var profile in profiles) Assert.NotEqual(0, (int)phone.Request(SaveProfile, profile, "POST")["code"]);
         foreach (var id in new[] { "", "' or 1=1 --", "../../etc/passwd", "20000001\0", new string('1', 100) })
-            foreach (var path in new[] { "phone/friends/add", "phone/friends/bff", "phone/chat/send" })
+            foreach (var path in new[] { "phone/follow", "phone/friends/bff", "phone/chat/send" })
                 Assert.NotEqual(0, (int)phone.Request(path, new JObject { ["user_id"] = id, ["targetId"] = id, ["objectName"] = "RC:TxtMsg", ["content"] = "{}" }, "POST")["code"]);
         Assert.Equal(404, (int)phone.Request("../phone/friends")["code"]);
         Assert.Equal(before, phone.Request(Me)["result"].ToString());
@@ -133,17 +133,14 @@ public sealed class ServerTests : IDisposable
     public async Task A_board_belongs_to_who_wrote_on_it()
     {
         const string contents = "api/proxy/order-api/orvane/merrow/assets/props_content_";
-        JObject Board(string text) => new() { ["space_id"] = "room", ["object_id"] = "board", ["content"] = text };
+        JObject Board(string text) => new() { ["space_id"] = "20000001", ["object_id"] = "board", ["content"] = text };
         await phone.Core.Server.Request("20000001", "POST", contents + "update", Board("Mina was here"));
         Assert.NotEqual(0, (int)phone.Request(contents + "update", Board("mine now"), "POST")["code"]);
         Assert.NotEqual(0, (int)phone.Request(contents + "clean", Board(""), "POST")["code"]);
         Assert.Equal("Mina was here", (string)phone.Request(contents + "list", Board(""), "POST")["result"]["list"].Single()["content"]);
 
-        // Whose room it is has the last word.
-        JObject Mine(string text) => new() { ["space_id"] = "20000000", ["object_id"] = "board", ["content"] = text };
-        await phone.Core.Server.Request("20000001", "POST", contents + "update", Mine("Mina was here"));
-        Assert.Equal(0, (int)phone.Request(contents + "update", Mine("welcome"), "POST")["code"]);
-        await Assert.ThrowsAsync<ServerError>(() => phone.Core.Server.Request("20000001", "POST", contents + "update", Mine("and again")));
+        // Nor does anybody write on what isn't in another's room yet.
+        await Assert.ThrowsAsync<ServerError>(() => phone.Core.Server.Request("20000001", "POST", contents + "update", new JObject { ["space_id"] = "20000000", ["object_id"] = "7", ["content"] = "Mina was here" }));
     }
 
     [Fact]

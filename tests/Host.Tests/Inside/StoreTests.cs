@@ -60,7 +60,7 @@ public sealed class StoreTests : IDisposable
             Assert.InRange(preferences.GetInt("number"), saved, saved + 1);
             if (store.First($"select 1 from sqlite_schema where name = 'user'") == null || store.First($"select count(*) from user where bot < 2")!.Value.Number(0) is var users && users == 0) continue;
             Assert.Equal(45, users);
-            Assert.InRange(store.First($"select count(distinct text) from post where text like '#%'")!.Value.Number(0), saved, saved + 1);
+            Assert.InRange(store.First($"select count(distinct text) from post where text like '#%'")!.Value.Number(0), preferences.GetInt("number"), preferences.GetInt("number") + 1);
         }
         Assert.True(saved > 125 && starts == 18);
     }

@@ -34,7 +34,13 @@ sealed class TestRooms : IDisposable
         files = new(folder, Path.Combine(folder, "content"), 0, log);
         Start();
         foreach (var user in new[] { Ann, Bob, Cat, Dan }) Post(user, "phone/account/register", new { nickname = "N" + user });
-        foreach (var friend in new[] { Bob, Cat }) Post(Ann, "phone/friends/add", new { user_id = friend });
+        foreach (var friend in new[] { Bob, Cat }) Befriend(Ann, friend);
+    }
+
+    public void Befriend(string one, string other)
+    {
+        Post(one, "phone/follow", new { user_id = other });
+        Post(other, "phone/follow", new { user_id = one });
     }
 
     /// <summary>Writes the small catalogue.</summary>

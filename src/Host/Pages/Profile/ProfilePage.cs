@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -73,10 +74,21 @@ public sealed class ProfilePage : Page
     {
         Screen.PostsChanged -= Load;
         Screen.PostsChanged += Load;
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
         Load();
     }
 
-    public override void Hidden() => Screen.PostsChanged -= Load;
+    public override void Hidden()
+    {
+        Screen.PostsChanged -= Load;
+        Screen.Heard -= Heard;
+    }
+
+    void Heard(Push push)
+    {
+        if (push is Push.Doorbell bell && bell.Sender == user) Load();
+    }
 
     void Load() => Screen.Ask("phone/profile", new JObject { ["user_id"] = user }, answer =>
     {
@@ -110,7 +122,7 @@ public sealed class ProfilePage : Page
             buttons.Add(
                 Wide(IsFriend ? Buttons.Main(Say.Of("phone_chat"), Chat, "ProfileChat")
                     : found.Get("is_follow", 0) == 1 ? Buttons.Quiet(Say.Of("phone_profile_following"), () => SetFollow(0), "ProfileUnfollow")
-                    : Buttons.Main(Say.Of("phone_profile_follow"), () => SetFollow(1), "ProfileFollow")),
+                    : Buttons.Main(Say.Of(found.Get("is_followed", 0) == 1 ? "phone_profile_follow_back" : "phone_profile_follow"), () => SetFollow(1), "ProfileFollow")),
                 isOpen ? Wide(Buttons.Quiet(Say.Of("phone_profile_room"), () => Screen.Push(new RoomPage(user)), "ProfileRoom")) : null,
                 Wide(Buttons.Quiet(Say.Of("phone_try_on"), TryOn, "ProfileTryOn")));
         ShowPosts();

@@ -162,9 +162,9 @@ sealed class AccountArea : IServerArea
         var outfit = request.Parameters["outfit"] is JObject worn ? Outfit.Read(worn) : Outfit.Default;
         if (goods.NotTheirs(request.User, outfit, Outfit.Default) is { } borrowed) throw new ServerError(ServerError.Malformed, "outfit: not theirs: " + borrowed);
         var added = tools.Store.Run($"""
-            insert into user(id, nickname, avatar, brief, gender, birthday, region, vip, bot, outfit)
+            insert into user(id, nickname, avatar, brief, gender, birthday, region, vip, outfit)
             values({request.User}, {name}, {avatar}, {brief}, {request.Number("gender")}, {request.TextOr("birthday", "")}, {request.TextOr("region", "")},
-                {request.Number("vip_type", -1)}, {request.Number("bot")}, {Json.Text(outfit.Write())})
+                -1, {Json.Text(outfit.Write())})
             on conflict do nothing
             """);
         return added == 1 ? new JObject { ["userid"] = request.User } : throw new ServerError(ServerError.Malformed, "the id is taken");

@@ -49,7 +49,7 @@ sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes 
         var all = cards.Of(id, viewer, since, EchoCards.EchoOf(request.TextOr("echo_id", "")));
         var from = all.FindIndex(echo => echo.Id == request.Number("next_id")) + 1;
         var shown = all.Skip(from).Take(AtOnce).ToList();
-        var host = showOffs.Write(id);
+        var host = showOffs.Write(id, viewer);
         cards.Describe(host, host.Get("userid", ""), viewer);
         (host["echo_show_off_id"], host["unread"], host["label_level"], host["index"]) = (host["show_off_id"], false, 0, 0);
         host["location_info"] = Json.Text(host["location_info"] is JObject { Count: > 0 } place ? place : null);

@@ -49,7 +49,7 @@ sealed class EchoPublishArea(ServerTools tools, Goods goods, Chats chats, ShowOf
             Place = Json.Object(request.Parameters["location_info"]),
             Outfit = Json.Object(tools.Store.First($"select outfit from user where id = {request.User}")?.Text(0)),
             NameKey = request.TextOr("prop_key", "", 100),
-            Seconds = Math.Clamp(request.Parameters.Get("echo_voice_duration", 0d), 0, 60),
+            Seconds = request.Parameters.Get("echo_voice_duration", 0d) is > 0 and var seconds ? Math.Min(seconds, 60) : 0,
         };
         if (isThings && goods.ByAsset(echo.Asset) == null) throw new ServerError(ServerError.NotFound, "no such thing");
         if (!isThings && echo.Text == "" && ShowOffs.Voices.All(key => echo.Show.Get(key, "") == "")) throw new ServerError(ServerError.Malformed, "an empty answer");

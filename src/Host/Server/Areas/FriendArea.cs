@@ -31,7 +31,6 @@ sealed class FriendArea : IServerArea
         routes.Json("friends/friends/friends/showfriendsstatus", AccountStates);
         routes.Json("phone/friends", List);
         routes.Json("phone/online", Online);
-        routes.Json("phone/friends/add", Add);
         routes.Json("phone/friends/rename", r => Change(r, tools.Store.Run($"update friend set notename = {Names.Clean(r.TextOr("notename", "", 60))} where user = {r.User} and friend = {r.Id("user_id")}")));
         routes.Json("phone/friends/bff", r => Change(r, tools.Store.Run($"update friend set is_bff = {(r.Number("is_bff") == 1 ? 1 : 0)} where user = {r.User} and friend = {r.Id("user_id")}")));
         routes.Json("phone/friends/block", Block);
@@ -93,15 +92,6 @@ sealed class FriendArea : IServerArea
         ["status"] = id == viewer || IsOnline(id, now) ? 1 : 0,
         ["timestamp"] = now,
     };
-
-    JToken Add(ServerRequest request)
-    {
-        var friend = request.Id("user_id");
-        if (friend == request.User || tools.Store.First($"select 1 from user where id = {friend}") == null) throw new ServerError(ServerError.NotFound, "no user " + friend);
-        foreach (var (one, other) in new[] { (request.User, friend), (friend, request.User) })
-            tools.Store.Run($"insert into friend(user, friend, since) values({one}, {other}, {tools.NowMs}) on conflict do nothing");
-        return new JObject { ["user_id"] = friend };
-    }
 
     static JToken Change(ServerRequest request, int rows) =>
         rows == 1 ? new JObject { ["user_id"] = request.Id("user_id") } : throw new ServerError(ServerError.NotFound, "no such friend");

@@ -80,7 +80,6 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
     /// <summary>How the flowers of one cube are by now.</summary>
     JToken Look(ServerRequest request)
     {
-        rooms.Admit(request.User, request.Id("space_id"));
         var room = rooms[request.Id("space_id")];
         return news.Result(room, request.User, (int)request.Number("block_index"));
     }

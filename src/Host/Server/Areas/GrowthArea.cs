@@ -46,7 +46,6 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
     JToken LookAfter(ServerRequest request, Care care)
     {
         var space = request.Id("space_id");
-        rooms.Admit(request.User, space);
         var room = rooms[space];
         var points = room.Owns(request.User) ? Growth.Earn(room, request.User, care) : 0;
         if (points > 0) news.TellOne(request.User, space, "", new(RoomChange.Result, news.Result(room, request.User)));
@@ -56,7 +55,6 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
     JToken Collect(ServerRequest request)
     {
         var (user, space, cube) = (request.User, request.Id("space_id"), (int)request.Number("block_index"));
-        rooms.Admit(user, space);
         var room = rooms[space];
         var isGuided = request.Parameters["guide_drop"] is JValue { Value: true };
         var seeds = Energy.Collect(room, cube, user, rooms, isGuided);
@@ -153,7 +151,6 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
     JToken Levels(ServerRequest request)
     {
         var space = request.TextOr("space_id", request.User, 64);
-        rooms.Admit(request.User, space);
         var (points, isMember) = (Growth.Points(space), Growth.IsMember(request.User));
         var level = Growth.LevelAt(points);
         return new JObject

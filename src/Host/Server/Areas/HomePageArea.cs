@@ -17,10 +17,11 @@ sealed class HomePageArea : IServerArea
 
     readonly ServerTools tools;
     readonly ShowOffs posts;
+    readonly Doors doors;
 
-    public HomePageArea(ServerTools tools, ShowOffs posts)
+    public HomePageArea(ServerTools tools, ShowOffs posts, Doors doors)
     {
-        (this.tools, this.posts) = (tools, posts);
+        (this.tools, this.posts, this.doors) = (tools, posts, doors);
         tools.Store.Run($"create table if not exists follow(user text not null, target text not null, primary key(user, target)) without rowid");
         tools.Store.Run($"create table if not exists post_read(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
     }
@@ -115,11 +116,7 @@ sealed class HomePageArea : IServerArea
     {
         foreach (var id in ids.Distinct().Take(MostAsked))
         {
-            if (tools.Store.First($"""
-                select user, privacy, acted from post where id = {id} and not exists(select 1 from post_hidden where post = {id} and user = {viewer})
-                """) is not { } post || post.Text(2) == "" && !silent) continue;
-            var relation = Relation(viewer, post.Text(0), out var isOpen);
-            if (isOpen && (post.Number(1) == 0 || post.Text(0) == viewer || IsFriend(relation))) yield return posts.Write(id, viewer);
+            if (silent ? doors.Shows(id, viewer) : posts.IsFor(viewer, id)) yield return posts.Write(id, viewer);
         }
     }
 
@@ -148,8 +145,8 @@ sealed class HomePageArea : IServerArea
             // Friends can't follow each other no longer.
             ["relation_status"] = IsFriend(relation) ? 0 : relation["is_follow"],
             ["state_data"] = Json.Text(new JObject { ["state_image_url"] = picture }),
-            ["ext_data"] = Json.Text(new JObject { ["location_info"] = new JObject { ["geo_sub_locality"] = show.Get("is_show_location", false) ? show.Get("custom_location_osm_name", "") : "" } }),
-            ["buzz_topic_info"] = new JObject { ["topic_id"] = "", ["topic_title"] = show.Get("final_text", "") },
+            ["ext_data"] = Json.Text(new JObject { ["location_info"] = new JObject { ["geo_sub_locality"] = show.Get("is_show_location", false) ? PostArea.Named(show) : "" } }),
+            ["buzz_topic_info"] = new JObject { ["topic_id"] = "", ["topic_title"] = show.Get<string>("final_text") ?? tools.Store.First($"select text from post where id = {request.Number("kiv_index_id")}")?.Text(0) },
         };
     }
 
@@ -224,18 +221,17 @@ sealed class HomePageArea : IServerArea
             : []);
     }
 
-    /// <summary>Two who follow each other are friends.</summary>
+    /// <summary>Asks somebody to be friends, or says yes: two who follow each other are.</summary>
     JToken Follow(string me, string user, bool isWanted)
     {
         Relation(me, user, out _);
         if (me == user || tools.Store.First($"select 1 from user where id = {user}") == null) throw new ServerError(ServerError.NotFound, "no user " + user);
         if (tools.Store.First($"select 1 from friend where user = {user} and friend = {me} and blocked = 1") != null) throw new ServerError(ServerError.NotFound, "blocked");
         if (!isWanted && IsFriend(Relation(me, user, out _))) throw new ServerError(ServerError.Malformed, "friends follow each other");
-        if (isWanted) tools.Store.Run($"insert into follow values({me}, {user}) on conflict do nothing");
-        else tools.Store.Run($"delete from follow where user = {me} and target = {user}");
-        if (tools.Store.First($"select 1 from follow a join follow b on b.user = a.target and b.target = a.user where a.user = {me} and a.target = {user}") != null)
-            foreach (var (one, other) in new[] { (me, user), (user, me) })
-                tools.Store.Run($"insert into friend(user, friend, since) values({one}, {other}, {tools.NowMs}) on conflict do nothing");
+        var isNew = isWanted && tools.Store.Run($"insert into follow values({me}, {user}) on conflict do nothing") == 1;
+        if (!isWanted) tools.Store.Run($"delete from follow where user = {me} and target = {user}");
+        if (tools.Store.First($"select 1 from follow a join follow b on b.user = a.target and b.target = a.user where a.user = {me} and a.target = {user}") is var both && both != null) Friendship.Make(tools, me, user);
+        if (isNew) tools.Push(user, new Push.Doorbell(me, both == null ? Push.Doorbell.AsksToBeFriends : Push.Doorbell.IsFriend));
         return Relation(me, user, out _);
     }
 }

@@ -37,7 +37,6 @@ sealed class MurmurArea : IServerArea
     JToken List(ServerRequest request)
     {
         var space = request.Id("space_id");
-        rooms.Admit(request.User, space);
         return new JObject
         {
             ["mutter_list"] = new JArray(tools.Store.Rows($"""
@@ -59,7 +58,6 @@ sealed class MurmurArea : IServerArea
     JToken Add(ServerRequest request)
     {
         var (user, space, thing, words) = (request.User, request.Id("space_id"), request.Id("object_id"), request.Text("content", Longest).Trim());
-        rooms.Admit(user, space);
         var asset = long.TryParse(thing, out var shell) ? tools.Store.First($"select asset from owned where object_id = {shell} and user = {user}")?.Text(0) : null;
         if (words == "" || asset == null || rooms.Pieces[asset]?.Kind != "lullen") throw new ServerError(ServerError.Malformed, "nothing to murmur with");
         var held = Json.Object(request.Parameters["content_client"]).Get("scale", "");

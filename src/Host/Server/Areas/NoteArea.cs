@@ -35,7 +35,13 @@ sealed class NoteArea : IServerArea
 
     public void Map(Routes routes)
     {
-        routes.Json(Notes + "list", r => Page(r, r.TextOr("target_userid", r.TextOr("space_id", r.User, 64), 64), 0));
+        // A board hangs in both rooms of its owner, whichever is meant.
+        routes.Json(Notes + "list", r =>
+        {
+            var owner = r.TextOr("target_userid", r.TextOr("space_id", r.User, 64), 64);
+            rooms.Doors.AdmitToEither(r.User, owner);
+            return Page(r, owner, 0);
+        }, asksItself: true);
         routes.Json(Notes + "packuplist", r => Page(r, r.User, 1));
         routes.Json(Notes + "add", Add);
         routes.Json(Notes + "cover", Cover);
@@ -107,6 +113,7 @@ sealed class NoteArea : IServerArea
             if (relation.Blocks || relation.IsBlocked) throw new ServerError(Blocked, "global_relationship_toast_blacked_operatefailed");
             if (Permission(tools.Store, owner) == 1 && !(relation.Follows && relation.IsFollowed))
                 throw new ServerError(NotAFriend, "room_note_only_friends");
+            rooms.Doors.AdmitToEither(request.User, owner);
         }
         var colour = request.TextOr("color", "#FFFFFF", 9);
         if (colour[0] != '#' || colour.Skip(1).Any(c => !char.IsAsciiHexDigit(c)))

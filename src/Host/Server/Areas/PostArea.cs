@@ -17,10 +17,11 @@ sealed class PostArea : IServerArea
     readonly ServerTools tools;
     readonly Signs signs;
     readonly ShowOffs showOffs;
+    readonly Doors doors;
 
-    public PostArea(ServerTools tools, Signs signs, ShowOffs showOffs)
+    public PostArea(ServerTools tools, Signs signs, ShowOffs showOffs, Doors doors)
     {
-        (this.tools, this.signs, this.showOffs) = (tools, signs, showOffs);
+        (this.tools, this.signs, this.showOffs, this.doors) = (tools, signs, showOffs, doors);
         tools.Store.Run($"create table if not exists post(id integer primary key, user text not null, text text not null, picture text not null, at integer not null)");
         tools.Store.Run($"create index if not exists post_of on post(user, id)");
         tools.Store.Run($"create table if not exists post_like(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
@@ -35,7 +36,7 @@ sealed class PostArea : IServerArea
         routes.Json("phone/posts/new", CountNew);
         routes.Json("phone/post/like", r => Like(r, r.Number("id"), r.Number("like", 1) == 1));
         routes.Json("api/proxy/comments/like/publish", r => Like(r, r.Number("kiv_index_id"), r.Number("status") == 1));
-        routes.Json("api/proxy/comments/query/comments_likes_num", r => Likes(r.User, r.Number("kiv_index_id")));
+        routes.Json("api/proxy/comments/query/comments_likes_num", r => Likes(r.User, Seen(r, r.Number("kiv_index_id"))));
     }
 
     JToken Publish(ServerRequest request)
@@ -61,9 +62,8 @@ sealed class PostArea : IServerArea
                 from post p join user u on u.id = p.user
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
                 where (p.user = {of} or {of} = '' and (u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
-                    and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {me})
-                    and (p.user = {me} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
-                        and (theirs.user is not null or p.privacy = 0 and u.is_private = 0 and ({of} <> '' or p.at > {tools.NowMs - StrangersStay})))
+                    and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {me})
+                    and (p.user = {me} or theirs.user is not null or {of} <> '' or p.at > {tools.NowMs - StrangersStay})
                 order by p.at desc, p.id desc limit {MostAtOnce}
                 """)
             .Select(row => Read(row).Write()));
@@ -96,26 +96,29 @@ sealed class PostArea : IServerArea
     }
 
     /// <summary>What the writer calls the place, else how it is known.</summary>
-    static string Named(JObject show) =>
+    internal static string Named(JObject show) =>
         new[] { "custom_location_name", "custom_location_alias_name", "custom_location_osm_name" }.Select(key => show.Get(key, "")).FirstOrDefault(name => name != "") ?? "";
 
     /// <summary>How many posts of friends came since the user last looked.</summary>
     JToken CountNew(ServerRequest request) => new JObject
     {
         ["count"] = tools.Store.First($"""
-            select count(*) from post p join friend f on f.user = {request.User} and f.friend = p.user and f.blocked = 0
-            where p.at > coalesce((select at from post_seen where user = {request.User}), 0)
+            select count(*) from post p join friend f on f.user = {request.User} and f.friend = p.user
+            where exists(select 1 from seen_post s where s.post = p.id and s.viewer = {request.User}) and p.at > coalesce((select at from post_seen where user = {request.User}), 0)
             """)!.Value.Number(0),
     };
 
     JToken Like(ServerRequest request, long id, bool isLiked)
     {
-        if (tools.Store.First($"select user from post where id = {id}") is not { } post) throw new ServerError(ServerError.NotFound, "no such post");
+        var writer = tools.Store.First($"select user from post where id = {Seen(request, id)}")!.Value.Text(0);
         if (isLiked) tools.Store.Run($"insert into post_like(post, user, at) values({id}, {request.User}, {tools.NowMs}) on conflict do nothing");
         else tools.Store.Run($"delete from post_like where post = {id} and user = {request.User}");
-        if (post.Text(0) != request.User) tools.Push(post.Text(0), new Push.Feed(request.User, id));
+        if (writer != request.User) tools.Push(writer, new Push.Feed(request.User, id));
         return Likes(request.User, id);
     }
+
+    /// <summary>Nobody learns anything of a post that isn't for their eyes.</summary>
+    long Seen(ServerRequest request, long id) => doors.Shows(id, request.User) ? id : throw new ServerError(ServerError.NotFound, "no such post");
 
     JObject Likes(string viewer, long id)
     {

@@ -36,6 +36,7 @@ sealed class PropArea : IServerArea
     JToken List(ServerRequest request)
     {
         var (space, things) = (request.TextOr("space_id", "", 64), Json.Text(new JArray(request.Ids("object_id"))));
+        if (!rooms.Doors.IsRoom(space) && !rooms.Doors.Shows(request.Number("space_id"), request.User)) return new JObject { ["list"] = new JArray() };
         return new JObject
         {
             ["list"] = new JArray(tools.Store.Rows($"""
@@ -104,12 +105,10 @@ sealed class PropArea : IServerArea
 
     bool Owns(string space, string user) => rooms.OwnersOf(space).Contains(user);
 
-    /// <summary>What stands in a room is for its owner, and for whoever lives there.</summary>
+    /// <summary>What stands in a room is for its owner, and for who brought it there.</summary>
     void MayChange(string space, string thing, string user)
     {
-        if (tools.Store.First($"select 1 from room_thing where object = {thing} and space = {space}") == null) return;
-        var room = rooms[space];
-        if (!room.Owns(user) && room.Thing(thing)?.Owner != user) throw NotYours();
+        if (!Owns(space, user) && (!rooms.Doors.IsRoom(space) || rooms[space].Thing(thing)?.Owner != user)) throw NotYours();
     }
 
     static ServerError NotYours() => new(ServerError.NotFound, "nothing of yours there");

@@ -55,7 +55,6 @@ sealed partial class RoomArea
     JToken Apply(ServerRequest request)
     {
         var space = request.Id("space_id");
-        rooms.Admit(request.User, space);
         var room = rooms[space];
         if (room.Owns(request.User) || room.IsMate(request.User)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
         if (tools.Store.Run($"""
@@ -120,7 +119,7 @@ sealed partial class RoomArea
         if (room.Owns(user) || !room.Has(user)) throw new ServerError(ServerError.NotFound, "room_conflict_gone");
         SeeOut(room, user, request.User, room.Leave(user));
         if (request.Number("is_black") == 1)
-            rooms.Bar(user, room.Id, tools.NowMs + Day);
+            rooms.Doors.Bar(user, room.Id, tools.NowMs + Day);
         return new JObject { ["space_id"] = room.Id };
     }
 

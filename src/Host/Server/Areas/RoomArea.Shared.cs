@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -29,6 +30,7 @@ sealed partial class RoomArea
     JToken Decorate(ServerRequest request)
     {
         var (user, space) = (request.User, request.Id("space_id"));
+        if (!rooms.OwnersOf(space).Contains(user)) throw new ServerError(ServerError.NotFound, "room_conflict_not_yours");
         var isOthers = decorating.TryGetValue(space, out var other) && other.User != user && tools.NowMs - other.Since < LongestDecorating;
         if (request.Number("decorating") != 1)
         {

@@ -24,7 +24,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
         friends.Blocked += Separate;
         routes.Json(Mile + "get_space_data", Show);
         routes.Json(Mile + "save_decoration", Save);
-        routes.Json(Mile + "enter_out", r => r.Text("event_type") == "enter" ? Enter(r) : Leave(r));
+        // Whoever may no longer come in still gets out.
+        routes.Json(Mile + "enter_out", r => r.Text("event_type") == "enter" ? Enter(r) : Leave(r), asksItself: true);
         routes.Json(Mile + "member_change", r => r.Text("event_type") == "enter" ? StepUp(r) : StepDown(r));
         routes.Json(Mile + "change_upload", Change);
         routes.Json(Mile + "stare_at", r => new JObject { ["space_id"] = r.Id("space_id") });
@@ -40,9 +41,9 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
     {
         var owner = request.TextOr("target_user_id", request.User, 64);
         var wanted = request.TextOr("from_space_id", "", 64);
-        var isGone = wanted != "" && !rooms.Exists(wanted);
+        var isGone = wanted != "" && !rooms.Doors.IsRoom(wanted);
         var space = wanted == "" || isGone ? rooms.Shared.Shown(owner) : wanted;
-        rooms.Admit(request.User, space);
+        rooms.Doors.Admit(request.User, space, isClosedToo: true);
         var whole = Whole(rooms[space], request.User);
         if (isGone) whole["owned_space_info"]!["space_changed_code"] = BrokenUp;
         return whole;
@@ -91,7 +92,6 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
     /// <summary>A refusal brings the room as it truly is, or what would be left of the wish.</summary>
     T Try<T>(ServerRequest request, string space, Func<Room, T> act, Func<JObject, JObject> within = null)
     {
-        rooms.Admit(request.User, space);
         var room = rooms[space];
         try
         {
@@ -139,6 +139,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
     JToken Enter(ServerRequest request)
     {
         var (user, space) = (request.User, request.Id("space_id"));
+        rooms.Doors.Admit(user, space);
         return Try(request, space, room =>
         {
             if (rooms.WhereIs(user) is { } former && former != space) Leave(user, former);

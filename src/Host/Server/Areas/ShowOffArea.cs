@@ -14,9 +14,11 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
     const string Posts = "api/proxy/moments/showoff/";
     const int FriendsOnly = 1, LongestRecord = 20_000, SuitsAtOnce = 3;
 
+    readonly Acting acting = new(tools.Catalogue);
+
     public void Map(Routes routes)
     {
-        routes.Json(Posts + "publish", r => new JObject { ["show_off_list"] = new JArray(showOffs.Write(Publish(r))), ["type"] = 2 });
+        routes.Json(Posts + "publish", r => new JObject { ["show_off_list"] = new JArray(showOffs.Write(Publish(r), r.User)), ["type"] = 2 });
         // The same for whoever doesn't read it again.
         routes.Json("phone/post/act", r => new JObject { ["id"] = Publish(r) });
         routes.Json(Posts + "del", r => Changed(r, EchoCards.EchoOf(r.TextOr("show_off_id", "")) is var echo and not 0
@@ -52,6 +54,8 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
             ? Outfit.Read(worn).Write()
             : Json.Object(tools.Store.First($"select outfit from user where id = {request.User}")?.Text(0));
         var action = Json.Object(request.Parameters["action_data"]);
+        // Nobody could show an avatar that does nothing at all.
+        if (action.Count == 0) action = acting.Of(Mood.Of(text));
         var place = Json.Object(Json.Object(request.Parameters["ext_data"])["location_info"]);
         if (new[] { show, action, place }.Any(record => Json.Text(record).Length > LongestRecord))
             throw new ServerError(ServerError.Malformed, "too long");

@@ -113,8 +113,8 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
     /// <summary>Whom the viewer may see, themselves among them, each with the last post that is for their eyes.</summary>
     IEnumerable<Passer> Everybody(string viewer) => tools.Store.Rows($"""
             select u.id, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, u.outfit, u.brief, u.vip, u.bot, theirs.user is not null, coalesce(mine.is_bff, 0),
-                (select max(p.id) from post p where p.user = u.id and p.acted <> '' and (p.privacy = 0 or theirs.user is not null or p.user = {viewer})
-                    and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer}))
+                (select max(p.id) from post p where p.user = u.id and p.acted <> ''
+                    and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {viewer}))
             from user u left join friend mine on mine.user = {viewer} and mine.friend = u.id left join friend theirs on theirs.user = u.id and theirs.friend = {viewer}
             where u.id = {viewer} or u.status < {Suspended} and coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0 and (theirs.user is not null or u.is_private = 0)
             """)

@@ -46,7 +46,7 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
     JToken Like(ServerRequest request)
     {
         var (user, space) = (request.User, request.Id("target_userid"));
-        rooms.Admit(user, space);
+        rooms.Doors.Admit(user, space);
         var owners = rooms.OwnersOf(space);
         if (owners.Contains(user)) throw new ServerError(ServerError.Malformed, "room_conflict_unknown");
         var isNew = tools.Store.Run($"insert into room_like values({space}, {user}, {tools.NowMs / Day}, 0) on conflict do nothing") == 1;

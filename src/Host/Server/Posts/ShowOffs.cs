@@ -10,7 +10,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Posts;
 
 /// <summary>Posts that avatars act out, as others get to see them.</summary>
-sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
+sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes, Doors doors)
 {
     const int MostKeywords = 2, ShortestKeyword = 4, LongestKeyword = 12, LongestStart = 9, LongestWideStart = 6, Status = 3;
 
@@ -19,13 +19,8 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
     /// <summary>One that no post has ever had.</summary>
     public static long NextId(Store store) => store.First($"select max(post, coalesce((select max(id) from post), 0)) + 1 from last_number")!.Value.Number(0);
 
-    /// <summary>Whether the post is there and for their eyes.</summary>
-    public bool IsFor(string viewer, long id) => tools.Store.First($"""
-        select 1 from post p join user u on u.id = p.user
-            left join friend mine on mine.user = {viewer} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {viewer}
-        where p.id = {id} and p.acted <> '' and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer}) and (p.user = {viewer} or coalesce(mine.blocked, 0) = 0 and coalesce(theirs.blocked, 0) = 0
-            and (theirs.user is not null or p.privacy = 0 and u.is_private = 0))
-        """) != null;
+    /// <summary>Whether an avatar acts the post out, before their eyes.</summary>
+    public bool IsFor(string viewer, long id) => doors.Shows(id, viewer) && tools.Store.First($"select 1 from post where id = {id} and acted <> ''") != null;
 
     /// <summary>As the 3D part reads it alone, in the language of the phone: with its records as texts.</summary>
     public JObject Write(long id, string viewer = "")
@@ -49,16 +44,16 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
                 select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
                     exists(select 1 from post_read r where r.post = p.id and r.user = {viewer})
                 from post p join user u on u.id = p.user
-                where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
-                    and (p.featured, p.at, p.id) > ({featured}, {at}, {id}) and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer})
+                where p.user = {writer} and p.acted <> '' and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {viewer})
+                    and (p.featured, p.at, p.id) > ({featured}, {at}, {id})
                 order by p.featured, p.at, p.id limit {many}
                 """), viewer).Reverse()
             : Read(tools.Store.Rows($"""
                 select p.id, p.user, u.nickname, u.avatar, p.acted, p.picture, p.at, p.privacy, p.featured, p.text, u.bot,
                     exists(select 1 from post_read r where r.post = p.id and r.user = {viewer})
                 from post p join user u on u.id = p.user
-                where p.user = {writer} and p.acted <> '' and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
-                    and p.at >= {since} and p.featured >= {onlyFeatured} and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer})
+                where p.user = {writer} and p.acted <> '' and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {viewer})
+                    and p.at >= {since} and p.featured >= {onlyFeatured}
                     and ({step} = 0 or (p.featured, p.at, p.id) < ({featured}, {at}, {id}))
                 order by case when {step} = 0 then 0 else p.featured end desc, p.at desc, p.id desc limit {many}
                 """), viewer);
@@ -67,8 +62,8 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
 
     /// <summary>How many posts of somebody the viewer may see.</summary>
     public long Count(string viewer, string writer) => tools.Store.First($"""
-        select count(*) from post p where p.user = {writer} and p.acted <> '' and not exists(select 1 from post_hidden h where h.post = p.id and h.user = {viewer})
-            and (p.user = {viewer} or p.privacy = 0 or exists(select 1 from friend f where f.user = {writer} and f.friend = {viewer}))
+        select count(*) from post p where p.user = {writer} and p.acted <> ''
+            and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {viewer})
         """)!.Value.Number(0);
 
     /// <summary>A place in the list of all.</summary>
@@ -86,6 +81,11 @@ sealed class ShowOffs(ServerTools tools, Signs signs, Echoes echoes)
     {
         var acted = Json.Object(row.Text(4));
         var (show, place) = (Json.Object(acted["show"]), Json.Object(acted["place"]));
+        if (viewer != row.Text(1) && !show.Get("is_show_location", false))
+        {
+            place = [];
+            foreach (var name in show.Properties().Select(part => part.Name).Where(name => name.StartsWith("custom_location_", StringComparison.Ordinal)).ToList()) show.Remove(name);
+        }
         Spot.Name(show, tools.Texts);
         if (Activity.Of(acted.Get("activity", "")) is { } activity) show["activity_info"] = activity.Label(tools.Texts, one => signs.Of(one.Sign, one.Colour));
         if (show["voice_text_keywords"] is not JArray { Count: > 0 }) show["voice_text_keywords"] = new JArray(Keywords(row.Text(9)));

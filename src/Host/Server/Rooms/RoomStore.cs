@@ -9,9 +9,6 @@ namespace Host.Server.Rooms;
 /// <summary>Keeps the rooms, who is in them, and which thing stands where. A room is made when somebody first asks for it.</summary>
 public sealed class RoomStore
 {
-    /// <summary>The 3D part has words for each.</summary>
-    const int BlockedByOwner = 30406, Private = 30410, BlockedByMe = 30411;
-
     static readonly string[] hintNames =
     [
         "IsOldUser", "NoNeedOperateGuide", "NoNeedSpaceExtendTips", "NoNeedSpaceUnlockTips", "NoNeedNoteTips", "NoNeed492Tips",
@@ -24,12 +21,11 @@ public sealed class RoomStore
     readonly GrowthPictures levels;
     readonly string film;
 
-    public RoomStore(ServerTools tools, Goods goods)
+    public RoomStore(ServerTools tools, Goods goods, SharedRooms shared, Doors doors)
     {
-        this.tools = tools;
+        (this.tools, Shared, Doors) = (tools, shared, doors);
         Pieces = new(tools.Catalogue);
         furnisher = new(tools.Catalogue, Pieces, goods);
-        Shared = new(tools);
         Garden = new(tools, goods);
         Growth = new(tools, goods, Garden);
         Boosts = new(tools);
@@ -58,9 +54,6 @@ public sealed class RoomStore
             """);
         tools.Store.Run($"create index if not exists room_visit_of on room_visit(space, id)");
         tools.Store.Run($"""
-            create table if not exists room_bar(space text not null, user text not null, until integer not null, primary key(space, user)) without rowid
-            """);
-        tools.Store.Run($"""
             create table if not exists room_like(space text not null, user text not null, day integer not null, seen integer not null,
             primary key(space, user, day)) without rowid
             """);
@@ -71,6 +64,8 @@ public sealed class RoomStore
     public Pieces Pieces { get; }
 
     public SharedRooms Shared { get; }
+
+    public Doors Doors { get; }
 
     public Garden Garden { get; }
 
@@ -92,19 +87,6 @@ public sealed class RoomStore
 
     public IReadOnlyList<string> OwnersOf(string space) => Shared.Owners(space) ?? [space];
 
-    /// <summary>Refuses who may not see the room.</summary>
-    public void Admit(string user, string space)
-    {
-        var owners = OwnersOf(space);
-        if (owners.Contains(user)) return;
-        var relations = owners.Select(owner => (Owner: owner, Relation: Relation.Between(tools.Store, user, owner))).ToArray();
-        if (relations.Any(r => r.Relation.Blocks)) throw new ServerError(BlockedByMe, "global_relationship_toast_blacked_operatefailed");
-        if (relations.Any(r => r.Relation.IsBlocked)) throw new ServerError(BlockedByOwner, "global_relationship_toast_blacked_operatefailed");
-        if (relations.All(r => !r.Relation.Follows && tools.Store.First($"select is_private from user where id = {r.Owner}")?.Number(0) == 1))
-            throw new ServerError(Private, "room_conflict_private");
-        if (IsBarred(user, space, tools.NowMs)) throw new ServerError(ServerError.ShownOutToday, "mine_personalspace_spacepage_move_noentryretry");
-    }
-
     /// <summary>A personal room has the id of its owner, one for two the ids of both.</summary>
     public Room this[string space]
     {
@@ -125,8 +107,6 @@ public sealed class RoomStore
             return room;
         }
     }
-
-    public bool Exists(string space) => Shared.Owners(space) != null || tools.Store.First($"select 1 from user where id = {space}") != null;
 
     Room Begin(Room room)
     {
@@ -245,14 +225,6 @@ public sealed class RoomStore
     }
 
     public void WentOut(string user, string space) => tools.Store.Run($"delete from room_guest where user = {user} and space = {space}");
-
-    /// <summary>Keeps somebody out until then.</summary>
-    public void Bar(string user, string space, long until) => tools.Store.Run($"""
-        insert into room_bar values({space}, {user}, {until}) on conflict do update set until = excluded.until
-        """);
-
-    public bool IsBarred(string user, string space, long now) =>
-        tools.Store.First($"select 1 from room_bar where space = {space} and user = {user} and until > {now}") != null;
 
     /// <summary>Things that found no place when the room was last saved.</summary>
     public JArray Failed(string space) =>
