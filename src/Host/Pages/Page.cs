@@ -50,7 +50,10 @@ public abstract class Page
     /// <summary>The page's own scene says something to it. False when the page doesn't know it.</summary>
     internal virtual bool Told(string action, JObject request) => false;
 
-    /// <summary>Answers true when the page used the back key itself.</summary>
+    /// <summary>Answers true when the page used the back key, of which its 3D part then hears nothing: a question before one leaves, words not yet sent.</summary>
+    public virtual bool BackFirst() => false;
+
+    /// <summary>Answers true when the page used the back key that its 3D part had no use for.</summary>
     public virtual bool Back() => false;
 
     public void Close(JToken result = null) => Screen?.Close(this, result);

@@ -320,6 +320,7 @@ public sealed partial class PhoneScreen : IPhoneUi
             return;
         }
         var page = Top;
+        if (page.BackFirst()) return;
         if (page.Container == null)
         {
             if (!page.Back()) _ = Pop();

@@ -156,10 +156,11 @@ public sealed partial class RoomPage : Page
         Screen.Status.Follow(Screen.Top);
     }
 
+    public override bool BackFirst() => IsWide && EndTalk();
+
     public override bool Back()
     {
         if (!IsWide) return false;
-        if (EndTalk()) return true;
         _ = Screen.Guest?.Call(Service, "back", new JObject { ["userId"] = owner ?? Screen.MyId });
         return true;
     }

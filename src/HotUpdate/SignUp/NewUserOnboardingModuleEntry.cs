@@ -75,5 +75,10 @@ public class NewUserOnboardingModuleEntry : NABaseModuleEntry
 
     public override void OnVisible() => LogStep("OnVisible");
 
-    static bool _HandleBackKey() => true;
+    /// <summary>A step back, and never out of a sign-up that is half done.</summary>
+    static bool _HandleBackKey()
+    {
+        UIManager.Instance.BackGesture();
+        return true;
+    }
 }

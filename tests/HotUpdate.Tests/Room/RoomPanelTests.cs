@@ -210,6 +210,9 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
             l.SceneObject.IsActive && !l.Wrap && !l.AutoSize && l.Overflow != TextOverflow.Ellipsis
             && l.PreferredWidth > l.Rect.Rect.Width + 1).Select(l => $"{l.Name}: {l.Text}");
         Assert.Empty(cut);
+        // There the camera goes back, which this room lacks.
+        if (page != "near")
+            CheckWayOut();
     }
 
     public static TheoryData<RoomErrorStatePanelParams, string> Reasons => new()

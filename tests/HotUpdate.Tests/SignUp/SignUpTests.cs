@@ -115,6 +115,23 @@ public class SignUpTests : FeatureTest, IClassFixture<HiddenWindow>
     }
 
     [Fact]
+    public void Each_step_leads_back_to_the_one_before_and_what_was_chosen_stays()
+    {
+        var panel = NameAndGender("sg");
+        SystemEventManager.Instance.Init();
+        Host.Call("systemEventService", "keypressBack", new { });
+        Frame(15);
+        Assert.Equal((NewUserBasicInfoPanel.EProgress.Gender, 2), (Stage._CurrentProgress, Stage.currentIndex));
+        panel.OnClickNextStep();
+        Frame(15);
+        Assert.Equal(NewUserBasicInfoPanel.EProgress.Birthday, Stage._CurrentProgress);
+        panel.OnClickBackBtn();
+        panel.OnClickBackBtn();
+        Assert.Equal((NewUserBasicInfoPanel.EProgress.Name, "Mia"), (Stage._CurrentProgress, Stage.name.Text));
+        Assert.Empty(dialogs);
+    }
+
+    [Fact]
     public void Next_takes_the_year_that_shows_while_the_wheel_still_turns()
     {
         var panel = NameAndGender("sg");

@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using App.Common.Localization;
 using Newtonsoft.Json.Linq;
 
@@ -33,6 +35,23 @@ public abstract class WidgetTest : PageTest
         Frame();
         Press(element.SceneObject, false);
         Frame();
+    }
+
+    /// <summary>The back key closes the panel on top, changes the page, or is left to the phone app. Anything else is a dead end.</summary>
+    protected void CheckWayOut()
+    {
+        if (Panels.UIStack.LastOrDefault() is not { } top || top.IsCloseing)
+            return;
+        string State() => string.Join(' ', Panels.UIStack.Select(p => p == null || p.IsCloseing ? "" : p.uiType.ToString()));
+        string before = State();
+        int heard = Host.Told.Count;
+        List<bool> answers = [];
+        if (!Panels.LeaveSheet())
+            ReturnMessenger<bool>.Broadcast(answers, MsgType.BackGesture);
+        else
+            answers.Add(true);
+        Frame(15);
+        Assert.True(!answers.Contains(true) || State() != before || Host.Told.Count > heard, $"The back key is lost on {top.uiType}");
     }
 
     /// <summary>A template that stands in the test.</summary>

@@ -14,7 +14,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     const int MillisecondsInSecond = 1000;
 
     readonly ImageLoader _imageLoader = new();
-    bool isCheckTime = true;
+    bool isCheckTime = true, _wasCovered;
     double _stayTimeMs;
     PersonalHomePageCameraScreenType _lastScreenType = PersonalHomePageCameraScreenType.FullScreen;
 
@@ -90,12 +90,17 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     {
         isCheckTime = true;
         base.OnActive();
+        // A menu hides the phone's likes.
+        if (_wasCovered && !Views.IsEchoStatus)
+            SetBarActive(true);
+        _wasCovered = false;
     }
 
     public override void OnPause(UIType coverUIType)
     {
         ReportStay();
         isCheckTime = false;
+        _wasCovered = true;
         base.OnPause(coverUIType);
     }
 
@@ -123,14 +128,8 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     /// <summary>One step at a time: what lies above, the full page, then all of it.</summary>
     bool OnHandleBack()
     {
-        var above = UIManager.Instance.curUI;
-        if (above is PersonalHomePageFootPrintsEntryPanel behindTheLast)
+        if (UIManager.Instance.curUI is PersonalHomePageFootPrintsEntryPanel behindTheLast)
             behindTheLast.OnBgButton();
-        else if (above != null && above != this && above.uiDetail.CanCloseByBgMask)
-        {
-            UIManager.Instance.CloseUI(above);
-            SetBarActive(true);
-        }
         else if (Data.EntryStyle == EntryStyle.PersonalHomePage && IsFullScreen)
             OnBackBtn();
         else

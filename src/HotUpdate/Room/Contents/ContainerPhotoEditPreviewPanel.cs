@@ -41,12 +41,6 @@ public class ContainerPhotoEditPreviewPanel : ContainerPhotoBasePanel
         _mData.CancelCallback?.Invoke();
     }
 
-    public override bool OnEscape()
-    {
-        Back();
-        return true;
-    }
-
     void Post()
     {
         Close();

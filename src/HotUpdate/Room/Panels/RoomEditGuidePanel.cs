@@ -63,10 +63,4 @@ public class RoomEditGuidePanel : UIPanelViewRef<APP.RoomEditGuidePanelRef>
     }
 
     void CloseUI() => Close();
-
-    public override bool OnEscape()
-    {
-        CloseUI();
-        return base.OnEscape();
-    }
 }

@@ -125,7 +125,7 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
         Messenger.Broadcast(MsgType.EscapeRoomFurniturePanel);
         if (RoomTool.IsNear())
             RoomTool.LeaveNear();
-        return base.OnEscape();
+        return true;
     }
 
     public override void OnShowInScreen() => SceneObject.SetActive(true);

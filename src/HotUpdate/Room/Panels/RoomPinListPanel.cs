@@ -3,7 +3,7 @@ using System.Numerics;
 namespace KivoroFramework;
 
 /// <summary>Rooms that the user keeps at hand.</summary>
-public class RoomPinListPanel : RoomSheet<APP.RoomPinListPanelRef>
+public class RoomPinListPanel : UIPanelViewRef<APP.RoomPinListPanelRef>
 {
     const long NoMore = -1;
     const float AtEnd = 0.01f;

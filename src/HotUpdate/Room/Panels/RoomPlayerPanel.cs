@@ -250,7 +250,7 @@ public class RoomPlayerPanel : UIPanelViewRef<APP.RoomPlayerPanelRef>
     {
         if (RoomTool.IsNear())
             RoomTool.LeaveNear();
-        return base.OnEscape();
+        return true;
     }
 
     public override void OnClose()

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace KivoroFramework;
 
 /// <summary>What is one's own about a room: whether its chat may disturb, and for the owner who may come in.</summary>
-public class RoomSettingPanel : RoomSheet<APP.RoomSettingPanelRef>
+public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
 {
     const string Host = "PageSpaceSettingHost", Guest = "PageSpaceSettingFriend";
 

@@ -110,13 +110,6 @@ public partial class RoomStatusPanel : UIPanelViewRef<APP.RoomStatusPanelRef>
         RoomTool.EnterWaitInputOperateState();
     }
 
-    /// <summary>The key leads out of the room's mode, too.</summary>
-    public override bool OnEscape()
-    {
-        _onBackBtnClick();
-        return base.OnEscape();
-    }
-
     void _OnSwitchBtnClickRoom() => Messenger.Broadcast(MsgType.RoomSwitchAnim);
 
     void OnBtnClearClickRoom()

@@ -119,20 +119,16 @@ public partial class RoomNet
         yield return null;
     }
 
-    /// <summary>Open panels answer for themselves.</summary>
+    /// <summary>Open panels answer for themselves; when none has a way back, the key leads out of the room.</summary>
     void GoBack()
     {
         var answers = new List<bool>();
         ReturnMessenger<bool>.Broadcast(answers, MsgType.BackGesture);
         if (answers.Count == 0)
             BackRoomAtHome();
-        else if (!answers.Contains(true) && IsStillEntering)
+        else if (!answers.Contains(true))
             RoomMgr.Instance.BackRoomAtHomeFromCenter();
     }
-
-    /// <summary>The server hasn't let the user in: there is no panel yet that would lead back.</summary>
-    static bool IsStillEntering => World?.GetCRoomStateMachine(Store.SpaceId)?.CurState == BaseRoomStateMachine.StateType.WaitInputOperateState
-        && !UIManager.Instance.GetUIIsOpenning(UIType.RoomOperateStatePanel);
 
     /// <summary>What the room was opened for.</summary>
     public void OnRoomService(string action, string data)

@@ -139,13 +139,6 @@ public class EmotionActionPanel : UIPanelViewRef<APP.EmotionActionPanelRef>
         RoomTool.EnterWaitInputOperateState();
     }
 
-    /// <summary>The key leads out of the room's mode, too.</summary>
-    public override bool OnEscape()
-    {
-        _onBackBtnClick();
-        return base.OnEscape();
-    }
-
     void OnAssetClickCallBack(Card item)
     {
         string assetId = item.GetFirstAssetId();

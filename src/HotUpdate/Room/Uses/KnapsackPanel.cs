@@ -85,13 +85,6 @@ public partial class KnapsackPanel : UIPanelViewRef<APP.KnapsackPanelRef>
         RoomTool.EnterWaitInputOperateState();
     }
 
-    /// <summary>The key leads out of the room's mode, too.</summary>
-    public override bool OnEscape()
-    {
-        _onBackBtnClick();
-        return base.OnEscape();
-    }
-
     void _OnShopButtonClick()
     {
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage(Page).SetCard("backpack_store_card")

@@ -8,7 +8,7 @@ using static BusinessTrackHelper;
 namespace KivoroFramework;
 
 /// <summary>From one room to another: where one lives, rooms of friends, where one was lately, and who came by here.</summary>
-public partial class RoomGoFriendSpaceListPanel : RoomSheet<APP.RoomGoFriendSpaceListPanelRef>
+public partial class RoomGoFriendSpaceListPanel : UIPanelViewRef<APP.RoomGoFriendSpaceListPanelRef>
 {
     public enum EntryType { MineTab, MineTab_Friend, MineTab_Recent, VisitorRecordTab }
 

@@ -6,7 +6,7 @@ using App.Common.Localization;
 namespace KivoroFramework;
 
 /// <summary>The photos from one visit, one at a time.</summary>
-public class RoomGuestGalleryPanel : RoomSheet<APP.PersonalRoomGuestGalleryPanelRef>
+public class RoomGuestGalleryPanel : UIPanelViewRef<APP.PersonalRoomGuestGalleryPanelRef>
 {
     const string DeleteAsked = nameof(ShareEnum.NotificationType.kGuestMomentDeleteNotification);
 
@@ -19,7 +19,7 @@ public class RoomGuestGalleryPanel : RoomSheet<APP.PersonalRoomGuestGalleryPanel
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.ImageBackBtn.Get<Button>().OnClick.Add(() => OnEscape());
+        viewRef.ImageBackBtn.Get<Button>().OnClick.Add(() => Close());
         viewRef.ImageMenuBtn.Get<Button>().OnClick.Add(OnMenuClick);
         viewRef.ScrollView.provideData = ProvideData;
         viewRef.ScrollView.Centred = Show;
@@ -93,7 +93,7 @@ public class RoomGuestGalleryPanel : RoomSheet<APP.PersonalRoomGuestGalleryPanel
         GuestScrollItem.MomentsNum = Count;
         IndexParam = Math.Min(IndexParam, Count - 1);
         if (Count == 0)
-            OnEscape();
+            Close();
         else
             Fill();
     }

@@ -5,7 +5,7 @@ using static UnityRedBadgeManager;
 namespace KivoroFramework;
 
 /// <summary>Photos that guests took in one's room, by visit.</summary>
-public class RoomGuestListPanel : RoomSheet<APP.PersonalRoomGuestPanelRef>, MultiTypeScrollPrefabTypeSource
+public class RoomGuestListPanel : UIPanelViewRef<APP.PersonalRoomGuestPanelRef>, MultiTypeScrollPrefabTypeSource
 {
     const string GetGuestList = "api/proxy/userspace/moment/list", Page = "PageGuestMoments", Cells = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/commonItem/";
     const int _pageCount = 10, End = -1;
@@ -34,7 +34,7 @@ public class RoomGuestListPanel : RoomSheet<APP.PersonalRoomGuestPanelRef>, Mult
         list.provideData = ProvideData;
         list.onEndDragDelegate = OnEndDrag;
         viewRef.EmptyView.SetActive(false);
-        viewRef.ImageBackBtn.Get<Button>().OnClick.Add(() => OnEscape());
+        viewRef.ImageBackBtn.Get<Button>().OnClick.Add(() => Close());
         _guestScrollCell = ResourcesMgr.InstantiateSync(Cells + "GuestScrollCell.prefab");
         _guestScrollCell.Transform.SetParent(Transform, keepWorld: false);
         _guestScrollCell.SetActive(false);

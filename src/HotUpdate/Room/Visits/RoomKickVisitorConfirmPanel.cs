@@ -3,7 +3,7 @@ using System;
 namespace KivoroFramework;
 
 /// <summary>A question with an option to tick. Its texts come ready to read.</summary>
-public class RoomKickVisitorConfirmPanel : RoomSheet<APP.RoomKickVisitorConfirmPanelRef>
+public class RoomKickVisitorConfirmPanel : UIPanelViewRef<APP.RoomKickVisitorConfirmPanelRef>
 {
     [Runtime] Action<bool> confireCallback;
     [Runtime] Action cancelCallback;

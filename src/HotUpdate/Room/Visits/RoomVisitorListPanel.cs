@@ -7,7 +7,7 @@ using static BusinessTrackHelper;
 namespace KivoroFramework;
 
 /// <summary>Who is in the room. At home one sees guests out here, and parts from those who live there.</summary>
-public class RoomVisitorListPanel : RoomSheet<APP.RoomVisitorListPanelRef>
+public class RoomVisitorListPanel : UIPanelViewRef<APP.RoomVisitorListPanelRef>
 {
     const int Yes = 1, MostRequests = 99;
     const string Guests = "PageSpaceGuestMembers", Manages = "PageVisitorManagement", SeeOut = "mine_personalspace_spacepage_popup_seevisitorout";

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace KivoroFramework;
 
 /// <summary>Who came by, how many, and where the user has been.</summary>
-public class RoomVisitorRecordPanel : RoomSheet<APP.RoomVisitorRecordPanelRef>
+public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelRef>
 {
     const int MostNew = 99, ChosenSize = 36, OtherSize = 28;
     const float OtherAlpha = 0.6f;

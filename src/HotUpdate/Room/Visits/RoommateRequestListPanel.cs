@@ -4,7 +4,7 @@ using static BusinessTrackHelper;
 namespace KivoroFramework;
 
 /// <summary>Who wants to move in, and the owner's answers.</summary>
-public class RoommateRequestListPanel : RoomSheet<APP.RoommateRequestListPanelRef>
+public class RoommateRequestListPanel : UIPanelViewRef<APP.RoommateRequestListPanelRef>
 {
     const int Agree = 1, Refuse = 0, Online = 1, Yes = 1;
 

@@ -3,7 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
-/// <summary>The phone's back key: the newest handler that returns true has consumed it.</summary>
+/// <summary>The phone's back key: a sheet on top closes, else the newest handler that returns true has consumed it.</summary>
 public class SystemEventManager : Singleton<SystemEventManager>
 {
     SystemEventService service;
@@ -24,6 +24,12 @@ public class SystemEventManager : Singleton<SystemEventManager>
         (priority == 0 ? service.HandleActionList : service.HighPriorityHandleActionList).Add(handler);
     }
 
+    public void LetSheetsClose(Func<bool> leave)
+    {
+        service ??= new();
+        service.LeaveSheet = leave;
+    }
+
     public void RemoveAction(Func<bool> handler)
     {
         service?.HandleActionList.Remove(handler);
@@ -35,6 +41,9 @@ public class SystemEventService
 {
     public readonly List<Func<bool>> HandleActionList = [], HighPriorityHandleActionList = [];
 
+    /// <summary>Closes what lies over a page.</summary>
+    public Func<bool> LeaveSheet;
+
     public void AddService() => NativeManager.AddNativeService(ServiceConstant.SystemEventService, _OnHandle);
 
     public void RemoveService() => NativeManager.RemoveNativeService(ServiceConstant.SystemEventService);
@@ -43,7 +52,7 @@ public class SystemEventService
     {
         _ = JObject.Parse(Json.TextOf(request.param));
         if (request.action == "keypressBack")
-            result.Value = new Dictionary<string, bool> { ["handleBack"] = Ask(HighPriorityHandleActionList) || Ask(HandleActionList) };
+            result.Value = new Dictionary<string, bool> { ["handleBack"] = Ask(HighPriorityHandleActionList) || LeaveSheet?.Invoke() == true || Ask(HandleActionList) };
         yield return null;
     }
 

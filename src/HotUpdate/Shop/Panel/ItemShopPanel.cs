@@ -41,8 +41,8 @@ public partial class ItemShopPanel : UIPanelViewRef<APP.ItemShopPanelRef>
         viewRef.BtnMinus.OnClick.Add(OnClickMinusItemCount);
         viewRef.BtnPropPanelRetry.OnClick.Add(OnPropPanelRetryClick);
         viewRef.ScrollRect.OnValueChanged.Add(_ => RefreshTailTip(false));
-        SystemEventManager.Instance.AddAction(OnHandleBack);
-        Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnHandleBack));
+        SystemEventManager.Instance.AddAction(OnEscape);
+        Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnEscape));
         Life.Hear(MsgType.ItemShopCategoryListUpdate, InitCategoryList);
         Life.Hear<bool, int>(MsgType.ItemShopCategoryAssetListUpdate, ItemShopCategoryAssetListUpdate);
         Life.Hear<HashSet<string>>(MsgType.ItemShopLoadingItemChange, OnLoadingItemChange);
@@ -99,15 +99,8 @@ public partial class ItemShopPanel : UIPanelViewRef<APP.ItemShopPanelRef>
         Messenger.Broadcast(isFull ? MsgType.ShopUIFullScreen : MsgType.ShopUIFullScreenToBefore);
     }
 
-    public override bool OnEscape()
-    {
-        if (isFull)
-            BtnFullClick();
-        return base.OnEscape();
-    }
-
     /// <summary>Back to the panel, then out of the shop, whoever opened it.</summary>
-    bool OnHandleBack()
+    public override bool OnEscape()
     {
         if (isFull)
             BtnFullClick();

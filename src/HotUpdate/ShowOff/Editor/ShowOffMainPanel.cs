@@ -216,7 +216,7 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
             StopWaitingForVoice();
         else if (_curWorkFlowState is not (ShowOffWorkFlowState.Saving or ShowOffWorkFlowState.SaveDone))
             OnLateBtnCloseClick();
-        return base.OnEscape();
+        return true;
     }
 
     public void OnLateBtnCloseClick()

@@ -81,7 +81,7 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
         };
         var face = viewRef.NextStepBtn.Get<Image>();
         face.Color = face.Color.WithAlpha(isReady ? Ready : NotReady);
-        viewRef.BackBtn.SceneObject.SetActive(_CurrentProgress == EProgress.Name);
+        viewRef.BackBtn.SceneObject.SetActive(_CurrentProgress <= EProgress.Birthday);
     }
 
     void ShowLoading(bool shown)
@@ -224,7 +224,14 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
 
     public void OnClickBackBtn()
     {
+        if (isLoading)
+            return;
         BusinessTrackHelper.ClickWidget(Track("go_back"));
+        if (_CurrentProgress != EProgress.Name)
+        {
+            StepBack();
+            return;
+        }
         BusinessTrackHelper.ViewDialog(Track("goto_login"));
         UIManager.Instance.CreateCommonDialog().SetTitleKey("content_post_exit_popup_title")
             .SetContentKey("signinup_register_backpop_confirm_explain")
@@ -238,6 +245,18 @@ public partial class NewUserBasicInfoPanel : NewUserBasePanel<APP.NewUserBasicIn
                 CurrentNode?.Pop();
             })
             .SetNegativeCallBack(() => BusinessTrackHelper.ClickDialog(Track("goto_login").SetActionID("cancel"))).Show();
+    }
+
+    /// <summary>From the birthday to the gender, from there to the name. What was chosen stays.</summary>
+    void StepBack()
+    {
+        if (_CurrentProgress == EProgress.Birthday)
+            Effect.PlayBirthdayAnimBack();
+        else
+            Effect.PlayGenderAnimBack();
+        _CurrentProgress = Effect._CurrentProgress = _CurrentProgress == EProgress.Birthday ? EProgress.Gender : EProgress.Name;
+        BusinessTrackHelper.ExposePage(Track());
+        UpdateUIState();
     }
 
     BusinessTrackHelper.Builder Track(string card = null)

@@ -41,7 +41,6 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
         viewRef.QuestionBackBtn.OnClick.Add(pages.GoBack);
         viewRef.SliderRoundImg.MaxValue = QuestionPages.Count;
         viewRef.SliderRoundImg.Interactable = false;
-        SystemEventManager.Instance.AddAction(OnHandleBack);
         pages.Reset();
         viewRef.MyImageRoot.SetActive(true);
         viewRef.QuestionRoot.SetActive(false);
@@ -53,12 +52,9 @@ public class NewUserMyImagePanel : NewUserBasePanel<APP.NewUserMyImagePanelRef, 
 
     public override void OnClose()
     {
-        SystemEventManager.Instance.RemoveAction(OnHandleBack);
         bar?.Kill();
         base.OnClose();
     }
-
-    static bool OnHandleBack() => true;
 
     void ReqMbtiList() => NewUserMdu.Net.ReqMBTIList(questions =>
     {

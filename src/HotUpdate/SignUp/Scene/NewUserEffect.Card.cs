@@ -9,6 +9,7 @@ public partial class NewUserEffect
     const string NameTouch = "NAME_Collider";
     const float Reach = 999;
 
+    [Runtime] bool isMonthFirst;
     [Runtime] public NumberWheelController numberWheelController;
     [Runtime] public int currentIndex = -1;
     [Runtime] public NewUserBasicInfoPanel.EProgress _CurrentProgress = NewUserBasicInfoPanel.EProgress.Name;
@@ -69,8 +70,9 @@ public partial class NewUserEffect
         numberWheelController.SetupSFX(() => Sound(number));
         numberWheelController.SetBirthdayOrder((int)order);
         numberWheelController.SetCanTouch(true);
-        if (order == NewUserOnboardingModel.EBirthdayOrder.MonthDay)
+        if (order == NewUserOnboardingModel.EBirthdayOrder.MonthDay && !isMonthFirst)
             (day.Transform.LocalPosition, month.Transform.LocalPosition) = (month.Transform.LocalPosition, day.Transform.LocalPosition);
+        isMonthFirst = order == NewUserOnboardingModel.EBirthdayOrder.MonthDay;
     }
 
     /// <param name="colour">Empty to keep it.</param>

@@ -73,6 +73,7 @@ public partial class NewUserEffect : Behaviour
         ShowOnly(card);
         Play(card, "step2back");
         Play(cardchild, "idle");
+        EnableGenderInteraction(true);
     }
 
     public void PlayBirthdayAnimEnd(Action onComplete)

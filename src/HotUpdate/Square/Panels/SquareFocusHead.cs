@@ -80,21 +80,13 @@ public class SquareFocusHead
             ? SquareLocationStringHelper.GetMapSquareDistanceStr(latitude, longitude)
             : "";
 
-    /// <summary>Asks before somebody is reported. The back key takes the question away.</summary>
+    /// <summary>Asks before somebody is reported.</summary>
     public static void AskReport(Action report)
     {
         SayHiGuidePanel.CloseMySelf();
-        SystemEventManager.Instance.AddAction(CloseQuestion);
         UIManager.Instance.ShowUI(UIType.CommonHandlePanel2, new ActionParam
         {
             Key = "global_sheetbutton_general_bottom_report", TextColor = new(238 / 255f, 111 / 255f, 67 / 255f), Action = report,
-            OnDismissAction = () => SystemEventManager.Instance.RemoveAction(CloseQuestion),
         });
-    }
-
-    static bool CloseQuestion()
-    {
-        UIManager.Instance.CloseUI(UIType.CommonHandlePanel2);
-        return true;
     }
 }

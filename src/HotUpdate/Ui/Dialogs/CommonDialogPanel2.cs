@@ -32,12 +32,6 @@ public class CommonDialogPanel2 : UIPanelViewRef<APP.CommonDialogPanel2Ref>
         viewRef.BtnClose.SceneObject.SetActive(!dialog.NoNeedCloseBtn);
     }
 
-    public override bool OnEscape()
-    {
-        CloseSelf();
-        return true;
-    }
-
     public override void OnClose()
     {
         viewRef.BtnClose.OnClick.Remove(CloseSelf);

@@ -122,12 +122,6 @@ public class CommonHandlePanel : UIPanelViewRef<APP.CommonHandlePanelRef>
     /// <summary>For a panel over this one, which catches the taps beside it then.</summary>
     public void HideBgMask() => viewRef.BgMask.SceneObject.SetActive(false);
 
-    public override bool OnEscape()
-    {
-        CloseSelf();
-        return true;
-    }
-
     void DeleteBtnClick() => CloseAndRun(deleteCallback);
 
     void ReportBtnClick() => CloseAndRun(reportCallback);

@@ -54,12 +54,6 @@ public class CommonHandlePanel2 : UIPanelViewRef<APP.CommonHandlePanel2Ref>
         _btnList.Add(button);
     }
 
-    public override bool OnEscape()
-    {
-        CloseUI();
-        return true;
-    }
-
     void CloseUI() => Close();
 
     void DropButtons()

@@ -14,6 +14,9 @@ public abstract class ConfirmPanel<T> : UIPanelViewRef<T> where T : IPrefabRef
     /// <summary>The host shows the question still.</summary>
     bool isAsking;
 
+    /// <summary>The host hears the key while it asks.</summary>
+    public override bool OnEscape() => isAsking || base.OnEscape();
+
     protected virtual void ConfirmBtnClick() => Answer(confireCallback);
 
     protected void CancelBtnClick() => Answer(cancelCallback);

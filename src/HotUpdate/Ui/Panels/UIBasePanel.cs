@@ -75,8 +75,20 @@ public partial class UIBasePanel : Behaviour
 
     public virtual void OnClose() { }
 
-    /// <summary>Whether the panel takes the back gesture.</summary>
-    public virtual bool OnEscape() => true;
+    /// <summary>
+    /// The back key: a sheet closes as by a tap beside it, any other panel does what its own way back does. False when it has none:
+    /// then the page ends.
+    /// </summary>
+    public virtual bool OnEscape()
+    {
+        if (!IsSheet)
+            return WayBack.Press(this);
+        Close();
+        return true;
+    }
+
+    /// <summary>It lies over a page, which is there again when it closes.</summary>
+    public bool IsSheet => uiDetail != null && uiDetail.CanCloseByBgMask;
 
     public virtual void OnShowInScreen() { }
     public virtual void OnHideInScreen() { }

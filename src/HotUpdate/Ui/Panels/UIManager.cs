@@ -42,6 +42,7 @@ public partial class UIManager : SingletonBehaviour<UIManager>
         BgMasg_img = BgMask.Get<Image>();
         BgMasgBg_img = BgMask_bg.Get<Image>();
         ReturnMessenger<bool>.AddListener(MsgType.BackGesture, BackGesture);
+        SystemEventManager.Instance.LetSheetsClose(LeaveSheet);
         chainHeight = 0;
         foreach (var rect in new[] { BgMask, CommonLayer, Layer1, Layer2, Layer3 })
             rect.OffsetMax = new(0, chainHeight);
@@ -53,6 +54,8 @@ public partial class UIManager : SingletonBehaviour<UIManager>
         base.OnDestroy();
         ReleaseBlur();
         ReturnMessenger<bool>.RemoveListener(MsgType.BackGesture, BackGesture);
+        if (BgMask != null)
+            SystemEventManager.Instance.LetSheetsClose(null);
     }
 
     void OnPause(bool pause)
@@ -77,13 +80,13 @@ public partial class UIManager : SingletonBehaviour<UIManager>
     }
 
     /// <summary>Whether the panel on top takes the gesture; without any it is the host's.</summary>
-    public bool BackGesture()
-    {
-        if (UIStack.Count == 0)
-            return false;
-        var top = UIStack[^1];
-        return top == null || top.IsLeaving || top.OnEscape();
-    }
+    public bool BackGesture() => Top is { } top && (top.IsLeaving || top.OnEscape());
+
+    /// <summary>The back key is a sheet's before it is its page's.</summary>
+    public bool LeaveSheet() => Top is { IsSheet: true } && BackGesture();
+
+    /// <summary>What only floats beside a panel doesn't hear the key.</summary>
+    UIBasePanel Top => UIStack.FindLast(static p => p != null && !(p.uiDetail.ModelDialog && !p.IsSheet));
 
     public bool Back()
     {

@@ -169,12 +169,6 @@ public class RoomNoteFoldPanel : UIPanelViewRef<APP.RoomNoteFoldPanelRef>
 
     void OnClickClose() => Close();
 
-    public override bool OnEscape()
-    {
-        OnClickClose();
-        return true;
-    }
-
     public override void OnClose()
     {
         ChatCover.Remove(this);

@@ -113,12 +113,6 @@ public class RoomPostNotePanel : UIPanelViewRef<APP.RoomPostNotePanelRef>
         });
     }
 
-    public override bool OnEscape()
-    {
-        _OnBackBtnClick();
-        return true;
-    }
-
     public override void OnClose()
     {
         if (_naInputWidgetId >= 0)

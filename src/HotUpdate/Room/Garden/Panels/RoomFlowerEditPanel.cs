@@ -70,6 +70,9 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
     public override void OnShowInScreen() => SceneObject.SetActive(true);
     public override void OnHideInScreen() => SceneObject.SetActive(false);
 
+    /// <summary>The room's mode hears the key.</summary>
+    public override bool OnEscape() => true;
+
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();

@@ -38,6 +38,9 @@ public class RoomFlowerFocusPanel : UIPanelViewRef<APP.RoomFlowerFocusPanelRef>
         viewRef.TxtInfo2.SceneObject.GetOrAdd<CustomButton>().onClick = Collect;
     }
 
+    /// <summary>The room's mode hears the key.</summary>
+    public override bool OnEscape() => true;
+
     protected override void AddMessageHandlers()
     {
         base.AddMessageHandlers();

@@ -6,7 +6,7 @@ using BoundPicture = ImageLoader;
 namespace KivoroFramework;
 
 /// <summary>A panel about what a room earns. Its pictures go with it.</summary>
-public abstract class GrowthSheet<T> : RoomSheet<T> where T : IPrefabRef
+public abstract class GrowthSheet<T> : UIPanelViewRef<T> where T : IPrefabRef
 {
     protected readonly BoundPicture Pictures = new();
 
