@@ -87,6 +87,6 @@ public sealed partial class HostCore
         town.Remember(Account.UserId);
         town.Welcome(Account.UserId);
         town.DropIn(Account.UserId);
-        stories.Go();
+        days.Go();
     }
 }

@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Google.Protobuf;
 using Com.Kivoro.Quorvel.Proto.Base;
 using Host.People;
+using Host.People.Days;
 using Host.Server;
 using Host.Server.Play;
 using Host.Services;
@@ -26,7 +27,7 @@ public sealed partial class HostCore : IDisposable
     PipeRecorder recorder;
     readonly Town town;
     readonly Conversations conversations;
-    Stories stories;
+    TownDays days;
     readonly PhoneOptions options;
     ServiceTable services;
     Action read, write;
@@ -151,14 +152,15 @@ public sealed partial class HostCore : IDisposable
             Server.Open(() =>
             {
                 if (isKept) FirstStart.Postpone(tools);
-                stories = new Stories(Server, tools, options.Seed);
                 FirstStart.Fill(Server, tools, options.Seed);
                 FirstStart.Invite(tools);
                 FirstStart.Dress(Server, tools, options.Seed);
                 Neighbours.Settle(Server, tools, options.Seed);
-                stories.CatchUp();
+                days = new TownDays(Server, tools, options.Seed);
+                days.Begin();
                 EchoLines.Seed(tools, options.Seed);
                 if (!isKept) world.Keep(store);
+                days.CatchUp();
                 KeepCopy();
                 tools.Push = (user, push) => store.AfterCommit(() => loop.Post(_ => Deliver(user, push), null));
                 loop.Post(_ => Greet(), null);

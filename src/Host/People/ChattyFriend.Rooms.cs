@@ -19,6 +19,7 @@ sealed partial class ChattyFriend
 
     int overheard;
     bool guestAtHome;
+    string visited;
 
     /// <summary>On a visit, or on the way.</summary>
     public bool IsOut { get; private set; }
@@ -42,6 +43,7 @@ sealed partial class ChattyFriend
             try
             {
                 await me.Wait(after);
+                while (guestAtHome && !hasToGo) await me.Wait(2);
                 await Stay(space);
             }
             catch (ServerError e) when (e.Code == ServerError.ShownOutToday)
@@ -56,17 +58,18 @@ sealed partial class ChattyFriend
     /// <summary>Somebody has come to see them: they say hello, and do this and that until their guest has gone.</summary>
     public void Welcome(string guest, string home)
     {
-        if (IsOut || guestAtHome) return;
+        if (guestAtHome) return;
         guestAtHome = true;
         me.Act(async () =>
         {
             try
             {
+                await ComeBack();
                 await me.Wait(1.5 + random.NextDouble());
                 if (!await IsHere()) return;
                 await SayAloud(home, home == me.Profile.Id ? "[welcome]" : "[home]");
                 await Feel(home, "hello");
-                for (var isFirst = true; await IsHere() && !IsOut; isFirst = false)
+                for (var isFirst = true; await IsHere(); isFirst = false)
                 {
                     if (isFirst) await SitDown(home);
                     else await PassTime(home);
@@ -128,11 +131,20 @@ sealed partial class ChattyFriend
         }
     }
 
+    /// <summary>Who has a guest at home leaves where they are.</summary>
+    async Task ComeBack()
+    {
+        if (!IsOut) return;
+        hasToGo = true;
+        if (visited != null) await Walk(visited, "out");
+    }
+
     public void GoHome(string space) => me.Act(() => Walk(space, "out"));
 
     async Task Stay(string space)
     {
-        var arrived = await Walk(space, "enter");
+        if (hasToGo) return;
+        var arrived = await Walk(visited = space, "enter");
         try
         {
             if (arrived.Get("on_stage", 0) == 0) return;
@@ -161,7 +173,11 @@ sealed partial class ChattyFriend
             await SayAloud(space, "[going]");
             await Pause(3);
         }
-        finally { await Walk(space, "out"); }
+        finally
+        {
+            visited = null;
+            await Walk(space, "out");
+        }
     }
 
     /// <summary>Nobody sits still for minutes.</summary>

@@ -63,18 +63,6 @@ sealed partial class ChattyFriend
         });
     }
 
-    /// <summary>Not everybody has something to say to a post, but many like it.</summary>
-    public void Read(long post)
-    {
-        if (random.Next(5) == 0) Echo(post, soon: false);
-        if (random.Next(4) != 0) return;
-        me.Act(async () =>
-        {
-            await me.Wait(4 + random.Next(90));
-            await me.Post("phone/post/like", new JObject { ["id"] = post });
-        });
-    }
-
     /// <summary>Answers somebody's post with a few words.</summary>
     public void Echo(long post, bool soon) => me.Act(async () =>
     {

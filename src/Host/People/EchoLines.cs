@@ -17,31 +17,49 @@ static class EchoLines
     const int Best = 36, FewestOfBest = 5, MostOfBest = 41, MostOfOthers = 5;
     const long Minute = 60_000;
 
-    /// <summary>Lines by language, each with the mood that it answers; without one it fits all.</summary>
-    static readonly ILookup<string, (Mood Mood, string Text)> lines = Read().ToLookup(line => Language(line.Text));
+    /// <summary>0 for what is serious, 1 for what speaks of the same, 2 for the same mood, 3 for what always fits.</summary>
+    const int Serious = 0, Same = 1, OfMood = 2, Always = 3, Never = 4;
 
-    /// <summary>In the file a word stands for its mood.</summary>
-    static IEnumerable<(Mood Mood, string Text)> Read()
+    static readonly Mood[] low = [.. "sad angry scared".Split(' ').Select(Mood.Of)];
+
+    /// <summary>Lines by language, each with the mood or the words that it answers.</summary>
+    static readonly ILookup<string, (int Fit, Mood Mood, Phrase[] Words, string Text)> lines = Read().ToLookup(line => Language(line.Text));
+
+    static IEnumerable<(int Fit, Mood Mood, Phrase[] Words, string Text)> Read()
     {
         using var stream = typeof(EchoLines).Assembly.GetManifestResourceStream("talk/echoes") ?? throw new FileNotFoundException("echoes");
         using var reader = new StreamReader(stream);
         return [.. reader.ReadToEnd().Split('\n').Select(line => line.Split('|', StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2 && !parts[0].StartsWith('#'))
-            .Select(parts => (parts[0] == "any" ? null : Mood.Of(parts[0]), parts[1]))];
+            .Select(parts => parts[0] switch
+            {
+                ['!' or '~', .. var words] => (parts[0][0] == '!' ? Serious : Same, null, Phrase.List(words), parts[1]),
+                "any" => (Always, null, null, parts[1]),
+                var mood => (OfMood, Mood.Of(mood), (Phrase[])null, parts[1]),
+            })];
     }
 
     static string Language(string text) => text.Any(letter => letter is >= '\u4e00' and < '\ua000') ? "zh" : text.Any(letter => letter is >= '\u0e00' and < '\u0e80') ? "th" : "en";
 
-    /// <summary>In the post's language, to its mood.</summary>
-    public static string Answer(string post, Random random)
+    /// <summary>In the post's language: to what it speaks of, else to its mood.</summary>
+    /// <param name="said">What others have answered already.</param>
+    public static string Answer(string post, IReadOnlySet<string> said, Random random)
     {
         var all = Answers(post);
-        return all[random.Next(all.Length)];
+        var left = all.Where(line => !said.Contains(line.Text)).ToList();
+        if (left.Count == 0) left = all;
+        var best = left.Min(line => line.Fit);
+        var fitting = left.FindAll(line => line.Fit == best);
+        return fitting[random.Next(fitting.Count)].Text;
     }
 
-    static string[] Answers(string post)
+    static List<(int Fit, string Text)> Answers(string post)
     {
-        var mood = Mood.Of(post);
-        return [.. lines[Language(post)].Where(line => line.Mood == null || line.Mood == mood).Select(line => line.Text)];
+        var (mood, message) = (Mood.Of(post), new Message(post));
+        var all = lines[Language(post)].Select(line => (Fit: Fits(line) ? line.Fit : Never, line.Text)).Where(line => line.Fit != Never).ToList();
+        return all.Exists(line => line.Fit == Serious) ? all.FindAll(line => line.Fit == Serious || line.Fit == OfMood && mood == low[0]) : all;
+
+        bool Fits((int Fit, Mood Mood, Phrase[] Words, string Text) line) =>
+            line.Words != null ? (line.Fit == Serious || !low.Contains(mood)) && line.Words.Any(phrase => phrase.Fits(message, out _)) : line.Mood == null ? !low.Contains(mood) : line.Mood == mood;
     }
 
     public static JObject Show(string who, string text) => new()
@@ -72,10 +90,11 @@ static class EchoLines
                 random.Shuffle(people);
                 var count = place < Best ? random.Next(FewestOfBest, MostOfBest) : random.Next(MostOfOthers);
                 var step = Math.Max(Minute, tools.NowMs - at) / (count + 1);
-                var answers = Answers(post.Text(2));
+                var answers = Answers(post.Text(2)).ToArray();
+                random.Shuffle(answers);
                 foreach (var (i, who) in people.Where(one => one != writer).Take(count).Index())
                 {
-                    var text = answers[random.Next(answers.Length)];
+                    var text = answers[i % answers.Length].Text;
                     echoes.Add(new Echo(0, id, writer, who, at + step * (i + 1)) { Kind = Echo.Words, Show = Show(who, text), Action = actions[Mood.Of(text)] }, "", out _);
                 }
             }

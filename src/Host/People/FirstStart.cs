@@ -112,8 +112,10 @@ static class FirstStart
         store.Run($"update friend set since = since + {passed}");
         store.Run($"update post set at = at + {passed}");
         store.Run($"update post_like set at = at + {passed}");
+        store.Run($"update told set at = at + {passed}");
+        store.Run($"update room_visit set at = at + {passed}");
         store.Run($"update room_note set at = at + {passed / 1000}");
-        store.Run($"update setting set value = {now.ToString()} where key = 'echoes'");
+        store.Run($"update setting set value = {now.ToString()} where key in ('echoes', 'lived')");
     });
 
     /// <summary>Gives everyone simulated new clothes, and a picture in them, when there are others than the last time; the demo user only while they never changed.</summary>

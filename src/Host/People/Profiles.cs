@@ -55,6 +55,10 @@ public static class Profiles
     public static readonly IReadOnlyList<Profile> All =
         people.Select((p, i) => new Profile((FirstId + i).ToString(), p.Name, p.Gender, p.Region, p.Brief, p.Temper)).ToList();
 
+    static readonly HashSet<string> ids = [.. All.Select(who => who.Id)];
+
+    public static bool Has(string id) => ids.Contains(id);
+
     /// <summary>
     /// People whom the demo user doesn't know: the first shows their room and page to friends only, the second has blocked them, the third
     /// posts every day, the last has closed their account.

@@ -37,10 +37,6 @@ sealed class SmallTalk
     /// <summary>With what they begin the first chat; null when they leave that to the other.</summary>
     public static string First(Profile who) => Own(who).Lines.Find(line => line.Label == "first")?.Text;
 
-    /// <summary>What they tell everybody; what they are doing when there is nothing else.</summary>
-    public static IEnumerable<string> Posts(Profile who) =>
-        Own(who).Lines.Where(line => line.Label is "post" or "now").OrderBy(line => line.Label == "now").Select(line => line.Text.Replace(" / ", " "));
-
     /// <param name="said">All that the other has written since, or a [sign] of what they did.</param>
     /// <param name="mine">What this friend has written in the chat, the last first.</param>
     /// <param name="meant">What it means, the likeliest first.</param>

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Pages;
+using Host.People.Days;
 using Host.Server;
 using Host.Server.Posts;
 using Host.Server.Voices;
@@ -11,136 +12,177 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.People;
 
-/// <summary>What friends tell everybody: some days' worth at the first start, then something new every few minutes.</summary>
-sealed class Stories(PhoneServer server, ServerTools tools, int seed)
+/// <summary>What friends tell everybody (content/talk/posts.txt): who has something that fits the moment, and hasn't been heard for long.</summary>
+sealed class Stories(PhoneServer server, ServerTools tools, Rounds rounds, int seed)
 {
-    const int LikesOne = 9, AtFirst = 24, MostAtOnce = 6, Shortest = 100, Longest = 260;
-    const double Second = 2, First = 25;
-    const int DiaryDays = 134;
-    static readonly TimeSpan between = TimeSpan.FromHours(2), day = TimeSpan.FromDays(1);
+    const int AtFirst = 24, DiaryDays = 134, DiaryHour = 18;
+    const long Hour = 3_600_000, Day = 24 * Hour;
 
-    /// <summary>Who speaks of a view shows it, at its hour.</summary>
-    static readonly (int Hour, string Words)[] views = [(22, "stars saturn telescope"), (9, "morning 早晨 早上 ตอนเช้า"), (18, "sky light cloud pier 陽光 山頂 ท้องฟ้า แสง")];
+    /// <summary>The same words don't come back before; whoever told something leaves the word to others for a while.</summary>
+    const long Again = 120 * Day, Sooner = 65 * Day, Silent = 18 * Hour;
 
-    static Profile Diarist => Profiles.Strangers[2];
+    /// <summary>What goes on does so after a night, or not at all.</summary>
+    const long Soonest = 16 * Hour, Latest = 6 * Day;
+
+    static readonly TimeSpan between = TimeSpan.FromHours(2);
+
+    /// <summary>Who speaks of a view shows it.</summary>
+    static readonly string[] views = "stars saturn telescope sunrise sunset light cloud pier roof 陽光 山頂 日出 ท้องฟ้า แสง".Split(' ');
+
+    internal static Profile Diarist => Profiles.Strangers[2];
 
     readonly Acting acting = new(tools.Catalogue);
-    /// <summary>All first starts are alike.</summary>
-    readonly Random random = new(tools.Store.First($"select 1 from post") == null ? seed : (int)(tools.NowMs % int.MaxValue));
-    bool going;
+    readonly Random random = new(seed);
 
-    /// <summary>What happened before this start; nothing when the last story is fresh.</summary>
-    public void CatchUp()
+    /// <summary>What was told, by whom and when last.</summary>
+    Dictionary<string, (string Who, long At)> told;
+
+    /// <summary>Before the first start friends have told something already: whatever is true at any hour, so that it can be moved in time.</summary>
+    public void Begin()
     {
         KeepDiary();
-        var last = tools.Store.First($"select max(p.at) from post p join user u on u.id = p.user where u.bot = 1 and p.acted <> '' and u.id <> {Diarist.Id}")?.Number(0) ?? 0;
-        var passed = TimeSpan.FromMilliseconds(tools.NowMs - last);
-        var missing = last == 0 ? AtFirst : Math.Min(MostAtOnce, (int)(passed / between));
-        if (missing == 0) return;
-        var step = last == 0 ? between : passed / (missing + 1);
-        var left = missing;
+        Recall();
         // A store of an earlier version doesn't know everybody.
-        var readers = Profiles.All.Where(one => tools.Store.First($"select 1 from user where id = {one.Id}") != null).ToList();
-        tools.Store.Transaction(() => Choose(missing).ForEach(one =>
-        {
-            var published = Tell(one.Who, one.Text, "", step * (--left + 0.1 + 0.8 * random.NextDouble())).GetAwaiter().GetResult();
-            var liked = new JObject { ["id"] = published["id"] };
-            foreach (var other in readers.Where(other => other != one.Who && random.Next(LikesOne) == 0))
-                server.Request(other.Id, "POST", "phone/post/like", liked).GetAwaiter().GetResult();
-        }));
-    }
-
-    /// <summary>Somebody says a few words every day, and has done so for months.</summary>
-    void KeepDiary()
-    {
-        var who = Diarist;
-        var last = tools.Store.First($"select max(at) from post where user = {who.Id}")?.Number(0) ?? 0;
-        var days = last == 0 ? DiaryDays : (int)Math.Min(DiaryDays, (tools.NowMs - last) / day.TotalMilliseconds);
-        if (days == 0 || tools.Store.First($"select 1 from user where id = {who.Id}") == null) return;
-        var lines = SmallTalk.Posts(who).ToList();
-        var told = (int)tools.Store.First($"select count(*) from post where user = {who.Id}")!.Value.Number(0);
+        var people = Profiles.All.Where(who => tools.Store.First($"select 1 from user where id = {who.Id}") != null).ToArray();
+        if (people.Length == 0) return;
+        random.Shuffle(people);
         tools.Store.Transaction(() =>
         {
-            for (var ago = days; ago > 0; ago--, told++)
-                Tell(who, lines[told % lines.Count], "", day * (ago - 0.6)).GetAwaiter().GetResult();
+            for (var left = AtFirst; left > 0; left--)
+            {
+                var who = people[left % people.Length];
+                var own = Telling.All.Where(one => one.Of == who.Name && one.IsPlain).ToList();
+                Tell(who, own[random.Next(own.Count)], tools.NowMs - (long)(between * (left - 0.9 + 0.8 * random.NextDouble())).TotalMilliseconds).GetAwaiter().GetResult();
+            }
         });
     }
 
-    /// <summary>Somebody always has something to tell.</summary>
-    public async void Go()
+    /// <summary>Somebody says a few words every day, and has done so for months.</summary>
+    public void KeepDiary()
     {
-        if (going) return;
-        going = true;
-        await tools.Delay(Second);
-        GiveViews();
-        await tools.Delay(First);
-        while (true)
+        var who = Diarist;
+        var last = tools.Store.First($"select at, text from post where user = {who.Id} order by at desc limit 1");
+        var days = last == null ? DiaryDays : (int)Math.Min(DiaryDays, (tools.NowMs - last.Value.Number(0)) / Day);
+        if (days == 0 || tools.Store.First($"select 1 from user where id = {who.Id}") == null) return;
+        var lines = Telling.All.Where(one => one.Of == who.Name).ToList();
+        var next = last == null ? 0 : lines.FindIndex(one => one.English == last.Value.Text(1) || one.Chinese == last.Value.Text(1)) + 1;
+        tools.Store.Transaction(() =>
         {
-            foreach (var (who, text) in Choose(1))
+            for (var ago = days; ago > 0; ago--) Tell(who, lines[next++ % lines.Count], last == null ? tools.NowMs - (long)((ago - 0.6) * Day) : Evening(ago)).GetAwaiter().GetResult();
+        });
+    }
+
+    /// <summary>So many days ago, counted from the last one that has come.</summary>
+    long Evening(int ago)
+    {
+        var now = Moment.Local(tools, tools.NowMs);
+        var today = now.AddHours(DiaryHour - now.Hour).ToUnixTimeMilliseconds();
+        return today - (ago - (now.Hour >= DiaryHour ? 1 : 0)) * Day;
+    }
+
+    /// <summary>Somebody tells something as it was then; nothing happens when nobody has anything to say.</summary>
+    public async Task Tell(long at)
+    {
+        Recall();
+        if ((Choose(at, Again) ?? Choose(at, Sooner)) is not var (who, what)) return;
+        try { await Tell(who, what, at); }
+        catch (ServerError e) { tools.Log.Write($"{who.Name} couldn't tell: {e.Message}"); }
+    }
+
+    void Recall()
+    {
+        if (told != null) return;
+        tools.Store.Run($"create table if not exists told(text text primary key, who text not null, at integer not null) without rowid");
+        told = tools.Store.Rows($"select text, who, at from told").ToDictionary(row => row.Text(0), row => (row.Text(1), row.Number(2)));
+    }
+
+    (Profile, Telling)? Choose(long at, long again)
+    {
+        var there = Moment.Local(tools, at);
+        var moment = Moment.Of(there);
+        var lately = told.Values.Where(one => one.At > at - Silent && one.At <= at).Select(one => one.Who).ToHashSet();
+        var last = told.Values.GroupBy(one => one.Who).ToDictionary(own => own.Key, own => own.Max(one => one.At));
+        var here = tools.Store.Rows($"select id from user where bot = 1 and status = 0").Select(row => row.Text(0)).ToHashSet();
+        var free = Profiles.All.Where(who => here.Contains(who.Id) && !lately.Contains(who.Id)).ToList();
+        var calls = rounds.Between(at - 10 * Hour, at).ToList();
+        var chances = new List<(Profile Who, Telling What, double Weight)>();
+        foreach (var one in Telling.All)
+        {
+            if (told.TryGetValue(one.English, out var former) && at - former.At < again || !one.When.All(moment.Contains)) continue;
+            if (one.Before != null && !(told.TryGetValue(one.Before.English, out var before) && at - before.At is > Soonest and < Latest)) continue;
+            foreach (var who in Tellers(one, free, calls))
             {
-                try { await Tell(who, text, await Picture(text), TimeSpan.Zero); }
-                catch (ServerError e) { tools.Log.Write($"{who.Name} couldn't tell: {e.Message}"); }
+                var days = Math.Min(10, (at - last.GetValueOrDefault(who.Id)) / (double)Day);
+                var weight = one.IsOfHoliday ? 25 : one.Before != null ? 12 : one.IsOfYou ? 6 : one.When.Length > 0 ? 2 : 1.0;
+                chances.Add((who, one, weight * days * days / (one.Of == "" ? free.Count : 1)));
             }
-            await tools.Delay(random.Next(Shortest, Longest));
         }
+        var chosen = new Random((int)(at / 1000 % int.MaxValue)).NextDouble() * chances.Sum(one => one.Weight);
+        foreach (var (who, what, weight) in chances)
+            if ((chosen -= weight) <= 0) return (who, what);
+        return null;
+    }
+
+    static IEnumerable<Profile> Tellers(Telling one, List<Profile> free, List<Call> calls)
+    {
+        if (one.IsOfYou) return free.Where(who => calls.Exists(call => call.Guest == who.Id && !Profiles.Has(call.Host)));
+        if (one.Of == "") return free;
+        if (Profiles.All.FirstOrDefault(who => who.Name == one.Of) is not { } of) return [];
+        if (one.IsOfGuest) return free.Where(who => calls.Exists(call => call.Guest == of.Id && call.Host == who.Id));
+        if (one.IsOfHost) return free.Where(who => calls.Exists(call => call.Host == of.Id && call.Guest == who.Id));
+        return free.Where(who => who == of);
     }
 
     /// <summary>Pictures take longer than a start should.</summary>
-    async void GiveViews()
+    public async void GiveViews()
     {
         var plain = tools.Store.Rows($"""
-            select p.id, p.text from post p join user u on u.id = p.user
-            where u.bot = 1 and iif(p.acted = '', null, json_extract(p.acted, '$.show.voice_icon')) = '' and u.id <> {Diarist.Id} order by p.at desc
+            select p.id, p.text, p.at from post p join user u on u.id = p.user
+            where u.bot = 1 and p.at > {tools.NowMs - 3 * Day} and iif(p.acted = '', null, json_extract(p.acted, '$.show.voice_icon')) = '' and u.id <> {Diarist.Id} order by p.at desc
             """).ToList();
-        foreach (var post in plain)
-            if (await Picture(post.Text(1)) is { Length: > 0 } picture)
-                tools.Store.Run($"update post set acted = json_set(acted, '$.show.voice_icon', {picture}) where id = {post.Number(0)}");
-    }
-
-    /// <summary>Those who were silent longest, with what doesn't stand in the feed yet.</summary>
-    List<(Profile Who, string Text)> Choose(int count)
-    {
-        var told = tools.Store.Rows($"select user, text, at from post order by at").ToList();
-        var texts = told.Select(row => row.Text(1)).ToHashSet();
-        var last = told.GroupBy(row => row.Text(0)).ToDictionary(own => own.Key, own => own.Max(row => row.Number(2)));
-        var here = tools.Store.Rows($"select id from user where bot = 1").Select(row => row.Text(0)).ToHashSet();
-        return [.. Profiles.All.Where(who => here.Contains(who.Id))
-            .Select(who => (Who: who, Text: SmallTalk.Posts(who).FirstOrDefault(text => !texts.Contains(text))))
-            .Where(one => one.Text != null)
-            .OrderBy(one => last.GetValueOrDefault(one.Who.Id)).ThenBy(_ => random.Next())
-            .Take(count)];
-    }
-
-    async Task<string> Picture(string text)
-    {
-        var hour = views.FirstOrDefault(view => view.Words.Split(' ').Any(word => text.Contains(word, StringComparison.OrdinalIgnoreCase))).Hour;
-        return hour == 0 ? "" : tools.Files.Save(await Task.Run(() => Scenery.Photo(hour, 900, 675)), "png");
+        foreach (var post in plain.Where(post => views.Any(word => post.Text(1).Contains(word, StringComparison.OrdinalIgnoreCase))))
+        {
+            var hour = Moment.Local(tools, post.Number(2)).Hour;
+            var picture = tools.Files.Save(await Task.Run(() => Scenery.Photo(hour, 900, 675)), "png");
+            tools.Store.Run($"update post set acted = json_set(acted, '$.show.voice_icon', {picture}) where id = {post.Number(0)}");
+        }
     }
 
     internal static Timbre TimbreOf(string who) => Timbre.All[who[^1] % Timbre.All.Count];
 
-    Task<JToken> Tell(Profile who, string text, string picture, TimeSpan ago)
+    async Task Tell(Profile who, Telling what, long at)
     {
         var spot = Spot.All[random.Next(Spot.All.Count)];
+        var you = what.IsOfYou ? tools.Store.First($"select u.nickname from user u join friend f on f.user = u.id and f.friend = {who.Id} where u.bot = 0 order by u.id")?.Text(0) ?? "" : "";
+        var (text, words) = what.By(who, tools.Texts.Language, you);
         var activity = Activity.All.FirstOrDefault(one => one.IsIn(text));
         var mood = Mood.Of(text);
-        tools.Ago = ago;
-        var published = server.Request(who.Id, "POST", "phone/post/act", new JObject
+        if (who != Diarist)
         {
-            ["activity_id"] = activity?.Id ?? "",
-            ["show_data"] = new JObject
+            told[what.English] = (who.Id, at);
+            tools.Store.Run($"insert into told values({what.English}, {who.Id}, {at}) on conflict do update set who = excluded.who, at = excluded.at");
+        }
+        var before = tools.Ago;
+        tools.Ago = TimeSpan.FromMilliseconds(Math.Max(0, tools.NowMs - at));
+        try
+        {
+            await server.Request(who.Id, "POST", "phone/post/act", new JObject
             {
-                ["timbre_id"] = TimbreOf(who.Id).Id.ToString(),
-                ["final_text"] = text, ["voice_to_text"] = text, ["origin_voice_text"] = text,
-                ["voice_icon"] = picture,
-                ["voice_emotion_color"] = mood.Colour,
-                ["is_show_location"] = true,
-                ["custom_location_osm_id"] = spot.Key,
-            },
-            ["action_data"] = acting.Of(mood),
-            ["ext_data"] = new JObject { ["location_info"] = new JObject { ["lon"] = spot.Longitude, ["lat"] = spot.Latitude } },
-        });
-        tools.Ago = TimeSpan.Zero;
-        return published;
+                ["activity_id"] = activity?.Id ?? "",
+                ["show_data"] = new JObject
+                {
+                    ["timbre_id"] = TimbreOf(who.Id).Id.ToString(),
+                    ["final_text"] = text, ["voice_to_text"] = text, ["origin_voice_text"] = text,
+                    ["translations"] = words,
+                    ["voice_icon"] = "",
+                    ["voice_emotion_color"] = mood.Colour,
+                    ["is_show_location"] = true,
+                    ["custom_location_osm_id"] = spot.Key,
+                },
+                ["action_data"] = acting.Of(mood),
+                ["ext_data"] = new JObject { ["location_info"] = new JObject { ["lon"] = spot.Longitude, ["lat"] = spot.Latitude } },
+            });
+        }
+        finally { tools.Ago = before; }
     }
 }

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.People.Days;
 using Host.Records;
 using Host.Server;
 using Host.Server.Rooms;
@@ -26,6 +27,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     readonly Gestures gestures = new(tools.Catalogue);
     readonly Pieces pieces = new(tools.Catalogue);
     readonly Company company = new();
+    readonly Rounds rounds = new(tools);
     readonly Random visits = new((int)(tools.NowMs % int.MaxValue));
     string host;
     Letters letters;
@@ -95,8 +97,18 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         var space = tools.Store.First($"select space from room_guest where user = {host}")?.Text(0) ?? host;
         var known = ((JArray)await server.Request(host, "GET", "phone/friends")).OfType<JObject>()
             .Where(friend => friend.Get("block_status", 0) == 0).Select(friend => friend.Get("friends_userid", ""))
-            .Where(id => Has(id) && !SharedRooms.IsHome(space, id) && !FriendOf(id).IsOut).ToList();
+            .Where(id => Has(id) && !SharedRooms.IsHome(space, id) && !FriendOf(id).IsOut && IsFree(id)).ToList();
         if (known.Count > 0) FriendOf(known[visits.Next(known.Count)]).Visit(space, 0);
+    }
+
+    /// <summary>Not at somebody else's.</summary>
+    bool IsFree(string friend) => (rounds.HostOf(friend, tools.NowMs) ?? host) == host;
+
+    /// <summary>Whom one visits is at home, and so are the guests they have just now.</summary>
+    void Welcome(string guest, string home, ChattyFriend friend)
+    {
+        friend.Welcome(guest, home);
+        foreach (var other in rounds.GuestsOf(home, tools.NowMs).Where(other => other != guest && !FriendOf(other).IsOut)) FriendOf(other).Visit(home, visits.Next(2, 9));
     }
 
     /// <summary>Nobody stays at a friend's because the program was closed there.</summary>
@@ -136,7 +148,6 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             Push.Message message => message.Sent.Sender,
             Push.Typing typing => typing.Sender,
             Push.Here here => here.Sender,
-            Push.Feed feed => feed.Sender,
             Push.Alike alike => alike.Sender,
             Push.Doorbell bell => bell.Sender,
             Push.Guest guest => guest.Sender,
@@ -152,11 +163,10 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Message message: friend.Hear(message.Sent); break;
             case Push.Typing typing: friend.SeeTyping(typing.Kind); break;
             case Push.Here here: friend.Meet(sender, here.IsHere); break;
-            case Push.Feed feed: friend.Read(feed.Post); break;
             case Push.Alike alike: friend.Echo(alike.Post, soon: true); break;
             case Push.Motion motion: friend.See(motion.Space, motion.Asset, motion.Number); break;
             case Push.Doorbell bell: friend.Ring(sender, bell.Sign); break;
-            case Push.Guest guest when !IsQuiet: friend.Welcome(sender, guest.Space); break;
+            case Push.Guest guest when !IsQuiet: Welcome(sender, guest.Space, friend); break;
             case Push.Note: friend.AnswerNote(sender); break;
             case Push.Call call: friend.Overhear(SaidAloud(call)); break;
         }
@@ -198,7 +208,7 @@ public sealed class Visitor(Profile profile, PhoneServer server, ServerTools too
             });
             return;
         }
-        var answer = EchoLines.Answer(told.Value.Text(1), random);
+        var answer = EchoLines.Answer(told.Value.Text(1), new HashSet<string>(), random);
         await Post("api/proxy/content-core-server/echo/publish", new JObject
         {
             ["echo_type"] = 3, ["show_off_id"] = post, ["content_user_id"] = told.Value.Text(0), ["show_data"] = EchoLines.Show(profile.Id, answer),

@@ -10,6 +10,9 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
 {
     public string Picture { get; init; } = "";
 
+    /// <summary>The same in the reader's language, where the writer has used another one.</summary>
+    public string Translation { get; init; } = "";
+
     /// <summary>A small film of the writer's avatar, who acts out how they are; empty for all but statuses.</summary>
     public string Film { get; init; } = "";
 
@@ -42,6 +45,7 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
         new(from.Get("id", 0L), from.Get("user", ""), from.Get("name", ""), from.Get("face", ""), from.Get("text", ""), from.Get("at", 0L))
         {
             Picture = from.Get("picture", ""),
+            Translation = from.Get("translation", ""),
             Film = from.Get("film", ""),
             Voice = from.Get("voice", ""),
             Colour = from.Get("colour", ""),
@@ -64,6 +68,7 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
         ["text"] = Text,
         ["at"] = At,
         ["picture"] = Picture,
+        ["translation"] = Translation,
         ["film"] = Film,
         ["voice"] = Voice,
         ["colour"] = Colour,

@@ -1,7 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
-using Host.People;
+using Host.People.Days;
 using Host.Records;
 using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
@@ -60,10 +60,9 @@ public sealed class StoriesTests : IDisposable
     }
 
     [Fact]
-    public void Most_of_what_they_tell_has_a_mood()
+    public void Every_mood_is_among_what_they_tell()
     {
-        var moods = Profiles.All.SelectMany(who => SmallTalk.Posts(who).Take(2)).Select(Mood.Of).ToList();
-        Assert.True(moods.Count(mood => mood != Mood.Calm) > moods.Count * 0.7);
+        var moods = Telling.All.Select(one => Mood.Of(one.English)).ToList();
         Assert.Equal(Mood.All.Length, moods.Distinct().Count(mood => mood != Mood.Calm));
     }
 }

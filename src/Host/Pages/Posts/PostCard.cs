@@ -15,7 +15,7 @@ sealed class PostCard : Stack
     public readonly Tally Heart = new("Like", "heart"), Echoes = new("Echoes", "chat");
     public readonly MovingPicture Film = new() { Name = "Film", Height = 230, Corner = 18 };
     readonly Picture portrait = new(corner: Face / 2) { Fill = default };
-    readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500));
+    readonly Label name = new("", new TextStyle(16, 22, 600), lines: 1), when = new("", Theme.Small, Theme.Quiet, lines: 1), words = new("", new TextStyle(17, 24, 500)), translation = new("", Theme.Body, Theme.Quiet) { Name = "Translation" };
     readonly Label activity = new("", Theme.SmallStrong, lines: 1) { Down = Align.Centre };
     readonly Picture sign = new(corner: 12) { Width = 24, Height = 24, Fill = default, Down = Align.Centre };
     readonly Stack chip;
@@ -33,7 +33,7 @@ sealed class PostCard : Stack
         Writer = new View { Name = "Writer", Width = Face, Height = Face, Corner = Face / 2 }.Add(portrait);
         More = new View { Name = "More", Width = 36, Height = 36, Corner = 18, Down = Align.Start, Margin = (0, -4, -8, 0) }.Add(new Icon("more", 20, Theme.Quiet, 2.6f));
         Listen = new View { Name = "Listen", Width = 44, Height = 44, Corner = 22, Across = Align.End, Down = Align.End, Margin = (0, -10, -44, -10) }.Add(voice);
-        Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(words, Listen);
+        Bubble = new View { Name = "Bubble", Padding = (16, 12, 46, 12), Corners = [6, 20, 20, 20], StrokeWidth = 1.5f }.Add(new Stack { Gap = 5 }.Add(words, translation), Listen);
         chip = (Stack)new Stack { Name = "Activity", Sideways = true, Gap = 7, Height = 32, Corner = 16, Padding = (4, 0, 13, 0) }.Add(sign, activity);
         Where = new Stack { Name = "Where", Sideways = true, Gap = 5 }.Add(friends, when);
         Add(new Stack { Sideways = true, Gap = 12 }.Add(
@@ -52,6 +52,8 @@ sealed class PostCard : Stack
         friends.Visible = post.IsForFriends;
         words.Text = post.Text != "" ? post.Text : Say.Of("phone_post_listen");
         words.Colour = post.Text != "" ? Theme.Ink : Theme.Quiet;
+        translation.Text = post.Translation;
+        translation.Visible = post.Translation != "";
         Bubble.Visible = post.Text != "" || post.Voice != "";
         Bubble.Fill = Theme.Mix(SKColors.White, colour, 0.2f);
         Bubble.Stroke = Theme.Mix(SKColors.White, colour, 0.55f);

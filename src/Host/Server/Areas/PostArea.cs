@@ -88,11 +88,21 @@ sealed class PostArea : IServerArea
             Activity = activity?.Name(tools.Texts) ?? "",
             ActivityColour = activity?.Colour ?? "",
             ActivityPicture = activity == null ? "" : signs.Of(activity.Sign, activity.Colour),
+            Translation = Translation(row.Text(4), Json.Object(show["translations"])),
             IsForFriends = row.Number(8) != 0,
             Likes = row.Number(9),
             IsLiked = row.Number(10) == 1,
             Echoes = row.Number(11),
         };
+    }
+
+    /// <summary>Empty when the reader knows the language, or nobody has translated it.</summary>
+    string Translation(string text, JObject words)
+    {
+        var isChinese = tools.Texts.Language.StartsWith("zh", System.StringComparison.Ordinal);
+        var isLatin = text.Count(char.IsAsciiLetter) > text.Count(letter => letter > '\u0e00' && char.IsLetter(letter));
+        if (isChinese ? text.Any(letter => letter is >= '\u4e00' and < '\ua000') && !isLatin : isLatin) return "";
+        return words.Get(isChinese ? "zh" : "en", "") is var translated && translated != text ? translated : "";
     }
 
     /// <summary>What the writer calls the place, else how it is known.</summary>

@@ -31,10 +31,10 @@ static class Whereabouts
     /// <summary>A third lives around the home.</summary>
     static Quarter Own(long id, bool isFriend) => isFriend || id % 3 == 0 ? Quarter.Home : Quarter.All[(int)(id / 3 % (Quarter.All.Count - 1)) + 1];
 
-    static long Number(string user) => long.TryParse(user, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : user.Length;
+    internal static long Number(string user) => long.TryParse(user, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : user.Length;
 
     /// <summary>Never negative.</summary>
-    static long Mix(long id, long time)
+    internal static long Mix(long id, long time)
     {
         unchecked
         {
