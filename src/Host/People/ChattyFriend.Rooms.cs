@@ -28,9 +28,11 @@ sealed partial class ChattyFriend
     public void Overhear(JObject message) => me.Act(async () =>
     {
         var number = ++overheard;
-        await me.Wait(1.4 + 1.6 * random.NextDouble());
-        if (number == overheard && company.Answers(message.Get("messageId", "")))
-            await SayAloud(message.Get("spaceId", ""), Json.Object(message["content"]).Get("content", ""));
+        var words = Json.Object(message["content"]).Get("content", "");
+        if (minds.IsForOthers(words, me.Profile.Id)) return;
+        // Who cares most is quickest.
+        await me.Wait(mind.Loves(words) ? 1.2 : 1.6 + 1.6 * random.NextDouble());
+        if (number == overheard && company.Answers(message.Get("messageId", ""))) await SayAloud(message.Get("spaceId", ""), words);
     });
 
     /// <param name="after">In seconds: how long the way is. Who comes unasked doesn't mind a closed door.</param>

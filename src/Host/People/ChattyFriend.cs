@@ -31,14 +31,15 @@ sealed partial class ChattyFriend
     readonly Pieces pieces;
     readonly Company company;
     readonly Random random;
+    readonly Minds minds;
     readonly Mind mind;
     readonly List<string> done = [];
     int heard, visits;
     double lastWords, lastTyped = double.MinValue, lastWave = double.MinValue, lastTogether = double.MinValue;
 
-    public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, Company company, Mind mind, int seed)
+    public ChattyFriend(Visitor me, Gestures gestures, Pieces pieces, Company company, Minds minds, int seed)
     {
-        (this.me, this.gestures, this.pieces, this.company, this.mind, random) = (me, gestures, pieces, company, mind, new Random(seed));
+        (this.me, this.gestures, this.pieces, this.company, this.minds, mind, random) = (me, gestures, pieces, company, minds, minds.Of(me.Profile.Id), new Random(seed));
     }
 
     public void Hear(ChatMessage message)

@@ -43,6 +43,7 @@ sealed class Hand
             "soft" when char.IsLetter(text[^1]) => text + "~",
             _ => text,
         };
+        else if (char.IsLetter(text[^1])) text += way switch { "proper" => "。", "loud" when !serious.Contains(mood) => "！", "soft" => "～", _ => "" };
         var number = Number(text);
         if (ends.Length == 0 || serious.Contains(mood) || number % Seldom != 0 || char.IsSurrogate(text[^1]) || text[^1] is '\uFE0F' or '❤' || text.Contains('*')) return text;
         var end = ends[number / Seldom % ends.Length];

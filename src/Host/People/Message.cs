@@ -95,13 +95,13 @@ sealed partial class Message
     [GeneratedRegex(@"^\s*(who|what|where|when|why|how|which|do|does|did|are|is|can|could|will|would|should|shall|wanna|have|has)\b(?!['’])", RegexOptions.IgnoreCase)]
     private static partial Regex Asks();
 
-    [GeneratedRegex("什么|什麼|怎么|怎麼|为什么|哪里|哪裡|哪儿|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|还是.+呢|谁")]
+    [GeneratedRegex("什么|什麼|怎么|怎麼|为什么|哪里|哪裡|哪儿|多少|几点|幾點|是不是|要不要|有没有|有沒有|会不会|會不會|去哪|想不想|好不好|能不能|还是.+呢|谁")]
     private static partial Regex AsksInChinese();
 
     /// <summary>Consonants in a heap, or a walk along the keyboard.</summary>
     [GeneratedRegex(@"[bcdfghjklmnpqrstvwxz]{6}|^[bcdfgjklmnpqrstvwxz]{4,}$|asdf|qwer|zxcv|lkjh|jkl", RegexOptions.IgnoreCase)]
     private static partial Regex Mashed();
 
-    [GeneratedRegex(@"^\D*(\d+)\s*([-+*x×/÷])\s*(\d+)\D*$")]
+    [GeneratedRegex(@"^(?:.*(?:what|how much|calculate|sum|多少|等于).*?|[^\p{L}\d]*)(\d+)\s*([-+*x×/÷])\s*(\d+)\D*$")]
     private static partial Regex Sums();
 }

@@ -45,8 +45,11 @@ public sealed class Mind
         return Say(here, mine => (here.Other == "" ? null : Recall(here.Other, line, meant, mine)) ?? talk.Answer(line, mine, meant));
     }
 
-    /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]"; often nothing.</summary>
+    /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>
     public Reply Remark(Situation here, string sign) => Say(here, mine => talk.Answer(sign, mine));
+
+    /// <summary>Whether it is about what they live for.</summary>
+    public bool Loves(string line) => Message.Words(Who.Brief).Any(word => word.Length > 3 && line.Contains(word, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Begins anew after a silence.</summary>
     public Reply Begin(Situation here) => Say(here, talk.Begin);
@@ -83,8 +86,11 @@ public sealed class Mind
     Reply Say(Situation here, Func<IReadOnlyList<string>, Reply> say)
     {
         if (here.Mine != null) return say(here.Mine);
+        // Where a game goes on nobody makes speeches.
+        var isBrief = here.Place is Place.Quiz or Place.Board;
         if (!said.TryGetValue(here.Place, out var mine)) said.Add(here.Place, mine = []);
         var reply = say(mine);
+        if (isBrief && reply.Texts.Length > 1) reply = reply with { Texts = [reply.Texts[0]] };
         mine.InsertRange(0, reply.Texts.Reverse());
         if (mine.Count > SaidLately) mine.RemoveRange(SaidLately, mine.Count - SaidLately);
         return reply;

@@ -23,13 +23,20 @@ public sealed class Minds(ServerTools tools)
         return mind;
     }
 
-    /// <summary>Who of those present answers what was said to all, and after how many seconds: who was called by name, else one of them.</summary>
+    /// <summary>Who of those present answers what was said to all, and after how many seconds: who was called by name, else who loves what it is about, else one of them.</summary>
     public IEnumerable<(Mind Who, double After)> Answering(string line, IEnumerable<string> present)
     {
         var all = present.Select(Of).Where(mind => mind != null).ToList();
         if (all.Count == 0) return [];
-        var called = all.Where(mind => line.Contains(mind.Who.Name, StringComparison.OrdinalIgnoreCase)).ToList();
-        if (called.Count == 0) called = [all[tools.Random.Next(all.Count)]];
-        return called.Select((mind, i) => (mind, 1 + tools.Random.NextDouble() + i * Turn));
+        var concerned = all.Where(mind => Calls(line, mind.Who)).ToList();
+        if (concerned.Count == 0) concerned = [.. all.Where(mind => mind.Loves(line)).Take(1)];
+        if (concerned.Count == 0) concerned = [all[tools.Random.Next(all.Count)]];
+        return concerned.Select((mind, i) => (mind, 1 + tools.Random.NextDouble() + i * Turn));
     }
+
+    /// <summary>Whether somebody else was spoken to.</summary>
+    public bool IsForOthers(string line, string user) => !Calls(line, profiles[user]) && profiles.Values.Any(who => Calls(line, who));
+
+    static bool Calls(string line, Profile who) =>
+        line.IndexOf(who.Name, StringComparison.OrdinalIgnoreCase) is >= 0 and var at && (at == 0 || !char.IsAsciiLetter(line[at - 1])) && (at + who.Name.Length == line.Length || !char.IsAsciiLetter(line[at + who.Name.Length]));
 }

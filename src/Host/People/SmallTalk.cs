@@ -145,7 +145,7 @@ sealed class SmallTalk
     {
         if (line.Text is "{now}" or "{tell}") return Pick(Of(line.Text[1..^1], line.Mood), null, message, mine);
         if (line.Text.Contains('*') && string.IsNullOrEmpty(echo)) return null;
-        var parts = line.Parts.Select(part => Spelled(part, line.Mood) is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : Spelled(part, line.Mood).Replace("*", echo)).Select(part => part.Replace("{sum}", message?.Sum)).ToArray();
+        var parts = line.Parts.Select(part => Spelled(part, line.Mood) is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : Spelled(part, line.Mood).Replace("*", echo)).Select(part => part.Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
         return parts.Any(mine.Contains) ? null : new Reply(parts, line.Mood);
     }
 

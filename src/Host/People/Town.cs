@@ -129,7 +129,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     ChattyFriend FriendOf(string user)
     {
         if (!friends.TryGetValue(user, out var friend))
-            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, pieces, company, Minds.Of(user), tools.Random.Next()));
+            friends.Add(user, friend = new ChattyFriend(new Visitor(profiles[user], server, tools), gestures, pieces, company, Minds, tools.Random.Next()));
         return friend;
     }
 

@@ -52,7 +52,7 @@ public class TalkTests
     [InlineData("", "do you have a dog?", "plants")]
     [InlineData("", "do you like noodles?", "noodles|I do|quite a lot|honestly|no|so-so|don't mind")]
     [InlineData("", "what is 12 * 3", "36")]
-    [InlineData("", "谢谢", "客气|奶茶")]
+    [InlineData("", "谢谢", "客气|奶茶|小事")]
     public void They_know_what_the_talk_is_about(string asked, string said, string answer)
     {
         var reply = Answer(Friend(), said, asked == "" ? [] : [asked]);

@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 
 namespace Host.People.Meaning;
 
@@ -10,51 +11,39 @@ namespace Host.People.Meaning;
 /// <param name="IsRough">For what fits nowhere.</param>
 sealed record Meant(string Topic, float Nearness, bool IsRough)
 {
-    public const float Surely = 0.62f;
+    public const float Surely = 0.6f;
 }
 
-/// <summary>What a sentence means: which topic of answers.txt has the example that is nearest to it. Safe on any thread, and one for all minds.</summary>
-sealed class Sense
+/// <summary>What a sentence means: which topic of answers.txt has the examples that are nearest to it. Safe on any thread, and one for all minds.</summary>
+sealed partial class Sense
 {
-    const float Near = 0.56f, Far = 0.47f, Lead = 0.07f, Alike = 0.05f, Clearly = 8, WordCounts = 25, Share = 0.6f;
-    const int MostParts = 4, Recent = 60, Voters = 6;
+    const int MostParts = 4, Recent = 60, Others = 8;
 
-    /// <summary>What a message loses that asks where the example tells, or speaks of the other one of the two.</summary>
-    const float AsksInstead = 0.1f, AboutTheOther = 0.12f;
+    /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
+    const float Near = 0.57f, Far = 0.5f, Lead = 0.12f, Alike = 0.04f, Easier = 0.05f;
 
-    static readonly HashSet<string> glad = [.. "love great nice good won win finally happy yay haha best lovely beautiful free amazing wonderful perfect fun funny proud excited delicious cute better".Split(' ')],
-        sorry = [.. "lost broke broken hurt hurts cant not didnt doesnt wont forgot sick late bad worst terrible awful never hate fail failed failing stupid ugh alone wrong worried afraid scared cry crying tired annoying ruined missed sad dead noisy rude".Split(' ')];
+    /// <summary>Who tells and then asks wants an answer.</summary>
+    const float AsksLast = 0.06f;
+
+    const float Moving = 1.2f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
     readonly SentenceModel model;
-    readonly List<(string Topic, string Kind, bool IsRough, Manner Manner, float[] Meaning)> examples = [];
+    readonly Feelings feelings;
+    readonly List<(string Name, List<(Manner Manner, float[] Meaning)> Examples)> topics;
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
-
-    /// <summary>Whether somebody asks, and about whom.</summary>
-    readonly record struct Manner(bool Asks, int About)
-    {
-        static readonly string[] you = ["you", "your", "youre", "u", "ur", "yours", "yourself"], me = ["i", "im", "ive", "my", "me", "ill", "id", "we", "our", "were", "mine"];
-
-        public static Manner Of(string text)
-        {
-            var message = new Message(text);
-            return new(message.IsQuestion, message.Spoken.Any(you.Contains) ? 1 : message.Spoken.Any(me.Contains) ? -1 : 0);
-        }
-    }
 
     Sense(string folder)
     {
         model = new SentenceModel(Path.Combine(folder, "model.bin"));
         var known = Examples.Read(Path.Combine(folder, "examples.bin"));
-        foreach (var topic in Talk.Answers.Concat(Talk.ChineseAnswers))
-            foreach (var text in topic.Examples.Select(Talk.Glossary.English).Where(text => text != ""))
-                if ((known.GetValueOrDefault(text) ?? model.Read(text)) is { } meaning) examples.Add((topic.Name, topic.IsRough ? topic.Name : KindOf(topic.Mood), topic.IsRough, Manner.Of(text), meaning));
+        var examples = Talk.Answers.Concat(Talk.ChineseAnswers).SelectMany(topic => topic.Examples.Select(Talk.Glossary.English).Distinct().Select(text => (Topic: topic, Manner: Manner.Of(text), Meaning: known.GetValueOrDefault(text) ?? model.Read(text))))
+            .Where(example => example.Meaning != null).ToList();
+        feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
+        topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, topic.Select(example => (example.Manner, example.Meaning)).ToList()))];
     }
-
-    /// <summary>News that moves somebody this way is good or bad.</summary>
-    static string KindOf(string mood) => mood switch { "hug" or "angry" or "facepalm" or "sad" => "bad", "cheer" or "happy" => "good", _ => null };
 
     /// <summary>Null where the content lacks the language model: then friends go by words alone. To make it takes a moment.</summary>
     public static Lazy<Sense> Of(string contentFolder)
@@ -63,58 +52,59 @@ sealed class Sense
         return File.Exists(Path.Combine(folder, "examples.bin")) ? all.GetOrAdd(folder, _ => new(() => new Sense(folder))) : null;
     }
 
-    /// <summary>The topics that a message may belong to, the nearest first, and what takes the rest at the end.</summary>
+    /// <summary>The topics that a message may belong to, the nearest first; at the end what takes the rest, except for questions.</summary>
     public List<Meant> Topics(string text)
     {
         lock (read)
         {
             var found = new Dictionary<string, float>();
-            var votes = new Dictionary<string, float>();
+            var (news, isPlan, asks) = (0f, false, false);
             foreach (var part in Parts(text))
             {
-                if (Meaning(part) is not { } meaning) continue;
-                var manner = Manner.Of(Talk.Glossary.English(part));
-                var near = examples.Select(example => (Example: example, Nearness: SentenceModel.Dot(meaning, example.Meaning)
-                    - (manner.Asks == example.Manner.Asks ? 0 : AsksInstead) - (manner.About * example.Manner.About < 0 ? AboutTheOther : 0))).ToList();
-                foreach (var (example, nearness) in near.Where(one => !one.Example.IsRough)) found[example.Topic] = Math.Max(nearness, found.GetValueOrDefault(example.Topic, -1));
-                // Of questions only those that take any; news is good or bad like the news it is near to.
-                foreach (var (example, nearness) in near.Where(one => one.Example.Kind != null && one.Example.Manner.Asks == manner.Asks && (one.Example.IsRough || !manner.Asks))
-                    .OrderByDescending(one => one.Nearness).Take(Voters)) Vote(example.Kind, MathF.Exp(nearness * Clearly));
-                foreach (var word in manner.Asks ? [] : Message.Words(Talk.Glossary.English(part)))
+                var english = Talk.Glossary.English(part);
+                if (Meaning(english) is not { } meaning) continue;
+                var manner = Manner.Of(english);
+                foreach (var (name, examples) in topics)
                 {
-                    if (glad.Contains(word)) Vote("good", WordCounts);
-                    if (sorry.Contains(word)) Vote("bad", WordCounts);
+                    var near = examples.Select(example => SentenceModel.Dot(meaning, example.Meaning) + manner.Towards(example.Manner)).OrderDescending().Take(Others).ToList();
+                    // One example may be near by chance.
+                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0), found.GetValueOrDefault(name, -1));
                 }
+                asks |= manner.Asks;
+                isPlan |= Ahead().IsMatch(english);
+                if (feelings.Of(meaning) is var feeling && MathF.Abs(feeling) > MathF.Abs(news)) news = feeling;
             }
             var best = found.OrderByDescending(one => one.Value).Take(2).ToList();
-            var rough = votes.OrderByDescending(one => one.Value).FirstOrDefault();
+            if (best.Count == 0) return [];
             // Who can't tell whether to be glad asks on.
-            if (rough.Key is "good" or "bad" && rough.Value < votes.Values.Sum() * Share) rough = new("told", 0);
-            return [.. best.Where((one, i) => one.Value >= Near && (i == 0 || one.Value > best[0].Value - Alike) || i == 0 && one.Value >= Far && one.Value > best[1].Value + Lead)
-                .Select(one => new Meant(one.Key, one.Value, false)), .. rough.Key == null ? [] : new[] { new Meant(rough.Key, 0, true) }];
-
-            void Vote(string kind, float weight) => votes[kind] = votes.GetValueOrDefault(kind) + weight;
+            var rough = news < -Moving ? "bad" : news > Moving ? "good" : isPlan ? "plan" : "told";
+            // To news that is near to nothing there is always something to say, to a question less so.
+            var least = asks ? Easier : 0;
+            var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > best[1].Value + Lead;
+            return [.. best.Where(one => isClear && one.Value > best[0].Value - Alike).Select(one => new Meant(one.Key, one.Value, false)), .. asks ? [] : new[] { new Meant(rough, 0, true) }];
         }
     }
 
     /// <summary>The whole, and each sentence of it.</summary>
     static List<string> Parts(string text)
     {
-        var sentences = text.Split(['.', '!', '?', '\n', '。', '！', '？', '…'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        if (sentences.Length < 2) return [text];
-        var at = 0;
-        // With its mark: it tells whether somebody asks.
-        var marked = sentences.Select(sentence => text.Substring(at = text.IndexOf(sentence, at, StringComparison.Ordinal), Math.Min(sentence.Length + 1, text.Length - at)));
-        return [text, .. marked.Where(sentence => sentence.Length > 8 || sentence.Any(Glossary.IsChinese)).TakeLast(MostParts)];
+        var sentences = Sentence().Matches(text).Select(sentence => sentence.Value.Trim()).Where(sentence => sentence.Length > 8 || sentence.Any(Glossary.IsChinese)).ToList();
+        return sentences.Count < 2 ? [text] : [text, .. sentences.TakeLast(MostParts)];
     }
 
-    float[] Meaning(string text)
+    float[] Meaning(string english)
     {
-        text = Talk.Glossary.English(text);
-        if (read.TryGetValue(text, out var meaning)) return meaning;
-        read.Add(text, meaning = model.Read(text));
-        recent.Enqueue(text);
+        if (read.TryGetValue(english, out var meaning)) return meaning;
+        read.Add(english, meaning = model.Read(english));
+        recent.Enqueue(english);
         if (recent.Count > Recent) read.Remove(recent.Dequeue());
         return meaning;
     }
+
+    /// <summary>With its mark, which tells whether somebody asks.</summary>
+    [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
+    private static partial Regex Sentence();
+
+    [GeneratedRegex(@"\b(?:will|going to|gonna|tomorrow|tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex Ahead();
 }

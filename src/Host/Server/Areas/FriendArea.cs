@@ -81,16 +81,13 @@ sealed class FriendArea : IServerArea
             }.Write()));
     }
 
-    /// <summary>A few friends are always around; who it is changes with the hours.</summary>
-    public static bool IsOnline(string id, long now) => long.TryParse(id, out var number) && (number * 7 + now / 3_600_000) % 5 < 2;
+    JToken Online(ServerRequest request) => new JArray(request.Ids("user_ids").Select(id => Seen(tools, id, request.User)));
 
-    JToken Online(ServerRequest request) => new JArray(request.Ids("user_ids").Select(id => Presence(id, request.User, tools.NowMs)));
-
-    internal static JObject Presence(string id, string viewer, long now) => new()
+    internal static JObject Seen(ServerTools tools, string id, string viewer) => new()
     {
         ["user_id"] = id,
-        ["status"] = id == viewer || IsOnline(id, now) ? 1 : 0,
-        ["timestamp"] = now,
+        ["status"] = id == viewer || Presence.IsHere(tools, id) ? 1 : 0,
+        ["timestamp"] = tools.NowMs,
     };
 
     static JToken Change(ServerRequest request, int rows) =>

@@ -73,7 +73,7 @@ sealed class HomePageArea : IServerArea
             ["nickname"] = row?.Text(5) is { Length: > 0 } note ? note : row?.Text(0) ?? "",
             ["is_bff"] = row?.Number(6) ?? 0,
             ["is_vip"] = row?.Number(3) > 0,
-            ["online_status"] = FriendArea.Presence(user, viewer, tools.NowMs),
+            ["online_status"] = FriendArea.Seen(tools, user, viewer),
         };
     }
 

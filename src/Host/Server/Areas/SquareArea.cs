@@ -142,7 +142,7 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
         card["follow_status"] = one.IsFriend ? 1 : 0;
         card["is_bff"] = one.IsBest ? 1 : 0;
         card["is_vip"] = one.IsMember;
-        card["online_status"] = new JObject { ["status"] = FriendArea.IsOnline(one.Id, tools.NowMs) ? 1 : 0, ["timestamp"] = tools.NowMs / 1000 };
+        card["online_status"] = Presence.Of(tools, one.Id);
         card["privacy_area_status"] = 0;
         card["tag_names"] = new JArray(one.Brief.Split(',', '，').Select(tag => tag.Trim()).Where(tag => tag.Length is > 0 and <= LongestTag).Take(MostTags));
         card["user_type"] = 0;

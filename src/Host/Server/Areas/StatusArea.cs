@@ -130,7 +130,7 @@ sealed class StatusArea(ServerTools tools, Goods goods, ShowOffs showOffs, Coupl
         return new()
         {
             ["userid"] = partner, ["nickname"] = who.Text(0), ["profile"] = tools.Files.Absolute(who.Text(1)), ["gender"] = who.Number(2), ["dress_data"] = Json.Packed(new JRaw(who.Text(3))),
-            ["online_status"] = new JObject { ["status"] = 1, ["timestamp"] = tools.NowMs / 1000 }, ["effect_stack"] = new JArray(), ["is_vip"] = false, ["user_type"] = 0,
+            ["online_status"] = Presence.Of(tools, partner), ["effect_stack"] = new JArray(), ["is_vip"] = false, ["user_type"] = 0,
             ["show_off_id"] = status.Get("show_off_id", ""), ["have_state"] = status.Count > 0, ["resident_id"] = status.Get("resident_id", ""),
             ["final_text"] = status.Get("final_text", ""), ["voice_icon"] = status.Get("voice_icon", ""), ["voice_emotion_color"] = status.Get("voice_emotion_color", ""),
         };

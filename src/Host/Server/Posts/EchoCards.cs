@@ -76,7 +76,7 @@ sealed class EchoCards(ServerTools tools, ShowOffs showOffs, Echoes echoes)
         card["follow_status"] = row.Number(5);
         card["followed_status"] = row.Number(6);
         card["is_bff"] = row.Number(7);
-        card["online_status"] = new JObject { ["status"] = FriendArea.IsOnline(user, tools.NowMs) ? 1 : 0, ["timestamp"] = tools.NowMs / 1000 };
+        card["online_status"] = Presence.Of(tools, user);
         card["privacy_area_status"] = 0;
         card["user_type"] = 0;
         card["five_flag"] = false;
