@@ -8,6 +8,7 @@ using Host.People.Days;
 using Host.Server;
 using Host.Server.Play;
 using Host.Services;
+using Host.Services.Voices;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 
@@ -68,6 +69,11 @@ public sealed partial class HostCore : IDisposable
 
     public PhoneLocation Location { get; }
 
+    public PhoneVolumes Volumes { get; }
+
+    /// <summary>Who speaks where people play; null before <see cref="Connect"/>.</summary>
+    public Conference Conference { get; private set; }
+
     public FileServer Files { get; }
 
     public Texts Texts { get; }
@@ -122,6 +128,7 @@ public sealed partial class HostCore : IDisposable
         loop = new HostLoop(options.Clock, log.Error);
         Preferences = new KeyValueStore(options.DataFolder);
         Account = new Account(Preferences);
+        Volumes = new PhoneVolumes(Preferences, (name, body) => pipe?.PostEvent(name, body));
         Location = new PhoneLocation(Preferences);
         Location.Changed += TellLocation;
         if (Account.UserId == "" && !options.AsksWho) Account.UserId = Account.DemoUser;
@@ -177,6 +184,7 @@ public sealed partial class HostCore : IDisposable
     /// <param name="record">File that gets every message of the pipe.</param>
     public void Connect(IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null)
     {
+        Conference = new Conference(options, loop, sound, Volumes, () => pipe);
         services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard, (name, body) => pipe.PostEvent(name, body))) services.Add(service);
@@ -278,7 +286,11 @@ public sealed partial class HostCore : IDisposable
         if (user != Account.UserId) return;
         if (push is Push.Play play)
         {
-            if (play.User == user && play.What is RoomEvent.Left or RoomEvent.SentAway) conversations.Leave(PlayRoom.GroupOf(play.Room));
+            if (play.User == user && play.What is RoomEvent.Left or RoomEvent.SentAway || play.What == RoomEvent.Closed)
+            {
+                conversations.Leave(PlayRoom.GroupOf(play.Room));
+                Conference.Leave();
+            }
             else if (play.What != RoomEvent.Invited) conversations.Enter(PlayRoom.GroupOf(play.Room));
         }
         Pushed?.Invoke(push);
@@ -296,7 +308,9 @@ public sealed partial class HostCore : IDisposable
                 pipe.PostEvent(happened.Name, happened.Body);
                 break;
             case Push.Call { Parameters: JObject message } when message.Get("conversationType", "") == "group":
-                if (IsOnline) conversations.Hear(message);
+                if (!IsOnline) break;
+                if (message.Get("voice", 0) is > 0 and var timbre) Conference.Say(message.Get("senderUserId", ""), Json.Object(message["content"]).Get("content", ""), timbre);
+                conversations.Hear(message);
                 break;
             case Push.Call call:
                 _ = pipe.Call(call.Service, call.Action, call.Parameters);

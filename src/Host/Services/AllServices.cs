@@ -14,7 +14,7 @@ static class AllServices
         // the app itself
         new EventService(heard),
         new ServerService(phone.Server, phone.Account, loop),
-        new PbService(phone.Server, phone.Account, ui),
+        new PbService(phone.Server, phone.Account, ui, phone.Volumes),
         new GlobalSettingService(options.Clock),
         new AppConfigService(phone.Texts, phone.Account, phone.Files, new Catalogue(options.ContentFolder, log)),
         new SceneShareStorage.Service(phone.SceneStorage),
@@ -27,6 +27,8 @@ static class AllServices
         new UserOnlineStatusService(phone.Server, phone.Account),
         new UnityItemShopService(phone.Server, phone.Account),
         new UnityImService(phone.Server, phone.Account, ui),
+        new ConversationService(phone, ui),
+        new LiveService(phone),
 
         // the screen
         new PageRouterService(ui),

@@ -9,12 +9,14 @@ sealed class UnityImService : HostService
 {
     public UnityImService(PhoneServer server, Account account, IPhoneUi ui) : base("UnityImService")
     {
-        On("unitySendMessage", p => server.Request(account.UserId, "POST", "phone/chat/send", new JObject
-        {
-            ["targetId"] = p["targetId"],
-            ["objectName"] = p["messageType"],
-            ["content"] = p["messageContent"] is JValue text ? text : Json.Text(p["messageContent"]),
-        }));
+        On("unitySendMessage", p => p.Get("conversationType", "") == "group"
+            ? server.Request(account.UserId, "POST", "phone/group/send", new JObject { ["group"] = p["targetId"], ["kind"] = p["messageType"], ["content"] = Json.Object(p["messageContent"]) })
+            : server.Request(account.UserId, "POST", "phone/chat/send", new JObject
+            {
+                ["targetId"] = p["targetId"],
+                ["objectName"] = p["messageType"],
+                ["content"] = p["messageContent"] is JValue text ? text : Json.Text(p["messageContent"]),
+            }));
         On("unityGetHistoryMessages", p => server.Request(account.UserId, "GET", "phone/chat/history", p));
         On("kiv_im_panel_check", p => ui.Widget("kiv_im_panel_check", p));
     }

@@ -71,5 +71,33 @@ public sealed class PlayTests : IDisposable
         Assert.Equal(3001, Refused(me, "phone/play/join", new { room }));
     }
 
+    [Fact]
+    public void Who_speaks_is_heard_until_one_leaves()
+    {
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        var me = phone.Core.Account.UserId;
+        var room = (string)As(Friend(1), "phone/play/open", new { kind = (int)PlayKind.Topics })["room"];
+        As(Friend(1), "phone/play/sit", new { seat = 0 });
+        As(Friend(1), "phone/play/microphone");
+        As(me, "phone/play/join", new { room });
+        phone.Call("LiveService", "startConference", new JObject { ["startLocalAudio"] = false });
+        As(Friend(1), "phone/play/say", new { content = "a long and winding story about a very slow tram" });
+        for (var i = 0; i < 100 && Levels().Count == 0; i++)
+        {
+            System.Threading.Thread.Sleep(10);
+            phone.Run(0.1);
+        }
+        Assert.Equal((Friend(1), true), ((string)Levels()[0]["uid"], (int)Levels()[0]["volume"] > 0));
+
+        As(Friend(1), "phone/play/say", new { content = "and another one, which nobody hears any more" });
+        phone.Call("LiveService", "stopConference");
+        phone.ToGuest.Clear();
+        System.Threading.Thread.Sleep(100);
+        phone.Run(3);
+        Assert.Empty(Levels());
+
+        List<JToken> Levels() => [.. phone.Calls().Where(call => call.Service == "LiveToUnityService").SelectMany(call => call.Parameters["data"])];
+    }
+
     List<JToken> Lines() => [.. phone.Calls().Where(call => (call.Service, call.Action) == ("UnityIM", "AllType") && (string)call.Parameters["conversationType"] == "group").Select(call => call.Parameters)];
 }

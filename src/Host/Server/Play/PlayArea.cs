@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
+using Host.Server.Voices;
 using Kivoro.Base.Protobuf;
 using Newtonsoft.Json.Linq;
 
@@ -17,6 +19,7 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : ISer
         routes.Json("phone/play/room", r => Describe(r.Parameters.ContainsKey("room") ? rooms[r.Id("room")] : rooms.Of(r.User), r.User));
         routes.Json("phone/play/open", r => Describe(rooms.Open(Kind(r), r.User, r.TextOr("name", "", LongestName)), r.User));
         routes.Json("phone/play/join", r => In(r, room => rooms.Join(room, r.User), rooms[r.Id("room")]));
+        routes.Json("phone/play/return", r => In(r, room => rooms.Return(room, r.User), rooms[r.Id("room")]));
         routes.Json("phone/play/leave", r => In(r, room => rooms.Leave(room, r.User)));
         routes.Json("phone/play/sit", r => In(r, room => rooms.Sit(room, r.User, (int)r.Number("seat", -1))));
         routes.Json("phone/play/stand", r => In(r, room => rooms.StandUp(room, r.User)));
@@ -29,6 +32,7 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : ISer
         routes.Json("phone/play/invite", r => In(r, room => rooms.Invite(room, r.User, r.Id("user"))));
         routes.Json("phone/play/rename", r => In(r, room => rooms.Rename(room, r.User, r.Text("name", LongestName))));
         routes.Json("phone/play/say", Say);
+        routes.Json("phone/group/send", r => talk.Send(r.Id("group"), r.User, KindOf(r), Json.Object(r.Parameters["content"])));
         routes.Json("phone/group/missed", r => talk.Missed(r.Id("group"), r.User, r.Number("version")));
     }
 
@@ -44,12 +48,18 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : ISer
     static PlayKind Kind(ServerRequest request) =>
         (PlayKind)request.Number("kind") is var kind && Enum.IsDefined(kind) ? kind : throw new ServerError(ServerError.Malformed, "no such game");
 
+    /// <summary>Who has an open microphone is heard as well.</summary>
     JToken Say(ServerRequest request)
     {
         var room = Mine(request);
-        if (room.Of(request.User).IsSilenced) throw PlayRooms.Refused(Code.ApiRoomNoPermission, "may not speak");
-        return talk.Say(room.Group, request.User, request.Text("content"));
+        var member = room.Of(request.User);
+        if (member.IsSilenced) throw PlayRooms.Refused(Code.ApiRoomNoPermission, "may not speak");
+        return talk.Say(room.Group, request.User, request.Text("content"), member.HasMicrophone ? new JObject { ["voice"] = Timbre.OfPerson(request.User).Id } : null);
     }
+
+    /// <summary>What only the server says nobody else says.</summary>
+    static string KindOf(ServerRequest request) =>
+        request.Text("kind", 64) is var kind && !MessageKind.IsOfTheServer(kind) ? kind : throw new ServerError(ServerError.Malformed, "only the server says that");
 
     /// <summary>As the phone's pages read it; null for no room.</summary>
     JToken Describe(PlayRoom room, string viewer) => room == null ? JValue.CreateNull() : new JObject

@@ -79,6 +79,13 @@ public sealed class PlayRooms
         return member;
     }
 
+    /// <summary>A member's phone is in the conversation, for the first time or again, and has to learn how all stands.</summary>
+    public void Return(PlayRoom room, string user)
+    {
+        Inside(room, user);
+        games[room.Kind].Hear(room, RoomEvent.Returned, user);
+    }
+
     /// <summary>When the owner leaves, whoever has sat longest takes over; the last one out closes the door.</summary>
     public void Leave(PlayRoom room, string user, RoomEvent why = RoomEvent.Left)
     {

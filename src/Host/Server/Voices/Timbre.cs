@@ -29,5 +29,13 @@ sealed record Timbre(int Id, string NameKey, double Height, double Small, double
     /// <summary>Leaves recorded words as they are. Typed ones can't have it.</summary>
     public static readonly Timbre Own = ForTexts with { Id = All.Count + 1, NameKey = "voice_own", Sign = "mic", Colour = "#F2776B" };
 
+    /// <summary>Everybody has a voice, always the same.</summary>
+    public static Timbre OfPerson(string user)
+    {
+        var sum = 0;
+        foreach (var sign in user) sum = sum * 31 + sign;
+        return All[(int)((uint)sum % (All.Count - 1))];
+    }
+
     public static Timbre Of(long id) => id == Own.Id ? Own : id >= 1 && id <= All.Count ? All[(int)id - 1] : ForTexts;
 }

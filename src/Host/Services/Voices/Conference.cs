@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
+using Content.Sounds;
+using Host.Bridge;
+using Host.Server.Voices;
+using Host.Services.Speaking;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Services.Voices;
+
+/// <summary>
+/// Who speaks where people play, and how loud: everybody else by what they babble, the person by the microphone. The 3D part hears of it
+/// some times a second. After <see cref="Leave"/> nobody is on the air, however quickly it comes.
+/// </summary>
+public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound sound, PhoneVolumes volumes, Func<IGuest> guest)
+{
+    const double Often = 0.3;
+    const int Parts = 10;
+
+    readonly Dictionary<string, Speech> speaking = [];
+    readonly HashSet<string> muted = [];
+    IMicrophone microphone;
+    string me = "";
+    int visit, wishes;
+
+    /// <summary>From when on somebody speaks, and how loud in each tenth of a second.</summary>
+    sealed record Speech(double Begin, float[] Levels);
+
+    public bool IsOpen { get; private set; }
+
+    public bool HasMicrophone => microphone != null;
+
+    /// <summary>Names who speak now with their loudness from 0 to 100, for the phone's own pages.</summary>
+    public event Action<IReadOnlyDictionary<string, int>> Heard;
+
+    public void Enter(string user)
+    {
+        me = user;
+        if (IsOpen) return;
+        IsOpen = true;
+        Report(++visit);
+    }
+
+    public void Leave()
+    {
+        IsOpen = false;
+        visit++;
+        wishes++;
+        CloseMicrophone();
+        foreach (var user in speaking.Keys) sound?.Stop(Session(user));
+        speaking.Clear();
+        muted.Clear();
+    }
+
+    /// <summary>False where there is no microphone, or when one has left meanwhile.</summary>
+    public async Task<bool> Speak(bool isOn)
+    {
+        var wish = ++wishes;
+        if (!isOn)
+        {
+            CloseMicrophone();
+            return true;
+        }
+        if (!IsOpen || options.Microphone == null) return false;
+        if (microphone != null) return true;
+        var opened = options.Microphone;
+        if (!await Task.Run(opened.Open)) return false;
+        if (wish != wishes || !IsOpen)
+        {
+            opened.Close();
+            return false;
+        }
+        microphone = opened;
+        return true;
+    }
+
+    public void Mute(string user, bool isMuted)
+    {
+        if (isMuted) muted.Add(user);
+        else muted.Remove(user);
+        sound?.Mute(Session(user), isMuted);
+    }
+
+    /// <summary>Somebody with an open microphone says this.</summary>
+    public async void Say(string user, string words, int timbre)
+    {
+        if (!IsOpen || user == me || muted.Contains(user)) return;
+        var now = visit;
+        var folder = Path.Combine(options.DataFolder, "temporary");
+        var (file, levels) = await Task.Run(() =>
+        {
+            var wave = Babble.Say(words, Timbre.Of(timbre));
+            var path = Path.Combine(Directory.CreateDirectory(folder).FullName, $"voice-{user}.wav");
+            try { File.WriteAllBytes(path, wave); }
+            catch (IOException) { path = null; }
+            return (path, Levels(wave));
+        });
+        if (now != visit) return;
+        speaking[user] = new(loop.Now.TotalSeconds, levels);
+        if (file != null && volumes.IsOn(VolumeType.Call)) sound?.Play(Session(user), [file], 0, false);
+    }
+
+    static string Session(string user) => "voice " + user;
+
+    void CloseMicrophone()
+    {
+        microphone?.Close();
+        microphone = null;
+    }
+
+    static float[] Levels(byte[] wave) => [.. (Waves.Read(wave) ?? []).Chunk(Instruments.Rate / Parts).Select(Take.Level)];
+
+    async void Report(int mine)
+    {
+        var were = false;
+        while (mine == visit)
+        {
+            await loop.Delay(Often);
+            if (mine != visit) return;
+            var now = loop.Now.TotalSeconds;
+            var levels = new Dictionary<string, int>();
+            foreach (var (user, speech) in speaking.ToList())
+            {
+                var at = (int)((now - speech.Begin) * Parts);
+                if (at >= speech.Levels.Length) speaking.Remove(user);
+                else levels[user] = (int)(100 * speech.Levels[at]);
+            }
+            if (microphone?.Read() is { Length: > 0 } part && Take.Level(part) is > 0.2f and var own) levels[me] = (int)(100 * own);
+            // One last time, so that no wave stands still.
+            if (levels.Count == 0 && !were) continue;
+            were = levels.Count > 0;
+            Heard?.Invoke(levels);
+            _ = guest()?.Call("LiveToUnityService", "onUserVoiceVolume", new JObject { ["data"] = new JArray(levels.Select(one => new JObject { ["uid"] = one.Key, ["volume"] = one.Value })) });
+        }
+    }
+}
