@@ -1,4 +1,5 @@
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 
@@ -49,6 +50,9 @@ public abstract class Page
 
     /// <summary>The page's own scene says something to it. False when the page doesn't know it.</summary>
     internal virtual bool Told(string action, JObject request) => false;
+
+    /// <summary>A protobuf call of the page's scene that is the phone's to answer; null leaves it to the server.</summary>
+    internal virtual Task<IMessage> Message(string service, string action, ByteString data) => null;
 
     /// <summary>Answers true when the page used the back key, of which its 3D part then hears nothing: a question before one leaves, words not yet sent.</summary>
     public virtual bool BackFirst() => false;

@@ -16,6 +16,9 @@ public sealed partial class PhoneScreen
     /// <summary>Asks the server for the signed-in user; null while there is none.</summary>
     public Func<string, JObject, Task<JToken>> Server;
 
+    /// <summary>The phone's own services, as the 3D part calls them.</summary>
+    public Func<string, string, JToken, Task<JObject>> Services;
+
     /// <summary>Puts the pictures of a saved look into the signed-in user's record.</summary>
     public Func<JObject, Task<JToken>> KeepPictures;
 
@@ -90,6 +93,14 @@ public sealed partial class PhoneScreen
     {
         try { return Server == null ? null : await Server(path, parameters); }
         catch (ServerError) { return null; }
+    }
+
+    /// <summary>Uses one of the phone's own services; the reply holds "code" and "result".</summary>
+    public async void Call(string service, string action, JObject parameters = null, Action<JObject> then = null)
+    {
+        if (Services == null) return;
+        var reply = await Services(service, action, parameters);
+        Display.Post(() => then?.Invoke(reply));
     }
 
     /// <summary>True for the callback when the server agreed.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Host.Bridge;
 using Host.Records;
 using Host.Shell;
@@ -340,6 +341,8 @@ public sealed partial class PhoneScreen : IPhoneUi
             if (!used && Top == page && !page.Back()) Close(page);
         }
     }
+
+    public Task<IMessage> Message(string service, string action, ByteString data) => stack.FindLast(page => page.Container != null)?.Message(service, action, data);
 
     public Task<JToken> OpenPage(string route, JObject parameters) => Routes.Open(route, parameters ?? []);
 

@@ -16,8 +16,7 @@ sealed class PartyRecords(ServerTools tools, PlayCards cards)
 
     public static int BusinessOf(PlayKind kind) => kind switch { PlayKind.Quiz => 3, PlayKind.Karaoke => 4, _ => 5 };
 
-    /// <param name="template">The topic room's setting; null for other games.</param>
-    public RoomBaseInfo Base(PlayRoom room, IMessage template = null)
+    public RoomBaseInfo Base(PlayRoom room, IPlay game)
     {
         var info = new RoomBaseInfo
         {
@@ -25,17 +24,17 @@ sealed class PartyRecords(ServerTools tools, PlayCards cards)
             ImGroupId = room.Group, GameId = (int)room.Kind, ShowId = room.Show, RoomNumber = room.Since % 1_000_000,
             Remark = new PartyRoomGameExt { GameResourcesVersion = ResourcesVersion }.ToByteString(),
         };
-        if (template != null) info.RoomExt = new RoomExt { TempBytes = template.ToByteString() };
+        if ((game as PartyGame)?.Template(room) is { } template) info.RoomExt = new RoomExt { TempBytes = template.ToByteString() };
         return info;
     }
 
     /// <summary>All that somebody learns who comes in.</summary>
-    public RoomIntoInfo Into(PlayRoom room, string viewer, IMessage template = null)
+    public RoomIntoInfo Into(PlayRoom room, string viewer, IPlay game)
     {
         var me = room.Of(viewer);
         var info = new RoomIntoInfo
         {
-            RoomInfo = Base(room, template), LastMs = tools.NowMs, OnlineNum = room.Members.Count, Muted = me?.IsSilenced == true ? 1 : 0, AutoApplyAgree = true,
+            RoomInfo = Base(room, game), LastMs = tools.NowMs, OnlineNum = room.Members.Count, Muted = me?.IsSilenced == true ? 1 : 0, AutoApplyAgree = true,
             StreamInfo = new RoomStreamInfo { SdkType = StreamType.Trtc, Role = me == null ? StreamRole.Viewer : PlayCards.RoleOf(room, me) },
         };
         foreach (var member in room.Seated) info.MuiltInfoMap.Add(member.Seat, new RoomMuiltInfo { User = cards.InRoom(room, member, viewer), LastTimeMs = tools.NowMs });

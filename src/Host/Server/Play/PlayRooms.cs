@@ -41,6 +41,8 @@ public sealed class PlayRooms
     /// <summary>Where somebody is; null for nowhere.</summary>
     public PlayRoom Of(string user) => rooms.Values.FirstOrDefault(room => room.Of(user) != null);
 
+    public IPlay GameOf(PlayRoom room) => games[room.Kind];
+
     public static ServerError Refused(Code code, string why) => new((int)code, why);
 
     /// <summary>Called by each game when it is made. What was kept of its rooms goes on, or ends.</summary>

@@ -1,17 +1,17 @@
 namespace Host.Server.Play;
 
 /// <summary>Rooms where people sit in a circle and talk.</summary>
-sealed class TopicArea : IServerArea, IPlay
+sealed class TopicArea : PartyGame
 {
-    public TopicArea(PlayRooms rooms) => rooms.Add(this);
+    public TopicArea(ServerTools tools, PartyRecords records, PlayRooms rooms) : base(tools, records) => rooms.Add(this);
 
-    public PlayKind Kind => PlayKind.Topics;
+    public override PlayKind Kind => PlayKind.Topics;
 
-    public int Seats => 11;
+    public override int Seats => 11;
 
-    public void Map(Routes routes) { }
+    public override void Map(Routes routes) { }
 
-    public void Hear(PlayRoom room, RoomEvent what, string user) { }
+    protected override void TellState(PlayRoom room, string user) { }
 
-    public void Next(PlayRoom room, string phase) { }
+    public override void Next(PlayRoom room, string phase) { }
 }

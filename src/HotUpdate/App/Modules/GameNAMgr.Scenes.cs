@@ -38,7 +38,7 @@ public partial class GameNAMgr
         ("PlimmoNearScene", ToCome),
         ("PlimmoIllustrated", ToCome),
         ("LudoGameScene", ToCome),
-        ("VoiceRoomScene", ToCome),
+        ("VoiceRoomScene", typeof(VoiceRoomModuleEntry)),
         ("IMBackgroundScene", typeof(ImBackgroundModuleEntry)),
         ("BlindBoxScene", ToCome),
         ("StatusPostScene", typeof(StatusPostModuleEntry)),

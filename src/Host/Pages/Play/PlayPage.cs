@@ -1,0 +1,92 @@
+using System.Linq;
+using Host.Bridge;
+using Host.Server;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>What can be played, and who is playing now.</summary>
+sealed class PlayPage : Page
+{
+    const float Often = 10;
+
+    readonly Grid games = new() { Gap = 12, Columns = 2 };
+    readonly Stack rooms = new() { Gap = 10 };
+    readonly Label open = new("", Theme.Strong, lines: 1) { Margin = (4, 14, 4, 0) };
+    bool isEntering;
+
+    protected override View Build()
+    {
+        foreach (var game in Games.All)
+            games.Add(new Stack { Name = game.Title, Gap = 2, Corner = Theme.CardCorner, Fill = Theme.Tint(game.Colour, 0.34f), Padding = (16, 16, 12, 16), Tapped = () => game.Begin(Screen) }.Add(
+                new View { Width = 44, Height = 44, Corner = 22, Fill = SKColors.White, Across = Align.Start, Margin = (0, 0, 0, 8) }.Add(new Icon(game.Icon, 24, Theme.Ink, 2.2f)),
+                new Label(Say.Of(game.Title), Theme.Strong, lines: 1), new Label(Say.Of(game.Title + "_line"), Theme.Small, Theme.Quiet, lines: 2)));
+        var all = new Stack { Gap = 12, Padding = (18, 4, 18, 30), MaxWidth = 640 }.Add(games, open, rooms);
+        return new View { Name = "PlayPage", Fill = Theme.Paper, Solid = true }.Add(new Stack().Add(Header.Of(Say.Of("phone_play"), () => Close()), new Scroller { Grow = 1 }.Add(all)));
+    }
+
+    internal override Page Anew() => new PlayPage();
+
+    public override void Shown()
+    {
+        isEntering = false;
+        Screen.Heard -= Heard;
+        Screen.Heard += Heard;
+        Load();
+    }
+
+    public override void Hidden()
+    {
+        Screen.Heard -= Heard;
+        Screen.Display.Motion.Stop(this, "load");
+    }
+
+    void Heard(Push push)
+    {
+        if (push is Push.Play) Load();
+    }
+
+    void Load() => Screen.Ask("phone/play/rooms", null, answer =>
+    {
+        if (Screen.Top != this) return;
+        Screen.Display.Motion.After(this, "load", Often, Load);
+        if (answer is not JArray found) return;
+        rooms.Clear();
+        foreach (var room in found.OfType<JObject>())
+            if (Games.Of(room.Get("kind", 0)) is { Enter: not null } game) rooms.Add(Row(room, game));
+        open.Text = rooms.Children.Count > 0 ? Say.Of("phone_play_open") : "";
+        View.Relayout();
+    });
+
+    View Row(JObject room, Game game)
+    {
+        var members = (room["members"] as JArray ?? []).OfType<JObject>().ToList();
+        var faces = new Stack { Sideways = true, Gap = -10, Down = Align.Centre };
+        foreach (var member in members.Take(4)) faces.Add(new Picture(member.Get("avatar", ""), 17) { Width = 34, Height = 34, StrokeWidth = 2, Stroke = SKColors.White });
+        var name = room.Get("name", "") is { Length: > 0 } given ? given : Say.Of(game.Title);
+        return new Stack { Name = name, Sideways = true, Gap = 12, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (14, 12), Tapped = () => Enter(room.Get("room", ""), game) }.Add(
+            new View { Width = 40, Height = 40, Corner = 20, Fill = Theme.Tint(game.Colour, 0.4f), Down = Align.Centre }.Add(new Icon(game.Icon, 22, Theme.Ink, 2.2f)),
+            new Stack { Grow = 1, Down = Align.Centre }.Add(new Label(name, Theme.Strong, lines: 1), new Label(Say.Of("phone_play_here", members.Count.ToString()), Theme.Small, Theme.Quiet, lines: 1)),
+            faces);
+    }
+
+    void Enter(string id, Game game)
+    {
+        if (isEntering) return;
+        isEntering = true;
+        Join(Screen, "phone/play/join", new JObject { ["room"] = id }, game, () => isEntering = false);
+    }
+
+    /// <summary>Into a room that is open, or into a new one; then its page opens.</summary>
+    internal static void Join(PhoneScreen screen, string path, JObject parameters, Game game, System.Action failed = null) => screen.Ask(path, parameters, room =>
+    {
+        if (room is JObject joined) screen.Push(game.Enter(joined));
+        else
+        {
+            failed?.Invoke();
+            screen.Toast(Say.Of("phone_play_gone"));
+        }
+    });
+}

@@ -1,0 +1,58 @@
+using System;
+using Google.Protobuf;
+using Kivoro.Liveroom.Protobuf;
+
+namespace Host.Server.Play;
+
+/// <summary>A game that people play in a voice room. Who is there and who speaks the 3D part hears from here, whatever is played.</summary>
+abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea, IPlay
+{
+    public const string ToGuest = "UnityVoiceRoomCommonService";
+
+    public abstract PlayKind Kind { get; }
+
+    public abstract int Seats { get; }
+
+    public virtual Type Kept => null;
+
+    protected ServerTools Tools => tools;
+
+    protected PartyRecords Records => records;
+
+    public abstract void Map(Routes routes);
+
+    /// <summary>How the room is furnished, where its game has a choice.</summary>
+    public virtual IMessage Template(PlayRoom room) => null;
+
+    /// <summary>All that somebody has to know who comes in, or is back.</summary>
+    protected abstract void TellState(PlayRoom room, string user);
+
+    public virtual void Hear(PlayRoom room, RoomEvent what, string user)
+    {
+        switch (what)
+        {
+            case RoomEvent.Returned:
+                TellState(room, user);
+                break;
+            case RoomEvent.Seated or RoomEvent.StoodUp or RoomEvent.Left or RoomEvent.SentAway or RoomEvent.Microphone or RoomEvent.Silenced:
+                foreach (var member in room.Members) tools.Push(member.User, new Push.Protobuf(ToGuest, "micInfoUpdate", records.MicInfo(room)));
+                break;
+        }
+    }
+
+    public abstract void Next(PlayRoom room, string phase);
+
+    /// <summary>A push of the game itself, or with the room's business type one of the room.</summary>
+    protected void Tell(PlayRoom room, IMessage message, string only = null)
+    {
+        var push = new Push.Protobuf("IMPbService", "receiveMessage", Wire.Pushes.Wrap((Com.Kivoro.Quorvel.Proto.Im.LiveRoomBizType)PartyRecords.BusinessOf(room.Kind), message));
+        foreach (var member in room.Members)
+            if (only == null || only == member.User) tools.Push(member.User, push);
+    }
+
+    protected void TellOfRoom(PlayRoom room, IMessage message)
+    {
+        var push = new Push.Protobuf("IMPbService", "receiveMessage", Wire.Pushes.Wrap(Com.Kivoro.Quorvel.Proto.Im.LiveRoomBizType.LiveroomBizVoiceRoom, message));
+        foreach (var member in room.Members) tools.Push(member.User, push);
+    }
+}

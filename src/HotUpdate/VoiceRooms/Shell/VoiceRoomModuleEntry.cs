@@ -1,0 +1,39 @@
+using System;
+using Newtonsoft.Json;
+
+namespace HotUpdate.Application.NAModuleManage;
+
+/// <summary>A voice room. The back key is the host's: its page asks before one leaves.</summary>
+public class VoiceRoomModuleEntry(string sceneName, string jsonParams, string containerId) : QuietModuleEntry(sceneName, jsonParams, containerId), ITakesDeeplinks
+{
+    readonly string _jsonParams = jsonParams;
+    VoiceRooms.VoiceRoomMdu _voiceRoomMdu;
+
+    public override void OnEnter()
+    {
+        Life.TakeMusic();
+        _voiceRoomMdu = new();
+        _voiceRoomMdu.Model.Take(_ParseJsonParams());
+        _voiceRoomMdu.Init();
+    }
+
+    public override void OnExit()
+    {
+        _voiceRoomMdu?.Dispose();
+        _voiceRoomMdu = null;
+    }
+
+    VoiceRooms.VoiceRoomEnterParams _ParseJsonParams()
+    {
+        try
+        {
+            if (!string.IsNullOrEmpty(_jsonParams) && Json.Read<VoiceRooms.VoiceRoomEnterParams>(_jsonParams) is { RoomBaseInfo: not null } read)
+                return read;
+        }
+        catch (Exception e) when (e is JsonException or FormatException or Google.Protobuf.InvalidProtocolBufferException)
+        {
+            YLog.Error($"Failed to parse JSON params: {_jsonParams}, Error: {e.Message}");
+        }
+        return new();
+    }
+}
