@@ -36,7 +36,7 @@ sealed class ChatActions(Stage stage, string code)
                 continue;
             try
             {
-                Together(text, line);
+                Together(text);
             }
             catch (Exception e) when (e is FormatException or IndexOutOfRangeException or KeyNotFoundException)
             {
@@ -45,8 +45,7 @@ sealed class ChatActions(Stage stage, string code)
         }
     }
 
-    // Two seats, each with a graph of its own, so that neither ends the other.
-    void Together(string text, int line)
+    void Together(string text)
     {
         string[] halves = text.Split('|'), head = halves[0].Split(':'), parts = [.. head[1].Split(',').Select(p => p.Trim())];
         string id = head[0].Trim();
@@ -56,48 +55,19 @@ sealed class ChatActions(Stage stage, string code)
         int[] turns = parts.Length > 3 ? [.. parts[3].Split(' ').Select(int.Parse)] : [112, 248];
         // A round that would never end is danced twice.
         int times = left.Loop ? 2 : 1;
-        var kind = SkillKind.All["whole"];
-        NodeDraft[] nodes = [new(id + "_left", left.Name, times, ""), new(id + "_right", right.Name, times, "")];
-        var template = SkillTemplate.Of(new(id, kind, nodes, line), n => clips[n.Clip].Length, extras);
-        ((JArray)template["children"]).Add(new JObject
-        {
-            ["name"] = "Traps",
-            ["rotation"] = new JArray(0, turned, 0),
-            ["children"] = new JArray(Seat("left", -apart / 2, -aside / 2, turns[0]), Seat("right", apart / 2, aside / 2, turns[1])),
-        });
+        Actor[] actors =
+        [
+            new(new(id + "_left", left.Name, times, ""), "left", "seat_L", -apart / 2, -aside / 2, turns[0]),
+            new(new(id + "_right", right.Name, times, ""), "right", "seat_R", apart / 2, aside / 2, turns[1]),
+        ];
+        float Length(NodeDraft node) => clips[node.Clip].Length;
         string path = $"{ChatFiles.Folder}/Skills/{id}.prefab";
-        stage.Write(path, template.ToString(Formatting.None));
-        stage.Add(id, new Asset
-        {
-            Type = EquipmentConfType.Animation,
-            Model = path,
-            AssetConfArtItem = new()
-            {
-                AnimType = 1,
-                Im = new() { AnimationType = WithoutItem },
-                Graphs = [Graph(nodes[0]), Graph(nodes[1])],
-                Seats = [SeatOf("left"), SeatOf("right")],
-                NodeDurations = nodes.ToDictionary(n => n.Id, n => clips[n.Clip].Length),
-            },
-        });
+        stage.Write(path, Company.Template(id, actors, Length, extras, turned).ToString(Formatting.None));
+        var row = Company.Row(actors, Length);
+        row.Im = new() { AnimationType = WithoutItem };
+        stage.Add(id, new Asset { Type = EquipmentConfType.Animation, Model = path, AssetConfArtItem = row });
         if (halves.Length > 1)
             Offer(id, left, right, halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries));
-
-        static string SeatName(string side) => side == "left" ? "seat_L" : "seat_R";
-
-        static JObject Seat(string name, float x, float z, int turn) => new() { ["name"] = SeatName(name), ["position"] = new JArray(x, 0, z), ["rotation"] = new JArray(0, turn, 0) };
-
-        SeatData SeatOf(string side) => new() { SeatName = SeatName(side), SeatId = side, AvatarAnim = new() { GraphId = $"{id}_{side}_graph", DefaultNodeId = $"{id}_{side}" } };
-
-        GraphData Graph(NodeDraft node) => new()
-        {
-            GraphName = node.Id,
-            GroupId = node.Id + "_graph",
-            AvatarMaskPart = (int)kind.Parts,
-            AvatarShowOffMaskPart = (int)kind.ShowOffParts,
-            NewAvatarMaskPart = (int)kind.Claims,
-            Nodes = [new() { NodeName = node.Clip, NodeId = node.Id, NextNode = "", LoopCount = node.Times, Timeline = node.Id }],
-        };
     }
 
     void Offer(string id, ClipDraft left, ClipDraft right, string[] words)

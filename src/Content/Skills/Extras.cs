@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 using Content.Animation;
 using Content.Avatar;
 using Content.Build;
@@ -26,9 +27,11 @@ public sealed class Extras
     readonly Dictionary<string, List<Extra>> byClip = [];
     readonly IReadOnlyDictionary<string, EffectDraft> effects;
     readonly string sounds;
+    readonly Stage stage;
 
     public Extras(Stage stage)
     {
+        this.stage = stage;
         effects = EffectFiles.Read(stage.Repository);
         sounds = File.ReadAllText(stage.Input("content/sounds/people.txt"));
         foreach (string file in Directory.GetFiles(stage.Input(Source), "*.txt"))
@@ -72,6 +75,7 @@ public sealed class Extras
         "effect" => effects.ContainsKey(name),
         "sound" => sounds.Contains($"sound {Sounds}/{name}.wav "),
         "prop" => Prop.All.ContainsKey(name),
+        "placeR" or "placeL" => true,
         _ => false,
     };
 
@@ -97,10 +101,14 @@ public sealed class Extras
                         ["AssetId"] = prop.AssetId, ["JoinName"] = "Wrist_R_point", ["LocalPos"] = new JArray(prop.Place.X, prop.Place.Y, prop.Place.Z),
                     }))));
                     break;
+                case "placeR" or "placeL":
+                    break;
                 default:
                     tracks.AddRange(Effect(node, extra, $"{extra.Name} {tracks.Count}"));
                     break;
             }
+        foreach (var places in extras.Where(e => e.Kind.StartsWith("place")).GroupBy(e => (e.Kind, e.Name.Split('/')[0])))
+            tracks.AddRange(HandPlaces.Tracks(stage, node.Id, places.Key.Item2, places.Key.Kind == "placeR", [.. places.Select(p => (p.Name, p.From, p.To))]));
         return SkillTemplate.Node("Scene", SkillTemplate.Part("SkillUnitScene"), [.. tracks]);
     }
 
@@ -114,13 +122,17 @@ public sealed class Extras
         yield return shown;
         // It ends before its object goes back, so that what still flies stays where it is.
         yield return Track("effect", "SkillTrackEffect", [("effectObj", "#" + id)], Event("SkillEventPlayEffect", extra.From, ("isSteady", extra.From == null)));
-        yield return Track("Transform vfx", "SkillTrackTransform", [], Event("SkillEventPlayTransform", 0, ("transformData", new JObject
-        {
-            ["childPath"] = $"Timelines/{node.Id}/Scene/{name}",
-            ["parentPath"] = effect.IsAtHead ? AvatarClips.PathOf(AvatarRig.Rig["Head_M_point"]) : "",
-            ["LocalPos"] = effect.IsAtHead ? new JArray(0, EffectFiles.HeadMiddle - AvatarRig.Rig.PlaceOf("Head_M_point").Y, 0) : new JArray(0, 0, 0),
-        })));
+        yield return effect.IsAtHead ? GoesTo(node.Id, name, "Head_M_point", new(0, EffectFiles.HeadMiddle - AvatarRig.Rig.PlaceOf("Head_M_point").Y, 0)) : GoesTo(node.Id, name);
     }
+
+    /// <summary>A track that hands an object of the animation to a joint, or to the avatar's feet, until the end.</summary>
+    internal static JObject GoesTo(string node, string name, string joint = null, Vector3 place = default) =>
+        Track("Transform vfx", "SkillTrackTransform", [], Event("SkillEventPlayTransform", 0, ("transformData", new JObject
+        {
+            ["childPath"] = $"Timelines/{node}/Scene/{name}",
+            ["parentPath"] = joint == null ? "" : AvatarClips.PathOf(AvatarRig.Rig[joint]),
+            ["LocalPos"] = new JArray(place.X, place.Y, place.Z),
+        })));
 
     static JObject Track(string name, string type, (string, JToken)[] fields, JObject item) => SkillTemplate.Node(name, SkillTemplate.Part(type, fields), item);
 

@@ -54,6 +54,7 @@ public sealed class SkillFiles : Step
             foreach (var node in skill.Nodes)
                 AddRows(stage, skill, node, clips[node.Clip], framings[node.Clip], ++row);
         }
+        new Storyboards(stage, clips, extras).Write(Folder);
         var offered = skills.FindAll(s => s.Card != null);
         var pictures = new CardPictures();
         string code = Kept.KeyOfCode(stage.Repository, [.. Inputs, "src/Content/Avatar"]);

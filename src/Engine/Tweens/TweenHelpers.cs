@@ -64,5 +64,27 @@ public static class TweenHelpers
         return Tween.Between(0f, 1f, seconds, t => transform.LocalPosition = path.At(t)).SetTarget(transform);
     }
 
+    /// <summary>
+    /// Swells or shrinks for a moment, swings to and fro, and is exactly as before. Another one takes its place.
+    /// </summary>
+    /// <param name="swings">The first goes out, the next back beyond the start.</param>
+    /// <param name="elasticity">0 to 1: how far beyond.</param>
+    public static Tween TweenPunchScale(this Transform transform, Vector3 by, float seconds, int swings = 4, float elasticity = 1) =>
+        Wobble.Start(Wobble.Scales, transform, () => transform.LocalScale, v => transform.LocalScale = v, seconds, t =>
+        {
+            float whole = MathF.Floor(t * swings), size = 1 - whole / swings;
+            return by * (MathF.Sin(MathF.PI * (t * swings - whole)) * size * (whole % 2 == 0 ? 1 : -elasticity));
+        });
+
+    /// <summary>Trembles around where it stands and is exactly there again in the end. Another one takes its place.</summary>
+    /// <param name="strength">How far at most, along each axis of its parent.</param>
+    /// <param name="fades">Weaker and weaker; otherwise it stops all at once.</param>
+    public static Tween TweenShake(this Transform transform, Vector3 strength, float seconds, int shakesASecond = 10, bool fades = true) =>
+        Wobble.Start(Wobble.Places, transform, () => transform.LocalPosition, v => transform.LocalPosition = v, seconds, t =>
+        {
+            float at = t * seconds * shakesASecond;
+            return strength * (fades ? 1 - t : 1) * new Vector3(Wobble.Noise(at, 0), Wobble.Noise(at, 1), Wobble.Noise(at, 2));
+        });
+
     public static int KillTweens(this EngineObject target, bool complete = false) => Tween.KillAll(target, complete);
 }

@@ -183,4 +183,35 @@ public class TweenTests
         Run(0.5f);
         Assert.Equal(1, calls);
     }
+
+    [Fact]
+    public void Punches_and_shakes_leave_everything_exactly_as_it_was()
+    {
+        var thing = new SceneObject("thing").Transform;
+        (thing.LocalScale, thing.LocalPosition) = (new(1.1f, 0.7f, 1.3f), new(3.3f, 0.1f, 7));
+        var before = (thing.LocalScale, thing.LocalPosition);
+        float largest = 0, smallest = 9, furthest = 0;
+        for (int round = 0; round < 5; round++)
+        {
+            // The next one comes before the last has ended.
+            thing.TweenPunchScale(new(0.1f), 1, 2, 0.5f);
+            thing.TweenShake(new(5, -5, 0), 1, 20);
+            for (int i = 0; i < (round == 4 ? 22 : 7); i++)
+            {
+                Loop.Frame(0.05);
+                largest = MathF.Max(largest, thing.LocalScale.X);
+                smallest = MathF.Min(smallest, thing.LocalScale.X);
+                furthest = MathF.Max(furthest, MathF.Abs(thing.LocalPosition.X - 3.3f));
+                Assert.Equal(7, thing.LocalPosition.Z);
+            }
+        }
+        Assert.Equal(before, (thing.LocalScale, thing.LocalPosition));
+        Assert.InRange(largest, 1.19f, 1.2001f);
+        Assert.InRange(smallest, 1.07f, 1.08f);
+        Assert.InRange(furthest, 1, 5);
+        thing.TweenShake(new(5), 1);
+        Run(0.3f);
+        thing.KillTweens();
+        Assert.Equal(before.LocalPosition, thing.LocalPosition);
+    }
 }

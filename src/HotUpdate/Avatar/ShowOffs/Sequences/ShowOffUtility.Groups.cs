@@ -22,7 +22,7 @@ public static partial class ShowOffUtility
     static void PlayTogether(string assetId, ET_Avatar lead, string nodeId, (ET_Avatar Avatar, string Node)[] others, Action created, Action finished)
     {
         var partners = others.Where(o => o.Avatar != null)
-            .Select(o => (o.Avatar, Sequence: Single(assetId, o.Node, seat: 1, lead)))
+            .Select(o => (o.Avatar, Sequence: Single(assetId, o.Node, Array.IndexOf(others, o) + 1, lead)))
             .ToArray();
         foreach (var (avatar, sequence) in partners)
             PlayerOf(avatar).PreLoad(sequence, "", null, null, 0);
