@@ -16,6 +16,9 @@ public abstract class Bench : Behaviour
     /// <summary>A camera that people turn and move, light and a floor. There is none until somebody asks for it.</summary>
     protected BenchStage Stage => stage != null ? stage : stage = BenchStage.Create(Transform, frame);
 
+    /// <summary>What the controls leave free of the window, in parts of it from the lower left: for a bench with a camera of its own.</summary>
+    protected Rect Free => frame.Free;
+
     /// <summary>Where avatars and furniture live; it ends with the bench.</summary>
     protected LogicWorld World => world ??= NewWorld();
 
