@@ -21,6 +21,8 @@ sealed class InputRouter(PhoneApp phone)
         WindowEventKind.FingerUp => Touch(e, TouchKind.Up),
         WindowEventKind.FingerCancel => Touch(e, TouchKind.Cancel),
         WindowEventKind.Wheel => phone.Wheel(e.X, e.Y, 0, e.Amount),
+        WindowEventKind.KeyDown when Input.TakesText && e.Text != "Escape" => false,
+        WindowEventKind.Text when Input.TakesText => false,
         WindowEventKind.KeyDown when Input.TakesArrows && e.Text is "Up" or "Down" or "Left" or "Right" => false,
         WindowEventKind.KeyDown => phone.Key(e.Text == "Keypad Enter" ? "Return" : e.Text, (KeyMods)(int)e.Modifiers),
         WindowEventKind.Text => phone.Type(e.Text),

@@ -20,11 +20,12 @@ sealed class Options
           --report FILE    write speed and memory at the end
           --log FILE       write everything that the program has to say
           --workshop       benches and tools for developers: a card on the home page, and F4
+          --bench NAME     one bench alone, without phone, server and people
         """;
 
     public string Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Kivoro");
-    public string Walk, Pictures = "pictures", Record, Report, Log;
-    public bool Hidden, Help, New, Workshop;
+    public string Walk, Pictures = "pictures", Record, Report, Log, Bench;
+    public bool Hidden, Help, New, HasWorkshop;
     public int Width, Height;
     public DateTimeOffset? At;
 
@@ -44,8 +45,13 @@ sealed class Options
                 case "--hidden":
                     options.Hidden = true;
                     break;
+                case "--bench":
+                    options.Bench = Next();
+                    if (!Workshop.Benches().Any(bench => bench.Name == options.Bench))
+                        throw new ArgumentException($"There is no bench {options.Bench}. Known: {string.Join(", ", Workshop.Benches().Select(static b => b.Name))}");
+                    break;
                 case "--workshop":
-                    options.Workshop = true;
+                    options.HasWorkshop = true;
                     break;
                 case "--new":
                     options.New = true;
@@ -85,7 +91,7 @@ sealed class Options
         }
         // Whoever runs a walk of the workshop needn't know that it is one.
         if (options.Walk != null)
-            options.Workshop |= File.ReadLines(options.Walk).Any(static line => line.StartsWith('#') && line.Contains("--workshop"));
+            options.HasWorkshop |= File.ReadLines(options.Walk).Any(static line => line.StartsWith('#') && line.Contains("--workshop"));
         if (options.Width == 0)
             (options.Width, options.Height) = (540, 1170);
         return options;

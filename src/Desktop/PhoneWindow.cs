@@ -44,7 +44,7 @@ sealed class PhoneWindow : IDisposable
         this.data = data;
         // First of all: who is asked to end while starting ends well, too.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
-        Runtime.HasWorkshop = options.Workshop;
+        Runtime.HasWorkshop = options.HasWorkshop;
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
         // Names this build: other content than the last time makes the start fetch it, newer or older.
         var versions = new[] { "packaged", "server" }.SelectMany(from => Directory.GetFiles(Path.Combine(content, from, "packages"), "*.version").Order());
@@ -60,7 +60,7 @@ sealed class PhoneWindow : IDisposable
             WorldFolder = Path.Combine(content, "worlds"),
             Clock = clock,
             Microphone = new Microphone(),
-            HasWorkshop = options.Workshop,
+            HasWorkshop = options.HasWorkshop,
             AsksWho = options.New || !options.Hidden && options.Walk == null,
         });
         phone.Prepare();
@@ -109,7 +109,7 @@ sealed class PhoneWindow : IDisposable
     }
 
     /// <summary>The 3D part's code is found by name, so it must be loaded before its first scene.</summary>
-    static Assembly[] LoadModules()
+    internal static Assembly[] LoadModules()
     {
         Assembly[] modules = [typeof(Loop).Assembly, typeof(AppBoot.AppBoot).Assembly, Assembly.Load("HotUpdate")];
         foreach (var module in modules)
@@ -299,7 +299,7 @@ sealed class PhoneWindow : IDisposable
 
     void FollowWriting()
     {
-        if (phone.Writing(out var caret))
+        if (phone.Writing(out var caret) || Input.TakesText)
         {
             if (!writing)
                 window.StartTextInput(new Rect(caret.Left, caret.Top, caret.Width, caret.Height));

@@ -36,6 +36,8 @@ try
     {
         try
         {
+            if (options.Bench != null)
+                return BenchWindow.Run(options, data.Path, content);
             using var program = new PhoneWindow(options, data, content, log);
             code = program.Run();
             again = program.RestartAsked;

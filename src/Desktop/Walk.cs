@@ -126,6 +126,7 @@ sealed class Walk
             "type" => Do(() => window.Take(new WindowEvent(WindowEventKind.Text) { Text = (string)what["type"] })),
             "key" => Press((string)what["key"]),
             "call" => Call(what),
+            "command" => Command((string)what["command"]),
             "ask" => Do(() => asked = phone.Core.Serve((string)what["ask"], (string)what["action"], what["params"])),
             "answer" => Answer(what["answer"]),
             "as" => As(what),
@@ -315,6 +316,15 @@ sealed class Walk
         while (!reply.IsCompleted)
             yield return true;
         Expect(reply, what["expect"]);
+    }
+
+    /// <summary>As typed into the developers' window.</summary>
+    IEnumerable<bool> Command(string typed)
+    {
+        while (!phone.Core.GuestReady)
+            yield return true;
+        if (FindCommandHelper.InvokeCommandByName(typed) is { } trouble)
+            throw new WalkFailure(trouble);
     }
 
     /// <summary>What somebody else asks of the server.</summary>

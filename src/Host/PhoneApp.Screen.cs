@@ -43,6 +43,12 @@ public sealed partial class PhoneApp
             Screen.Back();
             return true;
         }
+        // The developers' window lies over the 3D picture: without one there is nothing to see of it.
+        if (key == "F4" && Screen.Options.HasWorkshop && !Screen.SceneVisible)
+        {
+            Screen.Push(Pages.Places.Workshop.Open());
+            return true;
+        }
         if (key == "PrintScreen") Screen.Tell("UserDidTakeScreenshotNotification", []);
         return Screen.Display.Key(key, mods);
     }

@@ -52,8 +52,15 @@ public static class Runtime
 
     public static void Quit() => QuitAsked = true;
 
+    const string Forgotten = "forget";
+
+    /// <summary>The next start begins with an empty <see cref="PersistentFolder"/>: its files are in use until then.</summary>
+    public static void ForgetNextTime() => File.WriteAllText(Path.Combine(PersistentFolder, Forgotten), "");
+
     public static void Begin(string packaged, string persistent, string temporary)
     {
+        if (File.Exists(Path.Combine(persistent, Forgotten)))
+            Directory.Delete(persistent, true);
         MainThread.Adopt();
         PackagedFolder = Path.GetFullPath(packaged);
         PersistentFolder = Directory.CreateDirectory(persistent).FullName;

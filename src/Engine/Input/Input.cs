@@ -53,6 +53,9 @@ public static class Input
     /// <summary>Set it as long as something in the scene turns by the arrow keys; otherwise they walk through what can be pressed.</summary>
     public static bool TakesArrows { get; set; }
 
+    /// <summary>Something here is written into: typed text and its keys come to the scene instead of the phone app.</summary>
+    public static bool TakesText { get; set; }
+
     /// <summary>Where down is for the device, in g; zero where there is no sensor.</summary>
     public static Vector3 Gravity { get; set; }
 

@@ -51,6 +51,7 @@ public partial class Game
         ("MapSquareService", MapSquareService.Instance.Init),
         ("NewPostService", NewPostService.Instance.Init),
         ("InitResourcesConfig", () => CoroutineUtility.YieldNullAction(InitResourcesConfig)),
+        ("UIGMTools", UIGMTools.Listen),
         ("UObjectPools", () => UObjectPools.Instance.OnPoolOverflowRecovery += OnPoolOverflowRecovery),
     ];
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 
 /// <summary>
@@ -6,6 +7,8 @@ using System.Numerics;
 /// </summary>
 public abstract class Bench : Behaviour
 {
+    static readonly string[] hair = ["#f3a8bc", "#4e342e", "#e3bc78", "#2c2328", "#b0703f", "#8fb8e6", "#7e4e36"];
+
     ToolFrame frame;
     BenchStage stage;
     BasicWorld world;
@@ -22,8 +25,14 @@ public abstract class Bench : Behaviour
     /// <summary>Where avatars and furniture live; it ends with the bench.</summary>
     protected LogicWorld World => world ??= NewWorld();
 
+    /// <summary>Everybody and everything in its <see cref="World"/> has loaded.</summary>
+    public virtual bool IsSettled => world == null || world.snapshot.GetAllEntities().Values.All(static e => e.IsSkinComplete());
+
     /// <summary>Puts up what the bench shows. Its own <c>Update</c> and <c>OnDestroy</c> are called as on any component.</summary>
     protected abstract void Build();
+
+    /// <summary>Keeps the controls to the upper part of their sheet, and answers the rest.</summary>
+    protected RectTransform DividePanel(float height) => frame.Divide(height);
 
     internal void Begin(ToolFrame around)
     {
@@ -49,6 +58,11 @@ public abstract class Bench : Behaviour
     protected ET_Avatar AddAvatar(Vector3 place = default, DemoAvatarType who = DemoAvatarType.Type1) =>
         World.CreateAvatar<ET_Avatar>(Outfit(who), place);
 
-    protected static DT_DressUp Outfit(DemoAvatarType who) =>
-        Json.Read<Data_Dress>(HotUpdate.FrameWork.TestAvatarData.avatarDataArray[(int)who]).ToDTDressUp();
+    /// <summary>One of the sample outfits.</summary>
+    protected static DT_DressUp Outfit(DemoAvatarType who)
+    {
+        var outfit = Json.Read<Data_Dress>(HotUpdate.FrameWork.TestAvatarData.avatarDataArray[(int)who]).ToDTDressUp();
+        outfit.Model.AddColor("HairColor", new() { firstColor = new() { tag = "HairColor", select_color = hair[(int)who % hair.Length], color_type = 1, slide_percent = 50 } });
+        return outfit;
+    }
 }

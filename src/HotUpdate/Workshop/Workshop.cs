@@ -7,6 +7,12 @@ using System.Reflection;
 /// <summary>A list of all benches, and the one that is open.</summary>
 public class Workshop : Behaviour
 {
+    const float Farthest = -50;
+
+    static Workshop open;
+
+    static Workshop() => TestReset.Register(static () => open = null);
+
     Action leave;
     ToolFrame list, frame;
 
@@ -20,11 +26,23 @@ public class Workshop : Behaviour
     public static IEnumerable<Type> Benches() =>
         typeof(Bench).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(Bench)) && !t.IsAbstract).OrderBy(static t => t.Name, StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>From anywhere: in the workshop that is open, else on a page of its own.</summary>
+    public static void Show(string name)
+    {
+        if (open != null)
+            open.Start(name);
+        else
+            NAModuleMgr.Instance.PushModule("[Workshop]", new { scene = name });
+    }
+
     public static Workshop Open(Action leave)
     {
         var workshop = new SceneObject("[Workshop]").Add<Workshop>();
+        // Behind benches that show nothing but a canvas.
+        var behind = new SceneObject("Behind", workshop.Transform).Add<Camera>();
+        (behind.Depth, behind.CullingMask, behind.Background, behind.PostProcessing, behind.Shadows) = (Farthest, 0, BenchStage.Backdrop, false, false);
         workshop.leave = leave;
-        return workshop;
+        return open = workshop;
     }
 
     /// <summary>Opens the bench of that name in place of what was there.</summary>

@@ -1,8 +1,8 @@
 using System.ComponentModel;
 using System.Numerics;
 
-/// <summary>What developers can type.</summary>
-public static class GameCommand
+/// <summary>What developers can type, with F4 or in a walk. Features add their own in a part of this class beside their code.</summary>
+public static partial class GameCommand
 {
     [Description("Create a dynamic model")]
     public static void CreateSkinDynamicModel(string resName, Vector3 position) =>

@@ -33,7 +33,7 @@ public class UIDebug : Behaviour
             text.Canvas.SceneObject.SetActive(!text.Canvas.SceneObject.ActiveSelf);
     }
 
-    static string Describe()
+    public static string Describe()
     {
         var pools = UObjectPools.Instance;
         return string.Join('\n', [

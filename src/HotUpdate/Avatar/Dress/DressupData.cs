@@ -81,6 +81,8 @@ public class Data_Dress
             data.Add_Facials(new() { AssetId = id, Type = E_DressupPartType.Facial, skinID = SkinIdGenerator.GenId() });
         foreach (string id in stickers)
             data.Add_Stickers(new() { AssetId = id });
+        foreach (var (tag, color) in ColorInfos)
+            data.Model.AddColor(tag, color);
         return data;
     }
 }

@@ -1,7 +1,7 @@
 /// <summary>How developers' tools look.</summary>
 static class ToolLook
 {
-    public static readonly Color Ink = new(0.23f, 0.16f, 0.23f), Quiet = new(0.55f, 0.48f, 0.53f), White = new(1, 1, 1), Paper = new(1, 0.97f, 0.95f, 0.94f), Coral = new(0.95f, 0.47f, 0.42f), Faint = new(0.92f, 0.86f, 0.86f);
+    public static readonly Color Ink = new(0.23f, 0.16f, 0.23f), Quiet = new(0.55f, 0.48f, 0.53f), White = new(1, 1, 1), Paper = new(1, 0.97f, 0.95f), Coral = new(0.95f, 0.47f, 0.42f), Faint = new(0.92f, 0.86f, 0.86f);
 
     public static Image Box(string name, Transform parent, Color color, float radius)
     {

@@ -5,7 +5,8 @@ using System.Globalization;
 /// <summary>Controls in a column that scrolls; buttons stand beside each other. A walk finds each by its word.</summary>
 public class ToolPanel
 {
-    const float Gap = 12, Tall = 72, Letters = 27;
+    public const float Gap = 12;
+    const float Tall = 72, Letters = 27;
     const int Abreast = 2;
 
     readonly RectTransform column;
@@ -15,7 +16,7 @@ public class ToolPanel
     public ToolPanel(RectTransform parent)
     {
         var view = ToolLook.Box("View", parent, new(1, 1, 1, 0), 0);
-        view.Rect.Stretch(Gap, Gap, Gap, Gap);
+        view.Rect.Stretch();
         view.SceneObject.Add<RectMask>();
         column = new SceneObject("Column", view.Transform, ui: true).Add<VerticalLayout>().Rect;
         (column.AnchorMin, column.AnchorMax, column.Pivot, column.SizeDelta) = (new(0, 1), new(1, 1), new(0.5f, 1), default);
@@ -44,16 +45,39 @@ public class ToolPanel
 
     public Button Button(string word, Action press)
     {
-        if (row == null || inRow == Abreast)
-            (row, inRow) = (Row(word), 0);
-        inRow++;
-        var face = ToolLook.Box(word, row, ToolLook.White, 22);
-        Size(face, Tall);
+        var face = Cell(word);
         Fitted(ToolLook.Word(word, face.Transform, Letters, TextAlign.Center));
         face.SceneObject.Add<PressScale>();
         var button = face.SceneObject.Add<Button>();
         button.OnClick.Add(press);
         return button;
+    }
+
+    /// <summary>All of them in one row.</summary>
+    public void Buttons(params (string Word, Action Press)[] buttons)
+    {
+        row = null;
+        foreach (var (word, press) in buttons)
+        {
+            inRow = 0;
+            Button(word, press);
+        }
+        row = null;
+    }
+
+    /// <summary>One line to write into; the hint is its name.</summary>
+    public ToolField Field(string hint, Action<string> changed)
+    {
+        row = null;
+        var face = ToolLook.Box(hint, column, ToolLook.White, 22);
+        Size(face, Tall);
+        var word = ToolLook.Word("", face.Transform, Letters);
+        word.Margin = new(22, 0, 22, 0);
+        var field = face.SceneObject.Add<ToolField>();
+        field.Begin(hint, word);
+        if (changed != null)
+            field.Changed += changed;
+        return field;
     }
 
     public Toggle Toggle(string word, bool isOn, Action<bool> changed)
@@ -108,13 +132,14 @@ public class ToolPanel
     /// <summary>One of several; a tap goes on to the next.</summary>
     public void Choice(string word, IReadOnlyList<string> names, int chosen, Action<int> changed)
     {
-        row = null;
-        var face = ToolLook.Box(word, column, ToolLook.White, 22);
-        Size(face, Tall);
+        var face = Cell(word);
         var label = ToolLook.Word("", face.Transform, Letters);
-        label.Margin = new(22, 0, 60, 0);
-        ToolLook.Word("›", face.Transform, 40, TextAlign.Right).Margin = new(0, 0, 24, 0);
+        Fitted(label);
+        label.Margin = new(18, 4, 40, 4);
+        label.Align = TextAlign.Left;
+        ToolLook.Word("›", face.Transform, 36, TextAlign.Right).Margin = new(0, 0, 16, 0);
         Say();
+        face.SceneObject.Add<PressScale>();
         face.SceneObject.Add<Button>().OnClick.Add(() =>
         {
             chosen = (chosen + 1) % names.Count;
@@ -122,7 +147,17 @@ public class ToolPanel
             changed(chosen);
         });
 
-        void Say() => label.Text = $"{word}  {names[chosen]}";
+        void Say() => label.Text = $"{word}: {names[chosen]}";
+    }
+
+    Image Cell(string word)
+    {
+        if (row == null || inRow == Abreast)
+            (row, inRow) = (Row(word), 0);
+        inRow++;
+        var face = ToolLook.Box(word, row, ToolLook.White, 22);
+        Size(face, Tall);
+        return face;
     }
 
     Transform Row(string word)
@@ -138,5 +173,5 @@ public class ToolPanel
         (wish.PreferredWidth, wish.PreferredHeight, wish.FlexibleWidth) = (0, height, 1);
     }
 
-    static void Fitted(Label word) => (word.AutoSize, word.SmallestSize, word.LargestSize, word.Margin) = (true, 16, Letters, new(14, 4, 14, 4));
+    static void Fitted(Label word) => (word.AutoSize, word.SmallestSize, word.LargestSize, word.Margin) = (true, 16, Letters, new(8, 4, 8, 4));
 }

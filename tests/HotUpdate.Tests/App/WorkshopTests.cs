@@ -1,0 +1,105 @@
+using System;
+using System.IO;
+using System.Linq;
+using ArtVerificationTool;
+using AssetCfg;
+
+namespace HotUpdate.Tests;
+
+/// <summary>Benches stand without phone, server and people. Each leaves its picture in "pictures/benches".</summary>
+public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
+{
+    const int Seconds = 3, Rate = 30;
+
+    readonly Workshop workshop;
+
+    public static TheoryData<string> Benches => [.. Workshop.Benches().Select(static b => b.Name)];
+
+    public WorkshopTests()
+    {
+        MainThread.Adopt();
+        TypeNames.Add(typeof(Game).Assembly);
+        Runtime.Begin(Path.Combine(BuiltContent.Folder, "packaged"), Path.Combine(Folder, "persistent"), Path.Combine(Folder, "temporary"));
+        HostEndpoint.Receiver = static _ => { };
+        Screen.Resize(540, 1170);
+        var launcher = new SceneObject("Launcher").Add<Launcher>();
+        Until(() => launcher.IsReady);
+        workshop = Workshop.Open(static () => { });
+    }
+
+    [Theory, MemberData(nameof(Benches))]
+    public void EveryBenchStandsForSomeSeconds(string name)
+    {
+        Open(name);
+        Play(Seconds);
+        Keep(name);
+    }
+
+    [Fact]
+    public void ClosedBenchLeavesNothing()
+    {
+        Open(nameof(sc_test_demo1));
+        Assert.NotEmpty(Scene.FindAll<SkinEntity>());
+        EngineObject.Destroy(workshop.SceneObject);
+        Play(1);
+        Assert.Empty(Scene.FindAll<SkinEntity>());
+        Assert.Null(Camera.Main);
+    }
+
+    [Fact]
+    public void WhatWasPutOnComesOffAgain()
+    {
+        Open(nameof(UITest_ui_dressup));
+        Play(1);
+        byte[] first = Picture();
+        foreach (var button in workshop.SceneObject.Transform.Find(nameof(UITest_ui_dressup) + " controls").SceneObject.GetAllInChildren<Button>()
+            .Where(static b => b.Interactable && b.SceneObject.Name.EndsWith('1') | b.SceneObject.Name.EndsWith('2')).ToArray())
+        {
+            button.OnClick.Invoke();
+            Settle();
+        }
+        Play(1);
+        Assert.NotEqual(first, Picture());
+        Press("RemoveAllDress");
+        Press("CloneDress");
+        Settle();
+        Play(1);
+        Assert.Equal(first, Picture());
+    }
+
+    [Fact]
+    public void SearchFindsHoodies()
+    {
+        var all = AssetConfig<AssetItem>.GetAll().Values.GroupBy(static i => (EquipmentConfType)i.EType).ToDictionary(static g => g.Key, static g => g.ToList());
+        var found = UIMainPanel.CreateTreeViewData(all, "hood");
+        Assert.NotEmpty(found);
+        Assert.All(found, static row => Assert.Contains("hoodie", row.Id));
+        Assert.Empty(UIMainPanel.CreateTreeViewData(all, "hood hat"));
+    }
+
+    void Press(string name)
+    {
+        workshop.SceneObject.Transform.FindDeep(name).SceneObject.Get<Button>().OnClick.Invoke();
+        Play(0.2f);
+    }
+
+    void Open(string name)
+    {
+        workshop.Start(name);
+        Assert.NotNull(workshop.Bench);
+        Settle();
+    }
+
+    void Settle()
+    {
+        Play(0.1f);
+        Until(() => workshop.Bench.IsSettled);
+    }
+
+    static void Play(float seconds) => Frame((int)(seconds * Rate), 1.0 / Rate);
+
+    static byte[] Picture() => Drawing.TakePicture(null, null).EncodePng();
+
+    static void Keep(string name) =>
+        File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(TestPackage.Repository(), "pictures", "benches")).FullName, name + ".png"), Picture());
+}
