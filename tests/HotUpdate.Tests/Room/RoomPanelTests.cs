@@ -25,6 +25,9 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
             t.Room.RoomExtraData.NoNeedBuffTips510 = false;
             t.Room.PersonalRoomData.SpaceBuffInfo = new() { ExtraList = [new() { Name = "visitor", PropNum = 1 }] };
             t.Open(UIType.RoomOperateStatePanel);
+            // First one looks at the room.
+            Assert.False(t.Operate.viewRef.SelfBuffBubble.SceneObject.IsActive);
+            Frame(250);
             Assert.True(t.Operate.viewRef.SelfBuffBubble.SceneObject.IsActive);
             Assert.True(t.Operate.viewRef.SelfReturnBtn.SceneObject.IsActive);
         },

@@ -144,9 +144,8 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
 
     public void OnAdditiveSceneClose() => Game.RoomWorld.ShowWorld();
 
-    /// <summary>While a guide darkens the room one isn't led away from it.</summary>
-    static bool HandleBackKey() =>
-        OnboardingManager.Instance.InOnboardingProcess() && Panels.GetUIIsOpenning(UIType.CommonOnboardingPanel);
+    /// <summary>A guide that darkens the room goes first.</summary>
+    static bool HandleBackKey() => OnboardingManager.Instance.Postpone();
 
     /// <summary>Enters again in another way.</summary>
     public void ReloadRoom(EnterRoomSceneMsg enterParams)

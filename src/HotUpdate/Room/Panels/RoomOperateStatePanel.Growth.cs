@@ -238,7 +238,7 @@ public partial class RoomOperateStatePanel
             (line.Padding, line.Spacing) = (line.Padding with { Left = side, Right = side }, isAny ? -8 : 8);
         }
         if (isAny)
-            ShowBuffBuff();
+            Attention.Instance.Ask(Life, IsBoostNews, ShowBuffBuff);
         else
             Show(false, viewRef.ImgWeather, viewRef.ImgFireworks, viewRef.ImgFertilizer, viewRef.ImgVisitors, viewRef.ImgRoommates);
         foreach (var boost in isAny ? all : [])
@@ -258,10 +258,10 @@ public partial class RoomOperateStatePanel
     };
 
     /// <summary>Told once, after what there is to tell of the garden.</summary>
-    void ShowBuffBuff()
+    bool IsBoostNews() => IsMeRoom && Room.RoomExtraData is { NoNeedBuffTips510: false, NoNeedFlowerTips510: true };
+
+    void ShowBuffBuff(Action done)
     {
-        if (!IsMeRoom || Room.RoomExtraData is not { NoNeedBuffTips510: false, NoNeedFlowerTips510: true })
-            return;
         viewRef.SelfBuffBubble.SetTheNotice(new()
         {
             theText = Text("mine_kzone_flowers_update_hint_visitor"), HorizontalDir = ArrowHorizontalDirection.Left,
@@ -270,7 +270,11 @@ public partial class RoomOperateStatePanel
         }, -1);
         Show(true, viewRef.SelfBuffBubble.SceneObject);
         Room.SetNoNeedBuffTips510();
-        Life.After(BuffTipSeconds, () => Show(false, viewRef.SelfBuffBubble.SceneObject));
+        Life.After(BuffTipSeconds, () =>
+        {
+            Show(false, viewRef.SelfBuffBubble.SceneObject);
+            done();
+        });
     }
 
     void OnClickRoomBuffBtn()

@@ -11,6 +11,9 @@ public partial class RoomOperateStatePanel
     const float EffectSeconds = 2.5f;
     const int HighTip = 425, TipBelow = -100, Round = 0;
 
+    /// <summary>A newcomer gets to know the room before its levels.</summary>
+    const long KnownAfter = 300;
+
     /// <summary>Steps of the garden's guide that come before the first energy: two pages, then planting.</summary>
     const int UntilPlanting = 2, UntilEnergy = 5;
 
@@ -31,7 +34,23 @@ public partial class RoomOperateStatePanel
         viewRef.SelfCoupleSpaceGuideItem.OnClick.Add(() => ShowCoupleSpaceIntroduceDialog(null));
         viewRef.BtnNext1.OnClick.Add(OnClickNext1Btn);
         viewRef.BtnNext2.OnClick.Add(OnClickNext2Btn);
-        HandleTutorial();
+        Show(false, viewRef.PanelTutorial.SceneObject, viewRef.PanelDialog.SceneObject);
+        Attention.Instance.Ask(Life, IsLevelNews, HandleTutorial);
+    }
+
+    bool IsLevelNews() => IsMeRoom && Room.RoomExtraData is { NoNeedFlowerUpgradeTips510: false } && Room.CanShowRoomLevelUpOnboarding
+        && !IsGuided && IsKnown();
+
+    /// <summary>One that another page has covered is in progress still, but shows nothing.</summary>
+    static bool IsGuided => UIManager.Instance.GetUIIsOpenning(UIType.CommonOnboardingPanel);
+
+    static bool IsKnown()
+    {
+        string key = "RoomFirstSeen_" + DataManager.GetMyUid();
+        long now = TimeUtility.GetTimeStamp(), first = LocalStorage.GetLong(key);
+        if (first == 0)
+            LocalStorage.SetLong(key, now);
+        return first != 0 && now - first > KnownAfter;
     }
 
     // A guide that was left in the middle goes on where it was, also after a restart.
@@ -51,19 +70,27 @@ public partial class RoomOperateStatePanel
         IsSaveFlower = IsSaveFlowerToShop = false;
         if (toShop && FlowerGuide != null)
             ShowFlowerOnboarding9();
-        else if (toEnergy || Room.PersonalRoomData?.RoomInfo?.Flowers?.Exists(flower => flower.spaceIndex >= 0) == true)
+        else if (toEnergy)
             // The bubbles need a moment to be there.
-            Life.After(0.6f, () =>
+            Life.After(0.6f, ShowFirstEnergy);
+        else if (Room.PersonalRoomData?.RoomInfo?.Flowers?.Exists(flower => flower.spaceIndex >= 0) == true)
+            Attention.Instance.Ask(Life, () => Room.RoomExtraData is { NoNeedFlowerTips510: false } && !IsGuided, done =>
             {
-                if (Status != UIStatus.Active || UIManager.Instance.GetUI(UIType.RoomGetFlowerSeedPanel) != null)
-                    return;
-                // A step that another page has covered can't just go on.
-                if (FlowerGuide?.GetCompletedStepCount() != UntilEnergy + 1 || FlowerGuide.GetCurrentStep().Status != OnboardingStepStatus.Ready)
-                    Guides.BeginFlowerGuide(UntilEnergy);
-                var bubble = World?.GetCRoomEnergyBubbleView(Room.SpaceId)?.GetFirstReadyBubble();
-                _cachedEnergyBubble = bubble;
-                ShowFlowerOnboarding6(bubble?.spaceIndex ?? -1);
+                ShowFirstEnergy();
+                done();
             });
+    }
+
+    void ShowFirstEnergy()
+    {
+        if (Status != UIStatus.Active || UIManager.Instance.GetUI(UIType.RoomGetFlowerSeedPanel) != null)
+            return;
+        // A step that another page has covered can't just go on.
+        if (FlowerGuide?.GetCompletedStepCount() != UntilEnergy + 1 || FlowerGuide.GetCurrentStep().Status != OnboardingStepStatus.Ready)
+            Guides.BeginFlowerGuide(UntilEnergy);
+        var bubble = World?.GetCRoomEnergyBubbleView(Room.SpaceId)?.GetFirstReadyBubble();
+        _cachedEnergyBubble = bubble;
+        ShowFlowerOnboarding6(bubble?.spaceIndex ?? -1);
     }
 
     partial void Tutorial_OnClose() => _cachedEnergyBubble = null;
@@ -85,13 +112,20 @@ public partial class RoomOperateStatePanel
             step.StartStep(new DefaultCustomOnboardingProcessStepParam { TargetUIType = UIType.RoomFlowerTip1Panel });
     }
 
-    void HandleTutorial()
+    /// <summary>Where the guide has darkened the room, "Later" brings it back.</summary>
+    Action _endTutorial;
+
+    void HandleTutorial(Action done)
     {
-        bool isNew = IsMeRoom && Room.RoomExtraData is { NoNeedFlowerUpgradeTips510: false } && Room.CanShowRoomLevelUpOnboarding;
-        Show(isNew, viewRef.PanelTutorial.SceneObject);
-        Show(false, viewRef.PanelDialog.SceneObject);
-        if (!isNew)
-            return;
+        _endTutorial = () =>
+        {
+            _endTutorial = null;
+            Show(false, viewRef.PanelTutorial.SceneObject, viewRef.PanelDialog.SceneObject);
+            CoverTalk();
+            done();
+        };
+        Show(true, viewRef.PanelTutorial.SceneObject);
+        CoverTalk();
         if (!IsCoupleRoom)
             StartTutorial();
         else
@@ -110,6 +144,14 @@ public partial class RoomOperateStatePanel
     {
         var guide = Guides.BeginSpaceGiftGuide();
         guide.OnProcessEndCallback = (_, _) => Room.SetNoNeedFlowerUpgradeTips510(true);
+        guide.OnPostponed = isForGood =>
+        {
+            if (isForGood)
+                Room.SetNoNeedFlowerUpgradeTips510(true);
+            else if (Room.RoomExtraData is { } seen)
+                seen.NoNeedFlowerUpgradeTips510 = true;
+            _endTutorial?.Invoke();
+        };
         ResourcesMgr.Instantiate(EffectAssetPath, made =>
         {
             if (made == null || this == null || IsClosed())
@@ -143,16 +185,23 @@ public partial class RoomOperateStatePanel
         PaddingBottom = padding, OnClick = pressed,
     };
 
-    /// <summary>After the levels: there is a gift in the garden.</summary>
-    public void ShowTutorialStep3() =>
-        SetIsShowPanelDialog("mine_kzone_flowers_updategift_popup_title", "mine_kzone_flowers_updategift_popup_content",
-        TextAlign.Left, "web_pontix_kivoroplus_benefit_flower_button", () =>
+    /// <summary>After the levels: there is a gift in the garden, for who hasn't been there.</summary>
+    public void ShowTutorialStep3()
+    {
+        if (Room.RoomExtraData is { NoNeedFlowerTips510: true })
         {
             RoomSpaceGiftProcess?.SkipProcess();
-            Show(false, viewRef.PanelTutorial.SceneObject);
-            CoverTalk();
-            OnClickEditFlowerBtn();
-        });
+            _endTutorial?.Invoke();
+            return;
+        }
+        SetIsShowPanelDialog("mine_kzone_flowers_updategift_popup_title", "mine_kzone_flowers_updategift_popup_content",
+            TextAlign.Left, "web_pontix_kivoroplus_benefit_flower_button", () =>
+            {
+                RoomSpaceGiftProcess?.SkipProcess();
+                _endTutorial?.Invoke();
+                OnClickEditFlowerBtn();
+            });
+    }
 
     void SetIsShowPanelDialog(string title, string content, TextAlign align, string button, Action pressed)
     {
@@ -167,7 +216,14 @@ public partial class RoomOperateStatePanel
             Show(false, dialog.SceneObject);
             pressed();
         };
+        dialog.FindDeep("BtnLater").Get<CustomButton>().onClick = LeaveTutorial;
         Layout.Rebuild(dialog);
+    }
+
+    void LeaveTutorial()
+    {
+        RoomSpaceGiftProcess?.SkipProcess();
+        _endTutorial?.Invoke();
     }
 
     void ShowCoupleSpaceGuide() => FadeIn(viewRef.Step1, viewRef.Arrow1);

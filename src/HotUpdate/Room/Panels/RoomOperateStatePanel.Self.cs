@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using App;
 using static BaseRoomStateMachine;
@@ -8,8 +9,10 @@ namespace KivoroFramework;
 // The owner's view: name and growth above, a menu, and the lower bar.
 public partial class RoomOperateStatePanel
 {
-    const float TipSeconds = 5;
+    const float TipSeconds = 5, HintSeconds = 15;
     const string MySpace = "PageMySpace", Soon = "room_soon", Frozen = "global_security_toast_mineaccout_frozen";
+
+    bool _isFlowerHinted;
 
     void Self_OnAwake()
     {
@@ -156,24 +159,44 @@ public partial class RoomOperateStatePanel
         var seen = Room.RoomExtraData;
         if (IsCoupleRoom || seen == null)
             return;
-        if (!seen.NoNeed492Tips)
-        {
-            ShowSpaceRevisionNotesDialog();
-            Room.SetNoNeed492Tips();
-        }
-        Show(!seen.NoNeedFlowerTips, viewRef.SelfBtnFlowerBubble.SceneObject);
-        if (!seen.NoNeedFlowerTips)
-            viewRef.SelfBtnFlowerBubble.SetTheNotice(new()
+        // For who knows the room as it was before.
+        if (!seen.NoNeed492Tips && seen.IsOldUser)
+            Attention.Instance.Ask(Life, () => !seen.NoNeed492Tips, done =>
             {
-                theText = Text("mine_kzone_flowers_hint_toplant"), HorizontalDir = ArrowHorizontalDirection.Right,
-                VerticalDir = ArrowVerticallDirection.Buttom,
-                theSpace = 0, theAddType = TheAddType.Add2Double, isShowEffect = false, MaxWidth = 532,
-            }, -1);
+                Room.SetNoNeed492Tips();
+                ShowSpaceRevisionNotesDialog();
+                done();
+            });
+        Show(false, viewRef.SelfBtnFlowerBubble.SceneObject);
+        if (!seen.NoNeedFlowerTips && !_isFlowerHinted)
+            Attention.Instance.Ask(Life, () => Room.RoomExtraData is { NoNeedFlowerTips: false } && !_isFlowerHinted, ShowFlowerHint);
+    }
+
+    /// <summary>It goes by itself, or with a tap on it.</summary>
+    void ShowFlowerHint(Action done)
+    {
+        _isFlowerHinted = true;
+        var hint = viewRef.SelfBtnFlowerBubble;
+        hint.SetTheNotice(new()
+        {
+            theText = Text("mine_kzone_flowers_hint_toplant"), HorizontalDir = ArrowHorizontalDirection.Right,
+            VerticalDir = ArrowVerticallDirection.Buttom,
+            theSpace = 0, theAddType = TheAddType.Add2Double, isShowEffect = false, MaxWidth = 532, ClickAction = Hide,
+        }, -1);
+        Show(true, hint.SceneObject);
+        Life.After(HintSeconds, Hide);
+
+        void Hide()
+        {
+            Show(false, hint.SceneObject);
+            done();
+        }
     }
 
     void RefreshNoteRedDot()
     {
-        Show(DataManager.Instance.NoteDataModule.HasNewNote || Room.RoomExtraData is { NoNeedNoteTips: false } && RoomType == RoomType.Personale, viewRef.NoteRedDotImg);
+        Show(DataManager.Instance.NoteDataModule.HasNewNote
+            || Room.RoomExtraData is { NoNeedNoteTips: false, NoNeedFlowerTips: true } && RoomType == RoomType.Personale, viewRef.NoteRedDotImg);
     }
 
     void _OnRedBadgeUpdate(RedBadgeType type, int value)

@@ -217,7 +217,9 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     void Return()
     {
-        if (RoomTool.IsNear())
+        if (_endTutorial != null)
+            LeaveTutorial();
+        else if (RoomTool.IsNear())
             RoomTool.LeaveNear();
         else if (IsMeRoom)
             OnClickSelfReturnBtn();

@@ -38,6 +38,8 @@ public class CommonOnboardingPanel : UIPanelViewRef<APP.CommonOnboardingPanelRef
         }
         viewRef.BgBtn.OnClick.Remove(OnBgClick);
         viewRef.BgBtn.OnClick.Add(OnBgClick);
+        viewRef.BtnLater.SceneObject.SetActive(param.OnLater != null);
+        viewRef.BtnLater.onClick = param.OnLater;
     }
 
     /// <summary>Forgets half a press, for when the step pauses.</summary>

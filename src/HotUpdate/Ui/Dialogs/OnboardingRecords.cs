@@ -25,6 +25,9 @@ public class DefaultOnboardingProcessStepParam : OnboardingProcessStepParam
 
     public int TipOffsetY;
 
+    /// <summary>Takes the guide away for now.</summary>
+    public Action OnLater;
+
     /// <summary>A tap beside everything; told whether the step is in progress.</summary>
     public Action<bool> OnBgClick;
 }

@@ -12,23 +12,28 @@ public partial class RoomFlowerEditPanel
     {
         if (Guide is not { } guide || guide.GetCurrentStep() is not { } step)
             return;
-        var mask = new OnboardingMaskItem { TargetTransform = viewRef.OnboardingFlowerItemRect, PaddingTop = 5, PaddingBottom = 5 };
-        bool hasPlace = World?.GetCGardenSlot(Room.SpaceId)?.GetSlotsCount() != (Info?.GetCurRoomFlowerCount() ?? 0)
-            && _currentFlowerSeedInfos.Count > 0;
-        if (hasPlace)
-            mask.OnLongPress = () =>
+        bool hasPlace = World?.GetCGardenSlot(Room.SpaceId)?.GetSlotsCount() != (Info?.GetCurRoomFlowerCount() ?? 0);
+        if (!hasPlace || _currentFlowerSeedInfos.Count == 0 || FirstSeed is not { } seed)
+        {
+            // Nothing to plant, or no bed for it: there is only something to save.
+            guide.NextStep();
+            ShowFlowerOnboarding5();
+            return;
+        }
+        Begin(step, "mine_kzone_flowers_update_hint_plant", HighTip, new()
+        {
+            TargetTransform = seed, PaddingLeft = 5, PaddingRight = 5, PaddingTop = 5, PaddingBottom = 5,
+            OnLongPress = () =>
             {
                 step.PauseStep();
                 Draw(_currentFlowerSeedInfos[0]);
-            };
-        else
-            mask.OnClick = () =>
-            {
-                guide.NextStep();
-                ShowFlowerOnboarding4();
-            };
-        Begin(step, "mine_kzone_flowers_update_hint_plant", HighTip, mask);
+            },
+        });
     }
+
+    /// <summary>Where it really lies: a wide window has its rows in the middle.</summary>
+    RectTransform FirstSeed =>
+        List.Content.GetAllInChildren<FlowerSeedItem>().Find(item => item.SceneObject.IsActive)?.SceneObject.Rect;
 
     public void ShowFlowerOnboarding4() => Begin(Guide?.GetCurrentStep(), "mine_kzone_flowers_update_hint_move", HighTip, new()
     {

@@ -81,6 +81,21 @@ public class BaseOnboardingProcess(string name) : IOnboardingProcess
         return StartProcess();
     }
 
+    /// <summary>Told whether it was for good.</summary>
+    public Action<bool> OnPostponed { get; set; }
+
+    /// <summary>"Later": the guide comes back at another visit, but only once.</summary>
+    public void Postpone()
+    {
+        if (_processStatus != OnboardingProcessStatus.InProgress)
+            return;
+        Forget();
+        string key = $"GuideLater_{name}_{DataManager.GetMyUid()}";
+        bool isForGood = LocalStorage.GetBool(key);
+        LocalStorage.SetBool(key, true);
+        OnPostponed?.Invoke(isForGood);
+    }
+
     /// <summary>Ends without a word, so that another one can take its place.</summary>
     public void Forget()
     {

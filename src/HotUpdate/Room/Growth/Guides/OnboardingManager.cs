@@ -53,6 +53,16 @@ public class OnboardingManager : Singleton<OnboardingManager>
     public BaseOnboardingProcess GetRoomFLowerOnboardingProcess() => Running(RoomFlowerOnboardingProcessName);
     public BaseOnboardingProcess GetRoomSpaceInteractionOnboardingProcess() => Running(RoomSpaceInteractionOnboardingProcessName);
 
+    /// <summary>The back key is a guide's "Later". False when none is on the screen.</summary>
+    public bool Postpone()
+    {
+        if (!UIManager.Instance.GetUIIsOpenning(UIType.CommonOnboardingPanel)
+            || _registeredProcesses.Values.FirstOrDefault(p => p.GetProcessStatus() == OnboardingProcessStatus.InProgress) is not { } process)
+            return false;
+        process.Postpone();
+        return true;
+    }
+
     // Null when there is one already.
     public BaseOnboardingProcess InitSpaceGiftOnboarding() => Make(RoomSpaceKZoneLevelProcessName, custom: 0, holding: 2, others: 1, null);
 
@@ -71,7 +81,16 @@ public class OnboardingManager : Singleton<OnboardingManager>
     public BaseOnboardingProcessStep BeginFlowerGuide(int step)
     {
         Drop(RoomFlowerOnboardingProcessName);
-        return (CurrentProcess = InitRoomFlowerOnboarding()).StartProcessAt(step);
+        CurrentProcess = InitRoomFlowerOnboarding();
+        // Until the room is read again.
+        CurrentProcess.OnPostponed = isForGood =>
+        {
+            if (isForGood)
+                Room.SetNoNeedNoNeedFlowerTips510(true);
+            else if (Room.RoomExtraData is { } seen)
+                seen.NoNeedFlowerTips510 = true;
+        };
+        return CurrentProcess.StartProcessAt(step);
     }
 
     public BaseOnboardingProcess BeginSpaceGiftGuide()
@@ -86,6 +105,13 @@ public class OnboardingManager : Singleton<OnboardingManager>
     {
         Drop(RoomSpaceInteractionOnboardingProcessName);
         CurrentProcess = InitSpaceInteractionOnboarding();
+        CurrentProcess.OnPostponed = isForGood =>
+        {
+            if (isForGood)
+                Room.SetNoNeedInteraction510(true);
+            else if (Room.RoomExtraData is { } seen)
+                seen.NoNeedInteraction510 = true;
+        };
         CurrentProcess.StartProcess();
         return CurrentProcess;
     }

@@ -34,6 +34,7 @@ public class DefaultOnboardingProcessStep(BaseOnboardingProcess process, string 
             return;
         }
         base.OnStepEnter(param);
+        wanted.OnLater ??= _Process.Postpone;
         Hold();
         var panel = _commonOnboardingPanel;
         panel.Life.After(Pause, () => panel.InitOnboarding(wanted));
