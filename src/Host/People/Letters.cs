@@ -15,7 +15,7 @@ namespace Host.People;
 /// </summary>
 sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
 {
-    const int MostAtOnce = 3, LongAway = 7, Patience = 21, MostTried = 8, MostUsed = 100;
+    const int MostAtOnce = 3, LongAway = 7, Patience = 21, Between = 3, MostTried = 8, MostUsed = 100;
     const double Pause = 60;
 
     /// <summary>On the first day one gets to know each other.</summary>
@@ -100,13 +100,15 @@ sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
             return;
         }
 
-        // Whose letter is the last word, or who said hello and heard nothing.
+        // Who has written lately; whose letter is the last word, or who said hello and heard nothing. Who owes an answer gives that first.
         bool Waits(string friend)
         {
-            if (!chats.TryGetValue(friend, out var last) || last.IsMine || tools.NowMs - last.At > TimeSpan.FromDays(Patience).TotalMilliseconds) return false;
             var key = $"letter {friend} {to}";
-            return tools.Store.First($"select value from setting where key = {key}")?.Text(0) is { } written && long.Parse(written) >= last.At
-                || tools.Store.First($"select 1 from message where sender = {to} and (one = {friend} or other = {friend}) limit 1") == null;
+            var written = tools.Store.First($"select value from setting where key = {key}")?.Text(0) is { } at ? long.Parse(at) : 0;
+            if (tools.NowMs - written < TimeSpan.FromDays(Between).TotalMilliseconds) return true;
+            if (!chats.TryGetValue(friend, out var last)) return false;
+            if (last.IsMine) return true;
+            return tools.NowMs - last.At < TimeSpan.FromDays(Patience).TotalMilliseconds && (written >= last.At || tools.Store.First($"select 1 from message where sender = {to} and (one = {friend} or other = {friend}) limit 1") == null);
         }
 
         async Task<List<string>> Mine(string friend) =>

@@ -61,8 +61,8 @@ sealed class SmallTalk
                 continue;
             }
             string echo = null;
-            // "ok" in a question is no agreement.
-            if (message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
+            // "ok" in a question is no agreement, but a greeting stays one.
+            if (message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
         }
         return new Reply([], "nod");
 
@@ -72,7 +72,7 @@ sealed class SmallTalk
             "opinion" when Opinions.Of(me, said) is var (name, about) => AboutTopic(talk, name, about, message, mine),
             "meant" => meant.Where(one => !one.IsRough).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
             "go on" when last != null && message.Spoken.Count > 0 && !message.IsQuestion && (topic.GoesOn.Length == 0 || topic.GoesOn.Contains(last.Mood)) && (last.Opens || message.Length > 2) => GoOn(last, message, mine),
-            "roughly" => meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, null, message, mine)).FirstOrDefault(reply => reply != null),
+            "roughly" => meant.Where(one => one.IsRough).Select(one => AboutTopic(talk, one.Topic, Mirror.Of(said), message, mine)).FirstOrDefault(reply => reply != null),
             _ => null,
         };
     }
@@ -145,9 +145,11 @@ sealed class SmallTalk
     {
         if (line.Text is "{now}" or "{tell}") return Pick(Of(line.Text[1..^1], line.Mood), null, message, mine);
         if (line.Text.Contains('*') && string.IsNullOrEmpty(echo)) return null;
-        var parts = line.Parts.Select(part => Spelled(part, line.Mood) is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : Spelled(part, line.Mood).Replace("*", echo)).Select(part => part.Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
+        var parts = line.Parts.Select(part => Filled(Spelled(part, line.Mood), echo).Replace("{sum}", message?.Sum, StringComparison.OrdinalIgnoreCase)).ToArray();
         return parts.Any(mine.Contains) ? null : new Reply(parts, line.Mood);
     }
+
+    string Filled(string text, string echo) => text is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : text.Replace("*", echo);
 
     string Spelled(string text, string mood) => hand.Write(me.Region == "TW" ? text : Shortened(text), mood);
 

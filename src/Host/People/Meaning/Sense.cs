@@ -20,12 +20,12 @@ sealed partial class Sense
     const int MostParts = 4, Recent = 60, Others = 8;
 
     /// <summary>What is near enough; what is, if nothing else comes close; and what is as near as another.</summary>
-    const float Near = 0.57f, Far = 0.5f, Lead = 0.12f, Alike = 0.04f, Easier = 0.05f;
+    const float Near = 0.57f, Far = 0.51f, Lead = 0.12f, Alike = 0.04f, Easier = 0.07f;
 
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
 
-    const float Moving = 1.2f;
+    const float Moving = 1.6f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
@@ -77,7 +77,7 @@ sealed partial class Sense
             var best = found.OrderByDescending(one => one.Value).Take(2).ToList();
             if (best.Count == 0) return [];
             // Who can't tell whether to be glad asks on.
-            var rough = news < -Moving ? "bad" : news > Moving ? "good" : isPlan ? "plan" : "told";
+            var rough = OfTheFriend().IsMatch(Talk.Glossary.English(text)) ? "said of me" : news < -Moving ? "bad" : news > Moving ? "good" : isPlan ? "plan" : "told";
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = asks ? Easier : 0;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > best[1].Value + Lead;
@@ -104,6 +104,9 @@ sealed partial class Sense
     /// <summary>With its mark, which tells whether somebody asks.</summary>
     [GeneratedRegex(@"[^.!?\n。！？…]+[.!?。！？…]*")]
     private static partial Regex Sentence();
+
+    [GeneratedRegex(@"^(?:(?:haha|hahaha|lol|ok|well|oh|wow|but|and|hey)[,!. ]+)*(?:you|you're|youre|u|your)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex OfTheFriend();
 
     [GeneratedRegex(@"\b(?:will|going to|gonna|tomorrow|tonight|next week|next month|later|about to|i'll|plan to)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Ahead();
