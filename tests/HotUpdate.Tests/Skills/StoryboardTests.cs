@@ -76,4 +76,41 @@ public class StoryboardTests : AvatarTest
         Assert.Equal(0, place.LocalScale.X, 2);
         Assert.Empty(Errors);
     }
+
+    [Fact]
+    public void A_storyboards_picture_opens_over_the_screen_and_its_camera_ends_with_it()
+    {
+        Dressed(Looks[1]);
+        Screen.Resize(540, 1170);
+        var canvas = new SceneObject("canvas", null, ui: true).Add<Canvas>();
+        canvas.Mode = CanvasMode.World;
+        canvas.Rect.SizeDelta = new(540, 1170);
+        canvas.Transform.LocalScale = new(.002f);
+        canvas.Transform.Position = new(50, 1, 0);
+        var image = new SceneObject("image", canvas.Transform, ui: true).Add<RawImage>();
+        image.Rect.Stretch();
+        image.Material = new(Shader.Find("UI/CameraInMask"));
+        var mask = image.SceneObject.Add<SetUIParam>();
+        mask.Init();
+        var film = new SceneObject("film").Add<Camera>();
+        (film.FieldOfView, film.Background) = (30, Color.Parse("#E7DCFF"));
+        film.Transform.Position = new(0, 1.2f, 5);
+        film.Transform.LookAt(new(0, 1.2f, 0));
+        mask.SetCamera(film);
+        uint bare = 0;
+        foreach (float scale in new[] { 0, .3f, .7f, 1 })
+        {
+            mask.MaskScale = scale;
+            Frame(3);
+            var picture = Picture(canvas.Transform.Position, 7.2f, 180, 270, 585, 0);
+            Save(picture, $"mask_{scale}");
+            uint middle = picture.Pixels[292 * 270 + 135], corner = picture.Pixels[32 * 270 + 18];
+            if (scale == 0)
+                bare = middle;
+            Assert.Equal((scale > 0, scale == 1), (middle != bare, corner != bare));
+        }
+        mask.SetCamera(null);
+        Assert.False(film.Enabled);
+        Assert.Empty(Errors);
+    }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>Shows on its image what a camera sees, cut out by a mask with a rim.</summary>
+/// <summary>Shows on its image what a camera sees, cut out by a mask with a rim: the shader UI/CameraInMask.</summary>
 public class SetUIParam : Behaviour
 {
     public float MaskRotation, MaskScale = 1, _OutlineWidth = 0.1f, _OutlineWidth2 = 0.1f;
@@ -9,6 +9,7 @@ public class SetUIParam : Behaviour
     RawImage rawImage;
     Material material;
     RenderTexture renderTexture;
+    Camera shown;
 
     public void Init()
     {
@@ -33,6 +34,10 @@ public class SetUIParam : Behaviour
     /// <summary>Null shows nothing.</summary>
     public void SetCamera(Camera camera)
     {
+        // Without its picture it would draw over the screen.
+        if (shown != null && shown != camera)
+            shown.Enabled = false;
+        shown = camera;
         if (camera == null)
         {
             material.SetTexture("_InputTex", null);
