@@ -1,0 +1,35 @@
+using System.Collections.Generic;
+using System.Linq;
+using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Ludogame.Protobuf.GameEvent;
+
+namespace Host.Server.Play.Boards;
+
+/// <summary>How long the screen needs for what happened, in seconds: the next turn waits for it, or the show falls behind more with each.</summary>
+public static class ShowTimes
+{
+    /// <summary>Storyboards are this long, loading included.</summary>
+    const double Story = 3;
+    const double Step = 0.5;
+
+    public static double Of(IEnumerable<Happening> happened) => happened.Sum(Of);
+
+    static double Of(Happening one) => one.Kind switch
+    {
+        GameEventId.RollDiceClick or GameEventId.RollDiceLongPress => 2.4,
+        GameEventId.Ready => 2.5,
+        GameEventId.StartGo => 1.8,
+        GameEventId.Walk => Step * ((PlayerWalk)one.Body).Moves,
+        GameEventId.FinalBack => 4.1,
+        GameEventId.Jump => 2.3,
+        GameEventId.Fly => 3.3,
+        GameEventId.KillByWalk => 6.3 + Story,
+        GameEventId.GetPropShow or GameEventId.GetPropHide => 2.3,
+        GameEventId.Rollback => 8.3 + Story,
+        GameEventId.StealProp => 13,
+        GameEventId.KillByProp => 8 + Story,
+        GameEventId.SwapPlayer => 9.1,
+        GameEventId.PlayerFinish => 9.2,
+        _ => 0,
+    };
+}
