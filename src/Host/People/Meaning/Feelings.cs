@@ -31,5 +31,6 @@ sealed class Feelings
     /// <summary>Above zero for good news, below for bad.</summary>
     public float Of(float[] meaning) => middle + SentenceModel.Dot(direction, meaning);
 
-    static bool? IsGood(string mood) => mood switch { "hug" or "angry" or "facepalm" or "sad" => false, "cheer" or "happy" or "proud" => true, _ => null };
+    /// <summary>Null for what is neither.</summary>
+    public static bool? IsGood(string mood) => mood switch { "hug" or "angry" or "facepalm" or "sad" => false, "cheer" or "happy" or "proud" => true, _ => null };
 }

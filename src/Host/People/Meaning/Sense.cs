@@ -25,13 +25,13 @@ sealed partial class Sense
     /// <summary>Who tells and then asks wants an answer.</summary>
     const float AsksLast = 0.06f;
 
-    const float Moving = 1.6f;
+    const float Moving = 1.6f, OtherFeeling = 0.12f;
 
     static readonly ConcurrentDictionary<string, Lazy<Sense>> all = new();
 
     readonly SentenceModel model;
     readonly Feelings feelings;
-    readonly List<(string Name, List<(Manner Manner, float[] Meaning)> Examples)> topics;
+    readonly List<(string Name, bool? IsGood, List<(Manner Manner, float[] Meaning)> Examples)> topics;
     readonly Dictionary<string, float[]> read = [];
     readonly Queue<string> recent = [];
 
@@ -42,7 +42,7 @@ sealed partial class Sense
         var examples = Talk.Answers.Concat(Talk.ChineseAnswers).SelectMany(topic => topic.Examples.Select(Talk.Glossary.English).Distinct().Select(text => (Topic: topic, Manner: Manner.Of(text), Meaning: known.GetValueOrDefault(text) ?? model.Read(text))))
             .Where(example => example.Meaning != null).ToList();
         feelings = new Feelings(examples.Where(example => !example.Manner.Asks).Select(example => (example.Topic.Mood, example.Meaning)));
-        topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, topic.Select(example => (example.Manner, example.Meaning)).ToList()))];
+        topics = [.. examples.Where(example => !example.Topic.IsRough).GroupBy(example => example.Topic.Name).Select(topic => (topic.Key, Feelings.IsGood(topic.First().Topic.Mood), topic.Select(example => (example.Manner, example.Meaning)).ToList()))];
     }
 
     /// <summary>Null where the content lacks the language model: then friends go by words alone. To make it takes a moment.</summary>
@@ -64,20 +64,24 @@ sealed partial class Sense
                 var english = Talk.Glossary.English(part);
                 if (Meaning(english) is not { } meaning) continue;
                 var manner = Manner.Of(english);
-                foreach (var (name, examples) in topics)
+                var feeling = manner.Asks ? 0 : feelings.Of(meaning);
+                foreach (var (name, isGood, examples) in topics)
                 {
                     var near = examples.Select(example => SentenceModel.Dot(meaning, example.Meaning) + manner.Towards(example.Manner)).OrderDescending().Take(Others).ToList();
                     // One example may be near by chance.
-                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0), found.GetValueOrDefault(name, -1));
+                    found[name] = Math.Max((near[0] + near.Average()) / 2 + (manner.Asks && part != text ? AsksLast : 0)
+                        // Nobody congratulates on bad news.
+                        - (isGood == true && feeling < -Moving || isGood == false && feeling > Moving ? OtherFeeling : 0), found.GetValueOrDefault(name, -1));
                 }
                 asks |= manner.Asks;
                 isPlan |= Ahead().IsMatch(english);
-                if (feelings.Of(meaning) is var feeling && MathF.Abs(feeling) > MathF.Abs(news)) news = feeling;
+                if (MathF.Abs(feeling) > MathF.Abs(news)) news = feeling;
             }
             var best = found.OrderByDescending(one => one.Value).Take(2).ToList();
             if (best.Count == 0) return [];
             // Who can't tell whether to be glad asks on.
-            var rough = OfTheFriend().IsMatch(Talk.Glossary.English(text)) ? "said of me" : news < -Moving ? "bad" : news > Moving ? "good" : isPlan ? "plan" : "told";
+            var isOfTheFriend = OfTheFriend().IsMatch(Talk.Glossary.English(text));
+            var rough = news < -Moving ? isOfTheFriend ? "insult" : "bad" : news > (isOfTheFriend ? Moving / 2 : Moving) ? isOfTheFriend ? "compliment" : "good" : isOfTheFriend ? "said of me" : isPlan ? "plan" : "told";
             // To news that is near to nothing there is always something to say, to a question less so.
             var least = asks ? Easier : 0;
             var isClear = best[0].Value >= Near - least || best[0].Value >= Far - least && best[0].Value > best[1].Value + Lead;
