@@ -91,7 +91,9 @@ public sealed class DoorTests : IDisposable
         var room = (JObject)rooms.Room(Ann)["space_info"].DeepClone();
         room[part] = JToken.Parse(value);
         Assert.Equal(400, Refusal(Ann, Space + "mile/save_decoration", new { space_id = Ann, space_info = room }));
-        room = (JObject)rooms.Room(Ann)["space_info"];
+        // The 3D part writes more about a place than it reads.
+        room = (JObject)rooms.Room(Ann)["space_info"].DeepClone();
+        room["block_infos"][0]["position"]["magnitude"] = 0.5;
         rooms.Ask(Ann, "save_decoration", new { space_id = Ann, space_info = room });
     }
 

@@ -7,22 +7,24 @@ namespace Host.Server.Rooms;
 /// <summary>Whether a phone can read what a room wears. One member of another kind, and nobody could open that room any more.</summary>
 static class LooksCheck
 {
-    public static bool IsSound(JObject room) =>
-        IsNoneOr(room["background"], IsSurface) && IsNoneOr(room["climate"], IsSurface)
-        && IsNoneOr(room["background_music"], IsListOf(IsSurface)) && IsNoneOr(room["light"], IsListOf(IsSurface)) && IsNoneOr(room["block_infos"], IsListOf(IsCube));
+    /// <summary>The name of what nobody could read; null when all is well.</summary>
+    public static string Fault(JObject room) =>
+        room.Properties().FirstOrDefault(part => part.Value.Type != JTokenType.Null && !(part.Name switch
+        {
+            "background" or "climate" => IsSurface(part.Value),
+            "background_music" or "light" => IsList(part.Value, IsSurface),
+            "block_infos" => IsList(part.Value, IsCube),
+            _ => true,
+        }))?.ToString(Newtonsoft.Json.Formatting.None);
 
-    static bool IsNoneOr(JToken value, Func<JToken, bool> isSound) => value == null || value.Type == JTokenType.Null || isSound(value);
-
-    static Func<JToken, bool> IsListOf(Func<JToken, bool> isSound) => value => value is JArray list && list.All(isSound);
+    static bool IsList(JToken value, Func<JToken, bool> isSound) => value is JArray list && list.All(isSound);
 
     /// <summary>A thing and its colour.</summary>
-    static bool IsSurface(JToken value) => value is JObject thing
-        && thing.Properties().All(part => part.Name == "color" ? IsNoneOr(part.Value, AreNumbers) : part.Value is JValue);
+    static bool IsSurface(JToken value) => value is JObject thing && thing.Properties().All(part => part.Value is JValue || part.Name == "color" && AreNumbers(part.Value, "r", "g", "b", "a"));
 
-    static bool IsCube(JToken value) => value is JObject cube && IsNoneOr(cube["index"], IsNumber) && cube["position"] is { } place && AreNumbers(place)
+    static bool IsCube(JToken value) => value is JObject cube && AreNumbers(cube["position"], "x", "y", "z")
         && cube.Properties().All(part => part.Name == "position" || part.Value is JValue || IsSurface(part.Value));
 
-    static bool AreNumbers(JToken value) => value is JObject parts && parts.Properties().All(part => IsNumber(part.Value));
-
-    static bool IsNumber(JToken value) => value.Type == JTokenType.Integer && (double)value is >= int.MinValue and <= int.MaxValue;
+    /// <summary>What else stands there isn't read.</summary>
+    static bool AreNumbers(JToken value, params string[] names) => value is JObject parts && names.All(name => parts[name] is not { } part || part.Type == JTokenType.Integer);
 }

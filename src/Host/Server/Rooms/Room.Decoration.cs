@@ -27,7 +27,7 @@ public sealed partial class Room
     public List<RoomThing> Decorate(string user, JObject wanted, Func<string, string, bool> owned, int cubes, int plots)
     {
         if (!Owns(user)) throw new RoomConflict("room_conflict_not_yours");
-        if (!LooksCheck.IsSound(wanted)) throw new ServerError(ServerError.Malformed, "nobody could read this room");
+        if (LooksCheck.Fault(wanted) is { } fault) throw new ServerError(ServerError.Malformed, "nobody could read this room: " + fault);
         var guests = People.Where(p => !Owns(p.User)).ToList();
         var theirs = guests.SelectMany(p => p.Brought).ToHashSet();
         var brought = Things.Where(t => theirs.Contains(t.Id)).ToList();
