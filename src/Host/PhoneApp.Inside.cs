@@ -42,6 +42,7 @@ public sealed partial class PhoneApp
         Core.Pushed += Screen.Hear;
         Screen.Server = Core.Ask;
         Screen.Services = Core.Serve;
+        Screen.Drafts = new(Core.Preferences);
         Screen.Sound = sound;
         // Whatever the page forgets, nobody is listened to without seeing it.
         Screen.Containers.Left = () => _ = Core.Serve("NaSpeechService", "stopListening");

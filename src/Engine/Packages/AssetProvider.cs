@@ -123,7 +123,11 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
                 }
             creating = true;
             foreach (var need in needs)
+            {
                 need.FinishNow();
+                if (need.Status == LoadStatus.Failed)
+                    throw new InvalidOperationException($"{need.Path} is missing: {need.Error}");
+            }
             asset = AssetLoader.Of(Path).Create(new AssetSource { Path = Path, Find = Find }, ready);
             if (asset == null)
                 throw new InvalidOperationException("nothing was made of it");

@@ -141,6 +141,12 @@ public sealed partial class HostCore : IDisposable
             var world = new KeptWorld(options, log);
             var isKept = world.Take();
             store = StoreRescue.Open(storeFile, Files.HasUploads, out var fate);
+            if (isKept && (fate != StoreFate.Well || store.IsEmpty))
+            {
+                log.Write("The kept world is damaged: it is made anew.");
+                world.Forget();
+                (isKept, fate) = (false, StoreFate.Well);
+            }
             StoreFate = fate;
             var tools = new ServerTools
             {

@@ -58,6 +58,7 @@ public sealed partial class ChatPage : Page
         chips.Add(
             Buttons.Chip(Say.Of("phone_chat_greet"), Greet, "Greet"), Buttons.Chip(Say.Of("phone_chat_play"), Play, "Play"),
             Buttons.Chip(Say.Of("phone_chat_poke"), Poke, "Poke"), Buttons.Chip(Say.Of("phone_chat_nudge"), Nudge, "Nudge"));
+        var draft = $"{Screen.MyId} chat {who.Id}";
         var field = new TextField(Say.Of("phone_say"), oneLine: false)
         {
             Name = "ChatText", Fill = SKColors.White, Corner = 24, Shadow = Theme.Soft, MaxLines = 4, MaxLength = LongestText, Grow = 1,
@@ -73,6 +74,7 @@ public sealed partial class ChatPage : Page
             left.Colour = letters == 0 ? Theme.Coral : Theme.Quiet;
         };
         field.Full = () => Screen.Toast(Say.Of("phone_chat_full"));
+        Screen.Drafts.Follow(field, draft);
         var header = new Stack { Sideways = true, Gap = 12, Height = Theme.StatusBar + 60, Padding = (18, Theme.StatusBar + 4, 18, 8) }.Add(
             Buttons.Round("back", () => Close(), "Back"),
             new Stack
@@ -112,10 +114,10 @@ public sealed partial class ChatPage : Page
         {
             var text = field.Text.Trim();
             if (text.Length == 0) return;
-            field.Text = "";
+            var sent = Screen.Drafts.Send(draft);
             left.Visible = false;
             TellTyping("QV:End");
-            Post(MessageKind.Text, new JObject { ["content"] = text });
+            Post(MessageKind.Text, new JObject { ["content"] = text }, sent);
         }
     }
 
@@ -219,17 +221,18 @@ public sealed partial class ChatPage : Page
 
     void Refresh() => rows.Count = messages.Count + (typing ? 1 : 0);
 
-    void Post(string kind, JObject content)
+    /// <param name="sent">Hears whether it has arrived.</param>
+    void Post(string kind, JObject content, Action<bool> sent = null)
     {
         if (kind != MessageKind.Nudge) SendNudges();
         var message = new JObject { ["targetId"] = who.Id, ["objectName"] = kind, ["content"] = content.ToString(Formatting.None) };
         Screen.Ask("phone/chat/send", message, answer =>
         {
             if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
+            sent?.Invoke(answer != null);
         });
     }
 
-    /// <summary>What can be done with a message that is held down.</summary>
     /// <summary>The post that was answered, with this answer beside it.</summary>
     void ShowEcho(bool isMine, JObject echo) => Screen.Push(RouteTable.Around("EchoListScene", new JObject
     {
@@ -237,6 +240,7 @@ public sealed partial class ChatPage : Page
             ["echo_id"] = echo.Get("echo", 0L).ToString(),
     }));
 
+    /// <summary>What can be done with a message that is held down.</summary>
     async void Offer(ChatLine line)
     {
         var choices = new List<(string, string, SKColor)> { (Say.Of("phone_chat_delete"), "erase", Theme.Coral) };

@@ -19,6 +19,9 @@ public sealed partial class PhoneScreen
     /// <summary>The phone's own services, as the 3D part calls them.</summary>
     public Func<string, string, JToken, Task<JObject>> Services;
 
+    /// <summary>What the person has typed and not sent.</summary>
+    public Drafts Drafts = new();
+
     /// <summary>Puts the pictures of a saved look into the signed-in user's record.</summary>
     public Func<JObject, Task<JToken>> KeepPictures;
 

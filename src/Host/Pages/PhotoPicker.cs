@@ -18,6 +18,9 @@ public sealed class PhotoPicker : Page
     /// <summary>More than any screen shows of a picture that was cut.</summary>
     const int LongestSide = 2048;
 
+    /// <summary>Twice what today's best phones take.</summary>
+    const long MostPixels = 100_000_000;
+
     static readonly string[] pictureTypes = [".png", ".jpg", ".jpeg", ".webp", ".gif", ".bmp"];
     static readonly string[] videoTypes = [".mp4", ".webm", ".mov", ".mkv"];
 
@@ -159,7 +162,28 @@ public sealed class PhotoPicker : Page
         finally { turns.Release(); }
     }
 
-    void Toggle(string file)
+    /// <summary>What can't be read is told when it is chosen, not by an empty picture in front of others.</summary>
+    async void Toggle(string file)
+    {
+        if (!videos && !chosen.Contains(file) && await Task.Run(() => Problem(file)) is { } problem)
+        {
+            Screen.Display.Post(() => Screen.Toast(Say.Of(problem)));
+            return;
+        }
+        Screen.Display.Post(() => Choose(file));
+    }
+
+    /// <summary>Null for a picture that is whole and not too large to be shown.</summary>
+    internal static string Problem(string file)
+    {
+        using var codec = SKCodec.Create(file);
+        if (codec == null) return "phone_pick_unreadable";
+        if ((long)codec.Info.Width * codec.Info.Height > MostPixels) return "phone_pick_large";
+        using var whole = new SKBitmap(codec.Info);
+        return codec.GetPixels(whole.Info, whole.GetPixels()) == SKCodecResult.Success ? null : "phone_pick_unreadable";
+    }
+
+    void Choose(string file)
     {
         if (videos && new FileInfo(file).Length > FileServer.Largest)
         {

@@ -79,10 +79,16 @@ public sealed partial class RoomPage
     {
         if (speaking != null) return;
         var bar = new InputBar(most: LongestLine);
+        var draft = Screen.MyId + " room";
+        Screen.Drafts.Follow(bar.Field, draft);
         bar.Sent = words =>
         {
-            bar.Field.Text = "";
-            Screen.Ask("phone/room/say", new JObject { ["space_id"] = room ?? owner ?? Screen.MyId, ["content"] = words }, _ => { });
+            var sent = Screen.Drafts.Send(draft);
+            Screen.Ask("phone/room/say", new JObject { ["space_id"] = room ?? owner ?? Screen.MyId, ["content"] = words }, answer =>
+            {
+                if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
+                sent(answer != null);
+            });
         };
         // The 3D part shows above it what one can do, and says when somebody taps beside both.
         bar.Margin = (0, 0, 0, BelowLine);

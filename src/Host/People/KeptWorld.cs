@@ -61,6 +61,13 @@ sealed class KeptWorld
         }
     }
 
+    /// <summary>It was no good: the next one to keep takes its place.</summary>
+    public void Forget()
+    {
+        try { Directory.Delete(folder, true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log.Write("The kept world can't be removed: " + e.Message); }
+    }
+
     /// <summary>Keeps what a first start has just filled.</summary>
     public void Keep(Store store)
     {

@@ -128,6 +128,21 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
+    public void What_lacks_a_part_fails_with_it_and_is_whole_the_next_time()
+    {
+        var package = Open("Res", Publish("Res", "1",
+            ("a.prefab", """{ "name": "A", "children": [{ "template": "b.prefab" }] }""", "x", [1]), ("b.prefab", """{ "name": "B" }""", "y", [])), "1");
+        PackageFaults.Add("b.prefab", 0.05, true);
+        var failed = package.LoadLater("a.prefab", typeof(SceneObject));
+        Until(() => failed.IsDone);
+        Assert.Equal(LoadStatus.Failed, failed.Status);
+        PackageFaults.Clear();
+        var again = package.LoadLater("a.prefab", typeof(SceneObject));
+        Until(() => again.IsDone);
+        Assert.Equal(1, ((SceneObject)again.Asset).Transform.ChildCount);
+    }
+
+    [Fact]
     public void Downloads_go_by_tag_survive_a_restart_and_refuse_damage()
     {
         var server = Publish("Res", "7", ("a.txt", "a", "preload", []), ("b.txt", "b", "late", []));

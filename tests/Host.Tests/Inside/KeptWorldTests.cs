@@ -54,4 +54,20 @@ public sealed class KeptWorldTests : IDisposable
         Assert.True(copied.Remove("setting | from | first"));
         Assert.Equal(made, copied);
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5000)]
+    [InlineData(-1)]
+    public void A_damaged_world_is_made_anew(int length)
+    {
+        var worlds = Path.Combine(folder, "worlds");
+        var made = Read(Start("first", worlds));
+        var kept = Path.Combine(Assert.Single(Directory.GetDirectories(worlds)), "server.db");
+        if (length >= 0) File.WriteAllBytes(kept, File.ReadAllBytes(kept)[..length]);
+        else File.WriteAllText(kept, new string('?', 100_000));
+        Assert.Equal(made, Read(Start("second", worlds)));
+        using var mended = new Store(kept);
+        Assert.True(mended.IsSound && !mended.IsEmpty);
+    }
 }

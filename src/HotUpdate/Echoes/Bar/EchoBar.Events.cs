@@ -26,6 +26,9 @@ public partial class EchoBar
         Messenger.Broadcast(MsgType.PersonalHomePageRefreshEchoNumber, showOffId, 1, 0);
     }
 
+    /// <summary>Whether somebody still looks at the bar that an answer was begun at.</summary>
+    internal static bool IsShown(int pageId) => pageId == PageId && Strip.Alive() != null;
+
     static SayHiNotificationBarPanel Strip => UIManager.Instance.GetUI(UIType.SayHiNotificationBarPanel) as SayHiNotificationBarPanel;
 
     public void ForceNotificationBarActiveState(bool isActive) => Strip.Alive()?.ForceActiveState(isActive);

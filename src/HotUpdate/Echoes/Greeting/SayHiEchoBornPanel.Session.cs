@@ -101,6 +101,7 @@ public partial class SayHiEchoBornPanel
     {
         // The finger that opened the panel may still be down.
         _isStopEffectImmediately = hasPressed = false;
+        m_strInputWord = NetManager.Instance.SayHiNet.Unsent(_uiCreateParams.SquareShowOffInfo);
         ShowKeyboard();
         Track("keyboard_card");
     }

@@ -28,7 +28,7 @@ public class SayHiNet
 
         internal AIMatchResult match;
         internal ProcessStage failed;
-        internal bool isSending;
+        internal bool isSending, isDropped;
 
         /// <summary>The server knows by it that it has this answer already.</summary>
         internal readonly string key = ShowOffHelper.GetUniqKey("");
@@ -41,6 +41,23 @@ public class SayHiNet
 
     /// <summary>The one that the strip at the top speaks of.</summary>
     ResendRequestInfo _lastRequestParams;
+
+    /// <summary>Words that didn't arrive, by the post they were for.</summary>
+    readonly Dictionary<string, string> unsent = [];
+
+    static string KeyOf(SquareShowOffInfo post) => post.UserId + " " + post.ShowOffId;
+
+    /// <summary>What was written to this post and never arrived; empty for nothing.</summary>
+    public string Unsent(SquareShowOffInfo post) => unsent.GetValueOrDefault(KeyOf(post), "");
+
+    /// <summary>The person doesn't want to send the last one any more.</summary>
+    public void Drop()
+    {
+        if (_lastRequestParams is not { } run)
+            return;
+        (run.isDropped, run.failed) = (true, ProcessStage.None);
+        unsent.Remove(KeyOf(run.serverSquareShowOffInfo));
+    }
 
     public bool isSendingNetRequest => _lastRequestParams is { isSending: true };
     public bool isJudgeNetRequest { get; private set; }
@@ -75,12 +92,15 @@ public class SayHiNet
         Upload(Begin(naCreatedShowOffInfo, serverSquareShowOffInfo, EAIMatchType.Audio, echoBarTrackData, echoBarServerData));
 
     ResendRequestInfo Begin(
-        ShowOffInfos words, SquareShowOffInfo post, EAIMatchType type, EchoBarTrackHelper.EchoBarTrackData track, EchoBar.EchoBarServerData server) =>
-        _lastRequestParams = new()
+        ShowOffInfos words, SquareShowOffInfo post, EAIMatchType type, EchoBarTrackHelper.EchoBarTrackData track, EchoBar.EchoBarServerData server)
+    {
+        unsent.Remove(KeyOf(post));
+        return _lastRequestParams = new()
         {
             naCreatedShowOffInfo = words, serverSquareShowOffInfo = post, aiMatchType = type, echoBarTrackData = track, _echoBarServerData = server,
             PageId = EchoBar.PageId,
         };
+    }
 
     static void Start(ResendRequestInfo run)
     {
@@ -118,7 +138,9 @@ public class SayHiNet
         }, MatchTimeout);
         call.completed += () =>
         {
-            if (!call.IsValid && (int)call.Error.code == Refused)
+            if (run.isDropped)
+                run.isSending = false;
+            else if (!call.IsValid && (int)call.Error.code == Refused)
                 End(run, call.Error.msg);
             else if (Read(call.IsValid ? call.Result : call.Error.result as JToken) is { } match)
             {
@@ -169,6 +191,7 @@ public class SayHiNet
             if (call.IsValid)
             {
                 run.isSending = false;
+                unsent.Remove(KeyOf(post));
                 EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Complete);
                 EchoBar.TellCount(post.ShowOffId, call.Result);
                 if (call.Result is JObject answer)
@@ -229,13 +252,24 @@ public class SayHiNet
         if (run.PageId == EchoBar.PageId)
             _lastRequestParams = run;
         YLog.Warning("An answer to a post wasn't sent: " + message);
+        if (run.isDropped)
+            return;
+        if (run.aiMatchType == EAIMatchType.Text)
+            unsent[KeyOf(run.serverSquareShowOffInfo)] = run.naCreatedShowOffInfo.showoffTxt;
+        if (!EchoBar.IsShown(run.PageId))
+            UIManager.Instance.ShowMessageWithKey("map_showoff_sayhi_popup_sendfailed");
         EchoBar.BroadcastEchoBarNotificationBar(run.PageId, Notice.Fail);
     }
 
     /// <summary>Repeats the step that failed last, with the same words.</summary>
     public void ResendRequest()
     {
-        if (_lastRequestParams is not { isSending: false } run)
+        if (_lastRequestParams is { isSending: true } slow)
+        {
+            EchoBar.BroadcastEchoBarNotificationBar(slow.PageId, Notice.Sending);
+            return;
+        }
+        if (_lastRequestParams is not { } run)
             return;
         switch (run.failed)
         {

@@ -33,6 +33,7 @@ public class SayHiNotificationBarPanel : UIPanelViewRef<APP.SayHiNotificationBar
         viewRef.GotoSeeRoot.OnClick.Add(OnClickGoToSeeRootBtn);
         viewRef.IgnoreBtn.OnClick.Add(() =>
         {
+            NetManager.Instance.SayHiNet.Drop();
             HideMySelf(true);
             Track("echo_failed", "ignore");
         });
@@ -128,7 +129,8 @@ public class SayHiNotificationBarPanel : UIPanelViewRef<APP.SayHiNotificationBar
             if (timer >= sendingWaittingTime)
                 ShowFail();
         }
-        else if (timer >= resultWaittingTime)
+        // Unsent words wait for a decision.
+        else if (timer >= resultWaittingTime && _progressState != ProgressState.Fail)
             HideMySelf(true);
     }
 
