@@ -98,10 +98,6 @@ public class Workshop : Behaviour
         list = ToolFrame.Create("Workshop", Transform, leave);
         list.FillsWindow = true;
         foreach (var type in Benches())
-        {
-            list.Panel.Button(type.Name, () => Start(type));
-            if (type.GetCustomAttribute<DescriptionAttribute>() is { } about)
-                list.Panel.Text(about.Description);
-        }
+            list.Panel.Button(type.Name, () => Start(type), type.GetCustomAttribute<DescriptionAttribute>()?.Description ?? "");
     }
 }

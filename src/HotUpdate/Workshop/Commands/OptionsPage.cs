@@ -13,7 +13,7 @@ public sealed class OptionsPage : ToolPage
     const BindingFlags Own = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
 
     /// <summary>Whose options the page offers.</summary>
-    public static readonly List<object> Containers = [DebugOptions.Current];
+    public static readonly List<object> Containers = [DebugOptions.Current, new PictureOptions()];
 
     protected override void Build()
     {

@@ -6,7 +6,7 @@ using System.Globalization;
 public class ToolPanel
 {
     public const float Gap = 12;
-    const float Tall = 72, Letters = 27;
+    const float Tall = 72, Letters = 27, AboutTall = 58, AboutLetters = 20;
     const int Abreast = 2;
 
     readonly RectTransform column;
@@ -43,10 +43,19 @@ public class ToolPanel
         return word;
     }
 
-    public Button Button(string word, Action press)
+    /// <param name="about">A smaller line or two below the word.</param>
+    public Button Button(string word, Action press, string about = null)
     {
-        var face = Cell(word);
-        Fitted(ToolLook.Word(word, face.Transform, Letters, TextAlign.Center));
+        var face = Cell(word, about == null ? Tall : Tall + AboutTall);
+        var name = ToolLook.Word(word, face.Transform, Letters, TextAlign.Center);
+        Fitted(name);
+        if (about != null)
+        {
+            name.Rect.Stretch(0, AboutTall, 0, 0);
+            var line = ToolLook.Word(about, face.Transform, AboutLetters, TextAlign.Center);
+            line.Rect.Stretch(12, 6, 12, Tall - 14);
+            (line.Color, line.Anchor) = (ToolLook.Quiet, TextAnchor.Top);
+        }
         face.SceneObject.Add<PressScale>();
         var button = face.SceneObject.Add<Button>();
         button.OnClick.Add(press);
@@ -150,13 +159,13 @@ public class ToolPanel
         void Say() => label.Text = $"{word}: {names[chosen]}";
     }
 
-    Image Cell(string word)
+    Image Cell(string word, float height = Tall)
     {
         if (row == null || inRow == Abreast)
             (row, inRow) = (Row(word), 0);
         inRow++;
         var face = ToolLook.Box(word, row, ToolLook.White, 22);
-        Size(face, Tall);
+        Size(face, height);
         return face;
     }
 
