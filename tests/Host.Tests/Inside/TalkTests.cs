@@ -30,6 +30,7 @@ public class TalkTests
     [InlineData("heyyyyy", "hello")]
     [InlineData("want to dance?", "with dance")]
     [InlineData("my cat threw up and won't eat", "hug")]
+    [InlineData("i'm not ok", "hug")]
     [InlineData("can’t sleep", "sleepy")]
     [InlineData("they finally gave me the job", "cheer")]
     [InlineData("asdkjfhaskdjf", "wow")]
