@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Threading.Tasks;
 
 namespace Engine;
@@ -7,12 +8,19 @@ namespace Engine;
 /// <summary>One loaded (or loading) asset of a package, shared by all its handles.</summary>
 sealed class AssetProvider(AssetPackage package, AssetInfo info)
 {
+    /// <summary>Seconds until a file that couldn't be read is tried again.</summary>
+    static readonly float[] pauses = [0.4f, 0.8f, 1.6f];
+
     readonly List<AssetHandle> waiting = [];
     readonly List<AssetProvider> needs = [];
     readonly Dictionary<Type, EngineObject> views = [];
     Task<object> prepared;
     EngineObject asset;
     bool creating;
+    int failures;
+
+    /// <summary>Something that it needs couldn't be read. Whoever asks next gets a new one.</summary>
+    bool isHollow;
 
     public AssetPackage Package => package;
     public string Path => info.Path;
@@ -27,7 +35,8 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
     public void Release(AssetHandle handle)
     {
         waiting.Remove(handle);
-        Users--;
+        if (--Users == 0 && isHollow)
+            Unload();
     }
 
     public EngineObject Get(Type type)
@@ -133,6 +142,9 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
                 throw new InvalidOperationException("nothing was made of it");
             if (asset is not SceneObject && string.IsNullOrEmpty(asset.Name))
                 asset.Name = System.IO.Path.GetFileNameWithoutExtension(Path);
+            isHollow = needs.Exists(static n => n.isHollow || n.Status == LoadStatus.Failed);
+            if (isHollow)
+                package.Forget(this);
             End(LoadStatus.Succeeded, "");
         }
         catch (Exception e)
@@ -149,11 +161,25 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
     {
         if (prepared is { IsFaulted: true } failed)
         {
+            if (failures < pauses.Length && failed.Exception.InnerException is IOException and not FileNotFoundException)
+            {
+                prepared = null;
+                Timers.After(pauses[failures++], TryAgain, unscaled: true);
+                return;
+            }
             End(LoadStatus.Failed, failed.Exception.InnerException.Message);
             AssetSystem.TellFailed($"{Path}: {Error}");
             return;
         }
         FinishNow();
+    }
+
+    void TryAgain()
+    {
+        if (Status != LoadStatus.Waiting || prepared != null || package.IsClosed)
+            return;
+        prepared = PrepareLater();
+        AssetSystem.Queue(this);
     }
 
     EngineObject Find(string path, Type type)

@@ -168,7 +168,7 @@ public class ChatSceneTests : ChatTest
         try
         {
             Do("card_floor");
-            Run(2);
+            Run(4);
             Assert.NotEqual("card_floor", Views.friendAvatarView.GetOnePlayingSingleAnimAssetId());
         }
         finally
@@ -190,7 +190,8 @@ public class ChatSceneTests : ChatTest
         try
         {
             Use(asset);
-            Run(1);
+            // It is tried a few times.
+            Run(4);
             Use("card_clap");
             Run(1);
             Assert.True(Views.myAvatarView.IsPlayingTarget("card_clap"));

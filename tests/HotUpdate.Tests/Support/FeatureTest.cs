@@ -21,7 +21,7 @@ public abstract class FeatureTest : HostedTest
         {
             string path = ((string)parameters["path"]).TrimStart('/');
             Requests.Add(path);
-            return server.TryGetValue(path, out var answer) ? answer(parameters["parameters"]) : new { code = 500, msg = "no " + path, tips = "", result = (object)null };
+            return server.TryGetValue(path, out var answer) ? answer(parameters["parameters"]) : new { code = 404, msg = "no " + path, tips = "", result = (object)null };
         });
     }
 

@@ -60,8 +60,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
         Life.Hear<ShowOffItem>(MsgType.ShowOffDetailPreLoadUI, ShowOffDetailPreLoadUI);
         if (Data.EntryStyle == EntryStyle.RecommendDetail)
             Life.Hear<float>(MsgType.HomePageLoadingProgressChanged, OnHomePageLoadingProgressChanged);
-        SystemEventManager.Instance.AddAction(OnHandleBack);
-        Life.OnEnd(() => SystemEventManager.Instance.RemoveAction(OnHandleBack));
+        Life.Back(OnHandleBack);
     }
 
     void Init()
@@ -80,7 +79,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
     void ShowName()
     {
         if (UserId is { } user)
-            PersonalHomePageHelper.SetNoteNameAction(user, viewRef.TitleTxt, _ => RefreshTitle());
+            PersonalHomePageHelper.SetNoteNameAction(user, viewRef.TitleTxt, Life.Guard<string>(_ => RefreshTitle()));
         RefreshTitle();
     }
 

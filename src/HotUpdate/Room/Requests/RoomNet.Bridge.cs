@@ -18,6 +18,9 @@ public partial class RoomNet
         OpenRoommateRequestPanel = "OpenRoommateRequestPanel", CheckWeatherStick = "CheckWeatherStick",
         OpenRoomFlowerPollenPanel = "OpenRoomFlowerPollenPanel", OpenRoomFlowerGrowthPanel = "OpenRoomFlowerGrowthPanel";
 
+    /// <summary>While a room is open.</summary>
+    Lifetime visit = new();
+
     bool inited;
 
     /// <summary>Until <see cref="Clear"/>; a second time does nothing.</summary>
@@ -26,25 +29,21 @@ public partial class RoomNet
         if (inited)
             return;
         Clear();
-        NativeManager.AddNativeEvent(NAkFieldChatIMComponentElementNotification, OnIMComponentElement);
-        NativeIMManager.Instance.AddIMReceive(ImType.Room, OnRoomIMReceive);
-        NativeManager.AddNativeService(RoomService, OnRoomService);
-        NativeManager.AddNativeService(RoomPhotoWallService, OnRoomPhotoWallService);
-        NativeIMManager.Instance.AddIMReceive(ImType.RoomOfflineMsg, OnRoomOfflineIMReceive);
-        Messenger.AddListener<NoteMsg>(MsgType.NoteChanged, UpdateNote);
-        Messenger.AddListener<Color>(MsgType.BackGroundChangeColor, UpdateDecoration);
+        visit.HearHost(NAkFieldChatIMComponentElementNotification, OnIMComponentElement);
+        visit.HearMessages(ImType.Room, OnRoomIMReceive);
+        visit.HearMessages(ImType.RoomOfflineMsg, OnRoomOfflineIMReceive);
+        visit.Serve(RoomService, OnRoomService);
+        visit.Serve(RoomPhotoWallService, OnRoomPhotoWallService);
+        visit.Hear<NoteMsg>(MsgType.NoteChanged, UpdateNote);
+        visit.Hear<Color>(MsgType.BackGroundChangeColor, UpdateDecoration);
         inited = true;
     }
 
     public void Clear()
     {
-        NativeManager.RemoveNativeEvent(NAkFieldChatIMComponentElementNotification, OnIMComponentElement);
-        NativeIMManager.Instance.RemoveIMReceive(ImType.Room);
-        NativeManager.RemoveNativeService(RoomService);
-        NativeManager.RemoveNativeService(RoomPhotoWallService);
-        NativeIMManager.Instance.RemoveIMReceive(ImType.RoomOfflineMsg);
-        Messenger.RemoveListener<NoteMsg>(MsgType.NoteChanged, UpdateNote);
-        Messenger.RemoveListener<Color>(MsgType.BackGroundChangeColor, UpdateDecoration);
+        visit.End();
+        visit = new();
+        joining = null;
         isRoomChatInit = false;
         var room = Store;
         room.CurChatInfo.Clear();

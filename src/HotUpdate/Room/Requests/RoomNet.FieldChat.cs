@@ -27,19 +27,22 @@ public partial class RoomNet
         joining = room;
         isRoomChatInit = false;
         isCurNativeChatShow = true;
-        PostDirect(KivNet.LoginPath, new() { ["owner_id"] = room.Uid, ["biz_type"] = KivNet.RoomGroup, ["biz_id"] = room.SpaceId }, call =>
+        var query = new Dictionary<string, object> { ["owner_id"] = room.Uid, ["biz_type"] = KivNet.RoomGroup, ["biz_id"] = room.SpaceId };
+        visit.Fetch<ChatInfo>(KivNet.LoginPath, query, answer =>
         {
-            if (joining == room)
-                joining = null;
             // Another room may be open by now.
             if (room != Store)
                 return;
             room.IsJoinChatGroup = true;
-            if (!call.IsValid || Read<ChatInfo>(call.Result) is not { } chat)
+            if (answer.IsUnknown)
+                return;
+            joining = null;
+            if (!answer.IsGood)
             {
-                YLog.Error("The room's chat can't be joined: " + call.Error.code);
+                YLog.Error("The room's chat can't be joined: " + answer.Error.code);
                 return;
             }
+            var chat = answer.Value;
             if (!room.CurChatInfo.TryGetValue(chat.group_id, out var known))
                 room.CurChatInfo[chat.group_id] = known = new();
             known.CurChatMsg = chat;
@@ -47,7 +50,7 @@ public partial class RoomNet
             joined?.Invoke();
             isRoomChatInit = true;
             KivNet.FieldChatNativeUI_Create(new() { UserId = room.Uid, FieldID = room.SpaceId }, chat.group_id, false, false, null, null);
-        });
+        }, byPost: true);
     }
 
     /// <summary>Visitors leave it with the room; the owner stays.</summary>

@@ -2,12 +2,16 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using App;
+using Newtonsoft.Json.Linq;
 using Code = ServiceBusCaller.ErrorCode;
 
 // Coming, going, being on stage.
 public partial class RoomNet
 {
     const string KickOutKey = "RoomKickOutByMasterMsgKey", Enter = "enter";
+
+    /// <summary>To be in the room, or out of it: what came last counts.</summary>
+    Lifetime presence;
 
     /// <summary>
     /// <paramref name="postType"/> is "enter" or "out". With <paramref name="getData"/> nothing of the reply is applied.
@@ -27,16 +31,23 @@ public partial class RoomNet
             ["event_type"] = postType, ["space_id"] = roomId, ["is_stare"] = isStare, ["timeout_enter"] = timeOut,
             ["target_user_id"] = target_user_id,
         };
-        PostDirect(Us + "mile/enter_out", parameters, call =>
+        var wish = visit.Instead(ref presence);
+        if (postType == Enter)
+            wish.Ask<JToken>(Us + "mile/enter_out", parameters, Take, again: true);
+        else
+            // Also when the visit is over by then.
+            new Lifetime().Ask<JToken>(Us + "mile/enter_out", parameters, Take);
+
+        void Take(Answer<JToken> answer)
         {
             if (roomId != Store.SpaceId)
                 return;
-            if (!getData && call.IsValid && postType == Enter && Read<UserExitRoomMsgData>(call.Result) is { } entered)
+            if (!getData && answer.IsGood && postType == Enter && Read<UserExitRoomMsgData>(answer.Value) is { } entered)
                 ApplyEntry(entered, roomId, timeOut == 1);
-            else if (!getData && call.IsValid && postType == "out" && Read<UserOutRoomMsgData>(call.Result) is { } left)
+            else if (!getData && answer.IsGood && postType == "out" && Read<UserOutRoomMsgData>(answer.Value) is { } left)
                 ApplyExit(left, roomId);
-            callBack?.Invoke(call.IsValid, call.Error.code);
-        });
+            callBack?.Invoke(answer.IsGood, answer.Error.code);
+        }
     }
 
     static void GoOnStage(UserExitRoomMsgData reply, string spaceId)

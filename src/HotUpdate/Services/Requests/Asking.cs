@@ -20,10 +20,12 @@ public static class Asking
     extension(Lifetime life)
     {
         /// <summary>Sent once: for what pays, posts, gives or changes something. When the answer is unknown, look up what has become of it.</summary>
-        public void Ask<T>(string path, object body, Action<Answer<T>> then) =>
-            life.Once(() => HttpRequest.HttpPostRequest(path, body, Timeout), Read<T>, then);
+        /// <param name="again">It may come twice without harm, as entering a room does: after a moment's trouble it is sent again.</param>
+        public void Ask<T>(string path, object body, Action<Answer<T>> then, bool again = false) => life.Once(
+            () => again ? life.Patiently(() => HttpRequest.HttpPostRequest(path, body, Timeout)) : HttpRequest.HttpPostRequest(path, body, Timeout),
+            Read<T>, then);
 
-        /// <inheritdoc cref="Ask{T}(Lifetime, string, object, Action{Answer{T}})"/>
+        /// <inheritdoc cref="Ask{T}(Lifetime, string, object, Action{Answer{T}}, bool)"/>
         public void Ask<T>(string path, IMessage body, Action<Answer<T>> then, ServerFamily family = ServerFamily.Common) where T : class, IMessage, new() =>
             life.Once(() => SendMessage(path, body, family), ReadMessage<T>, then);
 
@@ -34,13 +36,15 @@ public static class Asking
         /// <param name="byPost">For paths that read, but want to be posted to.</param>
         public void Fetch<T>(string path, object query, Action<Answer<T>> then, bool byPost = false) => life.Until(
             () => byPost
-                ? PatientCall.Send(() => HttpRequest.HttpPostRequest(path, query, Timeout))
+                ? life.Patiently(() => HttpRequest.HttpPostRequest(path, query, Timeout))
                 : HttpRequest.HttpGetRequest(path, query, Timeout),
             Read<T>, then);
 
         /// <inheritdoc cref="Fetch{T}(Lifetime, string, object, Action{Answer{T}}, bool)"/>
         public void Fetch<T>(string path, IMessage query, Action<Answer<T>> then, ServerFamily family = ServerFamily.Common) where T : class, IMessage, new() =>
-            life.Until(() => PatientCall.Send(() => SendMessage(path, query, family)), ReadMessage<T>, then);
+            life.Until(() => life.Patiently(() => SendMessage(path, query, family)), ReadMessage<T>, then);
+
+        AsyncService Patiently(Func<AsyncService> send) => PatientCall.Send(send, () => !life.HasEnded);
 
         void Once<T>(Func<AsyncService> send, Func<AsyncService, Answer<T>> read, Action<Answer<T>> then)
         {

@@ -1,0 +1,125 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json.Linq;
+
+namespace HotUpdate.Tests;
+
+/// <summary>
+/// The network fails for two seconds while one enters a page. Ten seconds later all is there that would have been there without it.
+/// </summary>
+public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
+{
+    const string Mina = "20000001", Container = "page";
+    const int PerSecond = 30;
+
+    readonly HashSet<string> asked = [];
+
+    public HiccupTests()
+    {
+        Phone.GuestCalled += (service, action, parameters) =>
+        {
+            if (service == "NAServerReq" && (string)(parameters as JObject)?["path"] is { } path)
+                asked.Add(path.Trim('/'));
+        };
+        new SceneObject("[Game]").Add<Game>().InitMgrs().MoveNext();
+        GameNAMgr.InitByReflection();
+        GameNAMgr.UnityEngineReady = true;
+        Phone.Guest.PostEvent("EventUnityHoldMsgComplete");
+        Frame();
+        bool isKnown = false;
+        Messenger.AddListener(MsgType.RequestMyInfoFinish, () => isKnown = true);
+        new GetMyInfoTask().OnStart();
+        Until(() => isKnown);
+    }
+
+    void Page(string action, object parameters) => Call("UnitySceneStackService", action, parameters);
+
+    void Enter(string scene, object opening)
+    {
+        Page("onCreate", new { SceneName = scene, ContainerId = Container, Params = Json.Write(opening) });
+        Page("onResume", new { ContainerId = Container });
+        if (scene != "PrivateChatScene")
+            return;
+        Call("InteractiveZoneService", "StartPrivateChat", new
+        {
+            privateChatId = Mina, chatFriend = new { userId = Mina, accountState = 0 }, cameraParam = new { cameraFovType = 0 },
+            chatBackGround = new { bgId = "", isDark = false, bgPath = "", bgOwnerId = "", VipURL = "" },
+        });
+        Call("InteractiveZoneService", "PlayPrivateChatEvent", new JArray());
+    }
+
+    void Leave()
+    {
+        Page("onFinish", new { ContainerId = Container, PreviousContainerId = "" });
+        Frame(PerSecond);
+    }
+
+    /// <summary>What can be seen, by name and number.</summary>
+    static Dictionary<string, int> Seen()
+    {
+        var seen = new Dictionary<string, int>();
+        foreach (var scene in Scene.Loaded)
+            foreach (var root in scene.Roots.Where(r => r.ActiveSelf))
+            {
+                foreach (var drawn in root.GetAllInChildren<Renderer>())
+                    Add(drawn.SceneObject.Name);
+                foreach (var label in root.GetAllInChildren<Label>())
+                    if (!string.IsNullOrWhiteSpace(label.Text) && !label.Text.Any(char.IsDigit))
+                        Add($"\"{label.Text}\"");
+                foreach (var picture in root.GetAllInChildren<RawImage>())
+                    if (picture.Texture != null)
+                        Add(picture.SceneObject.Name + " (picture)");
+            }
+        if (NetManager.Instance.RoomNet.isRoomChatInit)
+            Add("(hears the room's chat)");
+        return seen;
+
+        void Add(string name) => seen[name] = seen.GetValueOrDefault(name) + 1;
+    }
+
+    Dictionary<string, int> Visit(string scene, object opening, Action begin = null, Action end = null)
+    {
+        begin?.Invoke();
+        Enter(scene, opening);
+        Frame(2 * PerSecond);
+        end?.Invoke();
+        Frame(10 * PerSecond);
+        var seen = Seen();
+        Leave();
+        ResourcesMgr.UnloadUnusedAndGc(true);
+        Frame(5);
+        return seen;
+    }
+
+    [Theory]
+    [InlineData("PersonalSpaceScene", """{"enterMyRoom":1,"cameraFovType":1}""")]
+    [InlineData("PersonalSpaceScene", """{"userId":"20000001","cameraFovType":1}""")]
+    [InlineData("PrivateChatScene", "{}")]
+    [InlineData("MapSquareScene", "{}")]
+    [InlineData("HomePageScene", "{}")]
+    [InlineData("PersonalHomePageScene", """{"userId":"20000001"}""")]
+    public void All_is_there_after_a_moment_without_a_server(string scene, string parameters)
+    {
+        // What failed may be told.
+        Allow("");
+        var opening = JObject.Parse(parameters);
+        Visit(scene, opening);
+        asked.Clear();
+        var usual = Visit(scene, opening);
+        Assert.NotEmpty(usual);
+        Assert.NotEmpty(asked);
+        // A square shows others each time, in other clothes.
+        if (scene == "MapSquareScene")
+            usual = new() { ["body_LOD0"] = 5, ["head_LOD0"] = 5, ["\"map_square_title_nearby_kivories\""] = 1 };
+        var missing = new List<string>();
+        foreach (string path in asked.ToArray())
+        {
+            var seen = Visit(scene, opening, () => Phone.Server.Faults.Set(JObject.FromObject(new { path, status = 500 })), () => Phone.Server.Faults.Set([]));
+            var lost = usual.Where(one => seen.GetValueOrDefault(one.Key) < one.Value).Select(one => one.Key).ToList();
+            if (lost.Count > 0)
+                missing.Add($"{path}: {string.Join(", ", lost)}");
+        }
+        Assert.True(missing.Count == 0, string.Join('\n', missing));
+    }
+}
