@@ -28,7 +28,8 @@ sealed class Walk
     readonly PhoneWindow window;
     readonly List<string> heard = [], expectedErrors = [];
     readonly ConcurrentQueue<string> errors = new();
-    int line = -1, listened;
+    int line = -1, listened, marked;
+    List<double> rounds = [];
     Task<JObject> asked;
     IEnumerator<bool> step;
     double time, spent, limit;
@@ -141,6 +142,8 @@ sealed class Walk
             "wait" => Wait((double)what["wait"]),
             "picture" => Do(() => Save((string)what["picture"], (bool?)what["asShown"] != true)),
             "fault" => Do(() => Fault((JObject)what["fault"])),
+            "mark" => Do(() => (marked, rounds) = (line, [])),
+            "repeat" => Do(() => Repeat((int)what["repeat"], (int?)what["grows"])),
             _ => throw new WalkFailure($"there is no step \"{kind}\""),
         }).GetEnumerator();
         if (kind is "wait" or "drag" or "pinch")
@@ -388,6 +391,34 @@ sealed class Walk
     {
         while (time < seconds)
             yield return true;
+    }
+
+    /// <summary>From the marked line again. Afterwards the memory of the last ten rounds may be greater than that of the first ten by so many MB.</summary>
+    void Repeat(int times, int? grows)
+    {
+        const int compared = 10;
+        rounds.Add(OwnMemory());
+        Console.WriteLine($"round {rounds.Count}: {rounds[^1]:0} MB");
+        if (rounds.Count < times)
+        {
+            line = marked;
+            return;
+        }
+        if (grows is not { } most || times < 2 * compared)
+            return;
+        double first = rounds.Take(compared).Average(), last = rounds.TakeLast(compared).Average();
+        Console.WriteLine($"memory: {first:0} MB in the first {compared} rounds, {last:0} MB in the last");
+        if (last - first > most)
+            throw new WalkFailure($"memory has grown by {last - first:0} MB");
+    }
+
+    /// <summary>In MB; without mapped files where the system tells them apart, as it can drop those at any time.</summary>
+    static double OwnMemory()
+    {
+        const string status = "/proc/self/status", own = "RssAnon:";
+        return File.Exists(status) && File.ReadLines(status).FirstOrDefault(l => l.StartsWith(own)) is { } found
+            ? double.Parse(found[own.Length..].Replace("kB", ""), System.Globalization.CultureInfo.InvariantCulture) / 1024
+            : Environment.WorkingSet / 1048576.0;
     }
 
     void Fault(JObject fault)

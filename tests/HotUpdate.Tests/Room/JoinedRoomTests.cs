@@ -171,6 +171,30 @@ public class JoinedRoomTests : JoinedTest
 
     static string SeatOf(string user) => Room.FindUserAvatarInfo(user)?.interacted_by?.Keys.FirstOrDefault();
 
+    [Fact]
+    public void Who_could_not_be_seated_stands_again_and_a_chat_is_joined_once_the_server_is_back()
+    {
+        RoomTest.Open(new(), Me);
+        Fetch();
+        Enter();
+        string bag = Room.AllFurnitureInfos.First(f => f.asset_id == "beanbag_peach").object_id;
+        void Fail(string path) => Phone.Server.Faults.Set(Newtonsoft.Json.Linq.JObject.FromObject(new { path, status = 500 }));
+        Fail("api/proxy/userspace/mile/change_upload");
+        Expect("fault on demand");
+        SitDown(bag);
+        // What the screen shows ahead.
+        Room.FindUserAvatarInfo(Me).interacted_by = new() { [bag] = new() };
+        Until(() => SeatOf(Me) != bag);
+
+        Fail("api/proxy/group/scene_group/login");
+        Net.ChatInit();
+        Frame(300);
+        Assert.False(Net.isRoomChatInit);
+        Phone.Server.Faults.Set([]);
+        Frame(600);
+        Assert.True(Net.isRoomChatInit);
+    }
+
     static void SitDown(string seat) => RoomHands.Tell([Net.PostDynamicData2Server_AddInteractSeat(Me, seat, 0, 0)]);
 
     [Fact]

@@ -104,11 +104,13 @@ public class LullenEditPanel : UIPanelViewRef<APP.LullenEditPanelRef>
             return;
         }
         _isSendMsg = true;
+        var here = NetManager.Instance.RoomNet.Visit;
         NetManager.Instance.RoomNet.ConsumeLullenProps(DataManager.Instance.CurRoomSpaceId, _objectId, text, 1 + grown, murmur =>
         {
-            if (murmur != null)
+            // It floats in the room it was left in; another may be open by now.
+            if (murmur != null && !here.HasEnded)
                 Messenger.Broadcast(MsgType.RoomMutterChange, RoomLullenMgr.Added, murmur);
-            else
+            else if (murmur == null)
                 UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
             if (this == null)
                 return;

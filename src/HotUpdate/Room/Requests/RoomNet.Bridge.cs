@@ -21,6 +21,9 @@ public partial class RoomNet
     /// <summary>While a room is open.</summary>
     Lifetime visit = new();
 
+    /// <summary>While this room is open. What was asked for it is of no use in the next.</summary>
+    public Lifetime Visit => visit;
+
     bool inited;
 
     /// <summary>Until <see cref="Clear"/>; a second time does nothing.</summary>

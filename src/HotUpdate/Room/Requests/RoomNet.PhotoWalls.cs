@@ -82,9 +82,13 @@ public partial class RoomNet
             NativeManager.SendNativeEvent("UploadPhotoWallImageState", new { success = reply.Success, spaceId });
         });
 
-    public void GetPhotoWallImageListFromServer(string spaceId, string wallId, string ownerId, Action<PhotoWallInfo> back) => Get(
-        ImageWall + "carousel", new() { ["space_id"] = spaceId, ["wall_id"] = wallId, ["target_userid"] = ownerId ?? "" },
-        reply => back(reply.Success ? Read<PhotoWallInfo>(reply.ResultStr) : null));
+    /// <summary>Calls back once it is known what hangs there.</summary>
+    public void GetPhotoWallImageListFromServer(string spaceId, string wallId, string ownerId, Action<PhotoWallInfo> back) => visit.Fetch<PhotoWallInfo>(
+        ImageWall + "carousel", new { space_id = spaceId, wall_id = wallId, target_userid = ownerId ?? "" }, answer =>
+        {
+            if (answer.IsGood)
+                back(answer.Value);
+        });
 
     partial void OnPhotoWall(Request request, Result result)
     {

@@ -48,6 +48,14 @@ public partial class RoomNet
             callBack?.Invoke(room != null);
         });
 
+    /// <summary>The room as the server has it, for a screen that may show something else.</summary>
+    public void FetchRoom(string uid, string spaceId, Action<JToken> back) => visit.Fetch<JToken>(
+        Us + "mile/get_space_data", new { target_user_id = uid, from_space_id = spaceId, from = 0 }, answer =>
+        {
+            if (answer.IsGood)
+                back(answer.Value);
+        });
+
     // A reply without a result counts as one that can't be read, or the room would load for ever.
     static RequestResult GetSpaceData(string uid, string spaceId, int from, Action<RequestResultCallBackParams> answer)
     {

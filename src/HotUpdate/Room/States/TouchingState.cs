@@ -89,7 +89,10 @@ public abstract class TouchingState(CRoomStateMachine machine) : BaseRoomState(m
     static void OpenPhotoWall(Furniture wall)
     {
         bool isMine = DataManager.IsMe(World.GetCFurnitureData(wall.furnitureInsId, wall.SpaceId)?.RoomObjInfo?.owner_userid);
-        if (World.GetCPhotoWallData(wall.furnitureInsId, wall.SpaceId)?.photoWallInfo?.image_list is { Count: > 0 })
+        if (World.GetCPhotoWallData(wall.furnitureInsId, wall.SpaceId)?.photoWallInfo is not { } known)
+            // Whether there are any isn't known yet: it is still being asked.
+            Panels.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+        else if (known.image_list is { Count: > 0 })
             Net.OpenNativePhotoWallEditPanel(wall.SpaceId, wall.furnitureInsId);
         else if (isMine)
             Net.OpenNativePhotoUploadPanel(wall.SpaceId, wall.furnitureInsId, 0, MostPhotos);

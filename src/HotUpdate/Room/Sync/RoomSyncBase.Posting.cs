@@ -54,7 +54,10 @@ public abstract partial class RoomSyncBase
         {
             YLog.Error(call.Error.msg);
             UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
-            SetRoomDataAndReloadRoom(reply?["space_data"], false);
+            if (reply?["space_data"] is { } room)
+                SetRoomDataAndReloadRoom(room, false);
+            else
+                NetManager.Instance.RoomNet.FetchRoom(RoomDataModule.Uid, SpaceId, now => SetRoomDataAndReloadRoom(now, false));
         }
         else if (reply?["opt_res"] is JArray changes)
         {

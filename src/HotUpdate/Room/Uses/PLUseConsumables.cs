@@ -77,9 +77,13 @@ public class PLUseWeatherStick : PLUseConsumable
     protected override void OnAssetLoad()
     {
         var (space, store) = (Here, World.GetCRoomDataModuleData(Here)?.RoomDataModule);
+        var here = NetManager.Instance.RoomNet.Visit;
         Consume((isUsed, hours, nameKey) =>
         {
             loading = false;
+            // The weather there shows when one comes back.
+            if (here.HasEnded)
+                return;
             if (!isUsed)
             {
                 Messenger.Broadcast(MsgType.KnapsackLoadingAssetItemChange, new List<string>());

@@ -40,8 +40,8 @@ public class CoinTipItem : UIItemViewRef<APP.CoinTipItemRef>
         life.Hear<double>(MsgType.KivoroCoinChange, OnKivoroCoinChange);
         life.HearHost("chargeSuccessNotification", OnChargeSuccessNotification);
         life.HearHost("refreshBalanceNotification", OnRefreshBalanceNotification);
-        RefreshKivoroCoin();
-        RefreshKivergyCoin();
+        life.HearHost(UnityNetworkStateManager.KNetworkTypeChangedStr, _ => OnEnable());
+        OnEnable();
     }
 
     public void Dispose()

@@ -4,6 +4,8 @@ using KivoroFramework.RoomECS;
 /// <summary>Fetches what hangs on the boards of a room, once.</summary>
 public class SRoomNote : RoomSystemBase
 {
+    const float AskAgainAfter = 6;
+
     readonly Action<string, CRoomNote, CRoomGrid> load;
 
     public SRoomNote(WorldBase world) : base(world) => load = Load;
@@ -37,8 +39,13 @@ public class SRoomNote : RoomSystemBase
             DataManager.Instance.NoteDataModule.NormalNotePageId[owner] = 0;
             NetManager.Instance.NoteNet.GetNoteList(owner, (isThere, page) =>
             {
-                if (!isThere || World.GetCRoomNote(space) != notes)
+                if (World.GetCRoomNote(space) != notes)
                     return;
+                if (!isThere)
+                {
+                    NetManager.Instance.RoomNet.Visit.After(AskAgainAfter, () => notes.NoteListLoaded = false);
+                    return;
+                }
                 notes.SetCoverId(page.cover_id, owner);
                 if (Room.GetNoteBoardFurnitureInfo(owner) is { } board)
                     World.GetCNoteBoradView(board.object_id, space)?.Refill();

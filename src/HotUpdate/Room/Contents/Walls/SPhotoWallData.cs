@@ -46,7 +46,7 @@ public class SPhotoWallData : RoomSystemBase
             return;
         NetManager.Instance.RoomNet.GetPhotoWallImageListFromServer(space, id, World.GetCFurnitureData(id, space)?.RoomObjInfo?.owner_userid, info =>
         {
-            if (info != null && World.GetCPhotoWallData(id, space) == wall)
+            if (World.GetCPhotoWallData(id, space) == wall)
                 wall.photoWallInfo = info;
             NetManager.Instance.RoomNet.NotifyPersonalHomePageWhenPhotoWallInfoChange(space, id, true);
         });

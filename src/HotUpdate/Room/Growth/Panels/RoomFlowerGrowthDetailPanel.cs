@@ -12,6 +12,7 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
     [Runtime] TemplateCells cells;
     [Runtime] string _lastId = "";
     [Runtime] bool isAsking;
+    [Runtime] Lifetime asking;
 
     /// <summary>0 is what the owner did, 1 what visitors did.</summary>
     public int CurrentSelectedToggleIndex { get; private set; }
@@ -87,11 +88,11 @@ public class RoomFlowerGrowthDetailPanel : GrowthSheet<APP.RoomFlowerGrowthDetai
         if (isAsking)
             return;
         isAsking = true;
-        int tab = CurrentSelectedToggleIndex;
-        Net.RequestFlowerGrowthDetail(tab, _lastId).completedResult += done =>
+        // A page that was asked for before the tabs changed comes too late.
+        var wish = Life.Instead(ref asking);
+        Net.RequestFlowerGrowthDetail(CurrentSelectedToggleIndex, _lastId).completedResult += done =>
         {
-            // A page of the other tab comes too late.
-            if (this == null || IsClosed() || tab != CurrentSelectedToggleIndex)
+            if (wish.HasEnded)
                 return;
             isAsking = false;
             if (done.IsValid)
