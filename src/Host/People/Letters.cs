@@ -15,7 +15,10 @@ namespace Host.People;
 /// </summary>
 sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
 {
-    const int MostAtOnce = 3, LongAway = 7, Patience = 21, Between = 3, MostTried = 8, MostUsed = 100;
+    const int MostAtOnce = 3, LongAway = 7, Patience = 21, Between = 3, MostUsed = 130;
+
+    /// <summary>After so many days one may say the same again.</summary>
+    const int Forgotten = 75;
     const double Pause = 60;
 
     /// <summary>On the first day one gets to know each other.</summary>
@@ -87,7 +90,7 @@ sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
             return;
         }
         var used = (tools.Store.First($"select value from setting where key = 'letters used'")?.Text(0) ?? "").Split('\n').ToList();
-        foreach (var friend in order.Where(id => !minds.Memory.Waits(id, to, moment)).Take(MostTried))
+        foreach (var friend in order.Where(id => !minds.Memory.Waits(id, to, moment)))
         {
             var (mind, mine) = (minds.Of(friend), await Mine(friend));
             var reply = wasAway ? mind.Open("writes after long", mine, used) : await About(mind, mine)
@@ -113,7 +116,7 @@ sealed class Letters(PhoneServer server, ServerTools tools, Minds minds)
 
         async Task<List<string>> Mine(string friend) =>
             [.. ((JArray)await server.Request(friend, "GET", "phone/chat/history", new JObject { ["targetId"] = to, ["objectNames"] = new JArray(MessageKind.Text), ["count"] = 200 }))
-                .Select(m => ChatMessage.Read((JObject)m)).Where(m => m.IsMine).Select(m => m.Words)];
+                .Select(m => ChatMessage.Read((JObject)m)).Where(m => m.IsMine && tools.NowMs - m.At < TimeSpan.FromDays(Forgotten).TotalMilliseconds).Select(m => m.Words)];
 
         // Somebody has read what one told everybody.
         async Task<Reply> About(Mind mind, List<string> mine)

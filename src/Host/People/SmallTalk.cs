@@ -94,7 +94,7 @@ sealed class SmallTalk
     public Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used)
     {
         var talk = Speaking(null, mine);
-        var lines = topic == null ? [.. Of("tell", "show")] : (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).First(one => one.Name == topic).Lines;
+        var lines = topic == null ? [.. Of("tell", "show"), .. Of("now", "show")] : (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).First(one => one.Name == topic).Lines;
         foreach (var line in lines.Where(line => !used.Contains(line.Text)).OrderBy(_ => random.Next()))
         {
             if (Say(line, null, null, mine) is not { } reply) continue;
