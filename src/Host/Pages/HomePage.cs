@@ -17,6 +17,9 @@ public sealed class HomePage : Page
     /// <summary>How long the page that closes is still seen.</summary>
     const float SlideSeconds = 0.45f;
 
+    /// <summary>How often the page looks at the clock while it is open.</summary>
+    const float Look = 20;
+
     static readonly TextStyle shortName = new(27, 34, 600), longName = new(20, 34, 600);
 
     readonly Label greeting = new("", Theme.Body, Theme.Quiet, lines: 1);
@@ -132,7 +135,20 @@ public sealed class HomePage : Page
         Screen.Heard += Heard;
         stage?.Return();
         Greet(Screen.Me);
+        FollowDay();
         if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () => Screen.Push(new PostsPage()));
+    }
+
+    /// <summary>Another hour has another greeting and another sky, another day its coins.</summary>
+    void FollowDay()
+    {
+        Screen.GreetToday();
+        Screen.Display.Motion.After(this, "day", Look, () =>
+        {
+            if (Screen.Top != this) return;
+            if (scenery.Hour != Screen.Options.Clock.GetLocalNow().Hour) Greet(Screen.Me);
+            FollowDay();
+        });
     }
 
     public override void Hidden()

@@ -52,6 +52,8 @@ public sealed partial class PhoneScreen
     /// <summary>Null before the phone has started.</summary>
     public PhoneLocation Location;
 
+    DateTime greeted;
+
     public string MyId => Me.Id;
 
     /// <summary>Null where nothing sounds.</summary>
@@ -136,9 +138,16 @@ public sealed partial class PhoneScreen
         if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });
     });
 
+    /// <summary>Once more when it is another day.</summary>
+    internal void GreetToday()
+    {
+        if (greeted != default && greeted != Options.Clock.GetLocalNow().Date) Greet();
+    }
+
     /// <summary>Learns who is signed in, and their friends.</summary>
     public void Greet()
     {
+        greeted = Options.Clock.GetLocalNow().Date;
         Ask("phone/account", null, account =>
         {
             if (account is not JObject me) return;

@@ -175,12 +175,17 @@ public sealed partial class PhoneScreen : IPhoneUi
     }
 
     /// <summary>Closes everything above the home page.</summary>
-    public void GoHome()
+    public void GoHome() => GoBack(_ => true);
+
+    /// <summary>Closes the page in front, and those behind it that are meant.</summary>
+    internal void GoBack(Predicate<Page> isMeant)
     {
+        var last = stack.Count - 1;
+        while (last > 1 && isMeant(stack[last - 1])) last--;
         // The 3D part closes its pages from the front only.
-        for (var i = stack.Count - 1; i > 0; i--)
+        for (var i = stack.Count - 1; i >= last && i > 0; i--)
             if (stack[i].Container is { } container) Containers.Close(container, reveal: false);
-        for (var i = stack.Count - 2; i > 0; i--) Close(stack[i]);
+        for (var i = stack.Count - 2; i >= last && i > 0; i--) Close(stack[i]);
         if (stack.Count > 1) Close(Top);
     }
 

@@ -53,7 +53,7 @@ public sealed partial class RoomPage : Page
     protected override View Build()
     {
         enter = Buttons.Main(Say.Of("phone_room_enter"), Widen, "EnterRoom");
-        header = new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", () => Close(), "Back"));
+        header = new View { Padding = (18, Theme.StatusBar + 4, 0, 0), Across = Align.Start, Down = Align.Start }.Add(Buttons.Round("back", Leave, "Back"));
         sheet = new Stack
         {
             Name = "RoomSheet", Down = Align.End, Solid = true, Springy = false, Gap = 16, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 24, 0, 0),
@@ -156,11 +156,18 @@ public sealed partial class RoomPage : Page
         Screen.Status.Follow(Screen.Top);
     }
 
+    /// <summary>From friend to friend it is one way home.</summary>
+    void Leave() => Screen.GoBack(page => owner != null && page is RoomPage { owner: not null });
+
     public override bool BackFirst() => IsWide && EndTalk();
 
     public override bool Back()
     {
-        if (!IsWide) return false;
+        if (!IsWide)
+        {
+            Leave();
+            return true;
+        }
         _ = Screen.Guest?.Call(Service, "back", new JObject { ["userId"] = owner ?? Screen.MyId });
         return true;
     }

@@ -54,11 +54,11 @@ sealed class MerchantPage : Page
         }
         energy.Text = Say.Of("phone_merchant_energy", stand.Get("energy", 0L).ToString("N0", Say.Culture));
         offers.Clear();
-        foreach (var offer in stand["offers"]!.OfType<JObject>()) offers.Add(Offer(offer, stand.Get("energy", 0L)));
+        foreach (var offer in stand["offers"]!.OfType<JObject>()) offers.Add(Offer(offer, stand.Get("energy", 0L), stand.Get("secret_until", 0L)));
         if (!stand["offers"].Any()) offers.Add(new Label(Say.Of("phone_merchant_none"), Theme.Body, Theme.Quiet, Align.Centre, 3));
     });
 
-    View Offer(JObject offer, long has)
+    View Offer(JObject offer, long has, long until)
     {
         var (asset, price) = (offer.Get("asset_id", ""), offer.Get("price", 0L));
         Button buy = null;
@@ -76,9 +76,15 @@ sealed class MerchantPage : Page
         return RoomPages.Card(
             Stack.Row(14, new Picture(offer.Get("picture", "")) { Width = 84, Height = 84 }, Stack.Column(2,
                 new Label(Screen.Localize(offer.Get("name_key", "")), Theme.Strong, Theme.Ink, lines: 1),
-                new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret")
+                new Label(offer.Get("secret", false) ? Say.Of("phone_merchant_secret", (price * 2).ToString("N0", Say.Culture), Until(until))
                     : Say.Of("phone_merchant_level", offer.Get("level", "")), Theme.Small,
-                    offer.Get("secret", false) ? Theme.Coral : Theme.Quiet, lines: 1))), buy);
+                    offer.Get("secret", false) ? Theme.Coral : Theme.Quiet, lines: 2))), buy);
+    }
+
+    string Until(long at)
+    {
+        var zone = Screen.Options.Clock.LocalTimeZone;
+        return System.TimeZoneInfo.ConvertTime(System.DateTimeOffset.FromUnixTimeMilliseconds(at), zone).ToString("ddd HH:mm", Say.Culture);
     }
 }
 
@@ -96,7 +102,7 @@ sealed class LovedRoomsPage : Page
                 new Label((list.IndexOf(room) + 1).ToString(), Theme.Title, Theme.Coral, lines: 1),
                 new Picture(room.Get("profile", ""), 26) { Width = 52, Height = 52 }, Stack.Column(2,
                     new Label(room.Get("nickname", ""), Theme.Strong, Theme.Ink, lines: 1),
-                    new Label(Say.Of("phone_loved_visits", room.Get("visits", 0).ToString()), Theme.Small, Theme.Quiet, lines: 1)))));
+                    new Label(room.Get("visits", 0) == 1 ? Say.Of("phone_loved_visit") : Say.Of("phone_loved_visits", room.Get("visits", 0).ToString()), Theme.Small, Theme.Quiet, lines: 1)))));
             if (list.Count == 0) rooms.Add(new Label(Say.Of("phone_loved_none"), Theme.Body, Theme.Quiet, Align.Centre, 3));
         });
         return new Stack { Name = "LovedRoomsPage", Fill = Theme.Paper, Solid = true }.Add(Header.Of(Say.Of("phone_loved"), () => Close()),

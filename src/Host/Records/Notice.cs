@@ -3,7 +3,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Records;
 
-/// <summary>Somebody liked or answered one of the user's posts.</summary>
+/// <summary>Somebody liked or answered one of the user's posts, or follows them.</summary>
+/// <param name="Post">0 without one.</param>
 /// <param name="Face">Their picture.</param>
 /// <param name="At">In milliseconds.</param>
 public sealed record Notice(long Post, string User, string Name, string Face, long At)

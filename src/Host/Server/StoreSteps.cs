@@ -49,6 +49,7 @@ static class StoreSteps
             store.Run($"create trigger echo_number after delete on echo begin update last_number set echo = max(echo, old.id); end");
         },
         static store => store.AddColumn("murmur", "scale", "real not null default 1"),
+        static store => store.AddColumn("follow", "at", "integer not null default 0"),
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

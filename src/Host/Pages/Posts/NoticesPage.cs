@@ -59,7 +59,7 @@ public sealed class NoticesPage : Page
     }
 
     /// <summary>Likes stand on the post's own page; for an answer the avatar acts the post out once more.</summary>
-    void Open(Notice notice) => Screen.Push(notice.IsLike
+    void Open(Notice notice) => Screen.Push(notice.Post == 0 ? new ProfilePage(notice.User) : notice.IsLike
         ? RouteTable.Around("BuzzSituationScene", PostsPage.SinglePost(notice.Post, Screen.MyId))
         : RouteTable.Around("RecommendDetailScene", new JObject
         {
@@ -84,12 +84,12 @@ public sealed class NoticesPage : Page
 
         public void Show(Notice notice, DateTimeOffset now)
         {
-            Name = (notice.IsLike ? "Liked " : "Answered ") + notice.Post;
+            Name = (notice.Post == 0 ? "Follows " : notice.IsLike ? "Liked " : "Answered ") + notice.Post;
             face.Source = notice.Face;
             post.Source = notice.Picture;
             post.Visible = notice.Picture != "";
-            title.Text = Say.Of(notice.IsLike ? "phone_notice_like" : "phone_notice_answer", notice.Name);
-            said.Text = notice.Said != "" ? notice.Said : notice.Words;
+            title.Text = Say.Of(notice.Post == 0 ? "phone_notice_follow" : notice.IsLike ? "phone_notice_like" : "phone_notice_answer", notice.Name);
+            said.Text = notice.Post == 0 ? Say.Of("phone_notice_follow_line") : notice.Said != "" ? notice.Said : notice.Words;
             when.Text = Say.Ago(notice.At, now);
         }
     }

@@ -18,6 +18,7 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
     {
         routes.Json(Flower + "save", Save);
         routes.Json(Flower + "batch_get", Look);
+        routes.Json(Flower + "plant_again", PlantAgain);
         routes.Json(Flower + "own_list", r => new JObject
         {
             ["can_synthesize"] = false, ["red_point"] = false, ["last_id"] = "", ["type"] = r.Number("type"),
@@ -68,13 +69,23 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
         Garden.SawPlots(room);
         var saved = new JObject
         {
-            ["space_id"] = room.Id, ["flowers"] = room.Looks["flowers"], ["change_flower"] = Garden.Details(room),
+            ["space_id"] = room.Id, ["flowers"] = room.Looks["flowers"], ["change_flower"] = Garden.Details(room, request.User),
                 ["get_space_timestamp"] = tools.NowMs,
             ["add_seed_list"] = new JArray(), ["flower_score_upgrade_tip"] = 0,
         };
         news.Tell(room.Id, request.User, new RoomChange(RoomChange.Garden, (JObject)saved.DeepClone()));
         saved["add_seed_list"] = seeds;
         return saved;
+    }
+
+    /// <summary>Withered flowers become seedlings, without anybody taking them out.</summary>
+    JToken PlantAgain(ServerRequest request)
+    {
+        var room = rooms[request.Id("space_id")];
+        if (!room.Owns(request.User)) throw new ServerError(ServerError.Malformed, "room_conflict_not_yours");
+        var count = Garden.PlantAgain(room);
+        if (count > 0) rooms.Keep(room);
+        return new JObject { ["count"] = count };
     }
 
     /// <summary>How the flowers of one cube are by now.</summary>

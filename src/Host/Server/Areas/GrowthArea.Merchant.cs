@@ -12,7 +12,7 @@ sealed partial class GrowthArea
     const int OffersADay = 3, Gone = -104;
 
     /// <summary>What a seed costs, by the level of its flower.</summary>
-    static long PriceOf(FlowerKind kind) => kind.Level switch { "SS" => 240, "S" => 120, "A" => 45, _ => 15 };
+    static long PriceOf(FlowerKind kind) => kind.Level switch { "SS" => 500, "S" => 150, "A" => 45, _ => 15 };
 
     void MapMerchant(Routes routes)
     {
@@ -37,14 +37,14 @@ sealed partial class GrowthArea
         return Growth.SecretUntil(user) > tools.NowMs ? today.Prepend((kinds.MaxBy(PriceOf), kinds.Max(PriceOf) / 2, true)) : today;
     }
 
-    /// <summary>By the visits of the last seven days.</summary>
+    /// <summary>By the visits of the last seven days, each guest's once a day.</summary>
     JToken LovedRooms(ServerRequest request)
     {
         var since = tools.NowMs - 7 * 86_400_000L;
         tools.Store.Run($"update room_like set seen = 1 where space = {request.User} and seen = 0");
         return new JObject
         {
-            ["rooms"] = new JArray(tools.Store.Rows($"select space, count(*) from room_visit where at > {since} group by space order by 2 desc, space limit 10")
+            ["rooms"] = new JArray(tools.Store.Rows($"select space, count(distinct user || at / 86400000) from room_visit where at > {since} group by space order by 2 desc, space limit 10")
                 .Select(row => (Card: cards.Of(request.User, row.Text(0)), Visits: row.Number(1))).Where(room =>
                     room.Card != null).Select(room => new JObject
                 {

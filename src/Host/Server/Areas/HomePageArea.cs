@@ -228,7 +228,7 @@ sealed class HomePageArea : IServerArea
         if (me == user || tools.Store.First($"select 1 from user where id = {user}") == null) throw new ServerError(ServerError.NotFound, "no user " + user);
         if (tools.Store.First($"select 1 from friend where user = {user} and friend = {me} and blocked = 1") != null) throw new ServerError(ServerError.NotFound, "blocked");
         if (!isWanted && IsFriend(Relation(me, user, out _))) throw new ServerError(ServerError.Malformed, "friends follow each other");
-        var isNew = isWanted && tools.Store.Run($"insert into follow values({me}, {user}) on conflict do nothing") == 1;
+        var isNew = isWanted && tools.Store.Run($"insert into follow(user, target, at) values({me}, {user}, {tools.NowMs}) on conflict do nothing") == 1;
         if (!isWanted) tools.Store.Run($"delete from follow where user = {me} and target = {user}");
         if (tools.Store.First($"select 1 from follow a join follow b on b.user = a.target and b.target = a.user where a.user = {me} and a.target = {user}") is var both && both != null) Friendship.Make(tools, me, user);
         if (isNew) tools.Push(user, new Push.Doorbell(me, both == null ? Push.Doorbell.AsksToBeFriends : Push.Doorbell.IsFriend));

@@ -33,12 +33,13 @@ sealed class NoticeArea : IServerArea
     {
         var seen = tools.Store.First($"select at from notice_seen where user = {me}")?.Number(0) ?? 0;
         return new(tools.Store.Rows($"""
-            select n.post, n.user, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, max(n.at, p.at) at, n.liked, n.said, n.thrown, n.times, p.text, p.picture
+            select n.post, n.user, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, max(n.at, coalesce(p.at, 0)) at, n.liked, n.said, n.thrown, n.times, coalesce(p.text, ''), coalesce(p.picture, '')
             from (select post, user, at, 0 liked, coalesce(json_extract(acted, '$.show.final_text'), '') said, name_key thrown, times from echo where owner = {me}
-                union all select post, user, at, 1, '', '', 0 from post_like) n
-                join post p on p.id = n.post and p.user = {me} join user u on u.id = n.user
+                union all select post, user, at, 1, '', '', 0 from post_like
+                union all select 0, user, at, 0, '', '', 0 from follow where target = {me}) n
+                left join post p on p.id = n.post and p.user = {me} join user u on u.id = n.user
                 left join friend mine on mine.user = {me} and mine.friend = n.user
-            where n.user <> {me} and coalesce(mine.blocked, 0) = 0
+            where n.user <> {me} and coalesce(mine.blocked, 0) = 0 and (p.id is not null or n.post = 0 and mine.user is null)
             order by 5 desc limit {Most}
             """).Select(row => new Notice(row.Number(0), row.Text(1), row.Text(2), tools.Files.Absolute(row.Text(3)), row.Number(4))
         {

@@ -154,14 +154,14 @@ sealed class VisitArea(ServerTools tools, RoomStore rooms) : IServerArea
     /// <summary>Null where nobody has looked yet: a list shall not furnish rooms.</summary>
     Rooms.Room Standing(string owner) => tools.Store.First($"select 1 from room where space = {owner}") == null ? null : rooms[owner];
 
-    bool HasEnergy(string owner) => Standing(owner) is { } room && rooms.Garden.Energy(room) > 0;
+    bool HasEnergy(string owner) => Standing(owner) is { } room && rooms.Garden.HasEnergy(room);
 
     JObject Room(string viewer, string owner)
     {
         var card = Describe(viewer, owner);
         if (Standing(owner) is not { } room) return card;
         card["has_mature_flower"] = rooms.Garden.HasMature(room) ? 1 : 0;
-        card["has_energy"] = rooms.Garden.Energy(room) > 0 ? 1 : 0;
+        card["has_energy"] = rooms.Garden.HasEnergy(room) ? 1 : 0;
         card["flowers"] = rooms.Garden.Summary(room);
         return card;
     }

@@ -68,7 +68,7 @@ public sealed class Energy
     {
         if (TimesToday(user) >= LimitOf(user)) throw new ServerError(Enough, "");
         var before = room.Flowers.ToDictionary(f => f.Id, f => f.Taken);
-        var energy = garden.TakeEnergy(room, cube);
+        var energy = garden.TakeEnergy(room, cube, user);
         if (energy == 0) throw new ServerError(ServerError.NotFound, "room_energy_gone");
         var isOwn = room.Owns(user);
         Change(user, boosts.More(room, energy), isOwn ? "own" : "friend", isOwn ? "" : room.Id);

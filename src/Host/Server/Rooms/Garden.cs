@@ -129,9 +129,9 @@ public sealed class Garden
     }
 
     /// <summary>How the flowers are by now, by their ids.</summary>
-    public JObject Details(Room room, int? cube = null) => new(room.Flowers.Where(f => this[f.Asset] != null
+    public JObject Details(Room room, string viewer, int? cube = null) => new(room.Flowers.Where(f => this[f.Asset] != null
         && (cube == null || f.Cube == cube))
-        .Select(f => new JProperty(f.Id, f.Describe(this[f.Asset], tools.NowMs))));
+        .Select(f => new JProperty(f.Id, f.Describe(this[f.Asset], tools.NowMs, room.Owns(viewer)))));
 
     /// <summary>New places are news for owners only.</summary>
     public JObject Describe(Room room, string viewer)
@@ -140,7 +140,7 @@ public sealed class Garden
         return new()
         {
             ["flower_slot_count"] = row.Number(0), ["new_slot_count"] = room.Owns(viewer) ? row.Number(1) : 0,
-            ["init_flower_selected"] = row.Number(2), ["flower_detail_new"] = Details(room),
+            ["init_flower_selected"] = row.Number(2), ["flower_detail_new"] = Details(room, viewer),
         };
     }
 
@@ -156,14 +156,14 @@ public sealed class Garden
 
     public bool HasMature(Room room) => room.Flowers.Any(f => f.IsPlaced && this[f.Asset] is { } kind && f.IsMature(kind, tools.NowMs));
 
-    /// <summary>What the flowers of a cube give just now, or those of all.</summary>
-    public long Energy(Room room, int? cube = null) => Ready(room, cube).Sum(f => (long)this[f.Asset].Life.Energy);
+    public bool HasEnergy(Room room) => Ready(room, null).Any();
 
     /// <summary>Takes it: who comes later finds none. The caller keeps the room.</summary>
-    public long TakeEnergy(Room room, int cube)
+    public long TakeEnergy(Room room, int cube, string user)
     {
-        var ready = Ready(room, cube).Select(f => f.Id).ToHashSet();
-        var energy = Energy(room, cube);
+        var flowers = Ready(room, cube).ToList();
+        var ready = flowers.Select(f => f.Id).ToHashSet();
+        var energy = flowers.Sum(f => f.Worth(this[f.Asset], tools.NowMs, room.Owns(user)));
         room.Flowers = [.. room.Flowers.Select(f => ready.Contains(f.Id) ? f with { Taken = tools.NowMs, Times = f.Times + 1 } : f)];
         return energy;
     }
@@ -171,6 +171,15 @@ public sealed class Garden
     IEnumerable<GardenFlower> Ready(Room room, int? cube) =>
         room.Flowers.Where(f => f.IsPlaced && (cube == null || f.Cube == cube) && this[f.Asset] is { } kind
             && f.UntilEnergy(kind, tools.NowMs) == 0);
+
+    /// <summary>Everything that has withered begins anew where it stands. Returns how many.</summary>
+    public int PlantAgain(Room room)
+    {
+        var now = tools.NowMs;
+        var withered = room.Flowers.Where(f => this[f.Asset] is { } kind && f.IsWithered(kind, now)).Select(f => f.Id).ToHashSet();
+        if (withered.Count > 0) room.Flowers = [.. room.Flowers.Select(f => withered.Contains(f.Id) ? f with { Planted = now, Times = 0, PlantedWas = 0, TakenWas = 0 } : f)];
+        return withered.Count;
+    }
 
     /// <summary>Saves what an owner planted. Returns the seeds that came back of what was taken out.</summary>
     /// <param name="isGuided">Once, while a newcomer is shown around, what they plant blooms at once.</param>

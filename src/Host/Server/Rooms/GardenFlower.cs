@@ -11,14 +11,23 @@ public sealed record FlowerLife(long Bud, long Bloom, long Wither, long Period, 
 {
     const long Minute = 60_000, Hour = 60 * Minute, Day = 24 * Hour;
 
-    /// <summary>The simplest bloom while one waits, the rarest overnight.</summary>
+    /// <summary>What has gathered while nobody came: a night is worth three times an hour.</summary>
+    const int MostGathered = 3, PeriodsForMore = 4;
+
+    /// <summary>What a friend may take along.</summary>
+    const int ForGuests = 2;
+
+    /// <summary>The simplest bloom while one waits, the rarest overnight and for good. None withers over a weekend away.</summary>
     public static FlowerLife Of(string level) => level switch
     {
-        "SS" => new(4 * Hour, 10 * Hour, 6 * Day, 6 * Hour, 60),
-        "S" => new(2 * Hour, 6 * Hour, 4 * Day, 4 * Hour, 30),
-        "A" => new(20 * Minute, Hour, 3 * Day, 2 * Hour, 12),
-        _ => new(Minute, 3 * Minute, 2 * Day, Hour, 5),
+        "SS" => new(4 * Hour, 10 * Hour, 3650 * Day, 6 * Hour, 60),
+        "S" => new(2 * Hour, 6 * Hour, 8 * Day, 4 * Hour, 30),
+        "A" => new(20 * Minute, Hour, 6 * Day, 2 * Hour, 12),
+        _ => new(Minute, 3 * Minute, 4 * Day, Hour, 5),
     };
+
+    public long After(long waited, bool isOwn) =>
+        !isOwn ? Math.Min(ForGuests, Energy) : (long)(Energy * Math.Clamp(1 + (waited / Period - 1) / (double)PeriodsForMore, 1, MostGathered));
 }
 
 /// <summary>A kind of flower out of flowers.json; its asset is that of the open flower.</summary>
@@ -111,8 +120,11 @@ public sealed record GardenFlower(string Id, string Asset, string Owner, int Cub
         return age + left < life.Wither ? left : -1;
     }
 
+    /// <summary>What somebody gets who takes its energy now.</summary>
+    public long Worth(FlowerKind kind, long now, bool isOwn) => kind.Life.After(now - Math.Max(Taken, Planted + kind.Life.Bloom), isOwn);
+
     /// <summary>How it is at that time, as the 3D part reads it.</summary>
-    public JObject Describe(FlowerKind kind, long now)
+    public JObject Describe(FlowerKind kind, long now, bool isOwn)
     {
         var (age, life) = (Age(now), kind.Life);
         var status = age < life.Bloom ? Growing : age < life.Wither ? Mature : Withered;
@@ -126,7 +138,7 @@ public sealed record GardenFlower(string Id, string Asset, string Owner, int Cub
             ["count_down_to_wither"] = status == Mature ? life.Wither - age : 0,
             ["count_down_to_next_energy"] = UntilEnergy(kind, now),
             ["next_energy_time_period"] = life.Period,
-            ["pre_next_energy"] = status == Withered ? 0 : life.Energy,
+            ["pre_next_energy"] = status == Withered ? 0 : UntilEnergy(kind, now) == 0 ? Worth(kind, now, isOwn) : life.After(0, isOwn),
         };
     }
 }

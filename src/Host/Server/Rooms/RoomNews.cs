@@ -45,7 +45,7 @@ sealed class RoomNews(ServerTools tools, RoomStore rooms)
         return new()
         {
             ["flower_slot_count"] = garden["flower_slot_count"], ["new_slot_count"] = garden["new_slot_count"],
-            ["room_count"] = room.Cubes.Count, ["new_room_count"] = 0, ["change_flower"] = rooms.Garden.Details(room, cube),
+            ["room_count"] = room.Cubes.Count, ["new_room_count"] = 0, ["change_flower"] = rooms.Garden.Details(room, viewer, cube),
             ["get_space_timestamp"] = tools.NowMs, ["space_level_info"] = rooms.LevelOf(room, viewer),
         };
     }

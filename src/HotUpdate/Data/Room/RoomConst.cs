@@ -135,7 +135,7 @@ public static class RoomConst
 
     public static string GetLightDescByAssetId(string name)
     {
-        string id = BasicResources.GetDefaultAssetId(name) ?? "";
+        string id = BasicResources.GetDefaultAssetId(name) ?? name;
         return id.Contains("Morning") ? "Morning" : id.Contains("Night") ? "Night" : "default";
     }
 

@@ -71,6 +71,10 @@ public partial class RoomNet
     public ICallbackWaitResult<JObject> PollenCrafting(string assetID, long haveNum) =>
         HttpUtility.CommonHttpPostRequest<JObject>(Us + "flower/pollen_change", new() { ["asset_id"] = assetID, ["have_num"] = haveNum });
 
+    /// <summary>Everything that has withered begins anew.</summary>
+    public void PlantAgain(string spaceId, Action<bool> callBack) =>
+        Post(Us + "flower/plant_again", new { space_id = spaceId }, reply => callBack(reply.Success));
+
     /// <summary>How the flowers of one cube are by now. Nothing is taken over without a callback.</summary>
     public void OnPostFlowerBatchGet(string spaceId, int spaceIndex, Action<bool> callBack)
     {

@@ -2,6 +2,9 @@
 public class CLightView(string uid) : RoomBaseComponent(uid)
 {
     public string AssetId;
+
+    /// <summary>The light that the room has just now.</summary>
+    public string ShownId = "";
     public bool IsLoading, IsLoadModelDone;
     public AssetHandleWrapper AssetHandleWrapper;
 

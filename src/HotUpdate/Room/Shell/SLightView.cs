@@ -4,6 +4,8 @@ using KivoroFramework.RoomECS;
 /// <summary>Loads the room's light and puts it on the scene and its windows.</summary>
 public class SLightView : RoomSystemBase
 {
+    const string Morning = "roomlightMorning", Night = "roomlightNight";
+
     readonly Action<string, CLightView> load;
 
     public SLightView(WorldBase world) : base(world) => load = Load;
@@ -16,16 +18,23 @@ public class SLightView : RoomSystemBase
 
     public override void OnUpdate(ComponentGroup group) => ECSUtil.ForEach(group.MetaGroupIndex, Componenttypes, _worldBase, load);
 
+    /// <summary>The light that every room begins with follows the day; one that somebody has chosen stays.</summary>
+    static string ByNow(string light) => light != RoomConst.room_default_light().Item1 ? light
+        : Time.Local.Hour switch { < 6 or >= 19 => Night, < 9 => Morning, _ => light };
+
     void Load(string uid, CLightView light)
     {
-        if (string.IsNullOrEmpty(light.AssetId) || light.IsLoading)
+        if (string.IsNullOrEmpty(light.AssetId))
             return;
-        light.IsLoading = true;
+        string now = ByNow(light.AssetId);
+        if (light.IsLoading && light.ShownId == now)
+            return;
+        (light.IsLoading, light.ShownId) = (true, now);
         var loading = World.GetCRoomLoadingData(light.SpaceId);
         loading?.AddItem(uid);
         try
         {
-            if (AssetUtility.LoadAssetItemResourcePath(light.AssetId) is not { Length: > 0 } path)
+            if (AssetUtility.LoadAssetItemResourcePath(now) is not { Length: > 0 } path)
                 return;
             light.Release();
             light.AssetHandleWrapper = ResourcesMgr.LoadAssetSyncByHandle<SceneObject>(path);
@@ -45,7 +54,7 @@ public class SLightView : RoomSystemBase
         if (World.GetCLightView(objectId, room.SpaceId) is not { } light)
             return;
         light.IsLoadModelDone = true;
-        string mood = RoomConst.GetLightDescByAssetId(light.AssetId);
+        string mood = RoomConst.GetLightDescByAssetId(light.ShownId);
         if (string.IsNullOrEmpty(mood))
             return;
         foreach (var record in room.RoomInfo?.GetAllWindowFurnitureInfos() ?? [])

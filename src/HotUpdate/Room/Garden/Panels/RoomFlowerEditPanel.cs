@@ -105,6 +105,25 @@ public partial class RoomFlowerEditPanel : UIPanelViewRef<APP.RoomFlowerEditPane
         Show(false, viewRef.RectNoneTip.SceneObject, viewRef.ImgRedPoint.SceneObject);
         Show(true, viewRef.ImgLoading.SceneObject);
         RefreshScrollRect(_currentLastId, TakeFirstPage);
+        AskToPlantAgain();
+    }
+
+    /// <summary>One tap for all that has withered.</summary>
+    void AskToPlantAgain()
+    {
+        if (!Room.IsMeRoom || Info?.Flowers is not { } flowers || Room.PersonalRoomData?.FlowerInfos?.flower_detail_new is not { } details)
+            return;
+        var cubes = flowers.Where(f => f.object_id != null && details.GetValueOrDefault(f.object_id)?.status == FlowerDetail.Withering)
+            .Select(f => f.spaceIndex).Distinct().ToList();
+        if (cubes.Count == 0)
+            return;
+        UIManager.Instance.CreateCommonDialog().SetTitleKey("room_garden_again_title").SetContentKey("room_garden_again")
+            .SetPositiveTextKey("room_garden_again_yes").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+            .SetPositiveCallBack(() => Net.PlantAgain(SpaceId, planted =>
+            {
+                foreach (int cube in planted ? cubes : [])
+                    Net.OnPostFlowerBatchGet(SpaceId, cube, static _ => { });
+            })).Show();
     }
 
     static void Show(bool isShown, params SceneObject[] objects)
