@@ -155,7 +155,8 @@ public sealed partial class PhoneScreen
         });
         Ask("phone/purse/today", null, today =>
         {
-            if (today is JObject day && day.Get("given", 0) is > 0 and var given) Toast(Say.Of("phone_coins_today", Say.Coins(given)));
+            if (today is JObject day && day.Get("given", 0) is > 0 and var given) Toast(day.Get("present", "") is { Length: > 0 } present
+                ? Say.Of("phone_coins_present", Say.Coins(given), day.Get("from", ""), Localize(present)) : Say.Of("phone_coins_today", Say.Coins(given)));
             CountCoins();
         });
         Ask("phone/friends", null, friends => Friends = [.. (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read)]);

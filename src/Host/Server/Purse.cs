@@ -35,6 +35,9 @@ public sealed class Purse
     /// <summary>The day's coins, the first time this is called on a day; answers how many.</summary>
     public int ForToday(string user) => Earn(user, "day", ADay, 1);
 
+    /// <summary>On how many days somebody was here.</summary>
+    public int Days(string user) => (int)tools.Store.First($"select count(*) from reward where user = {user} and kind = 'day'")!.Value.Number(0);
+
     /// <summary>As many as one can add oneself, once a day.</summary>
     public int ForAsking(string user) => Earn(user, "top_up", ATopUp, 1);
 

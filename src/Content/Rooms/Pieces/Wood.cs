@@ -24,6 +24,32 @@ sealed class StudyDesk() : Furniture("desk_study", "Homework desk", "写字桌",
     }
 }
 
+/// <summary>What one saves for.</summary>
+sealed class MoonPiano() : Furniture("piano_moon", "Moonlight piano", "月光钢琴", "shelf", 1500, 7, 6, 3)
+{
+    const int Case = 0x5C5F98, Dark = 0x43416F, Gold = 0xFFD27A;
+
+    public override bool Carries => true;
+
+    protected override void Make()
+    {
+        Board(new(0, .7f, -.16f), new(.8f, .68f, .17f), Case, .05f, .35f);
+        Board(new(0, 1.4f, -.14f), new(.85f, .035f, .22f), Dark, .03f, .4f);
+        Board(new(0, .58f, .14f), new(.8f, .06f, .2f), Dark, .04f, .35f);
+        Board(new(0, .655f, .17f), new(.7f, .018f, .14f), 0xFFF9EE, .012f, .4f);
+        for (int i = 0; i < 14; i++)
+            if (i % 7 is not (2 or 6))
+                Board(new(-.6f + i * .1f, .685f, .11f), new(.022f, .016f, .08f), 0x3B2A3A, .01f, .4f);
+        foreach (float x in new[] { -.72f, .72f })
+            Add(Fields.Capsule(new(x, .54f, .26f), new(x, .05f, .26f), .045f, .055f), Dark, new(x, .3f, .26f), new(.08f, .32f, .08f), 160, .35f);
+        // A thin moon and three stars on the front.
+        Add(Fields.Sphere(new(0, 1.04f, .0f), .17f), Gold, new(0, 1.04f, .0f), new(.2f, .2f, .06f), 220, .5f, .014f)
+            .Paint(Case, Fields.Sphere(new(.09f, 1.1f, .06f), .17f), .35f);
+        foreach (var (x, y) in new[] { (-.42f, 1.12f), (.4f, .94f), (.5f, 1.16f) })
+            Add(Fields.Sphere(new(x, y, .01f), .035f), Gold, new(x, y, .01f), new(.05f), 50, .5f, .012f);
+    }
+}
+
 sealed class BookShelf() : Furniture("shelf_books", "Story shelf", "故事书架", "shelf", 110, 6, 8, 2)
 {
     static readonly int[] covers = [0xF2877B, 0x5FA9A0, 0xFFCF66, 0x7DA7D9, 0xBBA3E6, 0xF7B4A7, 0x86CFB7];

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -10,7 +11,9 @@ namespace Host.Server.Areas;
 /// <summary>Money and what it buys.</summary>
 sealed class ShopArea : IServerArea
 {
-    const int MostOfAThing = 99, CoinsOnly = 1;
+    const int MostOfAThing = 99, CoinsOnly = 1, DaysBetweenPresents = 3;
+    const long DearestPresent = 45 * Offer.Coin;
+
     readonly ServerTools tools;
     readonly Goods goods;
     readonly Purse purse;
@@ -20,10 +23,27 @@ sealed class ShopArea : IServerArea
     public void Map(Routes routes)
     {
         routes.Json("phone/purse", r => new JObject { ["balance"] = Coins(purse.Of(r.User)), ["parts"] = purse.Of(r.User) });
-        routes.Json("phone/purse/today", r => new JObject { ["given"] = purse.ForToday(r.User) });
+        routes.Json("phone/purse/today", Today);
         routes.Json("phone/purse/fill", Fill);
         routes.Json("phone/buy", Buy);
         routes.Json("phone/goods", r => goods.List(r.Ids("item_id").Select(goods.ByUnit).Where(thing => thing != null).Select(thing => goods.Card(thing, goods.OwnedBy(r.User)).Write())));
+    }
+
+    /// <summary>The day's coins. Every third day somebody has left a small thing for the room at the door, too.</summary>
+    JToken Today(ServerRequest request)
+    {
+        var answer = new JObject { ["given"] = purse.ForToday(request.User) };
+        if ((int)answer["given"] == 0 || purse.Days(request.User) % DaysBetweenPresents != 0) return answer;
+        var friends = tools.Store.Rows($"select u.nickname from friend f join user u on u.id = f.friend where f.user = {request.User} and f.blocked = 0 and u.bot > 0 order by u.id").Select(row => row.Text(0)).ToList();
+        var owned = goods.OwnedBy(request.User);
+        var small = FurnitureGoods.All(tools.Catalogue).Where(thing => thing.Price is > 0 and <= DearestPresent && (int?)thing.InContent["category_one"] == FurnitureGoods.Things && goods.ByAsset(thing.Id) != null).OrderBy(thing => owned[thing.Id].Count()).ToList();
+        if (friends.Count == 0 || small.Count == 0) return answer;
+        var fewest = owned[small[0].Id].Count();
+        small = small.FindAll(thing => owned[thing.Id].Count() == fewest);
+        var present = small[tools.Random.Next(small.Count)];
+        goods.Give(request.User, present.Id);
+        (answer["present"], answer["from"]) = (present.NameKey, friends[tools.Random.Next(friends.Count)]);
+        return answer;
     }
 
     JToken Fill(ServerRequest request)

@@ -10,7 +10,8 @@ namespace Host.Server.Rooms;
 static class FurnitureGoods
 {
     public const int Most = 99;
-    const int Things = 13, Surfaces = 18, Anywhere = 0, UsedUp = 1, OnePlaceEach = 2;
+    public const int Things = 13;
+    const int Surfaces = 18, Anywhere = 0, UsedUp = 1, OnePlaceEach = 2;
     const int Furniture = 1302001, Hanging = 1303001, Carpet = 1304001;
 
     static readonly Dictionary<string, int> surfaces = new()
