@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Host.Bridge;
+using Host.People.Days;
 using Host.Records;
 using Host.Server;
 using Host.Shell;
@@ -200,7 +201,7 @@ public sealed class HomePage : Page
         scenery.Hour = hour;
         Resized();
         greeting.Colour = Theme.Mix(Theme.Quiet, Theme.Ink, hour is < 6 or >= 17 ? 0.6f : 0.2f);
-        greeting.Text = hour switch { < 5 => Say.Of("phone_home_night"), < 12 => Say.Of("phone_home_morning"), < 18 => Say.Of("phone_home_afternoon"), _ => Say.Of("phone_home_evening") };
+        greeting.Text = Moment.Holiday(Screen.Options.Clock.GetLocalNow()) is { } holiday ? Say.Of("phone_home_" + holiday) : hour switch { < 5 => Say.Of("phone_home_night"), < 12 => Say.Of("phone_home_morning"), < 18 => Say.Of("phone_home_afternoon"), _ => Say.Of("phone_home_evening") };
         var isLong = me.Name.Length > 12;
         name.Style = isLong ? longName : shortName;
         name.Text = isLong ? me.Name : me.Name.Length > 0 ? Say.Of("phone_home_of", me.Name) : Say.Of("phone_home_welcome");

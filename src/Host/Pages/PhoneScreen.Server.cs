@@ -52,6 +52,8 @@ public sealed partial class PhoneScreen
     /// <summary>Null before the phone has started.</summary>
     public PhoneLocation Location;
 
+    const int LongAway = 5;
+
     DateTime greeted;
 
     public string MyId => Me.Id;
@@ -155,8 +157,10 @@ public sealed partial class PhoneScreen
         });
         Ask("phone/purse/today", null, today =>
         {
-            if (today is JObject day && day.Get("given", 0) is > 0 and var given) Toast(day.Get("present", "") is { Length: > 0 } present
-                ? Say.Of("phone_coins_present", Say.Coins(given), day.Get("from", ""), Localize(present)) : Say.Of("phone_coins_today", Say.Coins(given)));
+            if (today is JObject day && day.Get("given", 0) is > 0 and var given)
+                Toast(day.Get("away", 0) is >= LongAway and var days ? Say.Of("phone_away", days.ToString(Say.Culture))
+                    : day.Get("present", "") is { Length: > 0 } present ? Say.Of("phone_coins_present", Say.Coins(given), day.Get("from", ""), Localize(present))
+                    : Say.Of("phone_coins_today", Say.Coins(given)));
             CountCoins();
         });
         Ask("phone/friends", null, friends => Friends = [.. (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read)]);

@@ -127,7 +127,10 @@ static class FirstStart
         var outfits = new Outfits(tools.Catalogue, new Random(seed));
         var people = tools.Store.Rows($"select id, gender, avatar from user where bot = 1 or version = 1 order by id")
             .Select(row => (Id: row.Text(0), Gender: (int)row.Number(1), HasFace: row.Text(2) != "")).ToList();
-        var worn = people.Select(p => p.Id == Account.DemoUser ? outfits.Newcomer : outfits.Next(p.Gender)).ToList();
+        // Who can wear everything comes after the others, and who is never seen last.
+        var dealt = people.OrderBy(p => p.Id == Profiles.Strangers[^1].Id).ThenBy(p => p.Gender == 0)
+            .Select(p => (p.Id, Look: p.Id == Account.DemoUser ? outfits.Newcomer : outfits.Next(p.Gender))).ToDictionary(one => one.Id, one => one.Look);
+        var worn = people.Select(p => dealt[p.Id]).ToList();
         var faces = people.Select((p, i) => worn[i].Face != "" ? worn[i].Face
             : p.HasFace ? null
             : tools.Files.Save(Portrait.Draw(seed * 1000 + i, p.Gender), "png")).ToList();

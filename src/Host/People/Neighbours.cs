@@ -4,6 +4,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Host.Server.Posts;
 using Host.Server.Voices;
@@ -57,6 +58,7 @@ static class Neighbours
     static void MoveIn(PhoneServer server, ServerTools tools, int seed, string stamp)
     {
         var outfits = new Outfits(tools.Catalogue, new Random(seed));
+        outfits.Leave(tools.Store.Rows($"select outfit from user where bot < {Bot} and outfit <> ''").Select(row => Outfit.Read(Json.Object(row.Text(0)))));
         var acting = new Acting(tools.Catalogue);
         var actions = Mood.All.Append(Mood.Calm).ToDictionary(mood => mood, acting.Of);
         var talkative = tools.Store.Rows($"select distinct user from post").Select(row => row.Text(0)).ToHashSet();

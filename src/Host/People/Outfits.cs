@@ -21,6 +21,8 @@ sealed class Outfits
     /// <summary>Body, head and two pieces.</summary>
     const int Bare = 4;
 
+    const int MostTries = 50;
+
     readonly Random random;
     readonly List<JObject> menus;
     readonly List<Dressed> looks, left = [];
@@ -61,14 +63,27 @@ sealed class Outfits
         bool Fits(Dressed look) => gender == 0 || look.Gender == 0 || look.Gender == gender;
     }
 
-    /// <summary>A look in colours of its own, with a hat or glasses now and then.</summary>
+    /// <summary>What somebody in town wears already.</summary>
+    readonly HashSet<string> worn = [];
+
+    static string Whole(Outfit outfit) => string.Join(' ', outfit.Assets.Order(StringComparer.Ordinal));
+
+    public void Leave(IEnumerable<Outfit> others) => worn.UnionWith(others.Select(Whole));
+
+    /// <summary>A look in colours of its own, with a hat or glasses now and then; nobody else has it.</summary>
     public Dressed Varied(int gender)
     {
         var look = Next(gender);
         if (looks.Count < 2) return look;
+        for (var i = 0; ; i++)
+            if (Vary(look) is var varied && (worn.Add(Whole(varied.Outfit)) || i == MostTries)) return varied;
+    }
+
+    Dressed Vary(Dressed look)
+    {
         colours ??= [.. menus.SelectMany(FreeOf).Select(thing => thing.Id)];
-        var worn = look.Outfit.Dress.ToDictionary(one => one.Key, one => one.Value with { Items = [.. one.Value.Items.Select(Other).Concat(Extras(one.Value.Items)).Distinct()] });
-        return look with { Outfit = look.Outfit with { Dress = worn }, Figure = "" };
+        var dress = look.Outfit.Dress.ToDictionary(one => one.Key, one => one.Value with { Items = [.. one.Value.Items.Select(Other).Concat(Extras(one.Value.Items)).Distinct()] });
+        return look with { Outfit = look.Outfit with { Dress = dress }, Figure = "" };
 
         string Other(string item)
         {

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using Host.Records;
 
@@ -34,6 +35,10 @@ public sealed class Purse
 
     /// <summary>The day's coins, the first time this is called on a day; answers how many.</summary>
     public int ForToday(string user) => Earn(user, "day", ADay, 1);
+
+    /// <summary>How many days ago somebody was here last, without today; 0 for who is new.</summary>
+    public int Away(string user) => tools.Store.First($"select max(day) from reward where user = {user} and kind = 'day' and day < {Today}")?.Text(0) is { } last
+        ? (int)(tools.Clock.GetLocalNow().Date - DateTime.ParseExact(last, "yyyy-MM-dd", CultureInfo.InvariantCulture)).TotalDays : 0;
 
     /// <summary>On how many days somebody was here.</summary>
     public int Days(string user) => (int)tools.Store.First($"select count(*) from reward where user = {user} and kind = 'day'")!.Value.Number(0);

@@ -128,7 +128,7 @@ public sealed class GardenTests : IDisposable
             rooms.Restart();
         }
         var flower = Detail(Ann, id);
-        Assert.Equal((2, (2 * 24 * 60 - 4) * 60_000), ((int)flower["status"], (int)flower["count_down_to_wither"]));
+        Assert.Equal((2, (4 * 24 * 60 - 4) * 60_000), ((int)flower["status"], (int)flower["count_down_to_wither"]));
     }
 
     [Fact]

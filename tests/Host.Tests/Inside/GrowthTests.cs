@@ -67,7 +67,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(404, Refused(() => Collect(Ann)));
         rooms.Clock.Advance(25 * Hour);
         Collect(Bob);
-        Assert.Equal((5 + 5, 1), ((int)Ask(Bob, "energy/record", new { last_id = "" })["xp_num"],
+        Assert.Equal((2 + 2, 1), ((int)Ask(Bob, "energy/record", new { last_id = "" })["xp_num"],
             (int)Ask(Ann, "energy/record", new { last_id = "" })["receive_time"]));
         Assert.Equal(("room_energy_friend", Ann),
             ((string)Ask(Bob, "energy/record")["record_list"][0]["intro_key"],

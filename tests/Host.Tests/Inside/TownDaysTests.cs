@@ -7,6 +7,7 @@ using Host.People.Days;
 using Host.Records;
 using Host.Server.Posts;
 using Host.Services;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using Xunit;
 using Xunit.Abstractions;
@@ -59,9 +60,28 @@ public sealed class TownDaysTests(ITestOutputHelper output) : IDisposable
         foreach (var (post, day) in texts) output.WriteLine($"{day} {DateTimeOffset.FromUnixTimeMilliseconds(post.At):MM-dd ddd HH:mm} {post.Name}: {post.Text}");
         output.WriteLine($"New each morning: {told.Min()} to {told.Max()}. Starts in ms, first and last ten: {Median(starts.Take(10)):0}, {Median(starts.TakeLast(10)):0}; longest {starts.Max():0}.");
         Assert.True(told.Min() > 0);
+        AssertNobodyIsInTwoPlaces();
         Assert.True(Median(starts.TakeLast(10)) < 2 * Median(starts.Take(10)) + 20);
 
         static double Median(IEnumerable<double> all) => all.Order().ElementAt(all.Count() / 2);
+    }
+
+    /// <summary>Who visits somebody has no guests meanwhile, and makes no other visit.</summary>
+    void AssertNobodyIsInTwoPlaces()
+    {
+        using var store = new SqliteConnection($"Data Source={phone.Options.DataFolder}/server.db;Pooling=False;Mode=ReadOnly");
+        store.Open();
+        using var command = store.CreateCommand();
+        command.CommandText = "select at / 7200000, user, space from room_visit";
+        using var reader = command.ExecuteReader();
+        var visits = new List<(long Slot, string Guest, string Host)>();
+        while (reader.Read()) visits.Add((reader.GetInt64(0), reader.GetString(1), reader.GetString(2)));
+        Assert.InRange(visits.Count(visit => visit.Host == Me) / (double)visits.Select(visit => visit.Slot / 12).Distinct().Count(), 0.3, 4);
+        foreach (var slot in visits.GroupBy(visit => visit.Slot))
+        {
+            Assert.Distinct(slot.Select(visit => visit.Guest));
+            Assert.Empty(slot.Select(visit => visit.Guest).Intersect(slot.Select(visit => visit.Host)));
+        }
     }
 
     [Theory]

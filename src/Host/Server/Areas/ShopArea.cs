@@ -32,7 +32,7 @@ sealed class ShopArea : IServerArea
     /// <summary>The day's coins. Every third day somebody has left a small thing for the room at the door, too.</summary>
     JToken Today(ServerRequest request)
     {
-        var answer = new JObject { ["given"] = purse.ForToday(request.User) };
+        var answer = new JObject { ["given"] = purse.ForToday(request.User), ["away"] = purse.Away(request.User) };
         if ((int)answer["given"] == 0 || purse.Days(request.User) % DaysBetweenPresents != 0) return answer;
         var friends = tools.Store.Rows($"select u.nickname from friend f join user u on u.id = f.friend where f.user = {request.User} and f.blocked = 0 and u.bot > 0 order by u.id").Select(row => row.Text(0)).ToList();
         var owned = goods.OwnedBy(request.User);

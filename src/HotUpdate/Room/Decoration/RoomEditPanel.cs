@@ -33,6 +33,9 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
     float _stayTimeMs;
     HashSet<string> _totalSelectedIds = [], _totalLoadingIds = [];
 
+    /// <summary>Told once; somebody is here most of the time.</summary>
+    static bool knowsOfGuests;
+
     /// <summary>Cards of what stands in the room and isn't bought.</summary>
     readonly List<AssetUIItem> curSelectedList = [];
 
@@ -121,9 +124,10 @@ public partial class RoomEditPanel : UIPanelViewRef<APP.RoomEditPanelRef>
         _uiFuncCenter = new();
         viewRef.DoneTxt.Text = Text("global_operate_general_top_complete");
         Room.GetCurFurnishingsModMethod = () => _curSelectedPart;
-        if (Room.HasGuestInSelfHome())
+        if (Room.HasGuestInSelfHome() && !knowsOfGuests)
             UIManager.Instance.ShowUI(UIType.CommonConfirmPanel, Text("mine_personalspace_spacepage_popup_postionchange"), (Action)(static () => { }), (Action)BtnCloseClick,
                 "mine_personalspace_decorate_haventsaved_popup_decorate");
+        knowsOfGuests |= Room.HasGuestInSelfHome();
         curSelectedList.Clear();
         Menus.SetEnable(true);
         RoomTool.CleanAllCacheObjectId();
