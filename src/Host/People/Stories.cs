@@ -15,7 +15,7 @@ namespace Host.People;
 /// <summary>What friends tell everybody (content/talk/posts.txt): who has something that fits the moment, and hasn't been heard for long.</summary>
 sealed class Stories(PhoneServer server, ServerTools tools, Rounds rounds, int seed)
 {
-    const int AtFirst = 24, DiaryDays = 134, DiaryHour = 18;
+    const int LikesOne = 8, AtFirst = 24, DiaryDays = 134, DiaryHour = 18;
     const long Hour = 3_600_000, Day = 24 * Hour;
 
     /// <summary>The same words don't come back before; whoever told something leaves the word to others for a while.</summary>
@@ -54,6 +54,9 @@ sealed class Stories(PhoneServer server, ServerTools tools, Rounds rounds, int s
                 var own = Telling.All.Where(one => one.Of == who.Name && one.IsPlain).ToList();
                 Tell(who, own[random.Next(own.Count)], tools.NowMs - (long)(between * (left - 0.9 + 0.8 * random.NextDouble())).TotalMilliseconds).GetAwaiter().GetResult();
             }
+            foreach (var post in tools.Store.Rows($"select id, user from post where user in (select id from user where bot = 1) order by id desc limit {AtFirst}").ToList())
+                foreach (var other in people.Where(other => other.Id != post.Text(1) && random.Next(LikesOne) == 0))
+                    tools.Store.Run($"insert into post_like(post, user, at) values({post.Number(0)}, {other.Id}, {tools.NowMs}) on conflict do nothing");
         });
     }
 

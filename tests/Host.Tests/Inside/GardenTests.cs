@@ -36,7 +36,7 @@ public sealed class GardenTests : IDisposable
         string id = Seeds("daisy")[0];
         Save((id, "daisy", 0, 3));
         Assert.DoesNotContain(id, Seeds("daisy"));
-        foreach (var (minutes, status, stage) in new[] { (0, 1, 1), (1, 1, 2), (2, 2, 0), (60, 2, 0), (3000, 3, 3) })
+        foreach (var (minutes, status, stage) in new[] { (0, 1, 1), (1, 1, 2), (2, 2, 0), (60, 2, 0), (3000, 2, 0), (3000, 3, 3) })
         {
             rooms.Clock.Advance(minutes * 60);
             var flower = Detail(Bob, id);

@@ -151,7 +151,7 @@ sealed class TownDays
             if (now >= next)
             {
                 next = now + random.Next(FewestMinutes, MostMinutes) * (1 + more) * Minute;
-                if (due.Count == 0 && ++more <= MoreWhileOpen) due.Add(now);
+                if (due.Count == 0 && Moment.Local(tools, now).Hour is >= 7 and < 23 && ++more <= MoreWhileOpen) due.Add(now);
             }
             foreach (var at in due) await stories.Tell(at);
             if (due.Count > 0) stories.GiveViews();

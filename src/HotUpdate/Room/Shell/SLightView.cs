@@ -29,8 +29,9 @@ public class SLightView : RoomSystemBase
         string now = ByNow(light.AssetId);
         if (light.IsLoading && light.ShownId == now)
             return;
+        // The room waits for its first light only.
+        var loading = light.IsLoading ? null : World.GetCRoomLoadingData(light.SpaceId);
         (light.IsLoading, light.ShownId) = (true, now);
-        var loading = World.GetCRoomLoadingData(light.SpaceId);
         loading?.AddItem(uid);
         try
         {
