@@ -20,6 +20,7 @@ public abstract class FurnishedRoomTest : AvatarTest
 
     protected FurnishedRoomTest()
     {
+        Time.Clock = Noon.Clock();
         EngineObject.DestroyNow(SceneObject.Find("sun"));
         EngineObject.DestroyNow(Camera.SceneObject);
         scene = ResourcesMgr.InstantiateSync("Assets/GameRes/Prefab/Scene/sc_room_RoomStart.prefab");

@@ -10,6 +10,7 @@ public class RoomShellTests : AvatarTest
 {
     const string Home = "20000001";
 
+    readonly Host.Bridge.SettableClock clock = Noon.Clock();
     readonly SceneObject scene;
     readonly ECSRoomWorld room;
 
@@ -19,6 +20,7 @@ public class RoomShellTests : AvatarTest
 
     public RoomShellTests()
     {
+        Time.Clock = clock;
         // No page is open.
         Allow("_getCurrentModuleEntryCb() return NullOrEmpty");
         EngineObject.DestroyNow(SceneObject.Find("sun"));
@@ -81,6 +83,17 @@ public class RoomShellTests : AvatarTest
         }
         Assert.True(seen["Night"].R < seen["Daylight"].R * .7, $"{seen["Night"]} {seen["Daylight"]}");
         Assert.True(seen["Night"].B / seen["Night"].R > seen["Morning"].B / seen["Morning"].R * 1.1, $"{seen["Night"]} {seen["Morning"]}");
+    }
+
+    [Fact]
+    public void The_light_that_rooms_begin_with_follows_the_hour()
+    {
+        Open(default(Cells));
+        clock.Advance(9 * 3600);
+        room.Update();
+        Assert.Equal("roomlightNight", room.GetCLightView("light", Home).ShownId);
+        Light("roomlightMorning");
+        Assert.Equal("roomlightMorning", room.GetCLightView("light", Home).ShownId);
     }
 
     [Fact]
