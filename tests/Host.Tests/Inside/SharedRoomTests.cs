@@ -57,8 +57,46 @@ public sealed class SharedRoomTests : IDisposable
         var saved = rooms.Ask(Ann, "save_decoration", new { space_id = space, space_info = wanted });
         Assert.Equal((24, Bob), ((int)saved["space_info"]["all_furniture_infos"].First(t => (string)t["object_id"] == (string)bobs["object_id"])["position"]["x"],
             (string)saved["space_info"]["all_furniture_infos"].First(t => (string)t["object_id"] == (string)bobs["object_id"])["owner"]));
+        // Whoever has saved, or gone, is no longer at it.
+        Decorate(Bob, 1);
+        Assert.Throws<ServerError>(() => Decorate(Ann, 1));
+        rooms.Enter(Bob, space);
+        rooms.Leave(Bob, space);
+        Decorate(Ann, 1);
         Decorate(Ann, 0);
         Decorate(Bob, 1);
+    }
+
+    [Fact]
+    public void A_seed_grows_in_one_of_the_rooms_only()
+    {
+        const string flower = "api/proxy/userspace/flower/";
+        Belong(Ann, Bob);
+        var space = SpaceOf(Ann);
+        Look(Ann, Ann, space);
+        string[] Daisies() => [.. rooms.Post(Ann, flower + "own_list", new { type = 0 })["list"].Single(kind => (string)kind["asset_id"] == "daisy")["object_id_list"].Select(id => (string)id)];
+        void Plant(string where, string seed) =>
+            rooms.Post(Ann, flower + "save", new { space_id = where, flowers = new[] { new { object_id = seed, asset_id = "daisy", block_index = 0, pos_index = 4 } } });
+        var seeds = Daisies();
+        Plant(space, seeds[0]);
+        Assert.Equal(seeds[1..], Daisies());
+        Assert.Throws<ServerError>(() => Plant(Ann, seeds[0]));
+        Plant(Ann, seeds[1]);
+        Assert.Equal(seeds[2..], Daisies());
+    }
+
+    [Fact]
+    public void A_look_is_used_with_what_stands_where_one_is()
+    {
+        Belong(Ann, Bob);
+        var space = SpaceOf(Ann);
+        var room = Look(Ann, Ann, space)["space_info"];
+        rooms.Enter(Ann, space);
+        const string kept = "api/proxy/economy-go/userspace/";
+        var look = rooms.Post(Ann, kept + "save", new { user_space = room, thumb_path = "" })["space_id"];
+        var free = rooms.Post(Ann, kept + "detail", new { space_id = look })["asset_object_map"];
+        foreach (var thing in room["all_furniture_infos"].Where(thing => (string)thing["owner"] == Ann))
+            Assert.Contains((string)thing["object_id"], free[(string)thing["asset_id"]].Select(id => (string)id));
     }
 
     [Fact]

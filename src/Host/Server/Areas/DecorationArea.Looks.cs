@@ -74,10 +74,12 @@ sealed partial class DecorationArea
             throw NoLook();
         var room = Json.Object(row.Text(1));
         var (owned, places) = (goods.OwnedBy(request.User), FurnitureGoods.PlacesOf(tools.Store, request.User));
+        // It is used in the room where one is.
+        var here = rooms.WhereIs(request.User) is { } seen && rooms.OwnersOf(seen).Contains(request.User) ? seen : request.User;
         var (objects, assets) = (new JObject(), new JObject());
         foreach (var asset in AssetsIn(room).Distinct())
         {
-            var free = owned[asset].Select(id => id.ToString()).Where(id => !places.TryGetValue(id, out var space) || space == request.User).ToArray();
+            var free = owned[asset].Select(id => id.ToString()).Where(id => !places.TryGetValue(id, out var space) || space == here).ToArray();
             objects[asset] = new JArray(free);
             assets[asset] = new JObject
             {

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
 using Host.Server.Rooms;
@@ -22,7 +23,7 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
         routes.Json(Flower + "own_list", r => new JObject
         {
             ["can_synthesize"] = false, ["red_point"] = false, ["last_id"] = "", ["type"] = r.Number("type"),
-            ["list"] = r.TextOr("last_id", "") == "" ? Garden.SeedsOf(rooms[r.User]) : new JArray(),
+            ["list"] = r.TextOr("last_id", "") == "" ? Garden.SeedsOf(rooms[r.User], Planted(r.User)) : new JArray(),
         });
         routes.Json(Flower + "primary_list", _ => new JObject { ["List"] = new JArray(Garden.ForBeginners.Select(Offer)) });
         routes.Json(Flower + "init_gift", r => new JObject { ["new_slot_num"] = Garden.Choose(rooms[r.User], r.Id("asset_id")) });
@@ -52,6 +53,10 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
             ["Backcolor_two"] = kind.Dark,
     };
 
+    /// <summary>What grows in the rooms of somebody: a seed grows in one place only.</summary>
+    HashSet<string> Planted(string user, string except = null) =>
+        [.. rooms.RoomsOf(user).Where(room => room.Id != except).SelectMany(room => room.Flowers).Where(flower => flower.IsPlaced).Select(flower => flower.Id)];
+
     JToken Save(ServerRequest request)
     {
         var room = rooms[request.Id("space_id")];
@@ -59,13 +64,14 @@ sealed class GardenArea(ServerTools tools, RoomStore rooms) : IServerArea
         try
         {
             seeds = Garden.Save(room, request.User, (request.Parameters["flowers"] as JArray ?? []).OfType<JObject>()
-                .Select(GardenFlower.Read), request.Number("guide_mature") == 1);
+                .Select(GardenFlower.Read), request.Number("guide_mature") == 1, Planted(request.User, except: room.Id));
         }
         catch (RoomConflict conflict)
         {
             throw new ServerError(conflict.Code, conflict.Message);
         }
         rooms.Keep(room);
+        rooms.Decorating.End(room.Id, request.User);
         Garden.SawPlots(room);
         var saved = new JObject
         {

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Linq;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
@@ -9,11 +8,6 @@ namespace Host.Server.Areas;
 sealed partial class RoomArea
 {
     const int BrokenUp = 1, PartnerDecorates = 20014;
-
-    /// <summary>Whose program ended meanwhile doesn't keep the other from it for ever.</summary>
-    const long LongestDecorating = 20 * 60_000;
-
-    readonly Dictionary<string, (string User, long Since)> decorating = [];
 
     void MapShared(Routes routes)
     {
@@ -31,13 +25,8 @@ sealed partial class RoomArea
     {
         var (user, space) = (request.User, request.Id("space_id"));
         if (!rooms.OwnersOf(space).Contains(user)) throw new ServerError(ServerError.NotFound, "room_conflict_not_yours");
-        var isOthers = decorating.TryGetValue(space, out var other) && other.User != user && tools.NowMs - other.Since < LongestDecorating;
-        if (request.Number("decorating") != 1)
-        {
-            if (!isOthers) decorating.Remove(space);
-        }
-        else if (isOthers) throw new ServerError(PartnerDecorates, "");
-        else decorating[space] = (user, tools.NowMs);
+        if (request.Number("decorating") != 1) rooms.Decorating.End(space, user);
+        else if (!rooms.Decorating.Begin(space, user)) throw new ServerError(PartnerDecorates, "");
         return new JObject { ["space_id"] = space };
     }
 

@@ -119,6 +119,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
             var failed = room.Decorate(request.User, wanted, Owned(request.User, space), rooms.CubesOf(room),
                 rooms.Garden.Plots(room));
             rooms.KeepFailed(space, failed);
+            rooms.Decorating.End(space, request.User);
             news.Tell(space, request.User, viewer => new(RoomChange.WholeRoom, Whole(room, viewer)));
             return Whole(room, request.User);
         });

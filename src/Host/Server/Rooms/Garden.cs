@@ -183,12 +183,13 @@ public sealed class Garden
 
     /// <summary>Saves what an owner planted. Returns the seeds that came back of what was taken out.</summary>
     /// <param name="isGuided">Once, while a newcomer is shown around, what they plant blooms at once.</param>
-    public JArray Save(Room room, string user, IEnumerable<GardenFlower> wanted, bool isGuided)
+    /// <param name="elsewhere">Grows in another room of theirs.</param>
+    public JArray Save(Room room, string user, IEnumerable<GardenFlower> wanted, bool isGuided, HashSet<string> elsewhere)
     {
         Tend(room);
         var row = Row(room);
         isGuided &= row.Number(3) == 0;
-        var gone = room.Plant(user, wanted, (id, asset) => IsSeedOf(user, id, asset), (int)row.Number(0), flower => flower with
+        var gone = room.Plant(user, wanted, (id, asset) => !elsewhere.Contains(id) && IsSeedOf(user, id, asset), (int)row.Number(0), flower => flower with
         {
             Planted = tools.NowMs - (isGuided && this[flower.Asset] is { } kind ? kind.Life.Bloom : 0), Taken = LastTaken(flower.Id), Times = 0,
             PlantedWas = 0, TakenWas = 0,
@@ -217,10 +218,10 @@ public sealed class Garden
     }
 
     /// <summary>Somebody's seeds that aren't planted, by kind: what they have most of first. Kinds that are all planted come last.</summary>
-    public JArray SeedsOf(Room own)
+    public JArray SeedsOf(Room own, HashSet<string> planted)
     {
         Begin(own);
-        var (owned, planted) = (goods.OwnedBy(own.Owners[0]), own.Flowers.Where(f => f.IsPlaced).Select(f => f.Id).ToHashSet());
+        var owned = goods.OwnedBy(own.Owners[0]);
         return new(Kinds.Where(kind => owned.Contains(kind.Id))
             .Select(kind => (kind, seeds: owned[kind.Id].Select(id => id.ToString(CultureInfo.InvariantCulture))
                 .Where(id => !planted.Contains(id)).ToArray()))

@@ -25,6 +25,7 @@ public sealed class RoomStore
     {
         (this.tools, Shared, Doors) = (tools, shared, doors);
         Pieces = new(tools.Catalogue);
+        Decorating = new(tools);
         furnisher = new(tools.Catalogue, Pieces, goods);
         Garden = new(tools, goods);
         Growth = new(tools, goods, Garden);
@@ -66,6 +67,8 @@ public sealed class RoomStore
     public SharedRooms Shared { get; }
 
     public Doors Doors { get; }
+
+    public Decorating Decorating { get; }
 
     public Garden Garden { get; }
 
@@ -224,7 +227,15 @@ public sealed class RoomStore
             """);
     }
 
-    public void WentOut(string user, string space) => tools.Store.Run($"delete from room_guest where user = {user} and space = {space}");
+    public void WentOut(string user, string space)
+    {
+        tools.Store.Run($"delete from room_guest where user = {user} and space = {space}");
+        Decorating.End(space, user);
+    }
+
+    /// <summary>The rooms that somebody lives in, without any that nobody has opened yet.</summary>
+    public IEnumerable<Room> RoomsOf(string user) => new[] { user, Shared.Of(user) }
+        .Where(space => space != null && tools.Store.First($"select 1 from room where space = {space}") != null).Select(space => this[space]);
 
     /// <summary>Things that found no place when the room was last saved.</summary>
     public JArray Failed(string space) =>

@@ -114,8 +114,12 @@ public partial class RoomFurniturePanel : UIPanelViewRef<APP.RoomFurniturePanelR
 
     void OnViewDestroy(string uid, string spaceId)
     {
-        if (IsCurSelectObjectId(RoomEntityFactory.GetObjectIdByUID(uid)))
-            Close();
+        if (!IsCurSelectObjectId(RoomEntityFactory.GetObjectIdByUID(uid)))
+            return;
+        // The camera can't stay with what is gone, and this panel is the way back.
+        if (RoomTool.IsNear())
+            RoomTool.LeaveNear();
+        Close();
     }
 
     void OnClickCloseBtn() => RoomTool.LeaveNear();

@@ -267,7 +267,7 @@ public partial class RoomOperateStatePanel
     void OnClickSettingsItem()
     {
         Show(false, viewRef.SelfCard.SceneObject);
-        UIManager.Instance.ShowUI(UIType.RoomSettingPanel, Uid);
+        UIManager.Instance.ShowUI(UIType.RoomSettingPanel, Room.SpaceId);
     }
 
     void OnClickSelfToyItemBtn()

@@ -40,7 +40,7 @@ public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
         base.SetData(args);
         if (args is not [string { Length: > 0 } space, ..])
             return;
-        (space_id, IsMeRoom) = (space, DataManager.IsMe(space));
+        (space_id, IsMeRoom) = (space, DataManager.IsMe(space) || space == Room.SpaceId && Room.IsMeRoom);
         foreach (var own in (Behaviour[])[onlyFriends, viewRef.SelfMessageImmunityToggle, viewRef.SelfInteractiveStrategyBtn])
             own.SceneObject.SetActive(IsMeRoom);
         foreach (var guests in (Behaviour[])[viewRef.GuestMessageImmunityToggle, viewRef.GuestReportBtn])
@@ -54,7 +54,7 @@ public class RoomSettingPanel : UIPanelViewRef<APP.RoomSettingPanelRef>
     void LoadOnlyFriends()
     {
         onlyFriends.Interactable = false;
-        NetManager.Instance.RoomNet.GetOnlyFriends(space_id, isOn =>
+        NetManager.Instance.RoomNet.GetOnlyFriends(DataManager.GetMyUid(), isOn =>
         {
             if (this == null || isOn is not { } only)
                 return;

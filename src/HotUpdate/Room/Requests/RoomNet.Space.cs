@@ -135,6 +135,8 @@ public partial class RoomNet
     // Written where the creatures are.
     static partial void SeedCreatures(int seed);
 
+    const string Gone = "mine_kzone_toast_nozone";
+
     /// <summary>Saves the decoration. The room becomes what the server made of it, also after a refusal.</summary>
     public void PostRoomMsg(Action<bool> action)
     {
@@ -155,6 +157,16 @@ public partial class RoomNet
             var call = reply.Async;
             SettleHarvestTips();
             bool isUnsaved = false;
+            if (!call.IsValid && call.Error.msg == Gone)
+            {
+                // The two have parted: each is at home in a room of their own.
+                store.SetSaved();
+                UIManager.Instance.ShowMessageWithKey(Gone);
+                action?.Invoke(false);
+                if (store == Store)
+                    Messenger.Broadcast<string>(MsgType.SwitchRoomTypeDone, null);
+                return;
+            }
             if (call.Result is JObject result && result["space_info"] is JObject)
             {
                 store.SetSaved();

@@ -43,7 +43,7 @@ public partial class RoomDataModule
             spaces.Clear();
             spaces.AddRange(isCouple ? CoupleSpaces() : RoomType == RoomType.Personale ? [DefaultSpace(0, true)] : []);
             if (isCouple)
-                delBagInfos.AddRange(kept.Select(PlaceAnew));
+                delBagInfos.AddRange(PlaceAnew(kept, spaces));
         }
         RoomMgr.Instance.ECSRoomWorld?.GetCRoomSpace(SpaceId)?.SetRoomSpaceInfo();
         Messenger.Broadcast(MsgType.SpaceCountChange);
@@ -93,14 +93,25 @@ public partial class RoomDataModule
         return spaces;
     }
 
-    /// <summary>A photo wall takes the first wall, a note board hangs on the other one.</summary>
-    static FurnitureInfo PlaceAnew(FurnitureInfo thing)
+    /// <summary>Each photo wall takes the left wall of a cube of its own, a note board hangs on the right one. What finds no wall goes back to its owner.</summary>
+    static IEnumerable<FurnitureInfo> PlaceAnew(List<FurnitureInfo> things, List<RoomSpaceInfo> cubes)
     {
-        thing.Rotation = ObjRotation.Zero;
-        if (thing.extra != null)
-            (thing.Position, thing.Direction, thing.extra) = (default, FaceDirection.FaceZ, """{"SpaceIndex":0,"WallIndex":0}""");
-        else
-            (thing.Position, thing.Direction) = (new(0, 4, 4), FaceDirection.FaceX);
-        return thing;
+        int photoWalls = 0;
+        foreach (var thing in things)
+        {
+            thing.Rotation = ObjRotation.Zero;
+            if (thing.extra == null)
+            {
+                (thing.Position, thing.Direction) = (new(0, 4, 4), FaceDirection.FaceX);
+                yield return thing;
+            }
+            else if (photoWalls < cubes.Count)
+            {
+                var cube = cubes[photoWalls++];
+                (cube.WallLeft, cube.RealWallLeftObjectId) = (null, null);
+                (thing.Position, thing.Direction, thing.extra) = (cube.Position, FaceDirection.FaceZ, $$"""{"SpaceIndex":{{cube.Index}},"WallIndex":0}""");
+                yield return thing;
+            }
+        }
     }
 }

@@ -56,6 +56,14 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
                 ProcessSingleMsg(message, item, true);
             Messenger.Broadcast(MsgType.RoomCheckStageBtnState);
         }
+        else if (StateOf(message.SpaceId) is StateType.WaitInputEditState or StateType.HardDecorationState or StateType.SpaceDragState
+            && message.OptList?.Find(o => TypeOf(o) is RoomDataSyncType.RoomDeleted or RoomDataSyncType.RoomChange) is { } end)
+        {
+            // There is no room any more that the decorating could be saved in.
+            RoomDataModule.ClearRoomBackupData();
+            UIManager.Instance.CloseUI(UIType.RoomEditPanel);
+            ProcessSingleMsg(message, end, true);
+        }
         else if (AtHomeAndPlimmoSave(message))
         {
             ProcessSingleMsg(message, message.OptList[0], true);
