@@ -19,9 +19,6 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
     bool creating;
     int failures;
 
-    /// <summary>Something that it needs couldn't be read. Whoever asks next gets a new one.</summary>
-    bool isHollow;
-
     public AssetPackage Package => package;
     public string Path => info.Path;
     public AssetInfo Info => info;
@@ -35,8 +32,7 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
     public void Release(AssetHandle handle)
     {
         waiting.Remove(handle);
-        if (--Users == 0 && isHollow)
-            Unload();
+        Users--;
     }
 
     public EngineObject Get(Type type)
@@ -142,9 +138,6 @@ sealed class AssetProvider(AssetPackage package, AssetInfo info)
                 throw new InvalidOperationException("nothing was made of it");
             if (asset is not SceneObject && string.IsNullOrEmpty(asset.Name))
                 asset.Name = System.IO.Path.GetFileNameWithoutExtension(Path);
-            isHollow = needs.Exists(static n => n.isHollow || n.Status == LoadStatus.Failed);
-            if (isHollow)
-                package.Forget(this);
             End(LoadStatus.Succeeded, "");
         }
         catch (Exception e)
