@@ -45,14 +45,31 @@ public sealed class ChatsPage : Page
     void Load() => Screen.Ask("phone/friends", null, friends => Screen.Ask("phone/chats", null, chats =>
     {
         var known = (friends as JArray ?? []).OfType<JObject>().Select(Friend.Read).ToDictionary(f => f.Id);
+        var talks = (chats as JArray ?? []).OfType<JObject>().Select(ChatMessage.Read).ToList();
+        string[] strangers = [.. talks.Select(last => last.Partner).Where(partner => !known.ContainsKey(partner))];
+        if (strangers.Length == 0)
+        {
+            Show(known, talks);
+            return;
+        }
+        // One also talks with people who aren't friends.
+        Screen.Ask("friends/friends/friends/showfriendsstatus", new JObject { ["friends_userids"] = new JArray(strangers) }, people =>
+        {
+            foreach (var person in (people?["data"] as JArray ?? []).OfType<JObject>().Select(Friend.Read)) known[person.Id] = person;
+            Show(known, talks);
+        });
+    }));
+
+    void Show(Dictionary<string, Friend> known, List<ChatMessage> talks)
+    {
         entries.Clear();
-        foreach (var last in (chats as JArray ?? []).OfType<JObject>().Select(ChatMessage.Read))
+        foreach (var last in talks)
             if (known.Remove(last.Partner, out var who))
                 entries.Add(new Entry(who, ChatLine.Of(last, Screen.Localize).Text, last.At, last.Unread));
         entries.AddRange(known.Values.Select(who => new Entry(who, who.Brief, 0, 0)));
         empty.Text = entries.Count > 0 ? "" : Say.Of("phone_chats_empty");
         rows.Count = entries.Count;
-    }));
+    }
 
     void Fill(View view, int index)
     {

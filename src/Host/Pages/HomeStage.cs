@@ -47,7 +47,7 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
         page.Begin(home.Scene, data);
     }
 
-    /// <summary>Where the picture stands, for the avatar to stand there too.</summary>
+    /// <summary>Where the picture stands, for the avatar to stand there too, also while the page still slides in.</summary>
     JObject Space()
     {
         Screen.Display.Layout();
@@ -56,7 +56,7 @@ sealed class HomeStage(HomePage page, Scenery scenery, Picture figure, View stil
         if (window.Height < 1) return null;
         return new JObject
         {
-            ["top"] = (box.Top + box.Height * AboveHead) / window.Height, ["ground"] = (box.Bottom - box.Height * BelowFeet) / window.Height, ["middle"] = box.MidX / window.Width,
+            ["top"] = (box.Top + box.Height * AboveHead) / window.Height, ["ground"] = (box.Bottom - box.Height * BelowFeet) / window.Height, ["middle"] = (box.MidX - page.View.X) / window.Width,
         };
     }
 

@@ -14,6 +14,7 @@ sealed class WelcomePage : Page
     static readonly (string Figure, float High, float Aside)[] people = [("man_3", 400, 98), ("woman_5", 406, -100), ("joy", 470, 0)];
 
     readonly Stack known = new() { Sideways = true, Gap = 18, Across = Align.Centre, Visible = false, Margin = (0, 4, 0, 2) };
+    readonly Label back = new("", Theme.Small, Theme.Quiet, Align.Centre, 1) { Visible = false };
     Button start;
 
     protected override View Build()
@@ -27,14 +28,26 @@ sealed class WelcomePage : Page
                 Whole = true, Fill = default, Width = high * 0.66f, Height = high, Across = Align.Centre, Down = Align.End,
                 Margin = (Math.Max(0, aside * 2), 0, Math.Max(0, -aside * 2), 0),
             });
+        back.Text = Say.Of("phone_welcome_back");
         return new View { Name = "Welcome", Fill = Theme.Paper, Solid = true }.Add(scenery, new Stack().Add(
             crowd,
             new Stack { Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Solid = true }.Add(
                 new Stack { Gap = 10, MaxWidth = 460, Padding = (28, 26, 28, 34) }.Add(
                     new Label(Say.Of("phone_welcome"), Theme.Title, align: Align.Centre, lines: 2),
                     new Label(Say.Of("phone_welcome_line"), Theme.Body, Theme.Quiet, Align.Centre, 3) { Margin = (0, 0, 0, 8) },
-                    known, start, 
-                    Buttons.Quiet(Say.Of("phone_welcome_guest"), () => Screen.SignIn?.Invoke(Account.DemoUser), "JustLook")))));
+                    back, known, start,
+                    Buttons.Quiet(Say.Of("phone_welcome_guest"), () => Screen.SignIn?.Invoke(Account.DemoUser), "JustLook")))), Languages());
+    }
+
+    /// <summary>Each in its own words, for who can't read the others.</summary>
+    View Languages()
+    {
+        var row = new Stack { Sideways = true, Gap = 8, Across = Align.End, Down = Align.Start, Padding = (0, Theme.StatusBar + 8, 18, 0) };
+        foreach (var (tag, word) in Say.Languages)
+            if (tag != Say.Language)
+                row.Add(new View { Name = "Language" + tag, Height = 38, Corner = 19, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (16, 0), Tapped = () => Screen.LanguageChosen?.Invoke(tag) }
+                    .Add(new Label(word, Theme.Small, align: Align.Centre, lines: 1) { Down = Align.Centre }));
+        return row;
     }
 
     internal override Page Anew() => new WelcomePage();
@@ -56,11 +69,11 @@ sealed class WelcomePage : Page
         foreach (var person in people)
         {
             if (person.Id == Account.DemoUser || known.Children.Count == 4) continue;
-            known.Add(new Stack { Name = "Known" + person.Id, Gap = 4, Width = 64, Tapped = () => Screen.SignIn(person.Id) }.Add(
-                new Picture(person.Picture, 30) { Width = 60, Height = 60, Across = Align.Centre, Shadow = Theme.Soft },
+            known.Add(new Stack { Name = "Known" + person.Id, Gap = 4, Width = 84, Tapped = () => Screen.SignIn(person.Id) }.Add(
+                new Picture(person.Picture, 38) { Width = 76, Height = 76, Across = Align.Centre, Shadow = Theme.Soft },
                 new Label(person.Name, Theme.Small, align: Align.Centre, lines: 1)));
         }
-        known.Visible = known.Children.Count > 0;
+        known.Visible = back.Visible = known.Children.Count > 0;
     }
 
     async void Begin()

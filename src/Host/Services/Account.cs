@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Host.Bridge;
 
@@ -39,10 +40,10 @@ public sealed class Account(KeyValueStore preferences)
         set => preferences.SaveString("account.record", value);
     }
 
-    /// <summary>Language tag of the texts, such as "en-US".</summary>
+    /// <summary>Language tag of the texts, such as "en-US". Until somebody chooses, the computer's own.</summary>
     public string Language
     {
-        get => preferences.GetString("account.language", "en-US");
+        get => preferences.GetString("account.language", CultureInfo.InstalledUICulture.TwoLetterISOLanguageName == "zh" ? "zh-Hans-SG" : "en-US");
         set => preferences.SaveString("account.language", value);
     }
 }

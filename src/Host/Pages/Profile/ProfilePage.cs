@@ -220,7 +220,7 @@ public sealed class ProfilePage : Page
 
     async void Belong(bool together)
     {
-        if (!together && await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_couple_end"), ["content"] = Say.Of("phone_couple_end_sure", name.Text) }) != "positive") return;
+        if (!together && await Screen.Dialog(new JObject { ["title"] = Say.Of("phone_couple_end"), ["content"] = Say.Of("phone_couple_end_sure", name.Text), ["positive"] = Say.Of("phone_couple_end"), ["negative"] = Say.Of("phone_cancel"), ["showCancel"] = false }) != "positive") return;
         // The server's answer comes back to the main thread.
         Screen.Ask(together ? "phone/couple/ask" : "phone/couple/end", new JObject { ["user_id"] = user }, answer =>
             Screen.Toast(answer == null ? Say.Of("phone_failed") : together ? Say.Of("phone_couple_asked", name.Text) : Say.Of("phone_couple_ended")));

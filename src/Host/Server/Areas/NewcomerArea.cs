@@ -54,11 +54,8 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         if (given.Count > 0) tools.Store.Run($"insert into newcomer(user, answers) values({request.User}, {letters}) on conflict do update set answers = excluded.answers");
         else letters = tools.Store.First($"select answers from newcomer where user = {request.User}")?.Text(0) ?? letters;
 
-        var wanted = questions.SelectMany((question, i) => (letters[i] == 'B' ? question.WearsB : question.WearsA).Split(' ')).ToList();
         var gender = tools.Store.First($"select gender from user where id = {request.User}")?.Number(0) ?? 0;
-        var side = letters.Count(letter => letter == 'B') % 2;
-        var look = looks.Value.Where(look => gender is not (1 or 2) || look.Gender == gender).Where((_, i) => i % 2 == side)
-            .MaxBy(look => look.Outfit.Assets.Sum(piece => wanted.Count(piece.Contains))) ?? new Dressed(Outfit.Default);
+        var look = LookFor(letters, gender) ?? new Dressed(Outfit.Default);
         return new JObject
         {
             ["asset_list"] = new JArray(look.Outfit.Assets),
@@ -68,6 +65,22 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
                 ["tag_id"] = (i * 2 + (letters[i] == 'B' ? 1 : 0)).ToString(), ["tag_name"] = tools.Texts.Of(question.Of(letters[i] == 'B' ? question.B : question.A) + "_tag"),
             })),
         };
+    }
+
+    /// <summary>All answers choose in turn what goes with them best, of what the ones before have left.</summary>
+    Dressed LookFor(string letters, long gender)
+    {
+        List<Dressed> all = [.. looks.Value.Where(look => gender is not (1 or 2) || look.Gender == gender)], left = [];
+        for (var answers = 0; all.Count > 0; answers++)
+        {
+            var turn = string.Concat(questions.Select((_, i) => (answers >> i & 1) == 1 ? 'B' : 'A'));
+            var wanted = questions.SelectMany((question, i) => (turn[i] == 'B' ? question.WearsB : question.WearsA).Split(' ')).ToList();
+            if (left.Count == 0) left.AddRange(all);
+            var best = left.MaxBy(look => look.Outfit.Assets.Sum(piece => wanted.Count(piece.Contains)));
+            if (turn == letters) return best;
+            left.Remove(best);
+        }
+        return null;
     }
 
     JObject Option(string letter, string key) => new() { ["option_letter"] = letter, ["option_text"] = tools.Texts.Of(key) };

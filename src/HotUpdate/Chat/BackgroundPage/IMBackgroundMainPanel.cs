@@ -9,7 +9,7 @@ using Item = (bool isVip, bool isNew, string id, string thumbUrl, string color);
 
 public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef>
 {
-    const string Page = "PageIMBgPreview", _BubbleAniAssetId = "25111003461010030000320";
+    const string ForMembers = "chat_background_members", Page = "PageIMBgPreview", _BubbleAniAssetId = "25111003461010030000320";
     const float ScrollTime = 0.1f;
 
     readonly AssetHandleWrapperPool tool = new();
@@ -96,6 +96,8 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
     {
         var item = _items[index];
         ImBackgroundBusinessTrackHelper.ClickWidgetImBackgroundPage(DataManager.IsVip(), item.id, IsFromGeneral);
+        if (item.isVip && !DataManager.IsVip())
+            UIManager.Instance.ShowMessageWithKey(ForMembers);
         view.SetIsShowLoading(item.isVip && item.id != CurrentSelectBgData.id);
         CurrentSelectBgData = item;
         ImBackgroundMdu.Model.TappedCard = item.id;
@@ -129,7 +131,9 @@ public class IMBackgroundMainPanel : UIPanelViewRef<APP.IMBackgroundMainPanelRef
         string owner = CurrentSelectChatBackground.bgOwnerId;
         if (!DataManager.GetMyModel().GetUserIsVip(out bool isInVipArea) && item.isVip)
         {
-            if (isInVipArea)
+            if (string.IsNullOrEmpty(CurrentSelectChatBackground.VipURL))
+                UIManager.Instance.ShowMessageWithKey(ForMembers);
+            else if (isInVipArea)
                 NativeUtil.OpenHtmlPage(CurrentSelectChatBackground.VipURL, Page, "", true, 1, "subscribePage");
             return;
         }

@@ -99,7 +99,7 @@ public partial class RoomOperateStatePanel
         }
         else
         {
-            viewRef.SelfRoomName.Text = me;
+            viewRef.SelfRoomName.Text = RoomHelper.TrimText(me, 16);
             SetSelfGrowthValue();
         }
         Layout.Rebuild(viewRef.SelfMiddle);

@@ -136,6 +136,9 @@ public partial class ItemShopPanel
 
     void BtnDoneClick()
     {
+        // With an empty cart the chosen thing is what somebody wants.
+        if (shoppingCartDics.Count == 0 && _curSelectedShopItem != null)
+            Step(1);
         if (shoppingCartDics.Count == 0)
         {
             Toast("purchase_add_item_to_cashier_first_toast");

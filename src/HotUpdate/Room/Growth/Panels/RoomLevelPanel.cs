@@ -162,7 +162,7 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
         var (now, needed) = (_model.SpaceLevelScore.current_xp_points, level.level_xp_points);
         string text = Words.StringFormat("mine_kzone_gradepage_growthnumber", _model.SpaceLevelScore.CurrentXpPoints, level.LevelXpPoints);
         bool isFirst = level.IsReachLevel && needed == 0;
-        viewRef.CurrentProgressText.Text = isFirst ? text.Split('/')[0] : text;
+        viewRef.CurrentProgressText.Text = isFirst ? text.Replace("/" + level.LevelXpPoints, "") : text;
         var bar = viewRef.ProgressBarLayout;
         bar.MinValue = 0;
         bar.MaxValue = Math.Max(1, isFirst ? now : needed);
