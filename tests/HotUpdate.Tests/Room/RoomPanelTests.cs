@@ -213,6 +213,7 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
             l.SceneObject.IsActive && !l.Wrap && !l.AutoSize && l.Overflow != TextOverflow.Ellipsis
             && l.PreferredWidth > l.Rect.Rect.Width + 1).Select(l => $"{l.Name}: {l.Text}");
         Assert.Empty(cut);
+        CheckWide($"room, {page}, {language[..2]}");
         // There the camera goes back, which this room lacks.
         if (page != "near")
             CheckWayOut();

@@ -277,6 +277,7 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
         else if (pictures == null)
             Kept.KeptPicture.Check(picture.EncodePng(), "panel, " + page);
         Assert.True(picture.Pixels.Distinct().Take(200).Count() == 200, "almost nothing to see");
+        CheckWide("panel, " + page);
         CheckWayOut();
     }
 

@@ -54,6 +54,27 @@ public abstract class WidgetTest : PageTest
         Assert.True(!answers.Contains(true) || State() != before || Host.Told.Count > heard, $"The back key is lost on {top.uiType}");
     }
 
+    /// <summary>The window becomes a wide one: what could be pressed still can. With KIVORO_PICTURES set the page is pictured so, too.</summary>
+    protected void CheckWide(string page)
+    {
+        static bool IsOnScreen(Component button)
+        {
+            var at = button.SceneObject.Rect.LocalToScreen(button.SceneObject.Rect.Rect.Center);
+            return at.X >= 0 && at.Y >= 0 && at.X <= Screen.Width && at.Y <= Screen.Height;
+        }
+        var buttons = new Component[] { Panels.CommonLayer, Panels.Layer1, Panels.Layer2, Panels.Layer3 }
+            .SelectMany(layer => layer.GetAllInChildren<Button>().Cast<Component>().Concat(layer.GetAllInChildren<CustomButton>()))
+            .Where(button => button.SceneObject.IsActive && button.GetInParents<RectMask>() == null && IsOnScreen(button)).ToList();
+        Screen.Resize(1600, 900);
+        Frame(15);
+        if (Environment.GetEnvironmentVariable("KIVORO_PICTURES") is { Length: > 0 } folder)
+            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder).FullName, page + ", wide.png"), Drawing.TakePicture(null, null).EncodePng());
+        var lost = buttons.Where(button => button != null && button.SceneObject.IsActive && !IsOnScreen(button)).Select(button => button.Name).ToList();
+        Screen.Resize(540, 1170);
+        Frame(2);
+        Assert.True(lost.Count == 0, "Out of reach in a wide window: " + string.Join(", ", lost));
+    }
+
     /// <summary>A template that stands in the test.</summary>
     protected SceneObject Show(string template)
     {

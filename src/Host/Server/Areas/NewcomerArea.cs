@@ -67,13 +67,18 @@ sealed class NewcomerArea(ServerTools tools, Goods goods) : IServerArea
         };
     }
 
-    /// <summary>All answers choose in turn what goes with them best, of what the ones before have left.</summary>
+    /// <summary>
+    /// All answers choose in turn what goes with them best, of what the ones before have left. Those that differ in one choose from
+    /// two halves, so that they differ however few looks there are.
+    /// </summary>
     Dressed LookFor(string letters, long gender)
     {
-        List<Dressed> all = [.. looks.Value.Where(look => gender is not (1 or 2) || look.Gender == gender)], left = [];
+        var side = letters.Count(letter => letter == 'B') % 2;
+        List<Dressed> all = [.. looks.Value.Where(look => gender is not (1 or 2) || look.Gender == gender).Where((_, i) => i % 2 == side)], left = [];
         for (var answers = 0; all.Count > 0; answers++)
         {
             var turn = string.Concat(questions.Select((_, i) => (answers >> i & 1) == 1 ? 'B' : 'A'));
+            if (turn.Count(letter => letter == 'B') % 2 != side) continue;
             var wanted = questions.SelectMany((question, i) => (turn[i] == 'B' ? question.WearsB : question.WearsA).Split(' ')).ToList();
             if (left.Count == 0) left.AddRange(all);
             var best = left.MaxBy(look => look.Outfit.Assets.Sum(piece => wanted.Count(piece.Contains)));

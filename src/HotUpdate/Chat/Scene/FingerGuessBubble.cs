@@ -72,7 +72,7 @@ public class FingerGuessBubble : Behaviour
     public void SetTimerText()
     {
         if (_invite != null)
-            timerText.Text = LanguageManager.Instance.GetStringForKey("message_privatechat_losetell_countdown")
+            timerText.Text = LanguageManager.Instance.GetStringForKey(canClick ? "message_privatechat_losetell_tap" : "message_privatechat_losetell_countdown")
                 .Replace("%s", Math.Max(0, _invite.LeftSeconds).ToString(CultureInfo.InvariantCulture));
     }
 

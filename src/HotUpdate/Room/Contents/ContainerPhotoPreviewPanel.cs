@@ -48,6 +48,12 @@ public class ContainerPhotoPreviewPanel : ContainerPhotoBasePanel
         UpdatePhotoWithRemoteImage(_mData.ContentUrl);
         viewRef.MoreBtn.SceneObject.SetActive(_mData.RemoteImageTexture != null && (_mData.DeleteCallback ?? _mData.ReportCallback) != null);
         viewRef.SelectPictureBtn.SceneObject.SetActive(_mData.ToEditCallback != null);
+        // An empty frame shows a plus.
+        viewRef.Body.SceneObject.GetOrAdd<CustomButton>().onClick = () =>
+        {
+            if (_mData.RemoteImageTexture == null && _mData.ToEditCallback != null)
+                Replace();
+        };
         _mData.OnEnterFinish?.Invoke();
     }
 

@@ -62,7 +62,8 @@ public partial class StatusPostPanel : UIPanelViewRef<APP.StatusPostPanelRef>
     {
         if (_inputWidgetId >= 0)
             EndInput();
-        else
+        // What is on its way can't be taken back.
+        else if (!_isSent || _isPublished || _matchingFailed)
             OnClickClose();
         return true;
     }
