@@ -223,7 +223,7 @@ public sealed class PlayRooms
         (room.Phase, room.PhaseEnds) = (phase, seconds > 0 ? tools.NowMs + (long)(seconds * 1000) : 0);
         var turn = ++room.Turn;
         Tell(room, RoomEvent.Phase, "");
-        if (seconds > 0) tools.Store.AfterCommit(() => EndPhase(room, phase, turn, seconds));
+        if (seconds > 0) tools.Store.AfterCommit(() => tools.Loop.Within(() => EndPhase(room, phase, turn, seconds)));
     }
 
     public void Close(PlayRoom room)
@@ -272,7 +272,7 @@ public sealed class PlayRooms
         tools.Store.Run($"insert into play_room values({room.Id}, {(int)room.Kind}, {record}, {Left(room)}, {tools.NowMs}) on conflict do update set kind = excluded.kind, record = excluded.record, phase_left = excluded.phase_left, seen = excluded.seen");
         if (beats) return;
         beats = true;
-        tools.Store.AfterCommit(Beat);
+        tools.Store.AfterCommit(() => tools.Loop.Within(Beat));
     }
 
     double Left(PlayRoom room) => room.PhaseEnds == 0 ? 0 : Math.Max(0.1, (room.PhaseEnds - tools.NowMs) / 1000.0);

@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Com.Kivoro.Quorvel.Proto.Im;
+using Google.Protobuf;
+using Host.People;
+using Host.Server;
+using Kivoro.Ludogame.Protobuf.Common;
+using Newtonsoft.Json.Linq;
+using Xunit;
+using Api = Kivoro.Liveroom.Protobuf;
+using Game = Kivoro.Ludogame.Protobuf;
+
+namespace Host.Tests.Inside;
+
+/// <summary>A table of the board game with its referee and simulated players.</summary>
+public sealed class BoardGameTests : IDisposable
+{
+    const string Rooms = "ludo/liveroom/api/v2/room/game/", Rules = "ludo/game/ludo/";
+
+    readonly TestPhone phone = new();
+    readonly List<IMessage> told = [];
+
+    string Me => phone.Core.Account.UserId;
+
+    readonly List<string> errors = [];
+
+    public BoardGameTests()
+    {
+        phone.Core.Logged += (line, isError) =>
+        {
+            errors.Add(line);
+        };
+        phone.Core.Pushed += push =>
+        {
+            if (push is Push.Protobuf { Body: IMMessage message }) told.Add(Wire.Pushes.Unwrap(message));
+        };
+    }
+
+    public void Dispose() => phone.Dispose();
+
+    T Ask<T>(string path, IMessage message) where T : IMessage => (T)phone.Core.Server.Request(Me, path, message.ToByteArray()).GetAwaiter().GetResult();
+
+    T Last<T>() where T : class => told.OfType<T>().LastOrDefault();
+
+    void Until(Func<bool> done, double seconds)
+    {
+        for (var passed = 0.0; !done(); passed += 0.5)
+        {
+            Assert.True(passed < seconds, $"nothing happens any more last: {told.LastOrDefault()?.Descriptor.FullName} {string.Join("\n", errors)}");
+            phone.Run(0.5);
+            System.Threading.Thread.Sleep(0);
+        }
+    }
+
+    /// <summary>A whole round in which the person throws when it is their turn, or forgets to.</summary>
+    void Play(bool isAwake)
+    {
+        told.Clear();
+        long thrown = 0;
+        Until(() =>
+        {
+            var state = Last<Game.IMNewTurnStart.Message>();
+            if (isAwake && state != null && state.RoomTurnInfo.TurnId > thrown)
+            {
+                thrown = state.RoomTurnInfo.TurnId;
+                var roll = new Game.APIPlayerRollDice.Request { RoomTurn = state.RoomTurnInfo, Uid = Me };
+                try
+                {
+                    Ask<IMessage>(Rules + "player/roll/dice", roll);
+                    // Twice for the same turn is once.
+                    Assert.Throws<ServerError>(() => Ask<IMessage>(Rules + "player/roll/dice", roll));
+                }
+                catch (ServerError) { }
+            }
+            return Last<Game.IMGameRoundResult.Message>() != null;
+        }, 3000);
+    }
+
+    [Fact]
+    public void A_first_round_begins_with_robots_at_once_and_friends_come_to_the_next()
+    {
+        var room = Ask<Kivoro.Matching.Protobuf.ApiMatchGameStart.Response>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request()).RoomId;
+        Until(() => Last<Game.IMNewRoundStart.Message>() != null, 5);
+        var begun = Last<Game.IMNewRoundStart.Message>();
+        Assert.Equal((4, 3, (int)GamePhase.GamePlay), (begun.UserInfo.Count, begun.UserInfo.Count(one => one.IsBot), begun.PanoramicInfo.GamePhase));
+        Play(isAwake: true);
+        Assert.Equal([1, 2, 3, 4], Last<Game.IMGameRoundResult.Message>().GameRoundResultInfo.PlayerRoundResults.Select(one => one.Rank));
+        Assert.Equal(room, Ask<Game.APIGameRoundResult.Response>(Rules + "game/round/result", new Game.APIGameRoundResult.Request { RoomId = room }).RoomTurnInfo.RoomId);
+
+        // Friends are invited into the same room, get ready, and the owner starts; this time one chooses a prop, and then falls asleep.
+        Ask<IMessage>(Rooms + "friend/invite", new Api.ApiRoomGameFriendInvite.Request { RoomId = room, FriendUid = { "20000001", "20000002", "20000003" } });
+        Until(() => Last<Api.IMRoomGameSelfJoin.IMRoomGameUserJoinMsg>() is { Member.Count: 4 }, 30);
+        Until(() => Last<Api.IMRoomGameStartRemind.IMRoomGameStartRemindMsg>() != null, 60);
+        Ask<IMessage>(Rooms + "start", new Api.ApiRoomGameStart.Request { RoomId = room });
+        Until(() => Last<Game.IMNewRoundStart.Message>() is { CanChosePropIds.Count: 4 }, 5);
+        Play(isAwake: false);
+        Assert.Contains(told.OfType<Game.IMGamePlayerState.Message>(), mode => mode.ControlMode == (int)MoveControllMode.Automatic);
+        Assert.True(told.OfType<Game.IMGamePlayerEvent.Message>().All(one => one.PanoramicInfo.PlayerInfos.Count == 4));
+    }
+}
