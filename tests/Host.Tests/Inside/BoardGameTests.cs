@@ -23,19 +23,10 @@ public sealed class BoardGameTests : IDisposable
 
     string Me => phone.Core.Account.UserId;
 
-    readonly List<string> errors = [];
-
-    public BoardGameTests()
+    public BoardGameTests() => phone.Core.Pushed += push =>
     {
-        phone.Core.Logged += (line, isError) =>
-        {
-            errors.Add(line);
-        };
-        phone.Core.Pushed += push =>
-        {
-            if (push is Push.Protobuf { Body: IMMessage message }) told.Add(Wire.Pushes.Unwrap(message));
-        };
-    }
+        if (push is Push.Protobuf { Body: IMMessage message }) told.Add(Wire.Pushes.Unwrap(message));
+    };
 
     public void Dispose() => phone.Dispose();
 
@@ -47,9 +38,8 @@ public sealed class BoardGameTests : IDisposable
     {
         for (var passed = 0.0; !done(); passed += 0.5)
         {
-            Assert.True(passed < seconds, $"nothing happens any more last: {told.LastOrDefault()?.Descriptor.FullName} {string.Join("\n", errors)}");
+            Assert.True(passed < seconds, "nothing happens any more after " + told.LastOrDefault()?.Descriptor.FullName);
             phone.Run(0.5);
-            System.Threading.Thread.Sleep(0);
         }
     }
 
