@@ -37,6 +37,7 @@ public sealed partial class PhoneApp
             Screen.Announce(name, body);
             if (name is "EventShowOffCompleted" or "kPostStatusSuccess") Screen.HasPosted = true;
             if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
+            if (name == "kUpdateProfileInfo") Screen.Greet();
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };
         Core.Pushed += Screen.Hear;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Content.Avatar.Wardrobe;
 using Content.Modelling;
 
 namespace Content.Avatar;
@@ -56,6 +57,15 @@ public static class AvatarLibrary
                 classes.Add(garment.Name + "_" + variant.Name, type);
             }
         }
+        foreach (var (name, (dye, _)) in BoxClothes.Pieces)
+        {
+            found.Add(name, () => ((Garment)Activator.CreateInstance(dye.Garment)).Dyed(name, dye).Build());
+            classes.Add(name, dye.Garment);
+        }
         return found;
     }
+
+    /// <summary>Won and never sold.</summary>
+    public static bool IsPrize(string name) =>
+        BoxClothes.Pieces.ContainsKey(name) || classes.TryGetValue(name, out var type) && type.IsDefined(typeof(OnlyWonAttribute), false);
 }

@@ -26,6 +26,16 @@ public abstract class Garment(string name, string slot, params int[] colours)
         return this;
     }
 
+    Print print;
+
+    /// <summary>The same piece as a prize has it.</summary>
+    internal Garment Dyed(string name, Dye dye)
+    {
+        Fact("VariantOf", Name);
+        (Name, Colours, print) = (name, dye.Colours, dye.Print);
+        return this;
+    }
+
     protected readonly List<IPart> Parts = [];
     readonly List<Field> shades = [];
     readonly SortedDictionary<string, string> facts = [];
@@ -128,6 +138,8 @@ public abstract class Garment(string name, string slot, params int[] colours)
         Parts.Clear();
         shades.Clear();
         Make();
+        if (print != null)
+            ((Solid)Parts.Find(part => part is Solid)).Print(print.Colour, p => print.Where(p), print.More);
         shades.Add(Ground);
         var model = new Model { Name = Name, Slot = slot, Root = { Name = Name }, Facts = facts };
         foreach (int colour in Colours)

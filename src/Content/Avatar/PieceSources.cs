@@ -10,7 +10,7 @@ namespace Content.Avatar;
 /// <summary>Tells by its sources whether a piece of the wardrobe is still the same: its own file counts, and what all pieces share.</summary>
 public sealed partial class PieceSources
 {
-    const string Wardrobe = "src/Content/Avatar/Wardrobe";
+    const string Clothes = "src/Content/Avatar/Wardrobe";
 
     readonly string shared;
     readonly Dictionary<string, string> texts = [], classes = [];
@@ -18,7 +18,7 @@ public sealed partial class PieceSources
     /// <param name="inputs">Of the step that makes the pieces.</param>
     public PieceSources(string repository, string[] inputs)
     {
-        string own = Path.Combine(repository, Wardrobe);
+        string own = Path.Combine(repository, Clothes);
         shared = Kept.KeyOfCode(repository, inputs, f => !f.StartsWith(own));
         foreach (string file in Directory.GetFiles(own, "*.cs", SearchOption.AllDirectories))
         {
@@ -35,7 +35,7 @@ public sealed partial class PieceSources
         var needed = new SortedSet<string>(StringComparer.Ordinal);
         if (classes.TryGetValue(piece, out string type))
             Add(type);
-        return Kept.Key([shared, .. needed.Select(n => texts[n])]);
+        return Kept.Key([shared, .. needed.Select(n => texts[n]), .. Wardrobe.BoxClothes.Pieces.TryGetValue(piece, out var won) ? [$"{won.Dye}"] : Array.Empty<string>()]);
 
         void Add(string name)
         {

@@ -80,7 +80,11 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
     public byte[] Figure(Look look) => Draw(
         look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(1.1f, 1.35f, 6), Target = new(0, 1.12f, 0), FieldOfView = 22.5f });
 
-    byte[] Draw(Look look, string[] worn, Stage stage, (string Shape, int Weight)[] shapes = null)
+    /// <summary>Large, with room for tall hats and wings.</summary>
+    public byte[] Prize(Look look) => Draw(
+        look, [AvatarBody.BodyName, AvatarBody.HeadName, .. look.Wears], new Stage { Clear = true, Floor = false, Eye = new(1.0f, 1.42f, 6), Target = new(0, 1.22f, 0), FieldOfView = 25.5f }, size: 512);
+
+    byte[] Draw(Look look, string[] worn, Stage stage, (string Shape, int Weight)[] shapes = null, int size = Size)
     {
         look.Colour(stage);
         var pieces = worn.Select(w => models[w]).ToArray();
@@ -92,7 +96,7 @@ public sealed class Thumbnails(IReadOnlyDictionary<string, Model> models)
             weights[FaceShapes.Name(FaceShapes.Hat, 0)] = 1;
         foreach (var piece in pieces)
             stage.Add(piece, 0, Bone, Matrix4x4.Identity, weights);
-        return stage.Draw(Size, Size).ToPng();
+        return stage.Draw(size, size).ToPng();
     }
 
     static Matrix4x4 Bone(string name) => rest[AvatarRig.Rig[name == "Face_M" ? "Head_M_point" : name]];

@@ -50,7 +50,7 @@ public sealed class WardrobeCatalogue(IReadOnlyDictionary<string, Model> models,
             list.Add(Menu(list.Count + 1, title, "dress", Pieces(slot)));
         IEnumerable<JObject> Pieces(string slot)
         {
-            var pieces = models.Values.Where(m => m.Slot == slot && !m.Name.StartsWith("QV_")).OrderBy(m => m.Name, StringComparer.Ordinal);
+            var pieces = models.Values.Where(m => m.Slot == slot && !m.Name.StartsWith("QV_") && !AvatarLibrary.IsPrize(m.Name)).OrderBy(m => m.Name, StringComparer.Ordinal);
             return pieces.Select(piece =>
             {
                 var item = Item(AvatarLibrary.AssetId(piece.Name), piece.Name, Title(piece.Name), () => pictures.Piece(piece.Name));

@@ -39,6 +39,7 @@ public static class ContentBuild
         new SkillFiles(),
         new SoundStep(),
         new ChatFiles(),
+        new Boxes.BoxFiles(),
         new Rooms.FurnitureFiles(),
         new Garden.FlowerFiles(),
         new Creatures.CreatureFiles(),

@@ -51,6 +51,15 @@ public sealed class Solid(Field shape, int rgb, Vector3 low, Vector3 high) : IPa
         return this;
     }
 
+    /// <summary>Another colour under all others that are painted.</summary>
+    /// <param name="more">How many times the triangles the pattern takes.</param>
+    public void Print(int colour, Field region, float more)
+    {
+        paints.Add(Colour.Of(colour, paints[0].W));
+        steps.Insert(0, (region, paints.Count - 1, null));
+        Budget = Array.ConvertAll(Budget, triangles => (int)(triangles * more));
+    }
+
     /// <summary>Takes the surface away where the region is below zero and finishes the edge.</summary>
     public Solid Open(Field region, Hem hem = null)
     {

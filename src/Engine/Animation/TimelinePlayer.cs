@@ -33,6 +33,9 @@ public sealed class TimelinePlayer : AnimationPlayer
     /// <summary>It has come to its end, or was stopped.</summary>
     public event Action<TimelinePlayer> Stopped;
 
+    /// <summary>It has begun to play; one that is switched off only does so when it is switched on.</summary>
+    public event Action<TimelinePlayer> Started;
+
     public bool IsPlaying { get; private set; }
 
     /// <summary>Seconds; what is set shows in the next frame, or at <see cref="Evaluate"/>.</summary>
@@ -87,7 +90,10 @@ public sealed class TimelinePlayer : AnimationPlayer
         if (time >= Duration && Wrap != TimelineWrap.Hold)
             time = 0;
         timeSet = true;
+        bool isNew = !IsPlaying;
         IsPlaying = true;
+        if (isNew)
+            Started?.Invoke(this);
     }
 
     public void Pause()

@@ -182,3 +182,22 @@ public sealed class ChangeParent : TimelineAction
         moved = null;
     }
 }
+
+/// <summary>Calls a function of the components beside the bound one, once as the clip begins.</summary>
+[Serializable]
+public sealed class CallFunction : TimelineAction
+{
+    public string Function = "", Argument = "";
+
+    bool isDone;
+
+    public override void OnFrame(in TimelineMoment moment)
+    {
+        if (isDone)
+            return;
+        isDone = true;
+        NamedCalls.Call(moment.Bound as SceneObject ?? (moment.Bound as Component)?.SceneObject, Function, Argument);
+    }
+
+    public override void OnInactive(in TimelineMoment moment) => isDone = false;
+}

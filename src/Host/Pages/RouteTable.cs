@@ -28,6 +28,7 @@ public sealed class RouteTable
         ["StatusPostScene"] = data => new StatusPage(data),
         ["MapSquareScene"] = data => new ScenePage(Titles.Of("MapSquareScene"), "MapSquareScene", data) { ClosesItself = true },
         ["AmusementParkScene"] = _ => new NearbyPage(),
+        ["BlindBoxScene"] = data => new ScenePage(Say.Of("phone_boxes"), "BlindBoxScene", data) { ClosesItself = true },
         ["ItemShopScene"] = data => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", data) { ClosesItself = true },
     };
 
@@ -38,7 +39,6 @@ public sealed class RouteTable
         ["virtual_image_edit_page"] = _ => new WardrobePage(),
         ["show_off_page"] = p => new StatusPage(new JObject { ["previous_page"] = p.Get("previousPage", "") }),
         ["similar_status_page"] = _ => new PostsPage(),
-        ["open_html_page"] = p => RoomPages.Of(p.Get("url", "")) ?? new WebPage(p.Get("url", ""), p.Get("centerTitle", "")),
         ["relation_intimate_detail_page"] = _ => new CouplePage(),
         ["graphics_setting"] = _ => Places.Quality(),
         ["picture_preview"] = p => new PicturePage(p),
@@ -69,6 +69,8 @@ public sealed class RouteTable
         ["quick_recharge_coin_page"] = WalletSheet.Show,
         ["profile_page"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["share"] = ShareSheet.Show,
+        ["blindbox_instruction_page"] = BoxSheets.ShowOdds,
+        ["open_html_page"] = OpenAddress,
         ["native_homePage"] = (screen, _) =>
         {
             screen.GoHome();
@@ -78,6 +80,14 @@ public sealed class RouteTable
         ["report"] = ReportSheet.Show,
         ["multi_report"] = ReportSheet.Choose,
     };
+
+    static Task<JToken> OpenAddress(PhoneScreen screen, JObject wanted)
+    {
+        var address = wanted.Get("url", "");
+        if (address.StartsWith(BoxSheets.Opened, StringComparison.Ordinal)) return BoxSheets.ShowOpened(screen);
+        screen.Push(RoomPages.Of(address) ?? new WebPage(address, wanted.Get("centerTitle", "")));
+        return Task.FromResult<JToken>(null);
+    }
 
     readonly Dictionary<string, Func<JObject, Task<JToken>>> routes = new(StringComparer.Ordinal);
     readonly PhoneScreen screen;

@@ -26,6 +26,7 @@ static class AllServices
         new StrangerService(phone.Server, phone.Account),
         new UserOnlineStatusService(phone.Server, phone.Account),
         new UnityItemShopService(phone.Server, phone.Account),
+        new DressEditService(phone),
         new UnityImService(phone.Server, phone.Account, ui),
         new ConversationService(phone, ui),
         new LiveService(phone),

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
+using Google.Protobuf;
 using Host.Bridge;
 using Host.Server;
 using Host.Services;
@@ -69,6 +70,12 @@ sealed class TestRooms : IDisposable
         File.WriteAllText(Path.Combine(catalogue, "menus.json"), """
             {"room_status": {"menus": [{"id": 7, "items": [{"asset_id": "asleep", "name_key": "Asleep", "price": 0}]}]}}
             """);
+        File.WriteAllText(Path.Combine(catalogue, "boxes.json"), """
+            {"series": [{"id": 1, "category": 1, "name": "sweets", "colour": "F2879B", "prizes": [
+                {"id": "101", "name": "waffle", "rarity": 100, "pieces": ["suit_waffle"]}, {"id": "102", "name": "cake", "rarity": 200, "pieces": ["suit_cake"]},
+                {"id": "103", "name": "ginger", "rarity": 300, "pieces": ["suit_ginger"]}, {"id": "104", "name": "fairy", "rarity": 400, "pieces": ["suit_fairy"]}]},
+                {"id": 4, "category": 3, "name": "luck", "colour": "E3A63A", "prizes": [{"id": "401", "name": "clover", "rarity": 200, "pieces": ["suit_clover"]}]}]}
+            """);
         File.WriteAllText(Path.Combine(catalogue, "flowers.json"), """
             {"kinds": [{"id": "daisy", "name_key": "Daisy", "level": "B", "price": 10}, {"id": "tulip", "name_key": "Tulip", "level": "B", "price": 10},
                 {"id": "rose", "name_key": "Rose", "level": "S", "price": 80}]}
@@ -130,6 +137,8 @@ sealed class TestRooms : IDisposable
     }
 
     public JToken Post(string user, string path, object parameters) => server.Request(user, "POST", path, JObject.FromObject(parameters)).GetAwaiter().GetResult();
+
+    public IMessage Send(string user, string path, IMessage question) => server.Request(user, path, question.ToByteArray()).GetAwaiter().GetResult();
 
     public JObject Ask(string user, string action, object parameters) => (JObject)Post(user, Mile + action, parameters);
 

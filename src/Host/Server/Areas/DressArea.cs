@@ -1,6 +1,7 @@
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Server.Boxes;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
@@ -11,16 +12,18 @@ sealed class DressArea : IServerArea
     const int MostLooks = 100;
     readonly ServerTools tools;
     readonly Goods goods;
+    readonly WonClothes won;
 
     public DressArea(ServerTools tools, Goods goods)
     {
         (this.tools, this.goods) = (tools, goods);
+        won = new(tools, goods);
         tools.Store.Run($"create table if not exists look(id integer primary key, user text not null, record text not null, picture text not null, at integer not null)");
     }
 
     public void Map(Routes routes)
     {
-        routes.Json("api/proxy/economy-go/asset/getdressasset", r => r.Parameters.ContainsKey("menu_id") ? Page(r) : Menus());
+        routes.Json("api/proxy/economy-go/asset/getdressasset", r => r.Parameters.ContainsKey("menu_id") ? Page(r) : Menus(r.User));
         routes.Json("api/proxy/economy-go/asset/tmpdressasset", Page);
         routes.Json("api/proxy/economy-go/asset/tmpskuasset", Page);
         routes.Json("api/proxy/economy-go/asset/getechoasset", r => goods.Page(r, Goods.ThingsOf(tools.Catalogue.Read("echo"))));
@@ -33,7 +36,7 @@ sealed class DressArea : IServerArea
     }
 
     /// <summary>The menus without their cards, which come page by page.</summary>
-    JToken Menus() => goods.List(Goods.Menus(tools.Catalogue.Read("dress")).Select(menu => new JObject
+    JToken Menus(string user) => goods.List(Goods.Menus(tools.Catalogue.Read("dress")).Concat(won.Menu(user)).Select(menu => new JObject
     {
         ["menu_id"] = menu["id"],
         ["show_name_key"] = menu["name_key"],
@@ -47,6 +50,7 @@ sealed class DressArea : IServerArea
     JToken Page(ServerRequest request)
     {
         var menu = request.Number("menu_id", -1);
+        if (menu == WonClothes.MenuId) return won.Page(request.User);
         var page = goods.Page(request, Goods.Menus(tools.Catalogue.Read("dress")).Where(m => menu < 0 || m.Get<long>("id") == menu).SelectMany(Goods.ThingsOf));
         page["menu_id"] = menu;
         return page;

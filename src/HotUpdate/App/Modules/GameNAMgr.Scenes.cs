@@ -40,7 +40,7 @@ public partial class GameNAMgr
         ("LudoGameScene", ToCome),
         ("VoiceRoomScene", typeof(VoiceRoomModuleEntry)),
         ("IMBackgroundScene", typeof(ImBackgroundModuleEntry)),
-        ("BlindBoxScene", ToCome),
+        ("BlindBoxScene", typeof(BlindBoxModuleEntry)),
         ("StatusPostScene", typeof(StatusPostModuleEntry)),
     ];
 }

@@ -11,11 +11,13 @@ public partial class SpaceDressup
 
     static readonly string[] savedPictures = ["a_pose_path", "head_path", "empty_state_path", "has_state_path", "sit_state_path"];
 
-    /// <summary>Pictures of what the avatar wears now. Ends in any case; without pictures their record says why.</summary>
-    IEnumerator Render(List<string> names, Action<SnapshotResponseBean> take)
+    IEnumerator Render(List<string> names, Action<SnapshotResponseBean> take) => Render(Dress.data.DeepClone(), names, take, () => m_dispose);
+
+    /// <summary>Pictures of an outfit. Ends in any case; without pictures their record says why.</summary>
+    static IEnumerator Render(DT_DressUp worn, List<string> names, Action<SnapshotResponseBean> take, Func<bool> isOver)
     {
-        var run = SnapshotService.Instance.StartSnapshotDressUp((Dress.data.DeepClone(), new SnapshotRequestBean { snapImages = names }));
-        while (!run.IsCompleted && !m_dispose)
+        var run = SnapshotService.Instance.StartSnapshotDressUp((worn, new SnapshotRequestBean { snapImages = names }));
+        while (!run.IsCompleted && !isOver())
             yield return null;
         var pictures = (run.IsCompletedSuccessfully ? run.Result.Value as SnapshotResponseBean : null)
             ?? new() { error = run.Exception?.InnerException?.Message ?? (run.IsCompletedSuccessfully ? run.Result.Error?.Message : null) ?? "no pictures" };
@@ -50,7 +52,6 @@ public partial class SpaceDressup
         }
     }
 
-    /// <summary>The clothes first: they are kept even when the program ends while the pictures are taken.</summary>
     IEnumerator SaveDress(JObject parameters, ServiceBusCaller.Result result)
     {
         bool isRegister = (bool?)parameters?["isRegister"] ?? false;
@@ -61,6 +62,18 @@ public partial class SpaceDressup
             RequestFailed(result, "Unknown2");
             yield break;
         }
+        yield return SaveOutfit(
+            body, record, () => Dress.data.DeepClone(), isRegister ? ["toy_card_path", .. savedPictures] : [.. savedPictures], result,
+            () => SaveDressBusinessTrack(isRegister, "save"), () => m_dispose);
+    }
+
+    /// <summary>The clothes first: they are kept even when the program ends while the pictures are taken.</summary>
+    /// <param name="worn">What the pictures show.</param>
+    /// <param name="pictureNames">Null for those that every saved look has.</param>
+    public static IEnumerator SaveOutfit(
+        Dictionary<string, object> body, Equipments record, Func<DT_DressUp> worn, List<string> pictureNames, ServiceBusCaller.Result result,
+        Action saved = null, Func<bool> isOver = null)
+    {
         var request = HttpRequest.HttpPostRequest("user/user/info/saveprofile", body, Timeout);
         yield return request;
         CheckPoint.OpcpAvatarSaveCPend();
@@ -69,12 +82,12 @@ public partial class SpaceDressup
             RequestFailed(result, request.Error);
             yield break;
         }
-        SaveDressBusinessTrack(isRegister, "save");
+        saved?.Invoke();
         LocalStorage.SetString(RoomConst.FloatingIconPathKey, "");
         Remember(record);
 
         SnapshotResponseBean pictures = null;
-        yield return Render(isRegister ? ["toy_card_path", .. savedPictures] : [.. savedPictures], p => pictures = p);
+        yield return Render(worn(), pictureNames ?? [.. savedPictures], p => pictures = p, isOver ?? (() => false));
         if (!pictures.success)
             YLog.Error("Dressup | saved without pictures: " + pictures.error);
         var reply = request.Result as JObject ?? [];

@@ -250,6 +250,6 @@ public partial class SpaceDressup
     static void RequestFailed(ServiceBusCaller.Result result, ServiceBusCaller.RemoteError error) =>
         result.Error = new ServiceBusCaller.ServiceException((int)error.code, error.msg, error.tips, error.result);
 
-    static void RequestFailed(ServiceBusCaller.Result result, string message) =>
+    internal static void RequestFailed(ServiceBusCaller.Result result, string message) =>
         RequestFailed(result, new ServiceBusCaller.RemoteError { code = ServiceBusCaller.ErrorCode.Unknown, msg = message, tips = message });
 }

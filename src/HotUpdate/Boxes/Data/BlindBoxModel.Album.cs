@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+using System.Linq;
+using Kivoro.Blindbox.Protobuf.GamePanoramic;
+using Kivoro.Blindbox.Protobuf.GameResult;
+
+// What the person has, as answers of the server add to it.
+public partial class BlindBoxModel
+{
+    public void AddToAlbum(ulong categoryId, IReadOnlyCollection<CollectBlindBoxSeries> page)
+    {
+        if (page.Count == 0)
+            return;
+        if (!BlindBoxAlbumDict.TryGetValue(categoryId, out var album))
+            BlindBoxAlbumDict[categoryId] = album = [];
+        foreach (var series in page)
+            if (!album.Exists(s => s.BoxSeriesId == series.BoxSeriesId))
+                album.Add(series);
+    }
+
+    public void Collect(CollectBlindBoxSeries drawn)
+    {
+        foreach (var goods in drawn.BoxGoods)
+            Collect(drawn.CategoryId, drawn.BoxSeriesId, goods.GoodsId);
+    }
+
+    public void Collect(OpenBoxReward reward)
+    {
+        if (GetSeriesDataBySeriesId(reward.BoxSeries) is { } series)
+            Collect(series.CategoryId, series.SeriesId, reward.GoodsId);
+        else if (!IsBlindBoxCollected(reward.GoodsId))
+            APIPlayerHomeInfoData?.CollectedGoods.Add(new CollectedBlindBoxGoods { GoodsId = reward.GoodsId });
+    }
+
+    void Collect(ulong categoryId, ulong seriesId, string goodsId)
+    {
+        if (IsBlindBoxCollected(goodsId))
+            return;
+        APIPlayerHomeInfoData?.CollectedGoods.Add(new CollectedBlindBoxGoods { GoodsId = goodsId });
+        if (BlindBoxAlbumDict.GetValueOrDefault(categoryId)?.Find(s => s.BoxSeriesId == seriesId)?.BoxGoods.FirstOrDefault(g => g.GoodsId == goodsId) is { } kept)
+            kept.Collected = true;
+    }
+
+    /// <summary>How many boxes of the chosen series are left until a rare one.</summary>
+    public void SetLeftToRare(uint boxes)
+    {
+        var entry = listGainGoods.FindLast(g => g.SeriesId == curSeriesId);
+        if (entry == null)
+            listGainGoods.Add(entry = new() { SeriesId = curSeriesId });
+        entry.LeftOpenBoxsToGainSLevelGoods = boxes;
+    }
+}

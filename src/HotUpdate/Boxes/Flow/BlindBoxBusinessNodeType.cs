@@ -1,0 +1,5 @@
+public enum BlindBoxBusinessNodeType
+{
+    BlindBoxInitNode, BlindBoxLoadingNode, BlindBoxNewUserNode, BlindBoxMainNode, BlindBoxLotteryNode, BlindBoxNewUserTipNode, BlindBoxRewardsNode, BlindBoxPreviewNode,
+    BlindBoxCollectionGalleryNode, BlindBoxEasterEggNode,
+}

@@ -1,0 +1,40 @@
+using System;
+using System.Numerics;
+
+/// <summary>Fills the view of the camera that shows, with the series' background before it.</summary>
+public class BlindBoxBG : Behaviour
+{
+    const float Away = 10, Before = -0.1f;
+
+    public Camera targetCamera;
+    public float targetSize = 0.25f;
+
+    public void SetUp(Camera camera)
+    {
+        if (camera == null)
+            return;
+        targetCamera = camera;
+        Transform.SetParent(camera.Transform);
+        (Transform.LocalPosition, Transform.LocalRotation) = (new(0, 0, Away), Quaternion.Identity);
+        FitQuadToCamera(Transform, camera);
+    }
+
+    public void FitQuadToCamera(Transform quad, Camera camera)
+    {
+        float distance = Vector3.Dot(quad.Position - camera.Transform.Position, camera.Transform.Forward);
+        float height = 2 * distance * MathF.Tan(camera.FieldOfView / 2 * MathF.PI / 180);
+        quad.LocalScale = new(camera.Aspect * height, height, 1);
+        YLog.Debug("Bg Fit To Camera Finish!");
+    }
+
+    public void FitElementToBg(SceneObject element)
+    {
+        if (element == null)
+            return;
+        var at = element.Transform;
+        at.SetParent(null);
+        at.LocalScale = new(targetSize);
+        at.SetParent(Transform);
+        (at.LocalPosition, at.LocalRotation) = (new(0, 0, Before), Quaternion.Identity);
+    }
+}

@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Google.Protobuf;
+using Host.Server;
+using Host.Server.Boxes;
+using Wire;
+using Xunit;
+using static Host.Tests.Inside.TestRooms;
+using Cost = Kivoro.Blindbox.Protobuf.Common.BlindBoxCostMode;
+using EasterEgg = Kivoro.Blindbox.Protobuf.APIPlayerExchangeEasterEgg;
+using Exchange = Kivoro.Blindbox.Protobuf.APIPlayerExchangeBoosterCard;
+using Home = Kivoro.Blindbox.Protobuf.APIPlayerHomeInfo;
+using Open = Kivoro.Blindbox.Protobuf.APIPlayerOpenBox;
+
+namespace Host.Tests.Inside;
+
+/// <summary>What surprise boxes cost and hold.</summary>
+public sealed class BoxTests : IDisposable
+{
+    const string Player = "game/gacha/blindbox/player/";
+    readonly TestRooms rooms = new();
+
+    public void Dispose() => rooms.Dispose();
+
+    T Ask<T>(string path, IMessage question) where T : IMessage => (T)rooms.Send(Ann, Player + path, question);
+
+    Home.Response Purse => Ask<Home.Response>("home/info", new Home.Request());
+
+    Open.Response Draw(uint boxes, Cost mode, long cards = 0, long coins = 0, ulong series = 1) => Ask<Open.Response>("open/box", new Open.Request
+    {
+        SeriesId = series, OpenBoxs = boxes, CostMode = (uint)mode, CostBoosterCard = (ulong)cards, CostBeans = (ulong)coins,
+    });
+
+    [Fact]
+    public void Ten_thousand_boxes_hold_what_the_odds_promise()
+    {
+        BoxPrize[] prizes = [.. Rarity.All.Select(r => new BoxPrize(r.Level.ToString(), "", r.Level, [], "", []))];
+        var (random, left, since, longest) = (new Random(5), BoxDraw.Guarantee, 0, 0);
+        var found = new Dictionary<uint, int>();
+        for (var i = 0; i < 10_000; i++)
+        {
+            var prize = BoxDraw.Next(random, prizes, ref left);
+            found[prize.Rarity] = found.GetValueOrDefault(prize.Rarity) + 1;
+            since = prize.Rarity >= Rarity.Rare ? 0 : since + 1;
+            longest = Math.Max(longest, since + 1);
+        }
+        Assert.Equal(BoxDraw.Guarantee, longest);
+        // Four standard deviations.
+        Assert.All(Rarity.All, r => Assert.InRange(found[r.Level] / 100.0, r.Percent - 4 * Math.Sqrt(r.Percent * (100 - r.Percent)) / 100, r.Percent + 4 * Math.Sqrt(r.Percent * (100 - r.Percent)) / 100));
+    }
+
+    [Fact]
+    public void The_first_box_is_free_and_what_was_won_outlives_the_program()
+    {
+        var drawn = Draw(1, Cost.CostAttempts);
+        var won = drawn.OpenBoxResult.OpenBoxRewards.Single();
+        Assert.True(won.IsCollect);
+        // It ends here, before anybody has seen the prize.
+        rooms.Restart();
+        Assert.Equal([won.GoodsId], Purse.CollectedGoods.Select(g => g.GoodsId));
+        Assert.Equal(0ul, Purse.StatusInfo.AvailableAttempts);
+    }
+
+    [Theory]
+    [InlineData(Cost.CostAttempts, 0, 0)]
+    [InlineData(Cost.CostBoosterCard, 24, 0)]
+    [InlineData(Cost.CostBeans, 0, 10_000)]
+    [InlineData(Cost.CostBeans, 0, 0)]
+    public void Another_price_than_ours_changes_nothing(Cost mode, long cards, long coins)
+    {
+        Draw(1, Cost.CostAttempts);
+        var before = Purse;
+        Assert.Equal(1027, Assert.Throws<ServerError>(() => Draw(1, mode, cards, coins)).Code);
+        Assert.Equal(before, Purse);
+    }
+
+    [Fact]
+    public void Coins_pay_for_as_many_cards_as_are_missing()
+    {
+        Draw(1, Cost.CostAttempts);
+        var before = Purse.CoinsInfo.Beans;
+        var (toBuy, _) = BoxPrice.Cards(1, 0, 0, BoxPrice.HoursToWait, BoxConfig.Single, BoxConfig.Ten);
+        var price = toBuy * BoxConfig.CardPrice * 10_000;
+        var drawn = Draw(1, Cost.CostBeans, 0, price);
+        Assert.Equal(before - (ulong)price, drawn.CoinsInfo.Beans);
+        Assert.Equal(before - (ulong)price, Purse.CoinsInfo.Beans);
+    }
+
+    [Fact]
+    public void Duplicates_are_changed_into_cards_once()
+    {
+        rooms.Store.Run($"update box_player set cards = 5000 where user = {Ann}");
+        _ = Purse;
+        rooms.Store.Run($"update box_player set cards = 5000, free = 0 where user = {Ann}");
+        var (_, needed) = BoxPrice.Cards(10, 0, 5000, BoxPrice.HoursToWait, BoxConfig.Single, BoxConfig.Ten);
+        var drawn = Draw(10, Cost.CostBoosterCard, needed);
+        Assert.True(drawn.OpenBoxResult.DuplicateGoodsNum > 0);
+        var question = new Exchange.Request { BoxGoodsId = "", OpenBoxOrderId = drawn.OpenBoxOrderId };
+        var after = Ask<Exchange.Response>("exchange/booster/card", question).BoosterCardInfo.BoosterCards;
+        Assert.Equal(drawn.BoosterCardInfo.BoosterCards + drawn.OpenBoxResult.CanExchangeBoosterCards, after);
+        Assert.Throws<ServerError>(() => Ask<Exchange.Response>("exchange/booster/card", question));
+        Assert.Equal(after, Purse.BoosterCardInfo.BoosterCards);
+    }
+
+    [Fact]
+    public void Luck_buys_what_is_in_no_box_but_not_twice()
+    {
+        var question = new EasterEgg.Request { BoxSeries = 4, EasterEggGoodsId = "401" };
+        _ = Purse;
+        Assert.Throws<ServerError>(() => Ask<EasterEgg.Response>("exchange/easteregg", question));
+        rooms.Store.Run($"update box_player set luck = 250 where user = {Ann}");
+        Assert.Equal("401", Ask<EasterEgg.Response>("exchange/easteregg", question).ExchangeResult.OpenBoxRewards.Single().GoodsId);
+        Assert.Throws<ServerError>(() => Ask<EasterEgg.Response>("exchange/easteregg", question));
+        Assert.Equal(150, rooms.Store.First($"select luck from box_player where user = {Ann}")!.Value.Number(0));
+        Assert.Contains("401", Purse.CollectedGoods.Select(g => g.GoodsId));
+    }
+
+    [Fact]
+    public void Free_boxes_come_while_nobody_looks_up_to_two()
+    {
+        Draw(1, Cost.CostAttempts);
+        Assert.Equal(1027, Assert.Throws<ServerError>(() => Draw(1, Cost.CostAttempts)).Code);
+        rooms.Clock.Advance(BoxPrice.HoursToWait * 3600 * 5);
+        Draw(1, Cost.CostAttempts);
+        Draw(1, Cost.CostAttempts);
+        Assert.Equal(1027, Assert.Throws<ServerError>(() => Draw(1, Cost.CostAttempts)).Code);
+    }
+}
