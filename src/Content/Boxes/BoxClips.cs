@@ -42,13 +42,15 @@ static class BoxClips
             "Point_Top": {"position": [[0,0,{{Seam}},0],[0.1,0,0.16,0],[0.4,0,0.5,0.05],[0.75,0.06,0.42,0.2],[1.1,0.1,-0.4,0.34]], "rotation": [[0,0,0,0],[0.1,0,0,0],[1.1,160,0,-50]], "scale": [[0,1,1,1],[0.9,1,1,1],[1.1,0.001,0.001,0.001]]}
             """));
 
-        yield return ("eye_ten_start", Eye([0, 0, 1.9f, -3.6f, 28], [1.3f, 0, 1.25f, -2.75f, 19]));
-        yield return ("eye_ten_open", Eye([0, 0, 1.25f, -2.75f, 19], [1.6f, 0, 1.45f, -3.15f, 20]));
+        yield return ("eye_ten_start", Eye([0, 0, 2.7f, -5.5f, 27], [1.3f, 0, 1.9f, -4.4f, 20]));
+        yield return ("eye_ten_open", Eye([0, 0, 1.9f, -4.4f, 20], [1.6f, 0, 2.05f, -4.8f, 20]));
         yield return ("ten_start", Clip(1.3f, string.Join(',', Stands.Ten.Select((at, i) =>
         {
             float t = .05f + i * .075f;
             return $"\"assemble{i + 1}\": {{\"position\": [[0,{N(at.X)},{N(at.Y + 1.6f)},{N(at.Z)}],[{N(t)},{N(at.X)},{N(at.Y + 1.6f)},{N(at.Z)}],[{N(t + .34f)},{N(at.X)},{N(at.Y)},{N(at.Z)}],[{N(t + .43f)},{N(at.X)},{N(at.Y + .05f)},{N(at.Z)}],[{N(t + .52f)},{N(at.X)},{N(at.Y)},{N(at.Z)}]]}}";
         }))));
+
+        yield return ("rays", Clip(.7f, """ "": {"scale": [[0,0.05,0.05,1],[0.35,1.15,1.15,1],[0.7,1,1,1]]} """));
 
         // On panels: a gleam over a button, the row of series, and cards of the album.
         yield return ("gleam", Clip(2.6f, """ "": {"position": [[0,-230,0,0],[1,230,0,0],[2.6,230,0,0]]} """, true));

@@ -28,6 +28,12 @@ static class BoxEffects
         {
             write($"{Folder}{rarity}.mat", new() { ["shader"] = BoxFiles.Folder + "Glow.shader", ["queue"] = 3010, ["properties"] = new JObject { ["_TintColor"] = colours[0] } });
             write($"{Folder}turnon_{rarity}.prefab", Strip(rarity));
+            write($"{Folder}rays_{rarity}.mat", new() { ["shader"] = BoxFiles.Folder + "Rays.shader", ["properties"] = new JObject { ["_TintColor"] = colours[0] } });
+            write($"{Folder}huode_{rarity}.prefab", Node("huode_" + rarity, [],
+            [
+                Node("rays", [Mesh("quad", "Effects/rays_" + rarity), Part("ClipPlayer", ("Clip", $"{BoxFiles.Folder}Clips/rays.anim"))]).At(0, 0, .08f),
+                Node("sparks").With("template", $"{Folder}sparks_{rarity}.prefab"),
+            ]));
             Glitter(write, "star_" + rarity, [new(default, 52, colours[0], 0), new(new(-24, 16), 24, colours[1], .15f, "glint"), new(new(22, 22), 18, "#FFFFFF", .3f, "glint")], Shimmer, true);
             if (stars > 0)
                 Glitter(write, rarity == "a" ? "ui_ab" : "ui_" + rarity, [.. Around(stars, 75 + stars * 3, colours)], Burst, false);

@@ -41,12 +41,15 @@ abstract class BoxModel
         var shape = Fields.Cut(Fields.Both(whole, Fields.Below(Seam - .010f), .006f), inside, .003f);
         var body = Part(shape, Body, new(0, Seam / 2, 0), new(Half + .01f, Seam / 2 + .01f, Half + .01f), 2400);
         body.Paint(Cheek, Front(p => MathF.Min(Dot(p, -.082f, .066f, .017f), Dot(p, .082f, .066f, .017f))));
-        body.Paint(Ink, Front(p => MathF.Min(MathF.Min(Dot(p, -.050f, .092f, .0125f), Dot(p, .050f, .092f, .0125f)), Smile(p, .084f, .021f, .0042f))), .6f);
-        body.Paint(White, Front(p => MathF.Min(Dot(p, -.0465f, .0965f, .0042f), Dot(p, .0535f, .0965f, .0042f))));
+        body.Paint(Ink, Front(p => Smile(p, .084f, .021f, .0042f)), .6f);
         // as if it were lit from within
         body.Paint(0xFFF0CF, p => Fields.Box(new(0, Top / 2 + Wall, 0), new(Half - Wall * .6f, Top / 2, Half - Wall * .6f), Round - Wall)(p));
-        return [body, .. DownExtras()];
+        return [body, Eye(-.050f), Glint(-.0465f), Eye(.050f), Glint(.0535f), .. DownExtras()];
     }
+
+    static Avatar.Ball Eye(float x) => new(new(x, .092f, -Half + .0005f), -Vector3.UnitZ, .0125f) { Colour = Colour.Of(Ink, .6f), Squash = .25f };
+
+    static Avatar.Ball Glint(float x) => new(new(x, .0965f, -Half - .0020f), -Vector3.UnitZ, .0040f) { Colour = Colour.Of(White, .6f), Squash = .4f };
 
     public IEnumerable<IPart> Up()
     {
@@ -132,7 +135,7 @@ sealed class ForestBox : BoxModel
         for (int side = -1; side <= 1; side += 2)
         {
             yield return new Avatar.Ball(new(.088f * side, Top + .012f, 0), Vector3.UnitZ, .044f) { Colour = Colour.Of(Lid, .1f), Squash = .55f };
-            yield return new Avatar.Ball(new(.088f * side, Top + .010f, -.018f), Vector3.UnitZ, .024f) { Colour = Colour.Of(0xF4E6C8, .1f), Squash = .5f, Small = true };
+            yield return new Avatar.Ball(new(.088f * side, Top + .010f, -.018f), Vector3.UnitZ, .024f) { Colour = Colour.Of(0xF4E6C8, .1f), Squash = .5f };
         }
         yield return new Strand(_ => Vector3.UnitY, new(0, Top - .004f, 0, .004f), new(.01f, Top + .035f, 0, .006f), new(.035f, Top + .060f, -.004f, .024f), new(.075f, Top + .070f, -.004f, .004f)) { Root = Colour.Of(0x5C8A48), Tip = Colour.Of(0xBFE07A), Flat = .25f, Ridge = .3f, Steps = 10 };
         yield return new Strand(_ => Vector3.UnitY, new(0, Top + .010f, 0, .004f), new(-.018f, Top + .034f, 0, .010f), new(-.034f, Top + .046f, -.004f, .017f), new(-.060f, Top + .046f, -.004f, .003f)) { Root = Colour.Of(0x5C8A48), Tip = Colour.Of(0x9CCB6A), Flat = .25f, Ridge = .3f, Steps = 8 };

@@ -35,7 +35,7 @@ static class BoxScenes
             Node("Point_Bottom"),
             Node("Point_Teartape").At(0, BoxModel.Seam, 0),
             Node("Point_Top").At(0, BoxModel.Seam, 0),
-            Node("Point_Content", [], [Node("Goods", [Mesh("quad", "Goods")]).Sized(.34f, .34f, 1)]).At(0, .10f, 0).Sized(.4f, .4f, .4f),
+            Node("Point_Content", [], [Node("Goods", [Mesh("quad", "Goods")]).Sized(.47f, .47f, 1)]).At(0, .10f, 0).Sized(.4f, .4f, .4f),
             Node("Point_ContentEffect").At(0, .354f, 0),
             Node("Mod"),
             Node("Collider_Box", [Part("BoxCollider", ("Center", Three(0, BoxModel.Top / 2, 0)), ("Size", Three(BoxModel.Half * 2, BoxModel.Top, BoxModel.Half * 2)))]),
@@ -54,7 +54,7 @@ static class BoxScenes
             ("timelineRoot", "#lines"), ("autoRotationSpeed", 9), ("scaleCurve", Curve((0, 0), (.35f, 1), (.7f, .25f), (1, 0))), ("rotationCurve", Curve((0, 0), (.3f, 1), (.65f, .4f), (1, 0)))),
     ],
     [
-        Camera(0, .78f, -2.35f, 15f), Lights(),
+        Camera(0, .86f, -2.35f, 19.5f), Lights(),
         Node("Stage", [],
         [
             Node("Stand", [Mesh("stand", "Soft", true)]),
@@ -102,8 +102,8 @@ static class BoxScenes
 
         return Node("BlindBoxGotchaTen", [Part("BlindBoxInteractorTenReference", ("root", "#places"), ("timelineRoot", "#lines"))],
         [
-            Node("Eye", [], [Camera(0, 0, 0, 0)]).At(0, 1.25f, -2.75f).Turned(19, 0, 0).Id("eye"), Lights(),
-            Node("Places", [Mesh("steps", "Soft", true)], [.. Stands.Ten.Select((at, i) => Node("assemble" + (i + 1)).At(at.X, at.Y, at.Z))]).Id("places"),
+            Node("Eye", [], [Camera(0, 0, 0, 0)]).At(0, 1.9f, -4.4f).Turned(20, 0, 0).Id("eye"), Lights(),
+            Node("Places", [Mesh("steps", "Soft", true)], [.. Stands.Ten.Select((at, i) => Node("assemble" + (i + 1)).At(at.X, at.Y, at.Z).Sized(i == 0 ? Stands.First : 1))]).Id("places"),
             Node("Screen", [Part("Canvas", ("SortingOrder", 500)), Part("CanvasScaler")], [Node("SpecialGoods", [Part("Image", ("RaycastTarget", false))]).With("rect", JObject.Parse("""{"size": [620, 620]}""")).Off()])
                 .With("rect", new JObject()),
             Node("Timelines", [],

@@ -29,16 +29,19 @@ static class Stands
         new Plate(new(0, -.19f, 0), .72f, .07f, Sun) { Around = 96 },
     ];
 
+    /// <summary>How much larger the one is whose strip opens them all.</summary>
+    public const float First = 1.4f;
+
     /// <summary>Where each of ten boxes stands: one before three rows.</summary>
     public static readonly Vector3[] Ten =
     [
-        new(0, 0, -.62f), new(-.36f, .06f, -.10f), new(0, .06f, -.04f), new(.36f, .06f, -.10f), new(-.36f, .30f, .32f), new(0, .30f, .38f), new(.36f, .30f, .32f),
+        new(0, 0, -1.25f), new(-.36f, .06f, -.10f), new(0, .06f, -.04f), new(.36f, .06f, -.10f), new(-.36f, .30f, .32f), new(0, .30f, .38f), new(.36f, .30f, .32f),
         new(-.36f, .54f, .74f), new(0, .54f, .80f), new(.36f, .54f, .74f),
     ];
 
     public static IEnumerable<IPart> Steps()
     {
-        yield return new Plate(new(0, 0, -.62f), .26f, .06f, Cream, (.215f, .228f, Sun));
+        yield return new Plate(new(0, 0, -1.25f), .26f, .06f, Cream, (.215f, .228f, Sun));
         int[] colours = [Rose, Cream, Rose];
         for (int row = 0; row < 3; row++)
         {

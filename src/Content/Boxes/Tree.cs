@@ -22,6 +22,8 @@ static class Tree
 
     public static JObject Turned(this JObject node, float x, float y, float z) => node.With("rotation", Numbers(x, y, z));
 
+    public static JObject Sized(this JObject node, float evenly) => node.Sized(evenly, evenly, evenly);
+
     public static JObject Sized(this JObject node, float x, float y, float z) => node.With("scale", Numbers(x, y, z));
 
     public static JObject Id(this JObject node, string id) => node.With("id", id);

@@ -2,11 +2,14 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
+using Host.Bridge;
+using Host.Records;
 using Host.Server;
 using Host.Server.Boxes;
 using Wire;
 using Xunit;
 using static Host.Tests.Inside.TestRooms;
+using Config = Kivoro.Blindbox.Protobuf.APIGameResourcesConfig;
 using Cost = Kivoro.Blindbox.Protobuf.Common.BlindBoxCostMode;
 using EasterEgg = Kivoro.Blindbox.Protobuf.APIPlayerExchangeEasterEgg;
 using Exchange = Kivoro.Blindbox.Protobuf.APIPlayerExchangeBoosterCard;
@@ -114,6 +117,16 @@ public sealed class BoxTests : IDisposable
         Assert.Throws<ServerError>(() => Ask<EasterEgg.Response>("exchange/easteregg", question));
         Assert.Equal(150, rooms.Store.First($"select luck from box_player where user = {Ann}")!.Value.Number(0));
         Assert.Contains("401", Purse.CollectedGoods.Select(g => g.GoodsId));
+    }
+
+    [Fact]
+    public void Whoever_puts_a_prize_on_keeps_their_face_and_takes_off_the_rest()
+    {
+        rooms.Store.Run($"update user set outfit = {Json.Text(Outfit.Of("hair_bob", "eyes_round", "top_old").Write())} where id = {Ann}");
+        var config = (Config.Response)rooms.Send(Ann, "game/gacha/blindbox/resources/config", new Config.Request());
+        var wear = config.BlindBoxGoods.First(g => g.GoodsId == "103").GoodsAsset;
+        Assert.Equal(["hair_bob", "eyes_round"], Outfit.Read(Json.Object(wear.DressJson)).Dress["normal"].Items);
+        Assert.Equal(["suit_ginger"], wear.GoodsAssetIds);
     }
 
     [Fact]

@@ -74,7 +74,8 @@ sealed class TestRooms : IDisposable
             {"series": [{"id": 1, "category": 1, "name": "sweets", "colour": "F2879B", "prizes": [
                 {"id": "101", "name": "waffle", "rarity": 100, "pieces": ["suit_waffle"]}, {"id": "102", "name": "cake", "rarity": 200, "pieces": ["suit_cake"]},
                 {"id": "103", "name": "ginger", "rarity": 300, "pieces": ["suit_ginger"]}, {"id": "104", "name": "fairy", "rarity": 400, "pieces": ["suit_fairy"]}]},
-                {"id": 4, "category": 3, "name": "luck", "colour": "E3A63A", "prizes": [{"id": "401", "name": "clover", "rarity": 200, "pieces": ["suit_clover"]}]}]}
+                {"id": 4, "category": 3, "name": "luck", "colour": "E3A63A", "prizes": [{"id": "401", "name": "clover", "rarity": 200, "pieces": ["suit_clover"]}]}],
+             "kept": {"hair_bob": "hair", "eyes_round": "eyes"}}
             """);
         File.WriteAllText(Path.Combine(catalogue, "flowers.json"), """
             {"kinds": [{"id": "daisy", "name_key": "Daisy", "level": "B", "price": 10}, {"id": "tulip", "name_key": "Tulip", "level": "B", "price": 10},

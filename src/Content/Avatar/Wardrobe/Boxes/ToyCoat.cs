@@ -12,11 +12,13 @@ sealed class ToyCoat() : Suit("suit_toy_coat", 0xC63F4A, 0xFFF4DA, 0xF2C24E, 0x3
 {
     const float Waist = 1.215f;
 
-    protected override BoneWeight Weigh(Vector3 p) => p.Y > Waist ? AvatarRig.Weigh(p, 1.6f, true, .45f) : Skirt.Weigh(p, true);
+    /// <summary>Tails and trousers follow the legs; sleeves end beside them.</summary>
+    protected override BoneWeight Weigh(Vector3 p) =>
+        p.Y > Waist || AvatarRig.NearerToArm(p with { X = MathF.Abs(p.X) }) > 0 ? AvatarRig.Weigh(p, 1, true, .45f) : Skirt.Weigh(p, false);
 
     protected override void Make()
     {
-        var shape = Tailor.Top(.026f, .026f, .062f, .060f, .048f);
+        var shape = Tailor.FreeArms(Tailor.Top(.026f, .026f, .062f, .060f, .048f));
         var coat = Add(new Solid(shape, Colours[0], new(-.46f, 1.0f, -.22f), new(.46f, 1.68f, .22f)) { Cell = .0085f, Budget = [2300, 860, 480] });
         coat.Open(Tailor.HemAt(Waist - .02f), Hem.Roll(.006f));
         coat.Open(Tailor.SleeveEnd(1.85f, .060f), Hem.Turned(.034f, .008f, Colours[1]));
