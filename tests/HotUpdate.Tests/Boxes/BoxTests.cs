@@ -4,7 +4,7 @@ using Xunit;
 
 namespace HotUpdate.Tests.Boxes;
 
-public class BoxTests
+public class BoxTests : FeatureTest
 {
     sealed class Picture : IDisposable
     {
@@ -25,6 +25,18 @@ public class BoxTests
         Assert.Equal(["c", "a"], cache.Select(x => x.Key));
         Assert.Equal((false, true, false), (a.IsGone, b.IsGone, c.IsGone));
         Assert.False(cache.TryGet("b", out _));
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void All_sounds_are_after_a_visit_what_they_were(bool before, bool switchedOn)
+    {
+        AudioManager.Instance.MusicMute = AudioManager.Instance.SfxMute = before;
+        var sounds = new BlindBoxSoundCtrl(new()) { IsPlayMusic = switchedOn };
+        Assert.Equal(!switchedOn || !SoundPlay.isMusicOpen, AudioManager.Instance.MusicMute);
+        sounds.OnDispose();
+        Assert.Equal((before, before), (AudioManager.Instance.MusicMute, AudioManager.Instance.SfxMute));
     }
 
     [Theory]

@@ -119,7 +119,7 @@ public partial class BlindBoxResultPanel : BlindBoxBasePanel<APP.BlindBoxResultP
     string ProgressOf(ulong seriesId)
     {
         int collected = Model.GetSeriesCollectedInfo(seriesId, out int all);
-        return $"{BlindBoxConst._(Model.GetSeriesDataBySeriesId(seriesId)?.NameKey)}  <color=#FFFFFFB0>{collected}/{all}</color>";
+        return $"{BlindBoxConst._(Model.GetSeriesDataBySeriesId(seriesId)?.NameKey)}  <color=#8D7A86>{collected}/{all}</color>";
     }
 
     void PopulateOne()

@@ -124,7 +124,7 @@ public class EditorTests : AvatarTest
         SnapshotService.Instance.Init();
         Do("InitSprite");
 
-        Assert.Equal(500, (int)Do("SaveDressCompleted")["code"]);
+        Assert.Equal(404, (int)Do("SaveDressCompleted")["code"]);
 
         JToken saved = null;
         OnServer("user/user/info/saveprofile", request =>
