@@ -28,9 +28,6 @@ sealed class StatusArea(ServerTools tools, Goods goods, ShowOffs showOffs, Coupl
         routes.Json("api/proxy/content-core-server/state/info", r => Present(r.User));
 
         // Nobody drifts off yet, no creature invites, and nobody asks newcomers anything.
-        routes.Json("matching/api/v1/floating/status", _ => new JObject { ["stage"] = 0, ["floatingId"] = "" });
-        routes.Json("matching/api/v1/floating/user/info", _ => new JObject { ["newUser4Floating"] = false });
-        routes.Json("matching/api/v1/floating/entry/display/info", _ => new JObject { ["badgeIcon"] = "", ["displayTexts"] = new JArray() });
         routes.Json("api/proxy/economy-go/mall/plimmo_exchange_physical", _ => new JObject { ["cdn_domain"] = tools.Files.Address, ["last_id"] = 0 });
         routes.Json("api/proxy/activity-internal/bubble/index/info/qa", _ => new JObject { ["bubble_id"] = "", ["bubble_title"] = "", ["bubble_content"] = "" });
     }

@@ -8,6 +8,7 @@ namespace Host.Server.Play;
 /// <summary>They take the seats that nobody wants. Everybody sees that they are robots, and the server plays for them.</summary>
 public sealed class Robots
 {
+    const int Bot = 3;
     const string Prefix = "robot-";
     static readonly string[] names = ["Bolt", "Cog", "Pixel", "Tin", "Fuse"];
 
@@ -29,7 +30,7 @@ public sealed class Robots
                 // Robots wear what somebody in town wears, so that no two look alike.
                 var worn = tools.Store.Rows($"select outfit, avatar from user where bot = 1 and outfit <> '' order by id limit 40").ToList();
                 var (look, face) = worn.Count == 0 ? (Json.Text(Outfit.Default.Write()), "") : (worn[(i * 7 + 3) % worn.Count].Text(0), worn[(i * 7 + 3) % worn.Count].Text(1));
-                tools.Store.Run($"insert into user(id, nickname, avatar, brief, bot, outfit) values({id}, {names[i % names.Length]}, {face}, {""}, 2, {look})");
+                tools.Store.Run($"insert into user(id, nickname, avatar, brief, bot, outfit) values({id}, {names[i % names.Length]}, {face}, {""}, {Bot}, {look})");
             }
             return id;
         }

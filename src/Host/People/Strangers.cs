@@ -1,0 +1,222 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Records;
+using Host.Server;
+using Host.Server.Play.Boats;
+using Newtonsoft.Json.Linq;
+
+namespace Host.People;
+
+/// <summary>
+/// Who comes rowing: says hello, answers, asks back, comes back to what one said, falls silent sometimes. Some want to reveal who they are,
+/// some don't, and some leave first.
+/// </summary>
+public sealed class Strangers(Town town) : Habit(town)
+{
+    const string Floating = "matching/api/v1/floating/";
+
+    /// <summary>In seconds, while the other says nothing.</summary>
+    const double Silence = 22;
+
+    /// <summary>What somebody thinks and does in this one meeting.</summary>
+    sealed class Visit
+    {
+        public string Id, Group, Other;
+        public double Begun, Heard;
+
+        /// <summary>What the other one said that is worth coming back to, the first first.</summary>
+        public readonly List<string> Told = [];
+        public int Lines, Returned, Asked;
+        public bool HasRevealed, IsOver, WantsToReveal, LeavesEarly;
+    }
+
+    readonly Dictionary<string, Visit> visits = [];
+
+    Random Chance => Town.Tools.Random;
+
+    public override bool Hear(string user, Push push)
+    {
+        if (push is not Push.Call { Parameters: JObject message }) return false;
+        switch (message.Get("objectName", ""))
+        {
+            case "QV:Floating":
+                Hear(user, Json.Object(message["content"]).Get("code", ""), Json.Object(Json.Object(message["content"])["data"]));
+                return true;
+            case "QV:FloatingFailed":
+                return true;
+        }
+        if (!visits.TryGetValue(user, out var visit) || message.Get("targetId", "") != visit.Group) return false;
+        if (message.Get("senderUserId", "") == visit.Other) Do(user, visit, me => Answer(me, visit, message));
+        return true;
+    }
+
+    void Hear(string user, string code, JObject data)
+    {
+        if (code == "1")
+        {
+            var other = new[] { "user1", "user2" }.Select(one => Json.Object(data[one]).Get("uid", "")).First(one => one != user);
+            if (Town.Has(other)) return;
+            var visit = visits[user] = new Visit
+            {
+                Id = data.Get("floatingId", ""), Group = Json.Object(data["roomInfo"]).Get("gid", ""), Other = other, Begun = Now, Heard = Now, WantsToReveal = Chance.Next(3) > 0, LeavesEarly = Chance.Next(5) == 0,
+            };
+            Do(user, visit, me => Keep(me, visit));
+            return;
+        }
+        if (!visits.TryGetValue(user, out var here) || here.Id != data.Get("floatingId", "")) return;
+        switch (code)
+        {
+            case "2" when here.WantsToReveal || Chance.Next(2) == 0:
+                Do(user, here, async me =>
+                {
+                    await me.Wait(4 + Chance.Next(8));
+                    await Reveal(me, here);
+                });
+                break;
+            case "3":
+                Do(user, here, async me =>
+                {
+                    await me.Wait(3 + Chance.Next(6));
+                    if (here.WantsToReveal) await Reveal(me, here);
+                    else await Say(me, here, "[rather not]");
+                });
+                break;
+            case "4":
+                Do(user, here, async me =>
+                {
+                    await me.Wait(2);
+                    await Say(me, here, "[a face at last]");
+                });
+                break;
+            case "5":
+                here.IsOver = true;
+                visits.Remove(user);
+                // After a good talk one stays in touch.
+                if (here.HasRevealed && here.Lines > 3) Do(user, null, me => me.Post("phone/follow", new JObject { ["user_id"] = here.Other }));
+                break;
+            case "6":
+                if (Chance.Next(2) == 0) Do(user, here, async me =>
+                {
+                    await me.Wait(3);
+                    await Say(me, here, "[fish]");
+                });
+                break;
+            case "10" or "14":
+                var path = code == "10" ? "campaign/script/role/" : "campaign/voice/";
+                Do(user, here, async me =>
+                {
+                    await me.Wait(3 + Chance.Next(4));
+                    await me.Post(Floating + path + "reply", new JObject { ["floatingId"] = here.Id, ["campaignId"] = data["campaignId"], ["agree"] = Chance.Next(3) > 0 });
+                });
+                break;
+        }
+    }
+
+    double Now => Town.Tools.NowMs / 1000.0;
+
+    /// <summary>From hello to goodbye: asks when the talk sleeps, reveals when it went well.</summary>
+    async Task Keep(Visitor me, Visit visit)
+    {
+        await me.Wait(11 + Chance.Next(4));
+        await Say(me, visit, "[another boat]");
+        while (!visit.IsOver)
+        {
+            await me.Wait(2);
+            if (visit.IsOver) return;
+            var silent = Now - visit.Heard;
+            if (Now - visit.Begun > 75 && visit.WantsToReveal && !visit.HasRevealed && visit.Lines > 3) await Reveal(me, visit);
+            else if (Now - visit.Begun > 150 && visit.LeavesEarly && silent > 8)
+            {
+                await Say(me, visit, "[rows away]");
+                await me.Wait(4);
+                if (!visit.IsOver) await me.Post(Floating + "interrupt", new JObject { ["floatingId"] = visit.Id });
+                return;
+            }
+            else if (silent > Silence)
+            {
+                visit.Heard = Now;
+                if (visit.Told.Count > 0) await ComeBack(me, visit);
+                else if (visit.Asked < 4 && Chance.Next(2) == 0) await Ask(me, visit);
+                else await Say(me, visit, "[quiet water]");
+            }
+        }
+    }
+
+    async Task Answer(Visitor me, Visit visit, JObject message)
+    {
+        var (number, content) = (++visit.Lines, Json.Object(message["content"]));
+        visit.Heard = Now;
+        switch (message.Get("objectName", ""))
+        {
+            case MessageKind.Text when content.Get("content", "") is { Length: > 0 } said:
+                await me.Wait(1.5 + 2 * Chance.NextDouble() + said.Length / 60.0);
+                if (number != visit.Lines || visit.IsOver) return;
+                if (Mirror.Of(said) != null) visit.Told.Add(said);
+                await Send(me, visit, await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said));
+                break;
+            case MessageKind.Gesture:
+                await me.Wait(1);
+                await me.Post("phone/group/send", new JObject { ["group"] = visit.Group, ["kind"] = MessageKind.Gesture, ["content"] = new JObject { ["assetId"] = content["assetId"], ["nodeId"] = content["nodeId"] } });
+                break;
+            case MessageKind.Picture:
+                await me.Wait(3);
+                await Say(me, visit, "[photo]");
+                break;
+            case "QV:MsgQuestion" when (content["answers"] as JArray ?? []).All(answer => (string)answer["uid"] != me.Profile.Id):
+                await me.Wait(5 + Chance.Next(12));
+                await Choose(me, visit, content.Get("questionId", ""));
+                break;
+        }
+    }
+
+    /// <summary>Something that was said before, taken up again.</summary>
+    async Task ComeBack(Visitor me, Visit visit)
+    {
+        var about = visit.Told[0];
+        visit.Told.RemoveAt(0);
+        visit.Returned++;
+        if (Town.Minds.Of(me.Profile.Id).ComeBack(new Situation(Place.Boat, visit.Other), about) is { } reply) await Send(me, visit, reply);
+        else visit.Heard = 0;
+    }
+
+    async Task Ask(Visitor me, Visit visit)
+    {
+        visit.Asked++;
+        var questions = (await me.Post(Floating + "question/get", new JObject { ["floatingId"] = visit.Id }))["questions"] as JArray;
+        if (questions is { Count: > 0 }) await Choose(me, visit, (string)questions[Chance.Next(questions.Count)]["questionId"]);
+    }
+
+    Task Choose(Visitor me, Visit visit, string question) => visit.IsOver ? Task.CompletedTask : me.Post(Floating + "question/exchange", new JObject
+    {
+        ["floatingId"] = visit.Id, ["questionId"] = question,
+        ["answers"] = new JArray(new JObject { ["uid"] = me.Profile.Id, ["values"] = new JArray(Hand.Number(me.Profile.Id + question) % 2 == 0 ? "A" : "B") }),
+    });
+
+    async Task Reveal(Visitor me, Visit visit)
+    {
+        if (visit.HasRevealed || visit.IsOver) return;
+        visit.HasRevealed = true;
+        await me.Post(Floating + "disclosure", new JObject { ["floatingId"] = visit.Id });
+    }
+
+    Task Say(Visitor me, Visit visit, string sign) => Send(me, visit, Town.Minds.Of(me.Profile.Id).Remark(new Situation(Place.Boat, visit.Other), sign));
+
+    static async Task Send(Visitor me, Visit visit, Reply reply)
+    {
+        foreach (var words in reply?.Texts ?? [])
+        {
+            if (visit.IsOver) return;
+            await me.Post("phone/group/send", new JObject { ["group"] = visit.Group, ["kind"] = MessageKind.Text, ["content"] = new JObject { ["content"] = words } });
+            await me.Wait(0.8 + words.Length / 40.0);
+        }
+    }
+
+    void Do(string user, Visit visit, Func<Visitor, Task> what)
+    {
+        var me = Town.VisitorOf(user);
+        me.Act(() => visit?.IsOver == true ? Task.CompletedTask : what(me));
+    }
+}

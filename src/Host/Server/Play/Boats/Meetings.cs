@@ -1,0 +1,206 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Host.Bridge;
+using Host.Server.Rooms;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Server.Play.Boats;
+
+/// <summary>
+/// Who looks for company, and who has found it. Nothing happens in the boats that isn't said here: each change is a notice to those
+/// whom it concerns.
+/// </summary>
+sealed class Meetings
+{
+    /// <summary>In seconds: how long two have to reveal who they are, when the first sight passes by, and how often the next.</summary>
+    public const int TimeToReveal = 300, FirstSight = 180, NextSight = 120;
+
+    /// <summary>How many a day.</summary>
+    public const int Usual = 3, ForMembers = 10;
+
+    /// <summary>An evening on which nobody comes at once lets one meet what else there is.</summary>
+    const int SlowEach = 3;
+
+    readonly ServerTools tools;
+    readonly GroupTalk talk;
+    readonly Dictionary<string, Search> searches = [];
+    readonly Dictionary<string, Meeting> meetings = [];
+    readonly Dictionary<string, int> begun = [];
+
+    public Meetings(ServerTools tools, GroupTalk talk)
+    {
+        (this.tools, this.talk) = (tools, talk);
+        tools.Store.Run($"create table if not exists boat_count(user text not null, day text not null, route integer not null, count integer not null, primary key(user, day, route)) without rowid");
+        tools.Store.Run($"create table if not exists boat_met(user text not null, other text not null, at integer not null, primary key(user, other)) without rowid");
+    }
+
+    /// <summary>Set by tests and by the person who tries things out: who comes next, and after how many seconds.</summary>
+    public (string User, double After)? Next { get; set; }
+
+    public Meeting Of(string user) => meetings.GetValueOrDefault(user);
+
+    public Search SearchOf(string user) => searches.GetValueOrDefault(user);
+
+    public Meeting Checked(string user, string id) => Of(user) is { } meeting && (id == "" || meeting.Id == id) ? meeting : throw new ServerError(ServerError.NotFound, "no such meeting");
+
+    string Today => tools.Clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    public bool IsMember(string user) => tools.Store.First($"select 1 from user where id = {user} and vip > 0") != null;
+
+    public int Left(string user, Route route) =>
+        Math.Max(0, (IsMember(user) ? ForMembers : Usual) - (int)(tools.Store.First($"select count from boat_count where user = {user} and day = {Today} and route = {(int)route}")?.Number(0) ?? 0));
+
+    public void Look(string user, Route route, int gender = 0)
+    {
+        if (Of(user) != null) End(Of(user), user);
+        if (Left(user, route) == 0) throw new ServerError(ServerError.Malformed, "world_floating_homepage_frequency_toast_none");
+        var number = begun[user] = begun.GetValueOrDefault(user) + 1;
+        searches[user] = new Search { Route = route, Gender = gender, Number = number, Since = tools.NowMs };
+        var isSlow = number % SlowEach == 0;
+        var after = Next?.After ?? (isSlow ? 25 + tools.Random.Next(15) : 4 + 7 * tools.Random.NextDouble());
+        tools.Store.AfterCommit(() => tools.Loop.Within(() => Find(user, number, after)));
+    }
+
+    public void StopLooking(string user) => searches.Remove(user);
+
+    async void Find(string user, int number, double after)
+    {
+        await tools.Delay(after);
+        if (SearchOf(user) is not { } search || search.Number != number) return;
+        try
+        {
+            tools.Store.Transaction(() =>
+            {
+                if (Choose(user, search) is { } other) Begin(user, other, search.Route);
+                else Notice(user, "QV:FloatingFailed", null, []);
+            });
+        }
+        catch (ServerError e) { tools.Log.Write("Nobody comes rowing: " + e.Message); }
+    }
+
+    /// <summary>Somebody whom one doesn't know, and hasn't met lately.</summary>
+    string Choose(string user, Search search)
+    {
+        if (Next is { } wanted)
+        {
+            Next = null;
+            return wanted.User;
+        }
+        var strangers = tools.Store.Rows($"""
+            select id from user where bot = {People.Neighbours.Bot} and status = 0 and id <> {user} and ({search.Gender} = 0 or gender = {search.Gender})
+                and id not in (select friend from friend where user = {user}) and id not in (select user from friend where friend = {user})
+                and id not in (select other from boat_met where user = {user} and at > {tools.NowMs - 7L * 24 * 3600 * 1000})
+            """).Select(row => row.Text(0)).Where(id => !meetings.ContainsKey(id)).ToList();
+        return strangers.Count == 0 ? null : strangers[tools.Random.Next(strangers.Count)];
+    }
+
+    public Meeting Begin(string user, string other, Route route)
+    {
+        searches.Remove(user);
+        searches.Remove(other);
+        var now = tools.NowMs;
+        var meeting = new Meeting { Id = now.ToString(CultureInfo.InvariantCulture), Route = route, Users = [user, other], Start = now };
+        foreach (var one in meeting.Users)
+        {
+            meetings[one] = meeting;
+            tools.Store.Run($"insert into boat_count values({one}, {Today}, {(int)route}, 1) on conflict do update set count = count + 1");
+            tools.Store.Run($"insert into boat_met values({one}, {meeting.Other(one)}, {now}) on conflict do update set at = excluded.at");
+        }
+        talk.Open(meeting.Group, () => meeting.Users, (listener, speaker) => !Relation.Between(tools.Store, listener, speaker).Blocks);
+        foreach (var one in meeting.Users) Notice(one, "QV:Floating", "1", new BoatRecords(tools, this).State(meeting, one));
+        foreach (var one in meeting.Users) TellCounts(one);
+        tools.Store.AfterCommit(() => tools.Loop.Within(() => Pass(meeting)));
+        return meeting;
+    }
+
+    /// <summary>What comes by itself: the two learn what they have in common, sights pass by, and without names it ends.</summary>
+    async void Pass(Meeting meeting)
+    {
+        await tools.Delay(10);
+        if (!IsOn(meeting)) return;
+        var records = new BoatRecords(tools, this);
+        foreach (var one in meeting.Users)
+            Tell(one, meeting, "12", new JObject { ["uid"] = one, ["matchReasons"] = new JArray(records.InCommon(meeting)), ["displayTags"] = new JArray(records.LikingsOf(meeting.Other(one))) });
+        for (var (passed, sight) = (10, FirstSight); IsOn(meeting); passed++)
+        {
+            await tools.Delay(1);
+            if (!IsOn(meeting)) return;
+            if (passed == TimeToReveal && meeting.Stage == Meeting.Hidden) End(meeting, null);
+            else if (passed == sight)
+            {
+                sight += NextSight;
+                if (records.Sight() is { } seen)
+                    foreach (var one in meeting.Users) Tell(one, meeting, "6", seen);
+            }
+        }
+    }
+
+    public bool IsOn(Meeting meeting) => Of(meeting.Users[0]) == meeting;
+
+    public void Reveal(Meeting meeting, string user)
+    {
+        if (!meeting.Revealed.Add(user)) return;
+        if (meeting.Revealed.Count < 2)
+        {
+            Tell(meeting.Other(user), meeting, "2", []);
+            return;
+        }
+        meeting.Stage = Meeting.Open;
+        foreach (var one in meeting.Users) Tell(one, meeting, "4", Ended(meeting, one, new JObject { ["stage"] = Meeting.Open }));
+    }
+
+    /// <summary>Answers how many are left.</summary>
+    public int Invite(Meeting meeting, string user)
+    {
+        var sent = meeting.Invitations.GetValueOrDefault(user);
+        if (sent >= Meeting.MostInvitations || tools.NowMs - meeting.LastInvitation.GetValueOrDefault(user) < 30_000) return Meeting.MostInvitations - sent;
+        (meeting.Invitations[user], meeting.LastInvitation[user]) = (sent + 1, tools.NowMs);
+        Tell(meeting.Other(user), meeting, "3", []);
+        return Meeting.MostInvitations - sent - 1;
+    }
+
+    /// <param name="by">Who leaves; null when the time is over. Both hear of it.</param>
+    public void End(Meeting meeting, string by)
+    {
+        if (!IsOn(meeting)) return;
+        foreach (var one in meeting.Users) Tell(one, meeting, "5", Ended(meeting, one, new JObject { ["endType"] = by == null ? 1 : by == one ? 2 : 3 }));
+        foreach (var one in meeting.Users) meetings.Remove(one);
+        meeting.Stage = Meeting.Over;
+        talk.Close(meeting.Group);
+    }
+
+    JObject Ended(Meeting meeting, string user, JObject notice)
+    {
+        notice["result"] = new JObject { ["routeLeftNum"] = Left(user, meeting.Route), ["costTime"] = (tools.NowMs - meeting.Start) / 1000 };
+        return notice;
+    }
+
+    public JArray Counts(string user) => new(new[] { Route.Voice, Route.Text }.Select(route => new JObject
+    {
+        ["routeType"] = (int)route, ["routeCount"] = Left(user, route), ["canJoinOther"] = Left(user, route == Route.Voice ? Route.Text : Route.Voice) > 0 ? 1 : 0,
+        ["defaultRouteCount"] = Usual, ["vipRouteCount"] = ForMembers,
+    }));
+
+    /// <summary>Without a meeting it names none: an empty one would be another than none.</summary>
+    public void TellCounts(string user)
+    {
+        var counts = new JObject { ["uid"] = user, ["routeInfo"] = Counts(user) };
+        if (Of(user) is { } meeting) counts["floatingId"] = meeting.Id;
+        Notice(user, "QV:Floating", "7", counts);
+    }
+
+    public void Tell(string user, Meeting meeting, string code, JObject data)
+    {
+        var told = (JObject)data.DeepClone();
+        told["floatingId"] = meeting.Id;
+        Notice(user, "QV:Floating", code, told);
+    }
+
+    void Notice(string user, string kind, string code, JObject data) => tools.Push(user, new Push.Call("UnityIM", "AllType", new JObject
+    {
+        ["messageId"] = "0", ["objectName"] = kind, ["conversationType"] = "system", ["targetId"] = user, ["senderUserId"] = "", ["sentStatus"] = "SENT", ["sentTime"] = tools.NowMs,
+        ["content"] = new JObject { ["code"] = code, ["data"] = Json.Text(data) },
+    }));
+}

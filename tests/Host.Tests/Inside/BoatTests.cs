@@ -1,0 +1,122 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Host.Bridge;
+using Host.Server;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Host.Tests.Inside;
+
+/// <summary>Company found on the water: a whole meeting through the server's doors.</summary>
+public sealed class BoatTests : IDisposable
+{
+    const string Floating = "matching/api/v1/floating/";
+
+    readonly TestPhone phone = new(content =>
+    {
+        var texts = new JObject();
+        for (var i = 1; i < 6; i++) texts["floating_question_" + i] = "Question " + i;
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "texts")).FullName, "en-US.json"), texts.ToString());
+    });
+    readonly List<(string Code, JObject Data)> notices = [];
+    readonly List<(string From, string Kind, JObject Content)> lines = [];
+
+    string Me => phone.Core.Account.UserId;
+
+    public BoatTests() => phone.Core.Pushed += push =>
+    {
+        if (push is not Push.Call { Parameters: JObject message }) return;
+        var content = Json.Object(message["content"]);
+        if (message.Get("objectName", "") == "QV:Floating") notices.Add((content.Get("code", ""), Json.Object(content["data"])));
+        else if (message.Get("targetId", "").StartsWith("boat-", StringComparison.Ordinal)) lines.Add((message.Get("senderUserId", ""), message.Get("objectName", ""), content));
+    };
+
+    public void Dispose() => phone.Dispose();
+
+    JObject Ask(string path, object parameters = null) => (JObject)phone.Core.Server.Request(Me, "POST", path.StartsWith("phone") ? path : Floating + path, JObject.FromObject(parameters ?? new object())).GetAwaiter().GetResult();
+
+    JObject Notice(string code) => notices.LastOrDefault(one => one.Code == code).Data;
+
+    void Until(Func<bool> done, double seconds, string what)
+    {
+        for (var passed = 0.0; !done(); passed += 0.5)
+        {
+            Assert.True(passed < seconds, "waits for " + what);
+            phone.Run(0.5);
+            // Understanding takes real milliseconds.
+            System.Threading.Thread.Sleep(2);
+        }
+    }
+
+    JObject Meet(int route = 2)
+    {
+        notices.Clear();
+        Ask("start", new { routeType = route });
+        Until(() => Notice("1") != null, 41, "somebody who comes rowing");
+        return Notice("1");
+    }
+
+    [Fact]
+    public void Two_meet_talk_and_reveal_who_they_are_and_the_stranger_comes_back_to_what_was_said()
+    {
+        var meeting = Meet();
+        var (id, group, other) = (meeting["floatingId"], (string)meeting["roomInfo"]["gid"], (string)meeting["user2"]["uid"]);
+        Assert.Equal((Me, 3), ((string)meeting["user1"]["uid"], meeting["user2"]["tagNames"].Count()));
+        Until(() => lines.Exists(line => line.From == other), 30, "a greeting");
+
+        foreach (var said in new[] { "my sister moved to Oslo last week", "i lost my keys in the park", "our teacher sings in a band", "it's so quiet here" })
+        {
+            var heard = lines.Count;
+            Ask("phone/group/send", new { group, kind = "RC:TxtMsg", content = new { content = said } });
+            Until(() => lines.Skip(heard).Any(line => line.From == other), 20, "an answer to " + said);
+        }
+        Until(() => lines.Exists(line => line.From == other && line.Content.Get("content", "") is var text && (text.Contains("your sister moved") || text.Contains("you lost your keys") || text.Contains("your teacher sings"))), 90, "coming back to what was said");
+
+        Assert.Equal(0, (int)notices.Count(one => one.Code == "4"));
+        Ask("disclosure", new { floatingId = id });
+        Ask("disclosure", new { floatingId = id });
+        for (var i = 0; i < 3 && Notice("4") == null; i++)
+        {
+            Ask("disclosure/invite", new { floatingId = id });
+            phone.Run(31);
+        }
+        if (Notice("4") != null) Assert.Equal(3, (int)Ask("info")["stage"]);
+        if ((int)Ask("info")["stage"] > 0) Ask("interrupt", new { floatingId = id });
+        phone.Run(0.5);
+        Assert.Equal((0, 1), ((int)Ask("info")["stage"], notices.Count(one => one.Code == "5")));
+        Assert.Throws<ServerError>(() => Ask("disclosure", new { floatingId = id }));
+    }
+
+    [Fact]
+    public void Nobody_is_met_twice_and_after_the_day_s_number_none_is_left()
+    {
+        var met = new List<string>();
+        while ((int)Ask("prepare")["routeInfo"].First(way => (int)way["routeType"] == 2)["routeCount"] > 0)
+        {
+            met.Add((string)Meet()["user2"]["uid"]);
+            Ask("interrupt", new { floatingId = Notice("1")["floatingId"] });
+        }
+        Assert.Equal((10, 10), (met.Count, met.Distinct().Count()));
+        Assert.Throws<ServerError>(() => Ask("start", new { routeType = 2 }));
+        // The other way of talking has its own number; who stops looking meets nobody.
+        notices.Clear();
+        Ask("start", new { routeType = 1 });
+        Ask("interrupt", new { floatingId = "" });
+        phone.Run(45);
+        Assert.Null(Notice("1"));
+    }
+
+    [Fact]
+    public void A_question_is_answered_by_both_and_counted_once()
+    {
+        var id = (string)Meet()["floatingId"];
+        var question = Ask("question/get", new { floatingId = id })["questions"][0];
+        var answer = new { floatingId = id, questionId = question["questionId"], answers = new[] { new { uid = Me, values = new[] { "A" } } } };
+        Ask("question/exchange", answer);
+        Ask("question/exchange", answer);
+        Until(() => lines.Exists(line => line.Kind == "QV:MsgQuestion" && line.Content["answers"].Count() == 2), 40, "the other's answer");
+        Assert.Equal(2, lines.Last(line => line.Kind == "QV:MsgQuestion").Content["answers"].Select(one => (string)one["uid"]).Distinct().Count());
+    }
+}
