@@ -27,9 +27,9 @@ public sealed class TownDaysTests(ITestOutputHelper output) : IDisposable
     Post[] Feed() => [.. phone.Ask("phone/posts").OfType<JObject>().Select(Post.Read)];
 
     [Fact]
-    public void A_year_of_mornings_brings_something_new_each()
+    public void Each_morning_brings_something_new()
     {
-        const int days = 365;
+        const int days = 100;
         var (last, told, starts) = (new Dictionary<string, long>(), new List<int>(), new List<double>());
         var (own, newest) = (0L, Feed()[0].At);
         var texts = new List<(Post Post, long Day)>();

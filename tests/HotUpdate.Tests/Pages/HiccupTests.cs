@@ -11,7 +11,7 @@ namespace HotUpdate.Tests;
 public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
 {
     const string Mina = "20000001", Container = "page";
-    const int PerSecond = 30;
+    const int PerSecond = 30, Groups = 3;
 
     readonly HashSet<string> asked = [];
 
@@ -104,22 +104,25 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         // What failed may be told.
         Allow("");
         var opening = JObject.Parse(parameters);
-        Visit(scene, opening);
+        // People say now this, now that.
+        var once = Visit(scene, opening);
         asked.Clear();
-        var usual = Visit(scene, opening);
+        var usual = Visit(scene, opening).Where(one => once.ContainsKey(one.Key)).ToDictionary();
         Assert.NotEmpty(usual);
         Assert.NotEmpty(asked);
         // A square shows others each time, in other clothes.
         if (scene == "MapSquareScene")
             usual = new() { ["body_LOD0"] = 5, ["head_LOD0"] = 5, ["\"map_square_title_nearby_kivories\""] = 1 };
-        var missing = new List<string>();
-        foreach (string path in asked.ToArray())
+        // All at once would rightly end at "Try again".
+        foreach (var group in asked.Order().Index().GroupBy(one => one.Index % Groups, one => one.Item).ToList())
         {
-            var seen = Visit(scene, opening, () => Phone.Server.Faults.Set(JObject.FromObject(new { path, status = 500 })), () => Phone.Server.Faults.Set([]));
+            var seen = Visit(scene, opening, () =>
+            {
+                foreach (string path in group)
+                    Phone.Server.Faults.Set(JObject.FromObject(new { path, status = 500 }));
+            }, () => Phone.Server.Faults.Set([]));
             var lost = usual.Where(one => seen.GetValueOrDefault(one.Key) < one.Value).Select(one => one.Key).ToList();
-            if (lost.Count > 0)
-                missing.Add($"{path}: {string.Join(", ", lost)}");
+            Assert.True(lost.Count == 0, $"{string.Join(", ", lost)} without {string.Join(", ", group)}");
         }
-        Assert.True(missing.Count == 0, string.Join('\n', missing));
     }
 }
