@@ -48,6 +48,9 @@ public sealed class Mind
     /// <summary>What they say to something that happens, a [sign] of content/talk such as "[won]" or "[good move]"; often nothing.</summary>
     public Reply Remark(Situation here, string sign) => Say(here, mine => talk.Answer(sign, mine));
 
+    /// <summary>Words that somebody gave them, as they write.</summary>
+    public string Write(string text) => talk.Write(text);
+
     /// <summary>Whether it is about what they live for.</summary>
     public bool Loves(string line) => Message.Words(Who.Brief).Any(word => word.Length > 3 && line.Contains(word, StringComparison.OrdinalIgnoreCase));
 

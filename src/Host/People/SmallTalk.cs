@@ -151,6 +151,9 @@ sealed class SmallTalk
 
     string Filled(string text, string echo) => text is ['*', .. var rest] ? hand.Begin(echo) + rest.Replace("*", echo) : text.Replace("*", echo);
 
+    /// <inheritdoc cref="Mind.Write"/>
+    public string Write(string text) => Spelled(text, "happy");
+
     string Spelled(string text, string mood) => hand.Write(me.Region == "TW" ? text : Shortened(text), mood);
 
     Topic TopicOf(string text)

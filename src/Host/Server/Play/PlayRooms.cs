@@ -260,7 +260,8 @@ public sealed class PlayRooms
         if (what is RoomEvent.Left or RoomEvent.SentAway or RoomEvent.Invited) tools.Push(user, new Push.Play(room.Id, what, user));
     }
 
-    void Keep(PlayRoom room)
+    /// <summary>What has changed in the room's game outlives the program. After an event of the room that happens by itself.</summary>
+    public void Keep(PlayRoom room)
     {
         if (games[room.Kind].Kept == null) return;
         if (!rooms.ContainsKey(room.Id))
