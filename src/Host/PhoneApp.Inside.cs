@@ -45,6 +45,7 @@ public sealed partial class PhoneApp
         Screen.Services = Core.Serve;
         Screen.Drafts = new(Core.Preferences);
         Screen.Sound = sound;
+        Screen.Volumes = Core.Volumes;
         // Whatever the page forgets, nobody is listened to without seeing it.
         Screen.Containers.Left = () => _ = Core.Serve("NaSpeechService", "stopListening");
         Screen.KeepPictures = Core.KeepPictures;

@@ -44,6 +44,7 @@ public static class ContentBuild
         new Garden.FlowerFiles(),
         new Creatures.CreatureFiles(),
         new SignUp.SignUpFiles(),
+        new VoiceRooms.TopicFiles(),
         new Posts.PostStage(),
         new Echoes.EchoFiles(),
         new Squares.Meadow(),

@@ -55,6 +55,9 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>The clip in which an avatar shows it in a post. Such a thing isn't for rooms.</summary>
     public virtual string Shown => null;
 
+    /// <summary>It is offered for posts.</summary>
+    public virtual bool IsForPosts => Shown != null;
+
     /// <summary>What else it does, as the program numbers it, and how.</summary>
     public virtual (int Type, string How) Function => (Glow == null && Tube == null ? 0 : Switch, "");
 

@@ -44,7 +44,7 @@ public sealed class FurnitureFiles : Step
         foreach (var piece in Furniture.All)
             foreach (var (i, seat) in piece.Seats.Index())
                 stage.Add(Photo(piece, i, seat, clips[seat.Clip], photo++));
-        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Where(piece => piece.Shown == null).Select(ForServer).Concat(Surface.All.Select(s => s.ForServer())).Concat(Mood.All.Select(m => m.ForServer()))), ["sets"] = new JArray(Surface.Sets), ["shown"] = new JArray(Furniture.All.Where(piece => piece.Shown != null).Select(ForPosts)) }.ToString(Formatting.None));
+        stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Where(piece => piece.Shown == null).Select(ForServer).Concat(Surface.All.Select(s => s.ForServer())).Concat(Mood.All.Select(m => m.ForServer()))), ["sets"] = new JArray(Surface.Sets), ["shown"] = new JArray(Furniture.All.Where(piece => piece.IsForPosts).Select(ForPosts)) }.ToString(Formatting.None));
         stage.Write("server/records.json", Disc.ForServer().ToString(Formatting.None));
         stage.Write("server/rooms.json", Plans.Read(stage).ToString(Formatting.None));
         Shell.Write(stage);

@@ -58,6 +58,9 @@ public sealed partial class PhoneScreen
 
     public string MyId => Me.Id;
 
+    /// <summary>How loud it is where people play; null before the phone has started.</summary>
+    public global::Host.Services.Voices.PhoneVolumes Volumes;
+
     /// <summary>Null where nothing sounds.</summary>
     public IPhoneSound Sound;
 

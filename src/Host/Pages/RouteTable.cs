@@ -68,6 +68,7 @@ public sealed class RouteTable
         ["wallet_page"] = WalletSheet.Show,
         ["quick_recharge_coin_page"] = WalletSheet.Show,
         ["profile_page"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
+        ["profile_voiceroom_card"] = VoiceRoomCard.Open,
         ["share"] = ShareSheet.Show,
         ["blindbox_instruction_page"] = BoxSheets.ShowOdds,
         ["open_html_page"] = OpenAddress,

@@ -13,6 +13,9 @@ public abstract class Habit(Town town)
 {
     protected Town Town => town;
 
+    /// <summary>Somebody real has signed in for the first time: what people do of their own accord begins.</summary>
+    public virtual void Begin() { }
+
     /// <summary>True when nobody else has to hear it.</summary>
     public abstract bool Hear(string user, Push push);
 

@@ -80,6 +80,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         var isFirst = host == null;
         host = person;
         if (!isFirst) return;
+        foreach (var habit in habits ??= Habit.All(this)) habit.Begin();
         await GoHome(person);
         SendHome();
         while (true)

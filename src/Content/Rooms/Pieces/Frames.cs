@@ -52,6 +52,17 @@ sealed class HandFrame() : PhotoFrame("photo_in_hands", "My photo", "我的照�
     protected override void Make() => Bars(.06f, Tints.Coral, 0xFFFBF4);
 }
 
+/// <summary>The same, held higher: where people show no more of themselves than their upper half.</summary>
+sealed class HighFrame() : PhotoFrame("photo_held_up", "My photo", "我的照片", 0, 4, 6, 4)
+{
+    public override bool Hangs => false;
+    public override string Shown => "show_photo_high";
+    public override bool IsForPosts => false;
+    public override Opening Opening => new(new(0, 1.21f, .40f), .33f, .22f);
+
+    protected override void Make() => Bars(.05f, Tints.Coral, 0xFFFBF4);
+}
+
 /// <summary>Petals around a round photo.</summary>
 sealed class FlowerFrame() : PhotoFrame("frame_flower", "Flower photo frame", "花朵相框", 45, 4, 4)
 {

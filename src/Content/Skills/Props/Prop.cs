@@ -28,7 +28,7 @@ abstract class Prop
     }
 
     public static readonly IReadOnlyDictionary<string, Prop> All =
-        new Prop[] { new Cup(), new Phone(), new IceCream(), new Bouquet(), new Balloon() }.ToDictionary(p => p.Name);
+        new Prop[] { new Cup(), new Phone(), new IceCream(), new Bouquet(), new Balloon(), new Die() }.ToDictionary(p => p.Name);
 
     public string Name { get; }
 
@@ -51,6 +51,9 @@ abstract class Prop
         return solid;
     }
 
+    /// <param name="drawn">The component that shows the model.</param>
+    protected virtual JObject Template(JObject drawn) => new() { ["components"] = new JArray(drawn) };
+
     Model Build()
     {
         Make();
@@ -66,11 +69,9 @@ abstract class Prop
         string path = $"{Folder}/{Name}.prefab", mesh = $"{Folder}/{Name}.mesh", material = Folder + "/Soft.mat";
         stage.Write(mesh, stream => Model.Root.Mesh.Write(stream));
         stage.Write(material, new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_Smoothness"] = .35f } }.ToString());
-        stage.Write(path, new JObject
-        {
-            ["name"] = Name,
-            ["components"] = new JArray(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = mesh, ["SharedMaterials"] = new JArray(material) }),
-        }.ToString());
+        var template = Template(new JObject { ["type"] = "MeshRenderer", ["Mesh"] = mesh, ["SharedMaterials"] = new JArray(material) });
+        template["name"] = Name;
+        stage.Write(path, template.ToString());
         stage.Add(AssetId, new Asset { Type = EquipmentConfType.Unknown, Model = path });
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Host.Server.Play;
+using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
@@ -10,13 +11,16 @@ namespace Host.Pages;
 /// <param name="Title">The key of its name; the line below it has the same with "_line".</param>
 /// <param name="Kind">Whose rooms are listed as open, if it has such rooms.</param>
 /// <param name="Begin">Opens one's own round, or looks for others.</param>
-/// <param name="Enter">The page around a room that one has joined, from its record.</param>
-public sealed record Game(string Title, string Icon, SKColor Colour, PlayKind? Kind, Action<PhoneScreen> Begin, Func<JObject, Page> Enter = null);
+/// <param name="Enter">Opens the page around a room that one has joined, from its record.</param>
+public sealed record Game(string Title, string Icon, SKColor Colour, PlayKind? Kind, Action<PhoneScreen> Begin, Action<PhoneScreen, JObject> Enter = null);
 
 /// <summary>What the page "Play" offers. A game comes into this list when it works.</summary>
 public static class Games
 {
-    public static readonly List<Game> All = [];
+    public static readonly List<Game> All =
+    [
+        new("phone_play_topics", "chat", Theme.Lilac, PlayKind.Topics, OpenRoomSheet.Show, VoiceRoomPage.Open),
+    ];
 
     public static Game Of(int kind) => All.Find(game => (int?)game.Kind == kind);
 }

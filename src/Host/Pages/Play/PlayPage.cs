@@ -80,9 +80,13 @@ sealed class PlayPage : Page
     }
 
     /// <summary>Into a room that is open, or into a new one; then its page opens.</summary>
-    internal static void Join(PhoneScreen screen, string path, JObject parameters, Game game, System.Action failed = null) => screen.Ask(path, parameters, room =>
+    internal static void Join(PhoneScreen screen, string path, JObject parameters, Game game, System.Action failed = null, System.Action joined = null) => screen.Ask(path, parameters, room =>
     {
-        if (room is JObject joined) screen.Push(game.Enter(joined));
+        if (room is JObject here)
+        {
+            joined?.Invoke();
+            game.Enter(screen, here);
+        }
         else
         {
             failed?.Invoke();

@@ -13,6 +13,12 @@ public interface IPlay
 
     int Seats { get; }
 
+    /// <summary>What a new room's game knows, from the wishes of whoever opens it.</summary>
+    object Begin(ServerRequest wishes) => null;
+
+    /// <summary>Some rooms have fewer seats than others.</summary>
+    int SeatsIn(object game) => Seats;
+
     /// <summary>The room has changed already. Runs in the same transaction, so what throws here undoes what is stored.</summary>
     void Hear(PlayRoom room, RoomEvent what, string user);
 

@@ -13,6 +13,10 @@ abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea,
 
     public abstract int Seats { get; }
 
+    public virtual object Begin(ServerRequest wishes) => null;
+
+    public virtual int SeatsIn(object game) => Seats;
+
     public virtual Type Kept => null;
 
     protected ServerTools Tools => tools;

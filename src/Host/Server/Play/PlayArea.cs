@@ -17,7 +17,7 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : ISer
     {
         routes.Json("phone/play/rooms", r => new JArray(rooms.All.OrderByDescending(room => room.Members.Count).Select(room => Describe(room, r.User))));
         routes.Json("phone/play/room", r => Describe(r.Parameters.ContainsKey("room") ? rooms[r.Id("room")] : rooms.Of(r.User), r.User));
-        routes.Json("phone/play/open", r => Describe(rooms.Open(Kind(r), r.User, r.TextOr("name", "", LongestName)), r.User));
+        routes.Json("phone/play/open", r => Describe(rooms.Open(Kind(r), r.User, r.TextOr("name", "", LongestName), rooms[Kind(r)].Begin(r)), r.User));
         routes.Json("phone/play/join", r => In(r, room => rooms.Join(room, r.User), rooms[r.Id("room")]));
         routes.Json("phone/play/return", r => In(r, room => rooms.Return(room, r.User), rooms[r.Id("room")]));
         routes.Json("phone/play/leave", r => In(r, room => rooms.Leave(room, r.User)));

@@ -43,6 +43,8 @@ public sealed class PlayRooms
 
     public IPlay GameOf(PlayRoom room) => games[room.Kind];
 
+    public IPlay this[PlayKind kind] => games[kind];
+
     public static ServerError Refused(Code code, string why) => new((int)code, why);
 
     /// <summary>Called by each game when it is made. What was kept of its rooms goes on, or ends.</summary>
@@ -59,7 +61,7 @@ public sealed class PlayRooms
     {
         if (Of(owner) != null) throw Refused(Code.ApiRoomUserInOtherRoom, "in another room");
         var id = (tools.NowMs * 100 + number++ % 100).ToString(CultureInfo.InvariantCulture);
-        var room = new PlayRoom { Id = id, Kind = kind, Show = id + "-1", Name = name, Owner = owner, Seats = games[kind].Seats, Since = tools.NowMs, Game = game };
+        var room = new PlayRoom { Id = id, Kind = kind, Show = id + "-1", Name = name, Owner = owner, Seats = games[kind].SeatsIn(game), Since = tools.NowMs, Game = game };
         rooms.Add(id, room);
         room.Members.Add(new Member { User = owner });
         OpenTalk(room);

@@ -116,7 +116,7 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
 
     async void Report(int mine)
     {
-        var were = false;
+        List<string> before = [];
         while (mine == visit)
         {
             await loop.Delay(Often);
@@ -130,9 +130,11 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
                 else levels[user] = (int)(100 * speech.Levels[at]);
             }
             if (microphone?.Read() is { Length: > 0 } part && Take.Level(part) is > 0.2f and var own) levels[me] = (int)(100 * own);
-            // One last time, so that no wave stands still.
-            if (levels.Count == 0 && !were) continue;
-            were = levels.Count > 0;
+            // Silence is told once, so that no wave stands still.
+            var loud = levels.Keys.ToList();
+            foreach (var user in before) levels.TryAdd(user, 0);
+            before = loud;
+            if (levels.Count == 0) continue;
             Heard?.Invoke(levels);
             _ = guest()?.Call("LiveToUnityService", "onUserVoiceVolume", new JObject { ["data"] = new JArray(levels.Select(one => new JObject { ["uid"] = one.Key, ["volume"] = one.Value })) });
         }

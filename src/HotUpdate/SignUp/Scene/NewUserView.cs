@@ -9,7 +9,7 @@ namespace KivoroFramework;
 /// <param name="isMasked">Until the end it shows only where the stage lets it through.</param>
 public class NewUserView(string userId, LogicWorld world, bool isMasked)
 {
-    const int MaskedQueue = 2670, UsualQueue = 2000, Mask = 5;
+    const int MaskedQueue = 2670, Mask = 5;
     const float BlendTime = .2f;
 
     readonly Lifetime life = new();
@@ -110,15 +110,10 @@ public class NewUserView(string userId, LogicWorld world, bool isMasked)
     {
         if (!isMasked || _etAvatar?.SceneObject is not { IsDestroyed: false } avatar)
             return;
-        foreach (var renderer in avatar.GetAllInChildren<Renderer>())
-            foreach (var material in renderer.Materials)
-            {
-                material.SetInt("_Stencil", masked ? Mask : 0);
-                material.SetInt("_ZTest", (int)CompareFunction.LessEqual);
-                material.SetInt("_StencilCompare", (int)(masked ? CompareFunction.Equal : CompareFunction.Always));
-                int offset = material.Has("_QueueOffset") ? material.GetInt("_QueueOffset") : 0;
-                material.RenderQueue = (masked ? MaskedQueue : UsualQueue) + offset;
-            }
+        if (masked)
+            SceneStencil.Set(avatar, Mask, CompareFunction.Equal, MaskedQueue);
+        else
+            SceneStencil.Clear(avatar);
     }
 
     public void WaitForAvatarReadyAndSetColor(Color_info colour) => life.Run(Tint(colour));

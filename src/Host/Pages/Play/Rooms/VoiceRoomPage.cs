@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
@@ -17,23 +16,20 @@ namespace Host.Pages;
 /// <summary>
 /// A voice room: the 3D part shows its game in the middle; who is there, what is said and one's own microphone are the phone's.
 /// </summary>
-public sealed class VoiceRoomPage : ScenePage
+public sealed partial class VoiceRoomPage : ScenePage
 {
-    const int Lines = 4, LongestLine = 200;
-    const float Fade = 14;
-
-    readonly string id, owner;
+    readonly string id;
+    readonly bool isDark;
     readonly Label title = new("", Theme.Strong, lines: 1), count = new("", Theme.Tiny, Theme.Quiet, lines: 1);
-    readonly Stack said = new() { Name = "Said", Gap = 6, Down = Align.End, Across = Align.Start, MaxWidth = 330 };
     readonly Icon microphone = new("mic", 22, Theme.Ink, 2.2f);
     View header, foot, speak;
-    InputBar writing;
     bool isMicrophoneOpen, isLeaving, hasEntered;
 
     public VoiceRoomPage(JObject room) : base(room.Get("name", ""), "VoiceRoomScene")
     {
-        (id, owner) = (room.Get("room", ""), room.Get("owner", ""));
+        id = room.Get("room", "");
         SceneData = new JObject { ["roomInfo"] = room["roomInfo"] };
+        isDark = LooksDark(room.Get("roomInfo", ""));
         ClosesItself = true;
     }
 
@@ -49,18 +45,30 @@ public sealed class VoiceRoomPage : ScenePage
         screen.Push(new VoiceRoomPage(joined));
     });
 
+    public override bool IsDark => isDark;
+
+    static bool LooksDark(string roomInfo)
+    {
+        const int dark = 1;
+        var room = Kivoro.Liveroom.Protobuf.RoomBaseInfo.Parser.ParseFrom(Convert.FromBase64String(roomInfo));
+        return room.RoomExt != null && Kivoro.Kivchat.Protobuf.GameResourcesConfig.TopicTemplateInfo.Parser.ParseFrom(room.RoomExt.TempBytes).TopicTemplateScene?.NameCardType == dark;
+    }
+
     protected override View Build()
     {
-        header = new Stack { Sideways = true, Gap = 10, Padding = (18, Theme.StatusBar + 4, 18, 0), Down = Align.Start }.Add(
+        header = new Stack { Sideways = true, Gap = 10, Padding = (18, Theme.StatusBar + 14, 18, 0), Down = Align.Start }.Add(
             Buttons.Round("back", AskToLeave, "Back"),
-            new Stack { Name = "WhoIsHere", Corner = 22, Height = 44, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (16, 4), Tapped = ShowPeople }.Add(title, count));
+            new Stack { Name = "WhoIsHere", Corner = 22, Height = 44, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (16, 4), Tapped = ShowPeople }.Add(title, count),
+            new View { Grow = 1 },
+            Buttons.Round("sound", () => VolumeSheet.Show(Screen), "Volume"), Buttons.Round("people", () => InviteSheet.Show(Screen, id), "Invite"));
         speak = new View { Name = "Microphone", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = SwitchMicrophone }.Add(microphone);
         foot = new Stack { Sideways = true, Gap = 10, Padding = (18, 0, 18, 26), Down = Align.End }.Add(
             new View { Name = "SaySomething", Grow = 1, Height = 46, Corner = 23, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (18, 0), Tapped = Write }
                 .Add(new Label(Say.Of("phone_say"), Theme.Body, Theme.Quiet, lines: 1) { Down = Align.Centre }),
+            new View { Name = "Emotions", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = ShowBoard }.Add(new Icon("smile", 24, Theme.Ink, 2.2f)),
             speak);
         var page = base.Build();
-        page.Insert(0, new View { Padding = (18, 0, 18, 88) }.Add(said));
+        page.Insert(0, BuildTalk());
         page.Insert(1, foot);
         page.Insert(2, header);
         return page;
@@ -79,9 +87,9 @@ public sealed class VoiceRoomPage : ScenePage
     public override void Hidden()
     {
         base.Hidden();
+        if (Screen.Stack.Contains(this)) return;
         Screen.Heard -= Heard;
         Screen.Announced -= Announced;
-        if (Screen.Stack.Contains(this)) return;
         Leave();
     }
 
@@ -101,8 +109,8 @@ public sealed class VoiceRoomPage : ScenePage
         if (action != "updateUIState") return false;
         var isVisible = request.Get("allUIVisible", true);
         header.Visible = said.Parent.Visible = isVisible;
-        foot.Visible = isVisible && writing == null;
-        if (!isVisible) EndWriting();
+        foot.Visible = isVisible && board == null;
+        if (!isVisible) CloseBoard();
         return true;
     }
 
@@ -114,7 +122,7 @@ public sealed class VoiceRoomPage : ScenePage
                 Screen.Ask("phone/play/return", new JObject { ["room"] = id }, _ => { });
                 break;
             case "VoiceRoomHideInputKeyboard" or "VoiceRoomCloseDialog":
-                EndWriting();
+                CloseBoard();
                 break;
         }
     }
@@ -129,75 +137,38 @@ public sealed class VoiceRoomPage : ScenePage
                 Close();
                 break;
             case Push.Play play when play.Room == id:
-                Refresh();
+                Refresh(play.What, play.User);
                 break;
             case Push.Call { Parameters: JObject message } when message.Get("targetId", "") == PlayRoom.GroupOf(id) && message.Get("objectName", "") == MessageKind.Text:
                 var content = Json.Object(message["content"]);
                 Show(Json.Object(content["userInfo"]).Get("name", ""), content.Get("content", ""));
                 break;
+            case Push.Protobuf { Body: Com.Kivoro.Quorvel.Proto.Im.IMMessage message } when Wire.Pushes.Unwrap(message) is Kivoro.Liveroom.Protobuf.IMRoomPropResult.IMRoomPropResult thrown:
+                Show(NameOf(thrown.Uid), "🎲 " + thrown.Results, DiceRolls);
+                break;
         }
     }
 
-    void Refresh() => Screen.Ask("phone/play/room", new JObject { ["room"] = id }, answer =>
+    JArray members = [];
+
+    string NameOf(string user) => members.OfType<JObject>().FirstOrDefault(member => member.Get("user", "") == user)?.Get("name", "") ?? "";
+
+    void Refresh(RoomEvent what = RoomEvent.Phase, string who = "") => Screen.Ask("phone/play/room", new JObject { ["room"] = id }, answer =>
     {
-        if (answer is not JObject room) return;
-        var members = (room["members"] as JArray ?? []).OfType<JObject>().ToList();
-        title.Text = Title;
+        if (answer is not JObject room || isLeaving) return;
+        if (what == RoomEvent.Left && NameOf(who) is { Length: > 0 } left) Show(left, Say.Of("phone_play_left"), isQuiet: true);
+        members = room["members"] as JArray ?? [];
+        if (what == RoomEvent.Came && who != Screen.MyId) Show(NameOf(who), Say.Of("phone_play_came"), isQuiet: true);
+        title.Text = room.Get("name", "") is { Length: > 0 } name ? name : Title;
         count.Text = Say.Of("phone_play_here", members.Count.ToString());
-        isMicrophoneOpen = members.Find(member => member.Get("user", "") == Screen.MyId)?.Get("microphone", false) == true;
+        var wasOpen = isMicrophoneOpen;
+        isMicrophoneOpen = members.OfType<JObject>().FirstOrDefault(member => member.Get("user", "") == Screen.MyId)?.Get("microphone", false) == true;
+        // Whoever loses their seat, or is silenced, isn't heard any more.
+        if (wasOpen && !isMicrophoneOpen) Screen.Call("LiveService", "muteAudio", new JObject { ["mute"] = true });
         microphone.Colour = isMicrophoneOpen ? SKColors.White : Theme.Ink;
         speak.Fill = isMicrophoneOpen ? Theme.Coral : SKColors.White;
         header.Relayout();
     });
-
-    void Show(string name, string words)
-    {
-        var line = new Stack { Sideways = true, Gap = 6, Corner = 16, Fill = Theme.Ink.WithAlpha(130), Padding = (12, 6), Across = Align.Start }.Add(
-            new Label(name, Theme.SmallStrong, Theme.Sun, lines: 1) { Down = Align.Start }, new Label(words, Theme.Small, SKColors.White, lines: 3));
-        said.Add(line);
-        while (said.Children.Count > Lines) said.Children[0].RemoveSelf();
-        said.Relayout();
-        Screen.Display.Motion.After(line, "gone", Fade, () => Screen.Display.Motion.Ease(line, "fade", 1, o => line.Opacity = o, 0, 0.6f, line.RemoveSelf));
-    }
-
-    void Write()
-    {
-        if (writing != null) return;
-        var bar = writing = new InputBar(most: LongestLine);
-        bar.Sent = words => Screen.Ask("phone/play/say", new JObject { ["content"] = words }, answer =>
-        {
-            if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
-            else if (bar.Field.Text.Trim() == words) bar.Field.Text = "";
-        });
-        foot.Visible = false;
-        foot.Parent.Add(bar);
-        foot.Parent.Relayout();
-        Screen.Display.SetFocus(bar.Field);
-        TellBoard(3, InputBar.Tall + 60);
-        Screen.Display.FocusChanged += Look;
-
-        void Look()
-        {
-            var focus = Screen.Display.Focus;
-            while (focus != null && focus != bar) focus = focus.Parent;
-            if (focus == bar) return;
-            Screen.Display.FocusChanged -= Look;
-            if (writing == bar) EndWriting();
-        }
-    }
-
-    void EndWriting()
-    {
-        if (writing is not { } bar) return;
-        writing = null;
-        bar.RemoveSelf();
-        foot.Visible = true;
-        foot.Parent.Relayout();
-        TellBoard(0, 0);
-    }
-
-    /// <summary>Games make room for what rises from below.</summary>
-    void TellBoard(int type, float height) => Screen.Tell("VoiceRoomBoardStatus", new JObject { ["type"] = type, ["boardHeight"] = Screen.ToPixels(height) });
 
     void SwitchMicrophone()
     {
@@ -205,29 +176,33 @@ public sealed class VoiceRoomPage : ScenePage
         Screen.Ask("phone/play/microphone", new JObject { ["open"] = opens ? 1 : 0 }, answer =>
         {
             if (answer == null) Screen.Toast(Say.Of("phone_play_sit_first"));
-            else Screen.Call("LiveService", "muteAudio", new JObject { ["mute"] = !opens }, reply =>
+            else if (!isLeaving) Screen.Call("LiveService", "muteAudio", new JObject { ["mute"] = !opens }, reply =>
             {
-                if (opens && reply?.Get("code", 0) != 0) Screen.Toast(Say.Of("phone_no_microphone"));
+                if (!opens || reply?.Get("code", 0) == 0) return;
+                Screen.Toast(Say.Of("phone_no_microphone"));
+                Screen.Ask("phone/play/microphone", new JObject { ["open"] = 0 }, _ => { });
             });
         });
     }
 
     void ShowPeople() => Screen.Ask("phone/play/room", new JObject { ["room"] = id }, answer =>
     {
+        var owner = (answer as JObject)?.Get("owner", "");
         var list = new Stack { Gap = 4 };
         Popup popup = null;
         foreach (var member in (answer?["members"] as JArray ?? []).OfType<JObject>())
-            list.Add(new Stack { Name = member.Get("name", ""), Sideways = true, Gap = 12, Padding = (4, 6), Corner = 18, Tapped = () => { popup.Dismiss(); _ = ProfileSheet.Show(Screen, member.Get("user", "")); } }.Add(
+            list.Add(new Stack { Name = member.Get("name", ""), Sideways = true, Gap = 12, Padding = (4, 6), Corner = 18, Tapped = () => { popup.Leave(); VoiceRoomCard.Show(Screen, member.Get("user", "")); } }.Add(
                 new Picture(member.Get("avatar", ""), 21) { Width = 42, Height = 42 },
                 new Stack { Grow = 1, Down = Align.Centre }.Add(new Label(member.Get("name", ""), Theme.Strong, lines: 1),
-                    new Label(member.Get("user", "") == owner ? Say.Of("phone_play_host") : member.Get("seat", -1) >= 0 ? Say.Of("phone_play_sits") : Say.Of("phone_play_watches"), Theme.Tiny, Theme.Quiet, lines: 1))));
-        popup = new Popup(PhoneScreen.Sheet(Title, list), true);
+                    new Label(member.Get("user", "") == owner ? Say.Of("phone_play_host") : member.Get("seat", -1) >= 0 ? Say.Of("phone_play_sits") : Say.Of("phone_play_watches"), Theme.Tiny, Theme.Quiet, lines: 1)),
+                new Icon(member.Get("microphone", false) ? "mic" : "muted", 20, member.Get("microphone", false) ? Theme.Mint : Theme.Faint, 2.2f) { Down = Align.Centre }));
+        popup = new Popup(PhoneScreen.Sheet(title.Text, new Scroller { MaxHeight = 420 }.Add(list)), true);
         Screen.Show(popup);
     });
 
     public override bool BackFirst()
     {
-        if (writing != null) EndWriting();
+        if (board != null) CloseBoard();
         else AskToLeave();
         return true;
     }
@@ -258,7 +233,10 @@ public sealed class VoiceRoomPage : ScenePage
                 Screen.Display.Post(() => Screen.Push(new PicturePage(new JObject { ["url"] = shown.ImgUrl })));
                 return Accepted;
             case ("NAVoiceRoomCommonService", "queryBoardState"):
-                return Task.FromResult<IMessage>(new BoardStateUpdateData { BoardType = writing == null ? 0 : 3 });
+                return Task.FromResult<IMessage>(new BoardStateUpdateData { BoardType = boardType });
+            case ("NAVolumeSettingService", "showVolumeSettingPage"):
+                Screen.Display.Post(() => VolumeSheet.Show(Screen));
+                return Accepted;
         }
         return null;
     }

@@ -1,0 +1,87 @@
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+// What is said, in writing; and boards from below: to write, or to choose what to do.
+public sealed partial class VoiceRoomPage
+{
+    const int Lines = 3, LongestLine = 200;
+    const int Nothing = 0, Emotions = 2, Keyboard = 3;
+    const float Fade = 14, AboveFoot = 88;
+
+    /// <summary>Until everybody has seen the side that lies on top.</summary>
+    const float DiceRolls = 2.4f;
+
+    readonly Stack said = new() { Name = "Said", Gap = 6, Down = Align.End, Across = Align.Start, MaxWidth = 330 };
+    View board;
+    int boardType;
+
+    View BuildTalk() => new View { Padding = (18, 0, 18, AboveFoot) }.Add(said);
+
+    void Show(string name, string words, float after = 0, bool isQuiet = false)
+    {
+        if (after > 0)
+        {
+            Screen.Display.Motion.After(new View(), "later", after, () => Show(name, words));
+            return;
+        }
+        var line = new Stack { Sideways = true, Gap = 6, Corner = 16, Fill = Theme.Ink.WithAlpha((byte)(isQuiet ? 80 : 130)), Padding = (12, 6), Across = Align.Start }.Add(
+            new Label(name, Theme.SmallStrong, Theme.Sun, lines: 1) { Down = Align.Start }, new Label(words, Theme.Small, SKColors.White, lines: 2));
+        said.Add(line);
+        while (said.Children.Count > (boardType == Emotions ? 1 : Lines)) said.Children[0].RemoveSelf();
+        said.Relayout();
+        Screen.Display.Motion.After(line, "gone", Fade, () => Screen.Display.Motion.Ease(line, "fade", 1, o => line.Opacity = o, 0, 0.6f, line.RemoveSelf));
+    }
+
+    void Write()
+    {
+        var bar = new InputBar(most: LongestLine);
+        bar.Sent = words => Screen.Ask("phone/play/say", new JObject { ["content"] = words }, answer =>
+        {
+            if (answer == null) Screen.Toast(Say.Of("phone_not_sent"));
+            else if (bar.Field.Text.Trim() == words) bar.Field.Text = "";
+        });
+        Open(bar, Keyboard, InputBar.Tall + 60);
+        Screen.Display.SetFocus(bar.Field);
+        Screen.Display.FocusChanged += Look;
+
+        // Whoever is done with the keyboard is done with writing, too.
+        void Look()
+        {
+            var focus = Screen.Display.Focus;
+            while (focus != null && focus != bar) focus = focus.Parent;
+            if (focus == bar) return;
+            Screen.Display.FocusChanged -= Look;
+            if (board == bar) CloseBoard();
+        }
+    }
+
+    void Open(View view, int type, float height)
+    {
+        CloseBoard();
+        (board, boardType) = (view, type);
+        foot.Visible = false;
+        // Nobody is hidden behind what was said.
+        while (type == Emotions && said.Children.Count > 1) said.Children[0].RemoveSelf();
+        said.Parent.Padding = (18, 0, 18, height + 12);
+        foot.Parent.Add(view);
+        foot.Parent.Relayout();
+        TellBoard(height);
+    }
+
+    void CloseBoard()
+    {
+        if (board is not { } open) return;
+        (board, boardType) = (null, Nothing);
+        open.RemoveSelf();
+        foot.Visible = true;
+        said.Parent.Padding = (18, 0, 18, AboveFoot);
+        foot.Parent.Relayout();
+        TellBoard(0);
+    }
+
+    /// <summary>Games make room for what rises from below.</summary>
+    void TellBoard(float height) => Screen.Tell("VoiceRoomBoardStatus", new JObject { ["type"] = boardType, ["boardHeight"] = Screen.ToPixels(height) });
+}

@@ -1,0 +1,35 @@
+using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
+using Host.Shell;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>How loud it is where people play.</summary>
+static class VolumeSheet
+{
+    public static void Show(PhoneScreen screen)
+    {
+        if (screen.Volumes is not { } volumes) return;
+        screen.Show(new Popup(PhoneScreen.Sheet(Say.Of("phone_volume"), Row(VolumeType.Call, "people", "phone_volume_voices"), Row(VolumeType.Music, "sound", "phone_volume_music"), Shakes()), true) { Body = { Name = "VolumeSheet" } });
+
+        View Row(VolumeType type, string icon, string name) => new Stack { Sideways = true, Gap = 14, Height = 56 }.Add(
+            new Icon(icon, 22, Theme.Ink, 2.2f) { Down = Align.Centre }, new Label(Say.Of(name), Theme.Strong, lines: 1) { Width = 84, Down = Align.Centre },
+            new Slider(volumes[type] / 100f, value => volumes[type] = (int)(value * 100)) { Name = "Volume" + type, Grow = 1, Down = Align.Centre });
+
+        View Shakes()
+        {
+            var state = new Label("", Theme.Strong, Theme.Quiet, lines: 1) { Down = Align.Centre };
+            Tell();
+            return new Stack
+            {
+                Name = "Vibration", Sideways = true, Gap = 14, Height = 56, Tapped = () =>
+                {
+                    volumes.Switch(VolumeType.Vibration, !volumes.IsOn(VolumeType.Vibration));
+                    Tell();
+                },
+            }.Add(new Icon("sparkle", 22, Theme.Ink, 2.2f) { Down = Align.Centre }, new Label(Say.Of("phone_volume_shakes"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre }, state);
+
+            void Tell() => state.Text = Say.Of(volumes.IsOn(VolumeType.Vibration) ? "phone_settings_on" : "phone_settings_off");
+        }
+    }
+}
