@@ -48,6 +48,7 @@ public static class ContentBuild
         new Posts.PostStage(),
         new Echoes.EchoFiles(),
         new Squares.Meadow(),
+        new Boards.BoardFiles(),
         new Talk.TalkFiles(),
         new AssetFiles(),
         new FontFiles(),

@@ -10,6 +10,9 @@ namespace Content.Checks;
 /// </summary>
 public sealed class Contract
 {
+    /// <summary>As the phone app writes them before a server's path.</summary>
+    static readonly string[] families = ["ludo/", "median/", "ktv/"];
+
     /// <param name="Other">The program that has to know it.</param>
     public sealed record Word(string Other, string Kind, string Name, string File, int Line, bool IsKnown);
 
@@ -32,7 +35,9 @@ public sealed class Contract
         Add("phone app", known, "event", asking.AtParameter("NativeManager.SendNativeEvent", 0));
         Add("phone app", known, "page", asking.AtField("routePath"));
         const string Request = "HttpRequest.HttpServiceRequest", PbRequest = "HttpRequest.HttpServicePbRequest";
-        Add("phone app", known, "server path", asking.AtParameter(Request, 1), asking.AtParameter(PbRequest, 1));
+        // A family of servers has its word before the path, which whoever asks leaves out.
+        HashSet<string> paths = [.. known, .. known.SelectMany(text => families.Where(f => text.StartsWith(f, StringComparison.Ordinal)).Select(f => text[f.Length..]))];
+        Add("phone app", paths, "server path", asking.AtParameter(Request, 1), asking.AtParameter(PbRequest, 1));
 
         var calling = new TextFlow(phone);
         known = Texts(program);

@@ -20,7 +20,7 @@ sealed class AppConfigService : HostService
                 "u3d_global_config" => new JObject { ["enter_showoff_max_count"] = 20, ["enterShowoffMaxCount"] = 20, ["space_avatar_pull_conf"] = new JObject() },
                 // A text in it, as the 3D part reads it.
                 "u3d_skintone_config" => new JObject { ["SkinToneSuitConfig"] = Json.Text(new JObject { ["color_list"] = catalogue.Read("newcomer")["skin_tones"], ["cdn_domain"] = files.Address + "content/" }) },
-                "kivoro-u3d-rumbalo-configid" => new JObject { ["rumbalo_switch"] = false },
+                "kivoro-u3d-rumbalo-configid" => new JObject { ["rumbalo_switch"] = true },
                 _ => [],
             },
         });

@@ -20,6 +20,7 @@ public static class Games
     public static readonly List<Game> All =
     [
         new("phone_play_topics", "chat", Theme.Lilac, PlayKind.Topics, OpenRoomSheet.Show, VoiceRoomPage.Open),
+        new("phone_board", "game", Theme.Sky, PlayKind.BoardGame, screen => screen.Push(new ScenePage("", "LudoGameScene") { ClosesItself = true })),
     ];
 
     public static Game Of(int kind) => All.Find(game => (int?)game.Kind == kind);

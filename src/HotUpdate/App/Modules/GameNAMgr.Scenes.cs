@@ -37,7 +37,7 @@ public partial class GameNAMgr
         ("PlimmoWorld", ToCome),
         ("PlimmoNearScene", ToCome),
         ("PlimmoIllustrated", ToCome),
-        ("LudoGameScene", ToCome),
+        ("LudoGameScene", typeof(LudoModuleEntry)),
         ("VoiceRoomScene", typeof(VoiceRoomModuleEntry)),
         ("IMBackgroundScene", typeof(ImBackgroundModuleEntry)),
         ("BlindBoxScene", typeof(BlindBoxModuleEntry)),

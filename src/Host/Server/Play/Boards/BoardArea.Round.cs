@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Com.Kivoro.Quorvel.Proto.Im;
@@ -116,6 +117,8 @@ sealed partial class BoardArea
         {
             PanoramicInfo = records.Panorama(room), PlayerChosePropInfo = new PlayerChosePropInfo { PlayerSeat = seat, ChosePropIds = { prop }, ChosePropMode = (int)mode }, IsAllPlayerChoseProp = !table.IsChoosing,
         });
+        // Nobody is waited for any more.
+        if (!table.IsChoosing && room.Phase == "opening" && room.PhaseEnds > 0) rooms.Go(room, "opening", Math.Max((room.PhaseEnds - tools.NowMs) / 1000.0 - ChooseTime, 0.1));
     }
 
     void NextTurn(PlayRoom room, string phase)

@@ -145,6 +145,8 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     PlayRoom Open(string user)
     {
+        // Who only waits somewhere else comes from there.
+        if (rooms.Of(user) is { Kind: PlayKind.BoardGame } before && Table(before).Status != BoardTable.Playing) rooms.Leave(before, user);
         var room = rooms.Open(PlayKind.BoardGame, user, "", new BoardTable());
         rooms.Sit(room, user, 0);
         return room;
@@ -204,12 +206,12 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     void TellStatus(PlayRoom room) => Tell(room, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameStatusChange.IMRoomGameStatusChangeMsg { RoomStatus = Table(room).Status, RoomOwnerUid = room.Owner });
 
-    /// <summary>Others come, one after the other. Whoever waits long is offered robots.</summary>
+    /// <summary>Robots take the seats that are free, at once unless friends were asked to come: then one is offered them after a while.</summary>
     void Seek(PlayRoom room)
     {
         Table(room).IsMatched = true;
         SetStatus(room, BoardTable.Matching);
-        if (IsFirst(room)) FillWithRobots(room);
+        if (room.Invited.Count == 0) FillWithRobots(room);
         else rooms.Go(room, "lonely", LonelyFor);
     }
 

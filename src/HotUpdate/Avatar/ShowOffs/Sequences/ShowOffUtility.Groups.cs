@@ -51,15 +51,20 @@ public static partial class ShowOffUtility
     }
 
     /// <summary>One animation as a show-off of its own.</summary>
-    public static void AvatarPlay(ET_Entity owner, string assetId, string nodeId, bool isClear, Action loadComplete, Action playComplete, bool isHideProp)
+    /// <param name="isWanted">Asked when it has loaded: something else may play by then.</param>
+    public static void AvatarPlay(
+        ET_Entity owner, string assetId, string nodeId, bool isClear, Action loadComplete, Action playComplete, bool isHideProp, bool isMuted = true,
+        Func<bool> isWanted = null, Action failed = null)
     {
         var sequence = Single(assetId, nodeId, loopCount: 0);
         var player = PlayerOf(owner);
         player.PreLoad(sequence, "", _ =>
         {
+            if (isWanted?.Invoke() == false)
+                return;
             player.OnResidentFinishCallback = playComplete;
             player.OnResidentCreateCallback = loadComplete;
-            player.Play(sequence, "", AudioSession.Test, false, isClear, true, ShowOffLoopType.VoiceOneAndLoopPR, true, false, isHideProp, true);
-        }, null, 0);
+            player.Play(sequence, "", AudioSession.Test, false, isClear, true, ShowOffLoopType.VoiceOneAndLoopPR, true, false, isHideProp, isMuted);
+        }, failed, 0);
     }
 }

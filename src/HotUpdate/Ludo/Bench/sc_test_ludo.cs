@@ -1,0 +1,75 @@
+using System;
+using System.ComponentModel;
+using System.Linq;
+
+namespace KivoroGame;
+
+/// <summary>The stage of the board game, with a round that is made up.</summary>
+[Description("The board game's stage: throws, ways, knocks and props")]
+public class sc_test_ludo : Bench
+{
+    SampleRound round;
+    LdCore core;
+    bool takesTurns = true;
+
+    public override bool IsSettled => core.HasOpened && base.IsSettled;
+
+    protected override void Build()
+    {
+        round = new();
+        core = new(World, round.Environment, new(this.Life, () => round.Environment));
+        this.Life.OnEnd(core.OnDestroy);
+        this.Life.EachFrame(core.Update);
+        core.NetMgr.Throws = (_, _) => Throw(Random.Shared.Next(1, 7));
+        this.Life.Play(async () =>
+        {
+            if (!await core.Init(round.State, round.Users, 0, false, 20))
+                YLog.Error("The board can't be shown");
+        });
+        Panel.Buttons([.. Enumerable.Range(1, 6).Select<int, (string, Action)>(n => (n.ToString(), () => Throw(n)))]);
+        Panel.Buttons(("Jump", () => Happen(() => round.GoOn(4, core.Map))), ("Fly", () => Happen(() => round.GoOn(8, core.Map))), ("Knock out", Knock), ("Home", Win));
+        Panel.Buttons(("Back", () => Use(1001)), ("Steal", () => Use(1002)), ("Bomb", () => Use(1003)), ("Swap", () => Use(1004)));
+        Panel.Toggle("In turns", true, on => takesTurns = on);
+        Panel.Toggle("From afar", false, on => core.Cameras?.SetFullScreen(on));
+    }
+
+    void Update()
+    {
+        if (core.Cameras != null)
+            core.Cameras.mainCamera.Viewport = new(0, Free.Y, Free.Width, 1 - Free.Y);
+    }
+
+    void Throw(int number) => Happen(() => round.Throw(number, core.Map));
+
+    void Happen(Action what)
+    {
+        if (!core.HasOpened || !core.NetMgr.IsIdle)
+            return;
+        what();
+        core.NetMgr.Receive(round.Told());
+        core.NetMgr.Receive(round.NextTurn(takesTurns ? (round.Turn + 1) % LdCore.Seats : round.Turn));
+    }
+
+    void Knock() => Happen(() =>
+    {
+        round.Place(round.Turn, 5);
+        round.Place((round.Turn + 1) % LdCore.Seats, 7);
+        core.NetMgr.Receive(round.Told());
+        round.Throw(2, core.Map);
+    });
+
+    void Win() => Happen(() =>
+    {
+        round.Place(round.Turn, (round.Turn + 1) * 100 + 4);
+        core.NetMgr.Receive(round.Told());
+        round.Throw(2, core.Map);
+    });
+
+    void Use(int prop) => Happen(() =>
+    {
+        round.Place(round.Turn, 10);
+        round.Place((round.Turn + 1) % LdCore.Seats, 16);
+        core.NetMgr.Receive(round.Told());
+        round.Use(prop, core.Map);
+    });
+}

@@ -1,0 +1,127 @@
+using System.Collections.Generic;
+using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Ludo = Kivoro.Ludogame.Protobuf;
+using Node = KivoroGame.LudoBusinessNodeType;
+
+namespace KivoroGame;
+
+/// <summary>Only lets in whom the game is offered to.</summary>
+public class LudoInitNode : LudoBaseBusinessNode
+{
+    public override LudoBusinessNodeType NodeType => Node.LudoInitNode;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        if (UnityGlobalConfigManager.RumbaloSwitch)
+            Go(Node.LudoLoadingNode);
+    }
+
+    protected override void Show() => Panel(UIType.DefaultFaultPanel);
+}
+
+/// <summary>Asks what the game is made of, and whether one still plays.</summary>
+public class LudoLoadingNode : LudoBaseBusinessNode
+{
+    public override LudoBusinessNodeType NodeType => Node.LudoLoadingNode;
+
+    protected override void Show()
+    {
+        var asked = new Ludo.APIGameResourcesConfig.Request { Uid = DataManager.GetMyUid(), GameId = LudoMdu.LudoGameId };
+        Front.Fetch<Ludo.APIGameResourcesConfig.Response>("game/ludo/resources/config", asked, answer =>
+        {
+            if (answer.IsUnknown)
+            {
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+                return;
+            }
+            if (!answer.IsGood || answer.Value.GameBoard == null)
+            {
+                UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
+                LudoMdu.Leave();
+                return;
+            }
+            LudoMdu.Model.LudoEnvironmentInfo = LudoEnvironmentInfo.Of(answer.Value);
+            Front.Fetch<Ludo.APIPlayingGameRoom.Response>("game/ludo/playing/game/room", new Ludo.APIPlayingGameRoom.Request { Uid = DataManager.GetMyUid(), GameId = LudoMdu.LudoGameId }, running =>
+            {
+                if (!running.IsUnknown)
+                    Go(Node.LudoHomeNode, running.Value?.RoomTurn);
+            }, ServerFamily.BoardGame);
+        }, ServerFamily.BoardGame);
+    }
+}
+
+/// <summary>From here one goes into a round, with strangers, friends or robots.</summary>
+public class LudoHomeNode : LudoBaseBusinessNode
+{
+    bool isEntering;
+
+    public override LudoBusinessNodeType NodeType => Node.LudoHomeNode;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        var entered = LudoMdu.Model.EnterLudoParams;
+        LudoMdu.Model.EnterLudoParams = null;
+        if (Told is RoomTurnInfo running)
+            Life.AfterFrames(1, () => OfferToGoOn(running));
+        else if (entered is { EnterType: 1 or 2, RoomId.Length: > 0 })
+            Life.AfterFrames(1, () => Join(entered.RoomId));
+        else if (entered is { EnterType: 3 })
+            Life.AfterFrames(1, () => StartMatch(entered.RoomId));
+    }
+
+    protected override void Show()
+    {
+        isEntering = false;
+        LudoMdu.SoundCtrl.PlayLudoBgmTeamWaiting();
+        Panel(UIType.LudoHomePanel);
+        LudoMdu.GameDataSyncCtrl.Hear(Front, told =>
+        {
+            switch (told)
+            {
+                case IMRoomGameSelfJoinMsg:
+                    LudoMdu.GameRoomMgr.StartGroupConversation();
+                    break;
+                case Ludo.IMNewRoundStart.Message or Ludo.IMGameRoomInfo.Message { GameRoundResultInfo: null, PanoramicInfo: not null } when !isEntering:
+                    isEntering = true;
+                    Front.AfterFrames(1, () => Go(Node.LudoGamePlayingNode, told));
+                    break;
+            }
+        });
+    }
+
+    void OfferToGoOn(RoomTurnInfo running) => UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_gamepage_popup_title_backgame").SetContentKey("ludo_gamepage_popup_content_backgame")
+        .SetPositiveTextKey("ludo_loadingpage_popup_button_enter").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+        .SetPositiveCallBack(Life.Guard(() => Join(running.RoomId))).Show();
+
+    /// <summary>Also back into a room that one is still in.</summary>
+    void Join(string room)
+    {
+        Wait();
+        LudoMdu.GameRoomMgr.JoinGameRoom(room, isIn =>
+        {
+            if (!isIn)
+                EndWaiting();
+        });
+    }
+
+    Lifetime waiting;
+
+    void Wait() => Front.Instead(ref waiting).Pair(() => UIManager.Instance.ShowLoading(), () => UIManager.Instance.HideLoading());
+
+    void EndWaiting() => waiting?.End();
+
+    public void StartMatch(string room = "")
+    {
+        Wait();
+        // Who is told nothing may try again.
+        waiting.After(15, EndWaiting);
+        LudoMdu.GameRoomMgr.SinglePlayerStartMatch(room, isIn =>
+        {
+            if (!isIn)
+                EndWaiting();
+        });
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections.Generic;
+using Google.Protobuf;
+using Kivoro.Base.Protobuf;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Ludo = Kivoro.Ludogame.Protobuf;
+using Node = KivoroGame.LudoBusinessNodeType;
+
+namespace KivoroGame;
+
+/// <summary>A round, from its beginning or from the middle, to its end.</summary>
+public class LudoGamePlayingNode : LudoBaseBusinessNode
+{
+    public override LudoBusinessNodeType NodeType => Node.LudoGamePlayingNode;
+
+    public LdCore Core { get; private set; }
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        var world = Game.LudoWorld;
+        Life.Pair(world.HideStart, world.HideEnd);
+        Core = new(world, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.SoundCtrl);
+        Life.OnEnd(Core.OnDestroy);
+        Core.NetMgr.Throws = LudoMdu.GameRoomMgr.Roll;
+        Core.Ended = result => Go(Node.LudoGameSettlementNode, result);
+        switch (Told)
+        {
+            case Ludo.IMNewRoundStart.Message round:
+                Begin(round.PanoramicInfo, round.UserInfo, round.TurnPlayerSeat, false, -1);
+                break;
+            case Ludo.IMGameRoomInfo.Message state:
+                Begin(state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, true, state.CountdownSeconds);
+                break;
+        }
+    }
+
+    void Begin(PanoramicInfo state, IReadOnlyCollection<UserInfo> users, int turn, bool isRunning, int countdown)
+    {
+        Life.Play(async () =>
+        {
+            if (await Core.Init(state, users, turn, isRunning, countdown) || !IsNodeActive())
+                return;
+            UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
+            Go(Node.LudoHomeNode);
+        });
+        foreach (var told in LudoMdu.GameDataSyncCtrl.SinceStart)
+            Core.NetMgr.Receive(told);
+        LudoMdu.GameDataSyncCtrl.Hear(Life, Core.NetMgr.Receive);
+    }
+
+    protected override void Show()
+    {
+        Panel(UIType.LudoGamePlayingPanel);
+        var choice = Front.Part();
+        Front.Hear(MsgType.LudoGameStartLoadOk, () =>
+        {
+            if (Core.IsChoosingProps)
+                choice.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, this), () => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel));
+        });
+        Front.Hear<int, int>(MsgType.LudoTurnStart, (_, _) => choice.End());
+    }
+
+    public override void Update() => Core.Update();
+
+    public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.GameRoomMgr.RequestPrepareProp(prop, then);
+
+    /// <summary>One's pawn goes on by itself.</summary>
+    public void AskToLeave() => UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_qutigame_popup_title_confirm")
+        .SetPositiveTextKey("ludo_roompage_qutigame_popup_button_quit").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+        .SetPositiveCallBack(Front.Guard(() => LudoMdu.GameRoomMgr.QuitGameRoom(hasLeft =>
+        {
+            if (hasLeft && IsNodeActive())
+                Go(Node.LudoHomeNode);
+        }))).Show();
+}
+
+/// <summary>How it went, and on to the next one.</summary>
+public class LudoGameSettlementNode : LudoBaseBusinessNode
+{
+    public override LudoBusinessNodeType NodeType => Node.LudoGameSettlementNode;
+
+    public Ludo.IMGameRoundResult.Message Result => Told as Ludo.IMGameRoundResult.Message;
+
+    protected override void Show()
+    {
+        LudoMdu.SoundCtrl.PlayLudoBgm(LudoSoundCtrl.LudoBgmEndSceneKey);
+        Panel(UIType.LudoGameSettlementPanel);
+        LudoMdu.GameDataSyncCtrl.Hear(Front, told =>
+        {
+            if (told is Ludo.IMNewRoundStart.Message)
+                Front.AfterFrames(1, () => Go(Node.LudoGamePlayingNode, told));
+        });
+    }
+
+    /// <summary>In the same room, by one tap.</summary>
+    public void PlayAgain() => LudoMdu.GameRoomMgr.GameRoomStart(_ => { });
+
+    public void GoHome() => LudoMdu.GameRoomMgr.QuitGameRoom(_ =>
+    {
+        if (IsNodeActive())
+            Go(Node.LudoHomeNode);
+    });
+}

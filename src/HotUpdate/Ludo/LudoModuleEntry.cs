@@ -1,0 +1,38 @@
+using System;
+using KivoroGame;
+using Newtonsoft.Json;
+
+namespace HotUpdate.Application.NAModuleManage;
+
+/// <summary>The board game.</summary>
+public class LudoModuleEntry(string sceneName, string jsonParams, string containerId) : QuietModuleEntry(sceneName, jsonParams, containerId), ITakesDeeplinks
+{
+    LudoMdu _ludoMdu;
+
+    public override void OnEnter()
+    {
+        Game.LudoWorld.OpenWorld();
+        _ludoMdu = new(Life, Read(JsonParams));
+        _ludoMdu.Init();
+    }
+
+    public override void OnExit()
+    {
+        _ludoMdu?.Dispose();
+        _ludoMdu = null;
+        Game.LudoWorld.CloseWorld();
+    }
+
+    static EnterLudoParams Read(string json)
+    {
+        try
+        {
+            return string.IsNullOrEmpty(json) ? new() : Json.Read<EnterLudoParams>(json) ?? new();
+        }
+        catch (JsonException e)
+        {
+            YLog.Error(e, "The board game was opened with something else");
+            return new();
+        }
+    }
+}

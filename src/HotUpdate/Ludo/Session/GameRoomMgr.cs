@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using Google.Protobuf;
+using Ludo = Kivoro.Ludogame.Protobuf;
+using Match = Kivoro.Matching.Protobuf;
+using Room = Kivoro.Liveroom.Protobuf;
+
+namespace KivoroGame;
+
+/// <summary>What one asks the server for, as a member of the room and as somebody who plays.</summary>
+public class GameRoomMgr(LudoMdu mdu)
+{
+    const string Rooms = "liveroom/api/v2/room/game/", Rules = "game/ludo/";
+
+    string RoomId => mdu.Model.LudoLiveRoomInfo.RoomId;
+
+    void Ask<T>(string path, IMessage request, Action<Answer<T>> then = null, ServerFamily family = ServerFamily.BoardGame) where T : class, IMessage, new() =>
+        mdu.Life.Ask<T>(path, request, answer =>
+        {
+            if (!answer.IsGood)
+                UIManager.Instance.ShowReason(answer.Error.tips, "global_networkerrorpage_network_popup_error");
+            then?.Invoke(answer);
+        }, family);
+
+    /// <summary>Into a new room, to which others come.</summary>
+    public void SinglePlayerStartMatch(string room, Action<bool> then) =>
+        Ask<Match.ApiMatchGameStart.Response>("matching-game/api/v2/match/game/start", new Match.ApiMatchGameStart.Request { GameId = LudoMdu.LudoGameId, RoomId = room ?? "" }, a => then(a.IsGood), ServerFamily.Common);
+
+    public void JoinGameRoom(string room, Action<bool> then) => Ask<Room.ApiRoomGameJoin.Response>(Rooms + "join", new Room.ApiRoomGameJoin.Request { RoomId = room }, a => then(a.IsGood));
+
+    public void GameRoomStart(Action<bool> then) => Ask<Room.ApiRoomGameStart.Response>(Rooms + "start", new Room.ApiRoomGameStart.Request { RoomId = RoomId }, a => then(a.IsGood));
+
+    public void QuitGameRoom(Action<bool> then) => Ask<Room.ApiRoomGameQuit.Response>(Rooms + "quit", new Room.ApiRoomGameQuit.Request { RoomId = RoomId }, a =>
+    {
+        if (a.IsGood)
+            mdu.Model.LudoLiveRoomInfo.Dispose();
+        then(a.IsGood);
+    });
+
+    public void Roll(bool isLong, Action refused) => Ask<Ludo.APIPlayerRollDice.Response>(
+        Rules + "player/roll/dice", new Ludo.APIPlayerRollDice.Request { RoomTurn = mdu.Model.Turn, Uid = DataManager.GetMyUid(), RollDiceMode = isLong ? 1 : 0 }, a =>
+        {
+            if (!a.IsGood)
+                refused();
+        });
+
+    public void RequestPrepareProp(int prop, Action<bool> then) =>
+        Ask<Ludo.APIPlayerChoseProp.Response>(Rules + "player/chose/prop", new Ludo.APIPlayerChoseProp.Request { RoomTurn = mdu.Model.Turn, ChosePropIds = { prop } }, a => then(a.IsGood));
+
+    /// <summary>The host enters the room's conversation; then the server tells how all stands.</summary>
+    public void StartGroupConversation()
+    {
+        var room = mdu.Model.LudoLiveRoomInfo.RoomInfo;
+        if (room == null)
+            return;
+        var parameters = new Dictionary<string, object>
+        {
+            ["gid"] = room.Gid, ["targetId"] = room.Gid, ["roomId"] = room.RoomId, ["extendGid"] = room.RoomId, ["extendGroupType"] = 3, ["scene"] = "Ludo",
+            ["roundId"] = mdu.Model.Turn?.RoundId, ["heartBeat"] = true, ["startGroupInTimer"] = true,
+        };
+        NativeManager.SendNativeService("IMConversationService", "startGroupConversation", parameters)?.AddCallback(null, mdu.Life.Guard<ServiceBusCaller.RemoteError>(error =>
+            UIManager.Instance.ShowMessageWithKey((int)error.code == 2 ? "ludo_message_game_toast_over" : "global_networkerrorpage_network_popup_error")));
+    }
+}
