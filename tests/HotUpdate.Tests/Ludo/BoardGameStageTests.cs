@@ -24,7 +24,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Time.Scale = Quick;
         for (double passed = 0; !until(); passed += Quick / 30.0)
         {
-            Assert.True(passed < seconds, "the game stands still");
+            Assert.True(passed < seconds, $"the game stands still: {LdCore.Instance?.State}, opened {LdCore.Instance?.HasOpened}, on turn {LdCore.Instance?.LudoGameData.turnPlayerSeat}, idle {LdCore.Instance?.NetMgr.IsIdle}");
             Clock.Advance(Quick / 30.0);
             Frame();
             // Clothes are read beside the frames.
@@ -47,6 +47,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
     [Fact]
     public void A_round_is_played_to_its_end_and_another_one_follows()
     {
+        UnityPbBridgeService.Instance.Init();
         var page = new LudoModuleEntry("LudoGameScene", "{}", "1");
         page.OnEnter();
         page.OnResume();
