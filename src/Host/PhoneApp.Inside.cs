@@ -82,7 +82,11 @@ public sealed partial class PhoneApp
     public void Receive(string text) => Core.Receive(text);
 
     /// <summary>Messages to and from the 3D part, and the server's work. Call it first in every frame of the 3D part.</summary>
-    public void Exchange() => Core?.Update();
+    public void Exchange()
+    {
+        screen?.SceneMoves();
+        Core?.Update();
+    }
 
     /// <summary>Moves the phone app's own views, as often as the window shows a picture.</summary>
     public void Update(double seconds)

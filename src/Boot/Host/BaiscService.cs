@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using AppBoot.AppBootTasks;
 using Engine;
 using framework.common;
 using KivoroFramework.TaskControl;
@@ -24,6 +25,7 @@ public static class BaiscService
         BoopLanguage = null;
     });
 
+    /// <summary>In pixels.</summary>
     public static float StatusBarHeight { get; private set; }
     public static float TabBarHeight { get; private set; }
     public static bool Is24HourFormat { get; private set; }
@@ -44,6 +46,8 @@ public static class BaiscService
                 Is24HourFormat = (bool?)info["is_24_hour_format"] ?? false;
                 StatusBarHeight = (float?)info["status_bar_height"] ?? 0;
                 TabBarHeight = (float?)info["tabbar_height"] ?? 0;
+                // A window may have another size by now.
+                GetNaInitDataTask.ScaleFactor = (float?)info["density"] ?? GetNaInitDataTask.ScaleFactor;
                 BoopLanguage = (string)info["text_language"];
                 YLog.Debug($"{Tag}Success, StatusBarHeight: {StatusBarHeight}, TabBarHeight: {TabBarHeight}");
             }

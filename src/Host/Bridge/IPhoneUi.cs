@@ -9,6 +9,9 @@ public interface IPhoneUi
 {
     void Toast(string text);
 
+    /// <summary>Pixels of the window a point.</summary>
+    float PixelsPerPoint => 2;
+
     /// <summary>Answers "positive", "negative" or "" (dismissed).</summary>
     Task<string> Dialog(JObject request);
 

@@ -50,6 +50,7 @@ public sealed partial class PhoneScreen : IPhoneUi
 
     public PhoneOptions Options { get; }
     public Display Display { get; } = new();
+    public float PixelsPerPoint => Display.PixelsPerPoint;
     public Containers Containers { get; } = new();
     public RouteTable Routes { get; }
     public IGuest Guest { get; private set; }
@@ -76,6 +77,11 @@ public sealed partial class PhoneScreen : IPhoneUi
 
     /// <summary>The keyboard presses a place of the 3D part, in window pixels.</summary>
     public Action<SKPoint> ScenePressed;
+
+    /// <summary>The 3D part begins a frame: what it is told now counts in its next picture.</summary>
+    public event Action SceneMoving;
+
+    internal void SceneMoves() => SceneMoving?.Invoke();
 
     public event Action<Person> MeChanged;
 

@@ -41,6 +41,7 @@ static class AllServices
         new NaSpeechService(phone, options, loop, ui),
         new WidgetService("HomePageService", ui),
         new WidgetService("NSceneLifecycleService", ui),
+        new MapSyncService(phone.Location, ui),
 
         // the device
         new BasicService(phone.Account, ui),

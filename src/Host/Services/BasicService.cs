@@ -12,8 +12,9 @@ sealed class BasicService : HostService
     {
         On("getAppInfo", _ => new JObject
         {
-            ["status_bar_height"] = PhoneMeasures.StatusBar,
-            ["tabbar_height"] = PhoneMeasures.TabBar,
+            ["status_bar_height"] = (int)(PhoneMeasures.StatusBar * ui.PixelsPerPoint),
+            ["tabbar_height"] = (int)(PhoneMeasures.TabBar * ui.PixelsPerPoint),
+            ["density"] = ui.PixelsPerPoint,
             ["is_24_hour_format"] = !CultureInfo.CurrentCulture.DateTimeFormat.ShortTimePattern.Contains('t'),
             ["text_language"] = account.Language,
         });

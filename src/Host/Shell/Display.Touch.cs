@@ -65,6 +65,7 @@ public sealed partial class Display
         var finger = new Finger { Hit = hit, Start = at, Last = at };
         fingers[id] = finger;
         finger.Trail.Enqueue((0, at));
+        if (TakePinch(finger)) return true;
         for (var view = hit; view != null; view = view.Parent)
         {
             if (!view.Enabled) return true;
@@ -80,6 +81,31 @@ public sealed partial class Display
         return true;
     }
 
+    /// <summary>The second finger on such a view makes both its own.</summary>
+    bool TakePinch(Finger second)
+    {
+        if (fingers.Count != 2) return false;
+        var first = fingers.Values.First(finger => finger != second);
+        for (var view = second.Hit; view is { Enabled: true }; view = view.Parent)
+        {
+            if (!view.TakesPinch || !Holds(view, first.Hit)) continue;
+            if (first.Dragging != view) first.Dragging?.DragEnded(default);
+            foreach (var finger in new[] { first, second })
+            {
+                Release(finger);
+                (finger.Dragging, finger.Moved) = (view, true);
+            }
+            return true;
+        }
+        return false;
+    }
+
+    static bool Holds(View view, View inside)
+    {
+        while (inside != null && inside != view) inside = inside.Parent;
+        return inside != null;
+    }
+
     static bool KeepsFocus(View hit)
     {
         for (var view = hit; view != null; view = view.Parent)
@@ -93,6 +119,12 @@ public sealed partial class Display
         finger.Last = at;
         finger.Trail.Enqueue((finger.Time, at));
         while (finger.Trail.Count > 1 && finger.Trail.Peek().Time < finger.Time - 0.1f) finger.Trail.Dequeue();
+        if (finger.Dragging is { TakesPinch: true } && fingers.Count == 2 && fingers.Values.First(one => one != finger) is var other && other.Dragging == finger.Dragging)
+        {
+            float before = (at - by - other.Last).Length, now = (at - other.Last).Length;
+            if (before > 1 && now > 1) finger.Dragging.Pinched(Inside(finger.Dragging, other.Last), now / before);
+            return true;
+        }
         if (finger.Dragging != null)
         {
             if (by != default) finger.Dragging.Dragged(Inside(finger.Dragging, at), by);
@@ -166,7 +198,7 @@ public sealed partial class Display
         Layout();
         var hit = Over.Root.Hit(new SKPoint(x / PixelsPerPoint, y / PixelsPerPoint));
         for (var view = hit; view != null; view = view.Parent)
-            if (view.Wheel(new SKPoint(acrossPoints, downPoints))) return true;
+            if (view.Wheel(Inside(view, new SKPoint(x / PixelsPerPoint, y / PixelsPerPoint)), new SKPoint(acrossPoints, downPoints))) return true;
         return hit != null;
     }
 

@@ -63,7 +63,16 @@ public partial class View
 
     internal virtual void DragEnded(SKPoint speed) { }
 
+    /// <summary>Two fingers on it or on what it holds are its own.</summary>
+    internal virtual bool TakesPinch => false;
+
+    /// <summary>One finger moved away from the other by this factor.</summary>
+    internal virtual void Pinched(SKPoint around, float factor) { }
+
     internal virtual bool Wheel(SKPoint by) => false;
+
+    /// <summary>For views to which it matters where the mouse is.</summary>
+    internal virtual bool Wheel(SKPoint at, SKPoint by) => Wheel(by);
 
     /// <summary>Answers true when the view used the key.</summary>
     internal virtual bool Key(string key, KeyMods mods)

@@ -31,7 +31,7 @@ public class TouchTests
         Assert.InRange(list.Offset, 190, 210);
         hand.Run(4);
         Assert.InRange(list.Offset, 250, 2000);
-        Assert.True(hand.Screen.Display.Motion.Idle);
+        Assert.False(hand.Screen.Display.Motion.Runs(list, "scroll"));
         Assert.Equal([1], tapped);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Host.Bridge;
@@ -7,14 +8,18 @@ using SkiaSharp;
 
 namespace Host.Pages;
 
-/// <summary>The town: one picks a part of it and whom to see there, and the square goes there.</summary>
-sealed class MapPage(JObject request) : Page
+/// <summary>The town from above: from its quarters, whose squares one can go to, down to the streets and who stands there.</summary>
+/// <param name="isNear">Begins on the streets where the user is.</param>
+sealed partial class MapPage(JObject request, bool isNear = false) : Page
 {
     const int OfActivity = 1;
+    const string Square = "MapSquareScene", SquareData = "api/proxy/data/map_data_new";
 
     readonly TownMap map = new();
     readonly Label name = new("", Theme.Heading, lines: 1), line = new("", Theme.Body, Theme.Quiet, lines: 2);
     readonly Stack faces = new() { Sideways = true, Gap = -10, Down = Align.Centre }, filters = new() { Sideways = true, Gap = 8, Padding = (22, 4) };
+    List<JObject> town = [];
+    View far;
     Button go;
     JObject chosen, filter;
     string filterId = request.Get("screen_type", 0) == OfActivity ? request.Get("screen_value", "") : "";
@@ -22,20 +27,29 @@ sealed class MapPage(JObject request) : Page
     protected override View Build()
     {
         go = Buttons.Main(Say.Of("phone_map_go"), Go, "GoThere");
-        return new View { Name = "MapPage", Solid = true, Fill = SKColor.Parse("#CFE8F6"), FillBelow = SKColor.Parse("#E3F1F7") }.Add(
-            new Stack().Add(Header.Of(Say.Of("phone_map"), () => Close()), new Scroller { Grow = 1 }.Add(new View { Padding = (0, 10, 0, 290) }.Add(map))),
+        far = new View { Name = "Town", Solid = true, Fill = SKColor.Parse("#CFE8F6"), FillBelow = SKColor.Parse("#E3F1F7") }.Add(
+            new Stack().Add(Header.Of(Say.Of("phone_map"), () => Close()),
+                new Scroller { Grow = 1 }.Add(new MapHand { Padding = (0, 10, 0, 290), Zoomed = (_, factor) => Approach(factor) }.Add(map))),
             new Stack
             {
                 Name = "MapSheet", MaxWidth = 520, Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (0, 22, 0, 30),
             }.Add(
                 new Stack { Sideways = true, Gap = 12, Padding = (22, 0) }.Add(new Stack { Grow = 1 }.Add(name, line), faces),
                 new Scroller(sideways: true) { Name = "Filters", Height = 44 }.Add(filters),
-                new View { Padding = (22, 0) }.Add(go)));
+                new Stack { Sideways = true, Gap = 10, Padding = (22, 0) }.Add(Grown(Buttons.Quiet(Say.Of("phone_map_streets"), () => Approach(2), "ToStreets")), Grown(go))));
+        return new View { Name = "MapPage" }.Add(BuildStreets(), far);
+    }
+
+    static View Grown(View button)
+    {
+        (button.Grow, button.Padding) = (1, (8, 0));
+        return button;
     }
 
     public override void Shown()
     {
         if (chosen == null) Load();
+        Return();
     }
 
     void Load()
@@ -44,14 +58,20 @@ sealed class MapPage(JObject request) : Page
         Screen.Ask("phone/town", null, answer =>
         {
             go.Busy = false;
-            if (answer is not JArray { Count: > 0 } town)
+            if (answer is not JArray { Count: > 0 } found)
             {
                 (name.Text, line.Text, go.Text) = (Say.Of("phone_map_lost"), Say.Of("phone_failed"), Say.Of("phone_map_again"));
                 return;
             }
+            town = [.. found.OfType<JObject>()];
             go.Text = Say.Of("phone_map_go");
-            map.Show(town, Choose);
-            Choose(town.OfType<JObject>().FirstOrDefault(one => one.Get("id", "") == request.Get("place_id", "")) ?? (JObject)town[0]);
+            map.Show(found, quarter =>
+            {
+                if (quarter == chosen) Approach(2);
+                else Choose(quarter);
+            });
+            Choose(town.Find(one => one.Get("id", "") == request.Get("place_id", "")) ?? town[0]);
+            if (isNear) Approach(2);
         });
         Screen.Ask("api/proxy/activity-internal/topic/available/location/list", null, answer =>
         {
@@ -85,19 +105,31 @@ sealed class MapPage(JObject request) : Page
         chosen = quarter;
         map.Mark(quarter.Get("id", ""));
         name.Text = quarter.Get("name", "");
-        var weather = Json.Object(quarter["weather"]);
-        line.Text = Say.Of("phone_map_line", quarter.Get("people", 0).ToString(CultureInfo.InvariantCulture), Say.Of("phone_weather_" + weather.Get("weather", "sunny")), weather.Get("temperature", 0).ToString(CultureInfo.InvariantCulture));
+        line.Text = Line(quarter);
         faces.Clear();
         foreach (var face in (quarter["faces"] as JArray ?? []).Select(one => (string)one))
             faces.Add(new Picture(face, 20) { Width = 40, Height = 40, Fill = Theme.Blush, StrokeWidth = 2, Stroke = SKColors.White });
         faces.Relayout();
     }
 
+    /// <summary>How many are there, and how its weather is.</summary>
+    static string Line(JObject quarter)
+    {
+        var weather = Json.Object(quarter["weather"]);
+        return Say.Of("phone_map_line", quarter.Get("people", 0).ToString(CultureInfo.InvariantCulture), Say.Of("phone_weather_" + weather.Get("weather", "sunny")), weather.Get("temperature", 0).ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>To the square of the chosen quarter: the one behind this page, else a new one.</summary>
     void Go()
     {
         if (chosen == null)
         {
             Load();
+            return;
+        }
+        if (Screen.Stack.Count < 2 || Screen.Stack[^2].Scene != Square)
+        {
+            Open(chosen);
             return;
         }
         var look = Json.Object(Json.Object(filter?["content"])["activity_element"]);
@@ -115,6 +147,19 @@ sealed class MapPage(JObject request) : Page
             ["screen_value"] = filterId,
             ["dip_key"] = filter?.Get("name_text", "") ?? (filterId == "" ? "" : request.Get("dip_key", "")),
             ["icon_url"] = look.Get("icon_url", ""),
+        });
+    }
+
+    void Open(JObject quarter)
+    {
+        go.Busy = true;
+        var wish = new JObject { ["place_id"] = quarter["id"], ["direction"] = 0, ["page_num"] = 1, ["screen_type"] = filterId == "" ? 0 : OfActivity, ["screen_value"] = filterId };
+        Screen.Ask(SquareData, wish, answer =>
+        {
+            go.Busy = false;
+            if (Screen.Top != this) return;
+            if (answer is JObject people) Screen.Push(RouteTable.Around(Square, new JObject { ["SquareMsg"] = people }));
+            else Screen.Toast(Say.Of("phone_failed"));
         });
     }
 }

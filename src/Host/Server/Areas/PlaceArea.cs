@@ -22,7 +22,7 @@ sealed class PlaceArea(ServerTools tools) : IServerArea
     static IOrderedEnumerable<Spot> Near(ServerRequest request)
     {
         var (longitude, latitude) = (request.Parameters.Get("lon", Spot.Home.Longitude), request.Parameters.Get("lat", Spot.Home.Latitude));
-        return Spot.All.OrderBy(spot => Math.Pow(spot.Longitude - longitude, 2) + Math.Pow(spot.Latitude - latitude, 2));
+        return Spot.Everywhere.OrderBy(spot => Math.Pow(spot.Longitude - longitude, 2) + Math.Pow(spot.Latitude - latitude, 2));
     }
 
     JObject Write(Spot spot) => new()

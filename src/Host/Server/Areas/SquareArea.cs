@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Who is around a place, and what they last said there.</summary>
-sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
+sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
 {
     const int AtOnce = 30, Faces = 3, NoOtherPlace = 20021, MostTags = 3, LongestTag = 24, OfActivity = 1, Suspended = 400;
     const long JustMet = 600_000;
@@ -38,6 +38,7 @@ sealed class SquareArea(ServerTools tools, ShowOffs showOffs) : IServerArea
     {
         routes.Json("api/proxy/data/map_data_new", Look);
         routes.Json("phone/town", Town);
+        routes.Json("phone/map", Streets);
     }
 
     JToken Look(ServerRequest request)

@@ -5,9 +5,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Posts;
 
-/// <summary>A place of the neighbourhood that has a name: content/texts behind "place_KEY".</summary>
+/// <summary>A place of the town that has a name: content/texts behind "place_KEY".</summary>
 sealed record Spot(string Key, double Longitude, double Latitude)
 {
+    /// <summary>Those around the home.</summary>
     public static readonly IReadOnlyList<Spot> All =
     [
         new("home", 103.8320, 1.2853), new("market", 103.8341, 1.2862), new("river", 103.8362, 1.2889), new("cafe", 103.8312, 1.2847), new("library", 103.8297, 1.2836),
@@ -16,12 +17,24 @@ sealed record Spot(string Key, double Longitude, double Latitude)
         new("laundry", 103.8301, 1.2843),
     ];
 
+    /// <summary>The other quarters have places, too.</summary>
+    public static readonly IReadOnlyList<Spot> Everywhere =
+    [
+        .. All,
+        new("stars", 103.8268, 1.3099), new("teahouse", 103.8368, 1.3104), new("kites", 103.8375, 1.3009), new("steps", 103.8273, 1.3000),
+        new("clock", 103.8368, 1.2704), new("puppets", 103.8375, 1.2609), new("tailor", 103.8273, 1.2600), new("noodles", 103.8268, 1.2699),
+        new("greenhouse", 103.8175, 1.2809), new("frogs", 103.8073, 1.2800), new("maze", 103.8068, 1.2899), new("seeds", 103.8168, 1.2904),
+        new("fish", 103.8473, 1.2800), new("crane", 103.8468, 1.2899), new("ferry", 103.8568, 1.2904), new("lamps", 103.8575, 1.2809),
+        new("lighthouse", 103.8668, 1.2899), new("shells", 103.8768, 1.2904), new("postbox", 103.8775, 1.2809), new("inn", 103.8673, 1.2800),
+        new("surf", 103.8568, 1.2704), new("ices", 103.8575, 1.2609), new("dunes", 103.8473, 1.2600), new("bandstand", 103.8468, 1.2699),
+    ];
+
     public static Spot Home => All[0];
 
     /// <summary>Names the place of a post for whoever reads it.</summary>
     public static void Name(JObject show, Texts texts)
     {
-        if (All.FirstOrDefault(spot => spot.Key == show.Get("custom_location_osm_id", "")) is { } known) show["custom_location_osm_name"] = known.Name(texts);
+        if (Everywhere.FirstOrDefault(spot => spot.Key == show.Get("custom_location_osm_id", "")) is { } known) show["custom_location_osm_name"] = known.Name(texts);
     }
 
     public string Name(Texts texts) => texts.Of("place_" + Key);

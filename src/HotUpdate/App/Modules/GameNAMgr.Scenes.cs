@@ -19,6 +19,7 @@ public partial class GameNAMgr
         ("SoulmateScene", typeof(SoulmateModuleEntry)),
         ("HomePageScene", typeof(IntimateHomePageModuleEntry)),
         ("MapSquareScene", typeof(MapSquareModuleEntry)),
+        ("NativeMapScene", typeof(NativeMapModuleEntry)),
         ("AmusementParkScene", typeof(AmusementParkModuleEntry)),
         ("BuzzSituationScene", typeof(BuzzSituationModuleEntry)),
         ("ItemShopScene", typeof(ItemShopSceneModuleEntry)),

@@ -23,7 +23,7 @@ public abstract class MapWorld : OverlayWorld
 
     protected override string SceneName => "sc_room_poiRoomStart";
 
-    public IMapManager Manager => _scenePrefab == null ? null : _scenePrefab.GetInChildren<IMapManager>(includeInactive: true);
+    public IMapManager NativeSceneMgr => _scenePrefab == null ? null : _scenePrefab.GetInChildren<IMapManager>(includeInactive: true);
 
     public Camera GetCamera() => _scenePrefab == null ? null : _scenePrefab.GetInChildren<Camera>(includeInactive: true);
 
@@ -40,17 +40,17 @@ public abstract class MapWorld : OverlayWorld
     public override void CloseWorld()
     {
         Hide();
-        Manager?.Destroy();
+        NativeSceneMgr?.Destroy();
         base.CloseWorld();
     }
 
     protected override void OnShow()
     {
         EnvSettingsLoader.instance.ChangeEnvSettings(CurrentScene.NativeMapScene);
-        Manager?.InitOrShow();
+        NativeSceneMgr?.InitOrShow();
     }
 
-    protected override void OnHide() => Manager?.Hide();
+    protected override void OnHide() => NativeSceneMgr?.Hide();
 
     void InitCamera()
     {
@@ -59,6 +59,16 @@ public abstract class MapWorld : OverlayWorld
         var place = camera.Transform;
         start = (place.LocalPosition, place.LocalEuler, place.LocalScale, camera.OrthographicSize);
         Timers.After(ResetDelay, () => NativeMapCameraReset(ResetSeconds));
+    }
+
+    /// <summary>The window has another size: this is what the camera finds back to.</summary>
+    public void NativeMapCameraFit(float size)
+    {
+        start.Size = size;
+        if (GetCamera() is not { } camera)
+            return;
+        camera.KillTweens();
+        camera.OrthographicSize = size;
     }
 
     public void NativeMapCameraReset(float duration, Action callback = null)

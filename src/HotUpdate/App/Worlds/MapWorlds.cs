@@ -20,17 +20,19 @@ public partial class NativeMapWorld : MapWorld
     /// <summary>Invites to an activity, if the map is still near when the moment has come.</summary>
     public void JoinActivity(string activityId)
     {
-        if (Manager is not { State: MapState.CloseView })
+        if (NativeSceneMgr is not { State: MapState.CloseView })
             return;
         FrameSchedule.Inst.RegisterDelayAction(
             eFrameActionPriority.Other,
             () =>
             {
-                if (Manager is { State: MapState.CloseView })
+                if (NativeSceneMgr is { State: MapState.CloseView })
                     OpenGuideBubble();
             },
             FrameSchedule.GetFrame(BubbleDelay), 0, true);
     }
+
+    protected override void AllowSound(bool allowed) => ShowOffAudioManager.Instance.SetSessionWorldMuteFlag(AudioSession.Map, allowed);
 
     // Written where the bubbles of posts are.
     partial void OpenGuideBubble();

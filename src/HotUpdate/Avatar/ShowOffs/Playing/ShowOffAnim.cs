@@ -1,7 +1,7 @@
 using System;
 
 /// <summary>Plays one post on an avatar, with its photo.</summary>
-public class ShowOffAnim
+public class ShowOffAnim(AudioSession session = AudioSession.HomePage)
 {
     const float VoiceWait = 6;
 
@@ -58,7 +58,7 @@ public class ShowOffAnim
         isPlayAudio &= !string.IsNullOrEmpty(_audioUrl);
         if (_list.GetSequenceSkillData(SequenceSkillType.Voice) is { } voice)
             voice.enablePlay = isPlayAudio;
-        _com.Play(_list, _audioUrl, AudioSession.HomePage, isPlayAudio, true, true, ShowOffLoopType.VoiceOneAndLoopPR, true, true, false, true);
+        _com.Play(_list, _audioUrl, session, isPlayAudio, true, true, ShowOffLoopType.VoiceOneAndLoopPR, true, true, false, true);
     }
 
     public bool CurrentIsVoiceSequence() => _com != null && _list.GetSequenceSkillData(SequenceSkillType.Voice) is { isActive: true };

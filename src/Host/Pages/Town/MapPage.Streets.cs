@@ -1,0 +1,367 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Host.Bridge;
+using Host.Records;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+// The streets. The 3D part stands people on them: it is told how near the map is and where everybody lies on the screen.
+sealed partial class MapPage
+{
+    const string Scene3D = "NativeMapScene", Service = "UnityMapSyncService";
+
+    /// <summary>People can be seen from <see cref="People"/> on; further away than <see cref="Widest"/> shows the whole town.</summary>
+    const float Closest = 1.4142f, Usual = 1, People = 0.7f, Widest = 0.25f;
+
+    const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, RestSeconds = 0.12f, StillFresh = 120;
+
+    /// <summary>As the 3D part names them.</summary>
+    const string Far = "FAR_VIEW", Medium = "MEDIUM_VIEW", Near = "CLOSE_VIEW", Focused = "FOCUS";
+
+    const int OfPost = 2;
+
+    sealed record Passer(JObject Post, SKPoint At)
+    {
+        public string Key => Post.Get("uniquely_id", "");
+        public string Name => Post.Get("nick_name", "");
+    }
+
+    readonly Dictionary<string, (List<Passer> People, float Time)> quarters = [];
+    readonly Label place = new("", Theme.Strong, lines: 1), weather = new("", Theme.Small, Theme.Quiet, lines: 1);
+    readonly View people = new() { Name = "People" };
+    View near, bar, sheet;
+    MapHand hand;
+    StreetView streets;
+    SKPoint centre;
+    float zoom = Usual, glide;
+    string level = Far;
+    bool isReady, isApproaching, hasMoved;
+    Passer seen;
+
+    public override bool Opaque => level == Far;
+
+    bool HasScene => Screen.Guest != null && isReady;
+
+    View BuildStreets()
+    {
+        hand = new MapHand { Name = "Map", Dragging = Drag, Thrown = Throw, Zoomed = Zoom, Touched = Touch };
+        bar = new Stack { Sideways = true, Gap = 12, Down = Align.Start, Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(
+            Buttons.Round("back", Leave, "Back"),
+            new Stack { Name = "Here", Fill = SKColors.White, Corner = 22, Shadow = Theme.Soft, Padding = (18, 5), Grow = 1, MaxWidth = 300 }.Add(place, weather),
+            Buttons.Round("globe", Ascend, "WholeTown"));
+        var tools = new Stack { Gap = 10, Across = Align.End, Down = Align.End, Margin = (0, 0, 18, 34) }.Add(
+            Buttons.Round("plus", () => Step(1.42f), "Closer"), Buttons.Round("minus", () => Step(1 / 1.42f), "Further"));
+        return near = new View { Name = "Near", Visible = false }.Add(hand.Add(people), bar, tools,
+            new View { Across = Align.Start, Down = Align.End, Margin = (18, 0, 0, 38) }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people")));
+    }
+
+    /// <summary>From the whole town down to the streets of the chosen quarter.</summary>
+    void Approach(float factor)
+    {
+        if (level != Far || isApproaching || chosen == null || factor <= 1.02f) return;
+        isApproaching = true;
+        if (Container == null && Screen.Guest != null)
+        {
+            (Scene, SceneData) = (Scene3D, new JObject());
+            Container = Screen.Containers.Open(Scene, SceneData);
+        }
+        if (isReady || Screen.Guest == null) Descend();
+        else Screen.Display.Motion.After(far, "wait", Patience, Descend);
+    }
+
+    public override void SceneShown()
+    {
+        isReady = true;
+        if (isApproaching) Descend();
+    }
+
+    void Descend()
+    {
+        var motion = Screen.Display.Motion;
+        motion.Stop(far, "wait");
+        // The page below still shows beside one that slides in.
+        if (motion.Runs(View, "page"))
+        {
+            motion.After(far, "wait", 0.1f, Descend);
+            return;
+        }
+        isApproaching = false;
+        if (Screen.Top != this) return;
+        if (streets == null) Screen.Display.Under.Root.Add(streets = new StreetView([.. town.Select(one => (one.Get("id", ""), At(one)))]));
+        (streets.Visible, near.Visible, level) = (true, true, Medium);
+        streets.IsNight = Screen.Options.Clock.GetLocalNow().Hour is < 6 or >= 19;
+        centre = At(chosen);
+        Screen.SceneMoving -= FollowScene;
+        Screen.SceneMoving += FollowScene;
+        Screen.Reveal(this);
+        Screen.SettleAfterCurtain();
+        Screen.Display.SetFocus(hand);
+        motion.Ease(far, "fade", 1, o => (far.Opacity, far.Scale) = (o, 1 + (1 - o) * 0.5f), 0, FadeSeconds, () => far.Visible = false);
+        motion.Ease(hand, "zoom", Widest, z => Look(centre, z), Usual, FadeSeconds + 0.15f);
+    }
+
+    static SKPoint At(JObject thing) => TownPlan.At(thing.Get("lon", 0d), thing.Get("lat", 0d));
+
+    /// <summary>Up again, until the town is whole.</summary>
+    void Ascend()
+    {
+        if (level == Far || far.Visible) return;
+        Unfocus();
+        var motion = Screen.Display.Motion;
+        motion.Stop(hand, "zoom");
+        motion.Stop(hand, "glide");
+        Choose(Here());
+        far.Visible = true;
+        motion.Ease(far, "fade", 0, o => (far.Opacity, far.Scale) = (o, 1 + (1 - o) * 0.5f), 1, FadeSeconds, () =>
+        {
+            Tell(Far);
+            near.Visible = streets.Visible = false;
+            Screen.SettleAfterCurtain();
+        });
+    }
+
+    void Leave()
+    {
+        if (isNear) Close();
+        else Ascend();
+    }
+
+    public override bool BackFirst()
+    {
+        if (seen != null) Unfocus();
+        else if (level != Far && !isNear) Ascend();
+        else return false;
+        return true;
+    }
+
+    /// <summary>Another page was in front.</summary>
+    void Return()
+    {
+        if (streets == null || level == Far) return;
+        Screen.Display.Motion.Stop(near, "leave");
+        streets.Visible = true;
+        Screen.Display.SetFocus(hand);
+        Screen.SceneMoving -= FollowScene;
+        Screen.SceneMoving += FollowScene;
+        if (level == Near) Tell(Near);
+        hasMoved = true;
+    }
+
+    public override void Hidden()
+    {
+        if (streets == null) return;
+        Screen.SceneMoving -= FollowScene;
+        if (!Screen.Stack.Contains(this)) streets.RemoveSelf();
+        // The page that comes still slides over them.
+        else Screen.Display.Motion.After(near, "leave", 0.6f, () => streets.Visible = false);
+    }
+
+    public override void Resized() => Look(centre, zoom);
+
+    void Drag(SKPoint by)
+    {
+        Screen.Display.Motion.Stop(hand, "glide");
+        if (seen == null) Look(new(centre.X - by.X / zoom, centre.Y - by.Y / zoom), zoom);
+    }
+
+    void Throw(SKPoint speed)
+    {
+        if (seen != null || speed.Length < 40) return;
+        glide = 1;
+        Screen.Display.Motion.Each(hand, "glide", seconds =>
+        {
+            Look(new(centre.X - speed.X * glide * seconds / zoom, centre.Y - speed.Y * glide * seconds / zoom), zoom);
+            glide *= MathF.Exp(-3.4f * seconds);
+            return speed.Length * glide > 12;
+        });
+    }
+
+    void Zoom(SKPoint around, float factor)
+    {
+        if (seen != null) return;
+        Screen.Display.Motion.Stop(hand, "zoom");
+        if (zoom * factor < Widest)
+        {
+            Ascend();
+            return;
+        }
+        var to = Math.Min(zoom * factor, Closest);
+        var window = Screen.Display.Points;
+        // What lies there stays there.
+        SKPoint from = new(around.X - window.Width / 2, around.Y - window.Height / 2);
+        Look(new(centre.X + from.X / zoom - from.X / to, centre.Y + from.Y / zoom - from.Y / to), to);
+    }
+
+    void Step(float factor)
+    {
+        if (zoom * factor < Widest) Ascend();
+        else Screen.Display.Motion.Ease(hand, "zoom", zoom, z => Look(centre, z), StreetTiles.Step(Math.Min(zoom * factor, Closest)), 0.25f);
+    }
+
+    /// <summary>The one way to move the map.</summary>
+    void Look(SKPoint at, float size)
+    {
+        if (streets == null || level == Far) return;
+        var (least, most) = (town.Select(At).Aggregate((a, b) => new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y))), town.Select(At).Aggregate((a, b) => new(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y))));
+        const float half = TownPlan.Quarter / 2;
+        (centre, zoom) = (new(Math.Clamp(at.X, least.X - half, most.X + half), Math.Clamp(at.Y, least.Y - half, most.Y + half)), size);
+        if (seen == null && zoom >= People != (level == Near)) Tell(zoom >= People ? Near : Medium);
+        people.Visible = false;
+        hasMoved = true;
+        if (level != Near || !HasScene) Show();
+        Screen.Display.Motion.After(hand, "rest", RestSeconds, Rest);
+    }
+
+    void Show()
+    {
+        (streets.ShowsPeople, streets.Alone) = (zoom >= People, seen?.At);
+        streets.Look(centre, zoom);
+    }
+
+    /// <summary>People stand where the streets are: both move with the 3D part's next picture.</summary>
+    void FollowScene()
+    {
+        if (level != Near || !hasMoved || !HasScene) return;
+        hasMoved = false;
+        var (window, scale) = (Screen.Display.Points, Screen.Display.PixelsPerPoint);
+        var reach = window.Width / 2;
+        var points = new JArray();
+        foreach (var one in Everybody())
+        {
+            var at = StreetView.OnScreen(one.At, centre, zoom, window);
+            if (at.X > -reach && at.X < window.Width + reach && at.Y > -reach && at.Y < window.Height + reach)
+                points.Add(new JObject { ["uniquely_id"] = one.Key, ["screen_x"] = at.X * scale, ["screen_y"] = at.Y * scale });
+        }
+        _ = Screen.Guest.Call(Service, "refreshMapScreenPoint", new JObject { ["map_screen_point"] = points });
+        Show();
+    }
+
+    IEnumerable<Passer> Everybody() => quarters.Values.SelectMany(quarter => quarter.People);
+
+    void Tell(string now)
+    {
+        level = now;
+        hasMoved = true;
+        if (!HasScene) return;
+        var state = new JObject { ["current_mapui_state"] = now };
+        if (now == Near) state["showoff_list"] = new JArray(Everybody().Select(one => one.Post));
+        if (now == Focused) (state["type"], state["id"]) = (OfPost, seen.Post["show_off_id"]);
+        _ = Screen.Guest.Call(Service, "refreshMainMapState", state);
+    }
+
+    JObject Here() => town.MinBy(one => SKPoint.DistanceSquared(At(one), centre));
+
+    /// <summary>The map has come to a halt: everybody can be pressed, and who is new here is asked for.</summary>
+    void Rest()
+    {
+        if (level == Far) return;
+        var here = Here();
+        (place.Text, weather.Text, chosen) = (here.Get("name", ""), Line(here), here);
+        Ask(here.Get("id", ""), At(here));
+        people.Clear();
+        if (level != Near) return;
+        var window = Screen.Display.Points;
+        foreach (var one in Everybody())
+        {
+            var at = StreetView.OnScreen(one.At, centre, zoom, window);
+            if (at.X < 0 || at.X > window.Width || at.Y < 60 || at.Y > window.Height) continue;
+            people.Add(new View { Name = one.Name, Springy = false, Width = 74, Height = 128, Across = Align.Start, Down = Align.Start, Margin = (at.X - 37, at.Y - 104, 0, 0), Tapped = () => Wish(one) });
+        }
+        people.Visible = true;
+    }
+
+    void Ask(string id, SKPoint middle)
+    {
+        if (quarters.TryGetValue(id, out var known) && Screen.Display.Time - known.Time < StillFresh) return;
+        quarters[id] = (known.People ?? [], Screen.Display.Time);
+        Screen.Ask("phone/map", new JObject { ["place_id"] = id }, answer =>
+        {
+            if (answer is not JObject found)
+            {
+                quarters.Remove(id);
+                weather.Text = Say.Of("phone_map_nobody");
+                return;
+            }
+            var posts = (found["showoff_list"] as JArray ?? []).OfType<JObject>().ToList();
+            var places = new StreetPlan(id, middle).Stand(posts.Select(At));
+            quarters[id] = ([.. posts.Take(places.Count).Select((post, i) => new Passer(post, places[i]))], Screen.Display.Time);
+            streets.Signs.RemoveAll(sign => SKPoint.Distance(sign.At, middle) < TownPlan.Quarter / 2);
+            streets.Signs.AddRange((found["places"] as JArray ?? []).OfType<JObject>().Select(one => new StreetView.Sign(one.Get("name", ""), At(one), false)));
+            streets.Signs.AddRange(quarters[id].People.Select(one => new StreetView.Sign(one.Name, one.At, true)));
+            streets.Repaint();
+            if (level == Near) Tell(Near);
+            Look(centre, zoom);
+        });
+    }
+
+    /// <summary>Where nobody was named: a figure may still reach there.</summary>
+    void Touch(SKPoint at)
+    {
+        if (seen != null) Unfocus();
+        else if (level == Near && HasScene)
+            _ = Screen.Guest.Call(Service, "didTapAt", new JObject { ["screen_x"] = at.X * Screen.Display.PixelsPerPoint, ["screen_y"] = at.Y * Screen.Display.PixelsPerPoint });
+    }
+
+    void Wish(Passer one)
+    {
+        if (HasScene) _ = Screen.Guest.Call(Service, "recomandToFocus", one.Post);
+        else LookAt(one);
+    }
+
+    /// <summary>The 3D part wishes to look at somebody.</summary>
+    internal void Wish(JObject wish)
+    {
+        if (wish.Get("new_mapui_state", "") == Focused && level == Near && Everybody().FirstOrDefault(one => one.Post.Get("show_off_id", "") == wish.Get("id", "")) is { } one) LookAt(one);
+    }
+
+    void LookAt(Passer one)
+    {
+        seen = one;
+        Screen.Display.Motion.Stop(hand, "glide");
+        Tell(Focused);
+        var from = centre;
+        Screen.Display.Motion.Ease(hand, "zoom", 0, part => Look(StreetPlan.Between(from, one.At, part), zoom), 1, FocusSeconds);
+        sheet = Sheet(one);
+        near.Add(sheet);
+        Screen.Display.Layout();
+        Screen.Display.Motion.Spring(sheet, "y", sheet.Frame.Height + 40, y => sheet.Y = y, 0, 0.4f, 0.92f);
+        sheet.Y = sheet.Frame.Height + 40;
+    }
+
+    void Unfocus()
+    {
+        if (seen == null) return;
+        seen = null;
+        var old = sheet;
+        old.Enabled = false;
+        Screen.Display.Motion.Ease(old, "y", old.Y, y => old.Y = y, old.Frame.Height + 40, 0.2f, old.RemoveSelf);
+        Tell(Near);
+        Look(centre, zoom);
+    }
+
+    View Sheet(Passer one)
+    {
+        var post = one.Post;
+        var user = post.Get("userid", "");
+        var who = Screen.Friends.FirstOrDefault(friend => friend.Id == user) ?? new Friend(user, one.Name, post.Get("profile", ""));
+        var said = Json.Object(post["show_data"]);
+        return new Stack
+        {
+            Name = "PersonSheet", MaxWidth = 520, Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (22, 20, 22, 30),
+        }.Add(
+            new Stack { Name = "Who", Sideways = true, Gap = 12, Tapped = () => Screen.Push(new ProfilePage(user)) }.Add(
+                new Picture(who.Picture, 24) { Width = 48, Height = 48 },
+                new Stack { Grow = 1, Down = Align.Centre }.Add(new Label(one.Name, Theme.Heading, lines: 1),
+                    new Label(Say.Ago(long.Parse(post.Get("create_time", "0"), CultureInfo.InvariantCulture), Screen.Options.Clock.GetLocalNow()), Theme.Small, Theme.Quiet, lines: 1))),
+            new Label(said.Get("final_text", said.Get("voice_to_text", "")), Theme.Body, lines: 4) { Name = "Said" },
+            new Stack { Sideways = true, Gap = 10 }.Add(
+                Grown(Buttons.Main(Say.Of("phone_chat"), () => Screen.Push(new ChatPage(who)), "ChatWith")),
+                Grown(Buttons.Quiet(Say.Of("phone_map_answer"), () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post["show_off_id"], ["user_id"] = user })), "AnswerPost"))),
+            Buttons.Plain(Say.Of("phone_map_around"), Go, "LookAround"));
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections.Generic;
+using Host.Shell;
+using SkiaSharp;
+
+namespace Host.Pages;
+
+/// <summary>The streets below the 3D picture, with what is written on them.</summary>
+sealed class StreetView : View
+{
+    /// <summary>A name on the map: of a place, or of somebody who stands there.</summary>
+    public sealed class Sign(string name, SKPoint at, bool isPerson)
+    {
+        public readonly SKPoint At = at;
+        public readonly bool IsPerson = isPerson;
+        public readonly Paragraph Name = new(name, isPerson ? Theme.SmallStrong : new TextStyle(12, 16, 600), isPerson ? 96 : 150, 1);
+    }
+
+    readonly IReadOnlyList<(string Key, SKPoint Middle)> quarters;
+    readonly List<SKRect> written = [];
+    StreetTiles tiles;
+    bool? isNight;
+
+    public StreetView(IReadOnlyList<(string Key, SKPoint Middle)> quarters)
+    {
+        this.quarters = quarters;
+        Name = "Streets";
+    }
+
+    public SKPoint Centre { get; private set; }
+    public float Zoom { get; private set; } = 1;
+
+    /// <summary>People show as dots while they are too small to be seen.</summary>
+    public bool ShowsPeople;
+
+    /// <summary>While one looks at somebody, nobody else stands on the map.</summary>
+    public SKPoint? Alone;
+
+    public readonly List<Sign> Signs = [];
+
+    public bool IsNight
+    {
+        set
+        {
+            if (isNight == value) return;
+            isNight = value;
+            tiles = new StreetTiles(TownPicture.Of(quarters, value), Repaint);
+            Repaint();
+        }
+    }
+
+    public void Look(SKPoint centre, float zoom)
+    {
+        (Centre, Zoom) = (centre, zoom);
+        Repaint();
+    }
+
+    /// <summary>In points of the window.</summary>
+    public static SKPoint OnScreen(SKPoint place, SKPoint centre, float zoom, SKSize window) => new(window.Width / 2 + (place.X - centre.X) * zoom, window.Height / 2 + (place.Y - centre.Y) * zoom);
+
+    protected override void PaintSelf(SKCanvas canvas)
+    {
+        canvas.DrawRect(Bounds, Paint(TownPicture.Sea(isNight == true)));
+        canvas.Save();
+        canvas.ResetMatrix();
+        tiles?.Draw(canvas, Display.Pixels, Centre, Zoom, Display.PixelsPerPoint, Display);
+        canvas.Restore();
+        written.Clear();
+        foreach (var sign in Signs)
+        {
+            var at = OnScreen(sign.At, Centre, Zoom, Frame.Size);
+            if (at.X < -90 || at.Y < -60 || at.X > Frame.Width + 90 || at.Y > Frame.Height + 60) continue;
+            if (sign.IsPerson && Alone is { } only && only != sign.At) continue;
+            if (sign.IsPerson) Person(canvas, sign, at);
+            else if (Zoom > 0.45f) Place(canvas, sign, at);
+        }
+    }
+
+    void Person(SKCanvas canvas, Sign sign, SKPoint at)
+    {
+        if (!ShowsPeople)
+        {
+            canvas.DrawCircle(at, 7, Paint(SKColors.White));
+            canvas.DrawCircle(at, 5, Paint(Theme.Coral));
+            return;
+        }
+        canvas.DrawOval(at.X, at.Y, 30, 15, Paint(SKColors.White.WithAlpha(130)));
+        canvas.DrawOval(at.X, at.Y, 21, 10, Paint(Theme.Ink.WithAlpha(44)));
+        Write(canvas, sign.Name, new(at.X, at.Y + 17), Theme.Ink, SKColors.White.WithAlpha(225));
+    }
+
+    /// <summary>Where there is no room for a name, its dot is there still.</summary>
+    void Place(SKCanvas canvas, Sign sign, SKPoint at)
+    {
+        canvas.DrawCircle(at.X, at.Y - 26, 5, Paint(SKColors.White));
+        canvas.DrawCircle(at.X, at.Y - 26, 3.5f, Paint(Theme.Lilac));
+        var box = SKRect.Create(at.X - sign.Name.Size.Width / 2 - 10, at.Y - 22, sign.Name.Size.Width + 20, 30);
+        if (written.Exists(box.IntersectsWith)) return;
+        written.Add(box);
+        Write(canvas, sign.Name, new(at.X, at.Y - 18), SKColors.White, Theme.Mix(Theme.Ink, Theme.Lilac, 0.35f).WithAlpha(205));
+    }
+
+    /// <param name="at">The middle of the upper edge.</param>
+    static void Write(SKCanvas canvas, Paragraph text, SKPoint at, SKColor ink, SKColor paper)
+    {
+        var (wide, high) = (text.Size.Width, text.Size.Height);
+        canvas.DrawRoundRect(at.X - wide / 2 - 8, at.Y, wide + 16, high + 4, (high + 4) / 2, (high + 4) / 2, Paint(paper));
+        text.Draw(canvas, new(at.X - wide / 2, at.Y + 2), wide + 1, Align.Start, Paint(ink));
+    }
+}

@@ -1,0 +1,161 @@
+using AppBoot.AppBootTasks;
+using System.Collections;
+using System.Collections.Generic;
+using Newtonsoft.Json.Linq;
+
+namespace NativeMap;
+
+/// <summary>What stands on the host's map. The host says how near it is and where things lie; only wishes go the other way.</summary>
+public class NativeMapMgr : Behaviour, IMapManager
+{
+    const string Served = "UnityMapSyncService", Called = "MapSyncService";
+
+    /// <summary>Somebody is 110 points high.</summary>
+    const float UnitsPerPoint = 0.0165f;
+
+    public SceneObject ItemsRoot;
+    public Camera MapCamera;
+
+    Lifetime life;
+    float unit;
+    int high;
+
+    public MapState State { get; private set; } = MapState.None;
+    public MapState PreviousState { get; private set; } = MapState.None;
+    public NativeMapViewsMgr ViewsMgr { get; private set; }
+
+    void Awake() => Fit();
+
+    /// <summary>People keep their size in windows of all sizes.</summary>
+    void Fit()
+    {
+        if (unit == GetNaInitDataTask.ScaleFactor && high == Screen.Height)
+            return;
+        (unit, high) = (GetNaInitDataTask.ScaleFactor, Screen.Height);
+        float size = high / unit * UnitsPerPoint / 2;
+        MapCamera.OrthographicSize = size;
+        Game.NativeMapWorld.NativeMapCameraFit(size);
+    }
+
+    public void InitOrShow()
+    {
+        BaiscService.RequestGetAppInfo();
+        if (life != null)
+            return;
+        life = new();
+        State = PreviousState = MapState.None;
+        ViewsMgr = new();
+        ViewsMgr.Init(this);
+        if (AppBoot.AppBoot.Instance is { } boot && boot != null)
+        {
+            boot.ScreenResolutionChange += BaiscService.RequestGetAppInfo;
+            life.OnEnd(() => boot.ScreenResolutionChange -= BaiscService.RequestGetAppInfo);
+        }
+        life.Serve(Served, OnService);
+    }
+
+    public void Hide() => ViewsMgr?.UnCenter();
+
+    public void Destroy()
+    {
+        if (life == null)
+            return;
+        life.End();
+        life = null;
+        ViewsMgr.Destroy();
+        ViewsMgr = null;
+    }
+
+    void Update()
+    {
+        Fit();
+        ViewsMgr?.ApplyPositions();
+    }
+
+    IEnumerator OnService(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
+    {
+        switch (request.action)
+        {
+            case "refreshMainMapState":
+                OnState(Read<MapItems>(request));
+                break;
+            case "refreshMapScreenPoint":
+                ViewsMgr.OnReceiveItemPositions(Read<MapItemPositions>(request));
+                break;
+            case "refreshNearPoi":
+                ViewsMgr.OnBelongPOI(Read<BelongPOI>(request).near_poi is { uniquely_id.Length: > 0, poi_space_id.Length: > 0 } place ? place : null);
+                break;
+            case "didTapAt":
+                var tap = Read<Click>(request);
+                ViewsMgr.OnClick(tap.screen_x, tap.screen_y);
+                break;
+            case "recomandToFocus":
+                Recommend(Read<SingleShowOffData>(request));
+                break;
+        }
+        yield break;
+    }
+
+    static T Read<T>(ServiceBusCaller.Request request) => Json.Read<T>(request.param.ToString(Newtonsoft.Json.Formatting.None));
+
+    void OnState(MapItems items)
+    {
+        var (before, now) = (State, (MapState)(int)items.current_mapui_state);
+        if (before != now)
+        {
+            (PreviousState, State) = (before, now);
+            if (before == MapState.CloseView)
+                ViewsMgr.UnCenter();
+            if (before == MapState.Focus)
+                ViewsMgr.UnfocusViewByNa();
+        }
+        switch (now)
+        {
+            case MapState.FarView or MapState.MediumView:
+                ViewsMgr.HideViewsAndTryCache("");
+                break;
+            case MapState.CloseView:
+                ViewsMgr.UpdateCloseViewItems(items);
+                break;
+            case MapState.Focus when before == MapState.Focus:
+                NativeMapLog.LogError($"[NativeMapMgr.OnState]{before} -> {now}");
+                break;
+            case MapState.Focus:
+                Focus(items, before);
+                break;
+            default:
+                NativeMapLog.LogError($"[NativeMapMgr.OnState]Unknown state: {now}");
+                break;
+        }
+    }
+
+    void Focus(MapItems items, MapState before)
+    {
+        var view = ViewsMgr.GetView((ItemViewBase.ItemType)items.type, items.id);
+        if (view == null && before is MapState.FarView or MapState.MediumView && items.poi_space_list?.Find(place => place.poi_space_id == items.id) is { } found)
+            view = ViewsMgr.CreateView(found);
+        if (view == null)
+        {
+            NativeMapLog.LogError($"[NativeMapMgr.OnState]Can't find view to focus. {items.type}, {items.id}");
+            return;
+        }
+        ViewsMgr.CreateViewShowLayer(view, false);
+        ViewsMgr.HideViewsAndTryCache(view.UniqId);
+        ViewsMgr.FocusView(view);
+    }
+
+    void Recommend(SingleShowOffData post)
+    {
+        if (State != MapState.CloseView)
+            return;
+        var view = ViewsMgr.GetView(ItemViewBase.ItemType.SingleShowOff, post.show_off_id) ?? ViewsMgr.CreateView(post);
+        ViewsMgr.CreateViewShowLayer(view, false);
+        NotifyNativeFocus(view);
+    }
+
+    /// <summary>The host looks at it when it agrees.</summary>
+    public void NotifyNativeFocus(ItemViewBase view) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>
+    {
+        ["new_mapui_state"] = nameof(MapUIState.FOCUS), ["type"] = (int)view.Type, ["id"] = view.Id, ["lon"] = view.Lon, ["lat"] = view.Lat,
+    });
+}

@@ -1,0 +1,87 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Pages;
+using Newtonsoft.Json.Linq;
+using SkiaSharp;
+using Xunit;
+
+namespace Host.Tests.Shell;
+
+/// <summary>The map of the town: its streets, and how one moves on them.</summary>
+public class MapTests
+{
+    [Fact]
+    public void Streets_are_the_same_in_every_run_and_go_on_in_the_next_quarter()
+    {
+        var (home, again, harbour) = (new StreetPlan("home", default), new StreetPlan("home", default), new StreetPlan("harbour", new(TownPlan.Quarter, 0)));
+        Assert.NotEqual(home.Corner(2, 2), new StreetPlan("hill", default).Corner(2, 2));
+        for (var i = 0; i <= StreetPlan.Blocks; i++)
+        {
+            Assert.Equal(home.Corner(i, 2), again.Corner(i, 2));
+            Assert.Equal(home.Corner(StreetPlan.Blocks, i), harbour.Corner(0, i));
+        }
+        var people = home.Stand(Enumerable.Repeat(new SKPoint(40, 10), 24));
+        Assert.Equal(24, people.Count);
+        Assert.All(people, one => Assert.DoesNotContain(people, other => other != one && SKPoint.Distance(one, other) < 90));
+    }
+
+    static JObject Quarter(string id, double lon) => new() { ["id"] = id, ["name"] = id, ["lon"] = lon, ["lat"] = 1.2853, ["people"] = 2, ["column"] = lon > 103.84 ? 1 : 0, ["row"] = 0, ["weather"] = new JObject() };
+
+    static JObject Post(string name, double lon) => new()
+    {
+        ["uniquely_id"] = "7", ["show_off_id"] = "7", ["userid"] = "20000009", ["nick_name"] = name, ["create_time"] = "0", ["lon"] = lon, ["lat"] = 1.2853, ["show_data"] = "{\"final_text\":\"Hello\"}",
+    };
+
+    [Fact]
+    public void From_the_town_to_somebody_and_back()
+    {
+        var (hand, guest) = (new Hand(), new ListeningGuest());
+        var screen = hand.Screen;
+        screen.Server = (path, _) => Task.FromResult<JToken>(path switch
+        {
+            "phone/town" => new JArray(Quarter("home", 103.832), Quarter("harbour", 103.852)),
+            "phone/map" => new JObject { ["showoff_list"] = new JArray(Post("Mia", 103.832)) },
+            _ => new JArray(),
+        });
+        screen.Connect(guest);
+        var page = new MapPage([], isNear: true);
+        screen.Push(page);
+        hand.Run(1);
+        Assert.True(page.Opaque);
+        page.SceneShown();
+        Frames(1);
+        Assert.False(page.Opaque);
+        Assert.True(hand.Sees("Mia"));
+        Assert.Contains("refreshMapScreenPoint", guest.Take());
+
+        // Fingers apart, then far together: the whole town again.
+        hand.Tap("Mia");
+        Assert.Equal("recomandToFocus", guest.Take().Last(call => call != "refreshMapScreenPoint"));
+        page.Wish(new JObject { ["new_mapui_state"] = "FOCUS", ["id"] = "7" });
+        Frames(1);
+        Assert.True(hand.Sees("Hello"));
+        screen.Back();
+        Frames(1);
+        Assert.False(hand.Sees("Hello"));
+        Pinch(300, 20);
+        Frames(1);
+        Assert.True(page.Opaque);
+        Assert.True(hand.Sees("ToStreets"));
+
+        void Frames(double seconds)
+        {
+            for (var left = seconds; left > 0; left -= 0.05)
+            {
+                hand.Run(0.05);
+                screen.SceneMoves();
+            }
+        }
+
+        void Pinch(float from, float to)
+        {
+            foreach (var (kind, apart) in new[] { (TouchKind.Down, from), (TouchKind.Move, (from + to) / 2), (TouchKind.Move, to), (TouchKind.Up, to) })
+                for (var finger = 1; finger <= 2; finger++) screen.Display.Touch(new Touch(finger, kind, 195 + (finger * 2 - 3) * apart / 2, 600));
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Linq;
+using System.Numerics;
+using NativeMap;
+
+namespace HotUpdate.Tests;
+
+/// <summary>What stands on the host's map.</summary>
+public class MapItemTests : PageTest
+{
+    const string Map = """
+        { "name": "Map", "components": [{ "type": "NativeMap.NativeMapMgr", "ItemsRoot": "#items", "MapCamera": "#camera:Camera" }],
+          "children": [
+            { "name": "camera", "id": "camera", "position": [0, 12, -17.1], "rotation": [35, 0, 0], "components": [{ "type": "Camera", "Orthographic": true, "Near": -40 }] },
+            { "name": "items", "id": "items" },
+            { "name": "ground", "layer": "NativeMapGround", "position": [0, -0.5, 0], "components": [{ "type": "BoxCollider", "Size": [200, 1, 200] }] }] }
+        """;
+
+    const string Service = "UnityMapSyncService";
+
+    [Fact]
+    public void Places_stand_where_the_host_has_them_and_the_nearest_to_the_middle_has_its_say()
+    {
+        Host.On("BasicService/getAppInfo", new { status_bar_height = 20, tabbar_height = 40, density = 1 });
+        Begin(("Assets/GameRes/Prefab/Scene/NativeMap/NativeMapScene", Map));
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "EnvSettingsLoader.prefab");
+        Game.NativeMapWorld.OpenWorld();
+        Frame(3);
+        var map = (NativeMapMgr)Game.NativeMapWorld.NativeSceneMgr;
+        string[] ids = [.. Enumerable.Range(0, 12).Select(i => "place:" + i)];
+        Host.Call(Service, "refreshMainMapState", new { current_mapui_state = "CLOSE_VIEW", poi_space_list = ids.Select(id => new { uniquely_id = id, poi_space_id = id }) });
+
+        var middle = NativeMapViewsMgr.GetScreenCenter();
+        Put(12, 0);
+        for (int i = 0; i < 12; i++)
+        {
+            var seen = map.MapCamera.WorldToScreen(map.ViewsMgr.GetView(ids[i]).ShowLayer.Transform.Position);
+            Assert.InRange(Vector2.Distance(new(seen.X, seen.Y), middle with { X = middle.X + i * 20 }), 0, 0.5f);
+        }
+        Assert.Equal(ids[0], map.ViewsMgr.CurrentCenterView.UniqId);
+        Put(12, -60);
+        Assert.Equal(ids[3], map.ViewsMgr.CurrentCenterView.UniqId);
+
+        // Whoever isn't named has left; the last six keep what they have.
+        Put(1, 0);
+        Assert.Equal(7, ids.Count(id => map.ViewsMgr.GetView(id).IsCreated));
+        Assert.Equal(1, ids.Count(id => map.ViewsMgr.GetView(id).ShowLayer is { } layer && layer != null && layer.IsActive));
+
+        Host.Call(Service, "refreshMainMapState", new { current_mapui_state = "FOCUS", type = 1, id = ids[5] });
+        Frame(20);
+        Assert.Equal((ids[5], ItemViewBase.Status.Focus), (map.ViewsMgr.CurrentFocusView.UniqId, map.ViewsMgr.CurrentFocusView.CurrentStatus));
+        Host.Call(Service, "refreshMainMapState", new { current_mapui_state = "MEDIUM_VIEW" });
+        Put(12, 0);
+        Assert.DoesNotContain(ids, id => map.ViewsMgr.GetView(id).ShowLayer is { } layer && layer != null && layer.IsActive);
+        Game.NativeMapWorld.CloseWorld();
+
+        void Put(int many, float by)
+        {
+            Host.Call(Service, "refreshMapScreenPoint", new
+            {
+                map_screen_point = ids.Take(many).Select((id, i) => new { uniquely_id = id, screen_x = middle.X + by + i * 20, screen_y = Screen.Height - middle.Y }),
+            });
+            Frame();
+        }
+    }
+}
