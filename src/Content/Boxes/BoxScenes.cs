@@ -59,7 +59,7 @@ static class BoxScenes
         [
             Node("Stand", [Mesh("stand", "Soft", true)]),
             Node("Root", [], [Node("Turn", [], [Node("Jump", [], [Node("Point").Id("point")]).Id("jump")]).Id("turn")]).Id("root"),
-            Node("EasterEgg").Id("egg"),
+            Node("EasterEgg").At(0, -.11f, 0).Id("egg"),
         ]).Id("stage"),
         Node("Timelines", [],
         [

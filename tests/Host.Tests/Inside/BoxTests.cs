@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Google.Protobuf;
 using Host.Bridge;
@@ -51,6 +52,16 @@ public sealed class BoxTests : IDisposable
         Assert.Equal(BoxDraw.Guarantee, longest);
         // Four standard deviations.
         Assert.All(Rarity.All, r => Assert.InRange(found[r.Level] / 100.0, r.Percent - 4 * Math.Sqrt(r.Percent * (100 - r.Percent)) / 100, r.Percent + 4 * Math.Sqrt(r.Percent * (100 - r.Percent)) / 100));
+    }
+
+    [Fact]
+    public void Whoever_pays_reads_the_odds_that_count()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "content/texts/boxes.txt"))) folder = Path.GetDirectoryName(folder)!;
+        var told = File.ReadLines(Path.Combine(folder, "content/texts/boxes.txt")).First(line => line.StartsWith("box_odds_line")).Split(" | ");
+        var odds = string.Join("   ", Rarity.All.Select(r => $"{new string('★', (int)r.Level / 100)} {r.Percent}%"));
+        Assert.Equal([odds, odds], told[1..]);
     }
 
     [Fact]

@@ -30,9 +30,8 @@ public class BlindBoxStage(BlindBoxMdu mdu)
     /// <param name="dressed">Each time an outfit is on.</param>
     public void Open(RawImage picture, float size, float height, float turned, Action created, Action dressed)
     {
-        var area = picture.SceneObject.Rect.Rect;
-        var wait = Independent3DManager.Instance.Create(
-            new BlindBoxSceneProvider(), new SceneObject("PlayerBoxOrigin"), picture, (int)area.Width, (int)area.Height, Vector3.Zero, useHDR: true);
+        // As large as the picture is by then: a panel that opens has no size yet.
+        var wait = Independent3DManager.Instance.Create(new BlindBoxSceneProvider(), new SceneObject("PlayerBoxOrigin"), picture, 0, 0, Vector3.Zero, useHDR: true);
         wait.completed += () =>
         {
             if (!wait.IsValid || wait.Result == null)

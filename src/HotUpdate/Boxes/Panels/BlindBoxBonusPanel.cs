@@ -93,7 +93,7 @@ public class BlindBoxBonusPanel : BlindBoxBasePanel<APP.BlindBoxBonusPanelRef, B
         viewRef.RawImage.SceneObject.SetActive(true);
         viewRef.RawImage.Color = viewRef.RawImage.Color with { A = 0 };
         stage = new(BlindBoxMdu);
-        stage.Open(viewRef.RawImage, Size, Height, 180, CreateAvatar, OnDressUpComplete);
+        stage.Open(viewRef.RawImage, Size, Height, 0, CreateAvatar, OnDressUpComplete);
     }
 
     void CreateAvatar()

@@ -18,8 +18,11 @@ public partial class BlindBoxInteractorHome
         var prize = easterEggBlindBox;
         irc = WebImagePool.SetImage(mdu.Model.APIGameResourcesConfigData.CdnDomain + goods.ImagePath, "avatar", (_, _, picture) =>
         {
-            if (picture is { IsValid: true, Result: { } texture } && prize != null && prize.Transform.FindDeep("Goods") is { IsDestroyed: false } shown)
-                shown.Get<Renderer>().Material.SetTexture("_BaseMap", texture);
+            if (picture is not { IsValid: true, Result: { } texture } || prize == null || prize.Transform.FindDeep("Goods") is not { IsDestroyed: false } shown)
+                return;
+            var material = shown.Get<Renderer>().Material;
+            material.SetTexture("_BaseMap", texture);
+            material.SetColor("_BaseColor", material.GetColor("_BaseColor") with { A = 1 });
         });
         if (irc == null)
             YLog.Error($"ImageRCResource is null, url:{goods.ImagePath}, flag:avatar.");

@@ -44,6 +44,7 @@ public partial class BlindBoxInteractorOne
     {
         selectedItem = box;
         canSnap = false;
+        Hop(false);
         int i = itemStructCache.FindIndex(c => c.Box == box);
         if (i >= 0)
             targetAngle = selectedFrontAngle - i * BetweenBoxes;
@@ -59,8 +60,18 @@ public partial class BlindBoxInteractorOne
             other.SceneObject.SetActive(other == box);
     }
 
+    /// <summary>The chosen one stands still: nobody could take its strip otherwise.</summary>
+    void Hop(bool isHopping)
+    {
+        if (selectedItem == null || selectedItem.Get<Animator>() is not { IsDestroyed: false } idle)
+            return;
+        idle.Enabled = isHopping;
+        selectedItem.LocalPosition = Vector3.Zero;
+    }
+
     public void FocusOff()
     {
+        Hop(true);
         ShowAll();
         _timelineManager.PlayTimeline("Timeline_FocusOff");
         isFucosOn = false;

@@ -53,7 +53,12 @@ public class BlindBoxInteractorTen
         _timelineManager.SetUpTenBoxTimeline([.. itemStructCache.Select(i => i.Box)]);
         _blindBoxInteractorTeartape = teartape;
         if (itemStructCache is [var front, ..])
+        {
+            // Nobody could take the strip of one that hops.
+            if (front.Box.Get<Animator>() is { IsDestroyed: false } idle)
+                idle.Enabled = false;
             teartape.Setup(front.Box, front.Parts, PlayTurnOnEffect, OpenAll, _timelineManager, turnOnEffect, mdu, _reference);
+        }
         _reference.StartRoutine(FitBackground());
         _reference.DelayInvoke(0.5f, () => Ctrl.SoundCtrl.PlaySfxByKey("sound_blindbox_boxarrange"));
         FetchSpecial();
