@@ -22,6 +22,8 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     {
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        // The phone's file server hangs up after 15 idle seconds, even on a request that has just arrived.
+        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5),
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 

@@ -82,7 +82,9 @@ public sealed class PlayTests : IDisposable
         As(me, "phone/play/join", new { room });
         phone.Call("LiveService", "startConference", new JObject { ["startLocalAudio"] = false });
         As(Friend(1), "phone/play/say", new { content = "a long and winding story about a very slow tram" });
-        for (var i = 0; i < 100 && Levels().Count == 0; i++)
+        // Making the voice takes real time.
+        var since = System.Diagnostics.Stopwatch.StartNew();
+        while (Levels().Count == 0 && since.Elapsed.TotalSeconds < 20)
         {
             System.Threading.Thread.Sleep(10);
             phone.Run(0.1);

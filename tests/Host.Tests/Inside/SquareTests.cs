@@ -123,7 +123,8 @@ public sealed class SquareTests : IDisposable
     public void A_post_stands_alone_until_somebody_answers()
     {
         JToken Answers(JToken post) => phone.Request("api/proxy/content-core-server/echo/square", new() { ["show_off_id"] = post["show_off_id"] }, "POST")["result"];
-        var post = Look()["showoff_list"].First(p => (int)Answers(p)["echo_total"] == 0);
+        var post = phone.Request("api/proxy/moments/showoff/publish", JObject.FromObject(new { show_data = new { final_text = "anybody there?" }, action_data = new { } }), "POST")["result"]["show_off_list"][0];
+        Assert.Equal(0, (int)Answers(post)["echo_total"]);
         Assert.Equal((string)post["show_off_id"], (string)Answers(post)["echo_list"].Single()["show_off_id"]);
         var me = phone.Request("api/proxy/content-core-server/state/info")["result"];
         Assert.Equal((Account.DemoUser, false), ((string)me["userid"], (bool)me["have_state"]));

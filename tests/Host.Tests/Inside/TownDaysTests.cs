@@ -58,12 +58,12 @@ public sealed class TownDaysTests(ITestOutputHelper output) : IDisposable
             if (day % 3 == 0) Assert.InRange(feed.Single(post => post.Id == own).Echoes, 1, 9);
         }
         foreach (var (post, day) in texts) output.WriteLine($"{day} {DateTimeOffset.FromUnixTimeMilliseconds(post.At):MM-dd ddd HH:mm} {post.Name}: {post.Text}");
-        output.WriteLine($"New each morning: {told.Min()} to {told.Max()}. Starts in ms, first and last ten: {Median(starts.Take(10)):0}, {Median(starts.TakeLast(10)):0}; longest {starts.Max():0}.");
+        // The quickest ones: the others tell how busy the computer was.
+        var (early, late) = (starts.Take(days / 3).Min(), starts.TakeLast(days / 3).Min());
+        output.WriteLine($"New each morning: {told.Min()} to {told.Max()}. Starts in ms: {early:0} at first, {late:0} at last; longest {starts.Max():0}.");
         Assert.True(told.Min() > 0);
         AssertNobodyIsInTwoPlaces();
-        Assert.True(Median(starts.TakeLast(10)) < 2 * Median(starts.Take(10)) + 20);
-
-        static double Median(IEnumerable<double> all) => all.Order().ElementAt(all.Count() / 2);
+        Assert.True(late < 2 * early + 20);
     }
 
     /// <summary>Who visits somebody has no guests meanwhile, and makes no other visit.</summary>

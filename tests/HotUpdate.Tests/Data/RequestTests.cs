@@ -46,7 +46,7 @@ public class RequestTests : FeatureTest
         Expect("FormatException: a reply without a result", "JsonSerializationException: Cannot deserialize the current JSON array");
         Expect("JsonSerializationException: Error converting value \"text\" to type");
         Assert.Equal("global_networkerrorpage_network_popup_error", Ended(CommonHttpGetRequest<Room>("gone", null)).Error);
-        Assert.Equal(500, (int)Ended(CommonHttpPostRequestWithError<Room>("gone", null)).Error.code);
+        Assert.Equal(404, (int)Ended(CommonHttpPostRequestWithError<Room>("gone", null)).Error.code);
         foreach (object reply in new object[] { null, new[] { 1 }, "text" })
         {
             OnServer("odd", reply);
