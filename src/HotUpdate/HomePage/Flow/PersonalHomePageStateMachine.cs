@@ -124,6 +124,7 @@ public class PersonalHomePageWaitInputOperateState(PersonalHomePageStateMachine 
         PersonalHomePageUIBuryPoint.ProfileStopTrace();
         WelcomeOnce();
         Data.InitPanelDone = true;
+        UIManager.Instance.GetUI<PersonalHomePagePreviewPanel>(UIType.PersonalHomePagePreviewPanel).Alive()?.RefreshMoreBtn();
         UIManager.Instance.CloseUI(UIType.PersonalHomePageLoadingPanel);
     }
 

@@ -264,7 +264,7 @@ public partial class PersonalHomePagePreviewPanel : UIPanelViewRef<APP.PersonalH
 
     public void RefreshMoreBtn()
     {
-        bool isShown = IsFullScreen && !IsUnknownStatus && CurrentShowOff != null;
+        bool isShown = Data.InitPanelDone && IsFullScreen && !IsUnknownStatus && CurrentShowOff != null;
         viewRef.MoreBtnSelf.SceneObject.SetActive(isShown && IsMe);
         viewRef.MoreBtnFriend.SceneObject.SetActive(isShown && !IsMe);
         viewRef.BtnChat.SceneObject.SetActive(IsFullScreen && !IsMe);
