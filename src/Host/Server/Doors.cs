@@ -66,12 +66,15 @@ public sealed class Doors
         insert into room_bar values({space}, {user}, {until}) on conflict do update set until = excluded.until
         """);
 
-    /// <summary>Some requests name something else there, such as a post.</summary>
+    /// <summary>
+    /// Some requests name something else there, such as a post. The room of a closed account answers until its page has told that nobody
+    /// opens; whoever wants to come in or to leave something is refused by what they ask.
+    /// </summary>
     internal void Ask(ServerRequest request)
     {
         var space = request.TextOr("space_id", request.User, int.MaxValue);
         if (space == request.User) return;
-        if (IsRoom(space)) Admit(request.User, space);
+        if (IsRoom(space)) Admit(request.User, space, isClosedToo: true);
         else if (tools.Store.First($"select 1 from room where space = {space}") != null) throw new ServerError(ServerError.NotFound, "mine_kzone_toast_nozone");
     }
 

@@ -43,7 +43,7 @@ sealed class RoomExtrasArea : IServerArea
             ["region"] = new JObject(),
         });
         routes.Json("user/user/info/profile", Profile);
-        routes.Json(Space + "mile/plimmo_seed", Seed, asksItself: true);
+        routes.Json(Space + "mile/plimmo_seed", Seed);
         routes.Json(Space + "mile/get_extra_get", r => rooms.Hints(r.Id("space_id")));
         routes.Json(Space + "mile/extra_data_update", KeepHints);
         routes.Json(Space + "share/link", Link);
