@@ -58,7 +58,7 @@ public sealed class Mind
     public Reply Begin(Situation here) => Say(here, talk.Begin);
 
     /// <summary>Takes up again what was said before; null when it can't be put into other words.</summary>
-    public Reply ComeBack(Situation here, string said) => Mirror.Of(SmallTalk.Shortened(said)) is { } turned ? Say(here, mine => talk.About("back to that", turned, mine)) : null;
+    public Reply ComeBack(Situation here, string said, bool isFirst) => Mirror.Of(SmallTalk.Shortened(said)) is { } turned ? Say(here, mine => talk.About(isFirst ? "back to that" : "and back again", turned, mine)) : null;
 
     /// <summary>Keeps what somebody told, until it is time to come back to it.</summary>
     public void Remember(string other, Fact fact) => memory.Keep(Who.Id, other, fact);

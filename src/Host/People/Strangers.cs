@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Records;
@@ -14,12 +15,17 @@ namespace Host.People;
 /// Who comes rowing: says hello, answers, asks back, comes back to what one said, falls silent sometimes. Some want to reveal who they are,
 /// some don't, and some leave first.
 /// </summary>
-public sealed class Strangers(Town town) : Habit(town)
+public sealed partial class Strangers(Town town) : Habit(town)
 {
     const string Floating = "matching/api/v1/floating/";
 
     /// <summary>In seconds, while the other says nothing.</summary>
     const double Silence = 22;
+    const int MostReturns = 2, Tries = 6;
+
+    static readonly Phrase[]
+        goodbye = Phrase.List("bye, goodbye, good night, goodnight, gotta go, have to go now, see you, see ya, take care, 再见, 再見, 拜拜, 晚安, 我先走"),
+        whoAreYou = Phrase.List("who are you, who we are, your name, your real name, what do you look like, see your face, see each other, 认识一下, 認識一下, 你是谁, 你是誰, 叫什么名字, 叫什麼名字, 长什么样, 長什麼樣");
 
     /// <summary>What somebody thinks and does in this one meeting.</summary>
     sealed class Visit
@@ -30,7 +36,7 @@ public sealed class Strangers(Town town) : Habit(town)
         /// <summary>What the other one said that is worth coming back to, the first first.</summary>
         public readonly List<string> Told = [];
         public int Lines, Returned, Asked;
-        public bool HasRevealed, IsOver, WantsToReveal, LeavesEarly;
+        public bool HasRevealed, HasMet, IsOver, WantsToReveal, LeavesEarly, HasSaidGoodbye;
     }
 
     readonly Dictionary<string, Visit> visits = [];
@@ -85,6 +91,7 @@ public sealed class Strangers(Town town) : Habit(town)
                 });
                 break;
             case "4":
+                here.HasMet = true;
                 Do(user, here, async me =>
                 {
                     await me.Wait(2);
@@ -122,15 +129,16 @@ public sealed class Strangers(Town town) : Habit(town)
     {
         await me.Wait(11 + Chance.Next(4));
         await Say(me, visit, "[another boat]");
+        visit.Heard = Now;
         while (!visit.IsOver)
         {
             await me.Wait(2);
             if (visit.IsOver) return;
             var silent = Now - visit.Heard;
             if (Now - visit.Begun > 75 && visit.WantsToReveal && !visit.HasRevealed && visit.Lines > 3) await Reveal(me, visit);
-            else if (Now - visit.Begun > 150 && visit.LeavesEarly && silent > 8)
+            else if (silent > 8 && (visit.HasSaidGoodbye || Now - visit.Begun > 150 && visit.LeavesEarly))
             {
-                await Say(me, visit, "[rows away]");
+                if (!visit.HasSaidGoodbye) await Say(me, visit, "[rows away]");
                 await me.Wait(4);
                 if (!visit.IsOver) await me.Post(Floating + "interrupt", new JObject { ["floatingId"] = visit.Id });
                 return;
@@ -138,7 +146,7 @@ public sealed class Strangers(Town town) : Habit(town)
             else if (silent > Silence)
             {
                 visit.Heard = Now;
-                if (visit.Told.Count > 0) await ComeBack(me, visit);
+                if (visit.Told.Count > 0 && visit.Returned < MostReturns) await ComeBack(me, visit);
                 else if (visit.Asked < 4 && Chance.Next(2) == 0) await Ask(me, visit);
                 else await Say(me, visit, "[quiet water]");
             }
@@ -155,7 +163,16 @@ public sealed class Strangers(Town town) : Habit(town)
                 await me.Wait(1.5 + 2 * Chance.NextDouble() + said.Length / 60.0);
                 if (number != visit.Lines || visit.IsOver) return;
                 if (Mirror.Of(said) != null) visit.Told.Add(said);
-                await Send(me, visit, await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said));
+                var heard = new Message(said);
+                if (!visit.HasMet && whoAreYou.Any(phrase => phrase.Fits(heard, out _)))
+                {
+                    if (visit.WantsToReveal && !visit.HasRevealed) await Reveal(me, visit);
+                    else await Say(me, visit, visit.HasRevealed ? "[your turn to show]" : "[rather not]");
+                    break;
+                }
+                visit.HasSaidGoodbye = goodbye.Any(phrase => phrase.Fits(heard, out _));
+                var answer = await Answer(me, visit, said);
+                if (number == visit.Lines) await Send(me, visit, answer);
                 break;
             case MessageKind.Gesture:
                 await me.Wait(1);
@@ -172,13 +189,24 @@ public sealed class Strangers(Town town) : Habit(town)
         }
     }
 
+    /// <summary>Nobody out here speaks as if they had known each other for years.</summary>
+    async Task<Reply> Answer(Visitor me, Visit visit, string said)
+    {
+        var reply = await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said);
+        for (var i = 0; i < Tries && reply.Texts.Any(Familiar().IsMatch); i++) reply = await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said);
+        return reply;
+    }
+
+    [GeneratedRegex(@"\b(?:thinking of you|miss(?:ed|ing)? you|you(?:'ve| have)? always|your days|as (?:always|usual)|love you|(?:my|your) room|come (?:over|by)|last time|haven't heard)\b|想你|想念|老樣子|老样子|來我|来我", RegexOptions.IgnoreCase)]
+    private static partial Regex Familiar();
+
     /// <summary>Something that was said before, taken up again.</summary>
     async Task ComeBack(Visitor me, Visit visit)
     {
         var about = visit.Told[0];
         visit.Told.RemoveAt(0);
         visit.Returned++;
-        if (Town.Minds.Of(me.Profile.Id).ComeBack(new Situation(Place.Boat, visit.Other), about) is { } reply) await Send(me, visit, reply);
+        if (Town.Minds.Of(me.Profile.Id).ComeBack(new Situation(Place.Boat, visit.Other), about, isFirst: visit.Returned == 1) is { } reply) await Send(me, visit, reply);
         else visit.Heard = 0;
     }
 
