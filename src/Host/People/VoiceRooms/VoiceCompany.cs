@@ -171,6 +171,11 @@ sealed class VoiceCompany(Town town, string room, string subject)
             var here = (JObject)await me.Get("phone/play/room");
             var free = Enumerable.Range(0, here.Get("seats", 0)).Except(here["members"]!.OfType<JObject>().Select(one => one.Get("seat", -1))).ToList();
             if (free.Count > 0) await me.Post("phone/play/sit", new JObject { ["seat"] = free[Tools.Random.Next(free.Count)] });
+            else if (people.FirstOrDefault(one => one != who) is { } other)
+            {
+                await me.Post("phone/topic/swap", new JObject { ["user"] = other });
+                await town.VisitorOf(other).Post("phone/topic/swap", new JObject { ["user"] = who });
+            }
             silence = Now;
             return;
         }

@@ -32,7 +32,7 @@ static class VoiceEvenings
             var evening = time / Length;
             var host = people[Chance(evening, room, people.Length)];
             var guests = Enumerable.Range(0, sizes[room] - 1).Select(seat => people[Chance((time + seat * Stay / sizes[room]) / Stay, room * 31 + seat + 7, people.Length)]).Where(guest => guest != host).Distinct();
-            yield return new(host, VoiceTalk.Subjects[(int)((evening * 3 + room * 3) % VoiceTalk.Subjects.Count)], (int)((evening + room) % Places) + 1, sizes[room], [.. guests.Take(sizes[room] - 2)]);
+            yield return new(host, VoiceTalk.Subjects[(int)((evening * 4 + room) % VoiceTalk.Subjects.Count)], (int)((evening + room) % Places) + 1, sizes[room], [.. guests.Take(sizes[room] - 2)]);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
     readonly HashSet<string> muted = [];
     IMicrophone microphone;
     string me = "";
-    int visit, wishes;
+    int visit, wishes, said;
 
     /// <summary>From when on somebody speaks, and how loud in each tenth of a second.</summary>
     sealed record Speech(double Begin, float[] Levels);
@@ -91,10 +91,12 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
         if (!IsOpen || user == me || muted.Contains(user)) return;
         var now = visit;
         var folder = Path.Combine(options.DataFolder, "temporary");
+        // What they said before may still be read.
+        var name = $"voice-{user}-{said++ % 4}.wav";
         var (file, levels) = await Task.Run(() =>
         {
             var wave = Babble.Say(words, Timbre.Of(timbre));
-            var path = Path.Combine(Directory.CreateDirectory(folder).FullName, $"voice-{user}.wav");
+            var path = Path.Combine(Directory.CreateDirectory(folder).FullName, name);
             try { File.WriteAllBytes(path, wave); }
             catch (IOException) { path = null; }
             return (path, Levels(wave));

@@ -10,6 +10,7 @@ public partial class GeneralRoomSeatCtrl
     const float SEAT_CLICK_COOLDOWN = 1, BetweenLooks = 0.25f;
     const int MicrophoneOn = 1;
 
+    bool isNewWindow;
     double lastSeatClickTime = double.NegativeInfinity, lastLook;
 
     VoiceRoomModel VoiceRoom => GeneralRoomMdu.VoiceRoomMdu.Model;
@@ -18,7 +19,10 @@ public partial class GeneralRoomSeatCtrl
     {
         if (microSeatDict.Count == 0)
             return;
-        if (shownOn != new Vector2(Screen.Width, Screen.Height))
+        // The canvas follows the window a frame later.
+        bool wasNew = isNewWindow;
+        isNewWindow = shownOn != new Vector2(Screen.Width, Screen.Height);
+        if (isNewWindow || wasNew)
         {
             Stage.gameMap.AdjustCharacterArea();
             PlaceSeats();

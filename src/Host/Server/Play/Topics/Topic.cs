@@ -20,6 +20,9 @@ public sealed class Topic
     /// <summary>What people hold up or do; never both.</summary>
     internal readonly Dictionary<string, (StatusProp Status, PlacardProp Placard)> Shown = [];
 
+    /// <summary>With whom people want to change seats.</summary>
+    internal readonly Dictionary<string, string> Swaps = [];
+
     /// <summary>Everybody who has ever come in: the host's frame grows with them.</summary>
     internal readonly HashSet<string> Guests = [];
 

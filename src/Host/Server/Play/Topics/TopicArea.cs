@@ -71,6 +71,7 @@ sealed class TopicArea : PartyGame
         routes.Json("phone/topic/status", r => Show(r, new StatusProp { StatusPropId = Known(r.TextOr("asset", "", 64), "state") }, null));
         routes.Json("phone/topic/placard", r => Show(r, null, r.TextOr("url", "") is { Length: > 0 } url ? new PlacardProp { PlacardAssetId = Photo, PlacardImgUrl = Picture(url) } : null));
         routes.Json("phone/topic/dice", Throw);
+        routes.Json("phone/topic/swap", Swap);
         routes.Json("api/proxy/content-core-server/soulmate/profile", r => new JObject
         {
             ["profiles"] = new JArray(r.Ids("user_ids").Select(user => new JObject { ["user_id"] = user, ["user_visions"] = new JArray() })),
@@ -169,6 +170,19 @@ sealed class TopicArea : PartyGame
         return new JObject { ["side"] = side };
     }
 
+    /// <summary>When both want it.</summary>
+    JToken Swap(ServerRequest request)
+    {
+        var (room, other) = (Mine(request), request.Id("user"));
+        var wishes = Of(room).Swaps;
+        wishes[request.User] = other;
+        if (wishes.GetValueOrDefault(other) != request.User) return new JObject { ["done"] = false };
+        wishes.Remove(other);
+        wishes.Remove(request.User);
+        rooms.Swap(room, request.User, other);
+        return new JObject { ["done"] = true };
+    }
+
     protected override void TellState(PlayRoom room, string user) => Tell(room, Describe(room), user);
 
     RoomInfo.Message Describe(PlayRoom room)
@@ -218,6 +232,7 @@ sealed class TopicArea : PartyGame
                 break;
             case RoomEvent.StoodUp or RoomEvent.Left or RoomEvent.SentAway when topic.Told.Remove(user, out var left):
                 topic.Shown.Remove(user);
+                topic.Swaps.Remove(user);
                 Tell(room, Update(room, Leaves, user, left, left));
                 break;
         }

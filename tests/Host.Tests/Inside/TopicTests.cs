@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Google.Protobuf;
+using Host.People.VoiceRooms;
+using Host.Server;
+using Host.Server.Play;
+using Newtonsoft.Json.Linq;
+using Xunit;
+using SeatUpdate = Kivoro.Kivchat.Protobuf.IMPlayerSeatUpdate.Message;
+
+namespace Host.Tests.Inside;
+
+/// <summary>Rooms to talk in: what everybody is told, and who is there at what time.</summary>
+public sealed class TopicTests : IDisposable
+{
+    readonly TestPhone phone = new();
+    readonly List<IMessage> told = [];
+
+    public void Dispose() => phone.Dispose();
+
+    static string Friend(int number) => (20000000 + number).ToString();
+
+    JToken As(string user, string path, object parameters = null) =>
+        phone.Core.Server.Request(user, "POST", path, parameters == null ? [] : JObject.FromObject(parameters)).GetAwaiter().GetResult();
+
+    [Fact]
+    public void Everybody_is_told_who_sits_where_and_what_they_show()
+    {
+        phone.Core.Pushed += push =>
+        {
+            if (push is Push.Protobuf { Body: Com.Kivoro.Quorvel.Proto.Im.IMMessage message }) told.Add(Wire.Pushes.Unwrap(message));
+        };
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        var room = (string)As(Friend(1), "phone/play/open", new { kind = (int)PlayKind.Topics, seats = 3 })["room"];
+        As(phone.Core.Account.UserId, "phone/play/join", new { room });
+        As(Friend(2), "phone/play/join", new { room });
+        As(Friend(2), "phone/play/sit", new { seat = 1 });
+        Assert.Throws<ServerError>(() => As(Friend(2), "phone/play/sit", new { seat = 3 }));
+        As(Friend(2), "phone/play/sit", new { seat = 2 });
+        As(Friend(1), "phone/topic/swap", new { user = Friend(2) });
+        As(Friend(2), "phone/topic/swap", new { user = Friend(1) });
+        As(Friend(2), "phone/play/stand");
+        phone.Run(0.3);
+        Assert.Equal([(0, Friend(2), 1, 1), (2, Friend(2), 1, 2), (2, Friend(2), 2, 0), (1, Friend(2), 0, 0)],
+            told.OfType<SeatUpdate>().Select(one => (one.PlayerSeatUpdateType, one.PlayerUid, one.PlayerSeatFrom, one.PlayerSeat)));
+
+        // Only pictures of this phone are fetched by others, and only who sits shows any.
+        Assert.Throws<ServerError>(() => As(Friend(1), "phone/topic/placard", new { url = "http://elsewhere.example/x.png" }));
+        Assert.Throws<ServerError>(() => As(Friend(2), "phone/topic/dice"));
+        var side = (int)As(Friend(1), "phone/topic/dice")["side"];
+        phone.Run(0.3);
+        Assert.Equal(side.ToString(), Assert.Single(told.OfType<Kivoro.Liveroom.Protobuf.IMRoomPropResult.IMRoomPropResult>()).Results);
+    }
+
+    [Fact]
+    public void An_hour_later_others_talk_about_something_else()
+    {
+        const long hour = 3_600_000;
+        for (var time = 1_900_000_000_000; time < 1_900_000_000_000 + 48 * hour; time += hour)
+        {
+            var (now, later) = (VoiceEvenings.At(time).ToList(), VoiceEvenings.At(time + hour).ToList());
+            var people = now.SelectMany(one => one.Guests.Append(one.Host)).ToList();
+            Assert.Equal(people.Count, people.Distinct().Count());
+            Assert.True(now.Sum(one => one.Guests.Count) > 8);
+            Assert.Equal(now.Count, now.Select(one => one.Subject).Distinct().Count());
+            Assert.All(now.Zip(later), pair => Assert.NotEqual(pair.First.Subject, pair.Second.Subject));
+            Assert.True(people.Intersect(later.SelectMany(one => one.Guests.Append(one.Host))).Count() < people.Count / 2);
+        }
+    }
+
+    [Fact]
+    public void Talks_are_for_four_at_most()
+    {
+        Assert.All(VoiceTalk.All, talk => Assert.InRange(talk.People, 2, 4));
+        Assert.All(VoiceTalk.Subjects, subject => Assert.True(VoiceTalk.All.Count(talk => talk.Subject == subject.English) >= 4));
+    }
+}

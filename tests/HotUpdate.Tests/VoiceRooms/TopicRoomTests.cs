@@ -1,0 +1,134 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Host.Server.Play;
+using HotUpdate.Application.NAModuleManage;
+using VoiceRooms;
+
+namespace HotUpdate.Tests;
+
+/// <summary>A room to talk in, as it stands on the screen, with the real server behind it.</summary>
+public sealed class TopicRoomTests : JoinedPageTest
+{
+    const string Host = "20000001";
+
+    bool hasLoaded;
+    VoiceRoomModuleEntry page;
+
+    public TopicRoomTests()
+    {
+        Phone.GuestEvent += (name, _) => hasLoaded |= name == "XUnityKivChatLoaded";
+        UnityPbBridgeService.Instance.Init();
+        Screen.Resize(540, 1170);
+        new SceneObject("voice rooms").Add<World>();
+    }
+
+    sealed class World : Behaviour
+    {
+        void Update() => Game.GeneralVoiceRoomWorld.DoUpdate(Time.Delta);
+    }
+
+    static string Friend(int number) => (20000001 + number).ToString();
+
+    static List<GeneralRoomAvatarHeadCircle> Circles => [.. Scene.FindAll<GeneralRoomAvatarHeadCircle>().OrderBy(static c => c.SeatOrder)];
+
+    static List<ET_Avatar> People => [.. Game.GeneralVoiceRoomWorld.snapshot.GetAllEntities().Values.OfType<ET_Avatar>().Where(static a => !a.data.isDestroy)];
+
+    /// <summary>Somebody's room with that many seats, on which sit so many; the user watches.</summary>
+    string Open(int seats, int people)
+    {
+        string room = (string)As(Host, "phone/play/open", new { kind = (int)PlayKind.Topics, name = "Tea", seats })["room"];
+        for (int i = 1; i < people; i++)
+        {
+            As(Friend(i), "phone/play/join", new { room });
+            As(Friend(i), "phone/play/sit", new { seat = i });
+        }
+        As(Me, "phone/play/join", new { room });
+        return room;
+    }
+
+    void Enter()
+    {
+        hasLoaded = false;
+        string info = (string)As(Me, "phone/play/party")["roomInfo"];
+        page = new("VoiceRoomScene", Json.Write(new { roomInfo = info }), "voice");
+        page.OnEnter();
+        page.OnResume();
+        As(Me, "phone/play/party/in");
+    }
+
+    /// <summary>Until everybody has come; the phone's page says that it is there as soon as the 3D part has loaded.</summary>
+    void Settle(string room, int people)
+    {
+        Until(() => hasLoaded || Ui.Toasts.Count > 0);
+        Assert.Empty(Ui.Toasts);
+        As(Me, "phone/play/return", new { room });
+        Until(() => People.Count == people && People.All(static a => a.IsSkinComplete() && a.Transform.LocalScale.X == 1), frames: 1500);
+    }
+
+    void Leave()
+    {
+        page.OnPause();
+        page.OnExit();
+        Frame(3);
+    }
+
+    [Theory, InlineData(2), InlineData(5), InlineData(8), InlineData(11)]
+    public void EverybodyHasACircleOfTheirOwn(int seats)
+    {
+        string room = Open(seats, seats);
+        Enter();
+        Settle(room, seats);
+        Assert.Equal(seats, Circles.Count);
+        foreach (var (width, height) in new[] { (540, 1170), (900, 1170), (420, 1170) })
+        {
+            Screen.Resize(width, height);
+            Frame(3);
+            var places = Circles.ConvertAll(static c => (At: Camera.Main.WorldToScreen(c.Transform.Position), Radius: c.GetInitSeatScale() * c.Transform.LocalScale.X / 2 * Screen.Height / (2 * Camera.Main.OrthographicSize)));
+            Assert.All(places, p => Assert.True(p.At.X > p.Radius && p.At.X < width - p.Radius && p.At.Y > p.Radius && p.At.Y < height - p.Radius, $"{p} is outside {width}x{height}"));
+            for (int i = 0; i < seats; i++)
+                for (int j = 0; j < i; j++)
+                    Assert.True(Vector2.Distance(new(places[i].At.X, places[i].At.Y), new(places[j].At.X, places[j].At.Y)) > places[i].Radius + places[j].Radius - 1);
+        }
+        foreach (var circle in Circles)
+            Assert.All(circle.AvatarRoot.GetAllInChildren<Renderer>(true).SelectMany(static r => r.SharedMaterials), m => Assert.Equal(100 + circle.SeatOrder, m.GetInt("_Stencil")));
+    }
+
+    [Fact]
+    public void TwoChangeSeatsAsTheyAre()
+    {
+        string room = Open(4, 2);
+        Enter();
+        Settle(room, 2);
+        var before = Circles.ConvertAll(static c => c.AvatarRoot.Transform.ChildCount > 0 ? c.AvatarRoot.Transform.GetChild(0) : null);
+        As(Host, "phone/topic/swap", new { user = Friend(1) });
+        As(Friend(1), "phone/topic/swap", new { user = Host });
+        Frame(3);
+        Assert.Equal([before[1], before[0]], Circles.Take(2).Select(static c => c.AvatarRoot.Transform.GetChild(0)));
+        As(Host, "phone/play/sit", new { seat = 3 });
+        Frame(3);
+        Assert.Same(before[0], Circles[3].AvatarRoot.Transform.GetChild(0));
+        Assert.Equal("FreeSeat", Circles[1].SceneObject.Name);
+        Assert.All(People, static a => Assert.True(a.IsSkinComplete()));
+    }
+
+    [Fact]
+    public void NothingIsLeftWheneverOneLeaves()
+    {
+        string room = Open(6, 6);
+        for (int frames = 1; frames < 1500; frames *= 3)
+        {
+            Enter();
+            if (frames > 300)
+                Settle(room, 6);
+            Frame(frames % 200);
+            Leave();
+            Assert.Empty(Scene.FindAll<GeneralRoomGame>());
+            Assert.Empty(Circles);
+            Assert.Empty(People);
+            Assert.False(AudioManager.Instance.MusicMute);
+            Assert.NotEqual(0, (int)Call("LiveToUnityService", "onUserVoiceVolume", new { data = Array.Empty<object>() })["code"]);
+        }
+    }
+}
