@@ -11,7 +11,10 @@ namespace Content.Creatures;
 /// A small creature, as one class: half a length high, its face towards z. All have the same bones, so that they share their movements;
 /// where a bone sits, and whether anything hangs on it, is the creature's own.
 /// </summary>
-public abstract class Creature(int number, string id, string english, string chinese)
+/// <param name="home">A habitat of the server's; "coast/beach" for one part of town only, "coast/beach/pier" for one spot there.</param>
+/// <param name="grade">How rare it is: D, C, B, A, S or SS.</param>
+/// <param name="colour">By which it can be looked for: yellow, green or pink.</param>
+public abstract class Creature(int number, string id, string english, string chinese, string home, string grade, string colour)
 {
     protected const int Ink = 0x3B2A3A, Blush = 0xF7A8A0;
 
@@ -32,6 +35,9 @@ public abstract class Creature(int number, string id, string english, string chi
     public string Id => id;
     public string English => english;
     public string Chinese => chinese;
+    public string Home => home;
+    public string Grade => grade;
+    public string ColourName => colour;
 
     /// <summary>The model's name; features that take any creature count them.</summary>
     public string File => $"Bean_{number:00}";

@@ -36,7 +36,11 @@ public sealed class CreatureFiles : Step
         }
         var list = new JArray();
         foreach (var creature in Creature.All)
-            list.Add(new JObject { ["id"] = creature.Id, ["name_key"] = creature.English, ["english"] = creature.English, ["chinese"] = creature.Chinese, ["image"] = Picture(creature) });
+            list.Add(new JObject
+            {
+                ["id"] = creature.Id, ["name_key"] = creature.English, ["english"] = creature.English, ["chinese"] = creature.Chinese, ["image"] = Picture(creature),
+                ["home"] = creature.Home, ["grade"] = creature.Grade, ["colour"] = creature.ColourName,
+            });
         stage.Write("server/creatures.json", new JObject { ["creatures"] = list }.ToString(Formatting.None));
     }
 

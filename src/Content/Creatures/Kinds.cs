@@ -5,7 +5,7 @@ using Content.Modelling;
 
 namespace Content.Creatures;
 
-sealed class Mochi() : Creature(1, "creature_mochi", "Mochi", "麻糬")
+sealed class Mochi() : Creature(1, "creature_mochi", "Mochi", "麻糬", "restaurant", "C", "pink")
 {
     public override string Voice => "voice: E5>G5=u*.3 G5>C6=i*.4";
 
@@ -24,7 +24,7 @@ sealed class Mochi() : Creature(1, "creature_mochi", "Mochi", "麻糬")
     }
 }
 
-sealed class Pip() : Creature(2, "creature_pip", "Pip", "啾啾")
+sealed class Pip() : Creature(2, "creature_pip", "Pip", "啾啾", "park", "D", "yellow")
 {
     public override string Voice => "voice: A5>E6=i*.2 - C6>F6=i*.25";
 
@@ -47,7 +47,7 @@ sealed class Pip() : Creature(2, "creature_pip", "Pip", "啾啾")
     }
 }
 
-sealed class Ribbit() : Creature(3, "creature_ribbit", "Ribbit", "呱呱")
+sealed class Ribbit() : Creature(3, "creature_ribbit", "Ribbit", "呱呱", "park", "C", "green")
 {
     public override string Voice => "voice: C4>G4=o*.3 G4>D4=o*.3";
 
@@ -70,7 +70,7 @@ sealed class Ribbit() : Creature(3, "creature_ribbit", "Ribbit", "呱呱")
     }
 }
 
-sealed class Puff() : Creature(4, "creature_puff", "Puff", "小云")
+sealed class Puff() : Creature(4, "creature_puff", "Puff", "小云", "town", "D", "green")
 {
     public override string Voice => "flute: G5>B5*.5; voice: D5>A5=u*.4";
 
@@ -87,7 +87,7 @@ sealed class Puff() : Creature(4, "creature_puff", "Puff", "小云")
     }
 }
 
-sealed class Berry() : Creature(5, "creature_berry", "Berry", "莓莓")
+sealed class Berry() : Creature(5, "creature_berry", "Berry", "莓莓", "minimart", "C", "pink")
 {
     public override string Voice => "voice: C5>E5=a*.25 E5>A5=i*.3";
 
@@ -119,7 +119,7 @@ sealed class Berry() : Creature(5, "creature_berry", "Berry", "莓莓")
     }
 }
 
-sealed class Boo() : Creature(6, "creature_boo", "Boo", "小幽")
+sealed class Boo() : Creature(6, "creature_boo", "Boo", "小幽", "toilet", "B", "pink")
 {
     public override string Voice => "voice: A4>E5=u*.6 E5>B4=u*.4";
 
@@ -139,7 +139,7 @@ sealed class Boo() : Creature(6, "creature_boo", "Boo", "小幽")
     }
 }
 
-sealed class Acorn() : Creature(7, "creature_acorn", "Nutkin", "橡果")
+sealed class Acorn() : Creature(7, "creature_acorn", "Nutkin", "橡果", "park", "C", "yellow")
 {
     public override string Voice => "marimba: E5*.3 G5*.3; voice: C5>D5=o*.4";
 
@@ -158,7 +158,7 @@ sealed class Acorn() : Creature(7, "creature_acorn", "Nutkin", "橡果")
     }
 }
 
-sealed class Rusty() : Creature(8, "creature_rusty", "Rusty", "小狐")
+sealed class Rusty() : Creature(8, "creature_rusty", "Rusty", "小狐", "residence", "B", "yellow")
 {
     public override string Voice => "voice: D5>A5=a*.2 A5>F5=i*.3";
 

@@ -5,7 +5,7 @@ using Content.Modelling;
 
 namespace Content.Creatures;
 
-sealed class Flops() : Creature(9, "creature_flops", "Flops", "垂耳")
+sealed class Flops() : Creature(9, "creature_flops", "Flops", "垂耳", "residence", "C", "pink")
 {
     public override string Voice => "voice: G5>C6=i*.2 - G5>E6=i*.25";
 
@@ -24,7 +24,7 @@ sealed class Flops() : Creature(9, "creature_flops", "Flops", "垂耳")
     }
 }
 
-sealed class Cap() : Creature(10, "creature_cap", "Cap", "菇菇")
+sealed class Cap() : Creature(10, "creature_cap", "Cap", "菇菇", "park", "B", "pink")
 {
     public override string Voice => "voice: D4>B4=o*.25 B4>G4=a*.35";
 
@@ -44,7 +44,7 @@ sealed class Cap() : Creature(10, "creature_cap", "Cap", "菇菇")
     }
 }
 
-sealed class Drip() : Creature(11, "creature_drip", "Drip", "水滴")
+sealed class Drip() : Creature(11, "creature_drip", "Drip", "水滴", "toilet", "D", "green")
 {
     public override string Voice => "bell: C6*.3; voice: C5>C6=u*.35";
 
@@ -60,7 +60,7 @@ sealed class Drip() : Creature(11, "creature_drip", "Drip", "水滴")
     }
 }
 
-sealed class Nougat() : Creature(12, "creature_nougat", "Nougat", "团子熊")
+sealed class Nougat() : Creature(12, "creature_nougat", "Nougat", "团子熊", "residence", "D", "yellow")
 {
     public override string Voice => "voice: G3>D4=a*.35 D4>B3=o*.35";
 
@@ -78,7 +78,7 @@ sealed class Nougat() : Creature(12, "creature_nougat", "Nougat", "团子熊")
     }
 }
 
-sealed class Waddle() : Creature(13, "creature_waddle", "Waddle", "摇摇")
+sealed class Waddle() : Creature(13, "creature_waddle", "Waddle", "摇摇", "coast", "C", "green")
 {
     public override string Voice => "voice: E4>A4=e*.2 E4>C5=e*.3";
 
@@ -98,7 +98,7 @@ sealed class Waddle() : Creature(13, "creature_waddle", "Waddle", "摇摇")
     }
 }
 
-sealed class Twinkle() : Creature(14, "creature_twinkle", "Twinkle", "星星")
+sealed class Twinkle() : Creature(14, "creature_twinkle", "Twinkle", "星星", "town/hill/hilltop", "S", "yellow")
 {
     public override string Voice => "bell volume=.5: E6*.3 G6*.3; voice: E5>G5=i*.35";
 
@@ -116,7 +116,7 @@ sealed class Twinkle() : Creature(14, "creature_twinkle", "Twinkle", "星星")
     }
 }
 
-sealed class Swirl() : Creature(15, "creature_swirl", "Swirl", "蜗蜗")
+sealed class Swirl() : Creature(15, "creature_swirl", "Swirl", "蜗蜗", "town/gardens", "B", "pink")
 {
     public override string Voice => "voice: C4>F4=u*.5 F4>E4=o*.5";
 
@@ -136,7 +136,7 @@ sealed class Swirl() : Creature(15, "creature_swirl", "Swirl", "蜗蜗")
     static float Wrap(float turn) => MathF.IEEERemainder(turn, MathF.Tau);
 }
 
-sealed class Bumble() : Creature(16, "creature_bumble", "Bumble", "嗡嗡")
+sealed class Bumble() : Creature(16, "creature_bumble", "Bumble", "嗡嗡", "town/gardens", "C", "yellow")
 {
     public override string Voice => "voice: A4>B4=i*.25 B4>A4=i*.25 A4>D5=i*.3";
 

@@ -131,6 +131,7 @@ public sealed partial class HostCore : IDisposable
         Volumes = new PhoneVolumes(Preferences, (name, body) => pipe?.PostEvent(name, body));
         Location = new PhoneLocation(Preferences);
         Location.Changed += TellLocation;
+        Location.Moved += TellPlace;
         if (Account.UserId == "" && !options.AsksWho) Account.UserId = Account.DemoUser;
         try
         {
@@ -260,7 +261,12 @@ public sealed partial class HostCore : IDisposable
     void TellLocation()
     {
         pipe.PostEvent("LocationAuthorizationDidChange", new JObject { ["locationSwitch"] = Location.IsKnown ? "on" : "off" });
-        if (Location.IsKnown) pipe.PostEvent("LocationDidChangeNotification", PhoneLocation.Here);
+        TellPlace();
+    }
+
+    void TellPlace()
+    {
+        if (Location.IsKnown) pipe.PostEvent("LocationDidChangeNotification", Location.Here);
     }
 
     void KeepCopy()

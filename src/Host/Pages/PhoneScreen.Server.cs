@@ -80,6 +80,7 @@ public sealed partial class PhoneScreen
     {
         // The 3D part spends coins too.
         if (push is Push.Event { Name: "refreshBalanceNotification" }) CountCoins();
+        if (push is Host.Server.Push.Found) Display.Post(() => Toast(Say.Of("phone_creature_found")));
         if ((push as Host.Server.Push.Doorbell)?.Sign switch
         {
             Host.Server.Push.Doorbell.SaysYes => "phone_couple_yes",

@@ -24,6 +24,7 @@ public static class Places
         new("phone_map_card", "phone_map_card_line", "pin", Theme.Mix(Theme.Sky, Theme.Mint, 0.3f), () => new MapPage([], isNear: true)),
         new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage()),
         new("phone_boxes", "phone_boxes_line", "gift", Theme.Mix(Theme.Coral, Theme.Lilac, 0.5f), () => RouteTable.Around("BlindBoxScene", new JObject { ["PreviousPage"] = "HomePage" })),
+        new("phone_creatures", "phone_creatures_line", "paw", Theme.Mix(Theme.Sun, Theme.Mint, 0.45f), () => RouteTable.Around("PlimmoWorld", new JObject())),
         new("phone_shop", "phone_shop_line", "bag", Theme.Mix(Theme.Coral, Theme.Sun, 0.6f), () => RouteTable.Around("ItemShopScene", new JObject { ["shopType"] = "fitmentProp", ["previousPage"] = "HomePage" })),
         new("phone_soulmate", "phone_soulmate_line", "heart", Theme.Sun, () => new SoulmatePage()),
         new("phone_settings", "phone_settings_line", "settings", Theme.Mix(Theme.Quiet, Theme.Blush, 0.4f), () => new SettingsPage(), true),

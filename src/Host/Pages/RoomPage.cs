@@ -33,6 +33,9 @@ public sealed partial class RoomPage : Page
         SceneData["enterMyRoom"] = owner == null ? 1 : 0;
     }
 
+    /// <summary>Nobody looks at it from outside: it has the whole window as long as it is open.</summary>
+    public bool IsForCreatures => SceneData.Value<bool?>("OpenPlimmoEditPanel") == true && SceneData.Value<int?>("cameraFovType") == 1;
+
     /// <summary>The one that two share.</summary>
     public static RoomPage Shared(string space, string title) => new(null, new JObject { ["targetSpaceId"] = space }) { title = title };
 
@@ -87,6 +90,11 @@ public sealed partial class RoomPage : Page
     public override void Shown()
     {
         door.Visible = true;
+        if (IsForCreatures)
+        {
+            sheet.Visible = header.Visible = false;
+            Spread(true);
+        }
         if (owner == null) Introduce(new Friend(Screen.MyId, title ?? Screen.Me.Name, Screen.Me.Picture, title == null ? Screen.Me.Saying : ""));
         FindNeighbours();
     }

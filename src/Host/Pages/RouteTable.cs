@@ -15,8 +15,9 @@ public sealed class RouteTable
     {
         ["UserAvatarSettings"] = _ => new WardrobePage(),
         ["PersonalSpaceScene"] = RoomPage.Of,
-        // All one's creatures are there.
-        ["PlimmoWorld"] = _ => RoomPage.Of(new JObject { ["enterMyRoom"] = 1, ["OpenPlimmoEditPanel"] = true }),
+        ["PlimmoWorld"] = data => new ScenePage(Titles.Of("PlimmoWorld"), "PlimmoWorld", data) { ClosesItself = true },
+        ["PlimmoNearScene"] = data => new ScenePage(Titles.Of("PlimmoNearScene"), "PlimmoNearScene", data) { ClosesItself = true },
+        ["PlimmoIllustrated"] = data => new ScenePage(Titles.Of("PlimmoIllustrated"), "PlimmoIllustrated", data) { ClosesItself = true },
         ["PersonalHomePageScene"] = ProfilePage.Of,
         ["RecommendDetailScene"] = data => new PostScenePage(data) { ClosesItself = true },
         ["ShowOffHistoryDetail"] = data => new ScenePage(Titles.Of("ShowOffHistoryDetail"), "ShowOffHistoryDetail", data) { ClosesItself = true },
@@ -37,7 +38,7 @@ public sealed class RouteTable
     {
         ["unityContainerPage"] = p => Around(p.Get("sceneName", ""), p["sceneData"]),
         ["virtual_image_edit_page"] = _ => new WardrobePage(),
-        ["show_off_page"] = p => new StatusPage(new JObject { ["previous_page"] = p.Get("previousPage", "") }),
+        ["show_off_page"] = p => p.Get("sceneName", "") == "ShowOffEditScene" ? Around("ShowOffScene", new JObject { ["sourceType"] = 1, ["activityId"] = "" }) : new StatusPage(new JObject { ["previous_page"] = p.Get("previousPage", "") }),
         ["similar_status_page"] = _ => new PostsPage(),
         ["relation_intimate_detail_page"] = _ => new CouplePage(),
         ["graphics_setting"] = _ => Places.Quality(),

@@ -27,6 +27,9 @@ public abstract record Push
     /// <summary>Somebody has published this post, or likes it.</summary>
     public sealed record Feed(string Sender, long Post) : Push;
 
+    /// <summary>A small creature has heard this post of the user's, and waits for them.</summary>
+    public sealed record Found(long Post) : Push;
+
     /// <summary>Somebody has said something that sounds like this user's last post.</summary>
     public sealed record Alike(string Sender, long Post) : Push;
 

@@ -14,7 +14,7 @@ sealed class LocationService : HostService
         On("queryAuthorization", _ => new JObject { ["locationSwitch"] = location.IsKnown ? "on" : "off" });
         foreach (var action in new[] { "getLocationDetailInfo", "getLocation", "getMapLocationInfo" })
             // What a given place is called is no secret.
-            On(action, p => location.IsKnown || p.ContainsKey("latitude") ? PhoneLocation.Here : location.State == PhoneLocation.Access.Refused
+            On(action, p => location.IsKnown || p.ContainsKey("latitude") ? location.Here : location.State == PhoneLocation.Access.Refused
                 ? throw new ServiceError(NotAllowed, "not allowed")
                 : throw new ServiceError(NotLocated, "location is switched off"));
     }

@@ -10,7 +10,7 @@ sealed class MapSyncService : WidgetService
         On("getMapLocationInfo", _ =>
         {
             if (!location.IsKnown) throw new ServiceError(1, "location is switched off");
-            var here = PhoneLocation.Here;
+            var here = location.Here;
             return new JObject
             {
                 ["location_info"] = new JObject

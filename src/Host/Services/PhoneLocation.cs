@@ -1,17 +1,23 @@
 using System;
 using Host.Bridge;
+using Host.Server.Posts;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Services;
 
-/// <summary>Whether the 3D part may know where this phone is. A desktop has no idea: everyone lives in the same friendly neighbourhood.</summary>
+/// <summary>
+/// Whether the 3D part may know where this phone is, and where that is. A desktop has no idea: it is in the part of town that its user has gone to last.
+/// </summary>
 public sealed class PhoneLocation(KeyValueStore kept)
 {
-    const string Key = "location.access";
+    const string Key = "location.access", Place = "location.quarter";
 
     public enum Access { Allowed, Refused, SwitchedOff }
 
     public event Action Changed;
+
+    /// <summary>The user has gone to another part of town.</summary>
+    public event Action Moved;
 
     public Access State
     {
@@ -26,15 +32,25 @@ public sealed class PhoneLocation(KeyValueStore kept)
 
     public bool IsKnown => State == Access.Allowed;
 
-    internal static JObject Here => new()
+    Quarter Quarter => Quarter.Of(kept.GetString(Place)) ?? Quarter.Home;
+
+    /// <param name="quarter">A part of town, by its key; others change nothing.</param>
+    public void GoTo(string quarter)
     {
-        ["SubLocality"] = "Tiong Bahru",
+        if (Quarter.Of(quarter) is not { } there || there == Quarter) return;
+        kept.SaveString(Place, there.Key);
+        Moved?.Invoke();
+    }
+
+    internal JObject Here => new()
+    {
+        ["SubLocality"] = Quarter == Quarter.Home ? "Tiong Bahru" : Quarter.Key,
         ["Locality"] = "Singapore",
         ["SubAdminArea"] = "Central Region",
         ["AdminArea"] = "Singapore",
         ["CountryName"] = "Singapore",
         ["CountryCode"] = "SG",
-        ["latitude"] = 1.2853,
-        ["longitude"] = 103.8320,
+        ["latitude"] = Quarter.Latitude,
+        ["longitude"] = Quarter.Longitude,
     };
 }

@@ -23,7 +23,7 @@ public class BeanManager : Singleton<BeanManager>
 
     public const long BaseIdle = 101001;
     const float EffectSeconds = 2;
-    const int Kinds = 16;
+    const int Kinds = 30;
 
     public readonly string headPath = "Assets/GameRes/Creatures/Beans/", beanName = "Bean_";
 

@@ -2,7 +2,7 @@ using System;
 using System.Collections;
 
 /// <summary>Lets a room's creatures move to other places with every hour, at the same moment for everybody who looks.</summary>
-public class PlimmoMgr : Singleton<PlimmoMgr>
+public partial class PlimmoMgr : Singleton<PlimmoMgr>
 {
     const float SecondsAway = 1;
     const double LongestRequest = 30;

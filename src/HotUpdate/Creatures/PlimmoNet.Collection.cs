@@ -49,13 +49,18 @@ public class TabRightURLMsg
 
     public class Summary
     {
+        [JsonProperty("plimmo_type")] public int type;
         public string name_key, poi_key, country_code, background_image, icon, icon_fill;
+        [JsonProperty("recent_image_list")] public List<string> plimmo_image_list;
         public int own_count;
     }
 }
 
-public class GetCollectListURLMsg
+public class GetCollectListURLMsg : ICardPage<Collect>
 {
+    [JsonIgnore] public List<Collect> Cards => List;
+    [JsonIgnore] public string Next => last_id;
+
     public int total_count, region_level;
     public string country_code, poi_key, last_id;
     [JsonProperty("list")] public List<Collect> List;
@@ -83,7 +88,7 @@ public class RequestRecentListParam
 // What somebody has collected.
 public partial class PlimmoNet : Singleton<PlimmoNet>
 {
-    const string Creatures = "api/proxy/assets/plimmo/";
+    public const string Creatures = "api/proxy/assets/plimmo/";
 
     public readonly Question<object, TabRightURLMsg> TabRight = new(Creatures + "menu");
     public readonly Question<GetCollectListURLMsg.RequestParam, GetCollectListURLMsg> GetCollectList = new(Creatures + "own_list");

@@ -24,7 +24,7 @@ public class LocationMgr : Singleton<LocationMgr>
     }
 
     const string LocationDidChange = "LocationDidChangeNotification", AuthorizationDidChange = "LocationAuthorizationDidChange";
-    const float AskAgain = 30, Rest = 180, Timeout = 10;
+    const float AskAgain = 30, Rest = 180, Timeout = 10, Far = 500;
 
     readonly Routine asking;
     Routine placeRequest, weatherRequest;
@@ -111,11 +111,13 @@ public class LocationMgr : Singleton<LocationMgr>
             YLog.Error("[LocationMgr]LocationDetailInfoChanged: info is null.");
             return;
         }
+        bool isFar = LocationDetail is { } there
+            && GPSConvert.CalculateDistance(there.latitude, there.longitude, detail.latitude, detail.longitude) > Far;
         LocationDetail = detail;
         double before = lastChange;
         lastChange = Time.UnscaledNow;
-        // A phone on the move asks nothing until it rests.
-        if (before != 0 && lastChange - before < Rest)
+        // A phone on the move asks nothing until it rests, or is somewhere else altogether.
+        if (before != 0 && lastChange - before < Rest && !isFar)
             return;
         CoroutineUtility.StopCoroutine(placeRequest);
         placeRequest = CoroutineUtility.StartCoroutine(Fetch<ServerLocationInfo>(

@@ -28,6 +28,9 @@ sealed class TestRooms : IDisposable
 
     public FileServer Files => files;
 
+    /// <summary>What is written here counts after a restart.</summary>
+    public string Catalogue => Path.Combine(folder, "content", "server");
+
     public TestRooms()
     {
         Furnish(Path.Combine(folder, "content"));

@@ -102,16 +102,20 @@ public class JoinedRoomTests : JoinedTest
     {
         RoomTest.Open(new(), Me);
         Fetch();
-        var boo = Own("creature_boo");
-        string id = boo.FindCanUseCollectPlimmo();
-        Room.PlimmoInfos.Add(new() { asset_id = boo.asset_id, object_id = id, OwnerId = Me });
+        As(Me, "phone/post/act", new { show_data = new { final_text = "hello" }, ext_data = new { location_info = new { lon = 103.83, lat = 1.285 } } });
+        Pass(150);
+        var found = As(Me, "api/proxy/assets/plimmo/unlock_list")["list"][0];
+        string id = (string)found["object_id"], kind = (string)found["asset_id"];
+        As(Me, "api/proxy/assets/plimmo/unlock", new { object_id = id });
+        Assert.Equal(id, Own(kind).FindCanUseCollectPlimmo());
+        Room.PlimmoInfos.Add(new() { asset_id = kind, object_id = id, OwnerId = Me });
         bool? saved = null;
         Net.PostRoomPlimmoSaveMsg(Room.PlimmoInfos, ok => saved = ok);
         Until(() => saved != null);
         Assert.True(saved);
-        Assert.Null(Own("creature_boo").FindCanUseCollectPlimmo());
+        Assert.Null(Own(kind).FindCanUseCollectPlimmo());
         Fetch();
-        Assert.Equal(boo.asset_id, Store.GetPlimmoInfo(id)?.asset_id);
+        Assert.Equal(kind, Store.GetPlimmoInfo(id)?.asset_id);
 
         static Collect Own(string kind)
         {

@@ -108,20 +108,18 @@ public class EchoSquareTests : EchoPagesTest
         Assert.Equal(15, others.Length);
         foreach (string other in others)
             As(other, Echo + "publish", new { echo_type = 3, show_off_id = mine, show_data = new { final_text = "hi" }, action_data = new { } });
-        var own = As(Me, "api/proxy/assets/plimmo/own_list")["list"].ToDictionary(kind => (string)kind["asset_id"], kind => (int)kind["own_count"]);
         UIManager.Instance.ShowUI(UIType.EchoSquareDetailPanel, mine, Me, "");
         Until(() => Scene.FindAll<EchoDetailItem>().Count == others.Length);
         Assert.Single(Scene.FindAll<EchoPlimmoDetailItem>());
         string creature = (string)As(Me, Echo + "square", new { show_off_id = mine, content_user_id = Me })["plimmo_info"]["asset_id"];
-        Assert.Equal(own[creature] + 1, (int)As(Me, "api/proxy/assets/plimmo/own_list")["list"].Single(kind => (string)kind["asset_id"] == creature)["own_count"]);
+        Assert.Contains(creature, As(Me, "api/proxy/assets/plimmo/unlock_list")["list"].Select(found => (string)found["asset_id"]));
         Until(() => Scene.FindAll<EchoDetailItem>().All(row => row.viewRef.ImgProfile.Sprite != null));
 
         // As long as nobody knows it, one sees its shadow.
         var known = As(Me, Echo + "square", new { show_off_id = mine, content_user_id = Me })["plimmo_info"].ToObject<SquarePlimmoInfo>();
         foreach (bool isSecret in new[] { false, true })
         {
-            if (isSecret)
-                known.ReadRarityTime = known.UnlockExpire = Clock.GetUtcNow().AddHours(1).ToUnixTimeMilliseconds().ToString();
+            known.ReadRarityTime = known.UnlockExpire = isSecret ? Clock.GetUtcNow().AddHours(1).ToUnixTimeMilliseconds().ToString() : "0";
             UIManager.Instance.ShowUI(UIType.EchoSquarePlimmoDetailPanel, known);
             var picture = UIManager.Instance.GetUI<EchoSquarePlimmoDetailPanel>(UIType.EchoSquarePlimmoDetailPanel).viewRef.ImgPlimmo;
             Until(() => picture.Sprite != null);

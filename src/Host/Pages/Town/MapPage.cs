@@ -133,6 +133,7 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
             return;
         }
         var look = Json.Object(Json.Object(filter?["content"])["activity_element"]);
+        Screen.Location?.GoTo(chosen.Get("id", ""));
         Close();
         _ = Screen.Guest?.Call("UnityHomePageService", "backToHome", new JObject
         {

@@ -5,18 +5,19 @@ using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Server.Posts;
 using Host.Server.Voices;
+using Host.Server.Wildlife;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
 /// <summary>Who answered a post, as they stand around it, and who feels the same as somebody new.</summary>
-sealed class EchoArea(ServerTools tools, Goods goods, ShowOffs showOffs, Echoes echoes) : IServerArea
+sealed class EchoArea(ServerTools tools, Kinds kinds, Finds finds, ShowOffs showOffs, Echoes echoes) : IServerArea
 {
     const string Echo = "api/proxy/content-core-server/echo/", Deleted = "api/proxy//content-core-server/echo/del";
     const int AtOnce = 12, AtOnceBesideOne = 6, Faces = 3, Patience = 4, MostAlike = 3;
 
     readonly EchoCards cards = new(tools, showOffs, echoes);
-    readonly EchoVisitors visitors = new(tools, goods, echoes);
+    readonly EchoVisitors visitors = new(tools, kinds, finds, echoes);
 
     public void Map(Routes routes)
     {

@@ -5,12 +5,13 @@ using Host.Bridge;
 using Host.Records;
 using Host.Server.Posts;
 using Host.Server.Rooms;
+using Host.Server.Wildlife;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
 /// <summary>What the care for a room brings: energy, points, levels and flower beds.</summary>
-sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse, Signs signs) : IServerArea
+sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse, Signs signs, Finds finds) : IServerArea
 {
     const string Space = "api/proxy/userspace/";
     const int PageSize = 30, CoinsShort = -103, CoinsOnly = 1;
@@ -28,7 +29,7 @@ sealed partial class GrowthArea(ServerTools tools, RoomStore rooms, Purse purse,
         routes.Json(Space + "growth/my_growth", Mine);
         routes.Json(Space + "growth/history", History);
         routes.Json(Space + "growth/pay_upgrade_conf", NextBed);
-        routes.Json("api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix", BuyBed);
+        routes.Json("api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix", r => Finds.IsWanted(r) ? finds.Buy(r) : BuyBed(r));
         routes.Json(Space + "xp/info", Levels);
         routes.Json(Space + "energy/receive", Collect);
         routes.Json(Space + "energy/record", Gathered);

@@ -4,12 +4,13 @@ using Host.Bridge;
 using Host.Records;
 using Host.Server.Posts;
 using Host.Server.Voices;
+using Host.Server.Wildlife;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Areas;
 
 /// <summary>Posts that their writer's avatar acts out. They stand among all others in the table "post".</summary>
-sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs showOffs) : IServerArea
+sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs showOffs, Finds finds) : IServerArea
 {
     const string Posts = "api/proxy/moments/showoff/";
     const int FriendsOnly = 1, LongestRecord = 20_000, SuitsAtOnce = 3;
@@ -77,6 +78,7 @@ sealed class ShowOffArea(ServerTools tools, Goods goods, Signs signs, ShowOffs s
             values({id}, {request.User}, {text}, {picture}, {tools.NowMs}, {acted}, {privacy}, {attempt})
             """);
         Hang(id, request.User, show);
+        finds.Hear(request.User, id, place, show.Get("custom_location_osm_id", ""));
         foreach (var friend in tools.Store.Rows($"select friend from friend where user = {request.User} and blocked = 0"))
             tools.Push(friend.Text(0), new Push.Feed(request.User, id));
         return id;

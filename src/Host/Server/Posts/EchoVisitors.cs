@@ -1,24 +1,24 @@
+using System.Globalization;
 using System.Linq;
 using Host.Bridge;
+using Host.Server.Wildlife;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Posts;
 
-/// <summary>A post that many have answered draws a small creature. It stays with the writer, who can invite it into their room.</summary>
+/// <summary>A post that many have answered draws a small creature. It waits for the writer like any other that was found.</summary>
 sealed class EchoVisitors
 {
     const int Enough = 10, Place = 2;
 
-    /// <summary>Some kinds are rarer than others.</summary>
-    const string Grades = "AABABCABAD";
-
     readonly ServerTools tools;
-    readonly Goods goods;
+    readonly Kinds kinds;
+    readonly Finds finds;
     readonly Echoes echoes;
 
-    public EchoVisitors(ServerTools tools, Goods goods, Echoes echoes)
+    public EchoVisitors(ServerTools tools, Kinds kinds, Finds finds, Echoes echoes)
     {
-        (this.tools, this.goods, this.echoes) = (tools, goods, echoes);
+        (this.tools, this.kinds, this.finds, this.echoes) = (tools, kinds, finds, echoes);
         tools.Store.Run($"create table if not exists echo_visitor(post integer primary key, asset text not null, at integer not null)");
     }
 
@@ -29,21 +29,22 @@ sealed class EchoVisitors
     /// <summary>Null as long as none has come.</summary>
     public JObject Of(long post, string writer)
     {
-        var kinds = (tools.Catalogue.Read("creatures")["creatures"] as JArray ?? []).OfType<JObject>().ToList();
-        if (kinds.Count == 0 || echoes.Count(post) < Enough) return null;
-        var asset = kinds[(int)(post % kinds.Count)].Get("id", "");
-        if (tools.Store.Run($"insert or ignore into echo_visitor values({post}, {asset}, {tools.NowMs})") == 1) goods.Give(writer, asset);
-        var visitor = tools.Store.First($"select asset from echo_visitor where post = {post}")!.Value;
-        if (kinds.FindIndex(kind => kind.Get("id", "") == visitor.Text(0)) is not (>= 0 and var place)) return null;
+        if (kinds.All.Count == 0 || echoes.Count(post) < Enough) return null;
+        var asset = kinds.All[(int)(post % kinds.All.Count)].Id;
+        if (tools.Store.Run($"insert or ignore into echo_visitor values({post}, {asset}, {tools.NowMs})") == 1) finds.Add(writer, asset, post);
+        if (kinds.Of(tools.Store.First($"select asset from echo_visitor where post = {post}")!.Value.Text(0)) is not { } kind) return null;
+        // Those who came long ago came at once.
+        var find = finds.OfPost(writer, post, kind.Id);
         return new JObject
         {
-            ["asset_id"] = visitor.Text(0),
-            ["image"] = tools.Files.Address + "content/" + kinds[place].Get("image", ""),
-            ["rarity"] = Grades[place % Grades.Length].ToString(),
-            // Nothing about it is a secret.
-            ["unlock_expire"] = "0",
-            ["read_rarity_time"] = "0",
+            ["asset_id"] = kind.Id,
+            ["image"] = kinds.Picture(kind),
+            ["rarity"] = kind.Grade,
+            ["unlock_expire"] = Time(find is { IsCalled: false } ? find.Ready : 0),
+            ["read_rarity_time"] = Time(find is { IsCalled: false } ? find.Shown : 0),
             ["index"] = Place,
         };
+
+        static string Time(long at) => at.ToString(CultureInfo.InvariantCulture);
     }
 }

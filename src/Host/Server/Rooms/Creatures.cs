@@ -20,8 +20,8 @@ sealed class Creatures(Catalogue catalogue, Goods goods)
     /// <summary>Only these may move from hour to hour.</summary>
     const int MostThatMove = 6;
 
-    /// <summary>Whoever is new gets these.</summary>
-    static readonly string[] first = ["creature_pip", "creature_rusty", "creature_puff", "creature_nougat", "creature_waddle", "creature_ribbit", "creature_berry", "creature_mochi"];
+    /// <summary>Whoever is new gets these; all others are to be found.</summary>
+    public static readonly string[] First = ["creature_pip", "creature_puff"];
 
     /// <summary>The same person gets the same ones.</summary>
     public void MoveIn(Room room, string user, bool isNewcomer)
@@ -29,7 +29,7 @@ sealed class Creatures(Catalogue catalogue, Goods goods)
         var kinds = (catalogue.Read("creatures")["creatures"] as JArray ?? []).Select(c => (string)c["id"]).ToArray();
         if (kinds.Length == 0) return;
         var chance = new Random(Encoding.UTF8.GetBytes(user).Aggregate(23, (sum, letter) => unchecked(sum * 31 + letter)));
-        var chosen = first.Intersect(kinds).ToArray();
+        var chosen = First.Intersect(kinds).ToArray();
         if (!isNewcomer)
         {
             chance.Shuffle(kinds);

@@ -29,6 +29,8 @@ public partial class PlimmoEditPanel
                 return;
             Show(false, viewRef.Loading);
             _curPlimmoCount = reply.own_total_count;
+            if (reply.own_total_count > 0)
+                menuList.Add(new() { nameKey = "room_creatures_mine", MenuType = PoiType, Region = "", PoiKey = "" });
             menuList.AddRange((reply.poi_summary ?? []).Select(poi => Tab(poi, PoiType)));
             menuList.AddRange((reply.region_summary ?? []).Select(region => Tab(region, CountryType)));
             // Whoever has invited nobody yet begins with those who wait.

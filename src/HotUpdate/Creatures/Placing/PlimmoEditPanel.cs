@@ -33,6 +33,7 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
         viewRef.BtnRotate.OnClick.Add(OnBtnRotate);
         viewRef.BtnSwitch.OnClick.Add(OnBtnSwitch);
         viewRef.BtnSort.OnClick.Add(OnBtnSort);
+        viewRef.BtnNear.OnClick.Add(() => PlimmoMgr.Instance.OpenNearPanel("DovSpace"));
         viewRef.PlimmoScrollRect.provideData = Provide;
         viewRef.PlimmoScrollRect.onScrollEndDrag = AskForMore;
     }
@@ -101,6 +102,7 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
                 Panels.ShowMessageWithKey("global_toast_network_popup_error");
                 return;
             }
+            Forget();
             bool hasMore = info.PlimmoInfos.Count > RoomPlimmoEditState._plimmoInfosCopy.Count;
             Leave();
             Panels.ShowMessageWithKey(hasMore ? "plimmo_invitation_panel_toast_success" : "global_share_chat_toast_saved");
@@ -127,7 +129,8 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
         Answer("ensure");
         RoomUtil.DestroyAllPlimmo(true);
         DropFocus();
-        bool isFromCreaturePage = !string.IsNullOrEmpty(Room.RoomSceneMsg?.SelectPlimmoAssetId);
+        // Also when nobody was chosen there.
+        bool isFromCreaturePage = Room.RoomSceneMsg is { OpenPlimmoEditPanel: true };
         if (Info is { } info)
             info.PlimmoInfos = RoomPlimmoEditState._plimmoInfosCopy;
         RoomPlimmoEditState._plimmoInfosCopy = [];
@@ -135,8 +138,15 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
         Leave();
         if (!isFromCreaturePage)
             return;
-        Room.RoomSceneMsg.SelectPlimmoAssetId = null;
+        Forget();
         NAModuleMgr.Instance.PopModule(null);
+    }
+
+    /// <summary>What the creature page wished for was done, or isn't wanted any more.</summary>
+    static void Forget()
+    {
+        if (Room.RoomSceneMsg is { } opened)
+            (opened.SelectPlimmoAssetId, opened.OpenPlimmoEditPanel) = (null, false);
     }
 
     void Leave()

@@ -20,6 +20,9 @@ public class SPlimmoData(WorldBase world) : RoomSystemBase(world)
         if (RoomMgr.Instance.ECSRoomWorld?.GetCRoomDataModuleData(RoomEntityFactory.GetSpaceIdByUID(uid))?.RoomDataModule
             .GetPlimmoInfo(RoomEntityFactory.GetObjectIdByUID(uid)) is not { } record)
             return;
+        // Fresh data came since it was given a place.
+        if (data.GetPlimmoInfo() is { } placed)
+            (record.Position, record.Rotation, record.Direction) = (placed.Position, placed.Rotation, placed.Direction);
         data.SetData(AssetConfig<BeansTypeItem>.Get(record.asset_id), record);
         data.CurComState = COMPONENTSTATE.Done;
     }

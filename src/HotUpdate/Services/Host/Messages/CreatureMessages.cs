@@ -9,9 +9,10 @@ public partial class PlimmoNet
     /// <summary>A kind of creature as its server describes it.</summary>
     public partial class PlimmoInfo
     {
-        public string name_key, asset_id, image, rarity, color;
+        /// <summary>What <see cref="owned"/> says.</summary>
+        public const int Missing = 1, Called = 2;
 
-        /// <summary>2 once it was called.</summary>
+        public string name_key, asset_id, image, rarity, color;
         public int owned;
     }
 }

@@ -9,7 +9,7 @@ public static class EchoSquarePlimmoHelper
 
     const double LastHours = 12;
 
-    static readonly Color unknown = Color.Parse("#EFEAEC"), shadow = Color.Parse("#5B4A5966");
+    static readonly Color shadow = Color.Parse("#5B4A5966");
 
     /// <summary>Where it is told in full.</summary>
     public static Stage GetStage(SquarePlimmoInfo creature) =>
@@ -26,18 +26,11 @@ public static class EchoSquarePlimmoHelper
     public static string NameOf(SquarePlimmoInfo creature, Stage stage) =>
         stage == Stage.Locked ? Text("plimmo_gain_echo_name_unkown") : Text("plimmo_gain_echolistpage_name_grade").Replace("%s", creature.Rarity);
 
-    public static int GetLevel(string grade) => Array.IndexOf(["A", "B", "C", "D", "S", "SS"], grade) is var level and >= 0 ? level + 1 : 4;
-
-    public static Color GetRarityColor(string grade) => Color.Parse(grade switch
-    {
-        "A" => "#D5FEEE", "B" => "#F8F5D0", "C" => "#EEF1F5", "S" => "#FFEFFD", "SS" => "#EBE1FE", _ => "#E8F4F9",
-    });
-
     /// <summary>Until it shows itself one sees its shadow.</summary>
     /// <param name="ground">In the colour of its grade, once that is known.</param>
     public static void Show(SquarePlimmoInfo creature, Stage stage, Image ground, Image picture)
     {
-        ground.Color = stage == Stage.Locked ? unknown : GetRarityColor(creature.Rarity);
+        ground.Color = stage == Stage.Locked ? PlimmoConst.Unknown : PlimmoConst.GetColor(creature.Rarity);
         picture.Color = stage == Stage.Unlocked ? Color.White : shadow;
         if (!string.IsNullOrEmpty(creature.Image))
             picture.ShowFromUrl(creature.Image);

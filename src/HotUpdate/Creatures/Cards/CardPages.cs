@@ -1,0 +1,79 @@
+using System;
+using System.Collections.Generic;
+
+/// <summary>A grid of cards that comes page by page: the next one is asked for when the end comes into sight.</summary>
+/// <param name="keyOf">What no two cards have in common.</param>
+public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalScrollRect grid, Func<TCard, string> keyOf, Action<SceneObject, TCard> fill)
+    where TReply : class, ICardPage<TCard>
+{
+    /// <summary>Cards that are still to come when the next page is asked for.</summary>
+    const int Ahead = 9;
+
+    readonly List<TCard> all = [];
+    Lifetime asking;
+    string path, next;
+    Func<string, object> query;
+    bool isAsking;
+
+    /// <summary>Told of every page that came, and whether it is the first.</summary>
+    public Action<TReply, bool> Came;
+
+    /// <summary>The first page doesn't come: refused, or the server can't be reached. In the latter case it may come yet.</summary>
+    public Action Failed;
+
+    public int Count => all.Count;
+
+    /// <summary>Begins anew. Whatever was on its way comes too late.</summary>
+    /// <param name="queryOf">The question for the page after a cursor, which is empty at first.</param>
+    public void Show(string path, Func<string, object> queryOf)
+    {
+        (this.path, query, next) = (path, queryOf, "");
+        all.Clear();
+        Refresh(false);
+        Ask();
+    }
+
+    void Ask()
+    {
+        bool isFirst = next == "";
+        isAsking = true;
+        life.Instead(ref asking).Fetch<TReply>(path, query(next), answer =>
+        {
+            if (!answer.IsGood)
+            {
+                if (isFirst)
+                    Failed?.Invoke();
+                return;
+            }
+            isAsking = false;
+            foreach (var card in answer.Value.Cards ?? [])
+                if (!all.Exists(known => keyOf(known) == keyOf(card)))
+                    all.Add(card);
+            next = answer.Value.Next ?? "";
+            Refresh(!isFirst);
+            Came?.Invoke(answer.Value, isFirst);
+        }, byPost: true);
+    }
+
+    public void Remove(string key)
+    {
+        all.RemoveAll(card => keyOf(card) == key);
+        Refresh(true);
+    }
+
+    void Refresh(bool isRefresh)
+    {
+        grid.provideData = Provide;
+        grid.EnsureSize<TCard>(all.Count, isRefresh);
+    }
+
+    void Provide(Transform cell, int index)
+    {
+        if (index >= all.Count)
+            return;
+        cell.Name = keyOf(all[index]);
+        fill(cell.SceneObject, all[index]);
+        if (!isAsking && next != "" && index >= all.Count - Ahead)
+            Ask();
+    }
+}

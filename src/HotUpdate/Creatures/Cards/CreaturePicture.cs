@@ -1,0 +1,31 @@
+/// <summary>A creature's picture on a card, with a spinner until it is there.</summary>
+public sealed class CreaturePicture(Image image, SceneObject waiting)
+{
+    readonly WebPicture picture = new(image);
+    string shown;
+
+    public bool IsThere { get; private set; }
+
+    public void Show(string address)
+    {
+        if (address == shown)
+            return;
+        (shown, IsThere) = (address, false);
+        image.SceneObject.SetActive(false);
+        waiting.SetActive(true);
+        picture.Show(address, () =>
+        {
+            IsThere = true;
+            image.SceneObject.SetActive(true);
+            waiting.SetActive(false);
+        }, () => shown = null);
+    }
+
+    public void Hide()
+    {
+        image.SceneObject.SetActive(false);
+        waiting.SetActive(false);
+    }
+
+    public void Dispose() => picture.Dispose();
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Globalization;
+using App.Common.Localization;
+using Extension;
+
+namespace KivoroFramework;
+
+/// <summary>The front of a creature's card: who it is, where it comes from, how many of it one has.</summary>
+public class PlimmoCollectDetailCell : Behaviour
+{
+    public Image BG, ImageLevel, ImageCountry;
+    public Label NameTxt, RegionTxt, RegionSecondTxt, NumberTxt, BottomBtnText;
+    public Button BottomBtn, ButtonNum;
+    public SceneObject Shine;
+
+    PlimmoDetailPanelParams shown;
+
+    [Runtime] public Action actionShowList;
+
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    void Awake()
+    {
+        ButtonNum.OnClick.Add(() => actionShowList?.Invoke());
+        BottomBtn.OnClick.Add(() =>
+        {
+            PlimmoMgr.Instance.InviteToKZone(shown.AssetID, shown.UrlImage);
+            BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PagePlimmoUnlock").SetActionID("invite_to_K-zone").SetParam("plimmo_id", shown.AssetID));
+        });
+    }
+
+    public void SetData(PlimmoDetailPanelParams creature)
+    {
+        shown = creature;
+        var known = creature.OwnDetailURLMsg;
+        var home = known.region_plimmo ?? known.poi_plimmo;
+        NameTxt.Text = Text(known.name);
+        RegionTxt.Text = Text(home?.name_key);
+        RegionSecondTxt.Text = Text(known.region_plimmo?.region_level_key);
+        RegionSecondTxt.SceneObject.SetActive(known.region_plimmo != null);
+        _ = ImageCountry.LoadImageFromUrlAsync(home?.icon, isShowDefaultImage: false);
+        ButtonNum.SceneObject.SetActive(known.total_count > 1);
+        NumberTxt.Text = Text("plimmo_myplimmo_details_bottom_plimmonumber").Replace("%s", $"{known.total_count}");
+        BottomBtnText.Text = Text(known.GetIsInvited() ? "creature_lives_in_room" : "plimmo_myplimmo_status_bottom_invite");
+        PlimmoConst.Dress(known.rarity, BG, ImageLevel);
+        // It has only just come.
+        Shine.SetActive(creature.effectType != 0);
+    }
+}
+
+/// <summary>What stands on the back of the card: when and where it was said.</summary>
+public class PlimmoPlayerDetailCell : Behaviour
+{
+    public Image ColorBg;
+    public Label TxtData, TxtTimeFullScreen, TxtLocation;
+    public SceneObject FriendCanSeeBtnSelf;
+
+    public void SetData(OwnDetailURLMsg.ShowOffDetail post)
+    {
+        var at = post.GetDateTime();
+        TxtData.Text = at.ToString("MM/dd", CultureInfo.InvariantCulture);
+        TxtTimeFullScreen.Text = at.ToString("HH:mm", CultureInfo.InvariantCulture);
+        TxtLocation.Text = post.IsShowLocation() ? post.GetLocation() : "";
+        FriendCanSeeBtnSelf.SetActive(post.ShowFriendCanSee());
+        ColorBg.Color = Color.Lerp(post.GetVoiceEmotionColor(), Color.White, 0.72f);
+    }
+}
+
+/// <summary>Something that a creature has heard, as a row of a list.</summary>
+public class PlimmoShowoffCell : Behaviour
+{
+    public Image IconBg, ImageAvatar;
+    public Label TxtName, TxtDesc, TxtTime;
+    public Button CoreButton;
+
+    Action choose;
+
+    void Awake() => CoreButton.OnClick.Add(() => choose?.Invoke());
+
+    public void SetData(OwnDetailURLMsg.ShowOffDetail post, Action chosen)
+    {
+        choose = chosen;
+        bool isGone = post.IsGone;
+        IconBg.Color = Color.Lerp(post.GetVoiceEmotionColor(), Color.White, 0.5f);
+        ImageAvatar.SceneObject.SetActive(!isGone);
+        if (!isGone)
+            _ = ImageAvatar.LoadImageFromUrlAsync(post.ShowOffImage, isShowDefaultImage: false);
+        TxtName.Text = isGone ? LanguageManager.Instance.GetStringForKey("global_showoff_others_deleted_toast") : post.ShowData?.final_text;
+        TxtTime.Text = isGone ? "" : post.GetDateTime().ToString("MM/dd HH:mm", CultureInfo.InvariantCulture);
+        TxtDesc.Text = !isGone && post.IsShowLocation() && post.GetLocation() is { Length: > 0 } place
+            ? place : LanguageManager.Instance.GetStringForKey("mine_profile_map_center_noposition");
+    }
+}

@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using App.Data.Models;
+
+/// <summary>The user's figure on the back of a creature's card. In the clothes of that day it says again what the creature heard.</summary>
+public sealed class HeardPost
+{
+    readonly Lifetime life;
+    readonly CreatureStage stage;
+    readonly Transform bubbles;
+    readonly EtPlayer player = new();
+    readonly ShowOffAnim acting = new();
+    readonly HomePageShowOffBubble bubble = new();
+
+    ShowOffListURLMsg.ShowOffItem post;
+
+    /// <summary>Turned to the viewer: it speaks aloud.</summary>
+    bool isInFront, isLoaded;
+
+    public HeardPost(Lifetime life, CreatureStage stage, Transform bubbles)
+    {
+        (this.life, this.stage, this.bubbles) = (life, stage, bubbles);
+        life.OnEnd(Leave);
+    }
+
+    public void Show(ShowOffListURLMsg.ShowOffItem heard)
+    {
+        (post, isLoaded) = (heard, false);
+        acting.Forget();
+        if (player.etAvatar != null)
+        {
+            Dress(player.etAvatar);
+            return;
+        }
+        player.CreatePlayer(Game.PlimmoWorld, heard.DressData, life.Guard<ET_Avatar>(avatar =>
+        {
+            stage.Put(avatar.SceneObject);
+            bubble.Creat(new()
+            {
+                Parent = bubbles, OwnerId = DataManager.GetMyUid(), From = HomePageShowOffBubble.FromType.Plimmo, AudioSession = AudioSession.HomePage,
+                PlayClick = isPlaying =>
+                {
+                    if (isPlaying)
+                        ShowOffAnimHelper.SkipVoiceSequence(avatar);
+                    else
+                        Speak();
+                },
+            });
+            Act(avatar);
+        }), true, true);
+    }
+
+    /// <summary>As the writer was dressed then.</summary>
+    void Dress(ET_Avatar avatar)
+    {
+        var dress = avatar.RequireCom<CM_DressUp>();
+        dress.onDressUpComplete = life.Guard(() =>
+        {
+            dress.onDressUpComplete = null;
+            Act(avatar);
+        });
+        avatar.RefreshDressUpData(DataUtility.MakeDressUpWithDefault(post.DressData, false));
+    }
+
+    void Act(ET_Avatar avatar)
+    {
+        var shown = post;
+        avatar.RequireCom<CM_AvatarSkillPlayController>().ShowAllSkillTimelineStatics(false);
+        bubble.Refresh(new() { ShowData = shown.ShowData ?? new(), IsFullScreen = true, IsMe = true });
+        bubble.SetActiveBubble(isInFront);
+        shown.GetImageUrl(life.Guard<string>(image =>
+        {
+            if (shown != post)
+                return;
+            var photo = new PhotoParams
+            {
+                AssetId = shown.GetAssetId(), ObjectId = shown.GetObjectId(), UserContentImage = image, Position = Vector3.Zero, Parent = avatar.Transform,
+            };
+            acting.PreLoadAndPlay(avatar, shown.ActionData ?? new(), shown.GetVoiceUrl(), false, photo, life.Guard(() =>
+            {
+                if (shown != post)
+                    return;
+                isLoaded = true;
+                PersonalHomePageSetSoundActive.OpenSoundScreen(true);
+                if (isInFront)
+                    Speak();
+            }), () => YLog.Warning("What a creature heard can't be acted out"));
+        }), () => YLog.Warning("The picture of what a creature heard can't be had"));
+    }
+
+    public void Turn(bool isInFront)
+    {
+        this.isInFront = isInFront;
+        bubble.SetActiveBubble(isInFront);
+        if (isInFront)
+            Speak();
+        else if (player.etAvatar is { } avatar)
+            ShowOffAnimHelper.SkipVoiceSequence(avatar);
+    }
+
+    void Speak()
+    {
+        if (!isLoaded)
+            return;
+        acting.Replay(true);
+        bubble.SetScrollTextActive(false);
+    }
+
+    void Leave()
+    {
+        acting.Forget();
+        if (player.etAvatar is { } avatar && post?.GetAssetId() is { Length: > 0 } prop)
+            ShowOffAnimHelper.RemoveProp(avatar, prop);
+        bubble.Destroy();
+        player.OnDestroy();
+    }
+}

@@ -1,0 +1,123 @@
+using System.Linq;
+using System.Numerics;
+using App.Common.Localization;
+
+namespace KivoroFramework;
+
+/// <summary>A creature that came, alive, as a card. On its back one's own figure says again what the creature heard.</summary>
+public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef>
+{
+    const float HalfTurn = 0.25f;
+
+    /// <summary>Heights in the scene: the lowest, and how much of it the picture shows. A figure leaves room for its bubble.</summary>
+    const float CreatureLow = -0.1f, CreatureHigh = 0.75f, FigureLow = -1, FigureHigh = 7.2f;
+
+    PlimmoDetailPanelParams shown;
+    CreatureStage front, back;
+    HeardPost heard;
+    bool isTurned, isTurning;
+
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+    static void Track(string action, string creature) => BusinessTrackHelper.ClickWidget(
+        new BusinessTrackHelper.Builder().SetPage("PagePlimmoUnlock").SetActionID(action).SetParam("plimmo_id", creature));
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        viewRef.BtnClose.OnClick.Add(() => Close());
+        viewRef.BtnCloseRight.OnClick.Add(() => Close());
+        viewRef.BgClose.OnClick.Add(() => Close());
+        viewRef.BtnFlip.OnClick.Add(OnBtnFlip);
+        viewRef.ShowoffPanelBgClose.OnClick.Add(CloseShowOffList);
+        viewRef.PlimmoCollectDetailCell.actionShowList = OnActionShowList;
+        viewRef.TxtTitle.Text = Text("plimmo_myplimmo_details_top_haveset");
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        if (args.FirstOrDefault() is not PlimmoDetailPanelParams found)
+            return;
+        shown = found;
+        viewRef.PlimmoShowOffListPanel.SetActive(false);
+        viewRef.PlayerRoot.SceneObject.SetActive(false);
+        viewRef.PlimmoCollectDetailCell.SetData(found);
+        ShowCreature();
+        // Creatures that nobody had to find have heard nothing.
+        bool hasBack = found.NeedFlip && found.OwnDetailURLMsg.show_off_detail != null;
+        viewRef.BtnFlip.SceneObject.SetActive(hasBack);
+        if (hasBack && !found.OwnDetailURLMsg.show_off_detail.IsGone)
+            ShowHeard(found.OwnDetailURLMsg.show_off_detail);
+    }
+
+    void ShowCreature() => front = new(Life, new PlimmoSceneProvider(), viewRef.RawImagePlimmo, new(2000, 0, 0), CreatureLow, CreatureHigh, () =>
+    {
+        var creature = Game.PlimmoWorld.CreatePlimmoEntity(shown.AssetID, Vector3.Zero);
+        Life.OnEnd(() => creature.SetDestroy(true));
+        creature.GetCom<CM_Plimmo>().onSkinComplete = Life.Guard(() =>
+        {
+            front.Put(creature.SceneObject);
+            // Nowhere else does one see it so near.
+            Life.AfterFrames(1, () =>
+            {
+                foreach (var model in creature.SceneObject.GetAllInChildren<QualityComponent>(true))
+                    model.SetQuality(PrefabQuality.VeryHight, 0);
+            });
+            Life.Play(async () =>
+            {
+                if (await Life.Until(() => BeanManager.Instance.IsReady, 10_000) && creature.SceneObject.Transform.ChildCount > 0)
+                    creature.SceneObject.Transform.GetChild(0).SceneObject.GetOrAdd<BeanAnimationController>().Init(BeanManager.AniState.Idle, shown.effectType != 0);
+            });
+        });
+    });
+
+    void ShowHeard(OwnDetailURLMsg.ShowOffDetail post)
+    {
+        viewRef.PlimmoPlayerDetailCell.SetData(post);
+        if (back == null)
+        {
+            // Only what can be seen has a size.
+            viewRef.PlayerRoot.SceneObject.SetActive(true);
+            Layout.Rebuild(viewRef.PlayerRoot);
+            back = new(Life, new DefaultSceneProvider(), viewRef.RawImagePlayer, new(1000, 0, 0), FigureLow, FigureHigh, () => heard.Show(post));
+            back.Show(isTurned);
+            viewRef.PlayerRoot.SceneObject.SetActive(isTurned);
+            heard = new(Life, back, viewRef.PlayerRoot);
+            return;
+        }
+        heard.Show(post);
+    }
+
+    void OnBtnFlip()
+    {
+        if (isTurning)
+            return;
+        if (!isTurned && shown.OwnDetailURLMsg.show_off_detail.IsGone)
+        {
+            UIManager.Instance.ShowMessageWithKey("global_showoff_others_deleted_toast");
+            return;
+        }
+        Track("turn_around", shown.AssetID);
+        isTurning = true;
+        viewRef.Core.TweenLocalEuler(new(0, 90, 0), HalfTurn).SetEase(Ease.InQuad).OnComplete(() =>
+        {
+            isTurned = !isTurned;
+            viewRef.PlimmoRoot.SceneObject.SetActive(!isTurned);
+            viewRef.PlayerRoot.SceneObject.SetActive(isTurned);
+            front.Show(!isTurned);
+            back?.Show(isTurned);
+            heard?.Turn(isTurned);
+            viewRef.Core.LocalEuler = new(0, -90, 0);
+            viewRef.Core.TweenLocalEuler(Vector3.Zero, HalfTurn).SetEase(Ease.OutQuad).OnComplete(() => isTurning = false);
+        });
+    }
+
+    public override bool OnEscape()
+    {
+        if (viewRef.PlimmoShowOffListPanel.ActiveSelf)
+            CloseShowOffList();
+        else
+            Close();
+        return true;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections.Generic;
+using Newtonsoft.Json;
+
+public partial class PlimmoNet
+{
+    public class PlimmoMenuInfo
+    {
+        public string name_key, icon, icon_fill, icon_reverse, country_code, poi_key;
+    }
+
+    public class PlimmoMenuConfItem
+    {
+        public string key, value;
+    }
+
+    public class RegionPlimmoInfo
+    {
+        /// <summary>With commas between them.</summary>
+        public string osm_ids;
+
+        public string country_code;
+
+        /// <summary>0 for all, 1 everywhere there, 2 in one part, 3 at one spot.</summary>
+        public int region_level;
+    }
+
+    public class PoiPlimmoInfo
+    {
+        public string poi_key;
+    }
+
+    public class PlimmoCurrent
+    {
+        public string lon, lat, country_code;
+    }
+
+    public class PlimmoHandBookCityListInfo
+    {
+        public string city_name_key, osm_id;
+    }
+
+    public class RequestGetCityListMsg
+    {
+        public List<PlimmoHandBookCityListInfo> list;
+    }
+
+    public class RequestPlimmoMenuConfMsg
+    {
+        public List<PlimmoMenuConfItem> region_level;
+    }
+
+    /// <summary>A page of the book of all creatures.</summary>
+    public class RequestGetHandBookListMsg : ICardPage<PlimmoInfo>
+    {
+        public string last_id;
+        public int plimmo_total, own_plimmo_num;
+        public List<PlimmoInfo> plimmos;
+        public List<PlimmoMenuInfo> menus;
+
+        [JsonIgnore] public List<PlimmoInfo> Cards => plimmos;
+        [JsonIgnore] public string Next => last_id;
+
+        /// <summary>What of the book is shown. Lists have commas between their entries.</summary>
+        public class RequestParam
+        {
+            public int plimmo_type;
+            public RegionPlimmoInfo region_plimmo;
+            public PoiPlimmoInfo poi_plimmo;
+
+            /// <summary>0 for all, 1 those that are missing, 2 those that were called.</summary>
+            public int owned;
+
+            public string color = "", rarity = "", last_id = "";
+            public int need_menu;
+
+            public RequestParam Copy()
+            {
+                var copy = (RequestParam)MemberwiseClone();
+                copy.region_plimmo = region_plimmo == null ? null
+                    : new() { country_code = region_plimmo.country_code, region_level = region_plimmo.region_level, osm_ids = region_plimmo.osm_ids };
+                return copy;
+            }
+        }
+    }
+
+    public class RequestGetPlimmoDetailMsg : PlimmoInfo
+    {
+        public string name;
+        public int within_range, plimmo_type;
+        public PlimmoDetailPoi poi_plimmo;
+        public PlimmoDetailRegion region_plimmo;
+    }
+
+    /// <summary>Those who live in one place or on one land, near somebody.</summary>
+    public class PoiPlimmoNearInfo
+    {
+        public string name_key, icon;
+        public List<PlimmoInfo> plimmos;
+    }
+
+    public class GetPlimmoNearMsg
+    {
+        public string country_key, place_name, place_default_name_key;
+        public List<PoiPlimmoNearInfo> poi_plimmo, region_plimmo;
+    }
+}

@@ -1,0 +1,78 @@
+using System;
+
+// What the panels of creatures are opened with.
+
+/// <summary>A page of creatures needs nothing to begin with.</summary>
+public class EnterPlimmoSceneMsg;
+
+public class EnterPlimmoNearMsg
+{
+    public PosInfo screen = new();
+}
+
+public class PosInfo
+{
+    public string Lon = "0", Lat = "0", CountryCode;
+}
+
+public class PlimmoNearRequest
+{
+    public PosInfo pos;
+}
+
+/// <summary>Where one is on the page of one's own creatures. The page keeps it while another one covers it.</summary>
+public class PlimmoMainPanelParams
+{
+    public PlimmoMainPanel.TabEnum TabEnum = PlimmoMainPanel.TabEnum.LeftTab;
+
+    /// <summary>The open book; null when there is none.</summary>
+    public PlimmoBookPanelParams bookPanelParams;
+}
+
+/// <summary>The same for the book of all creatures.</summary>
+public class PlimmoIllustratedParams
+{
+    public PlimmoIllustratedPanel.TabEnum tabEnum = PlimmoIllustratedPanel.TabEnum.LeftTab;
+    public PlimmoNet.PlimmoInfo plimmoInfo;
+}
+
+public partial class PlimmoBookPanelParams
+{
+    public PlimmoCollectListCellParams PlimmoCollectListCellParams;
+}
+
+/// <summary>Which of one's creatures are listed.</summary>
+public class PlimmoCollectListCellParams
+{
+    public string region, poi_key;
+
+    /// <summary>1 for those of a place, 2 for those of a land.</summary>
+    public int plimmo_type;
+}
+
+public class PlimmoUnlockPanelParams
+{
+    public UnlockDetail UnlockDetail;
+    public Action AddSpeedButtonAction, CollectButtonAction;
+}
+
+public class PlimmoDetailPanelParams
+{
+    public int effectType;
+    public bool NeedFlip;
+    public string AssetID, UrlImage;
+    public OwnDetailURLMsg OwnDetailURLMsg;
+}
+
+public class PlimmoErrorPanelParams
+{
+    /// <summary>Without a network, which counts first, or refused.</summary>
+    public bool NetError, LoadFailed;
+
+    public Action OnReloadAction;
+}
+
+public class PlimmoIllustratedDetailPanelParams
+{
+    public PlimmoNet.PlimmoInfo plimmoInfo;
+}
