@@ -20,7 +20,9 @@ static class Seating
         {
             var across = Columns / rows[row];
             var size = Math.Min(Largest, Math.Min(across, high)) - 1;
-            var left = (Columns - rows[row] * across + across - size + 1) / 2;
+            // As much is free on the left as on the right.
+            if (rows[row] == 2 && (Columns - across - size) % 2 != 0) across--;
+            var left = (Columns - (rows[row] - 1) * across - size + 1) / 2;
             for (var i = 0; i < rows[row]; i++)
                 all.PlayerSeats.Add(new TemplatePlayerSeatItem { Seat = (uint)all.PlayerSeats.Count, Length = (uint)size, Width = (uint)size, X = left + i * across, Y = row * high + (high - size) / 2 });
         }
