@@ -44,6 +44,25 @@ public sealed class BoardGameStageTests : JoinedPageTest
         return Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) != null;
     }
 
+    /// <summary>Throws until one of the things that one has works on somebody, and picks whoever is offered.</summary>
+    bool UsesSomething()
+    {
+        if (LdCore.Instance is not { CanRoll: true } core)
+            return false;
+        if (core.LudoGameData.PropUsedIn == core.LudoGameData.panoramicInfo.GameRoomTurnInfo.TurnId)
+            return true;
+        var panel = Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).viewRef;
+        foreach (var card in panel.PropExpandBg.SceneObject.GetAllInChildren<PropItemBtnMono>())
+            card.Root.OnClick.Invoke();
+        foreach (var person in panel.PropAvatarListContent.SceneObject.GetAllInChildren<ProfileAvatarItemSample>())
+            person.ProfilePicItemBtn.OnClick.Invoke();
+        if (panel.PropAvatarListSample.SceneObject.ActiveSelf)
+            panel.PlayingConfirmBtn.OnClick.Invoke();
+        else
+            core.NetMgr.RequestRoll(false, 0);
+        return false;
+    }
+
     [Fact]
     public void A_round_is_played_to_its_end_and_another_one_follows()
     {
@@ -60,6 +79,10 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.BackRoomBtn.OnClick.Invoke();
         Play(() => LdCore.Instance is { HasOpened: true }, 120);
         Play(() => LdCore.Instance is { IsChoosingProps: false, NetMgr.IsIdle: true }, 120);
+        // Whoever has used something still throws in the same turn.
+        Play(UsesSomething, 2000);
+        Assert.True(LdCore.Instance.CanRoll);
+        Assert.Equal(0, strays);
         page.OnPause();
         page.OnExit();
         Assert.Null(LdCore.Instance);

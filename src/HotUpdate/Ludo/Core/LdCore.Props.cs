@@ -9,7 +9,7 @@ namespace KivoroGame;
 // What props do to people. Who used it keeps the dice.
 public partial class LdCore
 {
-    const int Back = 1001, Steal = 1002, Bomb = 1003, Swap = 1004;
+    public const int Back = 1001, Steal = 1002, Bomb = 1003, Swap = 1004;
     const float High = 1.5f, Large = 1.5f;
 
     async Task ShowProp(LdCharacter user, EventInfo one)
@@ -36,8 +36,6 @@ public partial class LdCore
                 break;
         }
         PlayUsualMusic();
-        if (CurPlayer is { } next && State == StateType.LdGameWaitInputState)
-            Cameras.SwitchTarget(next);
 
         async Task Show(int skill, System.Func<Task> show, params int[] seats)
         {
@@ -51,8 +49,6 @@ public partial class LdCore
             BroadcastHurt(false, skill, seats);
             foreach (int seat in seats)
                 CharacterMgr.GetPlayer(seat)?.TellDistance();
-            user.PlayDiceDefault();
-            State = StateType.LdGameWaitInputState;
         }
     }
 

@@ -52,6 +52,8 @@ public partial class LdCore
     /// <summary>The opening is over: from now on what happens is shown.</summary>
     public bool HasOpened { get; private set; }
 
+    public bool HasPawns => CharacterMgr.listPlayer.Count == Seats;
+
     /// <summary>The server's last word on this round.</summary>
     public Action<IMessage> Ended { get; set; } = _ => { };
 

@@ -7,7 +7,7 @@ namespace KivoroGame;
 /// <summary>The dice: in the hand of who is on turn, through the air, and its number above their head.</summary>
 public class LdDice
 {
-    const float StrongestPress = 6, FlightSeconds = .62f, Head = 2.5f, NumberHeight = 3.3f, NumberSize = 17, Turns = 900, InHand = .45f;
+    const float StrongestPress = 6, FlightSeconds = .62f, Head = 2.5f, NumberHeight = 3.75f, NumberSize = 17, Turns = 900, InHand = .45f;
     const int Six = 6, ShownFor = 1000;
 
     readonly LdCore core;

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Kivoro.Base.Protobuf;
@@ -23,6 +24,9 @@ public class LdGameData
 
     /// <summary>What happened up to this turn is in the state already: it isn't shown again.</summary>
     public long nReconnectBeginTurnId = -1;
+
+    /// <summary>The turn in which one has used a prop last: one in each.</summary>
+    public long PropUsedIn = -1;
 
     /// <summary>Somebody is on the last way home.</summary>
     public bool isFinalLane;
@@ -59,6 +63,29 @@ public class LdGameData
     public int ItemSelectNum(int prop) => SkillOf(prop)?.TargetNum ?? 1;
 
     PropSkill SkillOf(int prop) => GetItemData(prop) is { } item ? Environment.Prop.Skill.FirstOrDefault(s => s.SkillId.ToString() == item.SkillId) : null;
+
+    /// <summary>Whom the one on turn may choose for it, by seat.</summary>
+    public List<int> GetPropPlayerList(int prop) => [.. panoramicInfo.PlayerInfos.Select(p => p.PlayerSeat).Where(seat => ItemCanSelect(prop, seat)).Order()];
+
+    public bool ItemCanSelect(int prop, int seat)
+    {
+        if (SkillOf(prop) is not { } skill || GetPlayerInfo(seat) is not { } target || seat == turnPlayerSeat && skill.TargetType != "all")
+            return false;
+        var told = Environment.GameBoard.LogicBoardSpaces.FirstOrDefault(s => s.SpaceId == target.PlayerSpaceId);
+        var space = told == null ? null : new LdMapCom(told);
+        var any = Split(skill.ConditionsOr);
+        return space != null && Split(skill.ConditionsAnd).All(Holds) && (any.Length == 0 || any.Any(Holds));
+
+        bool Holds(string condition) => condition switch
+        {
+            "target_is_outline" => space.is_outline,
+            "target_is_inline" => space.is_inline,
+            "target_has_item" => CountOf(target) > 0,
+            _ => false,
+        };
+    }
+
+    static string[] Split(string conditions) => conditions.Split(';', StringSplitOptions.RemoveEmptyEntries);
 
     public static int CountOf(PlayerInfo player) => player?.PlayerPropInfos.Sum(p => p.PropCount) ?? 0;
 }

@@ -24,6 +24,9 @@ public class LdNetMgr(LdCore core)
     /// <summary>How to ask for a throw: held or not, and what to do with "no".</summary>
     public Action<bool, Action> Throws { get; set; } = (_, _) => { };
 
+    /// <summary>How to ask for a prop's use: which, for whom, and what to do with "no".</summary>
+    public Action<int, IReadOnlyList<int>, Action> Uses { get; set; } = (_, _, _) => { };
+
     /// <summary>How the others learn that one holds the dice.</summary>
     public Action Holds { get; set; } = () => { };
 
@@ -38,6 +41,8 @@ public class LdNetMgr(LdCore core)
 
     public void Receive(IMessage told)
     {
+        if (told is Ludo.IMGamePlayerEvent.Message)
+            isAsking = false;
         switch (told)
         {
             case Ludo.IMNewTurnStart.Message or Ludo.IMGamePlayerEvent.Message or Ludo.IMGameRoundResult.Message:
@@ -106,8 +111,15 @@ public class LdNetMgr(LdCore core)
             return;
         listEvent.Remove(told);
         isInProcessing = false;
-        if (told is Ludo.IMGamePlayerEvent.Message { PanoramicInfo: { } after })
-            TakeOver(after);
+        if (told is not Ludo.IMGamePlayerEvent.Message { PanoramicInfo: { } after } happened)
+            return;
+        TakeOver(after);
+        // The dice are still to be thrown.
+        if (happened.Events.Any(e => e.EventId == (int)GameEventId.UseProp))
+        {
+            Data.PropUsedIn = Data.panoramicInfo.GameRoomTurnInfo.TurnId;
+            core.TurnChange();
+        }
     }
 
     async Task Show(IMessage told, int mine)
@@ -147,16 +159,23 @@ public class LdNetMgr(LdCore core)
         Messenger.Broadcast(MsgType.LudoPlayingPropGet, -1, -1);
     }
 
-    public void RequestRoll(bool isLong, float seconds)
+    public void RequestRoll(bool isLong, float seconds) => Ask(refused =>
+    {
+        RollTime = seconds;
+        Throws(isLong, refused);
+    });
+
+    public void RequestUseProp(int prop, IReadOnlyList<int> seats) => Ask(refused => Uses(prop, seats, refused));
+
+    void Ask(Action<Action> ask)
     {
         if (isAsking || !core.CanRoll)
             return;
         long turn = Data.panoramicInfo.GameRoomTurnInfo.TurnId;
-        RollTime = seconds;
         isAsking = true;
         core.State = LdCore.StateType.LdGameWaitState;
         Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, false);
-        Throws(isLong, () =>
+        ask(() =>
         {
             isAsking = false;
             // Nothing has come of it: one may try again.
@@ -167,10 +186,6 @@ public class LdNetMgr(LdCore core)
 
     public void RequestLongRoll() => Holds();
 
-    /// <summary>The throw has come.</summary>
-    public float TakeRollTime()
-    {
-        isAsking = false;
-        return core.IsTurnPlayerMe ? RollTime : 0;
-    }
+    /// <summary>For the throw that has come.</summary>
+    public float TakeRollTime() => core.IsTurnPlayerMe ? RollTime : 0;
 }

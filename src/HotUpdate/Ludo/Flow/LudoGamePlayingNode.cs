@@ -14,6 +14,8 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
 
     public LdCore Core { get; private set; }
 
+    LudoSwitchCamSizeCtrl overview;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -22,6 +24,8 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Core = new(world, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.SoundCtrl);
         Life.OnEnd(Core.OnDestroy);
         Core.NetMgr.Throws = LudoMdu.GameRoomMgr.Roll;
+        Core.NetMgr.Uses = LudoMdu.GameRoomMgr.UseProp;
+        overview = new(Core);
         Core.Ended = result => Go(Node.LudoGameSettlementNode, result);
         switch (Told)
         {
@@ -60,7 +64,17 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Front.Hear<int, int>(MsgType.LudoTurnStart, (_, _) => choice.End());
     }
 
-    public override void Update() => Core.Update();
+    public override void OnPause()
+    {
+        overview.DeActiveCtrl();
+        base.OnPause();
+    }
+
+    public override void Update()
+    {
+        overview.OnUpdate();
+        Core.Update();
+    }
 
     public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.GameRoomMgr.RequestPrepareProp(prop, then);
 

@@ -1,19 +1,26 @@
+using System.Collections.Generic;
 using App.Common.Localization;
 using KivoroGame;
 
 namespace KivoroFramework;
 
 /// <summary>Over the board: whose turn it is, how long, and the way out.</summary>
-public class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPanelRef, LudoGamePlayingNode>
+public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPanelRef, LudoGamePlayingNode>
 {
+    readonly Dictionary<FlyingColor, LudoAvatarSliderItem> ways = [];
+
     LdCore Core => CurrentNode.Core;
 
     public override void OnAwake()
     {
         base.OnAwake();
         viewRef.BtnReturnCancel.OnClick.Add(() => CurrentNode.AskToLeave());
+        viewRef.LudoAvatarSliderRoundImgCommon.SceneObject.SetActive(false);
+        AwakeProps();
         this.Life.Hear<int, int>(MsgType.LudoTurnStart, OnTurn);
-        this.Life.Hear(MsgType.LudoGameTurnEndAutoDice, viewRef.UnPlayCountDown.HideCountDown);
+        this.Life.Hear(MsgType.LudoGameTurnEndAutoDice, OnThrow);
+        this.Life.Hear(MsgType.LudoGameStartLoadOk, ShowWays);
+        this.Life.Hear<FlyingColor, int, int>(MsgType.PlayerLessCount, (color, less, all) => ways.GetValueOrDefault(color)?.UpdateValue(less, all));
         this.Life.Hear<int, int>(MsgType.LudoKillByWalk, (by, hurt) => Say("ludo_gamepage_top_tips_someonebegethome", NameOf(by), NameOf(hurt)));
     }
 
@@ -21,7 +28,41 @@ public class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPanelRef, L
     {
         base.SetData(args);
         viewRef.UnPlayCountDown.HideCountDown();
-        viewRef.UnPlayTurnText.Text = LanguageManager.Instance.GetStringForKey("ludo_gamepage_top_tips_begins");
+        Say("ludo_gamepage_top_tips_begins");
+        ShowWays();
+        InitPropList();
+    }
+
+    /// <summary>How far each one has come.</summary>
+    void ShowWays()
+    {
+        if (!Core.HasPawns)
+            return;
+        foreach (var pawn in Core.CharacterMgr.listPlayer)
+        {
+            if (!ways.TryGetValue(pawn.TypeColor, out var way))
+            {
+                var model = viewRef.LudoAvatarSliderRoundImgCommon.SceneObject;
+                var head = EngineObject.Instantiate(model);
+                head.Transform.SetParent(model.Transform.Parent, false);
+                head.SetActive(true);
+                ways.Add(pawn.TypeColor, way = head.Get<LudoAvatarSliderItem>());
+            }
+            way.SetData(pawn.RoomUserInfo, pawn.TypeColor);
+            way.UpdateValue(Core.Map.GetLessCount(pawn.TypeColor, pawn.CurMapCom), Core.Map.OneLineCount);
+        }
+        // One's own head lies above the others.
+        if (Core.CharacterMgr.GetPlayerIsMe() is { } me)
+            ways[me.TypeColor].Transform.SetLast();
+    }
+
+    /// <summary>The number says the rest.</summary>
+    void OnThrow()
+    {
+        viewRef.UnPlayCountDown.HideCountDown();
+        viewRef.UnPlayHangPoint.SetActive(false);
+        Unchoose();
+        ShowProps();
     }
 
     string NameOf(int seat) => TextLooks.Plain(Core.LudoGameData.GetUser(seat)?.NickName ?? "");
@@ -33,6 +74,8 @@ public class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPanelRef, L
             Say("ludo_gamepage_top_tip_yourturn");
         else
             Say("ludo_gamepage_top_tips_othersturn", NameOf(seat));
+        Unchoose();
+        ShowProps();
     }
 
     void Say(string key, params string[] names)
@@ -41,6 +84,7 @@ public class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPanelRef, L
         for (int i = 0; i < names.Length; i++)
             text = text.Replace($"%{i + 1}$s", names[i]).Replace("%s", names[i]);
         viewRef.UnPlayTurnText.Text = text;
+        viewRef.UnPlayHangPoint.SetActive(true);
     }
 
     /// <summary>The back key asks as the button does.</summary>

@@ -9,10 +9,12 @@ public class LudoGameSettlementCard : Behaviour
     public Label NumTxt, NameTxt, TitleContent;
     public Image Face, NameBg;
 
+    public static Color ColourOf(int seat) => seat >= 0 && seat < colours.Length ? colours[seat] : Color.White;
+
     public void Show(int rank, int seat, UserInfo user, string title)
     {
         (NumTxt.Text, NameTxt.Text, TitleContent.Text) = (rank.ToString(), TextLooks.Plain(user.NickName), title);
-        NameBg.Color = seat >= 0 && seat < colours.Length ? colours[seat] : Color.White;
+        NameBg.Color = ColourOf(seat);
         if (user.Profile.Length > 0)
             _ = Face.LoadImageFromUrlAsync(user.Profile);
     }

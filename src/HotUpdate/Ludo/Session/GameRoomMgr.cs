@@ -44,6 +44,13 @@ public class GameRoomMgr(LudoMdu mdu)
                 refused();
         });
 
+    public void UseProp(int prop, IReadOnlyList<int> seats, Action refused) => Ask<Ludo.APIPlayerUseProp.Response>(
+        Rules + "player/use/prop", new Ludo.APIPlayerUseProp.Request { RoomTurn = mdu.Model.Turn, PropId = prop, TargetPlayerSeats = { seats } }, a =>
+        {
+            if (!a.IsGood)
+                refused();
+        });
+
     public void RequestPrepareProp(int prop, Action<bool> then) =>
         Ask<Ludo.APIPlayerChoseProp.Response>(Rules + "player/chose/prop", new Ludo.APIPlayerChoseProp.Request { RoomTurn = mdu.Model.Turn, ChosePropIds = { prop } }, a => then(a.IsGood));
 

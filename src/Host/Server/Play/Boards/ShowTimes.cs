@@ -10,25 +10,25 @@ public static class ShowTimes
 {
     /// <summary>Storyboards are this long, loading included.</summary>
     const double Story = 3;
-    const double Step = 0.5;
+    const double Step = 0.6;
 
     public static double Of(IEnumerable<Happening> happened) => happened.Sum(Of);
 
     static double Of(Happening one) => one.Kind switch
     {
         GameEventId.RollDiceClick or GameEventId.RollDiceLongPress => 2.4,
-        GameEventId.Ready => 2.5,
-        GameEventId.StartGo => 1.8,
+        GameEventId.Ready => 1.6,
+        GameEventId.StartGo => 0.9,
         GameEventId.Walk => Step * ((PlayerWalk)one.Body).Moves,
         GameEventId.FinalBack => 4.1,
-        GameEventId.Jump => 2.3,
-        GameEventId.Fly => 3.3,
+        GameEventId.Jump => 1.5,
+        GameEventId.Fly => 4.2,
         GameEventId.KillByWalk => 6.3 + Story,
         GameEventId.GetPropShow or GameEventId.GetPropHide => 2.3,
-        GameEventId.Rollback => 8.3 + Story,
-        GameEventId.StealProp => 13,
+        GameEventId.Rollback => 4.4 + Step * ((RollBack)one.Body).Moves,
+        GameEventId.StealProp => 6.6,
         GameEventId.KillByProp => 8 + Story,
-        GameEventId.SwapPlayer => 9.1,
+        GameEventId.SwapPlayer => 5,
         GameEventId.PlayerFinish => 9.2,
         _ => 0,
     };
