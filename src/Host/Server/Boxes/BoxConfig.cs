@@ -35,9 +35,10 @@ sealed class BoxConfig(ServerTools tools, BoxCatalogue catalogue, BoxWear wear)
             },
             BoosterCard = new() { PriceBeans = CardPrice, ReduceCoolDownSeconds = 3600 },
             BlindBoxGoodsRaritys = { Rarity.All.Select(r => new BlindBoxGoodsRarity { RarityLevel = r.Level, DisassembleToBoosterCards = r.Cards, LuckyScore = r.Luck }) },
-            BlindBoxCategorys = { series.Select(s => s.Category).Distinct().Order().Select(id => new BlindBoxCategory { CategoryId = id, NameKey = "box_category_" + id }) },
+            // The album also shows what can't be won at the moment.
+            BlindBoxCategorys = { catalogue.Series.Select(s => s.Category).Distinct().Order().Select(id => new BlindBoxCategory { CategoryId = id, NameKey = "box_category_" + id }) },
             BlindBoxSeries = { series.Select(s => Describe(s, now)) },
-            BlindBoxGoods = { series.SelectMany(s => s.Prizes).Select(p => Describe(p, user)) },
+            BlindBoxGoods = { catalogue.Prizes.Select(p => Describe(p, user)) },
             CdnDomain = tools.Files.Address + "content/",
             LogicShow = new() { LoadingImgUrl = Address("server/boxes/loading.png") },
             SystemTimeSecond = (ulong)(tools.NowMs / 1000),

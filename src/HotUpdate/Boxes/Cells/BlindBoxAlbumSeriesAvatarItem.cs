@@ -10,6 +10,7 @@ public class BlindBoxAlbumSeriesAvatarItem : Behaviour
 
     [Authored] Button m_BtnDetail;
     [Authored] Image m_ImgSeries, m_ImgAvatar, m_ImgQualityBg, m_ImgQualityTag;
+    [Authored] SceneObject m_GoNewTag;
 
     BlindBoxMdu blindBoxMdu;
     CollectBlindBoxSeries seriesData;
@@ -27,6 +28,7 @@ public class BlindBoxAlbumSeriesAvatarItem : Behaviour
         (blindBoxMdu, seriesData, boxGoods) = (mdu, series, goods);
         m_ImgQualityBg.Sprite = mdu.CtrlGroup.ResourceCtrl.GetGoodsQualitySprite(EGoodsQualityType.Frame, goods.GoodsRarityLevel);
         m_ImgQualityTag.Sprite = mdu.CtrlGroup.ResourceCtrl.GetGoodsQualitySprite(EGoodsQualityType.Tag, goods.GoodsRarityLevel);
+        m_GoNewTag.SetActive(mdu.Model.ShowsNew(goods.GoodsId));
         LoadWebImage();
     }
 

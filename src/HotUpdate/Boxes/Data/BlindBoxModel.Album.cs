@@ -40,6 +40,30 @@ public partial class BlindBoxModel
             kept.Collected = true;
     }
 
+    HashSet<string> seen;
+    readonly HashSet<string> seenNow = [];
+
+    static string SeenKey => $"bbox{DataManager.GetMyUid()}seen";
+
+    /// <summary>True until the album has been closed after showing it.</summary>
+    public bool ShowsNew(string goodsId)
+    {
+        seen ??= CacheStorageUtil.Load<HashSet<string>>(SeenKey) ?? [];
+        if (!IsBlindBoxCollected(goodsId) || seen.Contains(goodsId))
+            return false;
+        seenNow.Add(goodsId);
+        return true;
+    }
+
+    public void EndAlbum()
+    {
+        if (seenNow.Count == 0)
+            return;
+        seen.UnionWith(seenNow);
+        seenNow.Clear();
+        CacheStorageUtil.Save(SeenKey, seen);
+    }
+
     /// <summary>How many boxes of the chosen series are left until a rare one.</summary>
     public void SetLeftToRare(uint boxes)
     {

@@ -57,6 +57,7 @@ public class BlindBoxAlbumPanel : BlindBoxBasePanel<APP.BlindBoxAlbumPanelRef, B
     {
         foreach (var tab in Tabs)
             tab.List.Dispose();
+        BlindBoxMdu?.Model.EndAlbum();
         base.OnClose();
     }
 }
