@@ -33,9 +33,15 @@ public class BoxTests : FeatureTest
     public void All_sounds_are_after_a_visit_what_they_were(bool before, bool switchedOn)
     {
         AudioManager.Instance.MusicMute = AudioManager.Instance.SfxMute = before;
-        var sounds = new BlindBoxSoundCtrl(new()) { IsPlayMusic = switchedOn };
+        AudioManager.Instance.PlayMusic(new AudioClip(new float[48000], 1, 48000));
+        var music = AudioManager.Instance.Get<AudioSource>();
+        var visit = new BlindBoxMdu();
+        var sounds = new BlindBoxSoundCtrl(visit) { IsPlayMusic = switchedOn };
         Assert.Equal(!switchedOn || !SoundPlay.isMusicOpen, AudioManager.Instance.MusicMute);
+        Assert.False(music.IsPlaying);
+        visit.Life.End();
         sounds.OnDispose();
+        Assert.True(music.IsPlaying);
         Assert.Equal((before, before), (AudioManager.Instance.MusicMute, AudioManager.Instance.SfxMute));
     }
 

@@ -48,6 +48,9 @@ public class BlindBoxMapCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
     public void SwitchMap(MapType type)
     {
         CurType = type;
+        // Screens that end with the visit still ask for theirs.
+        if (goMap == null)
+            return;
         if (BlindBoxBg != null)
             BlindBoxBg.Transform.SetParent(null);
         foreach (var map in new[] { goMap, goGotchaOne, goGotchaTen })
@@ -152,5 +155,7 @@ public class BlindBoxMapCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
         EngineObject.Destroy(currentBg);
         EngineObject.Destroy(lastBg);
         goMap = goGotchaOne = goGotchaTen = goBgBase = null;
+        // What is built next begins without a series, and so brings its background.
+        BlindBoxState.Init();
     }
 }

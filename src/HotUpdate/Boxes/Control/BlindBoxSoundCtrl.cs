@@ -13,7 +13,11 @@ public class BlindBoxSoundCtrl : BlindBoxBaseCtrl
     public bool IsPlayBGM { get; private set; } = true;
     public bool IsVibrationEnabled { get; private set; } = true;
 
-    public BlindBoxSoundCtrl(BlindBoxMdu mdu) : base(mdu) => IsPlayMusic = !CacheStorageUtil.Load(MusicKey, false);
+    public BlindBoxSoundCtrl(BlindBoxMdu mdu) : base(mdu)
+    {
+        mdu.Life.TakeMusic();
+        IsPlayMusic = !CacheStorageUtil.Load(MusicKey, false);
+    }
 
     public static string MusicKey => $"bbox{DataManager.GetMyUid()}isMusicOff";
 
@@ -43,7 +47,7 @@ public class BlindBoxSoundCtrl : BlindBoxBaseCtrl
 
     void WithClip(string key, Action<AudioClip> play)
     {
-        if (BlindBoxMdu.Model.APIGameResourcesConfigData?.GameSoundInfos is not { } sounds)
+        if (BlindBoxMdu.Life.HasEnded || BlindBoxMdu.Model.APIGameResourcesConfigData?.GameSoundInfos is not { } sounds)
             return;
         if (sounds.FirstOrDefault(s => s.SoundKey == key) is not { } sound)
         {
@@ -73,7 +77,8 @@ public class BlindBoxSoundCtrl : BlindBoxBaseCtrl
 
     public override void OnDispose()
     {
-        SoundPlay.Stop();
+        // The music has gone with the visit's life, and what played before it goes on.
+        SoundPlay.StopSFX();
         foreach (var handle in _audioHandles.Values)
             ResourcesMgr.ReleaseAssetHandle(handle, "");
         _audioHandles.Clear();
