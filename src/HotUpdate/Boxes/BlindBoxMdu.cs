@@ -21,6 +21,7 @@ public class BlindBoxMdu
         CtrlGroup.Init();
         Life.EachFrame(Update);
         Life.EachLateFrame(LateUpdate);
+        Life.Back(UIManager.Instance.BackGesture);
         BusinessNodeManager.Start();
     }
 

@@ -46,8 +46,9 @@ public class BlindBoxBonusItem : UIItemViewRef<APP.BlindBoxBonusItemRef>
             return;
         }
         viewRef.ButtonExchange.Interactable = false;
-        mdu.CtrlGroup.NetCtrl.RequestExchangeEasterEgg(boxData.SeriesId, boxData.GoodsId, _ => GoToRewardNode(), _ =>
+        mdu.CtrlGroup.NetCtrl.RequestExchangeEasterEgg(boxData.SeriesId, boxData.GoodsId, _ => GoToRewardNode(), error =>
         {
+            BlindBoxNetCtrl.TellUntold(error);
             if (this != null)
                 viewRef.ButtonExchange.Interactable = true;
         });

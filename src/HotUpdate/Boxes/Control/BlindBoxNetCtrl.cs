@@ -134,6 +134,13 @@ public class BlindBoxNetCtrl(BlindBoxMdu mdu) : BlindBoxBaseCtrl(mdu)
         fail?.Invoke(error);
     });
 
+    /// <summary>For what somebody has asked for: they learn of any failure.</summary>
+    public static void TellUntold(Result error)
+    {
+        if (error.Code is not (PriceChanged or SeriesEnded) && !told.Contains(error.Code))
+            UIManager.Instance.ShowMessageWithKey("backend_toast_public_unknown_error");
+    }
+
     void OfferFreshStart(string why)
     {
         Action begin = () => BlindBoxMdu.BusinessNodeManager.Push(BlindBoxBusinessNodeType.BlindBoxLoadingNode, null);

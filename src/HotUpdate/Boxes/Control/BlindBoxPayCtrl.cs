@@ -24,6 +24,7 @@ public class BlindBoxPayCtrl : BlindBoxBaseCtrl
 
     readonly BlindBoxModel model;
     readonly Lifetime life = new();
+    bool isPaying;
 
     public bool RefreshCoinDone { get; private set; }
 
@@ -52,13 +53,30 @@ public class BlindBoxPayCtrl : BlindBoxBaseCtrl
         actionResult?.Invoke(false);
     }
 
+    /// <summary>One at a time: a second tap doesn't pay for a second box.</summary>
     public void RequestOpenBox(int openBoxNum, Action<bool> actionResult)
     {
+        if (isPaying)
+        {
+            actionResult?.Invoke(false);
+            return;
+        }
+        isPaying = true;
         var (toBuy, needed) = GetNeedAccCardNum(openBoxNum, false);
         var (mode, cards, coins) = model.gotchaNum >= openBoxNum ? (Attempts, 0ul, 0ul)
             : model.CanGotchaWithoutBeans(openBoxNum, BlindBoxMdu) ? (Cards, (ulong)needed, 0ul)
             : (Coins, model.accCardNum, model.APIGameResourcesConfigData.BoosterCard.PriceBeans * (ulong)toBuy);
-        Net.RequestAPIPlayerOpenBox(model.curSeriesId, (uint)openBoxNum, mode, cards, coins, _ => actionResult?.Invoke(true), _ => actionResult?.Invoke(false));
+        Net.RequestAPIPlayerOpenBox(model.curSeriesId, (uint)openBoxNum, mode, cards, coins, _ => End(true), error =>
+        {
+            BlindBoxNetCtrl.TellUntold(error);
+            End(false);
+        });
+
+        void End(bool isPaid)
+        {
+            isPaying = false;
+            actionResult?.Invoke(isPaid);
+        }
     }
 
     /// <summary>Cards to buy, and cards needed in all.</summary>

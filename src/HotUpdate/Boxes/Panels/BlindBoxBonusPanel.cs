@@ -18,7 +18,15 @@ public class BlindBoxBonusPanel : BlindBoxBasePanel<APP.BlindBoxBonusPanelRef, B
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.ButtonClose.OnClick.Add(() => CurrentNode?.Push(BlindBoxBusinessNodeType.BlindBoxMainNode, null));
+        viewRef.ButtonClose.OnClick.Add(GoBack);
+    }
+
+    void GoBack() => CurrentNode?.Push(BlindBoxBusinessNodeType.BlindBoxMainNode, null);
+
+    public override bool OnEscape()
+    {
+        GoBack();
+        return true;
     }
 
     public override void SetData(params object[] args)

@@ -71,5 +71,11 @@ public class BlindBoxNewUserEndInfoPanel : BlindBoxBasePanel<APP.BlindBoxNewUser
         viewRef.Slider.Value = (float)progress;
     }
 
+    public override bool OnEscape()
+    {
+        OnBtnClose();
+        return true;
+    }
+
     void OnBtnClose() => CurrentNode?.Push(BlindBoxBusinessNodeType.BlindBoxMainNode, null);
 }

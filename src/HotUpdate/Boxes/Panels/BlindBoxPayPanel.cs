@@ -122,6 +122,12 @@ public partial class BlindBoxPayPanel : BlindBoxBasePanel<APP.BlindBoxPayPanelRe
                 "<color=#8D7A86>" + BlindBoxConst._(BlindBoxConst.KEY_PAY_ACC_TIP, "</color>" + ctrlGroup.GotchaCtrl.GetCountdown().Item2);
     }
 
+    public override bool OnEscape()
+    {
+        OnBtnClosePanelPay();
+        return true;
+    }
+
     void OnBtnClosePanelPay()
     {
         if (isLeaving)

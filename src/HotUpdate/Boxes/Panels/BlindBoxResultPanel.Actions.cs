@@ -25,6 +25,14 @@ public partial class BlindBoxResultPanel
         On(viewRef.BtnDressup, OnClick2Dressup);
     }
 
+    /// <summary>Nothing while prizes come out.</summary>
+    public override bool OnEscape()
+    {
+        if (viewRef.CgPostResultNode.BlocksRaycasts)
+            (viewRef.BtnClose.SceneObject.ActiveSelf ? viewRef.BtnClose : viewRef.BtnPostNewbie).OnClick.Invoke();
+        return true;
+    }
+
     void On(Button button, Action action) => button.OnClick.Add(() =>
     {
         if (!isWaitingDressUp)

@@ -4,7 +4,7 @@ using System.Numerics;
 /// <summary>Fills the view of the camera that shows, with the series' background before it.</summary>
 public class BlindBoxBG : Behaviour
 {
-    const float Away = 10, Before = -0.1f;
+    const float Away = 10, Before = -0.1f, WidestView = 1.8f;
 
     public Camera targetCamera;
     public float targetSize = 0.25f;
@@ -33,7 +33,8 @@ public class BlindBoxBG : Behaviour
             return;
         var at = element.Transform;
         at.SetParent(null);
-        at.LocalScale = new(targetSize);
+        // It grows with views that are wider than its pictures.
+        at.LocalScale = new(targetSize * MathF.Max(1, ((targetCamera.Alive() ?? Camera.Main).Alive()?.Aspect ?? 1) / WidestView));
         at.SetParent(Transform);
         (at.LocalPosition, at.LocalRotation) = (new(0, 0, Before), Quaternion.Identity);
     }
