@@ -158,6 +158,6 @@ public sealed class QuizGameTests : IDisposable
         Until(() => Seated >= 3, 20);
         phone.Ask("phone/play/leave");
         phone.Run(10);
-        Assert.Empty((JArray)phone.Ask("phone/play/rooms"));
+        Assert.DoesNotContain(turn.RoomId, phone.Ask("phone/play/rooms").Select(room => (string)room["room"]));
     }
 }

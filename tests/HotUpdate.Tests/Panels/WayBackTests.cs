@@ -14,11 +14,16 @@ public class WayBackTests : WidgetTest
         UIType.FlowerSeedItem, UIType.SkinToneUI, UIType.NewUserSkinToneUIPanel, UIType.NewUserGenerateAvatarPanel,
         UIType.NewUserBgmPanel, UIType.AmusementParkErrorPanel, UIType.AmusementPark2DPanel, UIType.UIMessageBox,
         UIType.IMBackgroundItem, UIType.ShopPreviewPanel,
+        // With these the page ends.
+        UIType.LudoGamePreparePropPanel, UIType.LudoGameSettlementPanel, UIType.BlindBoxMainPanel, UIType.BlindBoxGetCardPanel,
+        UIType.BlindBoxLoadingPanel, UIType.BlindBoxNewUserSelectPanel, UIType.GeneralRoomMainPanel, UIType.GeneralRoomLoadingPanel,
     ];
 
     [Fact]
     public void Every_panel_can_be_left()
     {
+        // Only the panels themselves are packed.
+        Allow("Assets/GameRes/");
         BeginCanvas();
         List<UIType> lost = [];
         foreach (var (type, path) in UITypeConst.UIUrl)

@@ -38,7 +38,8 @@ public class NetUtilityTests : ServiceTest
                 },
             });
         Until(() => heard.Count == 3);
-        Assert.Equal(["""refused False  {"room":"r"} 70""", "down False   500", """good True {"a":1}  0"""], heard);
+        // A server that can't answer just now is asked again first.
+        Assert.Equal(["""refused False  {"room":"r"} 70""", """good True {"a":1}  0""", "down False   500"], heard);
         Assert.Single(records);
         Assert.Equal("""{"path":"refused","parameters":null,"timeout":10.0}""", Sent("NAServerReq/request")[0]);
     }

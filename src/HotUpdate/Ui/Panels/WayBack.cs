@@ -10,7 +10,7 @@ public static class WayBack
     static readonly HashSet<string> names = new(StringComparer.OrdinalIgnoreCase)
     {
         "BackBtn", "Back_btn", "BackButton", "BtnBack", "QuestionBackBtn", "ImageBackBtn", "BtnReturn", "ReturnBtn", "SelfReturnBtn",
-        "NewUserReturnBtn", "BtnClose", "Btn_Close", "CloseBtn", "Close", "BgButton",
+        "NewUserReturnBtn", "BtnClose", "Btn_Close", "CloseBtn", "Close", "BgButton", "ButtonClose", "BgClose",
     };
 
     public static bool Exists(SceneObject panel) => Of(panel).Any();
