@@ -107,7 +107,8 @@ sealed class QuizPlayers(Town town) : Habit(town)
         var joined = (JObject)await me.Post("phone/play/join", new JObject { ["room"] = room });
         informed.Add(user);
         var free = Enumerable.Range(0, joined.Get("seats", 0)).Except(joined["members"]!.OfType<JObject>().Select(one => one.Get("seat", -1))).ToList();
-        if (free.Count == 0)
+        // Whoever asked may have left meanwhile.
+        if (free.Count == 0 || joined["members"]!.OfType<JObject>().All(one => Town.Has(one.Get("user", ""))))
         {
             await me.Post("phone/play/leave");
             return;
