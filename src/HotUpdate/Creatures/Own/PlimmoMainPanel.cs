@@ -63,6 +63,7 @@ public class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
         {
             (waiting, called) = (left, right);
             ShowCounts();
+            viewRef.NetLeft.SetActive(false);
             if (waiting == 0)
                 ShowNothing(viewRef.NetLeft, true);
         };
