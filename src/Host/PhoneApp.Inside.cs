@@ -38,6 +38,10 @@ public sealed partial class PhoneApp
             if (name is "EventShowOffCompleted" or "kPostStatusSuccess") Screen.HasPosted = true;
             if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
             if (name == "kUpdateProfileInfo") Screen.Greet();
+            if (name == "kHideProfileFloatCard") Screen.Display.Post(() =>
+            {
+                if (Screen.Top is ProfilePage) Screen.Back();
+            });
             if (name == "UnityHomePageCompleted" && Core.Account.Phase == 0) Screen.Portray();
         };
         Core.Pushed += Screen.Hear;

@@ -49,6 +49,7 @@ public static class ContentBuild
         new Echoes.EchoFiles(),
         new Squares.Meadow(),
         new Boards.BoardFiles(),
+        new Boats.BoatFiles(),
         new Talk.TalkFiles(),
         new AssetFiles(),
         new FontFiles(),
@@ -105,7 +106,7 @@ public static class ContentBuild
             string[] others = step.Gathers ? [.. steps.Where(s => s != step).Select(s => Path.Combine(stages, s.Name))] : [];
             string[] added = [.. others.Select(o => o + ".rows").Where(File.Exists)];
             string hash = Hash(repository, [.. step.Inputs, .. added]);
-            if (File.Exists(stamp) && File.ReadAllText(stamp) == hash)
+            if (Directory.Exists(folder) && File.Exists(stamp) && File.ReadAllText(stamp) == hash)
                 continue;
             changed = true;
             File.Delete(stamp);

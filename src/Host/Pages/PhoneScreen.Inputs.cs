@@ -121,12 +121,21 @@ public sealed partial class PhoneScreen
         var most = request.Get<int?>("maxLength") ?? -1;
         var bar = inputBar = new InputBar(Text(request, "textValue"), Math.Max(0, most), request.Get<int?>("minLength") ?? 1);
         var count = bar.Field.Count;
-        bar.Field.Changed = () =>
-        {
-            Sync("KeyBoardInputSync", false);
-            TellCaret();
-        };
-        bar.Sent = _ => End(false);
+        var group = Text(request, "groupId") ?? "";
+        if (group.Length == 0)
+            bar.Field.Changed = () =>
+            {
+                Sync("KeyBoardInputSync", false);
+                TellCaret();
+            };
+        // Of a talk among several: each line goes there, and the next one can be written.
+        if (group.Length > 0)
+            bar.Sent = line => Ask("phone/group/send", new JObject { ["group"] = group, ["kind"] = "RC:TxtMsg", ["content"] = new JObject { ["content"] = line } }, answer =>
+            {
+                if (answer == null) Toast(Say.Of("phone_not_sent"));
+                else if (bar.Field.Text.Trim() == line) bar.Field.Text = "";
+            });
+        else bar.Sent = _ => End(false);
         widgets.Add(bar);
         Display.SetFocus(bar.Field);
         Display.FocusChanged += Look;
@@ -165,7 +174,7 @@ public sealed partial class PhoneScreen
         {
             if (inputBar != bar) return;
             inputBar = null;
-            Sync("KeyBoardCloseSync", cancelled);
+            if (group.Length == 0) Sync("KeyBoardCloseSync", cancelled);
             bar.RemoveSelf();
             Tell("kKeyboardAndInputBarHeightUpdate", new JObject { ["height"] = 0 });
         }

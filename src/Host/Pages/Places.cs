@@ -27,6 +27,7 @@ public static class Places
         new("phone_creatures", "phone_creatures_line", "paw", Theme.Mix(Theme.Sun, Theme.Mint, 0.45f), () => RouteTable.Around("PlimmoWorld", new JObject())),
         new("phone_shop", "phone_shop_line", "bag", Theme.Mix(Theme.Coral, Theme.Sun, 0.6f), () => RouteTable.Around("ItemShopScene", new JObject { ["shopType"] = "fitmentProp", ["previousPage"] = "HomePage" })),
         new("phone_soulmate", "phone_soulmate_line", "heart", Theme.Sun, () => new SoulmatePage()),
+        new("phone_boats", "phone_boats_line", "boat", Theme.Mix(Theme.Sky, Theme.Lilac, 0.5f), () => RouteTable.Around("FloatingScene", new JObject())),
         new("phone_settings", "phone_settings_line", "settings", Theme.Mix(Theme.Quiet, Theme.Blush, 0.4f), () => new SettingsPage(), true),
     ];
 

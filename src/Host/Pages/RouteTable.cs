@@ -30,6 +30,7 @@ public sealed class RouteTable
         ["MapSquareScene"] = data => new ScenePage(Titles.Of("MapSquareScene"), "MapSquareScene", data) { ClosesItself = true },
         ["AmusementParkScene"] = _ => new NearbyPage(),
         ["BlindBoxScene"] = data => new ScenePage(Say.Of("phone_boxes"), "BlindBoxScene", data) { ClosesItself = true },
+        ["FloatingScene"] = data => new ScenePage(Titles.Of("FloatingScene"), "FloatingScene", data) { ClosesItself = true },
         ["ItemShopScene"] = data => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", data) { ClosesItself = true },
     };
 
@@ -68,6 +69,7 @@ public sealed class RouteTable
         ["page_purse_goods_details"] = GoodsSheet.Show,
         ["wallet_page"] = WalletSheet.Show,
         ["quick_recharge_coin_page"] = WalletSheet.Show,
+        ["profile_float_card"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["profile_page"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["profile_voiceroom_card"] = VoiceRoomCard.Open,
         ["share"] = ShareSheet.Show,

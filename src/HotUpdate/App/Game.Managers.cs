@@ -44,7 +44,7 @@ public partial class Game
         ("EnvironmentUrl", EnvironmentUrl.LoadGlobalWebImageUrl),
         ("FirebaseMgr", FirebaseMgr.Instance.Init),
         ("BusinessFirebaseTrackHelper", BusinessFirebaseTrackHelper.LoadFbaListFromPrefs),
-        ("FloatingOnlineNumManager", null),
+        ("FloatingOnlineNumManager", FloatingOnlineNumManager.Instance.Init),
         ("DownloaderManager", DownloaderManager.Instance.Init),
         ("DynamicPerformanceService", DynamicPerformanceService.Instance.Init),
         ("LocalBuddyManager", LocalBuddyManager.Instance.Init),

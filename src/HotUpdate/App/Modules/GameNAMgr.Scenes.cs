@@ -34,7 +34,7 @@ public partial class GameNAMgr
         ("EchoBornScene", typeof(EchoBornModuleEntry)),
         ("[QualitySetting]", typeof(QualitySettingMoudleEntry)),
         ("[Workshop]", Runtime.HasWorkshop ? typeof(WorkshopModuleEntry) : typeof(DefaultFaultModuleEntry)),
-        ("FloatingScene", ToCome),
+        ("FloatingScene", typeof(FloatingModuleEntry)),
         ("PlimmoWorld", typeof(PlimmoModuleEntry)),
         ("PlimmoNearScene", typeof(PlimmoNearEntry)),
         ("PlimmoIllustrated", typeof(PlimmoIllustratedEntry)),

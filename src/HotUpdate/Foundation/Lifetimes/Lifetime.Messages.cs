@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 // Messages of the app and of the host.
@@ -20,6 +21,11 @@ public sealed partial class Lifetime
 
     public void Hear<T, U, V>(int type, Callback<T, U, V> handler) =>
         Pair(() => Messenger.AddListener(type, handler), () => Messenger.RemoveListener(type, handler));
+
+    /// <summary>Listens to a component, or to whoever tells by a signal.</summary>
+    public void Hear(Signal signal, Action handler) => Pair(() => signal.Add(handler), () => signal.Remove(handler));
+
+    public void Hear<T>(Signal<T> signal, Action<T> handler) => Pair(() => signal.Add(handler), () => signal.Remove(handler));
 
     /// <summary>Listens to an event of the host.</summary>
     public void HearHost(string name, EventBus.EventHandler handler) =>

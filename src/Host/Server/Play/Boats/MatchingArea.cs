@@ -48,7 +48,8 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
             if (r.Parameters.Get("isAgree", false)) meetings.Reveal(Mine(r), r.User);
             return Done(r);
         });
-        foreach (var path in new[] { "exchange", "heartbeat", "feedback/submit" }) routes.Json(Floating + path, Done);
+        foreach (var path in new[] { "exchange", "heartbeat" }) routes.Json(Floating + path, Done);
+        routes.Json(Floating + "feedback/submit", Done);
         routes.Json(Floating + "question/get", r => new JObject { ["questions"] = records.Questions(Mine(r)) });
         routes.Json(Floating + "question/exchange", Answer);
         routes.Json(Floating + "num", _ => new JObject { ["num"] = Online() });

@@ -1,0 +1,18 @@
+shader Boats/Distance
+// Things far away: a lit and a shaded side, and the air between.
+fog off
+shadow off
+color _SeaHorizon #FFCB9E
+color _SeaMiddle #D993B6
+color _SeaCloud #FFE2C8
+color _SeaShade #B487BC
+vector _SeaSun -0.2 0.1 -0.97 0
+
+fragment:
+vec4 shade() {
+    vec3 n = normalize(vNormal), way = normalize(vPosition - uCameraPosition.xyz);
+    float lit = smoothstep(-0.95, 0.7, dot(n, normalize(_SeaSun.xyz + vec3(0.0, 0.9, 0.0))));
+    vec3 c = mix(_SeaShade.rgb, _SeaCloud.rgb, lit) * vColor.rgb;
+    float haze = max(vColor.a, 1.0 - smoothstep(-0.01, 0.17, way.y));
+    return vec4(mix(c, mix(_SeaHorizon.rgb, _SeaMiddle.rgb, smoothstep(0.0, 0.24, way.y)), haze * 0.94), 1);
+}

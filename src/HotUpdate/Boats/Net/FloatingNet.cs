@@ -1,0 +1,65 @@
+using System;
+using Boot.Module.Floating.MVC.Model;
+using HotUpdate.Application.Module.Floating.MVC.Model;
+using Newtonsoft.Json.Linq;
+using static Boot.Module.Floating.MVC.Model.FloatingMsg;
+
+/// <summary>What the boats ask the server. Answers come as long as the asker lives.</summary>
+public class FloatingNet
+{
+    const string Floating = "matching/api/v1/floating/";
+    const string NetworkError = "global_networkerrorpage_network_popup_error";
+
+    public const string
+        GetFloatingEnvironmentInfoUrl = Floating + "prepare", StartFloatingMatchUrl = Floating + "start", FloatingMatchingRobotUrl = Floating + "robot/accept",
+        GetFloatingInfoUrl = Floating + "info", InterruptFloatingUrl = Floating + "interrupt",
+        DiscloseSelfInfoUrl = Floating + "disclosure", InviteDiscloseInfoUrl = Floating + "disclosure/invite", FloatingFeedbackUrl = Floating + "feedback/submit",
+        FloatingQuestionGetUrl = Floating + "question/get", FloatingQuestionExchangeUrl = Floating + "question/exchange";
+
+    /// <summary>The server's own reason, if people can read it.</summary>
+    public static void ShowWhy<T>(Answer<T> answer)
+    {
+        if (!answer.IsGood)
+            UIManager.Instance.ShowReason(answer.Error.msg, NetworkError);
+    }
+
+    public void GetFloatingEnvironmentInfo(Lifetime life, Action<Answer<FloatingEnvironmentInfo>> then) => life.Ask(GetFloatingEnvironmentInfoUrl, new { }, then, again: true);
+
+    public void StartFloatingMatch(Lifetime life, int routeType, int? enterType, Action<Answer<SuggestRobotWrapper>> then)
+    {
+        var asked = new JObject { ["routeType"] = routeType, ["boopLanguage"] = BaiscService.BoopLanguage, ["isInterrupt"] = true };
+        if (enterType is { } way)
+            asked["enterType"] = way;
+        life.Ask(StartFloatingMatchUrl, asked, then);
+    }
+
+    /// <summary>The match comes as a notice like any other.</summary>
+    public void FloatingMatchingRobot(Lifetime life) => life.Ask<JToken>(FloatingMatchingRobotUrl, new { }, ShowWhy);
+
+    public void GetFloatingStateInfo(Lifetime life, Action<Answer<FloatingStateInfo>> then) =>
+        life.Ask(GetFloatingInfoUrl, new { boopLanguage = BaiscService.BoopLanguage }, then, again: true);
+
+    /// <summary>Leaves a search (without an id) or a meeting.</summary>
+    public void InterruptFloating(Lifetime life, string floatingId, Action<bool> then = null) => life.Ask<JToken>(InterruptFloatingUrl, new { floatingId }, answer =>
+    {
+        ShowWhy(answer);
+        then?.Invoke(answer.IsGood);
+    });
+
+    public void DiscloseSelfInfo(Lifetime life, string floatingId, Action<Answer<DiscloseSelfInfoResponse>> then) => life.Ask<DiscloseSelfInfoResponse>(DiscloseSelfInfoUrl, new { floatingId }, answer =>
+    {
+        ShowWhy(answer);
+        then(answer);
+    });
+
+    public void InviteDiscloseInfo(Lifetime life, string floatingId, Action<Answer<InviteDiscloseResponse>> then) => life.Ask(InviteDiscloseInfoUrl, new { floatingId }, then);
+
+    public void FloatingFeedback(Lifetime life, string floatingId, int feedbackType) => life.Ask<JToken>(FloatingFeedbackUrl, new { floatingId, feedbackType }, static _ => { });
+
+    public void GetFloatingQuestion(Lifetime life, string floatingId, Action<Answer<JObject>> then) => life.Ask(FloatingQuestionGetUrl, new { floatingId }, then, again: true);
+
+    public void SubmitFloatingQuestion(Lifetime life, FloatingQuestionModel question, Action<Answer<FloatingStateInfo>> then) => life.Ask(FloatingQuestionExchangeUrl, new
+    {
+        floatingId = question.FloatingId, questionId = question.QuestionId, questionDesc = question.QuestionDesc, choices = question.Choices, answers = question.Answers,
+    }, then);
+}

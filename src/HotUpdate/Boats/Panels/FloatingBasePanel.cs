@@ -1,0 +1,41 @@
+using App.Common.Localization;
+
+namespace KivoroFramework;
+
+/// <summary>A panel of one step of the boats' page, which does what the panel's buttons say.</summary>
+public abstract class FloatingBasePanel<TRef, TNode> : UIPanelViewRef<TRef>, IModulePanel where TRef : IPrefabRef where TNode : FloatingBaseBusinessNode
+{
+    protected FloatingMdu FloatingMdu { get; private set; }
+
+    void IModulePanel.SetModule(object module) => FloatingMdu = module as FloatingMdu ?? FloatingMdu;
+
+    /// <summary>Null once the page has gone on.</summary>
+    protected TNode CurrentNode
+    {
+        get
+        {
+            var now = FloatingMdu?.BusinessNodeManager?.GetCurrentNode();
+            return now as TNode ?? (now as FloatingBaseBusinessNode)?.SubBusinessNodeManager?.GetCurrentNode() as TNode;
+        }
+    }
+
+    protected static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    /// <summary>One switch for all pages of the boats.</summary>
+    protected void Music(Button button, SceneObject on, SceneObject off)
+    {
+        Show();
+        button.OnClick.Add(() =>
+        {
+            FloatingMdu.FloatingCtrlGroup.FloatingSoundCtrl.IsPlayMusic ^= true;
+            Show();
+        });
+
+        void Show()
+        {
+            bool plays = FloatingMdu.FloatingCtrlGroup.FloatingSoundCtrl.IsPlayMusic;
+            on.SetActive(plays);
+            off.SetActive(!plays);
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System;
+using App.Common.Localization;
+using Extension;
+using static Boot.Module.Floating.MVC.Model.FloatingMsg;
+
+namespace KivoroFramework;
+
+/// <summary>The other one would like to know whom they talk to. It declines by itself when the time for it is over.</summary>
+public class FloatingInviteDialog : UIPanelViewRef<APP.FloatingInviteDialogRef>, IModulePanel
+{
+    public class DialogFloatingInviteDialogParam : ActionParam
+    {
+        public FloatingStateInfo FloatingStateInfo;
+    }
+
+    DialogFloatingInviteDialogParam parameter;
+
+    void IModulePanel.SetModule(object module) { }
+
+    long Left => parameter.FloatingStateInfo.DisclosureLeftTime + parameter.FloatingStateInfo.StartTime / 1000 - ServerTimeTool.GetServerTime();
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        parameter = (DialogFloatingInviteDialogParam)args[0];
+        if (Left < 1)
+        {
+            Close();
+            return;
+        }
+        viewRef.BtnSure.OnClick.Add(() => Answer("ensure", parameter.Action));
+        viewRef.BtnCancel.OnClick.Add(() => Answer("cancel", parameter.OnDismissAction));
+        Count();
+        Life.Every(1, Count);
+        FloatingBusinessTrackHelper.ViewDialogFloatingInviteOpenDialog(parameter.FloatingStateInfo.FloatingId, Left);
+    }
+
+    void Count()
+    {
+        long left = Math.Max(Left, 0);
+        viewRef.TxtMsgDes.Text = LanguageManager.Instance.GetStringForKey("world_floating_matching_popup_invite_time").Replace("%s", $"{left / 60 % 60:00}:{left % 60:00}");
+        if (left == 0)
+            Answer("cancel", parameter.OnDismissAction);
+    }
+
+    void Answer(string action, Action then)
+    {
+        if (IsCloseing)
+            return;
+        FloatingBusinessTrackHelper.ClickDialogFloatingInviteOpenDialog(action, parameter.FloatingStateInfo.FloatingId);
+        Close();
+        then?.Invoke();
+    }
+}
+
+/// <summary>The card at the end: how long it was, and who it was, if that is known.</summary>
+public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDialogRef>, IModulePanel
+{
+    public class DialogFloatingSettlementParam : ActionParam
+    {
+        public FloatingStateInfo FloatingStateInfo;
+        public bool IsKnown;
+
+        /// <summary>Seconds.</summary>
+        public long Duration;
+        public Action ReportAction, PositiveFeedbackAction;
+    }
+
+    const int _countDown = 15, ShownFrom = 5;
+
+    DialogFloatingSettlementParam parameter;
+    float passed;
+
+    void IModulePanel.SetModule(object module) { }
+
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        parameter = (DialogFloatingSettlementParam)args[0];
+        var other = parameter.FloatingStateInfo.OtherInfo;
+        viewRef.TxtTime.Text = $"{Text("world_floating_matching_end_popup_time")} {parameter.Duration / 60}:{parameter.Duration % 60:00}";
+        viewRef.TxtAvatarName.Text = parameter.IsKnown ? other.NickName : Text("world_floating_matching_nickname_secrecy");
+        viewRef.TxtChatDes.Text = Text(parameter.IsKnown ? "world_floating_matching_end_popup_known" : "world_floating_matching_end_popup_hidden");
+        viewRef.ImgHidden.SetActive(!parameter.IsKnown);
+        if (parameter.IsKnown)
+            _ = viewRef.ImgHead.LoadImageFromUrlAsync(other.Profile);
+        viewRef.TxtCloseDes.Text = "";
+        viewRef.BtnClose.OnClick.Add(Leave);
+        viewRef.BtnReport.OnClick.Add(() =>
+        {
+            Count("report");
+            parameter.ReportAction?.Invoke();
+        });
+        viewRef.BtnLike.OnClick.Add(() => Rate("world_floating_matching_end_popup_appraise_satisfied", parameter.PositiveFeedbackAction));
+        viewRef.BtnDislike.OnClick.Add(() => Rate("world_floating_matching_end_popup_appraise_dissatisfied", null));
+        FloatingBusinessTrackHelper.ViewDialogFloatingSettlementDialog(
+            parameter.FloatingStateInfo.RouteType, parameter.FloatingStateInfo.RouteLeftNum, parameter.FloatingStateInfo.FloatingId, other.Uid, parameter.IsKnown);
+    }
+
+    void Rate(string thanks, Action then)
+    {
+        viewRef.FeedbackArea.SetActive(false);
+        viewRef.TxtFeedbackDes.Text = Text(thanks);
+        then?.Invoke();
+    }
+
+    /// <summary>It goes on by itself, but not while a page of the phone lies over it.</summary>
+    void Update()
+    {
+        if (parameter == null || IsCloseing)
+            return;
+        int before = _countDown - (int)passed;
+        passed += Time.Delta;
+        int left = _countDown - (int)passed;
+        if (left != before && left <= ShownFrom)
+            viewRef.TxtCloseDes.Text = Text("world_floating_matching_end_popup_close_tips").Replace("%s", left.ToString());
+        if (passed >= _countDown)
+            Leave();
+    }
+
+    void Leave()
+    {
+        if (IsCloseing)
+            return;
+        Count("goon");
+        Close();
+        parameter.Action?.Invoke();
+    }
+
+    void Count(string action) => FloatingBusinessTrackHelper.ClickDialogFloatingSettlementDialog(action, parameter.FloatingStateInfo.FloatingId, "");
+}

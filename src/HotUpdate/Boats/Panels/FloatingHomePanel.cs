@@ -1,0 +1,86 @@
+using System;
+using System.Globalization;
+using App.KivoroFramework.Extension;
+using Boot.Module.Floating.MVC.Model;
+
+namespace KivoroFramework;
+
+/// <summary>The start page: the hour, how many are out, and the way to somebody.</summary>
+public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, FloatingHomeNode>
+{
+    const int Throttle = 300;
+
+    static readonly string[] days = ["SUN", "MON", "TUE", "WED", "THUR", "FRI", "SAT"];
+
+    int _timeMinute = -1;
+    long _startTime;
+
+    FloatingMsg.FloatingEnvironmentInfo Environment => FloatingMdu.Model.FloatingEnvironmentInfo;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        viewRef.BtnReturn.OnClick.AddThrottleListener(() =>
+        {
+            Count("close");
+            CurrentNode?.Pop();
+        }, Throttle);
+        viewRef.BtnIntroduce.OnClick.AddThrottleListener(() =>
+        {
+            CurrentNode?.ShowIntroducePanel();
+            Count("details");
+        }, Throttle);
+        viewRef.UnlockBtn.OnClick.AddThrottleListener(() =>
+        {
+            FloatingBusinessTrackHelper.ClickDialogFloatingUnlockedDialog();
+            CurrentNode?.ShowUserInfoCompletionPanel();
+        }, Throttle);
+        viewRef.TextRouteBtn.OnClick.AddThrottleListener(StartText, Throttle);
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        _startTime = TimeUtility.GetTimeStamp();
+        Music(viewRef.BtnMusic, viewRef.MusicOn, viewRef.MusicOff);
+        Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnFloatingChangesNumberRoute, _ => UpdateUI());
+        Life.Hear(MsgType.OnMembershipSubscribeChange, UpdateUI);
+        UpdateUI();
+        var online = FloatingOnlineNumManager.Instance;
+        online.GetFloatingNum();
+        online.Show(Life, viewRef.TxtOnlineNum, "world_floating_homepage_content_chatnumber");
+        FloatingBusinessTrackHelper.ExposePageFloatingHomePage(TimeUtility.GetTimeStamp() - _startTime, "go");
+    }
+
+    /// <summary>After the server has told how all stands.</summary>
+    public void UpdateUI()
+    {
+        viewRef.UnlockPromptLayout.SetActive(!Environment.Ready);
+        viewRef.SelectRouteLayout.SetActive(Environment.Ready);
+        viewRef.TextRouteFrequencyText.Text = Text("world_floating_homepage_unlock_frequency").Replace("%s", Left.ToString(CultureInfo.InvariantCulture));
+    }
+
+    int Left => Math.Max(FloatingMdu.FloatingCtrlGroup.FloatingDataCtrl.GetRouteCount(FloatingConst.Text), 0);
+
+    void Update()
+    {
+        var now = Time.Local;
+        if (now.Minute == _timeMinute)
+            return;
+        _timeMinute = now.Minute;
+        viewRef.TextMonth.Text = now.ToString("MM\ndd", CultureInfo.InvariantCulture);
+        viewRef.TextMinute.Text = now.ToString("HH:mm", CultureInfo.InvariantCulture);
+        viewRef.TextWeek.Text = days[(int)now.DayOfWeek];
+    }
+
+    void StartText()
+    {
+        FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, "text_route", Left, true, true);
+        if (Left < 1)
+            UIManager.Instance.ShowMessageWithKey("world_floating_homepage_frequency_toast_none");
+        else if (AccountPermissionHelper.Instance.IsValid(true))
+            CurrentNode?.PushTextRouteMatchingNode();
+    }
+
+    void Count(string action) => FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, action, 0, false, false);
+}
