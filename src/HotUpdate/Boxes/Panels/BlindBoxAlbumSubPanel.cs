@@ -48,7 +48,7 @@ public class BlindBoxAlbumSubPanel : Behaviour, ICellProvider
         if (initialized)
         {
             if (isListing)
-                mLoopListView.RefreshCells();
+                Refill();
             return;
         }
         initialized = true;
@@ -70,6 +70,9 @@ public class BlindBoxAlbumSubPanel : Behaviour, ICellProvider
         mLoopListView.TotalCount = GetSourceDataCnt() + 1;
         mLoopListView.RefillCells();
     }
+
+    /// <summary>Where it is: the place below the last series may be another series' by now.</summary>
+    void Refill() => mLoopListView.RefillCells(offset: mLoopListView.Content.AnchoredPosition.Y);
 
     public SceneObject GetObject(int index)
     {
@@ -122,7 +125,7 @@ public class BlindBoxAlbumSubPanel : Behaviour, ICellProvider
     void LoadMoreData()
     {
         isLoadingMore = true;
-        mLoopListView.RefreshCells();
+        Refill();
         Request(blindBoxMdu.Model.GetAlbumLastSeriesIdOfHistoryRequest(blindBoxCategory), OnLoadMoreDataSuccess, OnLoadMoreDataFail);
     }
 
@@ -148,7 +151,7 @@ public class BlindBoxAlbumSubPanel : Behaviour, ICellProvider
     {
         isLoadingMore = false;
         mLoopListView.TotalCount = GetSourceDataCnt() + 1;
-        mLoopListView.RefreshCells();
+        Refill();
     }
 
     void RequestInitialData()

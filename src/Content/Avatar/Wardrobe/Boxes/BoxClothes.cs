@@ -29,7 +29,7 @@ public static class BoxClothes
             new("frog", Fine, "kim", Of<BearOnesie>(0x8CC46A, 0xF4F6CE, 0x3E5A34, 0x74AC54), Of<BunnySlippers>(0x8CC46A, 0xF4F6CE)),
             new("hare", Rare, "ana", Of<ToyCoat>(0x9CB6A0, 0xFFF8EC, 0xD9A65A, 0x6E5B4A), Of<BunnyEars>(0xE9DCCB, 0xF6B8B4), Of<Boots>(0x8A6A4E, 0xFFF8EC)),
             new("deerqueen", Rarest, "may", Of<FairyDress>(0x8CC7A4, 0xF4F3DC, 0xD9A65A, 0xD8F0DC), Of<Antlers>(0xB98A5E, 0xF4A8A8), Of<PartyHeels>(0xC79A6B, 0xF6D98A, 0xF4F3DC))),
-        new(3, 2, "night", 0x6F78CF,
+        new(3, 2, "night", 0x3B4290,
             new("pyjamas", Common, "noa", Of<Cardigan>(Print.Stripes(0xFFFFFF, .05f, .28f), 0x9DB4E8, 0xFFFFFF, 0x5B6BB0), Of<WideTrousers>(0x9DB4E8, 0x5B6BB0), Of<BunnySlippers>(0xF4F1FF, 0x9DB4E8)),
             new("comet", Common, "kai", Of<StarTee>(Print.Dipped(0x7F86D9, 1.28f), 0x3D4479, 0xFFE08A), Of<Jeans>(0x3D4479, 0x7F86D9, 0xFFE08A), Of<Sneakers>(0xFFE08A, 0x3D4479, 0xFFFFFF)),
             new("firefly", Common, "sky", Of<Hoodie>(Print.Dots(0xFFE873, .012f, .07f), 0x4A5A72, 0xFFE873), Of<CargoShorts>(0x333F55, 0x28324A, 0xFFE873), Of<Boots>(0x333F55, 0xFFE873)),
