@@ -181,10 +181,8 @@ public sealed class HomePage : Page
     });
 
     /// <summary>Says on the card and the tab of the chats how much is unread.</summary>
-    void CountNews() => Screen.Ask("phone/chats", null, chats =>
+    void CountNews() => Screen.CountUnread(unread =>
     {
-        if (chats is not JArray all) return;
-        var unread = all.OfType<JObject>().Sum(chat => ChatMessage.Read(chat).Unread);
         news.Text = unread > 99 ? "99+" : unread.ToString(CultureInfo.InvariantCulture);
         if (news.Parent != null) news.Parent.Visible = unread > 0;
         if (cards.Find("phone_chats_line") is Label line) line.Text = unread == 0 ? Say.Of("phone_chats_line") : Say.Of(unread == 1 ? "phone_chats_new_one" : "phone_chats_new", news.Text);

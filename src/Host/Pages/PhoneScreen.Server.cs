@@ -139,6 +139,12 @@ public sealed partial class PhoneScreen
         Greet();
     }
 
+    /// <summary>How many messages the user hasn't read; isn't told without an answer.</summary>
+    internal void CountUnread(Action<int> then) => Ask("phone/chats", null, chats =>
+    {
+        if (chats is JArray all) then(all.OfType<JObject>().Sum(chat => ChatMessage.Read(chat).Unread));
+    });
+
     internal void CountCoins() => Ask("phone/purse", null, purse =>
     {
         if (purse is JObject found && decimal.TryParse(found.Get("balance", ""), CultureInfo.InvariantCulture, out var coins)) ShowPerson(Me with { Coins = (long)coins });

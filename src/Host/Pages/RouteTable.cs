@@ -50,7 +50,7 @@ public sealed class RouteTable
         ["show_off_events_page"] = p => new ActivitiesPage(p["topic"]),
         ["map_page"] = p => new MapPage(p),
         ["show_off_search_page"] = p => new PlacesPage(p),
-        ["allfootprints_page"] = p => new PostsPage(new Friend(p.Get("userid", ""), p.Get("name", ""), "")),
+        ["allfootprints_page"] = p => new FootprintsPage(new Friend(p.Get("userid", ""), p.Get("name", ""), "")),
         ["open_conversation"] = p => new ChatPage(new Friend(p.Get("targetId", ""), p.Get("name", ""), p.Get("profile", ""))),
     };
 

@@ -13,6 +13,15 @@ public class MapItems
     public List<SingleShowOffData> showoff_list;
     public int type;
     public string id;
+    public Sky sky;
+
+    /// <summary>Over the part of town in the middle.</summary>
+    public class Sky
+    {
+        public string weather;
+        public bool rainbow, tyndall_effect;
+        public int hour = 12;
+    }
 }
 
 /// <summary>A place where people gather.</summary>

@@ -13,8 +13,14 @@ public class NativeMapMgr : Behaviour, IMapManager
     /// <summary>Somebody is 110 points high.</summary>
     const float UnitsPerPoint = 0.0165f;
 
+    /// <summary>The user's own avatar stands so many points above the lower edge.</summary>
+    const float Feet = 46;
+
+    const int Morning = 6, Afternoon = 16, Evening = 19;
+
     public SceneObject ItemsRoot;
     public Camera MapCamera;
+    public TabMgr TabMgr;
 
     Lifetime life;
     float unit;
@@ -35,6 +41,8 @@ public class NativeMapMgr : Behaviour, IMapManager
         float size = high / unit * UnitsPerPoint / 2;
         MapCamera.OrthographicSize = size;
         Game.NativeMapWorld.NativeMapCameraFit(size);
+        if (TabMgr != null)
+            TabMgr.Fit(Feet * UnitsPerPoint);
     }
 
     public void InitOrShow()
@@ -46,6 +54,8 @@ public class NativeMapMgr : Behaviour, IMapManager
         State = PreviousState = MapState.None;
         ViewsMgr = new();
         ViewsMgr.Init(this);
+        if (TabMgr != null)
+            TabMgr.Init(MapCamera, Feet * UnitsPerPoint);
         if (AppBoot.AppBoot.Instance is { } boot && boot != null)
         {
             boot.ScreenResolutionChange += BaiscService.RequestGetAppInfo;
@@ -64,7 +74,21 @@ public class NativeMapMgr : Behaviour, IMapManager
         life = null;
         ViewsMgr.Destroy();
         ViewsMgr = null;
+        if (TabMgr != null)
+            TabMgr.Destroy();
     }
+
+    public void ChangeDressUp(DT_DressUp dress) => TabMgr.Alive()?.ChangeDressUp(dress);
+
+    public bool IsAvatarReady => TabMgr != null && TabMgr.IsAvatarReady;
+
+    public void ShowItems() => ItemsRoot.SetActive(true);
+
+    public void HideItems() => ItemsRoot.SetActive(false);
+
+    public void ShowWeather() => MapCamera.Get<SetWeather>().Alive()?.EnableWeather();
+
+    public void HideWeather() => MapCamera.Get<SetWeather>().Alive()?.DisableWeather();
 
     void Update()
     {
@@ -101,6 +125,8 @@ public class NativeMapMgr : Behaviour, IMapManager
     void OnState(MapItems items)
     {
         var (before, now) = (State, (MapState)(int)items.current_mapui_state);
+        if (items.sky is { } sky)
+            Follow(sky);
         if (before != now)
         {
             (PreviousState, State) = (before, now);
@@ -127,6 +153,21 @@ public class NativeMapMgr : Behaviour, IMapManager
                 NativeMapLog.LogError($"[NativeMapMgr.OnState]Unknown state: {now}");
                 break;
         }
+    }
+
+    void Follow(MapItems.Sky sky)
+    {
+        if (MapCamera.Get<SetWeather>() is not { } weather || weather == null)
+            return;
+        weather.weatherType = sky.weather switch
+        {
+            "sunny" => WeatherType.Sunny, "cloudy" => WeatherType.Cloudy, "rain" => WeatherType.Rainy, "rainstorm" => WeatherType.Storm, "snow" => WeatherType.Snowy, _ => WeatherType.None,
+        };
+        weather.weatherBonusType = sky.rainbow ? WeatherBonusType.Rainbow : sky.tyndall_effect ? WeatherBonusType.VolumeLight : WeatherBonusType.None;
+        weather.timeType = sky.hour is < Morning or >= Evening ? TimeType.Night
+            : weather.weatherType == WeatherType.Storm ? TimeType.StormOvercast
+            : weather.weatherType is WeatherType.Rainy or WeatherType.Snowy or WeatherType.Cloudy && !sky.rainbow ? TimeType.Overcast
+            : sky.hour >= Afternoon ? TimeType.Afternoon : TimeType.Day;
     }
 
     void Focus(MapItems items, MapState before)

@@ -18,6 +18,8 @@ public partial class NativeMapViewsMgr
         if (view == null || view == CurrentFocusView)
             return;
         CurrentFocusView = view;
+        if (_mgr.TabMgr != null)
+            _mgr.TabMgr.Hide();
         UnCacheAndShow(view);
         if (view.IsCreated && GetScreenCenterGroundPos(out var middle))
             view.TweenPosition(middle, () =>
@@ -39,8 +41,12 @@ public partial class NativeMapViewsMgr
     /// <summary>The host looks at the whole map again.</summary>
     public void UnfocusViewByNa()
     {
-        CurrentFocusView?.Unfocus();
+        if (CurrentFocusView == null)
+            return;
+        CurrentFocusView.Unfocus();
         CurrentFocusView = null;
+        if (_mgr.TabMgr != null)
+            _mgr.TabMgr.Show();
     }
 
     public void OnBelongPOI(POIData place)

@@ -81,7 +81,7 @@ public class MapTests
         void Pinch(float from, float to)
         {
             foreach (var (kind, apart) in new[] { (TouchKind.Down, from), (TouchKind.Move, (from + to) / 2), (TouchKind.Move, to), (TouchKind.Up, to) })
-                for (var finger = 1; finger <= 2; finger++) screen.Display.Touch(new Touch(finger, kind, 195 + (finger * 2 - 3) * apart / 2, 600));
+                for (var finger = 1; finger <= 2; finger++) screen.Display.Touch(new Touch(finger, kind, 195 + (finger * 2 - 3) * apart / 2, 520));
         }
     }
 }

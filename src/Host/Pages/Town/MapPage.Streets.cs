@@ -15,10 +15,10 @@ sealed partial class MapPage
 {
     const string Scene3D = "NativeMapScene", Service = "UnityMapSyncService";
 
-    /// <summary>People can be seen from <see cref="People"/> on; further away than <see cref="Widest"/> shows the whole town.</summary>
-    const float Closest = 1.4142f, Usual = 1, People = 0.7f, Widest = 0.25f;
+    /// <summary>From this size on people can be seen.</summary>
+    const float PeopleFrom = 0.7f;
 
-    const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, RestSeconds = 0.12f, StillFresh = 120;
+    const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, SlideSeconds = 0.6f, StillFresh = 120, ZoomStep = 1.42f;
 
     /// <summary>As the 3D part names them.</summary>
     const string Far = "FAR_VIEW", Medium = "MEDIUM_VIEW", Near = "CLOSE_VIEW", Focused = "FOCUS";
@@ -33,14 +33,15 @@ sealed partial class MapPage
 
     readonly Dictionary<string, (List<Passer> People, float Time)> quarters = [];
     readonly Label place = new("", Theme.Strong, lines: 1), weather = new("", Theme.Small, Theme.Quiet, lines: 1);
+    readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1) { Name = "Unread" };
     readonly View people = new() { Name = "People" };
-    View near, bar, sheet;
+    View near, tools, sheet;
     MapHand hand;
+    StreetGaze gaze;
     StreetView streets;
-    SKPoint centre;
-    float zoom = Usual, glide;
     string level = Far;
     bool isReady, isApproaching, hasMoved;
+    int hour;
     Passer seen;
 
     public override bool Opaque => level == Far;
@@ -49,15 +50,29 @@ sealed partial class MapPage
 
     View BuildStreets()
     {
-        hand = new MapHand { Name = "Map", Dragging = Drag, Thrown = Throw, Zoomed = Zoom, Touched = Touch };
-        bar = new Stack { Sideways = true, Gap = 12, Down = Align.Start, Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(
-            Buttons.Round("back", Leave, "Back"),
-            new Stack { Name = "Here", Fill = SKColors.White, Corner = 22, Shadow = Theme.Soft, Padding = (18, 5), Grow = 1, MaxWidth = 300 }.Add(place, weather),
-            Buttons.Round("globe", Ascend, "WholeTown"));
-        var tools = new Stack { Gap = 10, Across = Align.End, Down = Align.End, Margin = (0, 0, 18, 34) }.Add(
-            Buttons.Round("plus", () => Step(1.42f), "Closer"), Buttons.Round("minus", () => Step(1 / 1.42f), "Further"));
-        return near = new View { Name = "Near", Visible = false }.Add(hand.Add(people), bar, tools,
-            new View { Across = Align.Start, Down = Align.End, Margin = (18, 0, 0, 38) }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people")));
+        hand = new MapHand { Name = "Map", Touched = Touch };
+        gaze = new StreetGaze(hand, Moved, Rest, Ascend);
+        news.Fill = Theme.Coral;
+        (news.Corner, news.Height, news.Padding, news.Across, news.Down, news.Margin, news.Visible) = (9, 18, (6, 0), Align.End, Align.Start, (0, -4, -4, 0), false);
+        var bar = new Stack { Gap = 10, Down = Align.Start, Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(
+            new Stack { Sideways = true, Gap = 12 }.Add(
+                Buttons.Round("back", Leave, "Back"),
+                new Stack { Name = "Here", Fill = SKColors.White, Corner = 22, Shadow = Theme.Soft, Padding = (18, 5), Grow = 1, MaxWidth = 300 }.Add(place, weather),
+                Buttons.Round("globe", Ascend, "WholeTown")),
+            new Stack { Sideways = true }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people")));
+        tools = new View().Add(
+            new Stack { Gap = 10, Across = Align.End, Down = Align.End, Margin = (0, 0, 18, 150) }.Add(
+                Buttons.Round("plus", () => gaze.Step(ZoomStep), "Closer"), Buttons.Round("minus", () => gaze.Step(1 / ZoomStep), "Further")),
+            new View { Name = "Me", Springy = false, Width = 96, Height = 130, Across = Align.Centre, Down = Align.End, Margin = (0, 0, 0, 24), Tapped = Screen.NewPost, Held = Screen.NewPost },
+            Corner("chat", "MapChats", () => new ChatsPage(), -96).Add(news), Corner("news", "MapPosts", () => new PostsPage(), 96));
+        return near = new View { Name = "Near", Visible = false }.Add(hand.Add(people), bar, tools);
+    }
+
+    View Corner(string icon, string name, Func<Page> open, float aside)
+    {
+        var button = Buttons.Round(icon, () => Screen.Push(open()), name, 50);
+        (button.Down, button.Margin) = (Align.End, (Math.Max(0, aside) * 2, 0, Math.Max(0, -aside) * 2, 44));
+        return button;
     }
 
     /// <summary>From the whole town down to the streets of the chosen quarter.</summary>
@@ -92,32 +107,40 @@ sealed partial class MapPage
         }
         isApproaching = false;
         if (Screen.Top != this) return;
-        if (streets == null) Screen.Display.Under.Root.Add(streets = new StreetView([.. town.Select(one => (one.Get("id", ""), At(one)))]));
-        (streets.Visible, near.Visible, level) = (true, true, Medium);
-        streets.IsNight = Screen.Options.Clock.GetLocalNow().Hour is < 6 or >= 19;
-        centre = At(chosen);
-        Screen.SceneMoving -= FollowScene;
-        Screen.SceneMoving += FollowScene;
+        if (streets == null)
+        {
+            Screen.Display.Under.Root.Add(streets = new StreetView([.. town.Select(one => (one.Get("id", ""), At(one)))]) { HasStand = true });
+            gaze.Town = streets.Town;
+            ShowRain();
+        }
+        (streets.Visible, near.Visible, level, hour) = (true, true, Medium, Hour);
+        Follow();
         Screen.Reveal(this);
         Screen.SettleAfterCurtain();
-        Screen.Display.SetFocus(hand);
         motion.Ease(far, "fade", 1, o => (far.Opacity, far.Scale) = (o, 1 + (1 - o) * 0.5f), 0, FadeSeconds, () => far.Visible = false);
-        motion.Ease(hand, "zoom", Widest, z => Look(centre, z), Usual, FadeSeconds + 0.15f);
+        gaze.Look(At(chosen), StreetGaze.Widest);
+        gaze.Fly(At(chosen), StreetGaze.Usual, FadeSeconds + 0.15f);
     }
 
     static SKPoint At(JObject thing) => TownPlan.At(thing.Get("lon", 0d), thing.Get("lat", 0d));
+
+    void Follow()
+    {
+        Screen.SceneMoving -= FollowScene;
+        Screen.SceneMoving += FollowScene;
+        Screen.Display.SetFocus(hand);
+        Screen.CountUnread(count => (news.Text, news.Visible) = (count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture), count > 0));
+    }
 
     /// <summary>Up again, until the town is whole.</summary>
     void Ascend()
     {
         if (level == Far || far.Visible) return;
         Unfocus();
-        var motion = Screen.Display.Motion;
-        motion.Stop(hand, "zoom");
-        motion.Stop(hand, "glide");
+        gaze.Stop();
         Choose(Here());
         far.Visible = true;
-        motion.Ease(far, "fade", 0, o => (far.Opacity, far.Scale) = (o, 1 + (1 - o) * 0.5f), 1, FadeSeconds, () =>
+        Screen.Display.Motion.Ease(far, "fade", 0, o => (far.Opacity, far.Scale) = (o, 1 + (1 - o) * 0.5f), 1, FadeSeconds, () =>
         {
             Tell(Far);
             near.Visible = streets.Visible = false;
@@ -145,11 +168,8 @@ sealed partial class MapPage
         if (streets == null || level == Far) return;
         Screen.Display.Motion.Stop(near, "leave");
         streets.Visible = true;
-        Screen.Display.SetFocus(hand);
-        Screen.SceneMoving -= FollowScene;
-        Screen.SceneMoving += FollowScene;
-        if (level == Near) Tell(Near);
-        hasMoved = true;
+        Follow();
+        if (level != Focused) Tell(level);
     }
 
     public override void Hidden()
@@ -158,70 +178,31 @@ sealed partial class MapPage
         Screen.SceneMoving -= FollowScene;
         if (!Screen.Stack.Contains(this)) streets.RemoveSelf();
         // The page that comes still slides over them.
-        else Screen.Display.Motion.After(near, "leave", 0.6f, () => streets.Visible = false);
+        else Screen.Display.Motion.After(near, "leave", SlideSeconds, () => streets.Visible = false);
     }
 
-    public override void Resized() => Look(centre, zoom);
-
-    void Drag(SKPoint by)
+    public override void Resized()
     {
-        Screen.Display.Motion.Stop(hand, "glide");
-        if (seen == null) Look(new(centre.X - by.X / zoom, centre.Y - by.Y / zoom), zoom);
+        if (level != Far) gaze.Look(gaze.Centre, gaze.Zoom);
     }
 
-    void Throw(SKPoint speed)
+    void Moved()
     {
-        if (seen != null || speed.Length < 40) return;
-        glide = 1;
-        Screen.Display.Motion.Each(hand, "glide", seconds =>
-        {
-            Look(new(centre.X - speed.X * glide * seconds / zoom, centre.Y - speed.Y * glide * seconds / zoom), zoom);
-            glide *= MathF.Exp(-3.4f * seconds);
-            return speed.Length * glide > 12;
-        });
-    }
-
-    void Zoom(SKPoint around, float factor)
-    {
-        if (seen != null) return;
-        Screen.Display.Motion.Stop(hand, "zoom");
-        if (zoom * factor < Widest)
-        {
-            Ascend();
-            return;
-        }
-        var to = Math.Min(zoom * factor, Closest);
-        var window = Screen.Display.Points;
-        // What lies there stays there.
-        SKPoint from = new(around.X - window.Width / 2, around.Y - window.Height / 2);
-        Look(new(centre.X + from.X / zoom - from.X / to, centre.Y + from.Y / zoom - from.Y / to), to);
-    }
-
-    void Step(float factor)
-    {
-        if (zoom * factor < Widest) Ascend();
-        else Screen.Display.Motion.Ease(hand, "zoom", zoom, z => Look(centre, z), StreetTiles.Step(Math.Min(zoom * factor, Closest)), 0.25f);
-    }
-
-    /// <summary>The one way to move the map.</summary>
-    void Look(SKPoint at, float size)
-    {
-        if (streets == null || level == Far) return;
-        var (least, most) = (town.Select(At).Aggregate((a, b) => new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y))), town.Select(At).Aggregate((a, b) => new(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y))));
-        const float half = TownPlan.Quarter / 2;
-        (centre, zoom) = (new(Math.Clamp(at.X, least.X - half, most.X + half), Math.Clamp(at.Y, least.Y - half, most.Y + half)), size);
-        if (seen == null && zoom >= People != (level == Near)) Tell(zoom >= People ? Near : Medium);
+        if (level == Far) return;
+        var isClose = gaze.Zoom >= PeopleFrom;
+        if (seen == null && isClose != (level == Near)) Tell(isClose ? Near : Medium);
         people.Visible = false;
         hasMoved = true;
         if (level != Near || !HasScene) Show();
-        Screen.Display.Motion.After(hand, "rest", RestSeconds, Rest);
     }
 
     void Show()
     {
-        (streets.ShowsPeople, streets.Alone) = (zoom >= People, seen?.At);
-        streets.Look(centre, zoom);
+        (streets.ShowsPeople, streets.Alone) = (gaze.Zoom >= PeopleFrom, seen?.At);
+        streets.Look(gaze.Centre, gaze.Zoom);
     }
+
+    SKPoint OnScreen(Passer one) => StreetView.OnScreen(one.At, gaze.Centre, gaze.Zoom, Screen.Display.Points);
 
     /// <summary>People stand where the streets are: both move with the 3D part's next picture.</summary>
     void FollowScene()
@@ -233,7 +214,7 @@ sealed partial class MapPage
         var points = new JArray();
         foreach (var one in Everybody())
         {
-            var at = StreetView.OnScreen(one.At, centre, zoom, window);
+            var at = OnScreen(one);
             if (at.X > -reach && at.X < window.Width + reach && at.Y > -reach && at.Y < window.Height + reach)
                 points.Add(new JObject { ["uniquely_id"] = one.Key, ["screen_x"] = at.X * scale, ["screen_y"] = at.Y * scale });
         }
@@ -248,31 +229,66 @@ sealed partial class MapPage
         level = now;
         hasMoved = true;
         if (!HasScene) return;
-        var state = new JObject { ["current_mapui_state"] = now };
+        var state = new JObject { ["current_mapui_state"] = now, ["sky"] = Sky(Here()) };
         if (now == Near) state["showoff_list"] = new JArray(Everybody().Select(one => one.Post));
         if (now == Focused) (state["type"], state["id"]) = (OfPost, seen.Post["show_off_id"]);
         _ = Screen.Guest.Call(Service, "refreshMainMapState", state);
     }
 
-    JObject Here() => town.MinBy(one => SKPoint.DistanceSquared(At(one), centre));
+    int Hour => Screen.Options.Clock.GetLocalNow().Hour;
+
+    JObject Sky(JObject quarter)
+    {
+        var sky = (JObject)Json.Object(quarter["weather"]).DeepClone();
+        sky["hour"] = Hour;
+        return sky;
+    }
+
+    JObject Here() => town.MinBy(one => SKPoint.DistanceSquared(At(one), gaze.Centre));
 
     /// <summary>The map has come to a halt: everybody can be pressed, and who is new here is asked for.</summary>
     void Rest()
     {
         if (level == Far) return;
         var here = Here();
-        (place.Text, weather.Text, chosen) = (here.Get("name", ""), Line(here), here);
+        streets.IsNight = Hour is < 6 or >= 19;
+        (place.Text, weather.Text) = (here.Get("name", ""), Line(here));
+        if (chosen != here && seen == null) Tell(level);
+        chosen = here;
+        if (Hour != hour) FollowDay();
         Ask(here.Get("id", ""), At(here));
         people.Clear();
         if (level != Near) return;
         var window = Screen.Display.Points;
         foreach (var one in Everybody())
         {
-            var at = StreetView.OnScreen(one.At, centre, zoom, window);
+            var at = OnScreen(one);
             if (at.X < 0 || at.X > window.Width || at.Y < 60 || at.Y > window.Height) continue;
             people.Add(new View { Name = one.Name, Springy = false, Width = 74, Height = 128, Across = Align.Start, Down = Align.Start, Margin = (at.X - 37, at.Y - 104, 0, 0), Tapped = () => Wish(one) });
         }
         people.Visible = true;
+    }
+
+    /// <summary>Another hour has another sky.</summary>
+    void FollowDay()
+    {
+        hour = Hour;
+        Screen.Ask("phone/town", null, answer =>
+        {
+            if (answer is not JArray { Count: > 0 } found || level == Far) return;
+            town = [.. found.OfType<JObject>()];
+            ShowRain();
+            chosen = Here();
+            weather.Text = Line(chosen);
+            if (seen == null) Tell(level);
+        });
+    }
+
+    void ShowRain()
+    {
+        streets.Wet.Clear();
+        streets.Wet.UnionWith(town.Where(one => Json.Object(one["weather"]).Get("weather", "").StartsWith("rain", StringComparison.Ordinal)).Select(At));
+        streets.Repaint();
     }
 
     void Ask(string id, SKPoint middle)
@@ -294,8 +310,9 @@ sealed partial class MapPage
             streets.Signs.AddRange((found["places"] as JArray ?? []).OfType<JObject>().Select(one => new StreetView.Sign(one.Get("name", ""), At(one), false)));
             streets.Signs.AddRange(quarters[id].People.Select(one => new StreetView.Sign(one.Name, one.At, true)));
             streets.Repaint();
+            if (level == Far) return;
             if (level == Near) Tell(Near);
-            Look(centre, zoom);
+            gaze.Look(gaze.Centre, gaze.Zoom);
         });
     }
 
@@ -322,12 +339,11 @@ sealed partial class MapPage
     void LookAt(Passer one)
     {
         seen = one;
-        Screen.Display.Motion.Stop(hand, "glide");
+        gaze.IsFixed = true;
         Tell(Focused);
-        var from = centre;
-        Screen.Display.Motion.Ease(hand, "zoom", 0, part => Look(StreetPlan.Between(from, one.At, part), zoom), 1, FocusSeconds);
-        sheet = Sheet(one);
-        near.Add(sheet);
+        gaze.Fly(one.At, gaze.Zoom, FocusSeconds);
+        tools.Visible = false;
+        near.Add(sheet = Sheet(one));
         Screen.Display.Layout();
         Screen.Display.Motion.Spring(sheet, "y", sheet.Frame.Height + 40, y => sheet.Y = y, 0, 0.4f, 0.92f);
         sheet.Y = sheet.Frame.Height + 40;
@@ -337,11 +353,13 @@ sealed partial class MapPage
     {
         if (seen == null) return;
         seen = null;
+        gaze.IsFixed = false;
+        tools.Visible = true;
         var old = sheet;
         old.Enabled = false;
         Screen.Display.Motion.Ease(old, "y", old.Y, y => old.Y = y, old.Frame.Height + 40, 0.2f, old.RemoveSelf);
         Tell(Near);
-        Look(centre, zoom);
+        gaze.Look(gaze.Centre, gaze.Zoom);
     }
 
     View Sheet(Passer one)
@@ -359,9 +377,10 @@ sealed partial class MapPage
                 new Stack { Grow = 1, Down = Align.Centre }.Add(new Label(one.Name, Theme.Heading, lines: 1),
                     new Label(Say.Ago(long.Parse(post.Get("create_time", "0"), CultureInfo.InvariantCulture), Screen.Options.Clock.GetLocalNow()), Theme.Small, Theme.Quiet, lines: 1))),
             new Label(said.Get("final_text", said.Get("voice_to_text", "")), Theme.Body, lines: 4) { Name = "Said" },
-            new Stack { Sideways = true, Gap = 10 }.Add(
-                Grown(Buttons.Main(Say.Of("phone_chat"), () => Screen.Push(new ChatPage(who)), "ChatWith")),
-                Grown(Buttons.Quiet(Say.Of("phone_map_answer"), () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post["show_off_id"], ["user_id"] = user })), "AnswerPost"))),
-            Buttons.Plain(Say.Of("phone_map_around"), Go, "LookAround"));
+            Two(Buttons.Main(Say.Of("phone_chat"), () => Screen.Push(new ChatPage(who)), "ChatWith"),
+                Buttons.Quiet(Say.Of("phone_map_answer"), () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post["show_off_id"], ["user_id"] = user })), "AnswerPost")),
+            Two(Buttons.Quiet(Say.Of("phone_map_around"), Go, "LookAround"), Buttons.Quiet(Say.Of("phone_footprints"), () => Screen.Push(new FootprintsPage(who)), "Footprints")));
     }
+
+    static View Two(View one, View other) => new Stack { Sideways = true, Gap = 10 }.Add(Grown(one), Grown(other));
 }

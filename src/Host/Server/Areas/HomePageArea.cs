@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>A person's page: their posts in several lists, who follows whom, and who may see what.</summary>
-sealed class HomePageArea : IServerArea
+sealed partial class HomePageArea : IServerArea
 {
     const string Posts = "api/proxy/content-core-server/showoff/";
     const int OnPage = 20, AtOnce = 20, MostOfDay = 50, MostAsked = 100, MostFeatured = 6, Normal = 100, Closed = 500, IsFull = 20011;
@@ -38,6 +38,7 @@ sealed class HomePageArea : IServerArea
         routes.Json("api/proxy/moments-service/moments/showoff/batch_detail", Details);
         routes.Json("phone/profile", Profile);
         routes.Json("phone/post/place", There);
+        routes.Json("phone/footprints", Footprints);
         routes.Json("phone/follow", r => Follow(r.User, r.Id("user_id"), r.Number("follow", 1) == 1));
         routes.Json("api/proxy/relation/relation/follow/cancel", r => Follow(r.User, r.Id("to_userid"), false));
         routes.Json("api/proxy/moments/buzzkiv/detail", Single);

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>The light of a time of day, for as long as its ground shows. Only the scene's own camera draws in it.</summary>
+/// <summary>The light of a time of day, for as long as its ground shows. Only the square's own camera draws in it.</summary>
 public class SquareDaylight : Behaviour
 {
     public Camera targetCamera;
@@ -9,7 +9,7 @@ public class SquareDaylight : Behaviour
     public Color sunColor = Color.White, above = Color.White, around = Color.White, below = Color.White;
     public float sunIntensity = 1, ambientIntensity = 0.55f, shadowStrength = 0.4f;
 
-    /// <summary>What lanterns shine with; null without any.</summary>
+    /// <summary>What lanterns shine with.</summary>
     public Material lanterns;
     public Color lanternColor = Color.White;
 
@@ -20,7 +20,6 @@ public class SquareDaylight : Behaviour
         {
             AmbientSky = above, AmbientEquator = around, AmbientGround = below, AmbientIntensity = ambientIntensity,
         };
-        if (lanterns != null)
-            lanterns.SetColor("_BaseColor", lanternColor);
+        lanterns.SetColor("_BaseColor", lanternColor);
     }
 }

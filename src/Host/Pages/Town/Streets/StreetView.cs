@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Host.Shell;
 using SkiaSharp;
@@ -37,6 +38,24 @@ sealed class StreetView : View
 
     public readonly List<Sign> Signs = [];
 
+    /// <summary>A white disc at the lower edge, on which the user's avatar stands.</summary>
+    public bool HasStand;
+
+    /// <summary>The middles of quarters in which it rains: their streets are darker.</summary>
+    public readonly HashSet<SKPoint> Wet = [];
+
+    /// <summary>From the first quarter to the last.</summary>
+    public SKRect Town
+    {
+        get
+        {
+            const float half = TownPlan.Quarter / 2;
+            var all = SKRect.Create(quarters[0].Middle, default);
+            foreach (var (_, middle) in quarters) all.Union(new SKRect(middle.X - half, middle.Y - half, middle.X + half, middle.Y + half));
+            return all;
+        }
+    }
+
     public bool IsNight
     {
         set
@@ -60,10 +79,13 @@ sealed class StreetView : View
     protected override void PaintSelf(SKCanvas canvas)
     {
         canvas.DrawRect(Bounds, Paint(TownPicture.Sea(isNight == true)));
+        var moved = canvas.TotalMatrix;
         canvas.Save();
         canvas.ResetMatrix();
+        canvas.Translate(MathF.Round(moved.TransX), MathF.Round(moved.TransY));
         tiles?.Draw(canvas, Display.Pixels, Centre, Zoom, Display.PixelsPerPoint, Display);
         canvas.Restore();
+        foreach (var middle in Wet) Darken(canvas, OnScreen(middle, Centre, Zoom, Frame.Size));
         written.Clear();
         foreach (var sign in Signs)
         {
@@ -73,6 +95,25 @@ sealed class StreetView : View
             if (sign.IsPerson) Person(canvas, sign, at);
             else if (Zoom > 0.45f) Place(canvas, sign, at);
         }
+        if (HasStand) Stand(canvas, new(Frame.Width / 2, Frame.Height - 78));
+    }
+
+    /// <summary>Less and less towards the border.</summary>
+    void Darken(SKCanvas canvas, SKPoint at)
+    {
+        for (var ring = 0; ring < 4; ring++)
+        {
+            var half = (TownPlan.Quarter / 2 + 60 - ring * 45) * Zoom;
+            canvas.DrawRoundRect(at.X - half, at.Y - half, half * 2, half * 2, 120 * Zoom, 120 * Zoom, Paint(Theme.Mix(Theme.Sky, Theme.Ink, 0.6f).WithAlpha(15)));
+        }
+    }
+
+    static void Stand(SKCanvas canvas, SKPoint at)
+    {
+        canvas.DrawCircle(at.X, at.Y + 5, 53, Paint(Theme.Ink.WithAlpha(18)));
+        canvas.DrawCircle(at, 50, Paint(SKColors.White));
+        canvas.DrawCircle(at, 44, Paint(Theme.Mix(Theme.Blush, Theme.Paper, 0.4f)));
+        canvas.DrawOval(at.X, at.Y + 30, 24, 7, Paint(Theme.Ink.WithAlpha(40)));
     }
 
     void Person(SKCanvas canvas, Sign sign, SKPoint at)

@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+public enum TimeType { Day, Afternoon, Night, Overcast, StormOvercast }
+
+public enum WeatherType { None, Sunny, Cloudy, Rainy, Storm, Snowy }
+
+public enum WeatherBonusType { None, Rainbow, VolumeLight }
+
+/// <summary>Time of day and weather before a camera. What falls ends before something else begins; the light goes over to the new one.</summary>
+public class SetWeather : Behaviour
+{
+    /// <summary>The light of a time of day.</summary>
+    readonly record struct Daylight(string Sun, float Intensity, Vector3 Angles, float Shadow, string Above, string Around, string Below);
+
+    const string Effects = "Assets/LocalShare/ExportBundle/ab_effect/ab_effect_poi/prefab/vfx_poi_weather_";
+
+    static readonly Daylight day = new("#FFF3E0", 1, new(50, 24, 0), 0.34f, "#F2F6FF", "#F3E6DF", "#E6E2D6"), afternoon = new("#FFC79B", 1.05f, new(30, -34, 0), 0.42f, "#C3BEEA", "#F3C7B0", "#D9C2A4"),
+        night = new("#C9CDF5", 0.66f, new(55, 30, 0), 0.3f, "#C0C4EC", "#CBC0E2", "#B4AED6"), overcast = new("#E8EAF2", 0.62f, new(62, 20, 0), 0.16f, "#DDE3EE", "#DAD7DC", "#CFCFCB");
+
+    public SceneObject weatherRoot;
+    public Camera mainCam;
+    public Light mainLight;
+    public float fadeInTime = 1, fadeOutTime = 1, scaler = 1;
+
+    public WeatherType weatherType;
+    public WeatherBonusType weatherBonusType;
+
+    readonly Dictionary<string, SceneObject> effects = [];
+    readonly List<string> shown = [];
+    (TimeType Time, WeatherType Weather, WeatherBonusType Bonus) before = ((TimeType)(-1), WeatherType.None, WeatherBonusType.None);
+    Daylight from = day, to = day;
+    float fade = 1, ending = -1;
+
+    public TimeType timeType { get; set; }
+
+    /// <summary>The light is on its way.</summary>
+    public bool isFading => fade < 1;
+
+    void Update()
+    {
+        var now = (timeType, weatherType, weatherBonusType);
+        if (now != before)
+        {
+            if (now.timeType != before.Time)
+                (from, to, fade) = ((int)before.Time < 0 ? LightOf(timeType) : to, LightOf(timeType), 0);
+            before = now;
+            // The last drops still fall.
+            foreach (string name in shown)
+                foreach (var particles in effects[name].GetAllInChildren<ParticleSystem>(true))
+                    particles.Stop();
+            ending = shown.Count == 0 ? 0 : fadeOutTime;
+        }
+        if (ending >= 0 && (ending -= Time.Delta) < 0)
+            Switch();
+        if (fade >= 1)
+            return;
+        fade = Math.Min(fade + Time.Delta / fadeInTime, 1);
+        Light(fade);
+    }
+
+    static Daylight LightOf(TimeType time) => time switch { TimeType.Day => day, TimeType.Afternoon => afternoon, TimeType.Night => night, _ => overcast };
+
+    void Light(float part)
+    {
+        (mainLight.Color, mainLight.Intensity, mainLight.ShadowStrength) = (Between(from.Sun, to.Sun, part), float.Lerp(from.Intensity, to.Intensity, part), float.Lerp(from.Shadow, to.Shadow, part));
+        mainLight.Transform.Euler = Vector3.Lerp(from.Angles, to.Angles, part);
+        mainCam.Environment = new RenderEnvironment
+        {
+            AmbientSky = Between(from.Above, to.Above, part), AmbientEquator = Between(from.Around, to.Around, part), AmbientGround = Between(from.Below, to.Below, part),
+        };
+    }
+
+    static Color Between(string one, string other, float part)
+    {
+        Color.TryParse(one, out var a);
+        Color.TryParse(other, out var b);
+        return Color.Lerp(a, b, part);
+    }
+
+    void Switch()
+    {
+        foreach (string name in shown)
+            effects[name].SetActive(false);
+        shown.Clear();
+        string light = timeType == TimeType.Night ? "night" : "day";
+        bool isDark = timeType is not (TimeType.Day or TimeType.Afternoon);
+        if (isDark && weatherType is WeatherType.Cloudy or WeatherType.Rainy or WeatherType.Snowy)
+            Begin($"cloudy_{light}_01");
+        if (isDark && weatherType == WeatherType.Rainy)
+            Begin("rain_" + light);
+        if (isDark && weatherType == WeatherType.Storm)
+            Begin("lightning_" + light);
+        if (isDark && weatherType == WeatherType.Snowy)
+            Begin("snow_01");
+        if (weatherType == WeatherType.Sunny && timeType == TimeType.Afternoon)
+            Begin("fine_afternoon");
+        if (weatherBonusType == WeatherBonusType.Rainbow && timeType == TimeType.Day)
+            Begin("fine_rainbow_day");
+        if (weatherBonusType == WeatherBonusType.VolumeLight && timeType == TimeType.Afternoon)
+            Begin("Tyndall_afternoon");
+    }
+
+    void Begin(string name)
+    {
+        if (!effects.TryGetValue(name, out var effect))
+        {
+            effect = ResourcesMgr.InstantiateSync($"{Effects}{name}.prefab");
+            if (effect == null)
+                return;
+            effects.Add(name, effect);
+            effect.Transform.SetParent(weatherRoot.Transform, keepWorld: false);
+        }
+        effect.Transform.LocalScale = new(mainCam.OrthographicSize * scaler);
+        effect.SetActive(true);
+        shown.Add(name);
+    }
+
+    public void EnableWeather() => Enable(true);
+
+    public void DisableWeather() => Enable(false);
+
+    void Enable(bool isOn)
+    {
+        weatherRoot.SetActive(isOn);
+        Enabled = isOn;
+    }
+}
