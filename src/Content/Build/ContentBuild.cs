@@ -45,6 +45,7 @@ public static class ContentBuild
         new Creatures.CreatureFiles(),
         new SignUp.SignUpFiles(),
         new VoiceRooms.TopicFiles(),
+        new Quiz.QuizFiles(),
         new Posts.PostStage(),
         new Echoes.EchoFiles(),
         new Squares.Meadow(),

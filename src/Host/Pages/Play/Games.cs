@@ -21,6 +21,7 @@ public static class Games
     [
         new("phone_play_topics", "chat", Theme.Lilac, PlayKind.Topics, OpenRoomSheet.Show, VoiceRoomPage.Open),
         new("phone_board", "game", Theme.Sky, PlayKind.BoardGame, screen => screen.Push(new ScenePage("", "LudoGameScene") { ClosesItself = true })),
+        new("phone_play_quiz", "sparkle", Theme.Coral, PlayKind.Quiz, QuizTopicSheet.OpenRoom, VoiceRoomPage.Open),
     ];
 
     public static Game Of(int kind) => All.Find(game => (int?)game.Kind == kind);

@@ -24,7 +24,12 @@ sealed class PartyArea(ServerTools tools, PlayRooms rooms, PartyRecords records)
         routes.Protobuf(Common + "queryOnlineNum", r => new OnlineNumResponse { OnlineNum = Mine(r).Members.Count });
         routes.Protobuf(Common + "queryBlockUids", r => new BlockUidData { BlockUids = { Mine(r).Of(r.User).Deaf } });
         routes.Protobuf(Common + "queryExtraAssets", _ => new QueryExtraAssetsResponse());
-        routes.Protobuf(Common + "queryGroupStatus", r => new GroupStatusResponse { GroupInStatus = 1, IntoInfo = records.Into(Mine(r), r.User, rooms.GameOf(Mine(r))).ToByteString() });
+        routes.Protobuf(Common + "queryGroupStatus", r =>
+        {
+            var room = Mine(r);
+            (rooms.GameOf(room) as PartyGame)?.Connected(room, r.User);
+            return new GroupStatusResponse { GroupInStatus = 1, IntoInfo = records.Into(room, r.User, rooms.GameOf(room)).ToByteString() };
+        });
         routes.Protobuf(Common + "seatUpdate", r =>
         {
             rooms.Sit(Mine(r), r.User, r.Message<SeatUpdateData>().Seat);

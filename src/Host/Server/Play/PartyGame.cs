@@ -28,6 +28,9 @@ abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea,
     /// <summary>How the room is furnished, where its game has a choice.</summary>
     public virtual IMessage Template(PlayRoom room) => null;
 
+    /// <summary>Somebody's stage has asked whether it is connected, and has its answer now.</summary>
+    public virtual void Connected(PlayRoom room, string user) { }
+
     /// <summary>All that somebody has to know who comes in, or is back.</summary>
     protected abstract void TellState(PlayRoom room, string user);
 

@@ -108,7 +108,9 @@ public sealed partial class VoiceRoomPage : ScenePage
     {
         if (action != "updateUIState") return false;
         var isVisible = request.Get("allUIVisible", true);
-        header.Visible = said.Parent.Visible = isVisible;
+        header.Visible = isVisible;
+        // What is said would cover what the game asks.
+        said.Parent.Visible = isVisible && request.Get("chatAreaStyle", 0) == 0;
         foot.Visible = isVisible && board == null;
         if (!isVisible) CloseBoard();
         return true;
@@ -234,6 +236,9 @@ public sealed partial class VoiceRoomPage : ScenePage
                 return Accepted;
             case ("NAVoiceRoomCommonService", "queryBoardState"):
                 return Task.FromResult<IMessage>(new BoardStateUpdateData { BoardType = boardType });
+            case ("KivShowService", "openTopicSelector"):
+                Screen.Display.Post(() => QuizTopicSheet.Show(Screen));
+                return Accepted;
             case ("NAVolumeSettingService", "showVolumeSettingPage"):
                 Screen.Display.Post(() => VolumeSheet.Show(Screen));
                 return Accepted;

@@ -126,6 +126,8 @@ sealed partial class QuizArea : PartyGame
         });
     }
 
+    public override void Connected(PlayRoom room, string user) => TellState(room, user);
+
     protected override void TellState(PlayRoom room, string user) => Tell(room, quiz.State(room, user), user);
 
     public override void Hear(PlayRoom room, RoomEvent what, string user)

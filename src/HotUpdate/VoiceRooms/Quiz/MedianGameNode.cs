@@ -1,0 +1,58 @@
+using System.Linq;
+
+namespace VoiceRooms;
+
+public partial class VoiceRoomBusinessNodeManager
+{
+    partial void AddQuiz() => Add<MedianGameNode>(VoiceRoomConst.KivShowGameId, VoiceRoomBusinessNodeType.MedianGameNode);
+}
+
+/// <summary>The voice room while the quiz is on.</summary>
+public class MedianGameNode : VoiceRoomBaseBusinessNode
+{
+    const string TopicSelector = "KivShowService", SayHi = "message_chat_sayhi_fromkivshow";
+
+    static MedCore Core => MedCore.Instance;
+
+    public override VoiceRoomBusinessNodeType NodeType => VoiceRoomBusinessNodeType.MedianGameNode;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        var manager = Mdu.VoiceRoomManager;
+        // The first answers may come at once.
+        manager.RegisterIVoiceRoomHandles(IVoiceRoomCommonHandle.ECommonBizType.Median, Core.VoiceRoomCommonHandle);
+        manager.RegisterIVoiceRoomGameIMReceiver(IVoiceRoomGameIMReceiver.EIMBizType.Median, Core.MedianImpIMReceiver);
+        Core.Init(this);
+        manager.RegisterVoiceRoomSound(Core.MedianImpVoiceRoomSound);
+    }
+
+    public override void Update() => Core.Update();
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        Mdu.VoiceRoomManager.SendCloseVoiceRoomDialogEvent();
+        Mdu.VoiceRoomManager.SendHideInputKeyboardEvent();
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        var manager = Mdu.VoiceRoomManager;
+        manager.RemoveIVoiceRoomHandles(IVoiceRoomCommonHandle.ECommonBizType.Median);
+        manager.RemoveIVoiceRoomGameIMReceiver(IVoiceRoomGameIMReceiver.EIMBizType.Median);
+        manager.RemoveVoiceRoomSound();
+        Core.OnDestroy();
+    }
+
+    public void OpenTopicSelector(Kivoro.Kivshow.Protobuf.IMGameRoomInfo.Message room) => UnityPbBridgeService.Instance.CallNaPbService(TopicSelector, "openTopicSelector", room, null);
+
+    public void OpenProfilePage(string targetUid)
+    {
+        if (MedCore.CurDataMgr.vRoomJoinGameResponse?.RoomInfo is not { } room)
+            return;
+        bool isHeard = MedCore.CurDataMgr.multiMicInfo?.MicInfoMap.Values.FirstOrDefault(one => one.Uid == targetUid) is not { } microphone || microphone.MicType == 1;
+        NativeUtil.OpenVoiceRoomProfilePage(targetUid, null, null, null, Mdu.VoiceRoomManager.IsRoomOwner ? 1 : 0, room.RoomId, room.ImGroupId, room.RoomType, room.RoomBizType, room.ShowId, [], SayHi, isHeard);
+    }
+}

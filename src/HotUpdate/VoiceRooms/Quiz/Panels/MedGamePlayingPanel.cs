@@ -1,0 +1,211 @@
+using System.Globalization;
+using System.Linq;
+using App.Common.Localization;
+
+namespace VoiceRooms;
+
+/// <summary>While a round is on: the pad for one's answer, what the game has to say, and the time that is left to talk.</summary>
+public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
+{
+    public enum MyEnum { Answer, ShowInfo, CountDown }
+
+    const int MaxInputLength = 5;
+    const float MinTime = 5, MaxInputTime = 2, Sliding = 0.5f, Hidden = -900, Shown = 0;
+
+    string strNum = "";
+    float m_fTime = -1, m_endInputTime = -1;
+    bool isBig;
+
+    public MyEnum CurrentState { get; private set; }
+
+    static MedCore Core => MedCore.Instance;
+
+    /// <summary>The open one, or a new one.</summary>
+    public static MedGamePlayingPanel Open()
+    {
+        if (UIManager.Instance.GetUI<MedGamePlayingPanel>(UIType.MedGamePlayingPanel) is { } there && there != null)
+            return there;
+        UIManager.Instance.ShowUI(UIType.MedGamePlayingPanel);
+        return UIManager.Instance.GetUI<MedGamePlayingPanel>(UIType.MedGamePlayingPanel);
+    }
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        foreach (var key in viewRef.NumButtons.GetAllInChildren<Button>(true).Concat(viewRef.FuncButtons.GetAllInChildren<Button>(true)))
+            key.OnClick.Add(() => Press(key.SceneObject.Name));
+        viewRef.SkipBut.OnClick.Add(Core.Net.SkipTalk);
+        HideFlagPanel(true, true, true);
+        viewRef.BingoShow.SceneObject.SetActive(false);
+    }
+
+    public void SetState(MyEnum state, float counttime)
+    {
+        var pad = viewRef.AnswerPanel.Transform;
+        bool wasPad = CurrentState == MyEnum.Answer && viewRef.AnswerPanel.ActiveSelf;
+        CurrentState = state;
+        viewRef.ShowInfoPanel.SetActive(state == MyEnum.ShowInfo && viewRef.ShowInfoText.Text != "");
+        viewRef.CountDownPanel.SetActive(state == MyEnum.CountDown);
+        Tween.KillAll(pad);
+        switch (state)
+        {
+            case MyEnum.Answer:
+                Write("");
+                m_endInputTime = -1;
+                viewRef.AnswerPanel.SetActive(true);
+                Slide(Hidden, Shown);
+                break;
+            default:
+                if (wasPad)
+                    PutAway();
+                break;
+        }
+        if (state != MyEnum.CountDown)
+            return;
+        m_fTime = counttime;
+        SetBig(false);
+        SetSkipButInfo(0, Core.CharacterMgr.ListPlayer.Count, false);
+    }
+
+    Tween Slide(float from, float to)
+    {
+        var pad = viewRef.AnswerPanel.Rect;
+        Tween.KillAll(pad);
+        pad.AnchoredPosition = pad.AnchoredPosition with { Y = from };
+        return Tween.Between(from, to, Sliding, y => pad.AnchoredPosition = pad.AnchoredPosition with { Y = y }).SetEase(Ease.OutCubic).SetTarget(pad);
+    }
+
+    void PutAway() => Slide(viewRef.AnswerPanel.Rect.AnchoredPosition.Y, Hidden).OnComplete(() => viewRef.AnswerPanel.SetActive(false));
+
+    public void HideFlagPanel(bool isHideAnswer, bool isHideInfo, bool isHideCountDown)
+    {
+        if (isHideAnswer)
+            viewRef.AnswerPanel.SetActive(false);
+        if (isHideInfo)
+            viewRef.ShowInfoPanel.SetActive(false);
+        if (isHideCountDown)
+            viewRef.CountDownPanel.SetActive(false);
+    }
+
+    public void SetBingoCount(int count)
+    {
+        viewRef.BingoShow.SceneObject.SetActive(count > 0);
+        viewRef.BingoShow.Text = LanguageManager.Instance.StringFormat("kivshow_ingame_answering_bingocount", count.ToString());
+    }
+
+    public void ShowInfo(string info)
+    {
+        viewRef.ShowInfoText.Text = info;
+        viewRef.ShowInfoPanel.SetActive(!string.IsNullOrEmpty(info));
+    }
+
+    public void HideInfo() => ShowInfo("");
+
+    /// <summary>The last seconds.</summary>
+    public void ShowBigCountDown(float minTime)
+    {
+        if (isBig)
+            return;
+        if (minTime > 0)
+            m_fTime = minTime;
+        viewRef.CountDownPanel.SetActive(true);
+        SetBig(true);
+        MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level5);
+    }
+
+    void SetBig(bool isOn)
+    {
+        isBig = isOn;
+        viewRef.CountDownTime.SetActive(!isOn);
+        viewRef.BigCountDownTime.SetActive(isOn);
+        if (!isOn)
+            return;
+        viewRef.SkipBut.SceneObject.SetActive(false);
+        viewRef.SkipButDis.SetActive(false);
+    }
+
+    public void SetSkipButInfo(int skipped, int all, bool hasSkipped)
+    {
+        if (isBig)
+            return;
+        viewRef.SkipText.Text = viewRef.SkipTextDis.Text = LanguageManager.Instance.StringFormat("kivshow_ingame_talking_button_skip", skipped.ToString(), all.ToString());
+        bool isPlayer = Core.CharacterMgr.MyIsPlayers;
+        viewRef.SkipBut.SceneObject.SetActive(isPlayer && !hasSkipped);
+        viewRef.SkipButDis.SetActive(isPlayer && hasSkipped);
+    }
+
+    void Update()
+    {
+        if (CurrentState == MyEnum.Answer && viewRef.AnswerPanel.ActiveSelf)
+            ReadKeys();
+        // What one types counts, also when one forgets to confirm it.
+        if (m_endInputTime >= 0 && (m_endInputTime -= Time.Delta) < 0 && IsNumber)
+            Core.Net.SendAnswer(strNum, false, false);
+        if (m_fTime < 0)
+            return;
+        m_fTime -= Time.Delta;
+        if (m_fTime < MinTime && !isBig && CurrentState == MyEnum.CountDown)
+            ShowBigCountDown(-1);
+        viewRef.CountDownText.Text = viewRef.BigCountDownText.Text = LanguageManager.Instance.StringFormat("global_content_general_countdown", ((int)System.Math.Max(0, m_fTime)).ToString());
+    }
+
+    /// <summary>A keyboard is quicker than the pad.</summary>
+    void ReadKeys()
+    {
+        foreach (char typed in Input.TypedText)
+            if (char.IsAsciiDigit(typed))
+                Press(typed.ToString());
+            else if (typed is '-' or '.' or ',')
+                Press(typed == '-' ? "LessBut" : "PointBut");
+        if (Input.IsPressed(Key.Backspace))
+            Press("DeleteBut");
+        if (Input.IsPressed(Key.Enter))
+            Press("OkBut");
+    }
+
+    bool IsNumber => decimal.TryParse(strNum, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _);
+
+    void Write(string text) => viewRef.TextShow.Text = strNum = text;
+
+    public void Press(string key)
+    {
+        Core.SoundMgr.PlaySfxByKey("sound_med_like");
+        MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level1);
+        switch (key)
+        {
+            case [>= '0' and <= '9'] when strNum.Length < MaxInputLength && !(key == "0" && strNum is "0" or "-0"):
+                Write((strNum is "0" or "-0" ? strNum[..^1] : strNum) + key);
+                m_endInputTime = MaxInputTime;
+                break;
+            case "PointBut" when strNum != "" && !strNum.Contains('.'):
+                Write(strNum + (strNum == "-" ? "0." : "."));
+                break;
+            case "LessBut" when !strNum.StartsWith('-') && strNum.Length < MaxInputLength:
+                Write("-" + strNum);
+                break;
+            case "DeleteBut":
+                Write("");
+                break;
+            case "CancelBut":
+                UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "kivshow_ingame_answering_window_giveuptitle", "kivshow_ingame_answering_window_giveuptips",
+                    (System.Action)GiveUp, null, "kivshow_ingame_answering_button_giveup", "global_popupbutton_general_center_think");
+                break;
+            case "OkBut" when IsNumber:
+                m_endInputTime = -1;
+                Core.Net.SendAnswer(strNum, false, true);
+                Core.SoundMgr.PlaySfxByKey("sound_med_answer3");
+                PutAway();
+                Core.VoiceRoomManager?.SettlementState(VoiceRoomManager.EChatAreaStyle.Default);
+                break;
+        }
+    }
+
+    void GiveUp()
+    {
+        m_endInputTime = -1;
+        PutAway();
+        Core.Net.SendAnswer("", true, true);
+        MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
+        Core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Answering);
+    }
+}

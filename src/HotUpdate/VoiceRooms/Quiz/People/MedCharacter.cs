@@ -1,0 +1,130 @@
+using System;
+using System.Numerics;
+using Kivoro.Liveroom.Protobuf;
+
+namespace VoiceRooms;
+
+/// <summary>Somebody on their place of the stage: how they look, what they have answered, and how they take it.</summary>
+public partial class MedCharacter(MedCore core, RoomUser user, int seat)
+{
+    public enum MyIdleType { idle, wait }
+
+    const int FirstMask = 2008;
+    const float Growing = 0.3f, NameSize = 2.9f;
+
+    int plays;
+
+    public string Uid => user.Uid;
+    public string Name => user.NickName;
+    public int SeatIndex { get; private set; } = seat;
+    public ET_Avatar Avatar { get; private set; }
+
+    /// <summary>What stands on the place: the avatar, the name and the number.</summary>
+    public Transform Root { get; private set; }
+
+    public bool IsLoadFinish { get; private set; }
+    public string Score { get; private set; } = "";
+    public bool GiveUp { get; private set; }
+
+    /// <summary>The answer of this turn has arrived.</summary>
+    public bool IsSendAnswer { get; private set; }
+
+    public bool PlayShowAnswerAni { get; private set; }
+    public AnimState CurAnimState { get; private set; }
+    public bool IsMe => DataManager.IsMe(Uid);
+
+    public void Init(LogicWorld world, Transform root)
+    {
+        Root = new SceneObject(Name, root).Transform;
+        Root.Position = MedCore.CurMap.GetTile(SeatIndex)?.Position ?? default;
+        // Without clothes of their own they would wear the user's.
+        var outfit = CompressUtility.GetEquipments(user.DressDataGzip, Uid) ?? new Equipments();
+        Avatar = GameUtility.CreateAvatarImmediately(outfit, world, LoadOk, LoadOk, null, FirstMask);
+        Avatar.Transform.SetParent(Root, false);
+        Avatar.SetLocalPosition(Vector3.Zero, true);
+        Avatar.RequireCom<CM_AvatarSkillPlayController>();
+        Avatar.RequireCom<CM_MouthVoice>();
+        Avatar.Transform.LocalScale = Vector3.Zero;
+        var name = new SceneObject("Name", Root, ui: true).Add<WorldLabel>();
+        name.Transform.LocalPosition = new(0, -0.18f, 0.9f);
+        name.Transform.LocalEuler = new(20, 180, 0);
+        (name.Markup, name.Weight, name.FontSize, name.Align, name.Anchor, name.Color, name.Wrap) = (false, 700, NameSize, TextAlign.Center, TextAnchor.Middle, Color.White, false);
+        (name.OutlineColor, name.OutlineWidth, name.Text) = (Color.Parse("#5A3A6E"), 0.3f, Name);
+    }
+
+    void LoadOk()
+    {
+        if (core.Life.HasEnded || IsLoadFinish)
+            return;
+        IsLoadFinish = true;
+        Avatar.SetLayer("Player", true);
+        core.SoundMgr.PlaySfxByKey("sound_med_enter");
+        var state = CurAnimState;
+        if (state == AnimState.none)
+            PlayIdle(MyIdleType.idle);
+        else
+            Play(state, true, null, null);
+        Appear();
+    }
+
+    public void Appear()
+    {
+        Avatar.Transform.LocalScale = Vector3.Zero;
+        Avatar.Transform.TweenScale(1, Growing).SetEase(Ease.OutCirc);
+    }
+
+    public void ChangeSeat(int index)
+    {
+        SeatIndex = index;
+        Root.Position = MedCore.CurMap.GetTile(index)?.Position ?? Root.Position;
+        if (IsLoadFinish)
+            Appear();
+    }
+
+    public void Show(bool isShown) => Root.SceneObject.SetActive(isShown);
+
+    public void Destroy()
+    {
+        plays++;
+        Avatar?.SetDestroy(true);
+        if (Root != null)
+            EngineObject.Destroy(Root.SceneObject);
+    }
+
+    public void SetScore(string score, bool giveUp) => (Score, GiveUp) = (score, giveUp);
+
+    public void SendAnswerOk() => IsSendAnswer = true;
+
+    public void BeginToAnswer()
+    {
+        (GiveUp, Score, IsSendAnswer) = (false, "", false);
+        PlayIdle(MyIdleType.wait);
+    }
+
+    public void ShowAnswerNum(bool isMiddle)
+    {
+        if (!GiveUp)
+            core.Answers.SetNumberById(SeatIndex, MedAnswerTextManager.FormatNumberString(Score), isMiddle);
+    }
+
+    /// <summary>They show what they have thought, then the number appears.</summary>
+    public void ShowAnswerAni(bool isMiddle)
+    {
+        const float untilNumber = 2.5f;
+        PlayShowAnswerAni = false;
+        if (GiveUp)
+        {
+            Play(AnimState.anim_med_timeout, true, null, null);
+            return;
+        }
+        core.SoundMgr.PlaySfxByKey("sound_med_answer1");
+        PlayShowAnswerAni = true;
+        core.Life.After(untilNumber, () =>
+        {
+            PlayShowAnswerAni = false;
+            core.SoundMgr.PlaySfxByKey("sound_med_answer2");
+            ShowAnswerNum(isMiddle);
+        });
+        Play((isMiddle ? AnimState.anim_med_answer2_1 : AnimState.anim_med_answer1_1) + SeatIndex, true, null, () => PlayIdle(MyIdleType.wait));
+    }
+}

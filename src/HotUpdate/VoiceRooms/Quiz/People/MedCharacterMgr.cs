@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Kivoro.Liveroom.Protobuf;
+
+namespace VoiceRooms;
+
+/// <summary>Who sits on the stage.</summary>
+public class MedCharacterMgr(MedCore core)
+{
+    const float Far = 1000;
+
+    Transform playerRoot;
+
+    public int randomIdleIndex = Random.Shared.Next(3);
+
+    public List<MedCharacter> ListPlayer { get; } = new(MedMap.Seats);
+
+    /// <summary>Another world than the quiz's own, for a stage without a room.</summary>
+    public LogicWorld World { get; set; }
+
+    public bool MyIsPlayers => GetMe() != null;
+
+    public void Init() => playerRoot = new SceneObject("PlayerRoot", MedCore.CurMap.RootLayer).Transform;
+
+    public MedCharacter GetPlayerFromUid(string uid) => ListPlayer.Find(p => p.Uid == uid);
+
+    public MedCharacter GetPlayerFromSeat(int seat) => ListPlayer.Find(p => p.SeatIndex == seat);
+
+    public MedCharacter GetMe() => ListPlayer.Find(p => p.IsMe);
+
+    public void CreatePlayerWithSeatIndex(RoomUser user, int seat)
+    {
+        if (GetPlayerFromUid(user.Uid) != null || MedCore.CurMap.GetTile(seat) == null)
+            return;
+        var player = new MedCharacter(core, user, seat);
+        ListPlayer.Add(player);
+        player.Init(World ?? Game.MedWorld, playerRoot);
+    }
+
+    public void UpdatePlayers(Dictionary<int, RoomUser> seats)
+    {
+        foreach (var gone in ListPlayer.Where(p => !seats.Values.Any(user => user.Uid == p.Uid)).ToList())
+            RemoveSeat(gone.Uid);
+        foreach (var (seat, user) in seats)
+            if (GetPlayerFromUid(user.Uid) == null)
+                CreatePlayerWithSeatIndex(user, seat);
+            else
+                ChangeSeat(user.Uid, seat);
+    }
+
+    public void RemoveSeat(string uid)
+    {
+        if (GetPlayerFromUid(uid) is not { } player)
+            return;
+        ListPlayer.Remove(player);
+        player.Destroy();
+    }
+
+    public void ChangeSeat(string uid, int seat)
+    {
+        if (GetPlayerFromUid(uid) is { } player && player.SeatIndex != seat)
+            player.ChangeSeat(seat);
+    }
+
+    public void AllPlay(AnimState state) => ListPlayer.ForEach(player => player.Play(state, false, null, null));
+
+    /// <summary>While one answers one is alone with the question.</summary>
+    public void ShowOthers(bool areShown)
+    {
+        foreach (var player in ListPlayer.Where(p => !p.IsMe))
+            player.Show(areShown);
+        Messenger.Broadcast(MsgType.MedShowPlayer, areShown);
+    }
+
+    MedCharacter touched;
+
+    /// <summary>One tap opens somebody's card, two poke them.</summary>
+    public void UpdateInput()
+    {
+        if (Input.IsPointerReleased && !RaycastUtility.IsPointerOverUIObjectAll() && Camera.Main is { } camera)
+        {
+            touched = Physics.Raycast(camera.ScreenRay(Input.PointerPosition), out var hit, Far, 1 << Layers.Index("Player")) ? ListPlayer.Find(p => hit.Collider.Transform.IsBelow(p.Root)) : null;
+            if (touched != null && DoubleClickDetector.IsDoubleClick())
+                touched.Avatar.GetCom<CM_AvatarSequenceSkillPlayController>()?.PlayRootPoke();
+        }
+        if (touched != null && DoubleClickDetector.IsSingleClick())
+            (core.MedNode as MedianGameNode)?.OpenProfilePage(touched.Uid);
+    }
+
+    public void Destory()
+    {
+        foreach (var player in ListPlayer)
+            player.Destroy();
+        ListPlayer.Clear();
+    }
+}

@@ -1,0 +1,86 @@
+namespace VoiceRooms;
+
+/// <summary>A question, and the time to answer it.</summary>
+public class MedGameAnswerState(MedCore core) : MedGameState(core)
+{
+    const float Reading = 3, Hurry = 3, Logo = 1.5f;
+
+    float countdownTime;
+    bool showQuestion, m_showKeyboard, isCountDownVibrate, isBoardThere;
+    int numBinggo, turnId;
+    string question;
+
+    float Whole => Core.DataMgr.EnvironmentInfo?.Logic.TurnAnsweringCountDown ?? 30;
+
+    public override void Enter(object[] args)
+    {
+        (turnId, question, numBinggo, m_showKeyboard) = ((int)args[0], (string)args[1], (int)args[2], args.Length < 5 || (bool)args[4]);
+        countdownTime = args.Length > 3 && (int)args[3] is > 0 and var left ? left : Whole;
+        (showQuestion, isCountDownVibrate, isBoardThere) = (false, false, false);
+        Core.SetCouldEndGame(false);
+        Core.Med2DUIMachine.Enter(Core.CharacterMgr.MyIsPlayers ? Med2DUIMachine.EStateType.PopKeyboard : Med2DUIMachine.EStateType.Answering);
+        Core.VoiceRoomManager?.SendHideInputKeyboardEvent();
+        MedCore.CurMap.SetMapType(MedMap.MapType.None);
+        Core.Answers.HideAll();
+        foreach (var player in Core.CharacterMgr.ListPlayer)
+            player.BeginToAnswer();
+        if (turnId == 1)
+            Core.SoundMgr.PlayBgmByKey("sound_med_bgm1");
+        if (turnId == 1 && countdownTime > Whole - Reading)
+            Core.CharacterMgr.AllPlay(AnimState.anim_med_start01);
+        else
+            ShowBoard();
+    }
+
+    void ShowBoard()
+    {
+        isBoardThere = true;
+        var board = Core.QuestionUI;
+        board.SceneObject.SetActive(true);
+        board.SetType(MedQuestionUI.QuestionType.Answer);
+        board.SetTips("");
+        board.SetRound(turnId);
+        board.SetQuestion(question);
+        board.ShowQuestionOrInfo(false);
+        Core.SoundMgr.PlaySfxByKey("sound_med_question");
+    }
+
+    public override void Update()
+    {
+        if (countdownTime < 0)
+            return;
+        countdownTime -= Time.Delta;
+        if (!isBoardThere && countdownTime <= Whole - Logo)
+            ShowBoard();
+        if (!isBoardThere)
+            return;
+        Core.QuestionUI.SetCountdown((int)countdownTime);
+        if (countdownTime <= Hurry && !isCountDownVibrate)
+        {
+            isCountDownVibrate = true;
+            MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level5);
+        }
+        if (showQuestion || countdownTime > Whole - Reading - (turnId == 1 ? 1 : 0))
+            return;
+        showQuestion = true;
+        Core.QuestionUI.ShowQuestionOrInfo(true);
+        Core.SetCouldEndGame(true);
+        if (m_showKeyboard)
+            OpenInput();
+        Core.CharacterMgr.AllPlay(AnimState.anim_med_think);
+    }
+
+    void OpenInput()
+    {
+        if (Core.CharacterMgr.GetMe() is not { } me)
+            return;
+        MedCore.CurMap.CamController.SwitchTarget(me.Avatar.Transform);
+        MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Focus);
+        Core.VoiceRoomManager?.SettlementState(VoiceRoomManager.EChatAreaStyle.Small);
+        var panel = MedGamePlayingPanel.Open();
+        panel.SetState(MedGamePlayingPanel.MyEnum.Answer, 0);
+        panel.SetBingoCount(numBinggo);
+    }
+
+    public override void Exit() => Core.QuestionUI.SetCountdown(-1);
+}

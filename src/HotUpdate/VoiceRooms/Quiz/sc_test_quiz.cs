@@ -1,0 +1,64 @@
+using System.ComponentModel;
+using System.Linq;
+using Google.Protobuf.WellKnownTypes;
+using Kivoro.Kivshow.Protobuf.Common;
+using Kivoro.Kivshow.Protobuf.GameEvent;
+using Kivoro.Kivshow.Protobuf.GameTurn;
+using Config = Kivoro.Kivshow.Protobuf.APIGameResourcesConfig;
+using Phase = VoiceRooms.MedGameStateMachine.StateType;
+
+namespace VoiceRooms;
+
+/// <summary>The stage of the quiz, with players who say what one wants.</summary>
+[Description("The quiz's stage: a question, answers, and what follows from them")]
+public class sc_test_quiz : Bench
+{
+    const string List = "Assets/GameRes/Kivshow/quiz.json";
+    static readonly string[] answers = ["12.50", "30", "7", "-3", "12.5"];
+
+    MedCore core;
+
+    public override bool IsSettled => MedCore.CurMap is { IsLoadFinish: true } && core.CharacterMgr.ListPlayer.Count == MedMap.Seats && core.CharacterMgr.ListPlayer.TrueForAll(static p => p.IsLoadFinish && p.Avatar.IsSkinComplete());
+
+    protected override void Build()
+    {
+        core = MedCore.Instance;
+        this.Life.OnEnd(core.OnDestroy);
+        core.DataMgr.EnvironmentInfo = new(new Google.Protobuf.JsonParser(Google.Protobuf.JsonParser.Settings.Default.WithIgnoreUnknownFields(true))
+            .Parse<Config.Response>(ResourcesMgr.LoadAssetSyncByHandle<TextAsset>(List).GetAssetObject<TextAsset>().Text));
+        core.DataMgr.EnvironmentInfo.Logic.TurnAnsweringCountDown = 30;
+        core.DataMgr.EnvironmentInfo.Logic.TurnShowAnswersCountDown = 40;
+        core.CharacterMgr.World = World;
+        core.InitStage();
+        this.Life.EachFrame(core.Update);
+        this.Life.Play(async () =>
+        {
+            if (!await core.MapMgr.Init())
+            {
+                YLog.Error("The quiz's stage can't be shown");
+                return;
+            }
+            MedCore.CurMap.MapObj.Transform.SetParent(Transform);
+            MedCore.CurMap.HideLoading();
+            core.CharacterMgr.Init();
+            for (int seat = 0; seat < MedMap.Seats; seat++)
+                core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = seat.ToString(), NickName = "Friend " + seat }, seat);
+            core.Answers.RegisterAll();
+        });
+        Panel.Buttons(("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)));
+    }
+
+    void Ask() => core.RefreshQuetionNet(2, "How many minutes late may a bus be before you get impatient?", 1, -1, false);
+
+    /// <param name="hit">The seats in the middle; nobody for a round in which all say the same.</param>
+    void Show(params int[] hit)
+    {
+        var median = new PlayerGetMedian { PlayerSeats = { hit.Length > 0 ? hit : [0, 1, 2, 3, 4] } };
+        var events = new System.Collections.Generic.List<EventInfo> { new() { EventId = (int)GameEventId.EventGetMedian, EventBody = Any.Pack(median) } };
+        events.Add(hit.Length == 0
+            ? new() { EventId = (int)GameEventId.EventAllPlayerSameAnswer, EventBody = Any.Pack(new AllPlayerSameAnswer()) }
+            : new() { EventId = (int)GameEventId.EventLoseMedian, EventBody = Any.Pack(new PlayerLoseMedian { PlayerSeats = { 1 } }) });
+        core.GameMachine.Enter(Phase.MedGamePublishState, new TurnQuestionInfo { TurnId = 2, QuestionContent = "How many minutes late may a bus be before you get impatient?" },
+            answers.Select((answer, seat) => new TurnPlayerAnswer { PlayerSeat = seat, Score = hit.Length > 0 ? answer : "7" }).ToList(), events, false);
+    }
+}

@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using Host.Server.Play;
+using HotUpdate.Application.NAModuleManage;
+using VoiceRooms;
+using Phase = VoiceRooms.MedGameStateMachine.StateType;
+
+namespace HotUpdate.Tests;
+
+/// <summary>The quiz from an empty room to the result, with the real server and simulated players behind it.</summary>
+public sealed class QuizStageTests : JoinedPageTest
+{
+    const int Quick = 5;
+
+    public override void Dispose()
+    {
+        Time.Scale = 1;
+        base.Dispose();
+    }
+
+    /// <summary>Everybody's time runs alike.</summary>
+    void Play(Func<bool> until, double seconds)
+    {
+        Time.Scale = Quick;
+        for (double passed = 0; !until(); passed += Quick / 30.0)
+        {
+            Assert.True(passed < seconds, $"the quiz stands still in {MedCore.CurGameMachine?.CurrentStateType}, turn {MedCore.Instance.TurnId}, {MedCore.CurCharacterMgr.ListPlayer.Count} players");
+            Clock.Advance(Quick / 30.0);
+            Frame();
+            // Clothes are read beside the frames.
+            Thread.Sleep(1);
+            Game.MedWorld.DoUpdate(Time.Delta);
+        }
+        Time.Scale = 1;
+    }
+
+    static T Panel<T>(UIType type) where T : UIBasePanel => UIManager.Instance.GetUI<T>(type);
+
+    [Fact]
+    public void A_round_is_played_to_its_end_and_back_to_the_topics()
+    {
+        UnityPbBridgeService.Instance.Init();
+        As(Me, "phone/play/open", new { kind = (int)PlayKind.Quiz });
+        string info = (string)As(Me, "phone/play/party")["roomInfo"];
+        var page = new VoiceRoomModuleEntry("VoiceRoomScene", Json.Write(new { roomInfo = info }), "1");
+        page.OnEnter();
+        page.OnResume();
+        Play(() => MedCore.CurGameMachine?.CurrentStateType == Phase.MedGameChooseTopicState, 12);
+        Play(() => MedCore.CurCharacterMgr.ListPlayer.Count == MedMap.Seats, 30);
+        Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel).viewRef.BtnStart.OnClick.Invoke();
+
+        var (seen, answered, skipped) = (new HashSet<(int, Phase)>(), 0, 0);
+        Play(() =>
+        {
+            var (turn, phase) = (MedCore.Instance.TurnId, MedCore.CurGameMachine.CurrentStateType);
+            seen.Add((turn, phase));
+            var panel = Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel);
+            if (phase == Phase.MedGameAnswerState && answered < turn && panel is { CurrentState: MedGamePlayingPanel.MyEnum.Answer } && panel.viewRef.AnswerPanel.ActiveSelf)
+            {
+                answered = turn;
+                foreach (string key in new[] { "0", "1", "2", "PointBut", "5", "OkBut" })
+                    panel.Press(key);
+                Assert.Equal("12.5", panel.viewRef.TextShow.Text);
+            }
+            if (phase == Phase.MedGameTalkWithState && skipped < turn && panel.viewRef.SkipBut.SceneObject.IsActive)
+            {
+                skipped = turn;
+                Assert.Equal("12.5", MedCore.CurCharacterMgr.GetMe().Score);
+                panel.viewRef.SkipBut.OnClick.Invoke();
+            }
+            return phase == Phase.MedGameEndState;
+        }, 600);
+        Assert.Equal((5, 5), (answered, skipped));
+        for (int turn = 1; turn <= 5; turn++)
+            Assert.True(seen.Contains((turn, Phase.MedGamePublishState)) && seen.Contains((turn, Phase.MedGameTalkWithState)), $"turn {turn}");
+        Play(() => MedCore.CurDataMgr.endAIResultInfo.Count == MedMap.Seats, 20);
+        Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
+        Play(() => Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel) != null, 5);
+        page.OnPause();
+        page.OnExit();
+        Assert.False(MedCore.IsRunning);
+    }
+}
