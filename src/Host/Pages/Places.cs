@@ -17,12 +17,12 @@ public static class Places
     public static readonly List<Place> All =
     [
         new("phone_look", "phone_look_line", "shirt", Theme.Sky, () => new WardrobePage(), true),
+        new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage()),
         new("phone_chats", "phone_chats_line", "chat", Theme.Lilac, () => new ChatsPage(), true),
         new("phone_posts", "phone_posts_line", "news", Theme.Coral, () => new PostsPage(), true),
         new("phone_nearby", "phone_nearby_line", "people", Theme.Mix(Theme.Mint, Theme.Sky, 0.5f), () => new NearbyPage()),
         new("phone_play", "phone_play_line", "dice", Theme.Mix(Theme.Lilac, Theme.Coral, 0.35f), () => new PlayPage()),
         new("phone_map_card", "phone_map_card_line", "pin", Theme.Mix(Theme.Sky, Theme.Mint, 0.3f), () => new MapPage([], isNear: true)),
-        new("phone_room", "phone_room_line", "sofa", Theme.Mint, () => new RoomPage()),
         new("phone_boxes", "phone_boxes_line", "gift", Theme.Mix(Theme.Coral, Theme.Lilac, 0.5f), () => RouteTable.Around("BlindBoxScene", new JObject { ["PreviousPage"] = "HomePage" })),
         new("phone_creatures", "phone_creatures_line", "paw", Theme.Mix(Theme.Sun, Theme.Mint, 0.45f), () => RouteTable.Around("PlimmoWorld", new JObject())),
         new("phone_shop", "phone_shop_line", "bag", Theme.Mix(Theme.Coral, Theme.Sun, 0.6f), () => RouteTable.Around("ItemShopScene", new JObject { ["shopType"] = "fitmentProp", ["previousPage"] = "HomePage" })),

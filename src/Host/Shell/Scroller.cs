@@ -170,12 +170,15 @@ public class Scroller : View
         }
     }
 
+    /// <summary>How much of the lower end lies under something else, such as a tab bar.</summary>
+    public float Covered { get; init; }
+
     /// <summary>Scrolls just far enough that a view inside shows whole; in a row it comes to the middle, so that its neighbours show too.</summary>
     public void Show(View inside)
     {
         var box = inside.OnScreen(inside.Bounds);
         var window = OnScreen(Bounds);
-        var (from, to, first, last) = Sideways ? (box.Left, box.Right, window.Left, window.Right) : (box.Top, box.Bottom, window.Top, window.Bottom);
+        var (from, to, first, last) = Sideways ? (box.Left, box.Right, window.Left, window.Right) : (box.Top, box.Bottom, window.Top, window.Bottom - Covered);
         var more = Sideways ? Math.Max(12, (last - first - to + from) / 2) : 12;
         if (from < first + more) ScrollTo(offset + from - first - more);
         else if (to > last - more) ScrollTo(offset + to - last + more);

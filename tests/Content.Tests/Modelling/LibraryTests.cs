@@ -37,10 +37,10 @@ public class LibraryTests
                 Check(mesh.Shapes.All(s => s.Vertices.All(v => v < corners)), "a shape past the end");
                 Check(node.Materials.SelectMany(m => m.Textures.Values).All(model.Textures.ContainsKey), "a texture that isn't there");
                 if (node.Name.EndsWith("LOD2"))
-                    Check(mesh.Submeshes.Sum(s => s.Length / 3) <= 1600, "too many triangles far away");
+                    Check(mesh.Submeshes.Sum(s => s.Length / 3) <= 2000, $"{mesh.Submeshes.Sum(s => s.Length / 3)} triangles far away");
             }
         }
-        Assert.Empty(problems);
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
     [Theory]

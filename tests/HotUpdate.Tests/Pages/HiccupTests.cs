@@ -78,7 +78,7 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         void Add(string name) => seen[name] = seen.GetValueOrDefault(name) + 1;
     }
 
-    Dictionary<string, int> Visit(string scene, object opening, Action begin = null, Action end = null)
+    Dictionary<string, int> Visit(string scene, object opening, Action begin = null, Action end = null, Dictionary<string, int> usual = null)
     {
         begin?.Invoke();
         Enter(scene, opening);
@@ -86,6 +86,13 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
         end?.Invoke();
         Frame(10 * PerSecond);
         var seen = Seen();
+        // Files load in real time, however quickly the frames pass.
+        for (int more = 0; more < 100 && usual?.Any(one => seen.GetValueOrDefault(one.Key) < one.Value) == true; more++)
+        {
+            System.Threading.Thread.Sleep(20);
+            Frame();
+            seen = Seen();
+        }
         Leave();
         ResourcesMgr.UnloadUnusedAndGc(true);
         Frame(5);
@@ -120,7 +127,7 @@ public class HiccupTests : JoinedTest, IClassFixture<HiddenWindow>
             {
                 foreach (string path in group)
                     Phone.Server.Faults.Set(JObject.FromObject(new { path, status = 500 }));
-            }, () => Phone.Server.Faults.Set([]));
+            }, () => Phone.Server.Faults.Set([]), usual);
             var lost = usual.Where(one => seen.GetValueOrDefault(one.Key) < one.Value).Select(one => one.Key).ToList();
             Assert.True(lost.Count == 0, $"{string.Join(", ", lost)} without {string.Join(", ", group)}");
         }

@@ -20,10 +20,13 @@ public class LocationTests : ServiceTest
         Assert.Equal((1.5, 103.5), (latitude, longitude));
         Assert.Equal(2, Sent(Request).Length);
 
-        Host.Event("LocationDidChangeNotification", new { latitude = 2 });
-        Until(() => places.LocationDetail.latitude == 2);
+        Host.Event("LocationDidChangeNotification", new { latitude = 1.501, longitude = 103.5 });
+        Until(() => places.LocationDetail.latitude == 1.501);
         Frame(5);
         Assert.Equal(2, Sent(Request).Length);
+        // Another part of town is another matter.
+        Host.Event("LocationDidChangeNotification", new { latitude = 2, longitude = 103.5 });
+        Until(() => Sent(Request).Length == 4);
 
         places.Destroy();
         Host.Event("LocationDidChangeNotification", new { latitude = 3 });

@@ -31,7 +31,8 @@ sealed class EchoVisitors
     {
         if (kinds.All.Count == 0 || echoes.Count(post) < Enough) return null;
         var asset = kinds.All[(int)(post % kinds.All.Count)].Id;
-        if (tools.Store.Run($"insert or ignore into echo_visitor values({post}, {asset}, {tools.NowMs})") == 1) finds.Add(writer, asset, post);
+        if (tools.Store.Run($"insert or ignore into echo_visitor values({post}, {asset}, {tools.NowMs})") == 1)
+            finds.Add(writer, asset, post, tools.Store.First($"select at from echo where post = {post} order by at limit 1 offset {Enough - 1}")?.Number(0));
         if (kinds.Of(tools.Store.First($"select asset from echo_visitor where post = {post}")!.Value.Text(0)) is not { } kind) return null;
         // Those who came long ago came at once.
         var find = finds.OfPost(writer, post, kind.Id);

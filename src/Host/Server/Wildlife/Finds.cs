@@ -88,11 +88,12 @@ sealed class Finds
         return near.First(kind => (left -= Chance(kind)) < 0);
     }
 
-    public Find Add(string user, string kind, long post)
+    /// <param name="at">When it came, if that wasn't just now.</param>
+    public Find Add(string user, string kind, long post, long? at = null)
     {
         // The very first one comes at once.
         var wait = IsFirst(user) ? 2 * Minute : grades[kinds.Of(kind)?.Grade ?? "D"].Hours * Hour;
-        var (now, id) = (tools.NowMs, goods.Give(user, Waiting));
+        var (now, id) = (at ?? tools.NowMs, goods.Give(user, Waiting));
         tools.Store.Run($"insert into find(object, user, asset, post, at, shown, ready) values({id}, {user}, {kind}, {post}, {now}, {now + wait / 2}, {now + wait})");
         return Of(user, id);
     }

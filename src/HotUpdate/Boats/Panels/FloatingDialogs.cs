@@ -43,6 +43,12 @@ public class FloatingInviteDialog : UIPanelViewRef<APP.FloatingInviteDialogRef>,
             Answer("cancel", parameter.OnDismissAction);
     }
 
+    public override bool OnEscape()
+    {
+        Answer("cancel", parameter.OnDismissAction);
+        return true;
+    }
+
     void Answer(string action, Action then)
     {
         if (IsCloseing)
