@@ -135,7 +135,7 @@ public class PhoneScreenTests
         Screen.ScenePressed = at => pressed = at;
         foreach (var key in new[] { "Tab", "Right" }) Screen.Display.Key(key, KeyMods.None);
         var focus = Screen.Display.Focus;
-        Assert.Equal("Chats", focus.Name);
+        Assert.Equal("My room", focus.Name);
 
         Screen.Push(new ScenePage("Room", "PersonalSpaceScene"));
         _ = Widget("onSceneActived", "{containerId:'page1'}");

@@ -91,20 +91,27 @@ public class SquareGridTests : RunningTest
     [Fact]
     public void Strollers_seldom_hide_each_other()
     {
+        // Two who never stroll may stand badly from the beginning, but not on most squares.
+        var hidden = Enumerable.Range(0, 9).Select(_ => Hidden()).Order().ToList();
+        Assert.True(hidden[4] < .1f, $"somebody hides another in {string.Join(", ", hidden)} of the pictures");
+    }
+
+    static float Hidden()
+    {
+        const int turns = 3000;
         var (grid, people) = Filled(18, 1.5f);
-        int hidden = 0, looks = 0;
-        for (int turn = 0; turn < 3000; turn++)
+        int hidden = 0;
+        for (int turn = 0; turn < turns; turn++)
         {
             // Every third of them has said nothing and strolls.
             var walker = people[turn * 3 % people.Count];
             grid.EndMove(walker);
             if (grid.PeekTargetGrid(walker, out var target, ref walker.Way))
                 walker.At = target;
-            looks++;
             if (people.Exists(one => people.Exists(other => other != one && MathF.Abs(one.At.X - other.At.X) < 1.5f && MathF.Abs(one.At.Z - other.At.Z) < 4)))
                 hidden++;
         }
-        Assert.True(hidden < looks / 10, $"in {hidden} of {looks} pictures somebody hides another");
+        return hidden / (float)turns;
     }
 
     [Fact]
