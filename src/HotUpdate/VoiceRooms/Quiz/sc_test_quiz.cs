@@ -24,8 +24,10 @@ public class sc_test_quiz : Bench
     {
         core = MedCore.Instance;
         this.Life.OnEnd(core.OnDestroy);
+        var list = ResourcesMgr.LoadAssetSyncByHandle<TextAsset>(List);
         core.DataMgr.EnvironmentInfo = new(new Google.Protobuf.JsonParser(Google.Protobuf.JsonParser.Settings.Default.WithIgnoreUnknownFields(true))
-            .Parse<Config.Response>(ResourcesMgr.LoadAssetSyncByHandle<TextAsset>(List).GetAssetObject<TextAsset>().Text));
+            .Parse<Config.Response>(list.GetAssetObject<TextAsset>().Text));
+        list.Release();
         core.DataMgr.EnvironmentInfo.Logic.TurnAnsweringCountDown = 30;
         core.DataMgr.EnvironmentInfo.Logic.TurnShowAnswersCountDown = 40;
         core.CharacterMgr.World = World;
