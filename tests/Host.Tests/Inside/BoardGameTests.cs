@@ -48,6 +48,7 @@ public sealed class BoardGameTests : IDisposable
     {
         told.Clear();
         long thrown = 0;
+        int own = 0;
         Until(() =>
         {
             var state = Last<Game.IMNewTurnStart.Message>();
@@ -58,13 +59,15 @@ public sealed class BoardGameTests : IDisposable
                 try
                 {
                     Ask<IMessage>(Rules + "player/roll/dice", roll);
+                    own++;
                     // Twice for the same turn is once.
                     Assert.Throws<ServerError>(() => Ask<IMessage>(Rules + "player/roll/dice", roll));
                 }
-                catch (ServerError) { }
+                catch (ServerError) { } // Somebody else's turn.
             }
             return Last<Game.IMGameRoundResult.Message>() != null;
         }, 3000);
+        Assert.Equal(isAwake, own > 2);
     }
 
     [Fact]
