@@ -42,6 +42,9 @@ public static class Instruments
         ["voice"] = Speech.Sing,
     };
 
+    /// <summary>Whether the same note sounds a little different each time.</summary>
+    public static bool HasChance(string instrument) => instrument is "pluck" or "brush" or "hat" or "clap" or "swish" or "voice";
+
     /// <summary>Struck, then dying away on its own.</summary>
     static float[] Ring(Tone note, double decay, double attack, Wave wave) =>
         Sound(note, Math.Max(note.Length, decay * 5), t => Math.Min(t / attack, 1) * Math.Exp(-t / decay), wave);

@@ -87,7 +87,8 @@ public sealed class Score(string path)
         return true;
     }
 
-    static bool TryHeight(string name, out double height)
+    /// <summary>In hertz.</summary>
+    public static bool TryHeight(string name, out double height)
     {
         height = 0;
         if (name == "x")
@@ -108,8 +109,9 @@ public sealed class Score(string path)
     public (float[] Left, float[] Right) Play()
     {
         double beat = 60 / Tempo;
-        var sounding = new List<(int At, float[] Samples, double Left, double Right)>();
-        int end = 0, seed = 1;
+        int loop = Loop > 0 ? (int)(Loop * beat * Instruments.Rate) : 0, end = 0, seed = 1;
+        var (left, right) = (new float[loop], new float[loop]);
+        var played = new Dictionary<(string, Tone), float[]>();
         foreach (var line in lines)
         {
             double time = line.Start * beat;
@@ -117,28 +119,21 @@ public sealed class Score(string path)
                 foreach (string text in line.Notes)
                 {
                     TryRead(text, out var heights, out double steps);
-                    double length = steps * line.Step * beat;
+                    double length = steps * line.Step * beat, volume = line.Volume / Math.Sqrt(heights.Count);
                     foreach (var (from, to, vowel) in heights)
                     {
-                        var samples = Instruments.All[line.Instrument](new Tone(from, to, length, vowel, seed++));
-                        int at = (int)(time * Instruments.Rate);
-                        double volume = line.Volume / Math.Sqrt(heights.Count);
-                        sounding.Add((at, samples, volume * Math.Min(1 - line.Pan, 1), volume * Math.Min(1 + line.Pan, 1)));
-                        end = Math.Max(end, at + samples.Length);
+                        var tone = new Tone(from, to, length, vowel, Instruments.HasChance(line.Instrument) ? seed : 0);
+                        if (!played.TryGetValue((line.Instrument, tone), out var samples))
+                            played.Add((line.Instrument, tone), samples = Instruments.All[line.Instrument](tone));
+                        seed++;
+                        Add(samples, (int)(time * Instruments.Rate), (float)(volume * Math.Min(1 - line.Pan, 1)), (float)(volume * Math.Min(1 + line.Pan, 1)));
                     }
                     time += length;
                 }
         }
-        int echo = Room > 0 ? (int)(Instruments.Rate * 0.7) : 0;
-        int count = Loop > 0 ? (int)(Loop * beat * Instruments.Rate) : end + echo;
-        var (left, right) = (new float[count], new float[count]);
-        foreach (var (at, samples, toLeft, toRight) in sounding)
-            for (int i = 0; i < samples.Length; i++)
-            {
-                int k = Loop > 0 ? (at + i) % count : at + i;
-                left[k] += (float)(samples[i] * toLeft);
-                right[k] += (float)(samples[i] * toRight);
-            }
+        int count = loop > 0 ? loop : end + (Room > 0 ? (int)(Instruments.Rate * 0.7) : 0);
+        Array.Resize(ref left, count);
+        Array.Resize(ref right, count);
         if (Room > 0)
             (left, right) = (Echo(left, 1), Echo(right, 1.07));
         float loudest = left.Concat(right).Select(Math.Abs).DefaultIfEmpty().Max();
@@ -150,6 +145,22 @@ public sealed class Score(string path)
             while (count > 1 && Math.Abs(left[count - 1]) < 0.003f && Math.Abs(right[count - 1]) < 0.003f)
                 count--;
         return (left[..count], right[..count]);
+
+        void Add(float[] samples, int at, float toLeft, float toRight)
+        {
+            end = Math.Max(end, at + samples.Length);
+            if (loop == 0 && end > left.Length)
+            {
+                Array.Resize(ref left, end * 2);
+                Array.Resize(ref right, end * 2);
+            }
+            for (int i = 0; i < samples.Length; i++)
+            {
+                int k = loop > 0 ? (at + i) % loop : at + i;
+                left[k] += samples[i] * toLeft;
+                right[k] += samples[i] * toRight;
+            }
+        }
     }
 
     /// <summary>Four walls; a loop is run through twice, so that its end is heard at its beginning.</summary>

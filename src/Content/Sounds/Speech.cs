@@ -18,31 +18,42 @@ public static class Speech
 
     public static bool Knows(string vowel) => vowel == "" || vowels.ContainsKey(vowel);
 
-    public static float[] Sing(Tone note)
+    public static float[] Sing(Tone note) => Sing(note.Length, note.Vowel, note.Seed, t => Instruments.Height(note, t) * (1 + 0.012 * Math.Sin(t * 34)));
+
+    /// <param name="height">In hertz, at each moment.</param>
+    /// <param name="opening">How long the lips take to open, in seconds.</param>
+    public static float[] Sing(double length, string vowel, int seed, Func<double, double> height, double opening = 0)
     {
-        double[] tones = vowels[note.Vowel == "" ? "a" : note.Vowel];
-        var samples = new float[(int)((note.Length + 0.05) * Instruments.Rate)];
-        var random = new Random(note.Seed);
-        Span<double> last = stackalloc double[3], before = stackalloc double[3];
+        const int often = 32;
+        double[] open = vowels[vowel == "" ? "a" : vowel], shut = vowels["m"];
+        var samples = new float[(int)((length + 0.05) * Instruments.Rate)];
+        var random = new Random(seed);
+        Span<double> last = stackalloc double[3], before = stackalloc double[3], turns = stackalloc double[3], decays = stackalloc double[3];
+        for (int k = 0; k < 3; k++)
+            decays[k] = Math.Exp(-Math.PI * (60 + 40 * k) / Instruments.Rate);
         double phase = 0, breath = 0;
         for (int i = 0; i < samples.Length; i++)
         {
             double t = i / (double)Instruments.Rate;
-            double height = Instruments.Height(note, t) * (1 + 0.012 * Math.Sin(t * 34));
-            phase = (phase + height / Instruments.Rate) % 1;
+            if (i == 0 || i % often == 0 && t < opening + 0.001)
+            {
+                double share = opening > 0 ? Math.Min(t / opening, 1) : 1;
+                for (int k = 0; k < 3; k++)
+                    turns[k] = Math.Cos(2 * Math.PI * (shut[k] + (open[k] - shut[k]) * share * share) / Instruments.Rate);
+            }
+            phase = (phase + height(t) / Instruments.Rate) % 1;
             breath += (random.NextDouble() * 2 - 1 - breath) * 0.3;
             // Opens slowly and shuts at once, as a throat does.
             double buzz = (phase < 0.6 ? phase / 0.6 : (1 - phase) / 0.4) * 2 - 1 + breath * 0.12;
             double sum = 0;
             for (int k = 0; k < 3; k++)
             {
-                double width = 60 + 40 * k, r = Math.Exp(-Math.PI * width / Instruments.Rate);
-                double value = (1 - r) * 4 * buzz + 2 * r * Math.Cos(2 * Math.PI * tones[k] / Instruments.Rate) * last[k] - r * r * before[k];
+                double r = decays[k], value = (1 - r) * 4 * buzz + 2 * r * turns[k] * last[k] - r * r * before[k];
                 (before[k], last[k]) = (last[k], value);
                 sum += value * (k == 0 ? 0.5 : 0.32);
             }
-            double loudness = Math.Min(t / 0.025, 1) * Math.Clamp((note.Length + 0.05 - t) / 0.06, 0, 1);
-            samples[i] = (float)(sum * loudness * (note.Vowel == "m" ? 0.5 : 1));
+            double loudness = Math.Min(t / 0.025, 1) * Math.Clamp((length + 0.05 - t) / 0.06, 0, 1);
+            samples[i] = (float)(sum * loudness * (vowel == "m" ? 0.5 : 1));
         }
         return samples;
     }
