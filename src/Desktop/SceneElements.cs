@@ -60,6 +60,8 @@ static class SceneElements
         rect.GetWorldCorners(corners);
         var middle = (corners[0] + corners[2]) / 2;
         place = new(middle.X, middle.Y);
+        if (!new Rect(0, 0, Screen.Width, Screen.Height).Contains(place))
+            return false;
         EventSystem.RaycastAll(place, hits);
         return hits.Count > 0 && (hits[0].SceneObject.Transform.IsBelow(t) || t.IsBelow(hits[0].SceneObject.Transform));
     }
