@@ -21,7 +21,7 @@ sealed class QuizPlayers(Town town) : Habit(town)
 {
     const string Family = "median/";
     const int Shy = 25;
-    const double Reading = 3.5, BetweenRounds = 25;
+    const double Reading = 3.5, BetweenRounds = 50;
 
     readonly Dictionary<string, QuizCompany> companies = [];
 
@@ -184,7 +184,7 @@ sealed class QuizPlayers(Town town) : Habit(town)
     {
         var (turn, results) = (over.RoomRound, over.GameRoundResultInfo.PlayerResultInfos);
         Lead(user, turn);
-        await me.Wait(9 + 8 * Chance.NextDouble());
+        await me.Wait(QuizTimes.Ceremony + 2 + 9 * Chance.NextDouble());
         var isWinner = results.Any(one => one.PlayerUid == user && one.Winner);
         if (isWinner || Chance.Next(3) == 0) await CompanyOf(turn.RoomId).Remark(user, isWinner ? "won" : "over");
         var others = results.Where(one => one.PlayerUid != user && !one.QuitMidway).ToList();

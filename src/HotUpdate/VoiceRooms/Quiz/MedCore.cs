@@ -81,13 +81,14 @@ public partial class MedCore
     public void OnDestroy()
     {
         Life.End();
-        foreach (var panel in new[] { UIType.MedRoomPreparePanel, UIType.MedGamePlayingPanel, UIType.MedResultPanel })
+        foreach (var panel in new[] { UIType.MedRoomPreparePanel, UIType.MedGamePlayingPanel, UIType.MedResultPanel, UIType.MedFollowPanel })
             UIManager.Instance.CloseUI(panel, null, true);
         Net.Destroy();
         GameMachine?.Stop();
         Med2DUIMachine?.Stop();
         Answers.Reset();
         CharacterMgr.Destory();
+        MedEffectManager.Instance.ClearAll();
         MapMgr.Destroy();
         if (instance == this)
             instance = null;

@@ -67,6 +67,11 @@ public class MedDataMgr
         return exact ?? all.Find(t => (t.TopicTemplateType & topic?.TopicTemplateTypes) is > 0) ?? all.FirstOrDefault();
     }
 
+    /// <summary>What all that is told about a round begins with.</summary>
+    public BusinessTrackHelper.Builder Track(string page, RoomRoundInfo round) => new BusinessTrackHelper.Builder().SetPage(page)
+        .SetParam("room_id", round?.RoomId ?? "").SetParam("show_id", MedCore.CurMedMdu?.Model.CurrentShowId ?? "").SetParam("round_id", string.IsNullOrEmpty(round?.RoundId) ? roundId : round.RoundId)
+        .SetParam("homeowner_user_id", vRoomJoinGameResponse?.RoomInfo?.RoomOwner ?? "");
+
     public string GetAssetIdByKey(string key) => EnvironmentInfo?.GameAssetInfos.Find(a => a.AssetKey == key)?.AssetId;
 
     public string GetAssetPathByKey(string key) => EnvironmentInfo?.GameAssetInfos.Find(a => a.AssetKey == key) is { } found ? PathOf(found.AssetPath, found.AssetId) : null;

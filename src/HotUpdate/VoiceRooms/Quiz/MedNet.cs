@@ -1,7 +1,5 @@
 using System;
 using System.Linq;
-using System.Threading.Tasks;
-using App.Common.Localization;
 using Kivoro.Kivshow.Protobuf.Common;
 using Kivoro.Kivshow.Protobuf.GamePanoramic;
 using Kivoro.Liveroom.Protobuf;
@@ -75,7 +73,7 @@ public partial class MedNet(MedCore core)
         server.On<Show.IMTurnChat.Message>(InRound<Show.IMTurnChat.Message>(_ => core.Life.Play(core.EnterTalk)));
         server.On<Show.IMTurnPlayerSkipDiscussion.Message>(InRound<Show.IMTurnPlayerSkipDiscussion.Message>(OnTurnPlayerSkipDiscussionFunc));
         server.On<Show.IMTurnChatTips.Message>(InRound<Show.IMTurnChatTips.Message>(tip => core.QuestionUI?.SetTips(tip.TipsContent)));
-        server.On<Show.IMGameRoundResult.Message>(result => core.Life.Play(() => GameRoundEnd(result)));
+        server.On<Show.IMGameRoundResult.Message>(result => core.Life.Play(() => core.GameRoundEnd(result)));
         server.On<Show.IMGameRoundResultAITag.Message>(tags =>
         {
             core.DataMgr.endAIResultInfo = [.. tags.PlayerResultAITags];
@@ -180,6 +178,7 @@ public partial class MedNet(MedCore core)
 
     void OnTurnStartFunc(Show.IMTurnStart.Message turn)
     {
+        UIManager.Instance.CloseUI(UIType.MedFollowPanel);
         _panoramicInfo = turn.PanoramicInfo;
         int hits = core.CharacterMgr.GetMe() is { } me && turn.PlayGetMedianCount.TryGetValue(me.SeatIndex, out int count) ? count : 0;
         core.RefreshQuetionNet((int)turn.TurnQuestion.TurnId, turn.TurnQuestion.QuestionContent, hits, -1, true);
@@ -212,57 +211,5 @@ public partial class MedNet(MedCore core)
             panel.ShowBigCountDown(skip.ChangeCountDown);
         var seats = skip.TurnSkipDiscussion.SkipDiscussionPlayerSeats;
         panel.SetSkipButInfo(seats.Count, skip.TurnSkipDiscussion.AllPlayerCount, core.CharacterMgr.GetMe() is not { } me || seats.Contains(me.SeatIndex));
-    }
-
-    /// <summary>A light runs over all, and stops on who has won.</summary>
-    async Task GameRoundEnd(Show.IMGameRoundResult.Message result)
-    {
-        const int seats = 5, gateLimit = 10000, rollLimit = 7000;
-        int[] order = [0, 1, 4, 2, 3];
-        // Those of this round come while the light still runs.
-        core.DataMgr.endAIResultInfo = [];
-        await core.Life.Until(() => core.CouldEnterEndGame, gateLimit);
-        if (core.Life.HasEnded || MedCore.CurMap is not { IsLoadFinish: true } map)
-            return;
-        core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.HideAllUI);
-        map.CamController.SetCameraState(MedCamController.CameraState.Default);
-        var winner = core.CharacterMgr.GetPlayerFromUid(result.GameRoundResultInfo.PlayerResultInfos.FirstOrDefault(one => one.Winner)?.PlayerUid);
-        var panel = MedGamePlayingPanel.Open();
-        panel.SetState(MedGamePlayingPanel.MyEnum.ShowInfo, 0);
-        core.QuestionUI.SetType(MedQuestionUI.QuestionType.None);
-        core.Answers.HideAll();
-        core.CharacterMgr.AllPlay(AnimState.anim_med_win);
-        panel.ShowInfo(LanguageManager.Instance.GetStringForKey(winner == null ? "kivshow_aftergame_info_nowinner" : "kivshow_aftergame_info_winner"));
-        if (winner != null)
-        {
-            bool hasEnded = false;
-            core.SoundMgr.PlayBgmByKey("sound_med_bgm3");
-            ScrollSelector.Instance.Play_Spotlight(Array.IndexOf(order, winner.SeatIndex), seats, position => Light(position, "sound_med_win1"), position =>
-            {
-                Light(position, "sound_med_win2");
-                MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level6);
-                hasEnded = true;
-            });
-            await core.Life.Until(() => hasEnded, rollLimit);
-            if (core.Life.HasEnded)
-                return;
-            winner.Play(AnimState.anim_med_end_win, true, null, null);
-        }
-        if (!await core.Wait(2500))
-            return;
-        map.HideSpotLight();
-        core.DataMgr.roundId = result.RoomRound.RoundId;
-        core.GameMachine.Enter(Phase.MedGameEndState, new GameEndInfo
-        {
-            roomRound = result.RoomRound, lastTurnPlayerAnswers = [.. result.LastTurnPlayerAnswers], gameRoundResultInfo = result.GameRoundResultInfo, userInfo = [.. result.UserInfo],
-        });
-
-        void Light(int position, string sound)
-        {
-            if (core.Life.HasEnded || core.CharacterMgr.GetPlayerFromSeat(order[position]) is not { } lit)
-                return;
-            map.SetSpotLightPosition(lit.Avatar.Transform.Position);
-            core.SoundMgr.PlaySfxByKey(sound);
-        }
     }
 }

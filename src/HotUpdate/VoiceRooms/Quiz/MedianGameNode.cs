@@ -11,6 +11,7 @@ public partial class VoiceRoomBusinessNodeManager
 public class MedianGameNode : VoiceRoomBaseBusinessNode
 {
     const string TopicSelector = "KivShowService", SayHi = "message_chat_sayhi_fromkivshow";
+    const int Following = 12;
 
     static MedCore Core => MedCore.Instance;
 
@@ -47,6 +48,10 @@ public class MedianGameNode : VoiceRoomBaseBusinessNode
     }
 
     public void OpenTopicSelector(Kivoro.Kivshow.Protobuf.IMGameRoomInfo.Message room) => UnityPbBridgeService.Instance.CallNaPbService(TopicSelector, "openTopicSelector", room, null);
+
+    public void CloseTopicSelector() => UnityPbBridgeService.Instance.CallNaPbService(TopicSelector, "closeTopicSelector", null, null);
+
+    public void FollowUser(string uid, System.Action<bool> told) => Mdu.VoiceRoomManager.FollowUser(uid, Following, answer => told(answer != null));
 
     public void OpenProfilePage(string targetUid)
     {

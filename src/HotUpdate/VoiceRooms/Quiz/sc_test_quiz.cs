@@ -3,6 +3,7 @@ using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Kivoro.Kivshow.Protobuf.Common;
 using Kivoro.Kivshow.Protobuf.GameEvent;
+using Kivoro.Kivshow.Protobuf.GameRoundResult;
 using Kivoro.Kivshow.Protobuf.GameTurn;
 using Config = Kivoro.Kivshow.Protobuf.APIGameResourcesConfig;
 using Phase = VoiceRooms.MedGameStateMachine.StateType;
@@ -47,7 +48,8 @@ public class sc_test_quiz : Bench
                 core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = seat.ToString(), NickName = "Friend " + seat }, seat);
             core.Answers.RegisterAll();
         });
-        Panel.Buttons(("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)));
+        Panel.Buttons(("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)),
+            ("The light", () => End(2)), ("Nobody wins", () => End(-1)), ("Result", () => core.GameMachine.Enter(Phase.MedGameEndState, Over(2))));
     }
 
     void Ask() => core.RefreshQuetionNet(2, "How many minutes late may a bus be before you get impatient?", 1, -1, false);
@@ -63,4 +65,25 @@ public class sc_test_quiz : Bench
         core.GameMachine.Enter(Phase.MedGamePublishState, new TurnQuestionInfo { TurnId = 2, QuestionContent = "How many minutes late may a bus be before you get impatient?" },
             answers.Select((answer, seat) => new TurnPlayerAnswer { PlayerSeat = seat, Score = hit.Length > 0 ? answer : "7" }).ToList(), events, false);
     }
+
+    void End(int winner)
+    {
+        var over = Over(winner);
+        core.SetCouldEndGame(true);
+        core.Life.Play(() => core.GameRoundEnd(new() { RoomRound = over.roomRound, GameRoundResultInfo = over.gameRoundResultInfo, UserInfo = { over.userInfo } }));
+        // They are thought of while the light runs.
+        core.DataMgr.endAIResultInfo = over.playerResultAITags;
+    }
+
+    GameEndInfo Over(int winner) => new()
+    {
+        roomRound = new(),
+        userInfo = [.. core.CharacterMgr.ListPlayer.Select(static one => new Kivoro.Base.Protobuf.UserInfo { Uid = one.Uid, NickName = one.Name })],
+        gameRoundResultInfo = new()
+        {
+            PlayerResultInfos = { core.CharacterMgr.ListPlayer.Select(one => new PlayerResultInfo { PlayerUid = one.Uid, PlayerSeat = one.SeatIndex, Winner = one.SeatIndex == winner, QuitMidway = one.SeatIndex == 3 }) },
+            RoundInSyncPlayerInfos = { new RoundInSyncPlayerInfo { PlayerSeats = { 0, 4 }, InSyncCount = 2 }, new RoundInSyncPlayerInfo { PlayerSeats = { 1, 2 }, InSyncCount = 2 }, new RoundInSyncPlayerInfo { PlayerSeats = { 2, 3 }, InSyncCount = 1 } },
+        },
+        playerResultAITags = [.. core.CharacterMgr.ListPlayer.Select(static one => new PlayerResultAITag { PlayerSeat = one.SeatIndex, TagContent = "Heart of the middle", TagDescription = "Whatever is asked, everybody else ends up right around you." })],
+    };
 }

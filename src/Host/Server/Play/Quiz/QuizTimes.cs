@@ -14,6 +14,9 @@ public static class QuizTimes
     public const double Closing = 2.5;
     public const double Opening = 1.5, Hurry = 5, UntilHint = 7, UntilTitles = 5;
 
+    /// <summary>Until everybody has seen who has won, and stands on their card.</summary>
+    public const double Ceremony = 17;
+
     /// <summary>What the stage shows after the answers.</summary>
     public static double Show(QuizVerdict verdict)
     {

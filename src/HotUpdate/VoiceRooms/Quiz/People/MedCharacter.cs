@@ -33,17 +33,36 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     public AnimState CurAnimState { get; private set; }
     public bool IsMe => DataManager.IsMe(Uid);
 
-    public void Init(LogicWorld world, Transform root)
+    SetFlyingBoxObjectsLayer Light => Avatar?.SceneObject.Alive()?.GetOrAdd<SetFlyingBoxObjectsLayer>();
+
+    /// <summary>In a card after the round: another avatar of the same person.</summary>
+    public MedCharacter(MedCore core, RoomUser user, int seat, LogicWorld world, Transform root, Action dressed) : this(core, user, seat)
     {
-        Root = new SceneObject(Name, root).Transform;
-        Root.Position = MedCore.CurMap.GetTile(SeatIndex)?.Position ?? default;
+        Root = root;
+        Dress(world, () =>
+        {
+            IsLoadFinish = true;
+            Play(CurAnimState, true, null, null);
+            dressed();
+        });
+    }
+
+    void Dress(LogicWorld world, Action dressed)
+    {
         // Without clothes of their own they would wear the user's.
         var outfit = CompressUtility.GetEquipments(user.DressDataGzip, Uid) ?? new Equipments();
-        Avatar = GameUtility.CreateAvatarImmediately(outfit, world, LoadOk, LoadOk, null, FirstMask);
+        Avatar = GameUtility.CreateAvatarImmediately(outfit, world, dressed, dressed, null, FirstMask);
         Avatar.Transform.SetParent(Root, false);
         Avatar.SetLocalPosition(Vector3.Zero, true);
         Avatar.RequireCom<CM_AvatarSkillPlayController>();
         Avatar.RequireCom<CM_MouthVoice>();
+    }
+
+    public void Init(LogicWorld world, Transform root)
+    {
+        Root = new SceneObject(Name, root).Transform;
+        Root.Position = MedCore.CurMap.GetTile(SeatIndex)?.Position ?? default;
+        Dress(world, LoadOk);
         Avatar.Transform.LocalScale = Vector3.Zero;
         var name = new SceneObject("Name", Root, ui: true).Add<WorldLabel>();
         name.Transform.LocalPosition = new(0, -0.18f, 0.9f);
@@ -89,6 +108,25 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
         Avatar?.SetDestroy(true);
         if (Root != null)
             EngineObject.Destroy(Root.SceneObject);
+    }
+
+    /// <summary>Into the light while all else is dark, and back.</summary>
+    public void SetDarkLayer(bool isShown)
+    {
+        if (Light is not { } light)
+            return;
+        if (isShown)
+            light.SetTargetLayer();
+        else
+            light.SetDefaultLayer();
+    }
+
+    public void ShowDarkBg(bool isShown)
+    {
+        if (isShown)
+            Light?.EnableBlackBG_Anim();
+        else
+            Light?.DisableBlackBG_Anim();
     }
 
     public void SetScore(string score, bool giveUp) => (Score, GiveUp) = (score, giveUp);

@@ -6,7 +6,7 @@ using Kivoro.Liveroom.Protobuf;
 namespace VoiceRooms;
 
 /// <summary>Who sits on the stage.</summary>
-public class MedCharacterMgr(MedCore core)
+public partial class MedCharacterMgr(MedCore core)
 {
     const float Far = 1000;
 
@@ -16,8 +16,8 @@ public class MedCharacterMgr(MedCore core)
 
     public List<MedCharacter> ListPlayer { get; } = new(MedMap.Seats);
 
-    /// <summary>Another world than the quiz's own, for a stage without a room.</summary>
-    public LogicWorld World { get; set; }
+    /// <summary>The quiz's own, or another for a stage without a room.</summary>
+    public LogicWorld World { get => field ?? Game.MedWorld; set; }
 
     public bool MyIsPlayers => GetMe() != null;
 
@@ -35,7 +35,7 @@ public class MedCharacterMgr(MedCore core)
             return;
         var player = new MedCharacter(core, user, seat);
         ListPlayer.Add(player);
-        player.Init(World ?? Game.MedWorld, playerRoot);
+        player.Init(World, playerRoot);
     }
 
     public void UpdatePlayers(Dictionary<int, RoomUser> seats)

@@ -57,4 +57,11 @@ public class MedCamController
         Tween.KillAll(body);
         body.TweenPosition(body.Position with { Y = state == CameraState.Gift ? Lower : High }, Blend);
     }
+
+    /// <summary>Off while something else fills the picture.</summary>
+    public void SetAllCameraEnabled(bool isOn)
+    {
+        if (mainCamera != null)
+            mainCamera.Enabled = isOn;
+    }
 }

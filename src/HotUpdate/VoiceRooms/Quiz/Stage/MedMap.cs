@@ -47,6 +47,7 @@ public class MedMap(MedCore core)
         if (core.MedNode != null)
             Game.MedWorld.SetWorldParent(MapObj);
         RootLayer = MapObj.Transform.Find("rootLayer");
+        MedEffectManager.Instance.Stage = MapObj.Transform;
         (loading, spotlight, sun) = (MapObj.Transform.FindDeep("Loading")?.SceneObject, MapObj.Transform.FindDeep("Spotlight")?.SceneObject, MapObj.Transform.FindDeep("Sun")?.Get<Light>());
         if (core.DataMgr.GetAssetPathByKey("mod_stage") is { Length: > 0 } path && await ResourcesMgr.InstantiateUni(path) is { } model && model != null)
         {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Kivoro.Kivshow.Protobuf.GameEvent;
 using Kivoro.Kivshow.Protobuf.GameTurn;
 using RoomInfo = Kivoro.Kivshow.Protobuf.IMGameRoomInfo;
@@ -57,6 +58,8 @@ public class MedGameChooseTopicState(MedCore core) : MedGameState(core)
         UIManager.Instance.ShowUI(UIType.MedRoomPreparePanel);
         Messenger.Broadcast(MsgType.MedEnterGame);
         Core.SoundMgr.PlayBgmByKey("sound_med_bgm0");
+        if (args is [GameEndInfo over, ..] && over.gameRoundResultInfo.RoomInSyncPlayerInfos.Any(static pair => pair.PlayerUids.Any(DataManager.IsMe)))
+            UIManager.Instance.ShowUI(UIType.MedFollowPanel, over);
     }
 
     public override void Update() => Core.CharacterMgr.UpdateInput();
