@@ -37,6 +37,7 @@ public sealed partial class PhoneScreen
         }
         GoHome();
         Greet();
+        Unfinished.Offer(this);
     }
 
     /// <summary>The avatar of a new person is ready.</summary>

@@ -24,6 +24,8 @@ public sealed class TopicTests : IDisposable
     JToken As(string user, string path, object parameters = null) =>
         phone.Core.Server.Request(user, "POST", path, parameters == null ? [] : JObject.FromObject(parameters)).GetAwaiter().GetResult();
 
+    void As(string user, string path, IMessage message) => phone.Core.Server.Request(user, path, message.ToByteArray()).GetAwaiter().GetResult();
+
     [Fact]
     public void Everybody_is_told_who_sits_where_and_what_they_show()
     {
@@ -51,6 +53,41 @@ public sealed class TopicTests : IDisposable
         var side = (int)As(Friend(1), "phone/topic/dice")["side"];
         phone.Run(0.3);
         Assert.Equal(side.ToString(), Assert.Single(told.OfType<Kivoro.Liveroom.Protobuf.IMRoomPropResult.IMRoomPropResult>()).Results);
+    }
+
+    [Fact]
+    public void The_others_wait_for_who_closed_the_program_but_not_for_ever()
+    {
+        var me = phone.Core.Account.UserId;
+        As(me, "phone/play/open", new { kind = (int)PlayKind.Topics, name = "Mine", seats = 4 });
+        var room = (string)As(me, "phone/play/room")["room"];
+        As(Friend(2), "phone/play/join", new { room });
+        As(Friend(2), "phone/play/sit", new { seat = 2 });
+        As(Friend(2), "phone/topic/placard", new { url = phone.Core.Files.Address + "content/server/photos/cat.png" });
+        phone.Run(1);
+        phone.Restart(() => phone.Clock.Advance(500));
+        phone.Run(0.5);
+        Assert.Equal((room, 2), ((string)phone.Ask("phone/play/unfinished")["room"], phone.Ask("phone/play/unfinished")["members"].Count(one => (int)one["seat"] >= 0)));
+        phone.Core.Pushed += push =>
+        {
+            if (push is Push.Protobuf { Body: Com.Kivoro.Quorvel.Proto.Im.IMMessage message }) told.Add(Wire.Pushes.Unwrap(message));
+        };
+        phone.Ask("phone/play/return", new JObject { ["room"] = room });
+        phone.Run(0.3);
+        var state = told.OfType<Kivoro.Kivchat.Protobuf.IMGameRoomInfo.Message>().Last().PanoramicInfo;
+        Assert.Equal(phone.Core.Files.Address + "content/server/photos/cat.png", state.PlayerInfos.Single(one => one.PlayerUid == Friend(2)).PlacardProp.PlacardImgUrl);
+        Assert.Equal(JTokenType.Null, phone.Ask("phone/play/unfinished").Type);
+        phone.Ask("phone/play/leave");
+
+        // A round that nobody came back to has its result.
+        As(me, "matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
+        phone.Run(15);
+        phone.Restart(() => phone.Clock.Advance(700));
+        phone.Run(0.5);
+        var over = phone.Ask("phone/play/unfinished");
+        Assert.Equal(((int)PlayKind.BoardGame, true), ((int)over["kind"], (string)over["name"] != ""));
+        Assert.Equal(JTokenType.Null, phone.Ask("phone/play/unfinished").Type);
+        Assert.Equal(JTokenType.Null, phone.Ask("phone/play/room").Type);
     }
 
     [Fact]

@@ -78,6 +78,24 @@ public class RequestedPictureTests : AvatarTest
         Assert.Equal(0u, picture.Pixels[^1] >> 24);
     }
 
+    [Fact]
+    public void A_round_has_one_picture_of_all_who_played_it()
+    {
+        var players = Looks.Take(5).Select((look, i) => new { dressDataGzip = CompressUtility.GZipCompressStr(Json.Write(look)), Seat = i, Uid = $"{i + 1}" }).ToArray();
+        JToken Take(string round, int people) => Ask("CreateMedianSnapshot", new { RoundId = round, AssetId = "quiz_group", PlayerList = players.Take(people) });
+        string path = (string)Take("round-1", 5)["result"]["median_image"];
+        var picture = Open(path);
+        Save(picture, "round");
+        Assert.Equal((1536, 2048, 1f), (picture.Width, picture.Height, Covered(picture)));
+        // Once for all: it isn't taken anew.
+        File.WriteAllText(path, "kept");
+        Assert.Equal(path, (string)Take("round-1", 5)["result"]["median_image"]);
+        Assert.Equal("kept", File.ReadAllText(path));
+        Save(Open(Take("round-1", 3)["result"]["median_image"]), "round of three");
+        Expect("no such round");
+        Assert.Equal(1, (int)Take("../elsewhere", 5)["code"]);
+    }
+
     /// <summary>Those of the phone's own list.</summary>
     static JObject StickerPage(params string[] wanted)
     {
@@ -119,7 +137,7 @@ public class RequestedPictureTests : AvatarTest
     [Fact]
     public void Nothing_stays_in_the_scene_however_a_run_ends()
     {
-        Expect("the first node id is null", "no animation nonsense", "there is no quiz show yet");
+        Expect("the first node id is null", "no animation nonsense", "photoData is null");
         string[] Names()
         {
             // Models rest for a while before they go.

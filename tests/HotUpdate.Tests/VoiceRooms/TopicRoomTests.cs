@@ -96,6 +96,21 @@ public sealed class TopicRoomTests : JoinedPageTest
     }
 
     [Fact]
+    public void WhatIsMissingCanBeFetchedAgain()
+    {
+        string room = Open(2, 2);
+        Expect("GeneralRoomGame.prefab");
+        PackageFaults.Add("GeneralRoomGame.prefab", 0, true);
+        Enter();
+        GeneralRoomLoadingPanel panel = null;
+        Until(() => (panel = UIManager.Instance.GetUI<GeneralRoomLoadingPanel>(UIType.GeneralRoomLoadingPanel)) != null && panel.viewRef.RetryLayout.Alpha == 1);
+        PackageFaults.Clear();
+        panel.viewRef.RetryBtn.OnClick.Invoke();
+        Settle(room, 2);
+        Assert.Single(Scene.FindAll<GeneralRoomGame>());
+    }
+
+    [Fact]
     public void TwoChangeSeatsAsTheyAre()
     {
         string room = Open(4, 2);

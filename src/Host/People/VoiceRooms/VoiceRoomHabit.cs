@@ -144,6 +144,14 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
             case Push.Play { What: RoomEvent.Invited } invited when invited.User == user:
                 Accept(user, invited.Room);
                 break;
+            case Push.Play { What: RoomEvent.SwapAsked } asked:
+                companies.GetValueOrDefault(asked.Room)?.Greet(user, "swaps");
+                Town.VisitorOf(user).Act(async () =>
+                {
+                    await Town.VisitorOf(user).Wait(2.5);
+                    await Town.VisitorOf(user).Post("phone/topic/swap", new JObject { ["user"] = asked.User });
+                });
+                break;
             case Push.Play { What: RoomEvent.Came } came when !Town.Has(came.User):
                 isCalled = true;
                 arrived[came.User] = (came.Room, user);

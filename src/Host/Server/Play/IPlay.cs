@@ -1,7 +1,7 @@
 namespace Host.Server.Play;
 
 /// <summary>What has happened in a room where people play. Who returned was there all the time, but their phone wants to know how all stands.</summary>
-public enum RoomEvent { Opened, Came, Returned, Left, SentAway, Seated, StoodUp, Ready, Microphone, Silenced, Data, Owner, Invited, Renamed, Phase, Closed }
+public enum RoomEvent { Opened, Came, Returned, Left, SentAway, Seated, StoodUp, Ready, Microphone, Silenced, Data, Owner, Invited, Renamed, Phase, Closed, SwapAsked }
 
 /// <summary>
 /// The rules of one game, and what its players are told. Write it as an <see cref="IServerArea"/>, too: the server finds it, and
@@ -27,6 +27,9 @@ public interface IPlay
 
     /// <summary>The class behind <see cref="PlayRoom.Game"/>, for rooms whose round stands still while the program is closed; null ends the room then.</summary>
     System.Type Kept => null;
+
+    /// <summary>Who is in front in the round that goes on; null while nothing is to be won.</summary>
+    string First(PlayRoom room) => null;
 
     /// <summary>The program was closed for too long. What remains is the result.</summary>
     void Expire(PlayRoom room) { }

@@ -27,6 +27,7 @@ sealed class PartyArea(ServerTools tools, PlayRooms rooms, PartyRecords records)
         routes.Protobuf(Common + "queryGroupStatus", r =>
         {
             var room = Mine(r);
+            rooms.GoOn(room);
             (rooms.GameOf(room) as PartyGame)?.Connected(room, r.User);
             return new GroupStatusResponse { GroupInStatus = 1, IntoInfo = records.Into(room, r.User, rooms.GameOf(room)).ToByteString() };
         });

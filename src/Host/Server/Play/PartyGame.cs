@@ -19,6 +19,8 @@ abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea,
 
     public virtual Type Kept => null;
 
+    public virtual string First(PlayRoom room) => null;
+
     protected ServerTools Tools => tools;
 
     protected PartyRecords Records => records;

@@ -17,6 +17,7 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : ISer
     {
         routes.Json("phone/play/rooms", r => new JArray(rooms.All.OrderByDescending(room => room.Members.Count).Select(room => Describe(room, r.User))));
         routes.Json("phone/play/room", r => Describe(r.Parameters.ContainsKey("room") ? rooms[r.Id("room")] : rooms.Of(r.User), r.User));
+        routes.Json("phone/play/unfinished", Unfinished);
         routes.Json("phone/play/open", r => Describe(rooms.Open(Kind(r), r.User, r.TextOr("name", "", LongestName), rooms[Kind(r)].Begin(r)), r.User));
         routes.Json("phone/play/join", r => In(r, room => rooms.Join(room, r.User), rooms[r.Id("room")]));
         routes.Json("phone/play/return", r => In(r, room => rooms.Return(room, r.User), rooms[r.Id("room")]));
@@ -43,6 +44,14 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : ISer
         room ??= Mine(request);
         what(room);
         return Describe(room, request.User);
+    }
+
+    /// <summary>What the program was closed in the middle of: a room where the others wait, or what became of it. Null for nothing.</summary>
+    JToken Unfinished(ServerRequest request)
+    {
+        if (rooms.Of(request.User) is { } room) return rooms.IsWaiting(room) ? Describe(room, request.User) : JValue.CreateNull();
+        if (rooms.TakeOver(request.User) is not { } over) return JValue.CreateNull();
+        return new JObject { ["kind"] = (int)over.Kind, ["first"] = over.First, ["name"] = tools.Store.First($"select nickname from user where id = {over.First}")?.Text(0) ?? "" };
     }
 
     static PlayKind Kind(ServerRequest request) =>

@@ -21,10 +21,19 @@ public sealed class PlayRooms
     const double Patience = 600;
     const double Heartbeat = 5;
 
+    /// <summary>So long the others wait for who closed the program, and then go on.</summary>
+    const double WaitedFor = 90;
+
     readonly ServerTools tools;
     readonly GroupTalk talk;
     readonly Dictionary<string, PlayRoom> rooms = new(StringComparer.Ordinal);
     readonly Dictionary<PlayKind, IPlay> games = [];
+    readonly HashSet<string> kept = [];
+    readonly Dictionary<string, bool> real = [];
+
+    /// <summary>Rooms that wait for who closed the program, with what was left of their phase.</summary>
+    readonly Dictionary<string, double> waiting = [];
+
     long number;
     bool beats;
 
@@ -32,6 +41,7 @@ public sealed class PlayRooms
     {
         (this.tools, this.talk) = (tools, talk);
         tools.Store.Run($"create table if not exists play_room(id text primary key, kind integer not null, record text not null, phase_left real not null, seen integer not null) without rowid");
+        tools.Store.Run($"create table if not exists play_over(user text primary key, kind integer not null, first text not null) without rowid");
     }
 
     public IEnumerable<PlayRoom> All => rooms.Values;
@@ -44,6 +54,24 @@ public sealed class PlayRooms
     public IPlay GameOf(PlayRoom room) => games[room.Kind];
 
     public IPlay this[PlayKind kind] => games[kind];
+
+    /// <summary>False for those whom this program plays.</summary>
+    public bool IsReal(string user)
+    {
+        if (!real.TryGetValue(user, out var isReal)) real.Add(user, isReal = tools.Store.First($"select 1 from user where id = {user} and bot = 0") != null);
+        return isReal;
+    }
+
+    /// <summary>The program was closed in the middle of it, and nobody has come back yet.</summary>
+    public bool IsWaiting(PlayRoom room) => waiting.ContainsKey(room.Id);
+
+    /// <summary>What ended while the program was closed, told once: the game, and who was in front.</summary>
+    public (PlayKind Kind, string First)? TakeOver(string user)
+    {
+        if (tools.Store.First($"select kind, first from play_over where user = {user}") is not { } row) return null;
+        tools.Store.Run($"delete from play_over where user = {user}");
+        return ((PlayKind)row.Number(0), row.Text(1));
+    }
 
     public static ServerError Refused(Code code, string why) => new((int)code, why);
 
@@ -87,6 +115,7 @@ public sealed class PlayRooms
     public void Return(PlayRoom room, string user)
     {
         Inside(room, user);
+        if (IsReal(user)) GoOn(room);
         games[room.Kind].Hear(room, RoomEvent.Returned, user);
     }
 
@@ -231,6 +260,7 @@ public sealed class PlayRooms
     public void Close(PlayRoom room)
     {
         if (!rooms.Remove(room.Id)) return;
+        waiting.Remove(room.Id);
         room.Turn++;
         Tell(room, RoomEvent.Closed, room.Owner);
         talk.Close(room.Group);
@@ -265,12 +295,13 @@ public sealed class PlayRooms
     /// <summary>What has changed in the room's game outlives the program. After an event of the room that happens by itself.</summary>
     public void Keep(PlayRoom room)
     {
-        if (games[room.Kind].Kept == null) return;
-        if (!rooms.ContainsKey(room.Id))
+        // Those whom this program plays meet anew when it starts.
+        if (games[room.Kind].Kept == null || !rooms.ContainsKey(room.Id) || !room.Members.Exists(member => IsReal(member.User)))
         {
-            tools.Store.Run($"delete from play_room where id = {room.Id}");
+            if (kept.Remove(room.Id)) tools.Store.Run($"delete from play_room where id = {room.Id}");
             return;
         }
+        kept.Add(room.Id);
         var record = JsonConvert.SerializeObject(room);
         tools.Store.Run($"insert into play_room values({room.Id}, {(int)room.Kind}, {record}, {Left(room)}, {tools.NowMs}) on conflict do update set kind = excluded.kind, record = excluded.record, phase_left = excluded.phase_left, seen = excluded.seen");
         if (beats) return;
@@ -278,7 +309,7 @@ public sealed class PlayRooms
         tools.Store.AfterCommit(() => tools.Loop.Within(Beat));
     }
 
-    double Left(PlayRoom room) => room.PhaseEnds == 0 ? 0 : Math.Max(0.1, (room.PhaseEnds - tools.NowMs) / 1000.0);
+    double Left(PlayRoom room) => waiting.TryGetValue(room.Id, out var left) ? left : room.PhaseEnds == 0 ? 0 : Math.Max(0.1, (room.PhaseEnds - tools.NowMs) / 1000.0);
 
     /// <summary>Nobody tells when the program is closed, so the rooms say now and then how far they are.</summary>
     async void Beat()
@@ -286,13 +317,12 @@ public sealed class PlayRooms
         while (true)
         {
             await tools.Delay(Heartbeat);
-            var kept = rooms.Values.Where(room => games[room.Kind].Kept != null).ToList();
             if (kept.Count == 0) break;
             try
             {
                 tools.Store.Transaction(() =>
                 {
-                    foreach (var room in kept) tools.Store.Run($"update play_room set phase_left = {Left(room)}, seen = {tools.NowMs} where id = {room.Id}");
+                    foreach (var room in rooms.Values.Where(room => kept.Contains(room.Id))) tools.Store.Run($"update play_room set phase_left = {Left(room)}, seen = {tools.NowMs} where id = {room.Id}");
                 });
             }
             catch (Exception e) { tools.Log.Write("Rooms where people play couldn't be kept: " + e.Message); }
@@ -311,14 +341,36 @@ public sealed class PlayRooms
             room.Game = state;
             if (tools.NowMs - seen > Patience * 1000)
             {
-                tools.Store.Transaction(() => game.Expire(room));
+                tools.Store.Transaction(() =>
+                {
+                    if (game.First(room) is { } first)
+                        foreach (var member in room.Members.Where(member => IsReal(member.User)))
+                            tools.Store.Run($"insert or replace into play_over values({member.User}, {(int)game.Kind}, {first})");
+                    game.Expire(room);
+                });
                 return;
             }
             rooms.Add(room.Id, room);
             OpenTalk(room);
-            tools.Store.Transaction(() => Go(room, room.Phase, left));
+            waiting.Add(room.Id, left);
+            room.PhaseEnds = 0;
+            tools.Store.Transaction(() => Keep(room));
+            WaitForSomebody(room);
         }
         catch (Exception e) when (e is JsonException or ServerError) { tools.Log.Error($"A room of {game.Kind} can't go on: {e.Message}"); }
+    }
+
+    async void WaitForSomebody(PlayRoom room)
+    {
+        await tools.Delay(WaitedFor);
+        try { tools.Store.Transaction(() => GoOn(room)); }
+        catch (Exception e) { tools.Log.Error($"{room.Kind} can't go on: {e}"); }
+    }
+
+    /// <summary>Somebody is back.</summary>
+    public void GoOn(PlayRoom room)
+    {
+        if (waiting.Remove(room.Id, out var left)) Go(room, room.Phase, left);
     }
 
     /// <summary>Members that only this class may set are read back, too.</summary>

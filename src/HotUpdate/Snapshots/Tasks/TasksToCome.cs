@@ -10,6 +10,4 @@ public abstract class SnapshotTaskToCome(string action, SnapshotStartupMode mode
     public override Task OnPrepare() => throw new NotSupportedException($"{action}: there is no {what} yet");
 }
 
-public class MedianSnapshotTask() : SnapshotTaskToCome("CreateMedianSnapshot", SnapshotStartupMode.Multiple, "quiz show");
-
 public class FloatingSnapshotTask() : SnapshotTaskToCome("CreateFloatingSnapshot", SnapshotStartupMode.Single, "boat");

@@ -16,10 +16,13 @@ public class GeneralRoomGameCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCtrl(mdu)
 
     public override void Init() { }
 
-    public void CreateGameEnvironment()
+    /// <summary>False when the stage isn't to be had; it may be asked for again.</summary>
+    public bool CreateGameEnvironment()
     {
-        Game = EngineObject.Instantiate(ahwp.LoadAssetSync<SceneObject>(StagePath), World.Transform).GetOrAdd<GeneralRoomGame>();
+        if (Game == null && ahwp.LoadAssetSync<SceneObject>(StagePath) is { } stage && stage != null)
+            Game = EngineObject.Instantiate(stage, World.Transform).GetOrAdd<GeneralRoomGame>();
         CreateGameSeatRoot();
+        return Game != null;
     }
 
     public void CreateGameSeatRoot()

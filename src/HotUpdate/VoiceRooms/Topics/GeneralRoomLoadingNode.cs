@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using RoomInfo = Kivoro.Kivchat.Protobuf.IMGameRoomInfo;
 
@@ -121,6 +122,8 @@ public class GeneralRoomLoadingNode : GeneralRoomBaseBusinessNode
         try
         {
             await GeneralRoomMdu.CtrlGroup.ResourceCtrl.LoadResourceAsync();
+            if (!Life.HasEnded && !GeneralRoomMdu.CtrlGroup.GameCtrl.CreateGameEnvironment())
+                throw new FileNotFoundException("the stage");
         }
         catch (Exception e)
         {

@@ -11,6 +11,23 @@ public enum ESeatType { NONE, SEAT_FIX, FREE_WALK }
 
 public enum EPropType { PROP_OFF, PROP_ON }
 
+public static class GeneralRoomConst
+{
+    /// <summary>Milliseconds between two reports of how loud everybody is.</summary>
+    public const int VolumeInterval = 300;
+}
+
+/// <summary>A part of the scene that knows its room.</summary>
+public abstract class GeneralRoomBaseView : Behaviour
+{
+    [Runtime] public GeneralRoomMdu GeneralRoomMdu;
+
+    public virtual void Init(GeneralRoomMdu mdu) => GeneralRoomMdu = mdu;
+    public virtual void OnShow() { }
+    public virtual void OnHide() { }
+    public virtual void OnDispose() { }
+}
+
 /// <summary>A room in which people sit in their circles and talk.</summary>
 public class GeneralRoomMdu
 {

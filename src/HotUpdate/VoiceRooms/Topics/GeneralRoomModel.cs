@@ -51,6 +51,10 @@ public class GeneralRoomModel
 
     public List<string> GreetingKeys = [];
 
+    /// <summary>Of the sample room only.</summary>
+    public readonly List<TemplatePlayerSeatItem> MicrophoneSeatDatas = [];
+    public readonly List<SeatUserData> MicrophoneUserDatas = [];
+
     /// <summary>Which of the idle animations came last, whoever it was.</summary>
     public int randomIdleIndex;
 
@@ -184,6 +188,21 @@ public class GeneralRoomModel
     GameAssetInfo Asset(string key) => APIGameResourcesConfigData?.GameAssetInfos.FirstOrDefault(a => a.AssetKey == key);
 
     public TopicTemplateScene GetConfigByTemplateId(int id) => APIGameResourcesConfigData?.TopicTemplateScenes.FirstOrDefault(s => s.TopicTemplateId == id);
+
+    /// <summary>A room with four people, without any server.</summary>
+    public void InitMock()
+    {
+        usedTopicTemplate = new() { Seats = new() { LengthTotal = 19, WidthTotal = 24 } };
+        foreach (var (seat, size, x, y, uid, name) in new[] { (0u, 3u, 1, 2, "113", "Robin"), (1u, 4u, 5, 3, "223", "Mia"), (2u, 5u, 10, 3, "333", "Tom"), (3u, 10u, 6, 11, "101", "Lea") })
+        {
+            MicrophoneSeatDatas.Add(new() { Seat = seat, Length = size, Width = size, X = x, Y = y });
+            var data = GetOrAddUserDataBySeatId(seat);
+            data.UserInfo = new() { Uid = uid, NickName = name };
+            data.PlayerInfo.PlayerUid = uid;
+            MicrophoneUserDatas.Add(data);
+        }
+        usedTopicTemplate.Seats.PlayerSeats.AddRange(MicrophoneSeatDatas);
+    }
 
     /// <summary>How the place in use looks; null when nothing is known of it.</summary>
     public TopicTemplateScene UsedScene => GetConfigByTemplateId(UsedTopicTemplate?.TopicTemplateId ?? 0);

@@ -1,6 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Threading;
+using System.Threading.Tasks;
 using Kivoro.Kivchat.Protobuf.GameResourcesConfig;
 
 namespace VoiceRooms;
@@ -80,6 +82,17 @@ public partial class GeneralRoomSeatCtrl(GeneralRoomMdu mdu) : GeneralRoomBaseCt
     {
         foreach (var seat in microSeatDict.Values)
             seat.RefreshSeatPlayer();
+    }
+
+    /// <summary>One after the other, so that nobody waits for all of them.</summary>
+    public async Task PresetSeatAvatar(CancellationTokenSource cancellation)
+    {
+        foreach (var seat in microSeatDict.Values.ToList())
+        {
+            seat.EquipUserVirtualAvatar();
+            while (!seat.AvatarPrepared && seat.SeatUserData.UserInfo != null && !cancellation.IsCancellationRequested)
+                await Loop.NextFrame();
+        }
     }
 
     public void HandlePlayerEnterSeat(uint seat) => GetSeatById(seat)?.BindPlayer();

@@ -23,6 +23,9 @@ public class MicrophoneSeatObject
     /// <summary>Goes along with whoever sits here: not always the one that the seat began with.</summary>
     public GeneralRoomAvatarCtrl AvatarCtrl { get; set; }
 
+    /// <summary>Whoever sits here has dressed once.</summary>
+    public bool AvatarPrepared { get; set; }
+
     public SceneObject SeatRoot => headMaskComponent.Alive()?.SceneObject;
 
     bool IsFree => SeatUserData.UserInfo == null;
@@ -117,6 +120,7 @@ public class MicrophoneSeatObject
     {
         if (avatarRoot == null)
             return;
+        AvatarPrepared = true;
         avatarRoot.SetActive(!IsFree);
         if (IsFree)
             return;

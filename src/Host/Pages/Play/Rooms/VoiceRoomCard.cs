@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Server.Play;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 
@@ -12,24 +13,27 @@ static class VoiceRoomCard
 {
     public static Task<JToken> Open(PhoneScreen screen, JObject request)
     {
-        Show(screen, request.Get("userid", ""), (request["hiList"] as JArray)?.FirstOrDefault()?.ToString());
+        Show(screen, request.Get("userid", ""), (request["hiList"] as JArray)?.FirstOrDefault()?.ToString(), request["image_wall"] as JArray);
         return Task.FromResult<JToken>(null);
     }
 
-    public static async void Show(PhoneScreen screen, string user, string greeting = null)
+    public static async void Show(PhoneScreen screen, string user, string greeting = null, JArray pictures = null)
     {
         var room = await screen.Ask("phone/play/room", null) as JObject ?? [];
         var who = await screen.Ask("phone/profile", new JObject { ["user_id"] = user }) as JObject ?? [];
-        screen.Display.Post(() => Show(screen, user, room, who, greeting));
+        pictures ??= ((await screen.Ask("api/proxy/content-core-server/soulmate/profile", new JObject { ["user_ids"] = user }))?["profiles"] as JArray)?.FirstOrDefault()?["user_visions"] as JArray ?? [];
+        screen.Display.Post(() => Show(screen, user, room, who, greeting, pictures));
     }
 
-    static void Show(PhoneScreen screen, string user, JObject room, JObject who, string greeting)
+    static void Show(PhoneScreen screen, string user, JObject room, JObject who, string greeting, JArray pictures)
     {
         if ((room["members"] as JArray)?.OfType<JObject>().FirstOrDefault(one => one.Get("user", "") == user) is not { } member) return;
         bool isMe = user == screen.MyId, isHost = room.Get("owner", "") == screen.MyId, sits = member.Get("seat", -1) >= 0, isSilenced = member.Get("silenced", false);
         var isFriend = screen.Friends.Any(friend => friend.Id == user);
         Popup popup = null;
-        var buttons = Stack.Column(10);
+        var (wall, buttons) = (new Grid { Name = "Pictures", Columns = 3, Gap = 8, Fills = false }, Stack.Column(10));
+        foreach (var picture in pictures.OfType<JObject>().Select(one => one.Get("url", "")))
+            wall.Add(new Picture(picture, 16) { Height = 84, Tapped = () => screen.Push(new PicturePage(new JObject { ["url"] = picture })) });
         if (isMe)
         {
             if (sits) buttons.Add(Buttons.Quiet(Say.Of("phone_play_stand"), () => Do("phone/play/stand", []), "StandUp"));
@@ -38,6 +42,8 @@ static class VoiceRoomCard
         {
             if (!isFriend) buttons.Add(Buttons.Main(Say.Of("phone_play_befriend"), () => Do("phone/follow", new JObject { ["user_id"] = user }, "phone_play_asked"), "Befriend"));
             if (greeting != null) buttons.Add(Buttons.Quiet("👋 " + screen.Localize(greeting), () => Do("phone/play/say", new JObject { ["content"] = $"{member.Get("name", "")}, {screen.Localize(greeting)}" }), "SayHi"));
+            if (sits && room.Get("kind", 0) == (int)PlayKind.Topics && (room["members"] as JArray)!.OfType<JObject>().Any(one => one.Get("user", "") == screen.MyId && one.Get("seat", -1) >= 0))
+                buttons.Add(Buttons.Quiet(Say.Of("phone_play_swap"), () => Do("phone/topic/swap", new JObject { ["user"] = user }), "SwapSeats"));
             if (isHost)
             {
                 buttons.Add(Buttons.Quiet(Say.Of(isSilenced ? "phone_play_unsilence" : "phone_play_silence"), () => Do("phone/play/silence", new JObject { ["user"] = user, ["silent"] = isSilenced ? 0 : 1 }), "Silence"));
@@ -47,7 +53,7 @@ static class VoiceRoomCard
         popup = new Popup(PhoneScreen.Sheet(null,
             new Picture(member.Get("avatar", ""), 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
             Stack.Column(2, new Label(member.Get("name", ""), new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Get("brief_describe", ""), Theme.Body, Theme.Quiet, Align.Centre, 3)),
-            buttons), true) { Body = { Name = "VoiceRoomCard" } };
+            wall, buttons), true) { Body = { Name = "VoiceRoomCard" } };
         screen.Show(popup);
 
         void Do(string path, JObject parameters, string done = null)

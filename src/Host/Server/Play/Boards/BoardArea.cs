@@ -40,6 +40,8 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     public System.Type Kept => typeof(BoardTable);
 
+    public string First(PlayRoom room) => Table(room) is { Status: BoardTable.Playing, Round: { } round } table ? table.Players[round.Ranks()[0]] : null;
+
     static BoardTable Table(PlayRoom room) => (BoardTable)room.Game;
 
     public void Map(Routes routes)

@@ -104,7 +104,7 @@ sealed partial class QuizArea
         var asked = room.Members.SelectMany(member => Tools.Store.Rows($"select question, at from quiz_asked where user = {member.User}").Select(row => (Id: (int)row.Number(0), At: row.Number(1))))
             .GroupBy(one => one.Id).ToDictionary(one => one.Key, one => one.Max(last => last.At));
         var ours = QuizBank.Choose(table.Subjects, table.Daring, asked, Tools.Random).Take(QuizRound.Turns).ToList();
-        foreach (var user in room.Members.Select(member => member.User).Where(IsReal))
+        foreach (var user in room.Members.Select(member => member.User).Where(rooms.IsReal))
             foreach (var question in ours)
                 Tools.Store.Run($"insert into quiz_asked values({user}, {question.Id}, {Tools.NowMs}) on conflict do update set at = excluded.at");
         return given.Concat(ours.Select(question => question.In(language)));

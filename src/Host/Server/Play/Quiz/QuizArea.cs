@@ -39,6 +39,8 @@ sealed partial class QuizArea : PartyGame
 
     public override Type Kept => typeof(QuizTable);
 
+    public override string First(PlayRoom room) => Table(room) is { IsPlaying: true, Round: { } round } ? round.Winners().FirstOrDefault() : null;
+
     static QuizTable Table(PlayRoom room) => (QuizTable)(room.Game ??= new QuizTable());
 
     public override void Map(Routes routes)
@@ -174,12 +176,10 @@ sealed partial class QuizArea : PartyGame
         PlayerRole = (int)(user == room.Owner ? PlayerRole.Host : PlayerRole.Player),
     };
 
-    bool IsReal(string user) => Tools.Store.First($"select 1 from user where id = {user} and bot = 0") != null;
-
     /// <summary>One after the other, until all seats are taken: friends of whoever is there first, then others who live in town.</summary>
     void Gather(PlayRoom room)
     {
-        if (!room.FreeSeats.Any() || !room.Members.Exists(member => IsReal(member.User)))
+        if (!room.FreeSeats.Any() || !room.Members.Exists(member => rooms.IsReal(member.User)))
         {
             rooms.Go(room, "waiting");
             return;

@@ -1,5 +1,5 @@
 using System.Collections.Generic;
-using Kivoro.Base.Protobuf.GameCommon;
+using Newtonsoft.Json;
 
 namespace Host.Server.Play.Topics;
 
@@ -15,16 +15,19 @@ public sealed class Topic
     public string Subject { get; set; } = "";
 
     /// <summary>Who sits where, as everybody has been told.</summary>
-    internal readonly Dictionary<string, int> Told = [];
+    public Dictionary<string, int> Told { get; init; } = [];
 
-    /// <summary>What people hold up or do; never both.</summary>
-    internal readonly Dictionary<string, (StatusProp Status, PlacardProp Placard)> Shown = [];
+    public Dictionary<string, Showing> Shown { get; init; } = [];
 
     /// <summary>With whom people want to change seats.</summary>
-    internal readonly Dictionary<string, string> Swaps = [];
+    [JsonIgnore] internal readonly Dictionary<string, string> Swaps = [];
 
     /// <summary>Everybody who has ever come in: the host's frame grows with them.</summary>
-    internal readonly HashSet<string> Guests = [];
+    public HashSet<string> Guests { get; init; } = [];
 
-    internal int Frame = -1;
+    public int Frame { get; set; } = -1;
 }
+
+/// <summary>What somebody does until they do something else, or the picture that they hold up; never both.</summary>
+/// <param name="Picture">A path of this phone's files.</param>
+public readonly record struct Showing(string Status, string Picture);

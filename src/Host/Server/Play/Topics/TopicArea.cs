@@ -25,6 +25,8 @@ sealed class TopicArea : PartyGame
     const string Game = "game/kivchat/", Dice = "topic_dice", Photo = "photo_held_up";
     const int Sides = 6, Comfortable = 6, Dark = 1, Light = 2, Enters = 0, Leaves = 1, Changes = 2, FreeChat = 1;
 
+    const int MostVisions = 6;
+
     /// <summary>So many people have to come before the host's frame grows.</summary>
     const int AFrame = 4;
 
@@ -53,6 +55,8 @@ sealed class TopicArea : PartyGame
 
     public override int Seats => Seating.Most;
 
+    public override Type Kept => typeof(Topic);
+
     public override int SeatsIn(object game) => (game as Topic)?.Seats ?? Seats;
 
     public override object Begin(ServerRequest wishes) => new Topic
@@ -68,13 +72,13 @@ sealed class TopicArea : PartyGame
     {
         routes.Json("phone/topic/mine", r => Mine(r.User));
         routes.Json("phone/topic/actions", _ => Actions());
-        routes.Json("phone/topic/status", r => Show(r, new StatusProp { StatusPropId = Known(r.TextOr("asset", "", 64), "state") }, null));
-        routes.Json("phone/topic/placard", r => Show(r, null, r.TextOr("url", "") is { Length: > 0 } url ? new PlacardProp { PlacardAssetId = Photo, PlacardImgUrl = Picture(url) } : null));
+        routes.Json("phone/topic/status", r => Show(r, new Showing(Known(r.TextOr("asset", "", 64), "state"), "")));
+        routes.Json("phone/topic/placard", r => Show(r, new Showing("", r.TextOr("url", "") is { Length: > 0 } url ? Picture(url) : "")));
         routes.Json("phone/topic/dice", Throw);
         routes.Json("phone/topic/swap", Swap);
         routes.Json("api/proxy/content-core-server/soulmate/profile", r => new JObject
         {
-            ["profiles"] = new JArray(r.Ids("user_ids").Select(user => new JObject { ["user_id"] = user, ["user_visions"] = new JArray() })),
+            ["profiles"] = new JArray(r.Ids("user_ids").Select(user => new JObject { ["user_id"] = user, ["user_visions"] = Visions(user, r.User) })),
         });
         routes.Protobuf(Game + "game/resources/config", r =>
         {
@@ -88,7 +92,7 @@ sealed class TopicArea : PartyGame
         routes.Protobuf(Game + "update/placard/prop", r =>
         {
             var shown = r.Message<PlacardRequest.Request>().PlacardProp;
-            Show(Mine(r), r.User, null, shown is { PlacardImgUrl.Length: > 0 } ? new PlacardProp { PlacardAssetId = Photo, PlacardImgUrl = Picture(shown.PlacardImgUrl) } : null);
+            Show(Mine(r), r.User, new Showing("", shown is { PlacardImgUrl.Length: > 0 } ? Picture(shown.PlacardImgUrl) : ""));
             return new PlacardRequest.Response();
         });
     }
@@ -138,23 +142,34 @@ sealed class TopicArea : PartyGame
 
     string Known(string asset, string act) => asset == "" || Actions().Any(one => (string)one["asset"] == asset && (bool)one["lasts"] == (act == "state")) ? asset : throw new ServerError(ServerError.Malformed, "nobody can do that");
 
+    /// <summary>The pictures that somebody has posted last, for those who may see them.</summary>
+    JArray Visions(string user, string viewer) => new(Tools.Store.Rows($"""
+        select picture from post join seen_post on seen_post.post = post.id and viewer = {viewer} where user = {user} and picture <> '' order by at desc limit {MostVisions}
+        """).Select(row => new JObject { ["url"] = Tools.Files.Absolute(row.Text(0)) }));
+
     /// <summary>Only from here: others' phones fetch it.</summary>
     string Picture(string address) =>
-        Tools.Files.Absolute(Tools.Files.Relative(address)) is { Length: > 0 } here && here.StartsWith(Tools.Files.Address, StringComparison.Ordinal) ? here : throw new ServerError(ServerError.Malformed, "no picture of ours");
+        Tools.Files.Relative(address) is var path && Tools.Files.Absolute(path).StartsWith(Tools.Files.Address, StringComparison.Ordinal) ? path : throw new ServerError(ServerError.Malformed, "no picture of ours");
 
-    JToken Show(ServerRequest request, StatusProp status, PlacardProp placard)
+    JToken Show(ServerRequest request, Showing showing)
     {
-        Show(Mine(request), request.User, status, placard);
+        Show(Mine(request), request.User, showing);
         return new JObject();
     }
 
-    void Show(PlayRoom room, string user, StatusProp status, PlacardProp placard)
+    (StatusProp Status, PlacardProp Placard) Write(Showing showing) =>
+        (showing.Status is { Length: > 0 } asset ? new StatusProp { StatusPropId = asset } : null,
+            showing.Picture is { Length: > 0 } picture ? new PlacardProp { PlacardAssetId = Photo, PlacardImgUrl = Tools.Files.Absolute(picture) } : null);
+
+    void Show(PlayRoom room, string user, Showing showing)
     {
         var member = PlayRooms.Inside(room, user);
         if (member.Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
-        Of(room).Shown[user] = (status, placard);
+        Of(room).Shown[user] = showing;
+        rooms.Keep(room);
+        var (status, placard) = Write(showing);
         var player = new Kivoro.Base.Protobuf.GameCommon.PlayerInfo { PlayerUid = user, PlayerSeat = member.Seat };
-        if (status != null) Tell(room, new Status.Message { RoomRound = Round(room), Player = player, StatusProp = status, ClearPropId = status.StatusPropId == "" });
+        if (status != null) Tell(room, new Status.Message { RoomRound = Round(room), Player = player, StatusProp = status });
         else Tell(room, new Placard.Message { RoomRound = Round(room), Player = player, PlacardProp = placard, ClearPlacard = placard == null });
     }
 
@@ -175,8 +190,13 @@ sealed class TopicArea : PartyGame
     {
         var (room, other) = (Mine(request), request.Id("user"));
         var wishes = Of(room).Swaps;
+        if (other == request.User || PlayRooms.Inside(room, request.User).Seat < 0 || PlayRooms.Inside(room, other).Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "both have to sit");
         wishes[request.User] = other;
-        if (wishes.GetValueOrDefault(other) != request.User) return new JObject { ["done"] = false };
+        if (wishes.GetValueOrDefault(other) != request.User)
+        {
+            Tools.Push(other, new Push.Play(room.Id, RoomEvent.SwapAsked, request.User));
+            return new JObject { ["done"] = false };
+        }
         wishes.Remove(other);
         wishes.Remove(request.User);
         rooms.Swap(room, request.User, other);
@@ -198,7 +218,7 @@ sealed class TopicArea : PartyGame
         };
         foreach (var member in room.Seated)
         {
-            var (status, placard) = topic.Shown.GetValueOrDefault(member.User);
+            var (status, placard) = Write(topic.Shown.GetValueOrDefault(member.User));
             told.PanoramicInfo.PlayerInfos.Add(new Kivoro.Kivchat.Protobuf.GamePanoramic.PlayerInfo { PlayerSeat = member.Seat, PlayerUid = member.User, StatusProp = status, PlacardProp = placard });
             told.UserInfo.Add(Card(room, member.User));
         }

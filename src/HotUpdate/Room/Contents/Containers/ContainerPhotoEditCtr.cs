@@ -1,8 +1,9 @@
+using System;
 using System.Collections.Generic;
 using Newtonsoft.Json.Linq;
 
 /// <summary>Lets the phone app's editor pick a photo for a thing, and shows it there.</summary>
-public class ContainerPhotoEditCtr
+public class ContainerPhotoEditCtr : IDisposable
 {
     const float UsualRatio = 1.5f;
 

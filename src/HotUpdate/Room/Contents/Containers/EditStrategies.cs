@@ -1,16 +1,26 @@
+using System;
+
 /// <summary>How a place lets people change what a thing shows. A builder says for which thing.</summary>
 public abstract class BaseEditStrategy
 {
     protected IRenderContainer _renderCon;
-    ContainerPhotoEditCtr _renderCtr;
+    IDisposable _renderCtr;
 
     public ContainerType ContentType { get; protected set; }
 
     public abstract BaseEditStrategy BuilderPhotoStrategy(params object[] args);
 
+    public virtual BaseEditStrategy BuilderMusicStrategy(params object[] args) => throw new NotSupportedException("no records are chosen here");
+
     public virtual void EnterTextEdit() { }
-    public virtual void EnterMusicEdit() { }
-    public virtual void EnterPhotoEdit() => _renderCtr = new(_renderCon as RenderContainerPhotoEdit);
+
+    public virtual void EnterMusicEdit()
+    {
+        if (_renderCon is RenderContainerMusicEdit music)
+            _renderCtr = new ContainerMusicEditCtrl(chosen => music.PublishCallback?.Invoke(chosen));
+    }
+
+    public virtual void EnterPhotoEdit() => _renderCtr = new ContainerPhotoEditCtr(_renderCon as RenderContainerPhotoEdit);
     public virtual void Exit() => _renderCtr?.Dispose();
 }
 

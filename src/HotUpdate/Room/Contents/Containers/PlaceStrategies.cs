@@ -78,6 +78,13 @@ public class AREditStrategy : BaseEditStrategy
         _renderCon = new RenderContainerPhotoEdit { AssetId = (string)args[0], PublishCallback = (System.Action<string>)args[1] };
         return this;
     }
+
+    /// <param name="args">What becomes of the record that is chosen.</param>
+    public override BaseEditStrategy BuilderMusicStrategy(params object[] args)
+    {
+        (ContentType, _renderCon) = (ContainerType.Music, args[0] as RenderContainerMusicEdit);
+        return this;
+    }
 }
 
 public class ARObjectKivEditStrategy(string assetId) : BaseEditStrategy
@@ -90,4 +97,6 @@ public class ARObjectKivEditStrategy(string assetId) : BaseEditStrategy
         _renderCon = new RenderContainerPhotoEdit { AssetId = AssetId, PublishCallback = static _ => { } };
         return this;
     }
+
+    public override BaseEditStrategy BuilderMusicStrategy(params object[] args) => null;
 }

@@ -10,6 +10,15 @@ public abstract class BasePreviewStrategy
 
     public abstract BasePreviewStrategy BuilderPhotoStrategy(params object[] args);
 
+    /// <summary>Most places have no words to show.</summary>
+    public virtual BasePreviewStrategy BuilderTextStrategy(params object[] args)
+    {
+        (ContentType, _renderCon) = (ContainerType.Text, new RenderContainerTextPreview());
+        return this;
+    }
+
+    public virtual BasePreviewStrategy BuilderMusicStrategy(params object[] args) => throw new System.NotSupportedException("no records are played here");
+
     public virtual void EnterTextPreView() { }
     public virtual void EnterPhotoPreView(bool isFromAR) => UIManager.Instance.ShowUI(UIType.ContainerPhotoPreviewPanel, _renderCon, isFromAR);
     public virtual void EnterMusicPreView() { }

@@ -15,6 +15,8 @@ public class RenderContainerPhotoEdit : RenderContainerBaseEdit<string>
     public bool isPure;
 }
 
+public class RenderContainerMusicEdit : RenderContainerBaseEdit<MusicDetail>;
+
 /// <summary>An action that is null isn't offered.</summary>
 public abstract class RenderContainerBasePreview : IRenderContainer
 {
