@@ -192,6 +192,11 @@ public sealed partial class HostCore : IDisposable
     public void Connect(IPhoneUi ui, Action<string> toGuest, IPhoneSound sound = null, string record = null)
     {
         Conference = new Conference(options, loop, sound, Volumes, () => pipe);
+        Conference.Spoke += async () =>
+        {
+            try { await Server.Request(Account.UserId, "POST", "phone/boats/spoke"); }
+            catch (ServerError e) { log.Write("Nobody heard what was said: " + e.Message); }
+        };
         services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard, (name, body) => pipe.PostEvent(name, body))) services.Add(service);

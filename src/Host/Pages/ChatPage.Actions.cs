@@ -12,7 +12,7 @@ namespace Host.Pages;
 // What the two can do: the most used in a row, all in a panel of pictures.
 public sealed partial class ChatPage
 {
-    const string Tree = "api/proxy/economy-go/asset/getfloatingchatmenu", Cards = "api/proxy/economy-go/asset/getfloatingchatasset";
+    const string Tree = "api/proxy/economy-go/asset/getchatmenu", Cards = "api/proxy/economy-go/asset/getchatasset";
     const float Quick = 54;
     static readonly string[] favourites = ["together_hug", "card_wave", "together_highfive", "together_dance", "card_heart", "card_laugh", "card_kiss", "card_clap"];
 

@@ -73,6 +73,8 @@ public sealed class RouteTable
         ["profile_page"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["profile_voiceroom_card"] = VoiceRoomCard.Open,
         ["share"] = ShareSheet.Show,
+        ["exchange_now_camera_page"] = BoatPhotos.Send,
+        ["reply_photo_camera_page"] = BoatPhotos.Answer,
         ["blindbox_instruction_page"] = BoxSheets.ShowOdds,
         ["open_html_page"] = OpenAddress,
         ["native_homePage"] = (screen, _) =>

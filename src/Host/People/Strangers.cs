@@ -36,7 +36,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
         /// <summary>What the other one said that is worth coming back to, the first first.</summary>
         public readonly List<string> Told = [];
         public int Lines, Returned, Asked;
-        public bool HasRevealed, HasMet, IsOver, WantsToReveal, LeavesEarly, HasSaidGoodbye;
+        public bool HasShownPhoto, HasHeardVoice, HasRevealed, HasMet, IsOver, WantsToReveal, LeavesEarly, HasSaidGoodbye;
     }
 
     readonly Dictionary<string, Visit> visits = [];
@@ -111,6 +111,9 @@ public sealed partial class Strangers(Town town) : Habit(town)
                     await Say(me, here, "[fish]");
                 });
                 break;
+            case "spoke":
+                Do(user, here, me => Listen(me, here));
+                break;
             case "10" or "14":
                 var path = code == "10" ? "campaign/script/role/" : "campaign/voice/";
                 Do(user, here, async me =>
@@ -147,6 +150,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
             {
                 visit.Heard = Now;
                 if (visit.Told.Count > 0 && visit.Returned < MostReturns) await ComeBack(me, visit);
+                else if (!visit.HasShownPhoto && visit.Lines > 1 && Chance.Next(2) == 0) await ShowPhoto(me, visit);
                 else if (visit.Asked < 4 && Chance.Next(2) == 0) await Ask(me, visit);
                 else await Say(me, visit, "[quiet water]");
             }
@@ -175,12 +179,13 @@ public sealed partial class Strangers(Town town) : Habit(town)
                 if (number == visit.Lines) await Send(me, visit, answer);
                 break;
             case MessageKind.Gesture:
-                await me.Wait(1);
-                await me.Post("phone/group/send", new JObject { ["group"] = visit.Group, ["kind"] = MessageKind.Gesture, ["content"] = new JObject { ["assetId"] = content["assetId"], ["nodeId"] = content["nodeId"] } });
+                await me.Wait(1.5);
+                await Move(me, visit, InReturn(Gestures.Known(content.Get("assetId", ""))?.Mood));
                 break;
             case MessageKind.Picture:
                 await me.Wait(3);
                 await Say(me, visit, "[photo]");
+                if (!visit.HasShownPhoto) await ShowPhoto(me, visit);
                 break;
             case "QV:MsgQuestion" when (content["answers"] as JArray ?? []).All(answer => (string)answer["uid"] != me.Profile.Id):
                 await me.Wait(5 + Chance.Next(12));
@@ -232,12 +237,13 @@ public sealed partial class Strangers(Town town) : Habit(town)
 
     Task Say(Visitor me, Visit visit, string sign) => Send(me, visit, Town.Minds.Of(me.Profile.Id).Remark(new Situation(Place.Boat, visit.Other), sign));
 
-    static async Task Send(Visitor me, Visit visit, Reply reply)
+    async Task Send(Visitor me, Visit visit, Reply reply)
     {
+        if (reply?.Mood != null && Chance.Next(2) == 0) await Move(me, visit, reply.Mood);
         foreach (var words in reply?.Texts ?? [])
         {
             if (visit.IsOver) return;
-            await me.Post("phone/group/send", new JObject { ["group"] = visit.Group, ["kind"] = MessageKind.Text, ["content"] = new JObject { ["content"] = words } });
+            await Send(me, visit, MessageKind.Text, new JObject { ["content"] = words });
             await me.Wait(0.8 + words.Length / 40.0);
         }
     }

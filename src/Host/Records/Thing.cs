@@ -24,6 +24,9 @@ public sealed record Thing(string Id, string NameKey, string Picture, long Price
     /// <summary>It takes the legs too.</summary>
     public bool IsWhole { get; init; }
 
+    /// <summary>Whoever sits can do it and stays seated.</summary>
+    public bool FitsSeats => Act == "emotion" && !IsWhole;
+
     /// <summary>Where a pose begins.</summary>
     public JToken Node { get; init; }
 

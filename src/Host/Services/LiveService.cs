@@ -25,7 +25,8 @@ sealed class LiveService : HostService
             return null;
         });
         On("muteRemoteAudio", p => conference.Mute(p.Get("uid", ""), p.Get("mute", false)));
+        On("setVoiceChangerType", p => { conference.Changer = p.Get("type", 0); });
         // On a desktop there is one loudspeaker, and everybody is as loud as the calls are.
-        Accept("setRemoteVolume", "setAudioRoute", "setVolumeInterval", "setVoiceChangerType");
+        Accept("setRemoteVolume", "setAudioRoute", "setVolumeInterval");
     }
 }

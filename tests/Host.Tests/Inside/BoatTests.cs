@@ -35,7 +35,7 @@ public sealed class BoatTests : IDisposable
 
     public void Dispose() => phone.Dispose();
 
-    JObject Ask(string path, object parameters = null) => (JObject)phone.Core.Server.Request(Me, "POST", path.StartsWith("phone") ? path : Floating + path, JObject.FromObject(parameters ?? new object())).GetAwaiter().GetResult();
+    JObject Ask(string path, object parameters = null) => (JObject)phone.Core.Server.Request(Me, "POST", path.StartsWith("phone") || path.StartsWith("matching") ? path : Floating + path, JObject.FromObject(parameters ?? new object())).GetAwaiter().GetResult();
 
     JObject Notice(string code) => notices.LastOrDefault(one => one.Code == code).Data;
 
@@ -106,6 +106,54 @@ public sealed class BoatTests : IDisposable
         Ask("interrupt", new { floatingId = "" });
         phone.Run(45);
         Assert.Null(Notice("1"));
+    }
+
+    [Fact]
+    public void A_photo_is_answered_by_a_photo()
+    {
+        var meeting = Meet();
+        var (group, other) = (meeting["roomInfo"]["gid"], (string)meeting["user2"]["uid"]);
+        Ask("phone/group/send", new { group, kind = "RC:ImgMsg", content = new { imageUri = "http://somewhere/mine.png" } });
+        Until(() => lines.Exists(line => line.From == other && line.Kind == "RC:ImgMsg"), 20, "a photo in return");
+        Assert.StartsWith("http", lines.First(line => line.From == other && line.Kind == "RC:ImgMsg").Content.Get("imageUri", ""));
+    }
+
+    [Fact]
+    public void Who_speaks_is_heard_and_answered_aloud()
+    {
+        var voices = new List<int>();
+        phone.Core.Pushed += push =>
+        {
+            if (push is Push.Call { Parameters: JObject message } && message.Get("targetId", "").StartsWith("boat-", StringComparison.Ordinal)) voices.Add(message.Get("voice", 0));
+        };
+        Meet(route: 1);
+        Until(() => lines.Count > 0, 30, "a greeting");
+        var before = lines.Count;
+        Ask("phone/boats/spoke");
+        Until(() => lines.Count > before, 5, "an answer to a voice");
+        Assert.All(voices, voice => Assert.InRange(voice, 1, 6));
+        // In writing nobody makes a sound.
+        voices.Clear();
+        Ask("interrupt", new { floatingId = Notice("1")["floatingId"] });
+        Meet();
+        Until(() => voices.Count > 0, 30, "a greeting in writing");
+        Assert.All(voices, voice => Assert.Equal(0, voice));
+    }
+
+    [Fact]
+    public void Who_looks_on_both_sides_may_meet_somebody_who_talks_the_other_way()
+    {
+        for (var i = 0; i < 2; i++) Ask("interrupt", new { floatingId = Meet()["floatingId"] });
+        notices.Clear();
+        // Every third search takes long.
+        Ask("start", new { routeType = 2 });
+        phone.Run(12);
+        Assert.Null(Notice("1"));
+        Ask("matching//api/v1/floating/start/another");
+        Until(() => Notice("1") != null, 9, "somebody who speaks");
+        Assert.Equal((1, 9), ((int)Notice("1")["routeType"], (int)Ask("prepare")["routeInfo"].First(way => (int)way["routeType"] == 1)["routeCount"]));
+        phone.Run(40);
+        Assert.Single(notices, one => one.Code == "1");
     }
 
     [Fact]

@@ -69,12 +69,12 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Pages_of_a_menu_join_to_all_its_cards()
     {
-        var tree = phone.Request("api/proxy/economy-go/asset/getfloatingchatmenu")["result"]["list"];
+        var tree = phone.Request("api/proxy/economy-go/asset/getchatmenu")["result"]["list"];
         Assert.Equal(6, (int)tree[0]["child_list"][0]["menu_id"]);
         var (cards, last) = (0, 0L);
         while (last >= 0)
         {
-            var page = phone.Request("api/proxy/economy-go/asset/getfloatingchatasset", new JObject { ["menu_id"] = 5, ["last_id"] = last })["result"];
+            var page = phone.Request("api/proxy/economy-go/asset/getchatasset", new JObject { ["menu_id"] = 5, ["last_id"] = last })["result"];
             (cards, last) = (cards + page["list"].Count(), (long)page["last_id"]);
         }
         Assert.Equal(100, cards);

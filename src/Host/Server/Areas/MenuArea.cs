@@ -1,6 +1,8 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Records;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -17,11 +19,16 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     /// <summary>For one alone in a room: what takes two isn't there.</summary>
     const string InteractMenu = Assets + "getspaceinteractmenu_combine", Interact = Assets + "getspaceinteractasset_combine";
 
+    /// <summary>In a boat nobody stands up.</summary>
+    const string InBoats = Assets + "getfloatingchatasset";
+
     const string Statuses = "room_status";
 
     public void Map(Routes routes)
     {
-        Map(routes, "chat", Assets + "getfloatingchatmenu", Assets + "getfloatingchatasset");
+        Map(routes, "chat", Assets + "getchatmenu", Assets + "getchatasset");
+        routes.Json(Assets + "getfloatingchatmenu", _ => goods.List(Where("chat", static thing => thing.FitsSeats).Select(menu => Category(menu, 1))));
+        Map(routes, "chat", null, InBoats);
         Map(routes, "chat", null, Assets + "getsmallfieldchatasset");
         Map(routes, "chat", null, InRooms);
         Map(routes, "chat", null, Assets + "getgamechatasset");
@@ -34,9 +41,9 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     /// <param name="name">Which part of menus.json they show.</param>
     void Map(Routes routes, string name, string tree, string page)
     {
-        if (tree == InteractMenu) routes.Json(tree, _ => goods.List(Alone(name).Select(menu => Category(menu, 1))));
+        if (tree == InteractMenu) routes.Json(tree, _ => goods.List(Where(name, thing => thing.Act != "together").Select(menu => Category(menu, 1))));
         else if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
-        routes.Json(page, r => Page(r, name, page == InRooms));
+        routes.Json(page, r => Page(r, name, page switch { InRooms => static thing => thing.Act == "emotion", InBoats => static thing => thing.FitsSeats, _ => null }));
     }
 
     JArray Categories(string name) => new(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1)));
@@ -54,9 +61,10 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         return page;
     }
 
-    IEnumerable<JObject> Alone(string name)
+    /// <summary>The menus of which everything fits.</summary>
+    IEnumerable<JObject> Where(string name, Func<Thing, bool> fits)
     {
-        foreach (var menu in Goods.Menus(Catalogue(name)).Where(menu => Goods.AllThingsOf(menu).All(thing => thing.Act != "together")))
+        foreach (var menu in Goods.Menus(Catalogue(name)).Where(menu => Goods.AllThingsOf(menu).All(fits)))
         {
             menu["show_names"] = true;
             yield return menu;
@@ -65,12 +73,12 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
 
     JObject Catalogue(string name) => tools.Catalogue.Read("menus")[name] as JObject ?? [];
 
-    JToken Page(ServerRequest request, string name, bool onlyFeelings)
+    JToken Page(ServerRequest request, string name, Func<Thing, bool> fits)
     {
         var id = request.Number("menu_id", -1);
         var found = All(Goods.Menus(Catalogue(name))).Where(menu => id < 0 || menu.Get<long>("id") == id);
         var things = id < 0 ? found.SelectMany(Goods.ThingsOf) : found.Take(1).SelectMany(Goods.AllThingsOf);
-        if (onlyFeelings) things = things.Where(thing => thing.Act == "emotion");
+        if (fits != null) things = things.Where(fits);
         var page = goods.Page(request, things);
         page["menu_id"] = id;
         page["data_flag"] = request.Number("data_flag");

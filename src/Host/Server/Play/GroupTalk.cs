@@ -21,6 +21,7 @@ public sealed class GroupTalk(ServerTools tools)
     {
         public Func<IEnumerable<string>> People;
         public Func<string, string, bool> Hears;
+        public Func<string, int> Voice;
         public readonly Queue<(JObject Message, List<string> To)> Said = new();
         public long Version;
     }
@@ -28,10 +29,11 @@ public sealed class GroupTalk(ServerTools tools)
     /// <summary>From now on these people talk. The same conversation may be opened again with others.</summary>
     /// <param name="people">Who is there, asked at each line.</param>
     /// <param name="hears">Whether the first wants to hear the second; nobody is deaf to themselves.</param>
-    public void Open(string group, Func<IEnumerable<string>> people, Func<string, string, bool> hears = null)
+    /// <param name="voice">Where one talks aloud: the timbre in which somebody's lines are said.</param>
+    public void Open(string group, Func<IEnumerable<string>> people, Func<string, string, bool> hears = null, Func<string, int> voice = null)
     {
         if (!groups.TryGetValue(group, out var talk)) groups.Add(group, talk = new Group());
-        (talk.People, talk.Hears) = (people, hears);
+        (talk.People, talk.Hears, talk.Voice) = (people, hears, voice);
     }
 
     public void Close(string group) => groups.Remove(group);
@@ -67,6 +69,7 @@ public sealed class GroupTalk(ServerTools tools)
             ["isOffLine"] = false,
             ["content"] = known,
         };
+        if (talk.Voice != null && kind == Records.MessageKind.Text) message["voice"] = talk.Voice(sender);
         if (extra != null) message.Merge(extra);
         people.RemoveAll(user => !Hears(talk, user, sender));
         talk.Said.Enqueue((message, people));

@@ -23,7 +23,9 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
 
     readonly Dictionary<string, Speech> speaking = [];
     readonly HashSet<string> muted = [];
+    readonly OwnWords words = new();
     IMicrophone microphone;
+    double deafUntil;
     string me = "";
     int visit, wishes, said;
 
@@ -37,6 +39,12 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
     /// <summary>Names who speak now with their loudness from 0 to 100, for the phone's own pages.</summary>
     public event Action<IReadOnlyDictionary<string, int>> Heard;
 
+    /// <summary>The person has said something and pauses.</summary>
+    public event Action Spoke;
+
+    /// <summary>The timbre in which the person is heard; 0 for their own voice. They hear it themselves after each sentence.</summary>
+    public int Changer { get; set; }
+
     public void Enter(string user)
     {
         me = user;
@@ -48,6 +56,7 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
     public void Leave()
     {
         IsOpen = false;
+        Changer = 0;
         visit++;
         wishes++;
         CloseMicrophone();
@@ -88,7 +97,8 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
     /// <summary>Somebody with an open microphone says this.</summary>
     public async void Say(string user, string words, int timbre)
     {
-        if (!IsOpen || user == me || muted.Contains(user)) return;
+        if (!IsOpen || user == me && Changer == 0 || muted.Contains(user)) return;
+        if (user == me) timbre = Changer;
         var now = visit;
         var folder = Path.Combine(options.DataFolder, "temporary");
         // What they said before may still be read.
@@ -106,12 +116,32 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
         if (file != null && volumes.IsOn(VolumeType.Call)) sound?.Play(Session(user), [file], 0, false);
     }
 
+    async void Answer(float[] sentence)
+    {
+        Spoke?.Invoke();
+        if (Changer == 0) return;
+        var (now, timbre) = (visit, Timbre.Of(Changer));
+        var file = Path.Combine(options.DataFolder, "temporary", $"voice-own-{said++ % 4}.wav");
+        var seconds = await Task.Run(() =>
+        {
+            if (Disguise.Of(Waves.Write(sentence), timbre) is not { } changed) return 0;
+            Directory.CreateDirectory(Path.GetDirectoryName(file));
+            try { File.WriteAllBytes(file, changed); }
+            catch (IOException) { return 0; }
+            return (Waves.Read(changed) ?? []).Length / (double)Instruments.Rate;
+        });
+        if (now != visit || seconds == 0 || !volumes.IsOn(VolumeType.Call)) return;
+        deafUntil = loop.Now.TotalSeconds + seconds + Often;
+        sound?.Play(Session(me), [file], 0, false);
+    }
+
     static string Session(string user) => "voice " + user;
 
     void CloseMicrophone()
     {
         microphone?.Close();
         microphone = null;
+        words.Forget();
     }
 
     static float[] Levels(byte[] wave) => [.. (Waves.Read(wave) ?? []).Chunk(Instruments.Rate / Parts).Select(Take.Level)];
@@ -131,7 +161,12 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
                 if (at >= speech.Levels.Length) speaking.Remove(user);
                 else levels[user] = (int)(100 * speech.Levels[at]);
             }
-            if (microphone?.Read() is { Length: > 0 } part && Take.Level(part) is > 0.2f and var own) levels[me] = (int)(100 * own);
+            // While it plays one's own words, it hears only them.
+            if (microphone?.Read() is { Length: > 0 } part && now > deafUntil)
+            {
+                if (Take.Level(part) is > 0.2f and var own) levels[me] = (int)(100 * own);
+                if (words.Hear(part) is { } sentence) Answer(sentence);
+            }
             // Silence is told once, so that no wave stands still.
             var loud = levels.Keys.ToList();
             foreach (var user in before) levels.TryAdd(user, 0);

@@ -3,10 +3,6 @@ using System.Collections.Generic;
 // Special suits, and what people do on a boat.
 public partial class AvatarAnimPlayer
 {
-    static string _upperBodyAssetID = "";
-
-    static AvatarAnimPlayer() => TestReset.Register(static () => _upperBodyAssetID = "");
-
     public void PlayAppear(AnimData animData)
     {
         if (_avatar.GetIsWearT0Suit())
@@ -68,9 +64,9 @@ public partial class AvatarAnimPlayer
         }
         else
         {
-            if (_upperBodyAssetID != "" && _upperBodyAssetID != asset)
-                Player.RemoveSkillGraphGroup(_upperBodyAssetID, false);
-            _upperBodyAssetID = asset;
+            if (Player.UpperBodyAsset != null && Player.UpperBodyAsset != asset)
+                Player.RemoveSkillGraphGroup(Player.UpperBodyAsset, false);
+            Player.UpperBodyAsset = asset;
         }
         WhenLoaded(asset, () =>
         {

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using App.Common.Localization;
+using App.Modules.Chat.PrivateChat.Net;
+using App.Modules.Common.Helper.IM;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
@@ -8,6 +10,27 @@ using static Boot.Module.Floating.MVC.Model.FloatingMsg;
 public class FloatingChatCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 {
     const string Live = "LiveService", Business = "Floating", Page = "FloatingScene";
+
+    bool isReceivedMyselfImage, isReceivedOtherImage;
+
+    /// <summary>Both have shown a photo: nothing is covered any more.</summary>
+    public bool IsUnLock => isReceivedMyselfImage && isReceivedOtherImage;
+
+    public readonly Signal OnUnLockStateChanged = new();
+
+    public override void Init()
+    {
+        Life.Hear(Ctrls.FloatingMessageCtrl.OnFloatingMatchSuccess, _ => isReceivedMyselfImage = isReceivedOtherImage = false);
+        Life.Hear(Ctrls.FloatingMessageCtrl.OnReceivedMessage, message =>
+        {
+            if (message.ImType != FloatingImType.Image || IsUnLock)
+                return;
+            isReceivedMyselfImage |= message.IsMe;
+            isReceivedOtherImage |= !message.IsMe;
+            if (IsUnLock)
+                OnUnLockStateChanged.Invoke();
+        });
+    }
 
     string GroupId => Model.CurrentFloatingStateInfo?.FloatingRoomInfo?.GroupId;
 
@@ -18,6 +41,12 @@ public class FloatingChatCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
         base.OnDispose();
     }
 
+    public void StartConference(JToken streamInfo) => NativeManager.SendNativeService(Live, "startConference", streamInfo);
+
+    public void StopConference() => NativeManager.SendNativeService(Live, "stopConference", new JObject());
+
+    public ServiceBusCaller.AsyncService MuteAudio(bool isMute) => NativeManager.SendNativeService(Live, "muteAudio", new { mute = isMute });
+
     public void OpenKeyBoard() => NativeServiceUtil.ShowInput(new()
     {
         businessId = Business, textValue = "", page = Page, groupId = GroupId,
@@ -26,6 +55,22 @@ public class FloatingChatCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     });
 
     public void CloseKeyBoard() => NativeServiceUtil.HideInput(new() { businessId = Business, page = Page });
+
+    public void CallNativePlayAnim(PushActiveActionMsg action) => NativeManager.SendNativeService(ServiceConstant.UnityImService, "unitySendMessage", new IMAnimMsg
+    {
+        targetId = GroupId, conversationType = "group", messageType = FloatingChatModel.Action, senderUerId = DataManager.GetMyUid(), messageContent = Json.Write(action), saveToDB = false,
+    });
+
+    /// <summary>The phone shows the photo, or asks for one in exchange while it is covered.</summary>
+    public void ExchangeMoment(FloatingChatModel photo)
+    {
+        var meeting = Model.CurrentFloatingStateInfo;
+        NativePageRouter.KivReplyPhotoCameraPage(
+            Page, meeting.FloatingId, GroupId, (photo.IsMe ? meeting.MySelfInfo : meeting.OtherInfo).Profile, photo.Content.ImageUri, photo.SenderUserId, photo.UId,
+            !photo.IsMe && !IsUnLock, isReceivedMyselfImage, static (_, _) => { });
+    }
+
+    public void KivExchangeNowCameraPage() => NativePageRouter.KivExchangeNowCameraPage(Page, Model.CurrentFloatingStateInfo.FloatingId, GroupId, IsUnLock, static (_, _) => { });
 
     public void ReportUserAndContent(FloatingUserInfo user)
     {

@@ -10,9 +10,12 @@ public class FloatingNet
     const string Floating = "matching/api/v1/floating/";
     const string NetworkError = "global_networkerrorpage_network_popup_error";
 
+    /// <summary>What one can do in a boat.</summary>
+    public const string ActionMenuUrl = "api/proxy/economy-go/asset/getfloatingchatmenu", ActionAssetUrl = "api/proxy/economy-go/asset/getfloatingchatasset";
+
     public const string
         GetFloatingEnvironmentInfoUrl = Floating + "prepare", StartFloatingMatchUrl = Floating + "start", FloatingMatchingRobotUrl = Floating + "robot/accept",
-        GetFloatingInfoUrl = Floating + "info", InterruptFloatingUrl = Floating + "interrupt",
+        StartFloatingMatchOtherRouteUrl = "matching//api/v1/floating/start/another", GetFloatingInfoUrl = Floating + "info", InterruptFloatingUrl = Floating + "interrupt",
         DiscloseSelfInfoUrl = Floating + "disclosure", InviteDiscloseInfoUrl = Floating + "disclosure/invite", FloatingFeedbackUrl = Floating + "feedback/submit",
         FloatingQuestionGetUrl = Floating + "question/get", FloatingQuestionExchangeUrl = Floating + "question/exchange";
 
@@ -32,6 +35,8 @@ public class FloatingNet
             asked["enterType"] = way;
         life.Ask(StartFloatingMatchUrl, asked, then);
     }
+
+    public void StartFloatingMatchOtherRoute(Lifetime life, Action<Answer<SuggestRobotWrapper>> then) => life.Ask(StartFloatingMatchOtherRouteUrl, new { }, then);
 
     /// <summary>The match comes as a notice like any other.</summary>
     public void FloatingMatchingRobot(Lifetime life) => life.Ask<JToken>(FloatingMatchingRobotUrl, new { }, ShowWhy);

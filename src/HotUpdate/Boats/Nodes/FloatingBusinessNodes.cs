@@ -50,6 +50,7 @@ public class FloatingRoomBusinessNodeManager : FloatingBaseBusinessNodeManager
         ParentNode = parent;
         RegisterNode<FloatingRoomStartSubNode>(FloatingBusinessNodeType.RoomStartSubNode, new FloatingNodeConfig());
         RegisterNode<FloatingTextChatRoomSubNode>(FloatingBusinessNodeType.TextChatRoomSubNode, new FloatingNodeConfig());
+        RegisterNode<FloatingVoiceChatRoomSubNode>(FloatingBusinessNodeType.VoiceChatRoomSubNode, new FloatingNodeConfig());
     }
 
     public FloatingRoomNode ParentNode { get; }

@@ -41,11 +41,7 @@ public class FloatingHomeNode : FloatingBaseBusinessNode
         UIManager.Instance.GetUI<FloatingHomePanel>(UIType.FloatingHomePanel).Alive()?.UpdateUI();
     });
 
-    public void PushTextRouteMatchingNode() => StartMatching(FloatingConst.Text);
-
-    public void PushVoiceRouteMatchingNode() => StartMatching(FloatingConst.Voice);
-
-    void StartMatching(int routeType)
+    public void StartMatching(int routeType)
     {
         Go(FloatingBusinessNodeType.MatchingNode, FloatingMatchingNode.On(Model, routeType));
         NativeManager.SendNativeEvent(FloatingConst.KUserStartFloatingMatch, new { routeType });

@@ -56,6 +56,15 @@ public class FloatingMatchingNode : FloatingBaseBusinessNode
         ShowBindUI(UIType.FloatingMatchingPanel);
     }
 
+    /// <summary>Whoever comes first, by voice or in writing.</summary>
+    public void _StartMatchingOtherRoute(System.Action<bool> then) => Net.StartFloatingMatchOtherRoute(Life, answer =>
+    {
+        FloatingNet.ShowWhy(answer);
+        if (answer.IsGood)
+            Propose(answer.Value);
+        then(answer.IsGood);
+    });
+
     public void _StartMatchingAI() => Net.FloatingMatchingRobot(Life);
 
     public void HandleMatchingSuccess(FloatingStateInfo state)

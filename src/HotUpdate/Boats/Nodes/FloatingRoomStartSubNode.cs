@@ -1,4 +1,5 @@
 using Boot.Module.Floating.MVC.Model;
+using KivoroFramework;
 
 /// <summary>The other one comes rowing.</summary>
 public class FloatingRoomStartSubNode : FloatingBaseBusinessSubNode
@@ -12,13 +13,17 @@ public class FloatingRoomStartSubNode : FloatingBaseBusinessSubNode
     public override void OnCreate()
     {
         base.OnCreate();
-        Life.Hear(MsgType.FloatingMeetingOtherAnimFinish, () => Go(FloatingBusinessNodeType.TextChatRoomSubNode));
+        Life.Hear(MsgType.FloatingMeetingOtherAnimFinish, () =>
+            Go(Model.CurrentFloatingStateInfo.RouteType == FloatingConst.Voice ? FloatingBusinessNodeType.VoiceChatRoomSubNode : FloatingBusinessNodeType.TextChatRoomSubNode));
         Life.Hear(MsgType.FloatingMeetingOtherAnimStart, () => Life.After(SoundDelay, Ctrls.FloatingSoundCtrl.PlayFloatingMatchSuccess));
         Life.Hear(Ctrls.FloatingMessageCtrl.OnFloatingSettlement, end =>
         {
             Ctrls.FloatingDataCtrl.UpdateRouteCount(Model.CurrentFloatingStateInfo.RouteType, end.RouteLeftNum);
             ParentNode.Finish(false);
         });
+        // It says where the pictures of actions are.
+        CommonAnimMod.Instance.SetCommonAnimCategoryListUrl(FloatingNet.ActionMenuUrl);
+        Messenger.Broadcast(MsgType.CommonAnimCategoryListFromServer);
         var other = Model.CurrentFloatingStateInfo.OtherInfo;
         Boats.MeetOtherPlayer(other.Uid, DataUtility.MakeDressUpWithDefault(other.DressData, false));
     }

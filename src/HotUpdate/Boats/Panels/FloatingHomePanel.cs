@@ -35,7 +35,8 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
             FloatingBusinessTrackHelper.ClickDialogFloatingUnlockedDialog();
             CurrentNode?.ShowUserInfoCompletionPanel();
         }, Throttle);
-        viewRef.TextRouteBtn.OnClick.AddThrottleListener(StartText, Throttle);
+        viewRef.VoiceRouteBtn.OnClick.AddThrottleListener(() => Start(FloatingConst.Voice), Throttle);
+        viewRef.TextRouteBtn.OnClick.AddThrottleListener(() => Start(FloatingConst.Text), Throttle);
     }
 
     public override void SetData(params object[] args)
@@ -57,10 +58,13 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
     {
         viewRef.UnlockPromptLayout.SetActive(!Environment.Ready);
         viewRef.SelectRouteLayout.SetActive(Environment.Ready);
-        viewRef.TextRouteFrequencyText.Text = Text("world_floating_homepage_unlock_frequency").Replace("%s", Left.ToString(CultureInfo.InvariantCulture));
+        viewRef.VoiceRouteFrequencyText.Text = Frequency(FloatingConst.Voice);
+        viewRef.TextRouteFrequencyText.Text = Frequency(FloatingConst.Text);
     }
 
-    int Left => Math.Max(FloatingMdu.FloatingCtrlGroup.FloatingDataCtrl.GetRouteCount(FloatingConst.Text), 0);
+    string Frequency(int route) => Text("world_floating_homepage_unlock_frequency").Replace("%s", Left(route).ToString(CultureInfo.InvariantCulture));
+
+    int Left(int route) => Math.Max(FloatingMdu.FloatingCtrlGroup.FloatingDataCtrl.GetRouteCount(route), 0);
 
     void Update()
     {
@@ -73,13 +77,13 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
         viewRef.TextWeek.Text = days[(int)now.DayOfWeek];
     }
 
-    void StartText()
+    void Start(int route)
     {
-        FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, "text_route", Left, true, true);
-        if (Left < 1)
+        FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, route == FloatingConst.Voice ? "voice_route" : "text_route", Left(route), true, true);
+        if (Left(route) < 1)
             UIManager.Instance.ShowMessageWithKey("world_floating_homepage_frequency_toast_none");
         else if (AccountPermissionHelper.Instance.IsValid(true))
-            CurrentNode?.PushTextRouteMatchingNode();
+            CurrentNode?.StartMatching(route);
     }
 
     void Count(string action) => FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, action, 0, false, false);

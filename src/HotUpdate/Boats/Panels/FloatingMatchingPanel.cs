@@ -5,8 +5,8 @@ namespace KivoroFramework;
 /// <summary>Tips while nobody has come yet, and an offer for evenings on which that takes long.</summary>
 public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanelRef, FloatingMatchingNode>
 {
-    const int BeforeMachine = 4, TipsBetweenOffers = 3;
-    const float OfferSeconds = 10;
+    const int BeforeOtherRoute = 3, BeforeMachine = 4, TipsBetweenOffers = 3;
+    const float OfferSeconds = 10, ThanksSeconds = 5;
 
     static readonly string[] _tipKeysList =
     [
@@ -16,7 +16,7 @@ public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanel
 
     int _tipIndex, _sinceLastAIGuideTipCount;
     float _timer;
-    bool _hasShownMatchAIGuide, _isToggleOn;
+    bool _hasShownRouteAppendGuide, _hasShownMatchAIGuide, _isToggleOn;
 
     /// <summary>As long as it lasts, the tips wait.</summary>
     Lifetime offer;
@@ -38,6 +38,24 @@ public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanel
             offer?.End();
         });
         viewRef.Toggle.OnValueChanged.Add(on => _isToggleOn = on);
+        viewRef.BtnNo.OnClick.Add(() =>
+        {
+            FloatingBusinessTrackHelper.FloatingAdditionalRouteClicks(false);
+            offer?.End();
+        });
+        viewRef.BtnYes.OnClick.Add(() =>
+        {
+            FloatingBusinessTrackHelper.FloatingAdditionalRouteClicks(true);
+            var mine = offer;
+            CurrentNode?._StartMatchingOtherRoute(Life.Guard<bool>(isSo =>
+            {
+                if (isSo)
+                    Offer(viewRef.TipText, Text("world_floating_searching_content_appends_start"), ThanksSeconds);
+                else
+                    mine.End();
+            }));
+        });
+        viewRef.RouteAppendGuide.SceneObject.SetActive(false);
         viewRef.MatchAIGuide.SceneObject.SetActive(false);
         ShowCurrentTip();
         int? way = FloatingMdu.Model.EnterFloatingParams?.EnterType;
@@ -56,6 +74,15 @@ public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanel
         if (offer is { HasEnded: false } || (_timer += Time.Delta) < FloatingConst.UpdateMatchingTipsIntervalTime)
             return;
         var model = FloatingMdu.Model;
+        if (_tipIndex == BeforeOtherRoute && !_hasShownRouteAppendGuide && !model.TheMatchWasSuccessful
+            && FloatingMdu.FloatingCtrlGroup.FloatingDataCtrl.CheckIfUserCanJoinOtherRoutes(model.UserSelectedRouteType))
+        {
+            _hasShownRouteAppendGuide = true;
+            FloatingBusinessTrackHelper.FloatingAdditionalRouteExposure();
+            string other = Text(model.UserSelectedRouteType == FloatingConst.Text ? "world_floating_homepage_unlock_type_voice" : "world_floating_homepage_unlock_type_message");
+            Offer(viewRef.RouteAppendGuide, Text("world_floating_searching_content_appends").Replace("%s", other), OfferSeconds);
+            return;
+        }
         bool isTime = _hasShownMatchAIGuide ? ++_sinceLastAIGuideTipCount >= TipsBetweenOffers : _tipIndex == BeforeMachine;
         if (isTime && !_isToggleOn && !model.TheMatchWasSuccessful && model.SuggestRobot != null)
         {
@@ -68,9 +95,9 @@ public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanel
     void Offer(Label shown, string text, float seconds)
     {
         Life.Instead(ref offer);
+        viewRef.TipText.SceneObject.SetActive(false);
         shown.Text = text;
         shown.SceneObject.SetActive(true);
-        viewRef.TipText.SceneObject.SetActive(false);
         offer.OnEnd(() =>
         {
             shown.SceneObject.SetActive(false);

@@ -11,6 +11,8 @@ public enum FloatingImType { Text, Image, Question, Action }
 /// <summary>A message of the talk in the boats.</summary>
 public class FloatingChatModel
 {
+    public const string Action = "QV:ActiveAction";
+
     string _sentStatus;
 
     /// <summary>The same wherever and whenever it comes.</summary>
@@ -44,7 +46,7 @@ public class FloatingChatModel
         "RC:TxtMsg" => FloatingImType.Text,
         "RC:ImgMsg" => FloatingImType.Image,
         "QV:MsgQuestion" => FloatingImType.Question,
-        "QV:ActiveAction" => FloatingImType.Action,
+        Action => FloatingImType.Action,
         _ => null,
     };
 }

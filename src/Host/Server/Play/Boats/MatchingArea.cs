@@ -18,8 +18,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
         routes.Json(Floating + "start", r => Look(r, Way(r)));
         routes.Json("matching//api/v1/floating/start/another", r =>
         {
-            if (meetings.SearchOf(r.User) is not { } search) throw new ServerError(ServerError.NotFound, "nobody is being looked for");
-            search.TakesOther = true;
+            meetings.LookOnBothSides(r.User);
             return Looking(r.User);
         });
         routes.Json(Floating + "recall", r => Look(r, Way(r), (int)r.Number("recallGender")));
@@ -56,6 +55,12 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
         routes.Json(Floating + "status", r => new JObject { ["stage"] = meetings.Of(r.User)?.Stage ?? Meeting.Over, ["floatingId"] = meetings.Of(r.User)?.Id ?? "", ["isForceClose"] = false });
         routes.Json(Floating + "user/info", r => new JObject { ["newUser4Floating"] = tools.Store.First($"select 1 from boat_count where user = {r.User}") == null });
         routes.Json(Floating + "entry/display/info", _ => new JObject { ["badgeIcon"] = "", ["displayTexts"] = new JArray(tools.Texts.Of("floating_entry_line").Replace("%s", Online().ToString())) });
+        // Whoever sits in the other boat has heard somebody speak, though not their words.
+        routes.Json("phone/boats/spoke", r =>
+        {
+            if (meetings.Of(r.User) is { Route: Route.Voice } meeting) meetings.Tell(meeting.Other(r.User), meeting, "spoke", []);
+            return Done(r);
+        });
         routes.Json("phone/boats/next", r =>
         {
             meetings.Next = (r.Id("user"), r.Parameters.Get("after", 1.0));

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Host.Bridge;
+using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Play.Boats;
@@ -38,6 +40,9 @@ public sealed class Meeting
     public string Director { get; set; }
 
     public string Group => "boat-" + Id;
+
+    /// <summary>The timbre in which somebody is heard: their own, or the one they drew.</summary>
+    public int VoiceOf(string user) => Voices.TryGetValue(user, out var drawn) && int.TryParse(drawn.Get("voiceId", ""), out var number) ? number : Timbre.OfPerson(user).Id;
 
     public string Other(string user) => Users.First(one => one != user);
 

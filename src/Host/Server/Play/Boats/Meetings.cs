@@ -60,12 +60,23 @@ sealed class Meetings
         searches[user] = new Search { Route = route, Gender = gender, Number = number, Since = tools.NowMs };
         var isSlow = number % SlowEach == 0;
         var after = Next?.After ?? (isSlow ? 25 + tools.Random.Next(15) : 4 + 7 * tools.Random.NextDouble());
-        tools.Store.AfterCommit(() => tools.Loop.Within(() => Find(user, number, after)));
+        tools.Store.AfterCommit(() => tools.Loop.Within(() => Find(user, number, after, route)));
+    }
+
+    /// <summary>Those who talk the other way are there as well: somebody comes sooner.</summary>
+    public void LookOnBothSides(string user)
+    {
+        if (SearchOf(user) is not { } search) throw new ServerError(ServerError.NotFound, "nobody is being looked for");
+        var other = search.Route == Route.Voice ? Route.Text : Route.Voice;
+        if (search.TakesOther || Left(user, other) == 0) return;
+        search.TakesOther = true;
+        var after = Next?.After ?? 4 + 4 * tools.Random.NextDouble();
+        tools.Store.AfterCommit(() => tools.Loop.Within(() => Find(user, search.Number, after, other)));
     }
 
     public void StopLooking(string user) => searches.Remove(user);
 
-    async void Find(string user, int number, double after)
+    async void Find(string user, int number, double after, Route route)
     {
         await tools.Delay(after);
         if (SearchOf(user) is not { } search || search.Number != number) return;
@@ -73,7 +84,7 @@ sealed class Meetings
         {
             tools.Store.Transaction(() =>
             {
-                if (Choose(user, search) is { } other) Begin(user, other, search.Route);
+                if (Choose(user, search) is { } other) Begin(user, other, route);
                 else Notice(user, "QV:FloatingFailed", null, []);
             });
         }
@@ -108,7 +119,7 @@ sealed class Meetings
             tools.Store.Run($"insert into boat_count values({one}, {Today}, {(int)route}, 1) on conflict do update set count = count + 1");
             tools.Store.Run($"insert into boat_met values({one}, {meeting.Other(one)}, {now}) on conflict do update set at = excluded.at");
         }
-        talk.Open(meeting.Group, () => meeting.Users, (listener, speaker) => !Relation.Between(tools.Store, listener, speaker).Blocks);
+        talk.Open(meeting.Group, () => meeting.Users, (listener, speaker) => !Relation.Between(tools.Store, listener, speaker).Blocks, route == Route.Voice ? meeting.VoiceOf : null);
         foreach (var one in meeting.Users) Notice(one, "QV:Floating", "1", new BoatRecords(tools, this).State(meeting, one));
         foreach (var one in meeting.Users) TellCounts(one);
         tools.Store.AfterCommit(() => tools.Loop.Within(() => Pass(meeting)));

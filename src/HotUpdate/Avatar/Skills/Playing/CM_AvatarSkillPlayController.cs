@@ -10,6 +10,9 @@ public partial class CM_AvatarSkillPlayController : CM_Component
 
     public DT_SkillAnim data { get; private set; } = new();
 
+    /// <summary>What it does while it sits in a boat.</summary>
+    public string UpperBodyAsset { get; set; }
+
     bool IsGone => owner.data.isDestroy;
 
     bool IsDressed

@@ -1,19 +1,22 @@
 using System;
+using System.Collections.Generic;
 using App.KivoroFramework.Extension;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
+using Card = App.Data.Models.BaseUIItemInfo<App.Data.Models.BaseItemInfo>;
 
 namespace KivoroFramework;
 
 /// <summary>The talk over the water: few things, so that one sees who sits there.</summary>
-public class FloatingTextChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef, FloatingTextChatRoomSubNode>
+public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef, FloatingChatRoomSubNode>
 {
-    const int Throttle = 300;
-    const float BarAt = 46, AboveKeyboard = 16, RiseSeconds = 0.3f, HeadHeight = 1.95f;
+    protected const int Throttle = 300;
+    const float BarAt = 46, AboveKeyboard = 16, RiseSeconds = 0.3f, HeadHeight = 1.95f, ViewOverMenu = -1.5f;
 
     static readonly Color calm = Color.Parse("#3B2A3A99"), urgent = Color.Parse("#F2776BF0");
 
     bool _isCountdownAlarm;
+    FloatingChatModel covered;
 
     FloatingStateInfo Meeting => FloatingMdu.Model?.CurrentFloatingStateInfo;
 
@@ -30,14 +33,21 @@ public class FloatingTextChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef,
         viewRef.BtnChangeUser.OnClick.AddThrottleListener(node.OnClickBtnChangeUser, Throttle);
         viewRef.BtnExchangeAnswer.OnClick.AddThrottleListener(node.OnClickBtnExchangeAnswer, Throttle);
         viewRef.BtnOtherName.OnClick.AddThrottleListener(node.OpenProfile, Throttle);
+        viewRef.BtnExchangeImage.OnClick.AddThrottleListener(node.OnClickBtnExchangeCamera, Throttle);
+        viewRef.BtnAction.OnClick.Add(() => ShowActions(true));
+        viewRef.BtnCloseActions.OnClick.Add(() => ShowActions(false));
         Life.Hear(node.OnReceivedMessage, Show);
         Life.Hear(node.OnPublicIdentity, ShowWho);
         Life.Hear(node.OnQuestion, ShowQuestion);
         Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnKeyboardHeight, MakeRoom);
+        Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingChatCtrl.OnUnLockStateChanged, viewRef.MessageArea.RefreshCells);
         Life.Every(1, Tick);
         Follow(viewRef.SelfName, true);
         Follow(viewRef.OtherName, false);
-        viewRef.MessageArea.RegisterPrefabs([viewRef.FloatingTagTitleCellItem, viewRef.FloatingTextCellItem, viewRef.FloatingQuestionCardItem]);
+        viewRef.MessageArea.RegisterPrefabs(
+        [
+            viewRef.FloatingTagTitleCellItem, viewRef.FloatingTextCellItem, viewRef.FloatingQuestionCardItem, viewRef.FloatingImageCardItem, viewRef.FloatingActionCellItem,
+        ]);
         ShowLikings();
         ShowWho();
         Tick();
@@ -61,8 +71,54 @@ public class FloatingTextChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef,
 
     void Show(FloatingChatModel message)
     {
-        if (message.ImType == FloatingImType.Text)
-            Push(viewRef.FloatingTextCellItem, message, static (line, cell) => cell.Get<FloatingTextChatCellItem>().SetData(line));
+        switch (message.ImType)
+        {
+            case FloatingImType.Text:
+                Push(viewRef.FloatingTextCellItem, message, static (line, cell) => cell.Get<FloatingTextChatCellItem>().SetData(line));
+                break;
+            case FloatingImType.Action:
+                Push(viewRef.FloatingActionCellItem, message, static (done, cell) => cell.Get<FloatingActionCellItem>().SetData(done));
+                break;
+            case FloatingImType.Image:
+                ShowPhoto(message);
+                break;
+        }
+    }
+
+    /// <summary>Of the other's photos only the newest waits for one in exchange.</summary>
+    void ShowPhoto(FloatingChatModel photo)
+    {
+        if (!photo.IsMe && CurrentNode?.IsUnLock == false)
+        {
+            if (covered != null)
+                viewRef.MessageArea.RemoveDataByData(covered);
+            covered = photo;
+        }
+        Push(viewRef.FloatingImageCardItem, photo, (shown, cell) => cell.Get<FloatingImageCardItem>().SetData(
+            shown, !shown.IsMe && !FloatingMdu.FloatingCtrlGroup.FloatingChatCtrl.IsUnLock, one => CurrentNode?.OnClickBtnReply(one)));
+    }
+
+    /// <summary>All that one can do in a boat, below the boats, so that one sees it done.</summary>
+    void ShowActions(bool isOpen)
+    {
+        viewRef.ActionMenu.SetActive(isOpen);
+        ShowAround(!isOpen);
+        viewRef.TextBar.SceneObject.SetActive(!isOpen);
+        FloatingMdu.FloatingBoatMgr.CameraController.OnKeyboardStateChanged(isOpen, isOpen ? ViewOverMenu : -1);
+        if (isOpen)
+            viewRef.InteractiveMenuItem.SetData(new()
+            {
+                uiType = uiType, assetClickCallBack = Life.Guard<Card>(card => CurrentNode?.OnClickBtnActionPanel(card, 0)),
+                CommonAnimCategoryListUrl = FloatingNet.ActionMenuUrl, CommonAnimCategoryAssetListUrl = FloatingNet.ActionAssetUrl,
+            });
+    }
+
+    public override bool OnEscape()
+    {
+        if (!viewRef.ActionMenu.ActiveSelf)
+            return base.OnEscape();
+        ShowActions(false);
+        return true;
     }
 
     /// <summary>A question stands once; later answers change it where it is.</summary>
@@ -107,8 +163,47 @@ public class FloatingTextChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef,
         float high = UIManager.GetRealHeightByNAHeight(pixels);
         viewRef.TextBar.KillTweens();
         viewRef.TextBar.TweenAnchoredY(pixels > 0 ? high + AboveKeyboard : BarAt, RiseSeconds);
-        // Whoever writes sees the boats at the top, where the buttons are.
-        foreach (var shown in new Component[] { viewRef.BtnInput, viewRef.SelfName, viewRef.OtherName })
-            shown.SceneObject.SetActive(pixels <= 0);
+        viewRef.InputRow.SetActive(pixels <= 0);
+        ShowAround(pixels <= 0);
+    }
+
+    /// <summary>Whoever writes or acts sees the boats at the top, where the buttons are.</summary>
+    void ShowAround(bool isShown)
+    {
+        viewRef.SelfName.SceneObject.SetActive(isShown);
+        viewRef.OtherName.SceneObject.SetActive(isShown);
+    }
+}
+
+public class FloatingTextChatPanel : FloatingChatPanel;
+
+/// <summary>One hears each other, and sees who speaks.</summary>
+public class FloatingVoiceChatPanel : FloatingChatPanel
+{
+    const float Heard = 0.2f;
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        var node = (FloatingVoiceChatRoomSubNode)CurrentNode;
+        viewRef.TogMic.SceneObject.SetActive(true);
+        viewRef.TogMic.OnClick.AddThrottleListener(node.OnTogMicrophone, Throttle);
+        Life.Hear(node.OnMicrophone, ShowMicrophone);
+        Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnUserVoiceVolume, ShowWhoSpeaks);
+        ShowMicrophone();
+
+        void ShowMicrophone()
+        {
+            viewRef.MicOn.SetActive(node.IsMicrophoneOn);
+            viewRef.MicOff.SetActive(!node.IsMicrophoneOn);
+            viewRef.SelfVoice.SetActive(false);
+        }
+
+        void ShowWhoSpeaks(List<(string Uid, float Volume)> all)
+        {
+            string me = DataManager.GetMyUid();
+            viewRef.SelfVoice.SetActive(node.IsMicrophoneOn && all.Exists(one => one.Uid == me && one.Volume >= Heard));
+            viewRef.OtherVoice.SetActive(all.Exists(one => one.Uid != me && one.Volume >= Heard));
+        }
     }
 }
