@@ -21,6 +21,7 @@ public static class AvatarLibrary
         ["22100520594301010000011"] = "hair_bob",
         ["22101811315701010000011"] = "eyes_round",
         ["22101811322701010000011"] = "brows_soft",
+        ["22101818484201010000011"] = "ears_monitor",
     };
 
     /// <summary>The catalogue's id of a piece: its name, but for those that the program knows by another.</summary>

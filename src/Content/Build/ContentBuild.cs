@@ -46,6 +46,7 @@ public static class ContentBuild
         new SignUp.SignUpFiles(),
         new VoiceRooms.TopicFiles(),
         new Quiz.QuizFiles(),
+        new Karaoke.KaraokeFiles(),
         new Posts.PostStage(),
         new Echoes.EchoFiles(),
         new Squares.Meadow(),

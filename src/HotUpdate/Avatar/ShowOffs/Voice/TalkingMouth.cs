@@ -28,6 +28,9 @@ public class TalkingMouth : Behaviour
     float time, peak;
     float? loudness;
 
+    /// <summary>For a singer: what <see cref="Speak"/> is told is a note then.</summary>
+    [Runtime] public MouthLadder Ladder;
+
     public bool IsTalking => clip != null || loudness != null;
 
     /// <param name="peak">The loudest sample that opens the mouth wide.</param>
@@ -46,7 +49,9 @@ public class TalkingMouth : Behaviour
         if (isShut)
             FindShapes();
         Array.Clear(wanted);
-        if (loudness is { } level)
+        if (loudness is { } note && Ladder != null)
+            Ladder.Find(note, wanted);
+        else if (loudness is { } level)
             for (int i = 0; i < shapes.Length; i++)
                 wanted[i] = Math.Clamp(level - thresholds[i], 0, 1) / (1 - thresholds[i]);
         else if (clip != null)
@@ -54,7 +59,7 @@ public class TalkingMouth : Behaviour
         for (int i = 0; i < weights.Length; i++)
         {
             float pace = wanted[i] > weights[i] ? Opening : Closing;
-            weights[i] += (wanted[i] - weights[i]) * (1 - MathF.Exp(-Time.Delta / pace));
+            weights[i] = Ladder?.Move(weights[i], wanted[i]) ?? weights[i] + (wanted[i] - weights[i]) * (1 - MathF.Exp(-Time.Delta / pace));
             if (weights[i] < .002f)
                 weights[i] = 0;
         }

@@ -1,0 +1,32 @@
+using System;
+using Kivoro.Kivkara.Protobuf.GamePanoramic;
+using Greetings = Kivoro.Im.Protobuf.IMGreetingKeysGet;
+using Kara = Kivoro.Kivkara.Protobuf;
+
+namespace VoiceRooms;
+
+/// <summary>What the karaoke asks the server.</summary>
+public class KTVNet(KTVCore core)
+{
+    const string SongChorusIdUrl = "song/chorus/id", GameResourcesConfigUrl = "game/kivkara/game/resources/config", TurnPlayerDislikeOrLikeUrl = "turn/result/like/dislike",
+        GetGreetingKeysUrl = "kivoro-im-hub/api/v2/greeting_keys/get";
+    const int FromKaraoke = 4;
+
+    /// <summary>Whoever comes in later sees the same chorus.</summary>
+    public void RequestSongChorusIdUrl(int chorusId, RoomRoundInfo roomRoundInfo) =>
+        core.Life.Ask<Kara.APISongChorusId.Response>(SongChorusIdUrl, new Kara.APISongChorusId.Request { RoomRound = roomRoundInfo, ChorusId = (uint)chorusId }, _ => { }, ServerFamily.Karaoke);
+
+    public void GameResourcesConfig(Lifetime asking, int gameId, Action<Answer<Kara.APIGameResourcesConfig.Response>> then) =>
+        asking.Ask(GameResourcesConfigUrl, new Kara.APIGameResourcesConfig.Request { GameId = gameId }, then, ServerFamily.Karaoke);
+
+    public void TurnPlayerDislikeOrLike(RoomRoundInfo roomRoundInfo, int nLikeType, Action<Answer<Kara.APITurnResultLikeDislike.Response>> then) =>
+        core.Life.Ask(TurnPlayerDislikeOrLikeUrl, new Kara.APITurnResultLikeDislike.Request { RoomRound = roomRoundInfo, TurnPlayerLikeMode = nLikeType }, then, ServerFamily.Karaoke);
+
+    public void GetGreetingKeys() => core.Life.Fetch<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = FromKaraoke }, answer =>
+    {
+        if (answer is { IsGood: true, Value: not null })
+            core.DataMgr.GreetingKeys = [.. answer.Value.Keys];
+        else
+            YLog.Error("KTVNet.GetGreetingKeys: GetGreetingKeys failed!");
+    });
+}

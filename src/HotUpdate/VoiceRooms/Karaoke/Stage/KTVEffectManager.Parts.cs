@@ -1,0 +1,221 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace VoiceRooms;
+
+// The disk, the lights and the waves.
+public partial class KTVEffectManager
+{
+    const string name_ring = "guangbo", name_spot = "guangbang", Spots = "vfx_game_ktv_lightspotbase_", Opacity = "_Intensity_Opacity_DistortionIntensity_AlphaChannel", BaseMap = "_BaseMap_ST", Tint = "_BaseColor";
+    const float Third = 0.33f;
+
+    readonly record struct EffectInfo_SpotRing(float rate_spot, float rate_ring, Gradient gradient_spot);
+
+    /// <summary>How high the waves go at each heat, how rough they are, and which third of their picture shows.</summary>
+    static readonly (float Height, float Noise, float Offset)[] waves = [default, (0.1f, 0.2f, 0), (0.2f, 0.3f, 0.33f), (0.3f, 0.5f, 0.66f)];
+
+    static readonly Dictionary<SongType, Gradient> hottest = new()
+    {
+        [SongType.Blue] = new(Color.Parse("#7DB4EA"), Color.Parse("#B79CE8"), Color.Parse("#FFFFFF")),
+        [SongType.Green] = new(Color.Parse("#7CCDB2"), Color.Parse("#FFE08A"), Color.Parse("#FFFFFF")),
+        [SongType.Red] = new(Color.Parse("#F2776B"), Color.Parse("#FFC94D"), Color.Parse("#FFFFFF")),
+    };
+
+    static readonly Color warm = new(1, 0.9925f, 0.95f);
+    const float Bright = 1.3f, Plain = 0.8f;
+
+    readonly Dictionary<string, EffectInfo_SpotRing> info_SpotRing = [];
+
+    /// <summary>How strongly they shine when they do.</summary>
+    void NoteLightSpots()
+    {
+        foreach (string effect in new[] { LightSpots, StrongLightSpots })
+            foreach (var type in types)
+                if (Variant(effect, Spots, type) is { } variant && Particles(variant, name_spot) is { } beams && Particles(variant, name_ring) is { } rings)
+                    info_SpotRing[effect + type] = new(beams.Rate, rings.Rate, beams.Colors);
+    }
+
+    static ParticleSystem Particles(SceneObject variant, string name) => variant.Transform.FindDeep(name).Alive()?.Get<ParticleSystem>();
+
+    void CloseLightSpotBase()
+    {
+        foreach (string effect in new[] { LightSpots, StrongLightSpots })
+            foreach (var type in types)
+                if (Variant(effect, Spots, type) is { } variant)
+                {
+                    variant.Transform.LocalPosition = Vector3.Zero;
+                    SetRates(variant, default);
+                    variant.SetActive(true);
+                }
+    }
+
+    void LightUp(string effect)
+    {
+        if (Variant(effect, Spots, CurrentSongType) is not { } variant)
+            return;
+        currentLightSpotFx = variant;
+        SetRates(variant, info_SpotRing.GetValueOrDefault(effect + CurrentSongType));
+    }
+
+    static void SetRates(SceneObject variant, EffectInfo_SpotRing info)
+    {
+        if (Particles(variant, name_spot) is { } beams)
+            beams.Rate = info.rate_spot;
+        if (Particles(variant, name_ring) is { } rings)
+            rings.Rate = info.rate_ring;
+    }
+
+    void ColourLightSpots(bool isHottest)
+    {
+        if (Variant(LightSpots, Spots, CurrentSongType) is { } variant && Particles(variant, name_spot) is { } beams
+            && (isHottest ? hottest[CurrentSongType] : info_SpotRing.GetValueOrDefault(LightSpots + CurrentSongType).gradient_spot) is { } colours)
+            beams.Colors = colours;
+    }
+
+    /// <param name="pitchLevel">0 when nobody sings, 1 low, 2 in the middle, 3 high.</param>
+    public void SetLightSpotSize(int pitchLevel)
+    {
+        if (currentLightSpotFx != null && Particles(currentLightSpotFx, name_spot) is { } beams)
+            beams.Size = pitchLevel switch { 3 => new(0.3f, 0.4f), 1 => new(0.1f, 0.2f), _ => new(0.2f, 0.3f) };
+    }
+
+    /// <summary>The old disk lies under the new one while that grows over it.</summary>
+    void SwitchCenterDisk(bool heatMax)
+    {
+        if (GetEffect(CenterDisk) is not { } disk)
+            return;
+        int number = CurrentSongType == SongType.None ? 7 : (int)CurrentSongType + (heatMax ? 3 : 0);
+        string path = $"{Folder}vfx_ktv_centerdisk/tex/vfx_ktv_centerdisk_0{number}_D.png";
+        var before = ahw;
+        ahw = ResourcesMgr.LoadAssetSyncByHandle<Texture>(path);
+        var now = ahw.GetAssetObject<Texture>();
+        if (now == null)
+            YLog.Error("KTVEffectManager: 纹理加载失败，路径：" + path);
+        var old = Face("03")?.GetTexture("_MainTex");
+        Face("bg")?.SetTexture("_MainTex", old);
+        Face("01")?.SetTexture("_MainTex", old);
+        Face("02")?.SetTexture("_MainTex", now);
+        disk.Get<Animator>().Alive()?.Play("change", 0, 0);
+        Face("03")?.SetTexture("_MainTex", now);
+        // The old picture shows until the new one has grown.
+        if (before != null)
+            life.After(Changing * 2, before.Release);
+
+        Material Face(string name) => disk.Transform.FindDeep(name).Alive()?.Get<Renderer>().Alive()?.Material;
+    }
+
+    Light MainLight => core.MapMgr.CurMap?.MapObj.Alive()?.Transform.FindDeep("mainLight").Alive()?.Get<Light>();
+
+    void OpenSpotlight()
+    {
+        if (Variant(Spotlight, "vfx_game_ktv_spotlight_", CurrentSongType) is not { } variant)
+            return;
+        variant.SetActive(true);
+        variant.GetInChildren<Animator>().Alive()?.Play("start", 0, 0);
+        Shine(warm, Bright);
+        isSpotlightOpen = true;
+    }
+
+    public void CloseSpotlight()
+    {
+        foreach (var type in types)
+            if (Variant(Spotlight, "vfx_game_ktv_spotlight_", type) is { ActiveSelf: true } variant)
+                variant.GetInChildren<Animator>().Alive()?.Play("disappear", 0);
+        Shine(Color.White, Plain);
+        isSpotlightOpen = false;
+    }
+
+    void Shine(Color color, float intensity)
+    {
+        var light = MainLight;
+        if (light == null)
+            return;
+        var (fromColor, fromIntensity) = (light.Color, light.Intensity);
+        Tween.KillAll(light);
+        Tween.Between(0f, 1f, Changing, t => (light.Color, light.Intensity) = (Color.Lerp(fromColor, color, t), float.Lerp(fromIntensity, intensity, t))).SetTarget(light);
+    }
+
+    void OpenRadar()
+    {
+        if (Variant(Radar, "vfx_game_ktv_Radar_", CurrentSongType) is not { } variant)
+            return;
+        SetParticleAlpha(variant.GetInChildren<ParticleSystem>(true), 1, 0);
+        variant.SetActive(true);
+    }
+
+    void CloseRadar()
+    {
+        foreach (var type in types)
+            if (Variant(Radar, "vfx_game_ktv_Radar_", type) is { ActiveSelf: true } variant)
+                SetParticleAlpha(variant.GetInChildren<ParticleSystem>(true), 0, Fading, () => variant.SetActive(false));
+    }
+
+    static void SetParticleAlpha(ParticleSystem ps, float alpha, float duration, System.Action callback = null)
+    {
+        if (ps == null || ps.Get<ParticleRenderer>() is not { } drawn || drawn == null)
+            return;
+        var material = drawn.Material;
+        Tween.KillAll(ps);
+        if (duration <= 0)
+            material.SetVector(Opacity, material.GetVector(Opacity) with { Y = alpha });
+        else
+            Tween.Between(material.GetVector(Opacity).Y, alpha, duration, y => material.SetVector(Opacity, material.GetVector(Opacity) with { Y = y })).SetTarget(ps).OnComplete(callback);
+    }
+
+    void CloseSoundWave()
+    {
+        foreach (var type in types)
+            if (Wave(type) is { } wave)
+            {
+                wave.SetActive(true);
+                Fade(wave, 0, 0);
+            }
+    }
+
+    /// <summary>A wave that nobody sees isn't drawn.</summary>
+    static void Fade(SceneObject wave, float alpha, float duration)
+    {
+        var drawn = wave.Get<Renderer>();
+        var material = drawn.Material;
+        var color = material.GetColor(Tint);
+        Tween.KillAll(drawn);
+        drawn.Enabled |= alpha > 0;
+        Tween.Between(color.A, alpha, duration, a => material.SetColor(Tint, color.WithAlpha(a))).SetTarget(drawn).OnComplete(() => drawn.Enabled = alpha > 0);
+    }
+
+    void SetWave(int level, float duration)
+    {
+        if (level < 0 || level >= waves.Length || Wave(CurrentSongType) is not { } wave)
+            return;
+        currentSoundWave = wave;
+        Fade(wave, level == 0 ? 0 : 1, duration);
+        if (level == 0)
+            return;
+        var material = wave.Get<Renderer>().Material;
+        var (height, noise, offset) = waves[level];
+        To("_WaveHeight_1", v => v with { X = height });
+        To("_WaveHeight_2", v => v with { X = height });
+        To("_WaveHeight_3", v => v with { X = height });
+        To("_NoiseIntensity", v => v with { X = noise });
+        To("_SmoothStep", v => v with { X = noise });
+        To(BaseMap, v => v with { Y = Third, W = offset });
+
+        void To(string name, System.Func<Vector4, Vector4> change)
+        {
+            var from = material.GetVector(name);
+            var to = change(from);
+            Tween.Between(0f, 1f, duration, t => material.SetVector(name, Vector4.Lerp(from, to, t))).SetTarget(wave);
+        }
+    }
+
+    /// <param name="spectrumData">In decibels; is changed.</param>
+    public void SetSoundWaveData(float[] spectrumData)
+    {
+        const float sampleRate = 44100, lowest = 20, highest = 20000;
+        if (currentSoundWave == null || currentSoundWave.Get<SetSoundWave>() is not { } bands || bands == null)
+            return;
+        for (int i = 0; i < spectrumData.Length; i++)
+            spectrumData[i] = global::VoiceRooms.SetSoundWave.ConvertDbToLinear(spectrumData[i]);
+        bands.SetSoundWaveData(spectrumData, sampleRate, lowest, highest);
+    }
+}

@@ -1,0 +1,267 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Threading.Tasks;
+
+namespace VoiceRooms;
+
+/// <summary>
+/// All that shines and moves around the singer. Each effect has a variant for slow, middling and fast songs; how well somebody sings, how much
+/// the room likes it and how the music sounds decide which of them show.
+/// </summary>
+public partial class KTVEffectManager
+{
+    public enum SongType { None, Green, Red, Blue }
+
+    public enum Intonation { None, Low, Mid, High }
+
+    const string Folder = "Assets/IncludeRes/ExportBundle/sc_ktv/", CenterDisk = "vfx_ktv_centerdisk", SoundWave = "vfx_ktv_soundwave", GradientBG = "vfx_ktv_gradientbg", BottomDisk = "vfx_ktv_bottomdisk",
+        Spotlight = "vfx_ktv_spotlight", ShadowShape = "vfx_ktv_shadowshape", Radar = "vfx_ktv_radar", LightSpots = "vfx_ktv_lightspotbase", StrongLightSpots = "vfx_ktv_lightspotbase_plus", Star = "vfx_ktv_star", Up = "vfx_ktv_up";
+    const float DiskHeight = 0.04f, Larger = 1.05f, Unseen = 99, Fading = 0.2f, Changing = 0.5f;
+    const int Hottest = 3;
+
+    /// <summary>For effects that the server doesn't list.</summary>
+    static readonly Dictionary<string, string> effectNamePaths = new()
+    {
+        [CenterDisk] = Folder + "vfx_ktv_centerdisk/prefab/vfx_ktv_centerdisk.prefab",
+        [SoundWave] = Folder + "vfx_ktv_soundwave/prefab/vfx_ktv_soundwave.prefab",
+        [GradientBG] = Folder + "vfx_ktv_bg/prefab/vfx_ktv_gradientbg.prefab",
+    };
+
+    readonly KTVCore core;
+    readonly Lifetime life;
+    readonly Dictionary<string, SceneObject> effectNGameObjects = [];
+    AssetHandleWrapper ahw;
+    Lifetime ending;
+    SceneObject currentLightSpotFx, currentSoundWave;
+
+    public SceneObject Root { get; }
+    public SongType LastSongType { get; private set; }
+    public SongType CurrentSongType { get; private set; }
+    public Intonation currentIntonation { get; private set; }
+    public int currentHotLevel { get; private set; }
+    public bool isSpotlightOpen { get; private set; }
+
+    public KTVEffectManager(KTVCore core, Transform stage)
+    {
+        (this.core, life, Root) = (core, core.Life.Part(), new SceneObject("KTVEffectRoot", stage));
+        if (GetEffect(CenterDisk) is { } disk)
+        {
+            disk.Transform.Position = new(0, DiskHeight, 0);
+            disk.SetActive(false);
+        }
+        GetEffect(BottomDisk);
+        GetEffect(Spotlight);
+        GetEffect(ShadowShape);
+        CloseSoundWave();
+        CloseRadar();
+        CloseStar();
+        NoteLightSpots();
+        CloseLightSpotBase();
+        PlayPlayerAppearEffect(new(0, Unseen, 0));
+        foreach (var effect in effectNGameObjects.Values)
+            effect.Transform.LocalScale = new(Larger);
+    }
+
+    /// <summary>Null when there is none, which is said once.</summary>
+    public SceneObject GetEffect(string effectName)
+    {
+        if (effectNGameObjects.TryGetValue(effectName, out var known) && (known is null || known != null))
+            return known;
+        string path = core.DataMgr.GetAssetPathByKey(effectName);
+        if (string.IsNullOrEmpty(path) && !effectNamePaths.TryGetValue(effectName, out path))
+        {
+            YLog.Warning($"GetAssetPathByKey: {effectName} 失败");
+            return effectNGameObjects[effectName] = null;
+        }
+        return effectNGameObjects[effectName] = LoadEffect(effectName, path);
+    }
+
+    SceneObject LoadEffect(string effectName, string resourcePath)
+    {
+        var effect = ResourcesMgr.InstantiateSync(resourcePath);
+        if (effect == null)
+        {
+            YLog.Warning($"KTVEffectManager: 特效 {effectName} 加载失败，路径：{resourcePath}");
+            return null;
+        }
+        effect.Transform.SetParent(Root.Transform);
+        return effect;
+    }
+
+    /// <summary>Of slow, middling and fast songs.</summary>
+    static string Number(SongType type) => type switch { SongType.Blue => "01", SongType.Green => "02", SongType.Red => "03", _ => null };
+
+    static readonly SongType[] types = [SongType.Blue, SongType.Green, SongType.Red];
+
+    /// <summary>Null without an effect or a song.</summary>
+    SceneObject Variant(string effectName, string name, SongType type) =>
+        Number(type) is { } number && GetEffect(effectName) is { } effect ? effect.Transform.FindDeep(name + number).Alive()?.SceneObject : null;
+
+    SceneObject Wave(SongType type) => type != SongType.None && GetEffect(SoundWave) is { } wave ? wave.Transform.FindDeep("SurroundSoundWave_" + type).Alive()?.SceneObject : null;
+
+    void HideAll(string effectName, string name)
+    {
+        foreach (var type in types)
+            Variant(effectName, name, type)?.SetActive(false);
+    }
+
+    /// <summary>By the song's tempo; what shows already changes with the next word about the singer.</summary>
+    public void SwitchSongType(SongType newType)
+    {
+        if (newType == CurrentSongType)
+            return;
+        (LastSongType, CurrentSongType) = (CurrentSongType, newType);
+        YLog.Debug($"Selected song type: {newType}");
+        SwitchCenterDisk(false);
+    }
+
+    public void SetIntonation(float intonation)
+    {
+        const float lv2Unless = 20, lv3Unless = 50;
+        var levels = core.DataMgr.EnvironmentInfo?.SongAccuracyLevels;
+        float lv2 = levels?.Find(static l => l.Level == 2)?.MinLimit ?? lv2Unless, lv3 = levels?.Find(static l => l.Level == 3)?.MinLimit ?? lv3Unless;
+        var next = intonation >= 0 && intonation < lv2 ? Intonation.Low : intonation < lv3 ? Intonation.Mid : Intonation.High;
+        if (next == currentIntonation)
+            return;
+        currentIntonation = next;
+        ApplyIntonationEffect();
+    }
+
+    void ApplyIntonationEffect()
+    {
+        if (CurrentSongType == SongType.None)
+            return;
+        CloseSpotlight();
+        CloseLightSpotBase();
+        CloseGradientBG();
+        if (currentIntonation == Intonation.Low)
+            return;
+        bool isHigh = currentIntonation == Intonation.High;
+        LightUp(isHigh ? StrongLightSpots : LightSpots);
+        if (!isHigh)
+            return;
+        if (core.chorusController.IsPlaying)
+            OpenSpotlight();
+        OpenGradientBG();
+    }
+
+    /// <param name="hotLevel">0 to 3; with the last the stars come.</param>
+    public void SetHotLevel(int hotLevel)
+    {
+        if (hotLevel == currentHotLevel || CurrentSongType == SongType.None)
+            return;
+        bool wasHottest = currentHotLevel == Hottest, isHottest = hotLevel == Hottest;
+        currentHotLevel = hotLevel;
+        SetWave(hotLevel, Changing);
+        if (wasHottest == isHottest)
+            return;
+        SwitchCenterDisk(isHottest);
+        ColourLightSpots(isHottest);
+        if (isHottest)
+        {
+            OpenStar();
+            OpenShadowShape();
+            return;
+        }
+        if (!isSpotlightOpen)
+            CloseStar();
+        CloseShadowShape();
+    }
+
+    /// <summary>Opens the platform, and rings that go out from it a second later.</summary>
+    public void GameStart() => life.Play(async () =>
+    {
+        ending?.End();
+        HideAll(BottomDisk, "vfx_game_ktv_bottomdisk_");
+        Variant(BottomDisk, "vfx_game_ktv_bottomdisk_", CurrentSongType)?.SetActive(true);
+        core.SoundMgr.PlaySfxByKey("sound_ktv_cd");
+        await life.Wait(1000);
+        OpenRadar();
+    });
+
+    public void GameEnd()
+    {
+        CloseRadar();
+        CloseLightSpotBase();
+        CloseSoundWave();
+        CloseSpotlight();
+        CloseGradientBG();
+        CloseStar();
+        CloseShadowShape();
+        foreach (var type in types)
+            if (Variant(BottomDisk, "vfx_game_ktv_bottomdisk_", type) is { ActiveSelf: true } disk)
+                disk.GetInChildren<Animator>().Alive()?.Play("Eff_Ani_game_kivkara_pan_dissapel");
+        // At once: the next song may follow on its heels.
+        SwitchSongType(SongType.None);
+        SetIntonation(0);
+        currentHotLevel = 0;
+        life.Instead(ref ending).After(Fading, () => HideAll(BottomDisk, "vfx_game_ktv_bottomdisk_"));
+    }
+
+    /// <summary>In a chorus that is sung well.</summary>
+    public void UpdateEffectSpotlight()
+    {
+        bool shines = core.chorusController.IsPlaying && currentIntonation == Intonation.High;
+        if (shines == isSpotlightOpen)
+            return;
+        if (shines)
+        {
+            OpenSpotlight();
+            OpenStar();
+            return;
+        }
+        CloseSpotlight();
+        if (currentHotLevel != Hottest)
+            CloseStar();
+    }
+
+    public void OpenCenterDisk() => GetEffect(CenterDisk)?.SetActive(true);
+
+    void OpenStar() => GetEffect(Star)?.SetActive(true);
+
+    void CloseStar() => GetEffect(Star)?.SetActive(false);
+
+    void OpenShadowShape() => Variant(ShadowShape, "vfx_game_ktv_shadowshape_", CurrentSongType)?.SetActive(true);
+
+    void CloseShadowShape() => HideAll(ShadowShape, "vfx_game_ktv_shadowshape_");
+
+    void CloseGradientBG()
+    {
+        if (effectNGameObjects.ContainsKey(GradientBG))
+            HideAll(GradientBG, "vfx_ktv_gradientbg_");
+    }
+
+    /// <summary>Light along the edges of the screen, under all panels.</summary>
+    void OpenGradientBG()
+    {
+        if (GetEffect(GradientBG) is not { } frame)
+            return;
+        if (UIManager.Instance != null && UIManager.Instance.UICanvas != null && UIManager.Instance.UICanvas.Transform.FindDeep("Common") is { } common && frame.Transform.Parent != common)
+        {
+            frame.Transform.SetParent(common, false);
+            frame.Transform.SetFirst();
+        }
+        Variant(GradientBG, "vfx_ktv_gradientbg_", CurrentSongType)?.SetActive(true);
+    }
+
+    void PlayPlayerAppearEffect(Vector3 position)
+    {
+        if (GetEffect(Up) is not { } effect)
+            return;
+        effect.SetActive(false);
+        effect.Transform.Position = position;
+        effect.SetActive(true);
+    }
+
+    public void Destroy()
+    {
+        life.End();
+        ahw?.Release();
+        foreach (var effect in effectNGameObjects.Values)
+            if (effect != null)
+                EngineObject.Destroy(effect);
+        effectNGameObjects.Clear();
+        EngineObject.Destroy(Root);
+    }
+}

@@ -1,0 +1,182 @@
+using System;
+using System.Linq;
+using System.Threading;
+using Com.Kivoro.Quorvel.Proto.Im;
+using Google.Protobuf;
+using Kivoro.Kivkara.Protobuf.Common;
+using Kivoro.Kivkara.Protobuf.GamePanoramic;
+using VoiceRooms;
+using Kara = Kivoro.Kivkara.Protobuf;
+
+namespace HotUpdate.Tests;
+
+/// <summary>The karaoke's stage as it stands, with messages as a server sends them.</summary>
+public sealed class KaraokeStageTests : JoinedPageTest
+{
+    KTVCore core;
+    KTVMdu karaoke;
+
+    void Open()
+    {
+        core = KTVCore.Instance;
+        var list = ResourcesMgr.LoadAssetSyncByHandle<TextAsset>("Assets/GameRes/Karaoke/karaoke.json");
+        core.DataMgr.EnvironmentInfo = KTVEnvironmentInfo.FromApiResponse(new JsonParser(JsonParser.Settings.Default.WithIgnoreUnknownFields(true)).Parse<Kara.APIGameResourcesConfig.Response>(list.GetAssetObject<TextAsset>().Text));
+        list.Release();
+        karaoke = new();
+        karaoke.Init();
+        ((KTVLoadingNode)karaoke.BusinessNodeManager.GetCurrentNode()).Test();
+        Play(() => core.CharacterMgr.IsInited, 5);
+    }
+
+    public override void Dispose()
+    {
+        if (KTVCore.IsRunning)
+            Close();
+        base.Dispose();
+    }
+
+    void Close()
+    {
+        karaoke.Dispose();
+        core.OnDestroy();
+        Frame();
+        Game.KTVGameWorld.DoUpdate(0);
+        Frame();
+    }
+
+    void Play(Func<bool> until, double seconds)
+    {
+        for (double end = Time.Now + seconds; !until();)
+        {
+            Assert.True(Time.Now < end, $"it stands still in {core.KTVStateController.curState}");
+            Frame();
+            // Clothes are read beside the frames.
+            Thread.Sleep(1);
+            Game.KTVGameWorld.DoUpdate(Time.Delta);
+            core.Update();
+        }
+    }
+
+    void Pass(float seconds)
+    {
+        double end = Time.Now + seconds;
+        Play(() => Time.Now >= end, seconds + 1);
+    }
+
+    void Tell(IMessage message) => core.KTVImpIMReceiver.OnReceiveGameIMMessage(LiveRoomData.Parser.ParseFrom(Wire.Pushes.Wrap(LiveRoomBizType.LiveroomBizKivkara, message).Body));
+
+    static Kivoro.Base.Protobuf.UserInfo Singer(string uid = "20000002") => new() { Uid = uid, NickName = "Ana" };
+
+    static SongInfo Song(double beats = 100) => new() { Bpm = beats, MusicSource = 1, CharusInfos = { new SongChorusInfo { Start = "soon", Duration = "9" }, new SongChorusInfo { Start = "15", Duration = "12.5" } } };
+
+    static PanoramicInfo Room(TurnPhase phase, SongInfo song) => new() { TurnPhase = (int)phase, RoomRound = new() { TurnId = 1 }, RoomBaseInfo = new() { HostUid = "20000002" }, CurSingerInfo = new() { Song = song } };
+
+    void Sing(SongInfo song)
+    {
+        Tell(new Kara.IMTurnStartLoading.Message { PanoramicInfo = Room(TurnPhase.Loading, song), UserInfo = Singer() });
+        Play(() => core.KTVStateController.curState == KTVState.Prepare, 20);
+        Tell(new Kara.IMTurnReady.Message { PanoramicInfo = Room(TurnPhase.Ready, song) });
+        Pass(3.2f);
+        Tell(new Kara.IMTurnStart.Message { PanoramicInfo = Room(TurnPhase.Start, song), CurSongInfo = song, EffectSeed = "12" });
+    }
+
+    void Note(float hertz) => core.VoiceRoomCommonHandle.VMUpdateKivkaraInfo(new() { VoicePitch = hertz, Volume = hertz > 0 ? 50 : 0, BgmSpectrumData = { -20, -30, -40, -50 } });
+
+    bool IsShown(string name) => core.Effects.Root.Transform.FindDeep(name).SceneObject.IsActive;
+
+    [Fact]
+    public void A_song_from_the_first_light_to_the_bow()
+    {
+        Open();
+        Sing(Song(79.9));
+        Assert.Equal(KTVEffectManager.SongType.Blue, core.Effects.CurrentSongType);
+        Assert.True(IsShown("vfx_game_ktv_bottomdisk_01") && !IsShown("vfx_game_ktv_bottomdisk_02"));
+
+        // A note opens the mouth within a tenth of a second, a rest closes it.
+        var singer = core.CharacterMgr.Character;
+        var head = singer.Mouth.GetInParents<ShapeScope>(true).GetAllInChildren<SkinnedRenderer>(true).First(static m => m.Mesh?.ShapeIndex("QV_mod_BS.QV_mod_a") >= 0);
+        float Opening() => new[] { "o", "a", "e", "s" }.Max(shape => head.GetShapeWeight(head.Mesh.ShapeIndex("QV_mod_BS.QV_mod_" + shape)));
+        Play(() => !singer.IsInWaitSalsa(), 5);
+        double sung = Time.Now;
+        Play(() =>
+        {
+            Note(330);
+            return Opening() > 40;
+        }, 1);
+        Assert.InRange(Time.Now - sung, 0, 0.101);
+        for (int i = 0; i < 20; i++)
+        {
+            Note(0);
+            Pass(0.03f);
+        }
+        Assert.Equal(0, Opening());
+
+        foreach (int heat in new[] { 2, 3, 3 })
+            Tell(new Kara.IMTurnHotUpdate.Message { HotInfo = new() { HotLevel = heat } });
+        Assert.True(IsShown("Stars") && IsShown("vfx_game_ktv_shadowshape_01"));
+        Tell(new Kara.IMTurnHotUpdate.Message { HotInfo = new() { HotLevel = 1 } });
+        Assert.False(IsShown("Stars"));
+
+        // The first chorus has no times; the second is danced by whoever sings well.
+        Play(() => core.KTVStateController.SongTime > 14.9, 20);
+        Assert.False(core.chorusController.IsPlaying);
+        Pass(0.3f);
+        Assert.True(core.chorusController.IsPlaying && core.chorusController.Cuts.Count > 2);
+
+        Tell(new Kara.IMTurnResult.Message());
+        Tell(new Kara.IMTurnStartLoading.Message { PanoramicInfo = Room(TurnPhase.Loading, Song(130)), UserInfo = Singer() });
+        Tell(new Kara.IMTurnReady.Message { PanoramicInfo = Room(TurnPhase.Ready, Song(130)) });
+        Pass(1);
+        Assert.Equal((KTVEffectManager.SongType.Red, false, 0), (core.Effects.CurrentSongType, core.chorusController.IsPlaying, core.Effects.currentHotLevel));
+        Assert.False(IsShown("vfx_game_ktv_bottomdisk_01"));
+        Close();
+    }
+
+    [Fact]
+    public void Who_comes_in_at_second_20_sees_second_20()
+    {
+        Open();
+        Sing(Song());
+        Play(() => core.KTVStateController.SongTime >= 20, 25);
+        var (move, cut) = (core.chorusController.GetCurrentAnimation(5), core.chorusController.GetCurrentCamera(5));
+        Close();
+
+        Open();
+        core.NetMgr.OnGameReady(new() { PanoramicInfo = Room(TurnPhase.Start, Song()), UserInfo = Singer(), CurSongInfo = Song(), EffectSeed = "12", TurnDuration = 20 });
+        double begun = Time.Now;
+        Play(() => core.KTVStateController.curState == KTVState.Singing, 20);
+        Assert.Equal(20 + Time.Now - begun, core.KTVStateController.SongTime, 0.1);
+        Pass(0.2f);
+        Assert.True(core.chorusController.IsPlaying);
+        Assert.Equal((move, cut), (core.chorusController.GetCurrentAnimation(5), core.chorusController.GetCurrentCamera(5)));
+        Play(() => !core.chorusController.IsPlaying, 10);
+        Assert.Equal(27.5, core.KTVStateController.SongTime, 0.2);
+        Close();
+    }
+
+    static string[] Objects() => [.. Scene.FindAll<Transform>().Select(static t => t.SceneObject.Name).Order()];
+
+    [Fact]
+    public void Whoever_is_called_later_takes_the_place_and_nothing_is_left_behind()
+    {
+        string[] before = null;
+        for (int round = 0; round < 3; round++)
+        {
+            Open();
+            Tell(new Kara.IMTurnStartLoading.Message { PanoramicInfo = Room(TurnPhase.Loading, Song()), UserInfo = Singer("20000003") });
+            Pass(0.1f);
+            Tell(new Kara.IMTurnStartLoading.Message { PanoramicInfo = Room(TurnPhase.Loading, Song()), UserInfo = Singer() });
+            Play(() => core.KTVStateController.curState == KTVState.Prepare, 20);
+            Assert.Equal("20000002", core.CharacterMgr.Character.Uid);
+            Assert.Single(Game.KTVGameWorld.snapshot.GetAllEntities().Values, static one => !one.data.isDestroy);
+            core.chorusController.Init(0, 20, 1);
+            core.chorusController.Start();
+            Close();
+            Assert.False(KTVCore.IsRunning);
+            // What the program makes only once is there after the first time.
+            before ??= Objects();
+            Assert.Equal(before, Objects());
+        }
+        Assert.Null(UIManager.Instance.GetUI(UIType.KTVEffectPanel));
+    }
+}
