@@ -11,7 +11,7 @@ using Newtonsoft.Json.Linq;
 namespace Content.Boards;
 
 /// <summary>The board game's board, dice and props, and the list by which server and stage find them.</summary>
-public sealed class BoardFiles : Step
+public sealed partial class BoardFiles : Step
 {
     const string Folder = "Assets/GameRes/Ludo", List = "content/boardgame.json";
     const float Tile = .84f, Thick = .36f, Pad = 1.1f;
@@ -27,6 +27,7 @@ public sealed class BoardFiles : Step
     public override void Run(Stage stage)
     {
         Add(stage, "ludo_board", Board(stage));
+        Add(stage, "ludo_platform", Platform(stage));
         Add(stage, "ludo_dice", Template("ludo_dice", Drawn(stage, "dice", maker => Things.Dice().Build(maker, 0)), new JObject { ["type"] = "BoxCollider", ["Size"] = new JArray(.7f, .7f, .7f) }));
         foreach (var (name, parts) in Things.Props)
             Add(stage, name, Template(name, Drawn(stage, name, maker => Array.ForEach(parts(), part => part.Build(maker, 0)))));
@@ -98,7 +99,7 @@ public sealed class BoardFiles : Step
     /// <summary>A round cushion whose top lies at the place.</summary>
     static void Disc(MeshMaker maker, Vector3 place, float radius, float thick, int side, int top)
     {
-        const int around = 22;
+        int around = Math.Max(22, (int)(radius * 36));
         float edge = MathF.Min(thick * .3f, .07f);
         (float Out, float Up, int Colour)[] profile =
             [(radius - edge, -thick, side), (radius, -thick + edge, side), (radius, -edge, side), (radius - edge * .3f, -edge * .3f, side), (radius - edge, 0, side), (radius * .84f, 0, side), (radius * .82f, -.012f, top), (0, -.012f, top)];

@@ -27,6 +27,8 @@ public sealed partial class PhoneScreen
         "bubble_guide_widget" => Done(() => Bubble(request)),
         "showInput" => Done(() => ShowInputBar(request)),
         "hideInput" => Done(() => HideInputBar()),
+        "showGroupConversation" => Done(() => (Top as BoardGamePage)?.ShowTalk(request)),
+        "hideGroupConversation" => Done(() => (Top as BoardGamePage)?.HideTalk()),
         "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
         "back" => Done(() => LeaveScene(Text(request, "sceneName"))),

@@ -31,6 +31,7 @@ public sealed class RouteTable
         ["AmusementParkScene"] = _ => new NearbyPage(),
         ["BlindBoxScene"] = data => new ScenePage(Say.Of("phone_boxes"), "BlindBoxScene", data) { ClosesItself = true },
         ["FloatingScene"] = data => new ScenePage(Titles.Of("FloatingScene"), "FloatingScene", data) { ClosesItself = true },
+        ["LudoGameScene"] = data => new BoardGamePage(data),
         ["ItemShopScene"] = data => new ScenePage(Say.Of("phone_shop"), "ItemShopScene", data) { ClosesItself = true },
     };
 
@@ -72,6 +73,7 @@ public sealed class RouteTable
         ["profile_float_card"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["profile_page"] = (screen, p) => ProfileSheet.Open(screen, p.Get("userid", "")),
         ["profile_voiceroom_card"] = VoiceRoomCard.Open,
+        ["profile_ludo_card"] = BoardCard.Open,
         ["share"] = ShareSheet.Show,
         ["exchange_now_camera_page"] = BoatPhotos.Send,
         ["reply_photo_camera_page"] = BoatPhotos.Answer,

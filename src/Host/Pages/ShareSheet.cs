@@ -15,6 +15,7 @@ static class ShareSheet
 {
     public static Task<JToken> Show(PhoneScreen screen, JObject request)
     {
+        if (request.Get<string>("sharedPurposeType") == "CommonFriendShare") return FriendPicker.Show(screen, request);
         var content = Json.Object(request["content"]);
         string picture = First(content, "thumbnail", "thumbnailPath"), link = First(content, "webUrl", "videoPath", "thumbnail");
         var ended = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);

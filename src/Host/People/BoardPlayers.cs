@@ -44,8 +44,9 @@ public sealed class BoardPlayers(Town town) : Habit(town)
             case Push.Play { What: RoomEvent.Invited } invited when invited.User == user:
                 Come(user, invited.Room);
                 return false;
-            case Push.Play { What: RoomEvent.Left or RoomEvent.SentAway or RoomEvent.Closed } gone when gone.User == user || gone.What == RoomEvent.Closed:
-                if (seats.TryGetValue(user, out var left) && left.Room == gone.Room) seats.Remove(user);
+            case Push.Play { What: RoomEvent.Left or RoomEvent.SentAway or RoomEvent.Closed } gone when seats.TryGetValue(user, out var left) && left.Room == gone.Room:
+                if (gone.User == user || gone.What == RoomEvent.Closed) seats.Remove(user);
+                else if (!Town.Has(gone.User)) GoHome(user);
                 return false;
             case Push.Protobuf { Body: IMMessage message }:
                 return Wire.Pushes.Unwrap(message) is { } told && Hear(user, told);
@@ -97,9 +98,35 @@ public sealed class BoardPlayers(Town town) : Habit(town)
     void Come(string user, string room) => Do(user, async me =>
     {
         if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is not JObject found || found.Get("kind", 0) != (int)PlayKind.BoardGame) return;
-        await me.Wait(2 + Chance.Next(6));
+        await me.Wait(2 + 5 * Chance.NextDouble());
+        // A friend's game comes before whatever they were listening to.
+        if (await me.Get("phone/play/room") is JObject before)
+        {
+            if (before.Get("room", "") == room) return;
+            await me.Post("phone/play/leave");
+        }
         await me.Post(Rooms + "join", new Api.ApiRoomGameJoin.Request { RoomId = room });
         if (Chance.NextDouble() < Greeting) await Say(user, "[sits down]");
+        await me.Wait(2 + 3 * Chance.NextDouble());
+        await Pose(me, room);
+    });
+
+    /// <summary>Everybody has a favourite, and now and then tries another one.</summary>
+    async Task Pose(Visitor me, string room)
+    {
+        var poses = (Town.Tools.Catalogue.Read("boardgame")["gameAssetInfos"] as JArray ?? [])
+            .OfType<JObject>().Where(one => one.Get("assetKey", "").StartsWith("anim_room_wait", StringComparison.Ordinal)).Select(one => one.Get("assetId", "")).ToList();
+        if (poses.Count == 0) return;
+        var favourite = me.Profile.Id[^1] + (Chance.Next(4) == 0 ? Chance.Next(poses.Count) : 0);
+        await me.Post(Rooms + "user/data/change", new Api.ApiRoomGameUserDataChange.Request { RoomId = room, UserData = Json.Text(new JObject { ["CurrentAnimAssetId"] = poses[favourite % poses.Count] }) });
+    }
+
+    /// <summary>Nobody waits for somebody who has gone.</summary>
+    void GoHome(string user) => Do(user, async me =>
+    {
+        await me.Wait(2 + 4 * Chance.NextDouble());
+        if (await me.Get("phone/play/room") is JObject here && here.Get("kind", 0) == (int)PlayKind.BoardGame && here["members"]!.OfType<JObject>().All(one => one.Get("robot", false) || Town.Has(one.Get("user", ""))))
+            await me.Post("phone/play/leave");
     });
 
     /// <param name="likely">Not everybody is quick to press it.</param>

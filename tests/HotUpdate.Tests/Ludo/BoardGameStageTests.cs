@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Threading;
 using HotUpdate.Application.NAModuleManage;
 using KivoroGame;
@@ -63,14 +64,61 @@ public sealed class BoardGameStageTests : JoinedPageTest
         return false;
     }
 
-    [Fact]
-    public void A_round_is_played_to_its_end_and_another_one_follows()
+    LudoModuleEntry Open()
     {
         UnityPbBridgeService.Instance.Init();
         var page = new LudoModuleEntry("LudoGameScene", "{}", "1");
         page.OnEnter();
         page.OnResume();
         Until(() => Panel<LudoHomePanel>(UIType.LudoHomePanel) != null);
+        return page;
+    }
+
+    [Fact]
+    public void Friends_come_into_the_room_and_play_and_whoever_is_sent_away_is_home_again()
+    {
+        const string friend = "20000001";
+        var page = Open();
+        LudoRoomPreparePanel panel = null;
+        int Here() => panel.viewRef.PanelStatus.SceneObject.GetAllInChildren<LudoAvatarStateItem>().Count(seat => seat.CurrentMember != null);
+        void OpenRoom()
+        {
+            Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnInvite.OnClick.Invoke();
+            Until(() => Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel) != null);
+            panel = Panel<LudoRoomPreparePanel>(UIType.LudoRoomPreparePanel);
+        }
+
+        // Once the room is a friend's, the friend may send one away: then one stands in no empty room.
+        OpenRoom();
+        Call("LudoGameService", "ActionCreateRoom", new { uids = new[] { friend } });
+        Play(() => Here() == 2, 60);
+        string me = DataManager.GetMyUid(), room = (string)As(me, "phone/play/room")["room"];
+        As(me, "phone/play/leave");
+        As(me, "phone/play/join", new { room });
+        As(me, "phone/play/sit", new { seat = 2 });
+        As(friend, "phone/play/send_away", new { user = me });
+        Until(() => Panel<LudoHomePanel>(UIType.LudoHomePanel) != null);
+
+        OpenRoom();
+        Call("LudoGameService", "ActionCreateRoom", new { uids = new[] { "20000001", "20000002", "20000003" } });
+        Play(() => Here() == 4, 60);
+        Call("LudoGameService", "ActionKickout", new { uid = "20000002" });
+        Play(() => Here() == 3, 10);
+        // As soon as everybody is ready; a robot takes the free seat.
+        Play(() =>
+        {
+            panel.viewRef.BtnStart.OnClick.Invoke();
+            return LdCore.Instance is { HasOpened: true };
+        }, 200);
+        Assert.Equal(4, LdCore.Instance.CharacterMgr.listPlayer.Count);
+        page.OnPause();
+        page.OnExit();
+    }
+
+    [Fact]
+    public void A_round_is_played_to_its_end_and_another_one_follows()
+    {
+        var page = Open();
         Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnStart.OnClick.Invoke();
         Play(ThrowsUntilTheEnd, 3000);
         Assert.Equal(0, strays);

@@ -20,7 +20,7 @@ public static class Games
     public static readonly List<Game> All =
     [
         new("phone_play_topics", "chat", Theme.Lilac, PlayKind.Topics, OpenRoomSheet.Show, VoiceRoomPage.Open),
-        new("phone_board", "game", Theme.Sky, PlayKind.BoardGame, screen => screen.Push(new ScenePage("", "LudoGameScene") { ClosesItself = true })),
+        new("phone_board", "dice", Theme.Sky, PlayKind.BoardGame, screen => screen.Push(new BoardGamePage(null))),
         new("phone_play_quiz", "sparkle", Theme.Coral, PlayKind.Quiz, QuizTopicSheet.OpenRoom, VoiceRoomPage.Open),
     ];
 

@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Play;
 
 /// <summary>The way into rooms where people play, and what one does in them whatever is played. The phone's pages and simulated people come through here alike.</summary>
-sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : IServerArea
+sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk, Robots robots) : IServerArea
 {
     const int LongestName = 40, LongestData = 2000;
 
@@ -87,7 +87,7 @@ sealed class PlayArea(ServerTools tools, PlayRooms rooms, GroupTalk talk) : ISer
             ["user"] = member.User,
             ["name"] = tools.Store.First($"select nickname from user where id = {member.User}")?.Text(0) ?? "",
             ["avatar"] = tools.Files.Absolute(tools.Store.First($"select avatar from user where id = {member.User}")?.Text(0)),
-            ["seat"] = member.Seat, ["ready"] = member.IsReady, ["microphone"] = member.HasMicrophone, ["silenced"] = member.IsSilenced, ["data"] = member.Data,
+            ["robot"] = robots.Has(member.User), ["seat"] = member.Seat, ["ready"] = member.IsReady, ["microphone"] = member.HasMicrophone, ["silenced"] = member.IsSilenced, ["data"] = member.Data,
         })),
     };
 }

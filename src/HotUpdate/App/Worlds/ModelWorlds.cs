@@ -119,6 +119,9 @@ public abstract class GameWorld : ModelWorld
 {
     protected override string ScenePath => "Assets/GameRes/Prefab/Scene/sc_ludo_start.prefab";
 
+    /// <summary>One of the places in its scene, by name; null while there is no scene.</summary>
+    public SceneObject Place(string name) => _root == null ? null : _root.Transform.Find(name)?.SceneObject;
+
     public void HideStart() => SetShown(false);
 
     public void HideEnd() => SetShown(true);

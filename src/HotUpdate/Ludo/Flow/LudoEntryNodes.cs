@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
 using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using Ludo = Kivoro.Ludogame.Protobuf;
@@ -84,9 +85,13 @@ public class LudoHomeNode : LudoBaseBusinessNode
                 case IMRoomGameSelfJoinMsg:
                     LudoMdu.GameRoomMgr.StartGroupConversation();
                     break;
+                case IMRoomGameInfoSyncMsg { InfoData.RoomInfo.Status: not LudoLiveRoomInfo.Playing } when !isEntering:
+                    isEntering = true;
+                    Front.AfterFrames(1, () => Go(Node.LudoRoomPrepareNode));
+                    break;
                 case Ludo.IMNewRoundStart.Message or Ludo.IMGameRoomInfo.Message { GameRoundResultInfo: null, PanoramicInfo: not null } when !isEntering:
                     isEntering = true;
-                    Front.AfterFrames(1, () => Go(Node.LudoGamePlayingNode, told));
+                    LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, told));
                     break;
             }
         });
@@ -97,15 +102,7 @@ public class LudoHomeNode : LudoBaseBusinessNode
         .SetPositiveCallBack(Life.Guard(() => Join(running.RoomId))).Show();
 
     /// <summary>Also back into a room that one is still in.</summary>
-    void Join(string room)
-    {
-        Wait();
-        LudoMdu.GameRoomMgr.JoinGameRoom(room, isIn =>
-        {
-            if (!isIn)
-                EndWaiting();
-        });
-    }
+    void Join(string room) => Enter(then => LudoMdu.GameRoomMgr.JoinGameRoom(room, then));
 
     Lifetime waiting;
 
@@ -113,12 +110,22 @@ public class LudoHomeNode : LudoBaseBusinessNode
 
     void EndWaiting() => waiting?.End();
 
-    public void StartMatch(string room = "")
+    public void StartMatch(string room = "") => Enter(then => LudoMdu.GameRoomMgr.SinglePlayerStartMatch(room, then));
+
+    /// <summary>A room for friends, who are chosen there.</summary>
+    public void InviteFriends()
     {
+        LudoMdu.Model.IsClickToInvite = true;
+        Enter(LudoMdu.GameRoomMgr.CreateGameRoom);
+    }
+
+    void Enter(System.Action<System.Action<bool>> ask)
+    {
+        const float longest = 15;
         Wait();
         // Who is told nothing may try again.
-        waiting.After(15, EndWaiting);
-        LudoMdu.GameRoomMgr.SinglePlayerStartMatch(room, isIn =>
+        waiting.After(longest, EndWaiting);
+        ask(isIn =>
         {
             if (!isIn)
                 EndWaiting();

@@ -42,7 +42,9 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     {
         Life.Play(async () =>
         {
-            if (await Core.Init(state, users, turn, isRunning, countdown) || !IsNodeActive())
+            bool isThere = await Core.Init(state, users, turn, isRunning, countdown);
+            LudoMdu.TransitionCtrl.PlayOpenAnim();
+            if (isThere || !IsNodeActive())
                 return;
             UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
             Go(Node.LudoHomeNode);
@@ -58,6 +60,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         var choice = Front.Part();
         Front.Hear(MsgType.LudoGameStartLoadOk, () =>
         {
+            LudoMdu.TransitionCtrl.PlayOpenAnim();
             if (Core.IsChoosingProps)
                 choice.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, this), () => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel));
         });

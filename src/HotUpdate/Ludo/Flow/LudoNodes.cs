@@ -24,6 +24,7 @@ public class LudoBusinessNodeManager : BusinessNodeManager<LudoBusinessNodeType>
         Add<LudoInitNode>(LudoBusinessNodeType.LudoInitNode);
         Add<LudoLoadingNode>(LudoBusinessNodeType.LudoLoadingNode);
         Add<LudoHomeNode>(LudoBusinessNodeType.LudoHomeNode);
+        Add<LudoRoomPrepareNode>(LudoBusinessNodeType.LudoRoomPrepareNode);
         Add<LudoGamePlayingNode>(LudoBusinessNodeType.LudoGamePlayingNode);
         Add<LudoGameSettlementNode>(LudoBusinessNodeType.LudoGameSettlementNode);
     }

@@ -20,6 +20,7 @@ public class LudoHomePanel : LudoBasePanel<APP.LudoHomePanelRef, LudoHomeNode>
     {
         base.OnAwake();
         viewRef.BtnStart.OnClick.Add(() => CurrentNode.StartMatch());
+        viewRef.BtnInvite.OnClick.Add(() => CurrentNode.InviteFriends());
         viewRef.BtnReturn.OnClick.Add(LudoMdu.Leave);
         this.Life.Every(IntervalTime, Next);
         Next();

@@ -8,8 +8,9 @@ using Room = Kivoro.Liveroom.Protobuf;
 namespace KivoroGame;
 
 /// <summary>What one asks the server for, as a member of the room and as somebody who plays.</summary>
-public class GameRoomMgr(LudoMdu mdu)
+public partial class GameRoomMgr(LudoMdu mdu)
 {
+    const int Urge = 1, SendAway = 2, Yes = 1, No = 2;
     const string Rooms = "liveroom/api/v2/room/game/", Rules = "game/ludo/";
 
     string RoomId => mdu.Model.LudoLiveRoomInfo.RoomId;
@@ -26,7 +27,39 @@ public class GameRoomMgr(LudoMdu mdu)
     public void SinglePlayerStartMatch(string room, Action<bool> then) =>
         Ask<Match.ApiMatchGameStart.Response>("matching-game/api/v2/match/game/start", new Match.ApiMatchGameStart.Request { GameId = LudoMdu.LudoGameId, RoomId = room ?? "" }, a => then(a.IsGood), ServerFamily.Common);
 
+    /// <summary>A room of one's own, for friends.</summary>
+    public void CreateGameRoom(Action<bool> then) => Ask<Room.ApiRoomGameCreate.Response>(Rooms + "create", new Room.ApiRoomGameCreate.Request
+    {
+        GameId = LudoMdu.LudoGameId, GameResourceVersion = mdu.Model.LudoEnvironmentInfo.GameResourcesVersion, ReqId = TimeUtility.GetTimeStamp().ToString(),
+    }, a => then(a.IsGood));
+
     public void JoinGameRoom(string room, Action<bool> then) => Ask<Room.ApiRoomGameJoin.Response>(Rooms + "join", new Room.ApiRoomGameJoin.Request { RoomId = room }, a => then(a.IsGood));
+
+    public void FriendInvite(IEnumerable<string> friends, IEnumerable<string> groups) =>
+        Ask<Room.ApiRoomGameFriendInvite.Response>(Rooms + "friend/invite", new Room.ApiRoomGameFriendInvite.Request { RoomId = RoomId, FriendUid = { friends }, GroupId = { groups } });
+
+    public void GameRoomPrepare(bool isReady) => Ask<Room.ApiRoomGamePrepare.Response>(Rooms + "prepare", new Room.ApiRoomGamePrepare.Request { RoomId = RoomId, Action = isReady ? Yes : No });
+
+    public void UrgePrepare(string uid) => GameRoomPermsUsage(uid, Urge);
+
+    public void KickOut(string uid) => GameRoomPermsUsage(uid, SendAway);
+
+    void GameRoomPermsUsage(string uid, int permission) =>
+        Ask<Room.ApiRoomGamePermsUsage.Response>(Rooms + "perms/usage", new Room.ApiRoomGamePermsUsage.Request { RoomId = RoomId, Perms = permission, Puid = uid });
+
+    /// <summary>From then on one neither reads nor hears that member, or does again.</summary>
+    public void BlockUid(string uid, bool blocks, Action<bool> then) =>
+        Ask<Room.ApiRoomGameMsgBlock.Response>(Rooms + "msg/block", new Room.ApiRoomGameMsgBlock.Request { RoomId = RoomId, Puid = uid, Action = blocks ? Yes : No }, a => then(a.IsGood));
+
+    /// <summary>What the others shall know of oneself.</summary>
+    public void SyncUserData(string data) => Ask<Room.ApiRoomGameUserDataChange.Response>(Rooms + "user/data/change", new Room.ApiRoomGameUserDataChange.Request { RoomId = RoomId, UserData = data });
+
+    /// <summary>Strangers may come, too.</summary>
+    public void AcceptGlobal() =>
+        Ask<Match.ApiMatchGameAcceptGlobal.Response>("matching-game/api/v2/match/game/accept_global", new Match.ApiMatchGameAcceptGlobal.Request { GameId = LudoMdu.LudoGameId, RoomId = RoomId }, null, ServerFamily.Common);
+
+    public void AcceptRobot() =>
+        Ask<Match.ApiMatchGameAcceptRobot.Response>("matching-game/api/v2/match/game/accept_robot", new Match.ApiMatchGameAcceptRobot.Request { GameId = LudoMdu.LudoGameId, RoomId = RoomId }, null, ServerFamily.Common);
 
     public void GameRoomStart(Action<bool> then) => Ask<Room.ApiRoomGameStart.Response>(Rooms + "start", new Room.ApiRoomGameStart.Request { RoomId = RoomId }, a => then(a.IsGood));
 

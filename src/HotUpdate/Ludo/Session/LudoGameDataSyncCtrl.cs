@@ -8,6 +8,8 @@ using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
 using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
 using Kivoro.Liveroom.Protobuf.IMRoomGroupInAck;
 using Kivoro.Liveroom.Protobuf.IMRoomGameStatusChange;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUserBan;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUserDataChange;
 using Kivoro.Liveroom.Protobuf.IMRoomGameUserPrepare;
 using Kivoro.Liveroom.Protobuf.IMRoomGameUserQuit;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
@@ -89,6 +91,12 @@ public class LudoGameDataSyncCtrl
                 break;
             case IMRoomGameUserPrepare ready when room.Members.Find(m => m.Uid == ready.Uid) is { } member:
                 member.IsPrepare = ready.IsPrepare;
+                break;
+            case IMRoomGameUserDataChange changed when room.Members.Find(m => m.Uid == changed.Uid) is { } member:
+                member.Player.UserData = changed.UserData;
+                break;
+            case IMRoomGameUserBanMsg ban when room.SelfMember is { } me:
+                me.IsBan = ban.BanState;
                 break;
             case Ludo.IMNewRoundStart.Message or Ludo.IMGameRoomInfo.Message:
                 sinceStart.Clear();

@@ -7,7 +7,7 @@ namespace KivoroGame;
 /// <summary>The room one is in, and who else is.</summary>
 public class LudoLiveRoomInfo
 {
-    public const int Playing = 0;
+    public const int Playing = 0, Preparing = 1, Matching = 2, Locking = 3;
 
     /// <summary>Null outside a room.</summary>
     public RoomInfo RoomInfo { get; set; }

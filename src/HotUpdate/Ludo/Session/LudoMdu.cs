@@ -21,6 +21,9 @@ public class LudoModel
 
     /// <summary>Done once; null from then on.</summary>
     public EnterLudoParams EnterLudoParams { get; set; }
+
+    /// <summary>The room was opened for friends: they are chosen first.</summary>
+    public bool IsClickToInvite { get; set; }
 }
 
 /// <summary>The open board game: its flow, its room, its music.</summary>
@@ -34,15 +37,33 @@ public class LudoMdu(Lifetime life, EnterLudoParams entered)
     public LudoGameDataSyncCtrl GameDataSyncCtrl { get; private set; }
     public GameRoomMgr GameRoomMgr { get; private set; }
     public LudoSoundCtrl SoundCtrl { get; private set; }
+    public LudoVolumeCtr VolumeCtr { get; private set; }
+    public LudoUserCtrl UserCtrl { get; private set; }
+    public LudoTipsCtrl TipsCtrl { get; private set; }
+    public LudoTransitionCtrl TransitionCtrl { get; private set; }
 
     public void Init()
     {
         SoundCtrl = new(life, () => Model.LudoEnvironmentInfo);
+        VolumeCtr = new(life);
         GameDataSyncCtrl = new(this);
         GameRoomMgr = new(this);
+        GameRoomMgr.HearTalk();
+        UserCtrl = new(this);
+        TipsCtrl = new(life);
+        TransitionCtrl = new(life, SoundCtrl);
+        StayAwake();
         BusinessNodeManager = new(this) { OnStackPopToEmpty = Leave };
         life.EachFrame(BusinessNodeManager.OnUpdate);
         BusinessNodeManager.Start();
+    }
+
+    /// <summary>Whoever waits for others touches nothing for minutes.</summary>
+    void StayAwake()
+    {
+        const int never = -1;
+        int usual = BaiscService.GetSleepTimeout();
+        life.Pair(() => BaiscService.SetSleepTimeout(never), () => BaiscService.SetSleepTimeout(usual));
     }
 
     public static void Leave() => NAModuleMgr.Instance.PopModule(null);

@@ -25,6 +25,14 @@ static class VoiceRoomCard
         screen.Display.Post(() => Show(screen, user, room, who, greeting, pictures));
     }
 
+    /// <summary>How somebody looks, what they say about themselves, and what one can do.</summary>
+    internal static Popup Of(JObject member, JObject who, params View[] below) => new(PhoneScreen.Sheet(null,
+        [
+            new Picture(member.Get("avatar", ""), 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
+            Stack.Column(2, new Label(member.Get("name", ""), new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Get("brief_describe", ""), Theme.Body, Theme.Quiet, Align.Centre, 3)),
+            .. below,
+        ]), true) { Body = { Name = "VoiceRoomCard" } };
+
     static void Show(PhoneScreen screen, string user, JObject room, JObject who, string greeting, JArray pictures)
     {
         if ((room["members"] as JArray)?.OfType<JObject>().FirstOrDefault(one => one.Get("user", "") == user) is not { } member) return;
@@ -50,10 +58,7 @@ static class VoiceRoomCard
                 buttons.Add(Buttons.Quiet(Say.Of("phone_play_send_away"), () => Do("phone/play/send_away", new JObject { ["user"] = user }), "SendAway"));
             }
         }
-        popup = new Popup(PhoneScreen.Sheet(null,
-            new Picture(member.Get("avatar", ""), 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
-            Stack.Column(2, new Label(member.Get("name", ""), new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Get("brief_describe", ""), Theme.Body, Theme.Quiet, Align.Centre, 3)),
-            wall, buttons), true) { Body = { Name = "VoiceRoomCard" } };
+        popup = Of(member, who, wall, buttons);
         screen.Show(popup);
 
         void Do(string path, JObject parameters, string done = null)

@@ -18,7 +18,7 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     /// <summary>In seconds.</summary>
     public const int TurnTime = 20, Opening = 9, ChooseTime = 10;
-    const double Automatic = 1.5, BetweenGuests = 2.5, LonelyFor = 12, ReadyFor = 8;
+    const double Automatic = 1.5, LonelyFor = 12, ReadyFor = 8, FewFor = 20;
 
     readonly ServerTools tools;
     readonly PlayRooms rooms;
@@ -127,7 +127,8 @@ sealed partial class BoardArea : IServerArea, IPlay
         });
         routes.Protobuf(Match + "accept_global", r =>
         {
-            Seek(In(r, r.Message<Kivoro.Matching.Protobuf.ApiMatchGameAcceptGlobal.Request>().RoomId));
+            var room = In(r, r.Message<Kivoro.Matching.Protobuf.ApiMatchGameAcceptGlobal.Request>().RoomId);
+            foreach (var stranger in Strangers(room).Take(room.FreeSeats.Count())) rooms.Invite(room, r.User, stranger);
             return new Kivoro.Matching.Protobuf.ApiMatchGameAcceptGlobal.Response();
         });
         routes.Protobuf(Match + "cancel", r =>
@@ -174,7 +175,7 @@ sealed partial class BoardArea : IServerArea, IPlay
             case RoomEvent.Seated:
                 TellOne(user, LiveRoomBizType.LiveroomBizDefault, new IMRoomGameSelfJoinMsg { RoomInfo = records.Room(room), RtcInfo = BoardRecords.Voice(room) });
                 Tell(room, LiveRoomBizType.LiveroomBizDefault, new IMRoomGameUserJoinMsg { Member = { records.Members(room) } });
-                if (Table(room).Status != BoardTable.Playing && !room.FreeSeats.Any()) LookReady(room);
+                LookReady(room);
                 break;
             case RoomEvent.Left or RoomEvent.SentAway:
                 if (what == RoomEvent.SentAway) TellOne(user, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameSelfKickedOut.IMRoomGameSelfKickedOutMsg());
@@ -186,7 +187,7 @@ sealed partial class BoardArea : IServerArea, IPlay
                 break;
             case RoomEvent.Ready:
                 Tell(room, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameUserPrepare.IMRoomGameUserPrepare { Uid = user, IsPrepare = room.Of(user).IsReady });
-                if (Table(room).Status != BoardTable.Playing && !room.FreeSeats.Any()) LookReady(room);
+                LookReady(room);
                 break;
             case RoomEvent.Data:
                 Tell(room, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameUserDataChange.IMRoomGameUserDataChange { Uid = user, UserData = room.Of(user).Data });
@@ -208,14 +209,19 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     void TellStatus(PlayRoom room) => Tell(room, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameStatusChange.IMRoomGameStatusChangeMsg { RoomStatus = Table(room).Status, RoomOwnerUid = room.Owner });
 
-    /// <summary>Robots take the seats that are free, at once unless friends were asked to come: then one is offered them after a while.</summary>
+    /// <summary>Robots take the seats that are free, at once unless somebody is alone with invitations: then they are offered after a while.</summary>
     void Seek(PlayRoom room)
     {
         Table(room).IsMatched = true;
         SetStatus(room, BoardTable.Matching);
-        if (room.Invited.Count == 0) FillWithRobots(room);
+        if (room.Invited.Count == 0 || room.Members.Count > 1) FillWithRobots(room);
         else rooms.Go(room, "lonely", LonelyFor);
     }
+
+    /// <summary>People of the town who aren't playing anything.</summary>
+    IEnumerable<string> Strangers(PlayRoom room) => tools.Store
+        .Rows($"select id from user where bot = 1 and not exists(select 1 from friend where friend.user = {room.Owner} and friend.friend = user.id)").Select(row => row.Text(0)).ToList()
+        .Where(user => rooms.Of(user) == null).OrderBy(_ => tools.Random.Next());
 
     /// <summary>A first round begins at once, and without the choice of props.</summary>
     bool IsFirst(PlayRoom room) => tools.Store.First($"select rounds from board_played where user = {room.Owner}") == null;
@@ -233,11 +239,13 @@ sealed partial class BoardArea : IServerArea, IPlay
     /// <summary>All there: it begins as soon as they are ready. Who sleeps is reminded, then it begins all the same.</summary>
     void LookReady(PlayRoom room)
     {
-        if (room.Seated.All(member => member.IsReady || member.User == room.Owner))
+        if (Table(room).Status == BoardTable.Playing || !room.Seated.All(member => member.IsReady || member.User == room.Owner)) return;
+        if (room.FreeSeats.Any())
         {
-            if (Table(room).IsMatched) Begin(room);
-            else if (room.Phase != "ready") rooms.Go(room, "ready", ReadyFor);
+            if (room.Members.Count > 1 && room.Phase != "lonely") rooms.Go(room, "lonely", FewFor);
         }
+        else if (Table(room).IsMatched) Begin(room);
+        else if (room.Phase != "ready") rooms.Go(room, "ready", ReadyFor);
     }
 
     void Start(PlayRoom room)
@@ -254,7 +262,8 @@ sealed partial class BoardArea : IServerArea, IPlay
         {
             case "lonely" when room.FreeSeats.Any():
                 TellOne(room.Owner, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameAiBotPadding.IMRoomGameAiBotPaddingRemindMsg());
-                rooms.Go(room, "lonely", 2 * LonelyFor);
+                // Whoever only waits for friends is asked once.
+                rooms.Go(room, "lonely", Table(room).Status == BoardTable.Matching ? 2 * LonelyFor : 0);
                 break;
             case "ready":
                 TellOne(room.Owner, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameStartRemind.IMRoomGameStartRemindMsg());

@@ -1,0 +1,20 @@
+using System;
+using KivoroFramework;
+
+namespace KivoroGame;
+
+/// <summary>Short notices, in the room and in the round.</summary>
+public class LudoTipsCtrl
+{
+    public LudoTipsCtrl(Lifetime life) => life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoTipsPanel), () => UIManager.Instance.CloseUI(UIType.LudoTipsPanel));
+
+    static LudoTipsPanel View => UIManager.Instance.GetUI<LudoTipsPanel>(UIType.LudoTipsPanel).Alive();
+
+    public void ShowTipP1(string content) => View?.ShowTipP1(content);
+
+    public void ShowTipP2(string content, Action onPositive = null, Action onNegative = null) => View?.ShowTipP2(content, onPositive, onNegative);
+
+    public void HideTips() => View?.HideTips();
+
+    public void ShowTipInvitedP0(string nickName, string profile, string relation, Action onPositive, Action onNegative = null) => View?.ShowTipInvitedP0(nickName, profile, relation, onPositive, onNegative);
+}
