@@ -73,7 +73,7 @@ public sealed partial class PhoneScreen
     void LeaveScene(string scene)
     {
         if (scene.Length > 0 && Top.Scene != null && Top.Scene != scene) return;
-        if (Top is RoomPage { IsForCreatures: false } room) room.Shrink();
+        if (Top is RoomPage { IsWhole: false } room) room.Shrink();
         else if (Top.Container != null && Top is not HomePage) Close(Top);
     }
 

@@ -11,6 +11,7 @@ namespace Host.Pages;
 public sealed partial class RoomPage : Page
 {
     const string Service = "RoomService", ChangeView = "ChangePersonalSpaceCameraFov";
+    const string PlacePrefix = "place_";
     const float SheetShare = 0.5f, FaceSize = 62, BetweenTries = 0.4f;
     const int Tries = 12;
 
@@ -35,6 +36,14 @@ public sealed partial class RoomPage : Page
 
     /// <summary>Nobody looks at it from outside: it has the whole window as long as it is open.</summary>
     public bool IsForCreatures => SceneData.Value<bool?>("OpenPlimmoEditPanel") == true && SceneData.Value<int?>("cameraFovType") == 1;
+
+    /// <summary>A place of the town: everybody's, and without anybody at whose door one stands.</summary>
+    public bool IsPlace => owner?.StartsWith(PlacePrefix, StringComparison.Ordinal) == true;
+
+    /// <summary>Nothing lies below the room, as long as it is open.</summary>
+    public bool IsWhole => IsForCreatures || IsPlace;
+
+    public static RoomPage At(string place) => new(place, new JObject { ["targetSpaceId"] = place, ["cameraFovType"] = 1 });
 
     /// <summary>The one that two share.</summary>
     public static RoomPage Shared(string space, string title) => new(null, new JObject { ["targetSpaceId"] = space }) { title = title };
@@ -90,11 +99,12 @@ public sealed partial class RoomPage : Page
     public override void Shown()
     {
         door.Visible = true;
-        if (IsForCreatures)
+        if (IsWhole)
         {
             sheet.Visible = header.Visible = false;
             Spread(true);
         }
+        if (IsPlace) return;
         if (owner == null) Introduce(new Friend(Screen.MyId, title ?? Screen.Me.Name, Screen.Me.Picture, title == null ? Screen.Me.Saying : ""));
         FindNeighbours();
     }

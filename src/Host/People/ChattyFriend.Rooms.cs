@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Server;
+using Host.Server.Posts;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -150,6 +151,11 @@ sealed partial class ChattyFriend
         try
         {
             if (arrived.Get("on_stage", 0) == 0) return;
+            if (Spot.OfRoom(space) != null)
+            {
+                await HangOut(space);
+                return;
+            }
             await Pause(2);
             await SayAloud(space, "[visit]");
             await Feel(space, "hello");
@@ -293,6 +299,7 @@ sealed partial class ChattyFriend
     async Task SayAloud(string space, string heard)
     {
         var reply = await mind.Answer(new(Place.Room), heard);
+        if (Spot.OfRoom(space) != null) reply = await AmongOthers(reply, heard);
         foreach (var text in reply.Texts)
         {
             while (company.Speaks(me.Now)) await me.Wait(0.5 + random.NextDouble());
@@ -306,12 +313,23 @@ sealed partial class ChattyFriend
 /// <summary>Lets one speak after the other in a room, and only one answer.</summary>
 sealed class Company
 {
-    string answered = "";
+    const double Together = 20;
+
+    string answered = "", greeted = "";
+    double greetedAt;
 
     /// <summary>When the last words have been read.</summary>
     public double Silence { get; set; }
 
     public bool Speaks(double now) => now < Silence;
+
+    /// <summary>Whether nobody else says hello to who has just come.</summary>
+    public bool Greets(string guest, double now)
+    {
+        if (greeted == guest && now - greetedAt < Together) return false;
+        (greeted, greetedAt) = (guest, now);
+        return true;
+    }
 
     /// <summary>Whether nobody else has answered this message.</summary>
     public bool Answers(string message)

@@ -198,9 +198,12 @@ public sealed partial class Strangers(Town town) : Habit(town)
     async Task<Reply> Answer(Visitor me, Visit visit, string said)
     {
         var reply = await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said);
-        for (var i = 0; i < Tries && reply.Texts.Any(Familiar().IsMatch); i++) reply = await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said);
+        for (var i = 0; i < Tries && reply.Texts.Any(IsFamiliar); i++) reply = await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said);
         return reply;
     }
+
+    /// <summary>One says it to friends.</summary>
+    internal static bool IsFamiliar(string words) => Familiar().IsMatch(words);
 
     [GeneratedRegex(@"\b(?:thinking of you|miss(?:ed|ing)? you|you(?:'ve| have)? always|your days|as (?:always|usual)|love you|(?:my|your) room|come (?:over|by)|last time|haven't heard)\b|想你|想念|老樣子|老样子|來我|来我", RegexOptions.IgnoreCase)]
     private static partial Regex Familiar();

@@ -7,6 +7,7 @@ using Host.Bridge;
 using Host.People.Days;
 using Host.Records;
 using Host.Server;
+using Host.Server.Posts;
 using Host.Server.Rooms;
 using Host.Server.Voices;
 using Newtonsoft.Json.Linq;
@@ -167,6 +168,7 @@ public sealed class Town(PhoneServer server, ServerTools tools)
             case Push.Alike alike: friend.Echo(alike.Post, soon: true); break;
             case Push.Motion motion: friend.See(motion.Space, motion.Asset, motion.Number); break;
             case Push.Doorbell bell: friend.Ring(sender, bell.Sign); break;
+            case Push.Guest guest when !IsQuiet && Spot.OfRoom(guest.Space) != null: friend.Notice(sender, guest.Space); break;
             case Push.Guest guest when !IsQuiet: Welcome(sender, guest.Space, friend); break;
             case Push.Note: friend.AnswerNote(sender); break;
             case Push.Call call: friend.Overhear(SaidAloud(call)); break;

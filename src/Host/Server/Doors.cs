@@ -1,4 +1,5 @@
 using System.Linq;
+using Host.Server.Posts;
 using Host.Server.Rooms;
 
 namespace Host.Server;
@@ -78,5 +79,5 @@ public sealed class Doors
         else if (tools.Store.First($"select 1 from room where space = {space}") != null) throw new ServerError(ServerError.NotFound, "mine_kzone_toast_nozone");
     }
 
-    public bool IsRoom(string space) => shared.Owners(space) != null || tools.Store.First($"select 1 from user where id = {space}") != null;
+    public bool IsRoom(string space) => shared.Owners(space) != null || Spot.OfRoom(space) != null || tools.Store.First($"select 1 from user where id = {space}") != null;
 }

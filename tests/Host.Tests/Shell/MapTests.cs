@@ -21,8 +21,9 @@ public class MapTests
             Assert.Equal(home.Corner(i, 2), again.Corner(i, 2));
             Assert.Equal(home.Corner(StreetPlan.Blocks, i), harbour.Corner(0, i));
         }
-        var people = home.Stand(Enumerable.Repeat(new SKPoint(40, 10), 24));
+        var people = home.Stand(Enumerable.Repeat((new SKPoint(40, 10), 0f), 23).Prepend((new(40, 10), 150)));
         Assert.Equal(24, people.Count);
+        Assert.All(people.Skip(1), one => Assert.True(SKPoint.Distance(one, people[0]) > 150));
         Assert.All(people, one => Assert.DoesNotContain(people, other => other != one && SKPoint.Distance(one, other) < 90));
     }
 

@@ -32,14 +32,15 @@ public class RoomServerTests : JoinedTest
     public void Every_furnished_room_has_place_for_all_its_things()
     {
         var all = JObject.Parse(File.ReadAllText(Path.Combine(BuiltContent.Folder, "server", "rooms.json")))["rooms"].ToArray();
-        var plans = all.Where(p => (string)p["name"] != "two").ToArray();
+        var others = new Dictionary<string, string> { [$"{Me}-{Friend}"] = "two", ["place_cafe"] = "place-cafe", ["place_library"] = "place-shop", ["place_garden"] = "place-green", ["place_pier"] = "place-sea" };
+        var plans = all.Where(p => !others.ContainsValue((string)p["name"])).ToArray();
         As(Me, "phone/couple/ask", new { user_id = Friend });
         As(Friend, "phone/couple/answer", new { user_id = Me, agree = 1 });
-        string shared = $"{Me}-{Friend}";
-        foreach (string space in Enumerable.Range(20000001, plans.Length).Select(i => i.ToString()).Append(shared))
+        foreach (string space in Enumerable.Range(20000001, plans.Length).Select(i => i.ToString()).Concat(others.Keys))
         {
-            var room = Ask<RoomInfoReceiveMsg>(Mile + "get_space_data", new { target_user_id = space, from_space_id = "" }, space == shared ? Me : space).space_info;
-            var plan = space == shared ? all.Except(plans).Single() : plans[int.Parse(space) % plans.Length];
+            string kind = others.GetValueOrDefault(space);
+            var room = Ask<RoomInfoReceiveMsg>(Mile + "get_space_data", new { target_user_id = space, from_space_id = "" }, kind != null ? Me : space).space_info;
+            var plan = kind != null ? all.Single(p => (string)p["name"] == kind) : plans[int.Parse(space) % plans.Length];
             List<string> things = [.. room.AllFurnitureInfos.Select(f => f.asset_id), .. (room.AllWindowFurnitureInfos ?? []).Select(f => f.asset_id)];
             Assert.True(plan["things"].Count() == things.Count, $"{plan["name"]}: {string.Join(' ', things)}");
         }

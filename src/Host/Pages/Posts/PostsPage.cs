@@ -17,6 +17,7 @@ public sealed class PostsPage : Page
     const int Closer = 600;
 
     readonly Friend of;
+    readonly string place = "";
     readonly List<Post> posts = [];
     readonly PostCard measure = new();
     readonly Dictionary<long, (Post Post, float Width, float Height)> heights = [];
@@ -37,6 +38,11 @@ public sealed class PostsPage : Page
         };
     }
 
+    /// <summary>What was said at a place of the town.</summary>
+    public static PostsPage Of(string place, string name) => new(new Friend("", name, ""), place);
+
+    PostsPage(Friend of, string place) : this(of) => this.place = place;
+
     protected override View Build()
     {
         empty.Tapped = Load;
@@ -47,13 +53,13 @@ public sealed class PostsPage : Page
             Margin = (0, Theme.StatusBar + 122, 0, 0), Visible = false, Tapped = Load,
         }.Add(new Icon("up", 16, SKColors.White, 2.6f) { Down = Align.Centre }, new Label(Say.Of("phone_posts_up"), Theme.Strong, SKColors.White, lines: 1) { Down = Align.Centre });
         var bell = Buttons.Round("news", () => Screen.Push(new NoticesPage()), "Notices").Add(unseen);
-        var title = of == null ? Say.Of("phone_posts") : Say.Of("phone_posts_of", of.Name);
+        var title = of == null ? Say.Of("phone_posts") : place != "" ? of.Name : Say.Of("phone_posts_of", of.Name);
         ShowTabs();
         return new View { Name = "PostsPage", Fill = Theme.Paper, Solid = true }.Add(
             new Stack().Add(Header.Of(title, () => Close(), of == null ? new Stack { Sideways = true, Gap = 10 }.Add(bell, plus) : null), of == null ? tabs : null, rows), empty, news);
     }
 
-    internal override Page Anew() => new PostsPage(of);
+    internal override Page Anew() => new PostsPage(of, place);
 
     void ShowTabs()
     {
@@ -131,7 +137,7 @@ public sealed class PostsPage : Page
     {
         if (loading || Screen == null) return;
         loading = true;
-        var request = new JObject { ["user_id"] = onlyMine ? Screen.MyId : of?.Id ?? "" };
+        var request = new JObject { ["user_id"] = onlyMine ? Screen.MyId : of?.Id ?? "", ["place"] = place };
         if (after != null) (request["at"], request["id"]) = (after.At, after.Id);
         var mine = onlyMine;
         Screen.Ask("phone/posts", request, answer =>
@@ -148,7 +154,7 @@ public sealed class PostsPage : Page
             var list = answer as JArray;
             if (list != null) then([.. list.OfType<JObject>().Select(Post.Read)]);
             empty.Visible = posts.Count == 0;
-            empty.Text = Say.Of(list == null ? "phone_failed" : of == null ? "phone_posts_empty" : "phone_posts_empty_of");
+            empty.Text = Say.Of(list == null ? "phone_failed" : place != "" ? "phone_place_posts_none" : of == null ? "phone_posts_empty" : "phone_posts_empty_of");
             rows.Count = posts.Count;
             if (stale) Refresh();
         });
@@ -191,7 +197,7 @@ public sealed class PostsPage : Page
         }
         Screen.Push(RouteTable.Around("RecommendDetailScene", new JObject
         {
-            ["open_type"] = of != null || onlyMine ? all : single, ["user_id"] = post.Writer, ["show_off_id"] = post.Id.ToString(), ["create_time"] = post.At.ToString(), ["from_page"] = "Feed",
+            ["open_type"] = of is { Id: not "" } || onlyMine ? all : single, ["user_id"] = post.Writer, ["show_off_id"] = post.Id.ToString(), ["create_time"] = post.At.ToString(), ["from_page"] = "Feed",
         }));
     }
 

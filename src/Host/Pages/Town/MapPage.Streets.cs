@@ -18,17 +18,27 @@ sealed partial class MapPage
     /// <summary>From this size on people can be seen.</summary>
     const float PeopleFrom = 0.7f;
 
+    const int MostFaces = 5;
     const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, SlideSeconds = 0.6f, StillFresh = 120, ZoomStep = 1.42f;
 
     /// <summary>As the 3D part names them.</summary>
     const string Far = "FAR_VIEW", Medium = "MEDIUM_VIEW", Near = "CLOSE_VIEW", Focused = "FOCUS";
 
-    const int OfPost = 2;
+    const int OfPlace = 1, OfPost = 2;
 
+    /// <summary>How far others keep from those who stand together.</summary>
+    const float AroundPlaces = 150;
+
+    /// <summary>Somebody, or a place.</summary>
     sealed record Passer(JObject Post, SKPoint At)
     {
+        public bool IsPlace => Post.ContainsKey("poi_space_id");
         public string Key => Post.Get("uniquely_id", "");
-        public string Name => Post.Get("nick_name", "");
+        public string Name => Post.Get(IsPlace ? "title" : "nick_name", "");
+        public string Id => Post.Get(IsPlace ? "poi_space_id" : "show_off_id", "");
+
+        /// <summary>The 3D part has something to show there.</summary>
+        public bool IsSeen => !IsPlace || Post["show_off_list"]!.Any();
     }
 
     readonly Dictionary<string, (List<Passer> People, float Time)> quarters = [];
@@ -212,7 +222,7 @@ sealed partial class MapPage
         var (window, scale) = (Screen.Display.Points, Screen.Display.PixelsPerPoint);
         var reach = window.Width / 2;
         var points = new JArray();
-        foreach (var one in Everybody())
+        foreach (var one in Everybody().Where(one => one.IsSeen))
         {
             var at = OnScreen(one);
             if (at.X > -reach && at.X < window.Width + reach && at.Y > -reach && at.Y < window.Height + reach)
@@ -230,8 +240,16 @@ sealed partial class MapPage
         hasMoved = true;
         if (!HasScene) return;
         var state = new JObject { ["current_mapui_state"] = now, ["sky"] = Sky(Here()) };
-        if (now == Near) state["showoff_list"] = new JArray(Everybody().Select(one => one.Post));
-        if (now == Focused) (state["type"], state["id"]) = (OfPost, seen.Post["show_off_id"]);
+        if (now == Near)
+        {
+            var items = Everybody().Where(one => one.IsSeen).ToLookup(one => one.IsPlace, one => one.Post);
+            (state["showoff_list"], state["poi_space_list"]) = (new JArray(items[false]), new JArray(items[true]));
+        }
+        if (now == Focused)
+        {
+            (state["type"], state["id"]) = (seen.IsPlace ? OfPlace : OfPost, seen.Id);
+            if (seen.IsPlace) state["poi_space_list"] = new JArray(seen.Post);
+        }
         _ = Screen.Guest.Call(Service, "refreshMainMapState", state);
     }
 
@@ -264,7 +282,8 @@ sealed partial class MapPage
         {
             var at = OnScreen(one);
             if (at.X < 0 || at.X > window.Width || at.Y < 60 || at.Y > window.Height) continue;
-            people.Add(new View { Name = one.Name, Springy = false, Width = 74, Height = 128, Across = Align.Start, Down = Align.Start, Margin = (at.X - 37, at.Y - 104, 0, 0), Tapped = () => Wish(one) });
+            var (wide, high, above) = !one.IsPlace ? (74, 128, 104) : one.IsSeen ? (170, 150, 104) : (110, 40, 32);
+            people.Add(new View { Name = one.Name, Springy = false, Width = wide, Height = high, Across = Align.Start, Down = Align.Start, Margin = (at.X - wide / 2, at.Y - above, 0, 0), Tapped = () => Wish(one) });
         }
         people.Visible = true;
     }
@@ -303,17 +322,24 @@ sealed partial class MapPage
                 weather.Text = Say.Of("phone_map_nobody");
                 return;
             }
-            var posts = (found["showoff_list"] as JArray ?? []).OfType<JObject>().ToList();
-            var places = new StreetPlan(id, middle).Stand(posts.Select(At));
-            quarters[id] = ([.. posts.Take(places.Count).Select((post, i) => new Passer(post, places[i]))], Screen.Display.Time);
+            var (posts, spots) = ((found["showoff_list"] as JArray ?? []).OfType<JObject>(), (found["places"] as JArray ?? []).OfType<JObject>().ToLookup(one => one["show_off_list"]!.Any()));
+            // Who is together comes first: they need most room.
+            var standing = spots[true].Concat(posts).ToList();
+            var places = new StreetPlan(id, middle).Stand(standing.Select(one => (At(one), one.ContainsKey("poi_space_id") ? AroundPlaces : 0)));
+            quarters[id] = ([.. spots[false].Select(one => new Passer(one, At(one))), .. standing.Take(places.Count).Select((one, i) => new Passer(one, places[i]))], Screen.Display.Time);
             streets.Signs.RemoveAll(sign => SKPoint.Distance(sign.At, middle) < TownPlan.Quarter / 2);
-            streets.Signs.AddRange((found["places"] as JArray ?? []).OfType<JObject>().Select(one => new StreetView.Sign(one.Get("name", ""), At(one), false)));
-            streets.Signs.AddRange(quarters[id].People.Select(one => new StreetView.Sign(one.Name, one.At, true)));
+            streets.Signs.AddRange(quarters[id].People.Select(Sign));
             streets.Repaint();
             if (level == Far) return;
             if (level == Near) Tell(Near);
             gaze.Look(gaze.Centre, gaze.Zoom);
         });
+    }
+
+    static StreetView.Sign Sign(Passer one)
+    {
+        var isParty = one.Post.Get("is_party", false);
+        return new(isParty ? Say.Of("phone_place_party", one.Name) : one.Name, one.At, !one.IsPlace) { IsParty = isParty, IsGathering = one.IsPlace && one.IsSeen };
     }
 
     /// <summary>Where nobody was named: a figure may still reach there.</summary>
@@ -326,24 +352,26 @@ sealed partial class MapPage
 
     void Wish(Passer one)
     {
-        if (HasScene) _ = Screen.Guest.Call(Service, "recomandToFocus", one.Post);
+        if (HasScene && !one.IsPlace) _ = Screen.Guest.Call(Service, "recomandToFocus", one.Post);
         else LookAt(one);
     }
 
     /// <summary>The 3D part wishes to look at somebody.</summary>
     internal void Wish(JObject wish)
     {
-        if (wish.Get("new_mapui_state", "") == Focused && level == Near && Everybody().FirstOrDefault(one => one.Post.Get("show_off_id", "") == wish.Get("id", "")) is { } one) LookAt(one);
+        if (wish.Get("new_mapui_state", "") == Focused && level == Near && Everybody().FirstOrDefault(one => one.Id == wish.Get("id", "")) is { } one) LookAt(one);
     }
 
     void LookAt(Passer one)
     {
         seen = one;
         gaze.IsFixed = true;
+        // What doesn't stand there yet comes from further away.
+        if (!one.IsSeen) Tell(Medium);
         Tell(Focused);
         gaze.Fly(one.At, gaze.Zoom, FocusSeconds);
         tools.Visible = false;
-        near.Add(sheet = Sheet(one));
+        near.Add(sheet = one.IsPlace ? PlaceSheet(one) : Sheet(one));
         Screen.Display.Layout();
         Screen.Display.Motion.Spring(sheet, "y", sheet.Frame.Height + 40, y => sheet.Y = y, 0, 0.4f, 0.92f);
         sheet.Y = sheet.Frame.Height + 40;
@@ -368,10 +396,7 @@ sealed partial class MapPage
         var user = post.Get("userid", "");
         var who = Screen.Friends.FirstOrDefault(friend => friend.Id == user) ?? new Friend(user, one.Name, post.Get("profile", ""));
         var said = Json.Object(post["show_data"]);
-        return new Stack
-        {
-            Name = "PersonSheet", MaxWidth = 520, Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (22, 20, 22, 30),
-        }.Add(
+        return Sheet("PersonSheet").Add(
             new Stack { Name = "Who", Sideways = true, Gap = 12, Tapped = () => Screen.Push(new ProfilePage(user)) }.Add(
                 new Picture(who.Picture, 24) { Width = 48, Height = 48 },
                 new Stack { Grow = 1, Down = Align.Centre }.Add(new Label(one.Name, Theme.Heading, lines: 1),
@@ -380,6 +405,27 @@ sealed partial class MapPage
             Two(Buttons.Main(Say.Of("phone_chat"), () => Screen.Push(new ChatPage(who)), "ChatWith"),
                 Buttons.Quiet(Say.Of("phone_map_answer"), () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post["show_off_id"], ["user_id"] = user })), "AnswerPost")),
             Two(Buttons.Quiet(Say.Of("phone_map_around"), Go, "LookAround"), Buttons.Quiet(Say.Of("phone_footprints"), () => Screen.Push(new FootprintsPage(who)), "Footprints")));
+    }
+
+    static Stack Sheet(string name) => new()
+    {
+        Name = name, MaxWidth = 520, Gap = 14, Down = Align.End, Solid = true, Fill = Theme.Paper, Corners = [Theme.SheetCorner, Theme.SheetCorner, 0, 0], Shadow = Theme.Wide, Padding = (22, 20, 22, 30),
+    };
+
+    /// <summary>Who is there, the way in, and what was said there.</summary>
+    View PlaceSheet(Passer place)
+    {
+        var there = place.Post["people"]!.OfType<JObject>().ToList();
+        var faces = new Stack { Sideways = true, Gap = 10 };
+        foreach (var one in there.Take(MostFaces))
+            faces.Add(new Stack { Name = one.Get("name", ""), Width = 52, Gap = 4, Tapped = () => Screen.Push(new ProfilePage(one.Get("id", ""))) }.Add(
+                new Picture(one.Get("face", ""), 24) { Width = 48, Height = 48, Across = Align.Centre }, new Label(one.Get("name", ""), Theme.Small, Theme.Quiet, Align.Centre, 1)));
+        var line = there.Count switch { 0 => Say.Of("phone_place_nobody"), 1 => Say.Of("phone_place_one", there[0].Get("name", "")), _ => Say.Of("phone_place_people", there.Count.ToString(CultureInfo.InvariantCulture)) };
+        return Sheet("PlaceSheet").Add(
+            new Stack().Add(new Label(Sign(place).Text, Theme.Heading, lines: 1), new Label(line, Theme.Body, Theme.Quiet, lines: 1)),
+            there.Count > 0 ? faces : null,
+            Two(Buttons.Main(Say.Of("phone_place_enter"), () => Screen.Push(RoomPage.At(place.Id)), "GoIn"),
+                Buttons.Quiet(Say.Of("phone_place_posts"), () => Screen.Push(PostsPage.Of(place.Id, place.Name)), "SaidHere")));
     }
 
     static View Two(View one, View other) => new Stack { Sideways = true, Gap = 10 }.Add(Grown(one), Grown(other));

@@ -48,12 +48,13 @@ sealed class PostArea : IServerArea
         return new JObject { ["id"] = id };
     }
 
-    /// <summary>The posts of whoever the user may know, or one person's, the latest first; the last one's "at" and "id" continue further back.</summary>
+    /// <summary>The posts of whoever the user may know, one person's, or those of one place, the latest first; the last one's "at" and "id" continue further back.</summary>
     JToken List(ServerRequest request)
     {
         var (me, of) = (request.User, request.TextOr("user_id", ""));
+        var place = Spot.OfRoom(request.TextOr("place", ""))?.Key ?? "";
         var (at, id) = (request.Number("at", long.MaxValue), request.Number("id", long.MaxValue));
-        if (of == "" && at == long.MaxValue)
+        if (of == "" && place == "" && at == long.MaxValue)
             tools.Store.Run($"insert into post_seen values({me}, {tools.NowMs}) on conflict do update set at = excluded.at");
         return new JArray(tools.Store.Rows($"""
                 select p.id, p.user, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, p.text, p.at, p.picture, p.acted, p.privacy,
@@ -61,9 +62,10 @@ sealed class PostArea : IServerArea
                     (select count(*) from echo e where e.post = p.id), u.bot
                 from post p join user u on u.id = p.user
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
-                where (p.user = {of} or {of} = '' and (u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
+                where (p.user = {of} or {of} = '' and ({place} <> '' or u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
                     and exists(select 1 from seen_post s where s.post = p.id and s.viewer = {me})
-                    and (p.user = {me} or theirs.user is not null or {of} <> '' or p.at > {tools.NowMs - StrangersStay})
+                    and ({place} = '' or p.acted <> '' and json_extract(p.acted, '$.show.custom_location_osm_id') = {place} and json_extract(p.acted, '$.show.is_show_location'))
+                    and (p.user = {me} or theirs.user is not null or {of} <> '' or {place} <> '' or p.at > {tools.NowMs - StrangersStay})
                 order by p.at desc, p.id desc limit {MostAtOnce}
                 """)
             .Select(row => Read(row).Write()));

@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Rooms: what is in them, who comes and goes, and what people do there.</summary>
-sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couples, FriendArea friends) : IServerArea
+sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couples, FriendArea friends, Haunts haunts) : IServerArea
 {
     const string Mile = "api/proxy/userspace/mile/";
 
@@ -44,6 +44,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
         var isGone = wanted != "" && !rooms.Doors.IsRoom(wanted);
         var space = wanted == "" || isGone ? rooms.Shared.Shown(owner) : wanted;
         rooms.Doors.Admit(request.User, space, isClosedToo: true);
+        Gather(space);
         var whole = Whole(rooms[space], request.User);
         if (isGone) whole["owned_space_info"]!["space_changed_code"] = BrokenUp;
         return whole;
@@ -56,7 +57,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
         if (rooms.Garden.Tend(room)) rooms.Keep(room);
         if (room.Stick(tools.NowMs) == null) room.Looks.Remove("weather_stick");
         var people = cards.Of(viewer, [.. room.Owners, .. room.People.Select(p => p.User), .. room.Onlookers.Select(o => o.User)]);
-        return new()
+        var whole = new JObject
         {
             ["space_info"] = room.Write(),
             ["user_list"] = people,
@@ -87,6 +88,8 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
             ["growth_points"] = rooms.Growth.Points(room.Id),
             ["reward_info"] = Rewards(room),
         };
+        Dress(room, whole);
+        return whole;
     }
 
     /// <summary>A refusal brings the room as it truly is, or what would be left of the wish.</summary>
@@ -149,7 +152,7 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
             var answer = Describe(user, arrival);
             TellOfRoom(space, user, arrival);
             if (!arrival.WasThere) news.Tell(space, user, viewer => new(RoomChange.Enter, Describe(viewer, arrival)));
-            foreach (var owner in room.Owners.Where(owner => owner != user)) tools.Push(owner, new Push.Guest(user, space));
+            Announce(user, room);
             news.TellOfGrowth(room, rooms.Growth.Earn(room, user, Care.Visit));
             if (request.Number("timeout_enter") == 1) answer["space_info"] = Whole(room, user);
             return answer;
@@ -197,7 +200,9 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
 
     JToken Change(ServerRequest request)
     {
-        var space = request.Id("space_id");
+        // Places are named by themselves.
+        var space = request.Id(request.Parameters.ContainsKey("poi_space_id") ? "poi_space_id" : "space_id");
+        rooms.Doors.Admit(request.User, space);
         return Try(request, space, room =>
         {
             var wanted = (request.Parameters["opt_list"] as JArray ?? []).OfType<JObject>().Select(RoomChange.Read);

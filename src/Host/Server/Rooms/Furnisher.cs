@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using System.Text;
 using Host.Bridge;
+using Host.Server.Posts;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Rooms;
@@ -23,8 +24,8 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         ("floor", "new_floor_mod", "default_NewFloorColor"),
     ];
 
-    /// <summary>The plan for two who belong together.</summary>
-    const string ForTwo = "two";
+    /// <summary>The plans for two who belong together, and for places of the town.</summary>
+    const string ForTwo = "two", ForPlaces = "place-";
 
     IEnumerable<JObject> Plans => (catalogue.Read("rooms")["rooms"] as JArray ?? []).OfType<JObject>();
 
@@ -39,9 +40,19 @@ sealed class Furnisher(Catalogue catalogue, Pieces pieces, Goods goods)
         return room;
     }
 
+    /// <summary>Two cubes, in colours of its own. Nobody lives there.</summary>
+    public Room FurnishPlace(Spot spot)
+    {
+        var plan = Plans.FirstOrDefault(plan => plan.Get("name", "") == ForPlaces + spot.Kind) ?? [];
+        var room = new Room(spot.Room, pieces) { Kind = Room.Place, Owners = [spot.Room] };
+        Paint(room, spot.Room, plan["colours"] as JArray ?? [], spot.Key.Sum(letter => letter) % 31 - 15, 2);
+        foreach (var thing in (plan["things"] as JArray ?? []).OfType<JObject>()) Put(room, spot.Room, thing, null);
+        return room;
+    }
+
     public Room Furnish(string user, bool isNewcomer)
     {
-        var plans = Plans.Where(plan => plan.Get("name", "") != ForTwo).ToArray();
+        var plans = Plans.Where(plan => plan.Get("name", "") is var name && name != ForTwo && !name.StartsWith(ForPlaces, StringComparison.Ordinal)).ToArray();
         var room = new Room(user, pieces) { Owners = [user] };
         var seed = Encoding.UTF8.GetBytes(user).Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         var random = new Random(seed);

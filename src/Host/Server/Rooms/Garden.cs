@@ -48,7 +48,7 @@ public sealed class Garden
     {
         if (tools.Store.Run($"insert into garden values({room.Id}, {FirstPlots}, 0, 0, 0) on conflict do nothing") == 0
             || Kinds.Count == 0) return;
-        if (room.Kind == Room.Couple || IsSimulated(room.Id)) return;
+        if (room.Kind != Room.Personal || IsSimulated(room.Id)) return;
         foreach (var (kind, count) in ForBeginners.Zip(firstSeeds)) GiveSeeds(room.Owners[0], kind.Id, count);
     }
 

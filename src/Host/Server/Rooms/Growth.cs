@@ -92,7 +92,7 @@ public sealed class Growth
     public int Earn(Room room, string user, Care care)
     {
         var (space, day) = (room.Id, Today);
-        if (room.Kind == Room.Couple || care == Care.Visit && (room.Owns(user) || HasVisited(space, user, day))) return 0;
+        if (room.Kind != Room.Personal || care == Care.Visit && (room.Owns(user) || HasVisited(space, user, day))) return 0;
         var worth = care != Care.Visit ? care.Points + (IsMember(space) ? care.ForMembers : 0)
             : IsMember(user) ? OfMembers : Relation.Between(tools.Store, space, user).Follows ? OfFriends : care.Points;
         var points = Math.Min(worth, LimitOf(space) - PointsToday(space));

@@ -54,6 +54,14 @@ public sealed partial class Room
         return new(null, onlooker) { WasThere = !isNew };
     }
 
+    /// <summary>Somebody has been there for a while: on a seat, if one is free.</summary>
+    public void Settle(string user, long now)
+    {
+        if (FreeSeat() is var (thing, seat))
+            People.Add(new(user) { Since = now, OnStageSince = now, Stand = thing.Stand, Uses = new Dictionary<string, Seat> { [thing.Id] = new(seat, 0) } });
+        else Enter(user, now);
+    }
+
     /// <summary>An onlooker takes a place, at a piece of furniture if one is named.</summary>
     public Arrival StepUp(string user, string furniture, long now)
     {

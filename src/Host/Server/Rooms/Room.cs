@@ -32,8 +32,8 @@ public sealed class RoomConflict(string reason, int code = RoomConflict.Taken) :
 /// </summary>
 public sealed partial class Room(string id, Pieces pieces)
 {
-    /// <summary>One for two is closed when they no longer belong together.</summary>
-    public const int Personal = 101, Couple = 105, Closed = 0;
+    /// <summary>One for two is closed when they no longer belong together. A place of the town has a room, too, with a party now and then.</summary>
+    public const int Personal = 101, Party = 102, Place = 103, Couple = 105, Closed = 0;
     const int DataVersion = 2, MostCreatures = 30, MostFertilizedHours = 12;
     const string Fertilized = "fertilized_until";
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Bridge;
+using Host.Server.Posts;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Rooms;
@@ -98,6 +99,7 @@ public sealed class RoomStore
             if (tools.Store.First($"select kind, content from room where space = {space}") is { } found)
                 return Read(space, (int)found.Number(0), Json.Object(found.Text(1)));
             if (Shared.Owners(space) is { } two) return Begin(furnisher.FurnishForTwo(space, two));
+            if (Spot.OfRoom(space) is { } spot) return Begin(furnisher.FurnishPlace(spot));
             if (tools.Store.First($"select bot from user where id = {space}") is not { } owner)
                 throw new ServerError(ServerError.NotFound, "no room " + space);
             var room = Begin(furnisher.Furnish(space, isNewcomer: owner.Number(0) == 0));
@@ -120,7 +122,7 @@ public sealed class RoomStore
 
     Room Read(string space, int kind, JObject content)
     {
-        if (kind == Room.Personal) return Room.Read(content, Pieces);
+        if (kind is Room.Personal or Room.Place) return Room.Read(content, Pieces, kind);
         if (Shared.Owners(space) == null) throw new ServerError(ServerError.NotFound, "mine_kzone_toast_nozone");
         var room = Room.Read(content, Pieces, Room.Couple);
         if (kind != Room.Closed) return room;
@@ -218,7 +220,7 @@ public sealed class RoomStore
 
     public void CameIn(string user, Room room)
     {
-        if (!room.Owns(user) && WhereIs(user) != room.Id) tools.Store.Run($"""
+        if (room.Kind != Room.Place && !room.Owns(user) && WhereIs(user) != room.Id) tools.Store.Run($"""
             insert into room_visit(space, user, at) values({room.Id}, {user}, {tools.NowMs})
             """);
         tools.Store.Run($"""

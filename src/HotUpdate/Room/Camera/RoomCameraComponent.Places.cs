@@ -25,7 +25,8 @@ public partial class RoomCameraComponent
         var origin = Vector3.Zero;
         if (world?.GetCRoom(spaceId) is { } shown && (shown.poiRoot.Alive() ?? shown.RoomRoot.Alive()) is { } root)
             origin = root.Transform.Position;
-        List<Vector3> places = [new(2, 0, 2)];
+        // Also towards what nobody stands at.
+        List<Vector3> places = [.. (room.RoomInfo?.GetSpaceInfos() ?? []).Select(cube => new Vector3(cube.Position.x, 0, cube.Position.z) * Metres / Cube + new Vector3(2, 0, 2)).DefaultIfEmpty(new(2, 0, 2))];
         foreach (var avatar in room.RoomInfo?.GetUserAvatarInfos() ?? [])
         {
             var seat = avatar.interacted_by is { Count: > 0 } seats ? world?.GetCFurnitureData(seats.Keys.First(), spaceId) : null;

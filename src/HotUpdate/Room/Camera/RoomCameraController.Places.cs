@@ -40,7 +40,8 @@ public partial class RoomCameraController
         var (width, height) = SetCenter(range);
         var reach = new Vector3(roomSize.x, roomSize.y, roomSize.z) * 0.375f;
         _limiter = new RoomCameraLimiter(-reach, reach);
-        _baseScale = DataManager.Instance.RoomDataModule.RoomType == RoomType.POI ? 1 : Math.Max(width, height) * 0.5f;
+        float whole = Math.Max(width, height) * 0.5f;
+        _baseScale = DataManager.Instance.RoomDataModule.RoomType == RoomType.POI ? Math.Max(whole, 1) : whole;
     }
 
     public void RefreshCenterData() => SetCenter(DataManager.Instance.RoomDataModule.RoomRange);

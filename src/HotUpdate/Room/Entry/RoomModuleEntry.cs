@@ -65,7 +65,7 @@ public class RoomModuleEntry(string sceneName, string jsonParams, string contain
         // From here on the store is the one of this room.
         var store = Store;
         store.IsJoinChatGroup = store.RoomInfoIsReady = false;
-        if ((RoomType)owned.SpaceType is not (RoomType.Personale or RoomType.CoupleRoom))
+        if (!System.Enum.IsDefined((RoomType)owned.SpaceType) || owned.SpaceType == (int)RoomType.None)
         {
             YLog.Error(" RoomType error when enter personal space");
             return;

@@ -1,4 +1,5 @@
 using System;
+using App;
 using static BusinessTrackHelper;
 
 namespace KivoroFramework;
@@ -32,9 +33,13 @@ public partial class RoomOperateStatePanel
     {
         Show(false, viewRef.FriendPinBtn.SceneObject, viewRef.FriendUnpinBtn.SceneObject);
         ShowGuestButtons();
-        Show(!IsCoupleRoom, viewRef.FriendRoomIcon.SceneObject);
+        Show(!IsCoupleRoom && !RoomType.IsPublic(), viewRef.FriendRoomIcon.SceneObject);
         Show(IsCoupleRoom, viewRef.FriendCoupleSpaceLevel.SceneObject);
-        if (IsCoupleRoom)
+        if (viewRef.FriendMiddle.Get<HorizontalLayout>() is { } line)
+            line.Padding = line.Padding with { Left = RoomType.IsPublic() ? 30 : 9 };
+        if (RoomType.IsPublic())
+            viewRef.FriendRoomName.Text = Room.PersonalRoomData?.OwnedSpaceInfo?.SpaceName ?? "";
+        else if (IsCoupleRoom)
             SetCoupleTitle();
         else
             viewRef.FriendRoomName.Text = Room.GetUserNameFromDynamic(Uid);
@@ -48,7 +53,7 @@ public partial class RoomOperateStatePanel
 
     void SetFriendPinState()
     {
-        if (this == null || IsMeRoom || (MyAvatar?.IsRoommate ?? Room.GetRoomOffStageInfo(DataManager.GetMyUid())?.IsRoommate) is not { } state)
+        if (this == null || IsMeRoom || RoomType.IsPublic() || (MyAvatar?.IsRoommate ?? Room.GetRoomOffStageInfo(DataManager.GetMyUid())?.IsRoommate) is not { } state)
             return;
         Show(state == NoMate, viewRef.FriendPinBtn.SceneObject);
         Show(state == Mate, viewRef.FriendUnpinBtn.SceneObject);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using App;
 using Newtonsoft.Json.Linq;
 
 namespace KivoroFramework;
@@ -215,6 +216,11 @@ public partial class RoomOperateStatePanel
 
     partial void SetRoomBuff(bool isPlaying)
     {
+        if (RoomType.IsPublic())
+        {
+            Show(false, viewRef.SelfRoomBuff.SceneObject);
+            return;
+        }
         if (Room.PersonalRoomData?.SpaceBuffInfo is not { } boosts)
         {
             YLog.Error("roomBuffInfo is null");

@@ -1,4 +1,5 @@
 using System.Linq;
+using App;
 using App.Common.Localization;
 
 namespace KivoroFramework;
@@ -28,7 +29,7 @@ public partial class RoomOperateStatePanel
     {
         Show(true, viewRef.FriendInteractionBtn.SceneObject);
         Show(false, viewRef.FriendSubBar.SceneObject);
-        Show(!IsCoupleRoom, viewRef.BtnFriendLike.SceneObject);
+        Show(!IsCoupleRoom && !RoomType.IsPublic(), viewRef.BtnFriendLike.SceneObject);
         // A note without a board would be seen by nobody.
         Show(Room.GetNoteBoardFurnitureInfo(Uid) != null, viewRef.FriendBtnNoteItem.SceneObject);
     }

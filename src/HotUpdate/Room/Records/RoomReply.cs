@@ -7,6 +7,12 @@ using Newtonsoft.Json.Linq;
 namespace App
 {
     public enum RoomType { None = 0, Personale = 101, Event = 102, POI = 103, CoupleRoom = 105 }
+
+    public static class RoomTypes
+    {
+        /// <summary>A place of the town, with or without a party. Nobody lives there.</summary>
+        public static bool IsPublic(this RoomType type) => type is RoomType.Event or RoomType.POI;
+    }
 }
 
 namespace App.Data.Models
@@ -47,10 +53,10 @@ namespace App.Data.Models
         [JsonProperty("event_space_info")] RoomInfoNew EventSpaceInfo { set => space_info = value; }
         [JsonProperty("on_stage_uesr_list")] List<room_user_info> OnStageUsers { set => user_list = value; }
 
-        /// <summary>What an old or an empty room lacks. Only for rooms of people.</summary>
+        /// <summary>What an old or an empty room lacks.</summary>
         public void AddDefaultDataAndUpgradeMsg()
         {
-            if (DataManager.Instance.RoomDataModule.RoomType is not (RoomType.Personale or RoomType.CoupleRoom))
+            if (DataManager.Instance.RoomDataModule.RoomType == RoomType.None)
                 return;
             space_info ??= new();
             space_info.AddDefaultData();
@@ -182,6 +188,9 @@ namespace App.Data.Models
         [JsonProperty("has_couple_space")] public int HasCoupleSpace;
         [JsonProperty("space_changed_code")] public int SpaceChangedCode;
         [JsonProperty("couple_level")] public int CoupleLevel;
+
+        /// <summary>Of a place.</summary>
+        [JsonProperty("space_name")] public string SpaceName;
     }
 
     /// <summary>What the room's rank gives.</summary>

@@ -38,7 +38,7 @@ public class CRoomStateMachine(string uid) : RoomBaseComponent(uid)
             case RoomType.CoupleRoom:
                 RoomStateMachine = new CoupleRoomStateMachine(this);
                 break;
-            case RoomType.Personale:
+            case RoomType.Personale or RoomType.Event or RoomType.POI:
                 RoomStateMachine = new RoomStateMachine(this);
                 break;
             default:

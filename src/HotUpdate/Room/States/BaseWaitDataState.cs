@@ -106,6 +106,11 @@ public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomSta
     /// <summary>Without an answer nobody is refused: the server refuses, too.</summary>
     void LoadRoomAccoutPrivate()
     {
+        if (Store.RoomType.IsPublic())
+        {
+            _loadAccoutPrivate = true;
+            return;
+        }
         var (isCurrent, done) = (StillHere(), Measure("UserSpace LoadRoomAccoutPrivate Time"));
         var call = HttpRequest.HttpGetRequest("user/user/info/profile", new Dictionary<string, object> { ["userid"] = Store.Uid }, ProfileSeconds);
         if (call == null)
@@ -148,7 +153,7 @@ public abstract class BaseWaitDataState(CRoomStateMachine machine) : BaseRoomSta
             _cRoomStateMachine.ShowError(refusal);
             return;
         }
-        var state = (AccountState)Store.AccountState;
+        var state = Store.RoomType.IsPublic() ? AccountState.Normal : (AccountState)Store.AccountState;
         if (state is AccountState.Normal or AccountState.Muzzled or AccountState.Suspended)
             Wish = StateType.RoomVersionCheckState;
         else if (state is AccountState.SuspendedPermanently or AccountState.Cancelled)

@@ -96,6 +96,8 @@ public partial class RoomDataModule : IDataModule
                     return DataManager.IsMe(Uid);
                 case RoomType.CoupleRoom:
                     return shown.GetRoomInfo<RoomInfoNew>()?.IsRoomOwnerByUserId(DataManager.GetMyUid()) == true;
+                case RoomType.Event or RoomType.POI:
+                    return false;
                 default:
                     YLog.Error("IsMeRoom Error: Unknown Room Type");
                     return false;

@@ -25,7 +25,7 @@ public abstract partial class RoomSyncBase
         string me = DataManager.GetMyUid();
         object body = RoomDataModule.RoomType switch
         {
-            RoomType.Personale or RoomType.CoupleRoom =>
+            RoomType.Personale or RoomType.CoupleRoom or RoomType.Event =>
                 new PostDynamicDataMain { space_id = SpaceId, opt_list = changes, opt_userid = me },
             RoomType.POI => new PostDynamicDataMainPOISpace { poi_space_id = SpaceId, opt_list = changes, opt_userid = me },
             _ => null,

@@ -116,7 +116,7 @@ public abstract partial class RoomSyncBase(RoomDataModule store)
     {
         if (RoomDataModule != DataManager.Instance.RoomDataModule || RoomDataModule.HasRoomBackupData())
             return;
-        if (RoomDataModule.RoomType is not (RoomType.Personale or RoomType.CoupleRoom) || ReadRoom(data) is not { } reply)
+        if (RoomDataModule.RoomType == RoomType.None || ReadRoom(data) is not { } reply)
             return;
         ReplaceRoom(RoomDataModule, reply, static () => Messenger.Broadcast(MsgType.UpdateRoomGrowthValue));
         Messenger.Broadcast(MsgType.RefreshRoomFriendUI);

@@ -60,18 +60,18 @@ sealed class StreetPlan
             }
     }
 
-    /// <summary>Each gets the nearest place on a street that is still free, the first first.</summary>
-    public List<SKPoint> Stand(IEnumerable<SKPoint> wishes)
+    /// <summary>Each gets the nearest place on a street that is still free, the first first; who comes with others needs more room.</summary>
+    public List<SKPoint> Stand(IEnumerable<(SKPoint Wish, float Room)> wishes)
     {
         var (free, taken) = (new List<SKPoint>(Standing()), new List<SKPoint>());
-        foreach (var wish in wishes)
+        foreach (var (wish, room) in wishes)
         {
             if (free.Count == 0) break;
             var best = 0;
             for (var i = 1; i < free.Count; i++)
                 if (SKPoint.Distance(free[i], wish) < SKPoint.Distance(free[best], wish)) best = i;
             taken.Add(free[best]);
-            free.RemoveAt(best);
+            free.RemoveAll(other => SKPoint.Distance(other, taken[^1]) <= room);
         }
         return taken;
     }

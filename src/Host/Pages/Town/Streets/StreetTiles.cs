@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Host.Pages;
 
 /// <summary>The town in pieces of the right size. They are drawn aside, once; a coarser picture shows until they have come.</summary>
-sealed class StreetTiles(SKPicture town, Action arrived)
+sealed class StreetTiles(SKPicture town, SKColor around, Action arrived)
 {
     const int Side = 512, Most = 48;
     const float Coarse = 0.16f;
@@ -52,7 +52,9 @@ sealed class StreetTiles(SKPicture town, Action arrived)
 
     SKImage Paint(SKSizeI pixels, SKPoint from, float scale)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        // As the window's own picture: a piece is copied then, and not worked out pixel by pixel.
+        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        surface.Canvas.Clear(around);
         surface.Canvas.Translate(-from.X, -from.Y);
         surface.Canvas.Scale(scale);
         surface.Canvas.DrawPicture(town);

@@ -11,7 +11,13 @@ sealed class StreetView : View
     /// <summary>A name on the map: of a place, or of somebody who stands there.</summary>
     public sealed class Sign(string name, SKPoint at, bool isPerson)
     {
+        /// <summary>People stand at this place.</summary>
+        public bool IsGathering;
+
+        public bool IsParty;
+
         public readonly SKPoint At = at;
+        public readonly string Text = name;
         public readonly bool IsPerson = isPerson;
         public readonly Paragraph Name = new(name, isPerson ? Theme.SmallStrong : new TextStyle(12, 16, 600), isPerson ? 96 : 150, 1);
     }
@@ -62,7 +68,7 @@ sealed class StreetView : View
         {
             if (isNight == value) return;
             isNight = value;
-            tiles = new StreetTiles(TownPicture.Of(quarters, value), Repaint);
+            tiles = new StreetTiles(TownPicture.Of(quarters, value), TownPicture.Sea(value), Repaint);
             Repaint();
         }
     }
@@ -91,21 +97,28 @@ sealed class StreetView : View
         {
             var at = OnScreen(sign.At, Centre, Zoom, Frame.Size);
             if (at.X < -90 || at.Y < -60 || at.X > Frame.Width + 90 || at.Y > Frame.Height + 60) continue;
-            if (sign.IsPerson && Alone is { } only && only != sign.At) continue;
+            if ((sign.IsPerson || sign.IsGathering) && Alone is { } only && only != sign.At) continue;
             if (sign.IsPerson) Person(canvas, sign, at);
+            else if (sign.IsGathering && ShowsPeople) Gathering(canvas, sign, at);
             else if (Zoom > 0.45f) Place(canvas, sign, at);
         }
         if (HasStand) Stand(canvas, new(Frame.Width / 2, Frame.Height - 78));
     }
 
-    /// <summary>Less and less towards the border.</summary>
+    /// <summary>Less and less towards the border. Rings around the whole window are one.</summary>
     void Darken(SKCanvas canvas, SKPoint at)
     {
-        for (var ring = 0; ring < 4; ring++)
+        const int rings = 4, dark = 15;
+        var (colour, window, corner, whole) = (Theme.Mix(Theme.Sky, Theme.Ink, 0.6f), SKRect.Create(Frame.Size), 120 * Zoom, 0);
+        for (var ring = 0; ring < rings; ring++)
         {
             var half = (TownPlan.Quarter / 2 + 60 - ring * 45) * Zoom;
-            canvas.DrawRoundRect(at.X - half, at.Y - half, half * 2, half * 2, 120 * Zoom, 120 * Zoom, Paint(Theme.Mix(Theme.Sky, Theme.Ink, 0.6f).WithAlpha(15)));
+            var (box, inner) = (new SKRect(at.X - half, at.Y - half, at.X + half, at.Y + half), half - corner);
+            if (!box.IntersectsWith(window)) break;
+            if (new SKRect(at.X - inner, at.Y - inner, at.X + inner, at.Y + inner).Contains(window)) whole += dark;
+            else canvas.DrawRoundRect(box, corner, corner, Paint(colour.WithAlpha(dark)));
         }
+        if (whole > 0) canvas.DrawRect(window, Paint(colour.WithAlpha((byte)whole)));
     }
 
     static void Stand(SKCanvas canvas, SKPoint at)
@@ -129,6 +142,15 @@ sealed class StreetView : View
         Write(canvas, sign.Name, new(at.X, at.Y + 17), Theme.Ink, SKColors.White.WithAlpha(225));
     }
 
+    void Gathering(SKCanvas canvas, Sign sign, SKPoint at)
+    {
+        canvas.DrawOval(at.X, at.Y - 4, 96, 27, Paint(SKColors.White.WithAlpha(130)));
+        canvas.DrawOval(at.X, at.Y - 4, 84, 20, Paint((sign.IsParty ? Theme.Coral : Theme.Lilac).WithAlpha(90)));
+        Write(canvas, sign.Name, new(at.X, at.Y + 25), SKColors.White, PaperOf(sign));
+    }
+
+    static SKColor PaperOf(Sign sign) => sign.IsParty ? Theme.Coral.WithAlpha(235) : Theme.Mix(Theme.Ink, Theme.Lilac, 0.35f).WithAlpha(205);
+
     /// <summary>Where there is no room for a name, its dot is there still.</summary>
     void Place(SKCanvas canvas, Sign sign, SKPoint at)
     {
@@ -137,7 +159,7 @@ sealed class StreetView : View
         var box = SKRect.Create(at.X - sign.Name.Size.Width / 2 - 10, at.Y - 22, sign.Name.Size.Width + 20, 30);
         if (written.Exists(box.IntersectsWith)) return;
         written.Add(box);
-        Write(canvas, sign.Name, new(at.X, at.Y - 18), SKColors.White, Theme.Mix(Theme.Ink, Theme.Lilac, 0.35f).WithAlpha(205));
+        Write(canvas, sign.Name, new(at.X, at.Y - 18), SKColors.White, PaperOf(sign));
     }
 
     /// <param name="at">The middle of the upper edge.</param>
