@@ -41,7 +41,15 @@ public sealed class BoatFiles : Step
             var part = new MeshMaker();
             Distance.Build(part, i);
             Save(stage, "distance" + i, part);
+            var deck = new MeshMaker();
+            Weather.Deck(deck, i);
+            Save(stage, "deck" + i, deck);
         }
+        Save(stage, "falling", Weather.Squares(1400));
+        Save(stage, "rings", Weather.Squares(240));
+        Save(stage, "aurora", Weather.Aurora());
+        Sights.Write(stage);
+        Guide.Write(stage);
         var stars = new MeshMaker();
         Distance.Stars(stars);
         Save(stage, "stars", stars);

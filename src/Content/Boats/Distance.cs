@@ -60,7 +60,7 @@ static class Distance
         Ball(spot, new(1.5f, 11, 0), new(.95f, .7f, .95f), red, 10, 6);
     }
 
-    static void Ball(Spot spot, Vector3 centre, Vector3 radii, Vector4 colour, int around, int rings)
+    public static void Ball(Spot spot, Vector3 centre, Vector3 radii, Vector4 colour, int around, int rings)
     {
         var points = new Vector3[around, rings + 1];
         for (int i = 0; i < around; i++)

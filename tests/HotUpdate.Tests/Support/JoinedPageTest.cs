@@ -25,6 +25,7 @@ public abstract class JoinedPageTest : JoinedTest, IClassFixture<HiddenWindow>
             Game.EchoRecordWorld.DoUpdate(Time.Delta);
             Game.StatusPostWorld.DoUpdate(Time.Delta);
             Game.BasicWorld.DoUpdate(Time.Delta);
+            Game.FloatingWorld.DoUpdate(Time.Delta);
         }
     }
 }

@@ -32,7 +32,7 @@ public class FloatingCtrlGroup
     public FloatingCtrlGroup(FloatingMdu mdu) => all =
     [
         FloatingMessageCtrl = new(mdu), FloatingChatCtrl = new(mdu), FloatingDataCtrl = new(mdu), FloatingInputCtrl = new(mdu), FloatingAvatarComponentCtrl = new(mdu),
-        FloatingSoundCtrl = new(mdu), FloatingSceneryCtrl = new(mdu), FloatingRecoveryCtrl = new(mdu),
+        FloatingSoundCtrl = new(mdu), FloatingSceneryCtrl = new(mdu), FloatingRecoveryCtrl = new(mdu), FloatingWeatherCtrl = new(mdu), FloatingNpcCtrl = new(mdu),
     ];
 
     public FloatingMessageCtrl FloatingMessageCtrl { get; }
@@ -43,6 +43,8 @@ public class FloatingCtrlGroup
     public FloatingSoundCtrl FloatingSoundCtrl { get; }
     public FloatingSceneryCtrl FloatingSceneryCtrl { get; }
     public FloatingRecoveryCtrl FloatingRecoveryCtrl { get; }
+    public FloatingWeatherCtrl FloatingWeatherCtrl { get; }
+    public FloatingNpcCtrl FloatingNpcCtrl { get; }
 
     public void Init()
     {

@@ -11,14 +11,14 @@ public class FloatingMdu
 
     static FloatingMdu() => TestReset.Register(static () => _instance = null);
 
-    public FloatingCtrlGroup FloatingCtrlGroup { get; private set; }
+    public FloatingCtrlGroup FloatingCtrlGroup { get; internal set; }
     public FloatingNet FloatingNet { get; private set; }
     public FloatingBusinessNodeManager BusinessNodeManager { get; private set; }
-    public FloatingBoatMgr FloatingBoatMgr { get; private set; }
+    public FloatingBoatMgr FloatingBoatMgr { get; internal set; }
 
     /// <summary>Null when the page is closed.</summary>
     public FloatingModel Model { get; private set; }
-    public Camera Camera { get; private set; }
+    public Camera Camera { get; internal set; }
     public bool MduRunning { get; private set; }
 
     public SceneObject FloatingRoot => Game.FloatingWorld.FloatingRoot;

@@ -25,6 +25,7 @@ public class FloatingInitNode : FloatingBaseBusinessNode
                 return;
             }
             Model.FloatingEnvironmentInfo = answer.Value;
+            Ctrls.FloatingWeatherCtrl.LoadFloatingWeather(answer.Value.WeatherInfo);
             _environmentReadyFlag = true;
         });
         Ctrls.FloatingSoundCtrl.IsPlayMusic = true;

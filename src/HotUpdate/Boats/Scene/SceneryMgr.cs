@@ -57,9 +57,12 @@ public class SceneryMgr(FloatingBoatMgr boatMgr, Transform parent)
         float speed = FloatingConf.GetFloatingBoatSpeedScenary();
         boatMgr.SetDollyCartSpeed(speed);
         boatMgr.MoveForward(speed * duration / 1000);
-        await life.Wait(duration);
+        // What covers the page holds the sights, too.
+        float timer = 0;
+        await life.Until(() => !IsPlaying || (timer += boatMgr.IsLive ? Time.Delta : 0) >= duration / 1000f, int.MaxValue);
         boatMgr.SetDollyCartSpeed(FloatingConf.GetFloatingBoatSpeed());
-        ExitScenery();
+        if (IsPlaying)
+            ExitScenery();
     }
 
     async Task InstantiateSingleScenery(string id)

@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using Boot.Module.Floating.MVC.Model;
 using Cfg;
 
 /// <summary>The boats without anybody who looks for company.</summary>
@@ -7,7 +8,12 @@ public class TestFloatingBoatMgr : Bench
 {
     const string Template = "Assets/GameRes/Prefab/Scene/Floating/sc_floating_start.prefab";
 
+    const int Clear = 3;
+
     FloatingBoatMgr boats;
+    FloatingWeatherController weather;
+
+    void SetHour(float hour) => weather.m_WeatherSystem.Now = Time.Local.Date.AddHours(hour);
 
     protected override void Build()
     {
@@ -16,15 +22,36 @@ public class TestFloatingBoatMgr : Bench
         boats = scene.GetInChildren<FloatingBoatMgr>();
         boats.Init(new() { World = World, SelfDtDressUp = Outfit(DemoAvatarType.Type1) });
         boats.CameraController.IsTestMode = true;
-        var sky = scene.GetInChildren<SeaSky>();
-        Panel.Slider("Hour", 0, 24, 18.4f, hour => sky.Hour = hour);
-        sky.Hour = 18.4f;
+        weather = ResourcesMgr.InstantiateSync(FloatingWeatherCtrl.Path).Get<FloatingWeatherController>();
+        weather.Transform.SetParent(scene.Transform);
+        weather.SceneLoadedStart(new());
+        this.Life.OnEnd(weather.StopSound);
+        Panel.Slider("Hour", 0, 24, 18.4f, SetHour);
+        SetHour(18.4f);
+        Panel.Choice("Weather", ["rain", "snow", "clouds", "clear"], Clear, weather.SetWeatherType);
         Panel.Button("Sail", boats.EnterFloatingState);
         Panel.Button("Lie still", boats.EnterStartState);
         Panel.Button("Meet", () => boats.MeetOtherPlayer("123", Outfit(DemoAvatarType.Type3)));
         Panel.Button("Part", boats.DismissOtherPlayer);
         Panel.Toggle("Keyboard", false, shows => boats.CameraController.OnKeyboardStateChanged(shows, -1));
+        AddSeagull(scene.GetInChildren<Camera>());
         foreach (var sight in Conf.Get<FloatingScenaryDataConf>().Dic.Values)
             Panel.Button(sight.ScenaryType, () => boats.SceneryMgr.EnterScenery(new() { AssetItems = [new() { asset_id = sight.AssetId }] }));
+    }
+
+    void AddSeagull(Camera camera)
+    {
+        var page = new FloatingMdu { FloatingBoatMgr = boats, Camera = camera };
+        page.FloatingCtrlGroup = new(page);
+        var seagull = page.FloatingCtrlGroup.FloatingNpcCtrl;
+        seagull.Init();
+        this.Life.OnEnd(seagull.OnDispose);
+        this.Life.EachFrame(seagull.OnUpdate);
+        this.Life.Hear(seagull.OnClickNpc, _ => seagull.ShowMessage("Oh! You can see me?", null, null, 5, false, false));
+        Panel.Button("Seagull comes", () => this.Life.Play(() => seagull.PlayAnimaFlyIn(-1, FloatingConst.NpcFlySpeed, true)));
+        Panel.Button("Seagull calls", () => this.Life.Play(() => seagull.PlayAnimaFlyInWithNotice(-1, float.MaxValue, false)));
+        Panel.Button("Seagull speaks", () => seagull.ShowMessage("Psst! Shall we put on a little play, the two of you and I?", () => { }, null, 5, false, false));
+        Panel.Button("Seagull thinks", () => seagull.ShowLoadingMessage());
+        Panel.Button("Seagull leaves", () => this.Life.Play(() => seagull.PlayAnimaFlyOut(FloatingConst.NpcFlySpeed)));
     }
 }

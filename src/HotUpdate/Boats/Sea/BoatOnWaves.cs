@@ -6,7 +6,7 @@ public class BoatOnWaves : Behaviour
 {
     const float Long = 1.1f, Wide = 0.5f, Sway = 1.4f;
 
-    /// <summary>Shines as bright as the hour wants it.</summary>
+    /// <summary>Shines as bright as the hour wants it; null for none.</summary>
     public Light lamp;
 
     void Update()
@@ -14,7 +14,8 @@ public class BoatOnWaves : Behaviour
         var sky = SeaSky.Current;
         if (sky == null)
             return;
-        lamp.Intensity = sky.Lanterns;
+        if (lamp != null)
+            lamp.Intensity = sky.Lanterns;
         var keel = Transform.Parent;
         Vector3 ahead = keel.Forward * Long, aside = keel.Right * Wide;
         float bow = At(ahead), stern = At(-ahead), right = At(aside), left = At(-aside);

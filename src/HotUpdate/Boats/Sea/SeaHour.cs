@@ -28,4 +28,14 @@ public class SeaHour
         SunHeight = float.Lerp(a.SunHeight, b.SunHeight, t), SunTurn = float.Lerp(a.SunTurn, b.SunTurn, t),
         Stars = float.Lerp(a.Stars, b.Stars, t), Lanterns = float.Lerp(a.Lanterns, b.Lanterns, t),
     };
+
+    public SeaHour Under(SeaWeather weather) => new()
+    {
+        Top = weather.Dull(Top), Middle = weather.Dull(Middle), Horizon = weather.Dull(Horizon),
+        Glow = Color.Lerp(weather.Dull(Middle), Glow, weather.Sun), Disc = Disc.WithAlpha(weather.Sun),
+        Deep = weather.Dull(Deep), Shallow = weather.Dull(Shallow), Cloud = weather.Dull(Cloud), Shade = weather.Dull(Shade),
+        Light = weather.Dull(Light), Above = weather.Dull(Above), Around = weather.Dull(Around), Below = weather.Dull(Below),
+        Brightness = Brightness * weather.Brightness, SunHeight = SunHeight, SunTurn = SunTurn,
+        Stars = Stars * weather.Sun, Lanterns = Math.Max(Lanterns, weather.Lanterns),
+    };
 }

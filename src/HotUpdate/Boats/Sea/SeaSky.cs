@@ -21,7 +21,8 @@ public class SeaSky : Behaviour
     public List<SeaHour> Hours = [];
 
     SeaHour now = new();
-    float hour = -1;
+    SeaWeather weather = new();
+    float hour = -1, shadow;
 
     /// <summary>How bright the boats' lanterns are.</summary>
     public float Lanterns => now.Lanterns;
@@ -41,6 +42,18 @@ public class SeaSky : Behaviour
             Show(At(value));
         }
     }
+
+    /// <summary>What it makes of the hour's colours.</summary>
+    public SeaWeather Weather
+    {
+        set
+        {
+            weather = value;
+            Show(At(hour));
+        }
+    }
+
+    void Awake() => shadow = sun.ShadowStrength;
 
     void OnEnable()
     {
@@ -65,7 +78,7 @@ public class SeaSky : Behaviour
 
     void Show(SeaHour shown)
     {
-        now = shown;
+        now = shown.Under(weather);
         Span<(string Name, Color Value)> colors =
         [
             ("_SeaTop", now.Top), ("_SeaMiddle", now.Middle), ("_SeaHorizon", now.Horizon), ("_SeaGlow", now.Glow), ("_SeaDisc", now.Disc),
@@ -76,7 +89,7 @@ public class SeaSky : Behaviour
         ShaderGlobals.SetVector("_SeaSun", new(Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(-now.SunHeight, now.SunTurn, 0)), 0));
         ShaderGlobals.SetFloat("_SeaNight", now.Stars);
         stars.Enabled = now.Stars > 0.01f;
-        (sun.Color, sun.Intensity) = (now.Light, now.Brightness);
+        (sun.Color, sun.Intensity, sun.ShadowStrength) = (now.Light, now.Brightness, shadow * weather.Sun);
         lantern.SetColor("_BaseColor", Color.Lerp(new(0.96f, 0.92f, 0.86f), new(1, 0.9f, 0.66f), now.Lanterns));
         lanternGlow.SetColor("_Color", new Color(1, 0.62f, 0.3f) * now.Lanterns);
         targetCamera.Environment = new RenderEnvironment

@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Cfg;
 
@@ -10,8 +8,6 @@ namespace App.Data.Models;
 public class FloatingConf
 {
     const int Random = 2;
-
-    static readonly string[] periods = ["Morning", "Day", "Evening", "Night"], times = ["dawn", "day", "dusk", "night"];
 
     public static readonly Dictionary<string, string> PoseAssets = new()
     {
@@ -84,26 +80,6 @@ public class FloatingConf
     public bool IsFloating => m_FloatingStatusMsg?.is_floating == 1;
     public bool IsGroupFloating => IsFloating && m_FloatingStatusMsg.floating?.f_type == "group";
 
-    /// <summary>First and last hour of a time of day. A name that isn't known is the morning's.</summary>
-    public (int, int) GetWeatherDate(string key)
-    {
-        int period = int.Max(Array.IndexOf(periods, key), 0);
-        foreach (var time in m_FloatingWeatherInfo?.normalcy_times ?? [])
-            if (int.Max(Array.IndexOf(times, time.key), 0) == period)
-                return (GetDateToInt(time.start), GetDateToInt(time.end));
-        return default;
-    }
-
-    static int GetDateToInt(string str)
-    {
-        try
-        {
-            return int.Parse(str.Split(':')[0], CultureInfo.InvariantCulture);
-        }
-        catch (Exception e)
-        {
-            YLog.Error($"{e}");
-            return 0;
-        }
-    }
+    /// <summary>First and last hour of a time of day.</summary>
+    public (int, int) GetWeatherDate(string key) => FloatingWeatherUtility.GetWeatherDate(m_FloatingWeatherInfo, key);
 }

@@ -44,12 +44,15 @@ vec4 shade() {
     float sharp = glint * glint;
     sharp *= sharp;
     sharp *= sharp;
-    c += _SeaGlow.rgb * (glint * 0.14 + sharp * 0.9);
+    // A high sun would blind whoever looks down.
+    c += _SeaGlow.rgb * ((glint * 0.14 + sharp * 0.9) * (1.0 - 0.85 * smoothstep(0.2, 0.6, _SeaSun.y)));
     // Strokes of light on the crests, as somebody would paint them.
     c += _SeaHorizon.rgb * (smoothstep(0.78, 0.95, a * b) * 0.13 * fine);
     if (_BLUE_TEARS) {
-        float spark = sin(p.x * 9.0 + 2.0 * a) * sin(p.y * 8.0 + 2.0 * b);
-        c += vec3(0.05, 0.55, 0.95) * (smoothstep(_FoamSize, _FoamSize + 0.35, abs(a * b)) * 0.55 + smoothstep(_FoamSize * 0.5 + 0.5, 1.0, spark) * 0.8) * fine;
+        // Small lives that shine where the water is stirred: in drifts, along the crests, and around the boats.
+        float drift = smoothstep(-0.5, 0.8, sin(p.x * 0.31 + 0.8 * a + t * 0.1) + sin(p.y * 0.27 - 0.7 * b)), near = 1.0 / (1.0 + dot(vLocal.xz, vLocal.xz) * 0.09);
+        float crest = 1.0 - smoothstep(0.0, 0.42, abs(a * b - 0.12)), spark = smoothstep(0.9, 1.0, sin(p.x * 17.0 + 3.0 * a) * sin(p.y * 15.0 + 3.0 * b + t));
+        c += (vec3(0.02, 0.30, 0.62) * crest * crest * (drift * 0.55 + near) + vec3(0.35, 0.9, 1.0) * spark * (drift + near) * 0.7) * (fine * (1.0 - _FoamSize));
     }
     return vec4(mix(c, mix(_SeaHorizon.rgb, _SeaDeep.rgb, 0.16), smoothstep(35.0, 160.0, away) * 0.85), 1);
 }

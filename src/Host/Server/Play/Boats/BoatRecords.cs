@@ -84,14 +84,17 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
         static JObject Hours(string key, int start, int end) => new() { ["key"] = key, ["start"] = $"{start:00}:00", ["end"] = $"{end:00}:00" };
     }
 
-    /// <summary>Something passes by; null as long as nothing is there to see.</summary>
-    public JObject Sight()
+    /// <summary>Something that fits the hour passes by, the last one not again; null when there is nothing to see.</summary>
+    public JObject Sight(Meeting meeting)
     {
-        var sights = (Content["sights"] as JArray ?? []).Select(sight => (string)sight).ToList();
-        return sights.Count == 0 ? null : new JObject
+        var hour = tools.Clock.GetLocalNow().Hour;
+        var sights = (tools.Catalogue.Read("boat_sights")["sights"] as JArray ?? []).Where(sight => (int)sight["from"] <= hour && hour < (int)sight["until"]).Select(sight => (string)sight["id"]).Where(id => id != meeting.LastSight).ToList();
+        if (sights.Count == 0) return null;
+        meeting.LastSight = sights[tools.Random.Next(sights.Count)];
+        return new()
         {
-            ["meet_type"] = "scenery", ["ct"] = tools.NowMs, ["timeout_sec"] = 60, ["current_stage_id"] = 0,
-            ["scenery"] = new JObject { ["art_res"] = new JArray(new JObject { ["asset_id"] = sights[tools.Random.Next(sights.Count)], ["file_url"] = "", ["item_name"] = "", ["icon"] = "" }) },
+            ["meet_type"] = "scenery", ["ct"] = tools.NowMs, ["timeout_sec"] = 60, ["current_stage_id"] = meeting.Stage,
+            ["scenery"] = new JObject { ["art_res"] = new JArray(new JObject { ["asset_id"] = meeting.LastSight, ["file_url"] = "", ["item_name"] = "", ["icon"] = "" }) },
         };
     }
 

@@ -39,6 +39,9 @@ public sealed class Meeting
     /// <summary>Who proposed the play that is being acted.</summary>
     public string Director { get; set; }
 
+    /// <summary>What has passed by.</summary>
+    public string LastSight { get; set; }
+
     public string Group => "boat-" + Id;
 
     /// <summary>The timbre in which somebody is heard: their own, or the one they drew.</summary>

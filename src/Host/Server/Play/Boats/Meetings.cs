@@ -142,7 +142,7 @@ sealed class Meetings
             else if (passed == sight)
             {
                 sight += NextSight;
-                if (records.Sight() is { } seen)
+                if (records.Sight(meeting) is { } seen)
                     foreach (var one in meeting.Users) Tell(one, meeting, "6", seen);
             }
         }

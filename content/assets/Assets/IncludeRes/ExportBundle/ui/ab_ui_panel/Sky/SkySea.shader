@@ -25,6 +25,6 @@ vec4 shade() {
     float close = wide * wide;
     close *= close;
     close *= close;
-    c += _SeaGlow.rgb * (wide * 0.16 + close * 0.38);
-    return vec4(mix(c, _SeaDisc.rgb, smoothstep(0.99945, 0.99962, near)), 1);
+    c += _SeaGlow.rgb * (wide * 0.22 + close * 0.5) * (1.0 - c);
+    return vec4(mix(c, _SeaDisc.rgb, smoothstep(0.99945, 0.99962, near) * _SeaDisc.a), 1);
 }

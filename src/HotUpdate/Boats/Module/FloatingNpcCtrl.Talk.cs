@@ -1,0 +1,149 @@
+using System;
+using System.Numerics;
+
+// What the seagull says.
+public partial class FloatingNpcCtrl
+{
+    const string ChatBubblePath = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/floating/prefab/Item/FloatingNpcChatBubbleItem.prefab";
+    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f;
+
+    static readonly Vector3 above = new(-0.15f, 0.55f, 0);
+    static readonly UIType[] _blockUITypeList = [UIType.FloatingExchangeAnswerPanel];
+    static readonly (float Size, float Seconds)[] entry = [(1.03f, 1 / 6f), (0.98f, 2 / 15f), (1, 2 / 15f)];
+
+    CommonChatBubbleItem _commonChatBubbleItem;
+    Lifetime hiding;
+    Action _onHideCallback;
+
+    /// <summary>Null until it has said something.</summary>
+    public CommonChatBubbleItem GetMessage() => _commonChatBubbleItem;
+
+    public CommonChatBubbleItem ShowLoadingMessage() => ShowMessage("", null, null, Forever, true, false);
+
+    /// <param name="duration">Seconds from its last letter on; -1 for no end.</param>
+    /// <param name="waiting">Only dots, until something else is said.</param>
+    /// <param name="pulse">All at once, and so that one notices it.</param>
+    /// <param name="buttons">Pictures, and what a tap on them does; each hides the bubble.</param>
+    public CommonChatBubbleItem ShowMessage(string content, Action onTap, Action onHide, float duration, bool waiting, bool pulse, params (Sprite Picture, Action Tapped)[] buttons)
+    {
+        var life = Life.Instead(ref hiding);
+        _onHideCallback = onHide;
+        if (_commonChatBubbleItem == null)
+        {
+            _commonChatBubbleItem = ResourcesMgr.InstantiateSync(ChatBubblePath).Get<CommonChatBubbleItem>();
+            _commonChatBubbleItem.Transform.SetParent(UIManager.Instance.Layer3, false);
+        }
+        var bubble = _commonChatBubbleItem;
+        Part("ImgRightArrow").SetActive(false);
+        bubble.SceneObject.SetActive(true);
+        if (NpcMod != null)
+            bubble.Transform.Position = FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above) with { Z = 0 };
+        PopUp(pulse);
+        bubble.SetClickBackgroundCallback(() =>
+        {
+            if (waiting)
+                return;
+            HideMessage();
+            onTap?.Invoke();
+        });
+        Part("Thinking").SetActive(waiting);
+        Part("ImgDownArrow").SetActive(onTap != null && buttons.Length == 0);
+        bubble.TMPText.SceneObject.SetActive(!waiting);
+        bubble.SetTextContent(waiting ? "     " : content);
+        bubble.TMPText.MaxVisibleCharacters = int.MaxValue;
+        ShowButtons(buttons);
+        if (!waiting && !string.IsNullOrEmpty(content))
+        {
+            if (pulse)
+                HideAfter(duration);
+            else
+            {
+                PlayAnimaSpeak();
+                Tween.Between(0, content.Length, content.Length * SecondsALetter, letters => bubble.TMPText.MaxVisibleCharacters = letters).SetEase(Ease.Linear).SetTarget(bubble).OnComplete(() =>
+                {
+                    bubble.TMPText.MaxVisibleCharacters = int.MaxValue;
+                    PlayAnimaIdle();
+                    HideAfter(duration);
+                });
+            }
+        }
+        ShowBubble(!Array.Exists(_blockUITypeList, UIManager.Instance.GetUIIsOpenning) && !FloatingMdu.FloatingBoatMgr.CameraController.IsTopCameraActive());
+        return bubble;
+
+        void HideAfter(float seconds)
+        {
+            if (MathF.Abs(seconds - Forever) > 1e-4f)
+                life.After(seconds, HideMessage);
+        }
+    }
+
+    SceneObject Part(string name) => _commonChatBubbleItem.Transform.FindDeep(name).SceneObject;
+
+    AnimationCurve Curve(string name) => _commonChatBubbleItem.Get<CurveManager>()[name];
+
+    /// <param name="pulse">Afterwards it goes on calling for attention.</param>
+    void PopUp(bool pulse)
+    {
+        var bubble = _commonChatBubbleItem;
+        bubble.KillTweens();
+        bubble.Transform.LocalScale = default;
+        var steps = new Sequence();
+        for (int i = 0; i < entry.Length; i++)
+            steps.Append(bubble.Transform.TweenScale(entry[i].Size, entry[i].Seconds).SetEase(Curve($"NpcBubbleEnter{i + 1}")));
+        steps.SetTarget(bubble);
+        if (pulse)
+            steps.OnComplete(() => bubble.Transform.TweenScale(0.9f, PulseSeconds).SetEase(Curve("NpcBubbleScaleCurve")).SetLoops(-1, LoopKind.BackAndForth).SetTarget(bubble));
+    }
+
+    void ShowButtons((Sprite Picture, Action Tapped)[] buttons)
+    {
+        var (row, template) = (Part("Btns").Transform, Part("BtnItem"));
+        template.SetActive(false);
+        for (int i = row.ChildCount - 1; i >= 0; i--)
+            if (row.GetChild(i).SceneObject != template)
+                EngineObject.Destroy(row.GetChild(i).SceneObject);
+        foreach (var (picture, tapped) in buttons)
+        {
+            var made = EngineObject.Instantiate(template, row);
+            made.SetActive(true);
+            var image = made.Transform.Find("Picture").Get<Image>();
+            image.SceneObject.SetActive(picture != null);
+            image.Sprite = picture;
+            made.Get<Button>().OnClick.Add(() =>
+            {
+                HideMessage();
+                tapped?.Invoke();
+            });
+        }
+    }
+
+    /// <summary>Seen, and touched.</summary>
+    void ShowBubble(bool isShown)
+    {
+        if (_commonChatBubbleItem != null && _commonChatBubbleItem.Get<CanvasGroup>() is { } group)
+            (group.Alpha, group.BlocksRaycasts) = (isShown ? 1 : 0, isShown);
+    }
+
+    /// <summary>Tells whoever showed it; the second time nobody.</summary>
+    public void HideMessage()
+    {
+        hiding?.End();
+        var bubble = _commonChatBubbleItem;
+        if (bubble == null || !bubble.SceneObject.ActiveSelf)
+            return;
+        bubble.KillTweens();
+        bubble.Content = "";
+        bubble.SceneObject.SetActive(false);
+        var told = _onHideCallback;
+        _onHideCallback = null;
+        told?.Invoke();
+    }
+
+    void DestroyMessage()
+    {
+        hiding?.End();
+        if (_commonChatBubbleItem != null)
+            EngineObject.Destroy(_commonChatBubbleItem.SceneObject);
+        _commonChatBubbleItem = null;
+    }
+}
