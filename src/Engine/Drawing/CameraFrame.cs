@@ -41,6 +41,9 @@ sealed class CameraFrame
     /// <summary>The picture's edges will be rounded; text has smooth ones already and would only suffer.</summary>
     public bool SparesText;
 
+    /// <summary>The part of the camera's picture that the target holds.</summary>
+    public Rect Seen = new(0, 0, 1, 1);
+
     public void Record(Camera camera, RenderTexture target, CommandList list, bool finishes)
     {
         this.camera = camera;
@@ -81,10 +84,10 @@ sealed class CameraFrame
         pass = new PassStart
         {
             Target = target.Target,
-            X = (int)(camera.Viewport.X * target.Width),
-            Y = (int)(camera.Viewport.Y * target.Height),
-            Width = Math.Max((int)(camera.Viewport.Width * target.Width + 0.5f), 1),
-            Height = Math.Max((int)(camera.Viewport.Height * target.Height + 0.5f), 1),
+            X = (int)((camera.Viewport.X - Seen.X) / Seen.Width * target.Width),
+            Y = (int)((camera.Viewport.Y - Seen.Y) / Seen.Height * target.Height),
+            Width = Math.Max((int)(camera.Viewport.Width / Seen.Width * target.Width + 0.5f), 1),
+            Height = Math.Max((int)(camera.Viewport.Height / Seen.Height * target.Height + 0.5f), 1),
             Frame = list.Write(block),
             Shadow = shadow,
             Srgb = true,

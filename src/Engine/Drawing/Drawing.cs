@@ -213,8 +213,8 @@ public static partial class Drawing
         _ = List;
         Moment++;
         RenderTexture.TrimPool();
-        // A small picture that few look at closely is enlarged by the window alone.
-        bool isSmall = FramesAtRest > 1 && RenderScale < 1 && ShowsScreen && !HasOverlays();
+        // The window alone puts a picture in its place that shows just what is there.
+        bool isSmall = FramesAtRest > 1 && IsSoftware && ShowsScreen && !HasOverlays();
         // Without several samples a pixel, edges are smoothed on the way to the screen.
         bool smooths = Samples == 1 && ShowsScreen, fills = smooths || RenderScale != 1 && ShowsScreen;
         if (!isSmall)
@@ -225,21 +225,21 @@ public static partial class Drawing
                 screen.Clear(Color.Clear);
         }
         var picture = screen;
-        // The processor pays for samples as for pixels: it rounds the edges of a small picture instead.
-        bool rounds = isSmall && IsSoftware;
-        if (RenderScale != 1 || smooths)
-        {
-            RenderTexture.Fit(ref scaled, (int)(Screen.Width * RenderScale), (int)(Screen.Height * RenderScale), "screen", rounds ? 1 : Samples);
-            scaled.Clear(Color.Clear);
-            picture = scaled;
-        }
-
         cameras.Clear();
         cameras.AddRange(Camera.Live);
         // Equal depths keep the order in which they were switched on.
         for (int i = 1; i < cameras.Count; i++)
             for (int k = i; k > 0 && cameras[k - 1].Depth > cameras[k].Depth; k--)
                 (cameras[k - 1], cameras[k]) = (cameras[k], cameras[k - 1]);
+        seen = isSmall ? FindSeen() : new(0, 0, 1, 1);
+        if (RenderScale != 1 || smooths || isSmall)
+        {
+            // The processor pays for samples as for pixels: it rounds the edges of a small picture instead.
+            RenderTexture.Fit(ref scaled, (int)MathF.Round(Screen.Width * RenderScale * seen.Width), (int)MathF.Round(Screen.Height * RenderScale * seen.Height), "screen", isSmall ? 1 : Samples);
+            scaled.Clear(Color.Clear);
+            picture = scaled;
+        }
+
         for (int i = 0; i < cameras.Count; i++)
             if (cameras[i].Target != null)
                 Record(cameras[i], cameras[i].Target, Finishes(i));
@@ -250,17 +250,17 @@ public static partial class Drawing
                 if (cameras[i].Target == null)
                 {
                     cameraFrame.SparesText = smooths && !isSmall;
+                    cameraFrame.Seen = seen;
                     Record(cameras[i], picture, Finishes(i));
+                    cameraFrame.Seen = new(0, 0, 1, 1);
                     cameraFrame.SparesText = false;
                     isFilled = cameraFrame.IsFilled || isFilled && cameras[i].Clear is CameraClear.Depth or CameraClear.Nothing;
                 }
-            if (rounds)
+            if (isSmall)
             {
                 RenderTexture.Fit(ref rounded, picture.Width, picture.Height, "screen");
                 Smooth(picture, shown = rounded);
             }
-            else if (isSmall)
-                shown = picture;
             else if (smooths)
                 Smooth(picture, screen);
             else if (picture != screen)
@@ -404,10 +404,12 @@ public static partial class Drawing
     static void Compose(RenderTexture target, Texture2D under, Texture2D over)
     {
         var composite = isFilled ? filledComposite ??= new(Shader.Find("Hidden/ComposeFilled")) : Drawing.composite ??= new(Shader.Find("Hidden/Compose"));
-        // All are as large as the window, but for a small picture.
-        shown.Filter = ReferenceEquals(shown, screen) ? TextureFilter.Point : TextureFilter.Bilinear;
+        shown.Filter = RenderScale == 1 || ReferenceEquals(shown, screen) ? TextureFilter.Point : TextureFilter.Bilinear;
         if (!isFilled)
+        {
             composite.SetTexture("_Under", under);
+            composite.SetVector("_Seen", new(seen.X, seen.Y, 1 / seen.Width, 1 / seen.Height));
+        }
         composite.SetTexture("_Over", over);
         Fill(target, composite, shown, srgb: false);
     }

@@ -8,11 +8,12 @@ fog off
 texture _MainTex clear
 texture _Under clear
 texture _Over clear
+vector _Seen 0 0 1 1
 
 fragment:
 vec4 shade() {
-    vec2 turned = vec2(vUv.x, 1.0 - vUv.y);
-    vec4 scene = texture(_MainTex, vUv.xy), under = texture(_Under, turned), over = texture(_Over, turned);
+    vec2 turned = vec2(vUv.x, 1.0 - vUv.y), at = (vUv.xy - _Seen.xy) * _Seen.zw;
+    vec4 scene = at == clamp(at, 0.0, 1.0) ? texture(_MainTex, at) : vec4(0), under = texture(_Under, turned), over = texture(_Over, turned);
     vec3 c = toSrgb(scene.rgb + toLinear(under.rgb) * (1.0 - scene.a));
     return vec4(over.rgb + c * (1.0 - over.a), 1);
 }

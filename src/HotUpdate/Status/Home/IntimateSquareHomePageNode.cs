@@ -8,9 +8,8 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
     const string HomeScene = "HomePageScene";
     const float Padding = .6f, WidePair = 3.5f;
 
-    // Nobody looks closely, and it lies there for long: without a graphics card every picture costs.
+    // It lies there for long: without a graphics card every picture costs.
     const int FramesAPicture = 4;
-    const float RestingScale = .5f;
 
     public enum UIState { LoadingSmile, LoadDataSuccess, LoadDataFail }
 
@@ -55,9 +54,7 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
             return;
         Drawing.FramesAtRest = isResting ? FramesAPicture : 1;
         SkinEntityMgr.Instance.ResetRenderScaleCancelInvoke();
-        if (isResting && Drawing.IsSoftware)
-            Drawing.RenderScale = RestingScale;
-        else if (!isResting)
+        if (!isResting)
             SkinEntityMgr.Instance.ResetRenderScale();
     }
 
