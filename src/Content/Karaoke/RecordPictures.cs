@@ -83,7 +83,7 @@ static class RecordPictures
     static byte[] Edges()
     {
         const int width = 96, height = 208;
-        const float reach = .3f;
+        const float reach = .2f;
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)

@@ -25,19 +25,22 @@ static class StageEffects
         foreach (var (name, main, light, _) in songs)
         {
             Material("Shine" + name, "Shine", ("_Color", main), ("_Intensity_Opacity_DistortionIntensity_AlphaChannel", new JArray(1, 1, 0, 0)));
-            Material("Beam" + name, "Beam", ("_Color", light));
+            // Light that brightens what is dark, and hardly what is bright.
+            Material("Beam" + name, "Beam", ("_Color", light), ("_SrcBlend", 4), ("_DstBlend", 1));
             Material("Rim" + name, "Beam", ("_Color", main));
             Material("Wave" + name, "Wave", ("_BaseColor", main), ("_Top", light), ("_BaseMap_ST", new JArray(1, .33, 0, 0)));
             Json($"{Own}Plate{name}.mat", new JObject { ["shader"] = "Lit", ["properties"] = new JObject { ["_BaseColor"] = Colour.Text(Colour.Mix(Convert.ToInt32(main[1..], 16), 0x4A2C50, .22f)), ["_Smoothness"] = .4 } });
             Json($"{Own}Stick{name}.mat", new JObject { ["shader"] = "Unlit", ["properties"] = new JObject { ["_BaseColor"] = light } });
         }
 
+        Material("Lamps", "Beam", ("_Color", "#FFD58C"));
+
         Effect("vfx_ktv_centerdisk", Node("vfx_ktv_centerdisk", [Animator(Own + "Record.controller")], Node("Turn", [Animator(Own + "Turn.controller")],
             Size(Node("Record", [], [.. new[] { "bg", "01", "02", "03" }.Select((face, i) => Put(Node(face, [Mesh("disc", "Record")]), 0, i * .003f, 0))]), 1.32f))));
         Effect("vfx_ktv_bottomdisk", Variants("vfx_ktv_bottomdisk", "vfx_game_ktv_bottomdisk_", song => [Animator(Own + "Plate.controller")], song =>
             [Node("Plate", [], Node("Disc", [Mesh("plate", "Plate" + song.Name)]), Size(Put(Node("Glow", [Mesh("ring", "Rim" + song.Name)]), 0, .045f, 0), 2.06f))]));
         Effect("vfx_ktv_spotlight", Variants("vfx_ktv_spotlight", "vfx_game_ktv_spotlight_", song => [Animator(Own + "Spotlight.controller")], song =>
-            [Node("Cones", [Mesh("cones", "Beam" + song.Name)]), Size(Put(Node("Pool", [Mesh("pool", "Beam" + song.Name)]), 0, .07f, 0), 1.5f)]));
+            [Node("Shade", [Mesh("shade", "Shade")]), Node("Cones", [Mesh("cones", "Lamps")]), Size(Put(Node("Pool", [Mesh("pool", "Beam" + song.Name)]), 0, .07f, 0), 1.5f)]));
         Effect("vfx_ktv_shadowshape", Variants("vfx_ktv_shadowshape", "vfx_game_ktv_shadowshape_", song => [Animator(Own + "People.controller")], song =>
             [.. Enumerable.Range(0, 2).Select(group => Node("People" + group, [Mesh("people" + group, "Soft")], Node("Sticks", [Mesh("sticks" + group, "Stick" + song.Name)])))]));
         Effect("vfx_ktv_radar", Variants("vfx_ktv_radar", "vfx_game_ktv_Radar_", _ => [], song =>
@@ -49,7 +52,7 @@ static class StageEffects
                 Put(Node("guangbang", Particles("Shine" + song.Name, "beam", new { Rate = 11 * more, Life = new[] { 1.1, 1.7 }, Size = new[] { .2, .3 }, SizeOverLife = new[] { .4, 1, 1, .8 }, Shape = "Ring", Area = new[] { 3.1, 0, 3.1 }, Velocity = new[] { 0, high, 0 }, Facing = "Free" }, "0,1,.8,0", song.Main, song.Light, song.Other)), 0, .2f, 0),
             ], areShown: true));
         Effect("vfx_ktv_star", Node("vfx_ktv_star", [],
-            Put(Node("Stars", Particles("star", null, new { Rate = 5, Life = new[] { 2.6, 3.8 }, Size = new[] { .06, .13 }, Area = new[] { 4.4, .6, 2.4 }, Velocity = new[] { 0, -.62, 0 }, Sway = .14, Angle = new[] { -40, 40 }, Turn = new[] { -70, 70 }, SizeOverLife = new[] { 0, 1, 1, 1, .5 } }, "1,1,1,0", "#FFC94D", "#FFE08A", "#FFF3E4")), 0, 3.5f, .3f),
+            Put(Node("Stars", Particles("star", null, new { Rate = 5, Life = new[] { 2.6, 3.8 }, Size = new[] { .06, .13 }, Area = new[] { 4.4, .6, 1.2 }, Velocity = new[] { 0, -.62, 0 }, Sway = .14, Angle = new[] { -40, 40 }, Turn = new[] { -70, 70 }, SizeOverLife = new[] { 0, 1, 1, 1, .5 } }, "1,1,1,0", "#FFC94D", "#FFE08A", "#FFF3E4")), 0, 3.5f, 1.4f),
             Put(Node("Glints", Particles("glint", null, new { Rate = 7, Life = new[] { .5, .9 }, Size = new[] { .05, .12 }, Area = new[] { 4, 2.6, 1.6 }, SizeOverLife = new[] { 0, 1, 0 } }, "1", "#FFF6D8", "#FFFFFF")), 0, 1.9f, .7f)));
         Effect("vfx_ktv_up", Node("vfx_ktv_up", [], Put(Node("Stars", Particles("star", null, new { Loop = false, Duration = 1, Rate = 0, Bursts = new[] { new { Time = 0, Count = 12 } }, Life = new[] { .7, 1.1 }, Size = new[] { .05, .1 }, Outward = new[] { .8, 1.6 }, Velocity = new[] { 0, 1, 0 } }, "1,1,0", "#FFC94D", "#FFF3E4")), 0, .6f, 0)));
         Effect("vfx_ktv_soundwave", Node("vfx_ktv_soundwave", [], [.. songs.Select(song =>
@@ -60,7 +63,7 @@ static class StageEffects
             ["children"] = new JArray(songs.Select((song, i) => new JObject
             {
                 ["name"] = $"vfx_ktv_gradientbg_0{i + 1}", ["active"] = false, ["rect"] = Whole(),
-                ["components"] = new JArray(new JObject { ["type"] = "Image", ["Sprite"] = Own + "edges.png", ["Color"] = song.Main + "C0", ["RaycastTarget"] = false }),
+                ["components"] = new JArray(new JObject { ["type"] = "Image", ["Sprite"] = Own + "edges.png", ["Color"] = song.Main + "90", ["RaycastTarget"] = false }),
             })),
         });
 
@@ -111,9 +114,9 @@ static class StageEffects
         Clip("PlateGoes", .2, false, ("Plate", "scale", [[0, 1, 1, 1], [.2, .5, 0, .5]]));
         Controller("Plate", ("open", "PlateOpens", null), ("Eff_Ani_game_kivkara_pan_dissapel", "PlateGoes", null));
 
-        Clip("LightComes", .5, false, ("Cones", "material _Strength", [[0, 0], [.5, 1]]), ("Pool", "material _Strength", [[0, 0], [.5, 1]]));
-        Clip("LightBreathes", 2.4, true, ("Cones", "material _Strength", [[0, 1], [1.2, .72], [2.4, 1]]), ("Pool", "material _Strength", [[0, 1], [1.2, .8], [2.4, 1]]));
-        Clip("LightGoes", .5, false, ("Cones", "material _Strength", [[0, 1], [.5, 0]]), ("Pool", "material _Strength", [[0, 1], [.5, 0]]), ("Cones", "active", [[0, 1], [.5, 0]]), ("Pool", "active", [[0, 1], [.5, 0]]));
+        Clip("LightComes", .5, false, ("Shade", "material _Strength", [[0, 0], [.5, 1]]), ("Cones", "material _Strength", [[0, 0], [.5, 1]]), ("Pool", "material _Strength", [[0, 0], [.5, 1]]));
+        Clip("LightBreathes", 2.4, true, ("Shade", "material _Strength", [[0, 1], [2.4, 1]]), ("Cones", "material _Strength", [[0, 1], [1.2, .72], [2.4, 1]]), ("Pool", "material _Strength", [[0, 1], [1.2, .8], [2.4, 1]]));
+        Clip("LightGoes", .5, false, ("Shade", "material _Strength", [[0, 1], [.5, 0]]), ("Shade", "active", [[0, 1], [.5, 0]]), ("Cones", "material _Strength", [[0, 1], [.5, 0]]), ("Pool", "material _Strength", [[0, 1], [.5, 0]]), ("Cones", "active", [[0, 1], [.5, 0]]), ("Pool", "active", [[0, 1], [.5, 0]]));
         Controller("Spotlight", ("start", "LightComes", "breathe"), ("breathe", "LightBreathes", null), ("disappear", "LightGoes", null));
 
         Clip("PeopleCome", .9, false, ("People0", "position", [[0, 0, -1.3, 0], [.7, 0, .06, 0], [.9, 0, 0, 0]]), ("People1", "position", [[0, 0, -1.3, 0], [.2, 0, -1.3, 0], [.9, 0, 0, 0]]));

@@ -115,7 +115,7 @@ static class Things
         {
             const int around = 20;
             int[] last = null;
-            foreach (var (part, alpha) in new[] { (0f, .75f), (.35f, .42f), (.8f, .14f), (1f, 0f) })
+            foreach (var (part, alpha) in new[] { (0f, .5f), (.35f, .2f), (.8f, .06f), (1f, 0f) })
             {
                 var next = new int[around];
                 for (int i = 0; i < around; i++)
@@ -133,6 +133,21 @@ static class Things
             }
         }
         KaraokeFiles.Save(stage, "cones", cones);
+
+        // Darkness between the singer and what is behind them.
+        var shade = new MeshMaker();
+        int[] below = null;
+        foreach (var (height, alpha) in new[] { (0f, .35f), (.9f, .8f), (2.5f, 1f), (9.5f, 1f) })
+        {
+            int[] next = [shade.Corner(new(-11, height, 2.02f), -Vector3.UnitZ, Light(alpha)), shade.Corner(new(11, height, 2.02f), -Vector3.UnitZ, Light(alpha))];
+            if (below != null)
+            {
+                shade.Triangle(below[0], next[0], next[1]);
+                shade.Triangle(below[0], next[1], below[1]);
+            }
+            below = next;
+        }
+        KaraokeFiles.Save(stage, "shade", shade);
 
         // A band around the stage; its height is the music's.
         var wave = new MeshMaker();

@@ -146,6 +146,7 @@ public sealed class KaraokeStageTests : JoinedPageTest
         double begun = Time.Now;
         Play(() => core.KTVStateController.curState == KTVState.Singing, 20);
         Assert.Equal(20 + Time.Now - begun, core.KTVStateController.SongTime, 0.1);
+        Assert.True(core.Effects.Root.Transform.FindDeep("vfx_game_ktv_lightspotbase_02").FindDeep("guangbang").Get<ParticleSystem>().Rate > 0);
         Pass(0.2f);
         Assert.True(core.chorusController.IsPlaying);
         Assert.Equal((move, cut), (core.chorusController.GetCurrentAnimation(5), core.chorusController.GetCurrentCamera(5)));

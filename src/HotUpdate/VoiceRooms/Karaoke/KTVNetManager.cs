@@ -147,6 +147,11 @@ public class KTVNetManager(KTVCore core)
         core.CharacterMgr.SetPlayerRootScale(1);
         core.DataMgr.effectSeed = effectSeed;
         var levels = core.DataMgr.EnvironmentInfo?.SongAccuracyLevels ?? [];
+        // Lights have a colour only once the song has one.
+        if (isRestore)
+            SetBpm(songInfo.Bpm);
+        // Nobody begins with what another one has sung.
+        core.DataMgr.curAccuracyScore = 0;
         if (songInfo.MusicSource != 0)
         {
             core.DataMgr.curAccuracyScore = Level(3).MinLimit;
@@ -154,10 +159,7 @@ public class KTVNetManager(KTVCore core)
         }
         core.DataMgr.listSongChorusInfo = [.. songInfo.CharusInfos];
         if (isRestore)
-        {
-            SetBpm(songInfo.Bpm);
             core.Effects?.GameStart();
-        }
         core.KTVStateController.ChangeState(KTVState.Singing, passedDuration);
 
         SongAccuracyLevel Level(int number) => levels.FindLast(level => level.Level == number) ?? new();

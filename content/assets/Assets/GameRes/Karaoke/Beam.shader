@@ -12,5 +12,5 @@ float _Strength 1
 
 fragment:
 vec4 shade() {
-    return vec4(_Color.rgb, vColor.a * _Strength * 0.5);
+    return vec4(_Color.rgb * (vColor.a * _Strength * 0.5), 1);
 }

@@ -32,7 +32,11 @@ public partial class KTVEffectManager
         foreach (string effect in new[] { LightSpots, StrongLightSpots })
             foreach (var type in types)
                 if (Variant(effect, Spots, type) is { } variant && Particles(variant, name_spot) is { } beams && Particles(variant, name_ring) is { } rings)
+                {
                     info_SpotRing[effect + type] = new(beams.Rate, rings.Rate, beams.Colors);
+                    beams.Clear();
+                    rings.Clear();
+                }
     }
 
     static ParticleSystem Particles(SceneObject variant, string name) => variant.Transform.FindDeep(name).Alive()?.Get<ParticleSystem>();
@@ -57,12 +61,20 @@ public partial class KTVEffectManager
         SetRates(variant, info_SpotRing.GetValueOrDefault(effect + CurrentSongType));
     }
 
+    /// <summary>What is in the air flies on.</summary>
     static void SetRates(SceneObject variant, EffectInfo_SpotRing info)
     {
-        if (Particles(variant, name_spot) is { } beams)
-            beams.Rate = info.rate_spot;
-        if (Particles(variant, name_ring) is { } rings)
-            rings.Rate = info.rate_ring;
+        Set(name_spot, info.rate_spot);
+        Set(name_ring, info.rate_ring);
+
+        void Set(string name, float rate)
+        {
+            if (Particles(variant, name) is not { } particles)
+                return;
+            particles.Rate = rate;
+            if (rate > 0)
+                particles.Play();
+        }
     }
 
     void ColourLightSpots(bool isHottest)

@@ -237,9 +237,9 @@ public partial class KTVEffectManager
     {
         if (GetEffect(GradientBG) is not { } frame)
             return;
-        if (UIManager.Instance != null && UIManager.Instance.UICanvas != null && UIManager.Instance.UICanvas.Transform.FindDeep("Common") is { } common && frame.Transform.Parent != common)
+        if (UIManager.Instance != null && UIManager.Instance.CommonLayer is var layer && layer != null && frame.Transform.Parent != layer)
         {
-            frame.Transform.SetParent(common, false);
+            frame.Transform.SetParent(layer, false);
             frame.Transform.SetFirst();
         }
         Variant(GradientBG, "vfx_ktv_gradientbg_", CurrentSongType)?.SetActive(true);
