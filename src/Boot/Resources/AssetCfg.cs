@@ -60,6 +60,7 @@ public class ClothArtItem : SlotsConfItem
     public string BodyThres2;
     public string ArmThres;
     public string HandThres;
+    public string FurLength;
     public bool DoubleSide;
     public int OutlineX;
     public int OutlineY;

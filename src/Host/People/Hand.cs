@@ -38,7 +38,7 @@ sealed class Hand
         if (isLatin) text = way switch
         {
             "proper" => Proper(text),
-            "small" => text.Replace("I'", "i'").Replace("I ", "i ").TrimEnd('.'),
+            "small" => Small(text).TrimEnd('.'),
             "loud" when !serious.Contains(mood) && (char.IsLetter(text[^1]) || text[^1] == '.') => text.TrimEnd('.') + "!",
             "soft" when char.IsLetter(text[^1]) => text + "~",
             _ => text,
@@ -52,6 +52,23 @@ sealed class Hand
 
     /// <summary>Stays the same from run to run.</summary>
     public static int Number(string text) => (int)(text.Aggregate(2166136261u, (sum, c) => (sum ^ c) * 16777619u) >> 4);
+
+    /// <summary>Only names keep their capitals.</summary>
+    static string Small(string text)
+    {
+        var words = text.Split(' ');
+        for (var i = 0; i < words.Length; i++)
+        {
+            var isFirst = i == 0 || words[i - 1].TrimEnd('"', '”') is [.., '.' or '!' or '?' or ':'];
+            var plain = words[i].TrimEnd('.', ',', '!', '?', '…');
+            if (plain == "I" || plain.StartsWith("I'", StringComparison.Ordinal) || plain.StartsWith("I’", StringComparison.Ordinal)
+                || isFirst && plain.Length > 0 && char.IsUpper(plain[0]) && !plain.Skip(1).Any(char.IsUpper) && !names.Value.Contains(plain) && !words.Skip(1).Any(word => word != words[i] && word.StartsWith(plain, StringComparison.Ordinal)))
+                words[i] = char.ToLowerInvariant(words[i][0]) + words[i][1..];
+        }
+        return string.Join(' ', words);
+    }
+
+    static readonly Lazy<HashSet<string>> names = new(() => [.. Profiles.All.Concat(Neighbours.All.Select(one => one.Who)).Select(who => who.Name)]);
 
     static string Proper(string text)
     {

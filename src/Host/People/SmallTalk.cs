@@ -50,7 +50,7 @@ sealed class SmallTalk
         // Another topic only when it is surely one.
         var wasAsked = last != null && (last.Opens || last.Name == me.Name || mine[0].Contains('?') || mine[0].Contains('？'));
         var isAnswer = wasAsked && !message.IsQuestion && message.Spoken.Count > 0 && !meant.Any(one => one.Nearness >= Meant.Surely && one.Topic != last.Name);
-        if (isAnswer || wasAsked && message.Length <= ShortAnswer)
+        if (isAnswer || wasAsked && message.Length <= ShortAnswer && said.IndexOfAny(['吗', '嗎']) < 0)
             foreach (var (to, line) in last.Next)
                 if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
         foreach (var topic in talk.Topics)

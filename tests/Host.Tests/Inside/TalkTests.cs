@@ -12,7 +12,8 @@ namespace Host.Tests.Inside;
 public class TalkTests
 {
     static readonly string repository = FindRepository();
-    static readonly Sense sense = Sense.Of(Path.Combine(repository, "build", "content")).Value;
+    internal static readonly string Content = Path.Combine(repository, "build", "content");
+    static readonly Sense sense = Sense.Of(Content).Value;
 
     static string FindRepository()
     {

@@ -106,10 +106,41 @@ public sealed class TopicTests : IDisposable
         }
     }
 
+    [Theory, InlineData("en"), InlineData("zh-Hans-SG")]
+    public void Ten_minutes_of_talk_are_lively_and_nobody_repeats_anything(string language)
+    {
+        using var phone = new TestPhone(content => System.IO.Directory.CreateSymbolicLink(System.IO.Path.Combine(content, "server"), System.IO.Path.Combine(TalkTests.Content, "server")));
+        JToken As(string user, string path, object parameters = null) => phone.Core.Server.Request(user, "POST", path, parameters == null ? [] : JObject.FromObject(parameters)).GetAwaiter().GetResult();
+        phone.Core.Account.Language = language;
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        var me = phone.Core.Account.UserId;
+        As(me, "phone/play/open", new { kind = (int)PlayKind.Topics, name = "Mine", seats = 5 });
+        string[] mine = language == "en"
+            ? ["hi! how are you all?", "I had such a long day", "what do you think about cats?", "my bike got stolen", "Theo, do you like pizza?", "lol", "good night everybody"]
+            : ["大家好！最近怎么样？", "今天好累啊", "你们喜欢猫吗？", "我的自行车被偷了", "有人会做饭吗？", "哈哈哈", "大家晚安"];
+        for (var minute = 0; minute < 12; minute++)
+        {
+            phone.Run(60);
+            if (minute < 2 || minute - 2 >= mine.Length) continue;
+            As(me, "phone/play/say", new { content = mine[minute - 2] });
+            // Understanding takes real time.
+            for (var i = 0; i < 200; i++)
+            {
+                System.Threading.Thread.Sleep(5);
+                phone.Run(0.05);
+            }
+        }
+        var said = phone.Calls().Where(call => (call.Service, call.Action) == ("UnityIM", "AllType") && (string)call.Parameters["objectName"] == "RC:TxtMsg" && (string)call.Parameters["conversationType"] == "group")
+            .Select(call => (Who: (string)call.Parameters["content"]["userInfo"]["name"], Words: (string)call.Parameters["content"]["content"])).ToList();
+        if (Environment.GetEnvironmentVariable("TALK") is { } folder) System.IO.File.WriteAllLines(System.IO.Path.Combine(folder, language + ".txt"), said.Select(one => $"{one.Who}: {one.Words}"));
+        Assert.InRange(said.Count, 60, 200);
+        Assert.True(said.GroupBy(one => one.Words).Where(one => one.Count() > 1).Sum(one => one.Count() - 1) < 8);
+    }
+
     [Fact]
     public void Talks_are_for_four_at_most()
     {
         Assert.All(VoiceTalk.All, talk => Assert.InRange(talk.People, 2, 4));
-        Assert.All(VoiceTalk.Subjects, subject => Assert.True(VoiceTalk.All.Count(talk => talk.Subject == subject.English) >= 4));
+        Assert.All(VoiceTalk.Subjects, subject => Assert.True(VoiceTalk.All.Count(talk => talk.About == subject) >= 4));
     }
 }

@@ -16,6 +16,9 @@ sealed class VoiceCompany(Town town, string room, string subject)
     const double Breath = 1.6, PerLetter = 0.055, BetweenTalks = 7, ShownFor = 25;
     static readonly string[] reactions = ["laugh", "happy", "love", "wow"];
 
+    /// <summary>The tempers of who asks, who tells and who jokes.</summary>
+    static readonly string[][] parts = [["warm", "lively"], ["calm", "warm"], ["funny", "lively"]];
+
     readonly HashSet<VoiceTalk> told = [];
     readonly Dictionary<string, List<string>> saidTo = [];
 
@@ -52,9 +55,9 @@ sealed class VoiceCompany(Town town, string room, string subject)
 
     VoiceTalk Next(int people)
     {
-        var possible = VoiceTalk.All.Where(talk => talk.People <= people && !told.Contains(talk)).ToList();
+        var possible = VoiceTalk.All.Where(talk => talk.People <= people && talk.About.Fits(Tools.Clock.GetLocalNow().Hour) && !told.Contains(talk)).ToList();
         // First what the room is for.
-        var fitting = possible.Where(talk => VoiceTalk.Subjects.Exists(one => one.English == talk.Subject && (one.English == subject || one.Chinese == subject))).ToList();
+        var fitting = possible.Where(talk => talk.About.English == subject || talk.About.Chinese == subject).ToList();
         if (fitting.Count > 0) possible = fitting;
         if (possible.Count == 0)
         {
@@ -68,16 +71,35 @@ sealed class VoiceCompany(Town town, string room, string subject)
 
     async Task Tell(VoiceTalk talk, List<string> people)
     {
-        var cast = people.OrderBy(_ => Tools.Random.Next()).ToList();
+        var cast = Cast(people);
         var mine = heard;
         foreach (var line in talk.Lines)
         {
             await Turn();
             if (mine != heard || hasEnded || !(await Seated()).Contains(cast[line.Who])) return;
-            await Say(cast[line.Who], line.In(Tools.Texts.Language));
+            await Say(cast[line.Who], town.Minds.Of(cast[line.Who]).Write(line.In(Tools.Texts.Language)));
         }
         await Tools.Delay(1);
+        if (mine == heard && !hasEnded && cast.Count > talk.People && Tools.Random.Next(2) == 0)
+        {
+            await Turn();
+            if (mine == heard && !hasEnded) await Say(cast[^1], Words(cast[^1], "laughs"));
+        }
         if (mine == heard && !hasEnded) await Feel(cast[Tools.Random.Next(talk.People)], reactions[Tools.Random.Next(reactions.Length)]);
+    }
+
+    /// <summary>Everybody keeps to what is like them, so that one knows who is who.</summary>
+    List<string> Cast(List<string> people)
+    {
+        var free = people.OrderBy(_ => Tools.Random.Next()).ToList();
+        var cast = new List<string>();
+        while (free.Count > 0)
+        {
+            var who = cast.Count < parts.Length ? free.Find(one => parts[cast.Count].Contains(town.Minds.Of(one).Who.Temper)) ?? free[0] : free[0];
+            cast.Add(who);
+            free.Remove(who);
+        }
+        return cast;
     }
 
     /// <summary>Waits until nobody speaks.</summary>
@@ -88,6 +110,8 @@ sealed class VoiceCompany(Town town, string room, string subject)
 
     async Task Say(string user, string words)
     {
+        // What is heard stands there as the listener writes.
+        words = SmallTalk.Shortened(words);
         silence = Now + Breath + words.Length * PerLetter * (words.Any(c => c > 0x2E80) ? 3 : 1);
         await town.VisitorOf(user).Post("phone/play/say", new JObject { ["content"] = words });
     }
@@ -138,43 +162,54 @@ sealed class VoiceCompany(Town town, string room, string subject)
     public void Welcome(string user, string guest)
     {
         if (!welcomed.Add(guest)) return;
-        var name = Tools.Store.First($"select nickname from user where id = {guest}")?.Text(0) ?? "";
-        Later(user, 2.5, "welcome", name);
+        Later(user, 2.5, "welcome", guest);
     }
 
     readonly HashSet<string> welcomed = [];
 
-    public void Greet(string user, string sign) => Later(user, 1.5, sign, "");
+    public void Greet(string user, string sign, string whom = "") => Later(user, 1.5, sign, whom);
 
-    void Later(string user, double after, string sign, string name) => town.VisitorOf(user).Act(async () =>
+    void Later(string user, double after, string sign, string whom) => town.VisitorOf(user).Act(async () =>
     {
         await Tools.Delay(after);
         await Turn();
-        if (!hasEnded) await Say(user, Words(sign).Replace("{name}", name));
+        if (!hasEnded) await Say(user, Words(user, sign, whom));
     });
 
     public async Task SayGoodbye(string user)
     {
-        if ((await Seated()).Contains(user)) await Say(user, Words("goes"));
+        if ((await Seated()).Contains(user)) await Say(user, Words(user, "goes"));
         await Tools.Delay(2);
     }
 
-    string Words(string sign) => VoiceTalk.Signs[sign] is var lines ? lines[Tools.Random.Next(lines.Count)].In(Tools.Texts.Language) : "";
+    /// <summary>Each line once, as long as there are others.</summary>
+    string Words(string user, string sign, string whom = "")
+    {
+        var lines = VoiceTalk.Signs[sign];
+        var fresh = lines.FindAll(line => !used.Contains(line));
+        if (fresh.Count == 0) used.ExceptWith(fresh = lines);
+        var line = fresh[Tools.Random.Next(fresh.Count)];
+        used.Add(line);
+        return town.Minds.Of(user).Write(line.In(Tools.Texts.Language).Replace("{name}", Tools.Store.First($"select nickname from user where id = {whom}")?.Text(0) ?? ""));
+    }
+
+    readonly HashSet<VoiceTalk.Line> used = [];
 
     /// <summary>Takes another seat, or holds up a photo for a while.</summary>
     async Task DoSomething(List<string> people)
     {
         var who = people[Tools.Random.Next(people.Count)];
         var me = town.VisitorOf(who);
-        if (Tools.Random.Next(2) == 0)
+        if (Tools.Random.Next(3) == 0)
         {
             var here = (JObject)await me.Get("phone/play/room");
             var free = Enumerable.Range(0, here.Get("seats", 0)).Except(here["members"]!.OfType<JObject>().Select(one => one.Get("seat", -1))).ToList();
             if (free.Count > 0) await me.Post("phone/play/sit", new JObject { ["seat"] = free[Tools.Random.Next(free.Count)] });
             else if (people.FirstOrDefault(one => one != who) is { } other)
             {
+                await Say(who, Words(who, "swap", other));
                 await me.Post("phone/topic/swap", new JObject { ["user"] = other });
-                await town.VisitorOf(other).Post("phone/topic/swap", new JObject { ["user"] = who });
+                return;
             }
             silence = Now;
             return;
@@ -182,7 +217,7 @@ sealed class VoiceCompany(Town town, string room, string subject)
         var photos = VoiceTalk.Signs.Keys.Where(sign => sign.StartsWith("photo ", StringComparison.Ordinal)).ToList();
         var photo = photos[Tools.Random.Next(photos.Count)];
         await me.Post("phone/topic/placard", new JObject { ["url"] = Tools.Files.Absolute($"content/server/photos/{photo[6..]}.png") });
-        await Say(who, Words(photo));
+        await Say(who, Words(who, photo));
         PutDown(me);
     }
 

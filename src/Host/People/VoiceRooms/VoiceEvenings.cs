@@ -5,7 +5,7 @@ using System.Linq;
 namespace Host.People.VoiceRooms;
 
 /// <summary>A voice room that some people have now.</summary>
-sealed record VoiceEvening(string Host, VoiceTalk.Line Subject, int Place, int Seats, IReadOnlyList<string> Guests);
+sealed record VoiceEvening(string Host, VoiceTalk.Subject Subject, int Place, int Seats, IReadOnlyList<string> Guests);
 
 /// <summary>
 /// Who meets whom to talk, and about what. It follows from the clock alone: whoever looks an hour later finds others there, however the time
@@ -23,16 +23,18 @@ static class VoiceEvenings
         .. Enumerable.Range(0, Rooms).Select(room => Neighbours.All.Select(one => one.Who.Id).Concat(Profiles.All.Skip(Rooms).Select(who => who.Id)).Where((_, i) => i % Rooms == room).ToArray()),
     ];
 
-    public static IEnumerable<VoiceEvening> At(long now)
+    /// <param name="zone">How far the town's clocks are from the sun's in Greenwich: some subjects are for the night.</param>
+    public static IEnumerable<VoiceEvening> At(long now, TimeSpan zone = default)
     {
         for (var room = 0; room < Rooms; room++)
         {
             // They don't all begin at once.
             var (time, people) = (now + room * Length / Rooms, circles[room]);
             var evening = time / Length;
+            var subjects = VoiceTalk.At(DateTimeOffset.FromUnixTimeMilliseconds(evening * Length - room * Length / Rooms + Length / 2).ToOffset(zone).Hour);
             var host = people[Chance(evening, room, people.Length)];
             var guests = Enumerable.Range(0, sizes[room] - 1).Select(seat => people[Chance((time + seat * Stay / sizes[room]) / Stay, room * 31 + seat + 7, people.Length)]).Where(guest => guest != host).Distinct();
-            yield return new(host, VoiceTalk.Subjects[(int)((evening * 4 + room) % VoiceTalk.Subjects.Count)], (int)((evening + room) % Places) + 1, sizes[room], [.. guests.Take(sizes[room] - 2)]);
+            yield return new(host, subjects[(int)((evening * 4 + room) % subjects.Count)], (int)((evening + room) % Places) + 1, sizes[room], [.. guests.Take(sizes[room] - 2)]);
         }
     }
 

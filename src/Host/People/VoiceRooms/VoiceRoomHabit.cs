@@ -49,14 +49,14 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
     /// <summary>Everybody goes where they would be by now. True when somebody real is there to hear them.</summary>
     async Task<bool> Meet()
     {
-        var evenings = VoiceEvenings.At(Tools.NowMs).ToList();
+        var evenings = VoiceEvenings.At(Tools.NowMs, Tools.Clock.GetLocalNow().Offset).ToList();
         var rooms = await Rooms(evenings[0].Host);
         // Whose evening is over goes home. Nobody leaves somebody real alone at once.
         var meeting = evenings.SelectMany(evening => evening.Guests.Append(evening.Host)).ToHashSet();
         foreach (var room in rooms)
         {
             var others = room.People.Where(one => Town.Has(one) && !meeting.Contains(one) && !coming.Contains(one)).ToList();
-            if (room.HasGuest) others = room.IsOthers ? [.. others.Where(one => Tools.Random.Next(60) == 0)] : [.. others.Take(1)];
+            if (room.HasGuest) others = room.IsOthers ? [.. others.Where(one => Tools.Random.Next(240) == 0)] : [.. others.Take(1)];
             foreach (var one in others) await Go(room, one);
         }
         foreach (var evening in evenings)
@@ -123,7 +123,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
             if (joined.Free.Count == 0) return;
             await me.Post("phone/play/sit", new JObject { ["seat"] = joined.Free[Tools.Random.Next(joined.Free.Count)] });
             await Speak(guest);
-            if (room.HasGuest) companies.GetValueOrDefault(room.Id)?.Greet(guest, "comes");
+            if (room.HasGuest) companies.GetValueOrDefault(room.Id)?.Greet(guest, joined.People.Exists(one => one != guest && Town.Has(one)) ? "comes" : "comes first", room.Owner);
         }
         catch (ServerError e) { Tools.Log.Write($"{me.Profile.Name} doesn't get into a voice room: {e.Message}"); }
     }
@@ -149,7 +149,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
                 Town.VisitorOf(user).Act(async () =>
                 {
                     await Town.VisitorOf(user).Wait(2.5);
-                    await Town.VisitorOf(user).Post("phone/topic/swap", new JObject { ["user"] = asked.User });
+                    await Town.VisitorOf(user).Post("phone/topic/swap", new JObject { ["user"] = asked.User, ["answer"] = 1 });
                 });
                 break;
             case Push.Play { What: RoomEvent.Came } came when !Town.Has(came.User):

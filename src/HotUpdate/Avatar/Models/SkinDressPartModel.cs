@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using AssetCfg;
 
 /// <summary>The model of something worn. Keeps the names of its bones and its mounted effects through the pool.</summary>
@@ -66,6 +67,8 @@ public class SkinDressPartModel : SkinEntity
                 fresh = null;
             }
             _handles.Clear();
+            if (this != null && AssetConfig<ClothArtItem>.Get(part.AssetId)?.FurLength is { Length: > 0 } fur)
+                ShellBasedFur.Grow(SceneObject, float.Parse(fur, CultureInfo.InvariantCulture));
             // Bodies and heads don't come back.
             if (this != null && part is not DT_DressUpPartBodyHead)
                 Remember();

@@ -2,7 +2,9 @@ using System.Collections;
 using System.ComponentModel;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Threading.Tasks;
+using Newtonsoft.Json.Linq;
 
 /// <summary>What testers switch and press while the program runs.</summary>
 public sealed class DebugOptions : INotifyPropertyChanged
@@ -62,6 +64,14 @@ public sealed class DebugOptions : INotifyPropertyChanged
     [Category(Pictures)]
     public void CreatePublishSnapshot() => _ = Take("CreatePublishSnapshot");
 
+    /// <summary>The person thrice, as if they had played the quiz with themselves.</summary>
+    [Category(Pictures)]
+    public void CreateMedianSnapshot()
+    {
+        string worn = CompressUtility.GZipCompressStr(Json.Write(DataManager.GetMyAvatarInfo()?.assetInfo?.GetEquipments()));
+        _ = Take("CreateMedianSnapshot", new { RoundId = "sample", AssetId = "quiz_group", PlayerList = Enumerable.Range(1, 3).Select(i => new { dressDataGzip = worn, Seat = i, Uid = $"{i}" }) });
+    }
+
     [Category(Clock)]
     public bool Pause
     {
@@ -85,9 +95,9 @@ public sealed class DebugOptions : INotifyPropertyChanged
 
     void OnPropertyChanged(string name) => PropertyChanged?.Invoke(this, new(name));
 
-    static async Task Take(string action)
+    static async Task Take(string action, object parameters = null)
     {
-        var answer = await SnapshotTaskManager.Instance.StartSnapshotTask(new() { action = action }, new());
+        var answer = await SnapshotTaskManager.Instance.StartSnapshotTask(new() { action = action, param = parameters == null ? null : JObject.FromObject(parameters) }, new());
         Log.Info($"{action}: {answer.Value}");
     }
 }

@@ -24,7 +24,7 @@ sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A463
         fleece.Open(Tailor.NeckHole(.084f, 1.555f));
         fleece.Paint(Colours[3], Tailor.Sleeves(.10f));
         fleece.Paint(Colours[3], Below(.740f));
-        fleece.Paint(Colours[1], p => p.Z < 0 ? .1f : (new Vector2(p.X / .082f, (p.Y - 1.330f) / .130f).Length() - 1) * .08f);
+        fleece.Paint(Colours[1], p => p.Z < 0 ? .1f : (new Vector2(p.X / .082f, (p.Y - 1.330f) / .130f).Length() - 1) * .08f, shine: .34f); // no fur grows on what shines
         for (int i = 0; i < 3; i++)
             Button(shape, 0, 1.425f - i * .085f, .0115f, Colours[2], .5f);
         // the hood lies on the back, so that every hair goes with it; the ears sit on a soft band
@@ -40,6 +40,7 @@ sealed class BearOnesie() : Suit("suit_bear_onesie", 0xC99A6E, 0xFFF0DC, 0x6A463
             Add(new Ball(ear + new Vector3(0, -.008f, .030f), Vector3.UnitZ, .044f) { Colour = Colour.Of(Colours[2] == Colours[3] ? 0x6B5F6E : Colours[1], .1f), Squash = .5f, Small = true });
         }
         Add(new Ball(new(0, 1.185f, -.180f), Vector3.UnitZ, .042f) { Colour = Colour.Of(Colours[1]), Low = true });
+        Fact("FurLength", .015f);
         Fact("BodyThres", (BodyZones.TrunkTop - 1.50f) / (BodyZones.TrunkTop - BodyZones.LegTop));
         Fact("BodyThres1", 0f);
         Fact("ArmThres", 1 - (1.84f - .30f) / 2);

@@ -65,7 +65,7 @@ public sealed partial class VoiceRoomPage
         foot.Visible = false;
         // Nobody is hidden behind what was said.
         while (type == Emotions && said.Children.Count > 1) said.Children[0].RemoveSelf();
-        said.Parent.Padding = (18, 0, 18, height + 12);
+        said.Parent.Padding = (18, 0, 18, height + 4);
         foot.Parent.Add(view);
         foot.Parent.Relayout();
         TellBoard(height);

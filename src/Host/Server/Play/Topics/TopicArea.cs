@@ -191,6 +191,8 @@ sealed class TopicArea : PartyGame
         var (room, other) = (Mine(request), request.Id("user"));
         var wishes = Of(room).Swaps;
         if (other == request.User || PlayRooms.Inside(room, request.User).Seat < 0 || PlayRooms.Inside(room, other).Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "both have to sit");
+        // Who was asked may come too late.
+        if (request.Number("answer") == 1 && wishes.GetValueOrDefault(other) != request.User) return new JObject { ["done"] = false };
         wishes[request.User] = other;
         if (wishes.GetValueOrDefault(other) != request.User)
         {
