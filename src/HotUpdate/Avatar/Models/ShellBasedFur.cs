@@ -32,12 +32,14 @@ public abstract class ShellBasedFur : Behaviour
     /// <summary>On a piece of cloth, in lengths of the scene. Far away nobody sees it.</summary>
     public static void Grow(SceneObject cloth, float length)
     {
+        if (material == null)
+            material = new(Shader.Find("Avatar/Fur"));
         foreach (var renderer in cloth.GetAllInChildren<Renderer>(true))
         {
             if (renderer.SceneObject.Get<ShellBasedFur>() != null || renderer.SceneObject.Name.EndsWith(Plainest, StringComparison.Ordinal))
                 continue;
             ShellBasedFur fur = renderer is SkinnedRenderer ? renderer.SceneObject.Add<SkinnedShellBasedFur>() : renderer.SceneObject.Add<StaticShellBasedFur>();
-            (fur.m_Material, fur.m_FurInitLength) = (material ??= new Material(Shader.Find("Avatar/Fur")), length);
+            (fur.m_Material, fur.m_FurInitLength) = (material, length);
         }
     }
 
