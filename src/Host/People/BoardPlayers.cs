@@ -5,6 +5,8 @@ using System.Threading.Tasks;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.People.Boards;
+using Host.Records;
 using Host.Server;
 using Host.Server.Play;
 using Host.Server.Play.Boards;
@@ -17,13 +19,13 @@ using Game = Kivoro.Ludogame.Protobuf;
 namespace Host.People;
 
 /// <summary>
-/// Friends and neighbours at the board: they accept invitations, get ready, some when urged, think before they throw, and say something when it
-/// fits. They see what the stage of their own phone would show, and know no more.
+/// Friends and neighbours at the board: they accept invitations, choose a pose, get ready, some when urged, and think before they throw. What they
+/// say is <see cref="BoardCompany"/>'s. They see what the stage of their own phone would show, and know no more.
 /// </summary>
 public sealed class BoardPlayers(Town town) : Habit(town)
 {
     const string Rooms = "ludo/liveroom/api/v2/room/game/", Rules = "ludo/game/ludo/";
-    const double Greeting = 0.3, Urged = 0.35;
+    const double Greeting = 0.5, Urged = 0.35;
 
     /// <summary>What somebody knows of the round that they are in.</summary>
     sealed class Seat
@@ -34,6 +36,8 @@ public sealed class BoardPlayers(Town town) : Habit(town)
     }
 
     readonly Dictionary<string, Seat> seats = [];
+    readonly Dictionary<string, BoardCompany> companies = [];
+    string begun = "", over = "";
 
     Random Chance => Town.Tools.Random;
 
@@ -47,7 +51,11 @@ public sealed class BoardPlayers(Town town) : Habit(town)
             case Push.Play { What: RoomEvent.Left or RoomEvent.SentAway or RoomEvent.Closed } gone when seats.TryGetValue(user, out var left) && left.Room == gone.Room:
                 if (gone.User == user || gone.What == RoomEvent.Closed) seats.Remove(user);
                 else if (!Town.Has(gone.User)) GoHome(user);
+                if (gone.What == RoomEvent.Closed && companies.Remove(gone.Room, out var company)) company.HasEnded = true;
                 return false;
+            case Push.Call { Parameters: JObject message } when seats.TryGetValue(user, out var here) && message.Get("targetId", "") == PlayRoom.GroupOf(here.Room):
+                if (message.Get("objectName", "") == MessageKind.Text && !Town.Has(message.Get("senderUserId", ""))) CompanyOf(here.Room).Hear(message);
+                return true;
             case Push.Protobuf { Body: IMMessage message }:
                 return Wire.Pushes.Unwrap(message) is { } told && Hear(user, told);
         }
@@ -67,17 +75,21 @@ public sealed class BoardPlayers(Town town) : Habit(town)
                 return true;
             case Game.IMNewRoundStart.Message round:
                 See(user, round.PanoramicInfo, round.TurnPlayerSeat);
+                Begin(user, round);
                 if (round.PanoramicInfo.GamePhase == (int)GamePhase.ChoseProp) ChooseProp(user, [.. round.CanChosePropIds]);
                 else Throw(user);
                 return true;
             case Game.IMGamePlayerEvent.Message played:
                 See(user, played.PanoramicInfo, played.TurnPlayerSeat);
-                Remark(user, played);
+                var company = CompanyOf(played.PanoramicInfo.GameRoomTurnInfo.RoomId);
+                company.StopWaiting();
+                company.See(played);
                 // Who has used a prop still has to throw.
                 if (played.Events.Any(one => one.EventId == (int)GameEventId.UseProp)) Throw(user);
                 return true;
             case Game.IMNewTurnStart.Message turn when seats.TryGetValue(user, out var seat) && seat.Board != null:
                 (seat.Turn, seat.Board.GameRoomTurnInfo) = (turn.TurnPlayerSeat, turn.RoomTurnInfo);
+                CompanyOf(seat.Room).Wait(turn.RoomTurnInfo.TurnId, seat.Board.PlayerInfos.FirstOrDefault(one => one.PlayerSeat == turn.TurnPlayerSeat)?.Uid ?? user);
                 Throw(user);
                 return true;
             case Game.IMGameRoundResult.Message over:
@@ -93,6 +105,25 @@ public sealed class BoardPlayers(Town town) : Habit(town)
         (seat.Board, seat.Turn) = (board, turn);
     }
 
+    BoardCompany CompanyOf(string room)
+    {
+        if (!companies.TryGetValue(room, out var company)) companies.Add(room, company = new BoardCompany(Town, room));
+        return company;
+    }
+
+    /// <summary>One of them has a word for the way.</summary>
+    void Begin(string user, Game.IMNewRoundStart.Message round)
+    {
+        var turn = round.PanoramicInfo.GameRoomTurnInfo;
+        if (begun == turn.RoundId) return;
+        begun = turn.RoundId;
+        Do(user, async me =>
+        {
+            await me.Wait(BoardArea.Opening - 1);
+            if (Chance.Next(3) > 0) await CompanyOf(turn.RoomId).Speak("begins", round.UserInfo.FirstOrDefault(one => !one.IsBot && !Town.Has(one.Uid))?.Uid);
+        });
+    }
+
     int SeatOf(string user) => seats.TryGetValue(user, out var seat) ? seat.Board?.PlayerInfos.FirstOrDefault(one => one.Uid == user)?.PlayerSeat ?? -1 : -1;
 
     void Come(string user, string room) => Do(user, async me =>
@@ -106,8 +137,10 @@ public sealed class BoardPlayers(Town town) : Habit(town)
             await me.Post("phone/play/leave");
         }
         await me.Post(Rooms + "join", new Api.ApiRoomGameJoin.Request { RoomId = room });
-        if (Chance.NextDouble() < Greeting) await Say(user, "[sits down]");
-        await me.Wait(2 + 3 * Chance.NextDouble());
+        await me.Post("phone/play/microphone", new JObject { ["open"] = 1 });
+        await me.Wait(1 + Chance.NextDouble());
+        if (Chance.NextDouble() < Greeting) await CompanyOf(room).Speak("hello", found.Get("owner", ""), user);
+        await me.Wait(1 + 2 * Chance.NextDouble());
         await Pose(me, room);
     });
 
@@ -175,44 +208,22 @@ public sealed class BoardPlayers(Town town) : Habit(town)
         return BoardArea.Plan(round);
     }
 
-    /// <summary>Only what concerns oneself is worth a word, and not each time.</summary>
-    void Remark(string user, Game.IMGamePlayerEvent.Message played)
+    void Part(string user, Game.IMGameRoundResult.Message result) => Do(user, async me =>
     {
-        var mine = SeatOf(user);
-        foreach (var one in played.Events)
-        {
-            var sign = (GameEventId)one.EventId switch
-            {
-                GameEventId.KillByWalk when one.EventBody.Unpack<PlayerKillByWalk>() is var hit => hit.BeKillPlayerSeat == mine ? "[bad luck]" : hit.PlayerSeat == mine ? "[my good move]" : null,
-                GameEventId.KillByProp when one.EventBody.Unpack<PlayerKillByProp>().BeKillPlayerSeat == mine => "[bad luck]",
-                GameEventId.StealProp when one.EventBody.Unpack<PlayerStealProp>().TargertPlayerSeat == mine => "[bad luck]",
-                _ => null,
-            };
-            if (sign == null || Chance.Next(3) == 0) continue;
-            Do(user, async me =>
-            {
-                await me.Wait(4 + 3 * Chance.NextDouble());
-                await Say(user, sign);
-            });
-            return;
-        }
-    }
-
-    void Part(string user, Game.IMGameRoundResult.Message over) => Do(user, async me =>
-    {
-        var results = over.GameRoundResultInfo.PlayerRoundResults;
-        await me.Wait(6 + Chance.Next(5));
-        var others = results.Where(one => one.PlayerUid != user).ToList();
-        await me.Post(Rules + "result/player/like", new Game.APIGameRoundResultPlayerLike.Request { RoomTurn = over.RoomTurnInfo, Uid = user, BeLikeUid = others[Chance.Next(others.Count)].PlayerUid });
-        if (Chance.Next(2) == 0) await Say(user, results[0].PlayerUid == user ? "[won]" : "[good game]");
+        var (turn, results) = (result.RoomTurnInfo, result.GameRoundResultInfo.PlayerRoundResults);
+        var winner = results[0].PlayerUid;
+        // One speaks for all: whoever has won, else somebody who hasn't.
+        var isFirst = over != turn.RoundId;
+        over = turn.RoundId;
+        await me.Wait(5 + 5 * Chance.NextDouble());
+        var others = results.Where(one => one.PlayerUid != user).Select(one => one.PlayerUid).ToList();
+        var liked = others.Find(one => !Town.Has(one) && !one.StartsWith("robot", StringComparison.Ordinal)) is { } guest && Chance.Next(3) > 0 ? guest : others[Chance.Next(others.Count)];
+        await me.Post(Rules + "result/player/like", new Game.APIGameRoundResultPlayerLike.Request { RoomTurn = turn, Uid = user, BeLikeUid = liked });
+        if (isFirst) await (Town.Has(winner) ? CompanyOf(turn.RoomId).Speak("won", null, winner) : CompanyOf(turn.RoomId).Speak("lost", winner));
         GetReady(user, 0.6);
+        await me.Wait(8);
+        if (isFirst) await CompanyOf(turn.RoomId).Speak("again", winner);
     });
-
-    async Task Say(string user, string sign)
-    {
-        foreach (var words in Town.Minds.Of(user).Remark(new Situation(Place.Board), sign)?.Texts ?? [])
-            await Town.VisitorOf(user).Post("phone/play/say", new JObject { ["content"] = words });
-    }
 
     void Do(string user, Func<Visitor, Task> what)
     {

@@ -17,6 +17,7 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     const string InRooms = Assets + "getbigfieldchatasset";
 
     /// <summary>For one alone in a room: what takes two isn't there.</summary>
+    const string InGames = Assets + "getgamechatasset";
     const string InteractMenu = Assets + "getspaceinteractmenu_combine", Interact = Assets + "getspaceinteractasset_combine";
 
     /// <summary>In a boat nobody stands up.</summary>
@@ -31,7 +32,7 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
         Map(routes, "chat", null, InBoats);
         Map(routes, "chat", null, Assets + "getsmallfieldchatasset");
         Map(routes, "chat", null, InRooms);
-        Map(routes, "chat", null, Assets + "getgamechatasset");
+        Map(routes, "chat", null, InGames);
         Map(routes, "chat", InteractMenu, Interact);
         Map(routes, "chat_background", Assets + "getimsinglechatmenu", Assets + "getimsinglechatasset");
         routes.Json(Assets + "getspacestatemenu", _ => goods.List([new JObject { ["child_list"] = Categories(Statuses) }]));
@@ -43,7 +44,7 @@ sealed class MenuArea(ServerTools tools, Goods goods) : IServerArea
     {
         if (tree == InteractMenu) routes.Json(tree, _ => goods.List(Where(name, thing => thing.Act != "together").Select(menu => Category(menu, 1))));
         else if (tree != null) routes.Json(tree, _ => goods.List(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1))));
-        routes.Json(page, r => Page(r, name, page switch { InRooms => static thing => thing.Act == "emotion", InBoats => static thing => thing.FitsSeats, _ => null }));
+        routes.Json(page, r => Page(r, name, page switch { InRooms or InGames => static thing => thing.Act == "emotion", InBoats => static thing => thing.FitsSeats, _ => null }));
     }
 
     JArray Categories(string name) => new(Goods.Menus(Catalogue(name)).Select(menu => Category(menu, 1)));

@@ -61,6 +61,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Front.Hear(MsgType.LudoGameStartLoadOk, () =>
         {
             LudoMdu.TransitionCtrl.PlayOpenAnim();
+            _ = new LudoHugeAvatarCtrl(Core.Life, Core, LudoMdu.GameRoomMgr);
             if (Core.IsChoosingProps)
                 choice.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, this), () => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel));
         });
@@ -70,6 +71,8 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     public override void OnPause()
     {
         overview.DeActiveCtrl();
+        GameRoomMgr.CloseKeyBoard();
+        GameRoomMgr.HideConversation();
         base.OnPause();
     }
 

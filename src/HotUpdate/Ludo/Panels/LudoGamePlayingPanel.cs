@@ -17,6 +17,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         viewRef.BtnReturnCancel.OnClick.Add(() => CurrentNode.AskToLeave());
         viewRef.LudoAvatarSliderRoundImgCommon.SceneObject.SetActive(false);
         AwakeProps();
+        AwakeTalk();
         this.Life.Hear<int, int>(MsgType.LudoTurnStart, OnTurn);
         this.Life.Hear(MsgType.LudoGameTurnEndAutoDice, OnThrow);
         this.Life.Hear(MsgType.LudoGameStartLoadOk, ShowWays);
@@ -31,6 +32,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         Say("ludo_gamepage_top_tips_begins");
         ShowWays();
         InitPropList();
+        ShowMicrophone(!Room.IsMute);
     }
 
     /// <summary>How far each one has come.</summary>

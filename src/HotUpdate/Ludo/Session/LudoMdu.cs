@@ -53,6 +53,7 @@ public class LudoMdu(Lifetime life, EnterLudoParams entered)
         TipsCtrl = new(life);
         TransitionCtrl = new(life, SoundCtrl);
         StayAwake();
+        life.Back(UIManager.Instance.BackGesture);
         BusinessNodeManager = new(this) { OnStackPopToEmpty = Leave };
         life.EachFrame(BusinessNodeManager.OnUpdate);
         BusinessNodeManager.Start();

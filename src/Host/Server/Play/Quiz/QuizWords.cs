@@ -16,7 +16,8 @@ public sealed class QuizWords
 
     readonly Dictionary<string, List<Line>> lines = [];
 
-    QuizWords(string name)
+    /// <param name="name">Of a file of that form in content/talk.</param>
+    internal QuizWords(string name)
     {
         List<Line> under = null;
         foreach (var line in People.Talk.Text(name).Split('\n').Select(line => line.Trim()).Where(line => line != "" && line[0] != '#'))

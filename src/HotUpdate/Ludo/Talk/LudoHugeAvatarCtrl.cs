@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using KivoroFramework;
+
+namespace KivoroGame;
+
+/// <summary>Whoever writes, speaks or acts during a round leans into the picture, with their words beside them.</summary>
+public class LudoHugeAvatarCtrl
+{
+    const string TextAnimKey = "anim_4p_text_input", VoiceAnimKey = "anim_4p_voice_input";
+    const float Loud = .4f, AtLeast = 3.2f, PerLetter = .055f, WideLetters = 2.4f, Longest = 8, Spoken = 1.4f, Acted = 3.4f, First = 1, Between = 1.5f;
+
+    /// <summary>In front of everything on the board.</summary>
+    const float Near = -60, Size = .36f, Out = .1f;
+
+    /// <summary>From the middle, in heights of the picture.</summary>
+    static readonly float[] heights = [-.16f, -.16f, -.42f, -.42f];
+
+    readonly Lifetime life;
+    readonly LdCore core;
+    readonly Dictionary<int, LudoHugeAvatarView> _hugeAvatarViewList = [];
+    readonly Transform root;
+
+    public LudoHugeAvatarCtrl(Lifetime life, LdCore core, GameRoomMgr room)
+    {
+        (this.life, this.core) = (life, core);
+        root = new SceneObject("HugePlayerRoot", core.Map.MapObj.Transform).Transform;
+        life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
+        life.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.Environment.AssetIdOf(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
+        life.Hear(room.OnReceivedAnimMessage, acted => Show(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
+        life.Hear(room.OnUserVoiceVolume, Speak);
+        life.EachLateFrame(Follow);
+        // One after the other, so that no frame has to carry them all.
+        for (int i = 0; i < LdCore.Seats; i++)
+        {
+            int seat = i;
+            life.After(First + Between * i, () => ViewOf(seat));
+        }
+    }
+
+    LudoHugeAvatarView ViewOf(int seat)
+    {
+        if (!_hugeAvatarViewList.TryGetValue(seat, out var view))
+            _hugeAvatarViewList.Add(seat, view = new(life, core.World, root, core.CharacterMgr.GetPlayer(seat).RoomUserInfo, SideOf(seat)));
+        return view;
+    }
+
+    static LudoAvatarChatPanel Panel => UIManager.Instance.GetUI<LudoAvatarChatPanel>(UIType.LudoAvatarChatPanel).Alive();
+
+    static float Reads(string text) => Math.Clamp((text ?? "").Sum(c => c > 0x2E80 ? WideLetters : 1) * PerLetter + 1.4f, AtLeast, Longest);
+
+    void Speak(IReadOnlyList<(string Uid, float Volume)> told)
+    {
+        foreach (var (uid, volume) in told)
+        {
+            if (core.CharacterMgr.GetPlayerByUid(uid) is not { } pawn || volume <= Loud)
+                continue;
+            if (_hugeAvatarViewList.GetValueOrDefault(pawn.Seat) is { IsShown: true })
+                Panel?.SetVolume(pawn.Seat, volume);
+            else
+                Show(uid, core.LudoGameData.Environment.AssetIdOf(VoiceAnimKey), "", Spoken, "");
+        }
+    }
+
+    /// <param name="words">Empty for a voice, null for nothing beside the avatar.</param>
+    void Show(string uid, string asset, string node, float seconds, string words)
+    {
+        if (core.CharacterMgr.GetPlayerByUid(uid) is not { } pawn || string.IsNullOrEmpty(asset))
+            return;
+        int seat = pawn.Seat;
+        var view = ViewOf(seat);
+        view.Show(asset, node, seconds, () => Panel?.Hide(seat));
+        if (words != null)
+            Panel?.Show(seat, pawn.RoomUserInfo.NickName, words, SideOf(seat), () => view.Head, core.Cameras.mainCamera);
+        else
+            Panel?.Hide(seat);
+        Follow();
+    }
+
+    static int SideOf(int seat) => seat % 2 == 0 ? -1 : 1;
+
+    /// <summary>At the same place of the picture, whatever the camera shows.</summary>
+    void Follow()
+    {
+        if (core.Cameras?.mainCamera is not { IsDestroyed: false } camera)
+            return;
+        root.Place(camera.Transform.Position, camera.Transform.Rotation);
+        float height = 2 * camera.OrthographicSize, width = height * Screen.Width / Screen.Height;
+        foreach (var (seat, view) in _hugeAvatarViewList)
+        {
+            view.Root.LocalPosition = new(SideOf(seat) * (width / 2 + Out * height / 5), heights[seat] * height, Near);
+            view.Root.LocalScale = new(Size * height / 2.2f);
+        }
+    }
+}
