@@ -5,7 +5,7 @@ using System.Numerics;
 public partial class FloatingNpcCtrl
 {
     const string ChatBubblePath = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/floating/prefab/Item/FloatingNpcChatBubbleItem.prefab";
-    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f;
+    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f, Margin = 24, Corner = 52;
 
     static readonly Vector3 above = new(-0.15f, 0.55f, 0);
     static readonly UIType[] _blockUITypeList = [UIType.FloatingExchangeAnswerPanel];
@@ -36,9 +36,6 @@ public partial class FloatingNpcCtrl
         var bubble = _commonChatBubbleItem;
         Part("ImgRightArrow").SetActive(false);
         bubble.SceneObject.SetActive(true);
-        if (NpcMod != null)
-            bubble.Transform.Position = FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above) with { Z = 0 };
-        PopUp(pulse);
         bubble.SetClickBackgroundCallback(() =>
         {
             if (waiting)
@@ -51,6 +48,9 @@ public partial class FloatingNpcCtrl
         bubble.TMPText.SceneObject.SetActive(!waiting);
         bubble.SetTextContent(waiting ? "     " : content);
         bubble.TMPText.MaxVisibleCharacters = int.MaxValue;
+        if (NpcMod != null)
+            Place(FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above));
+        PopUp(pulse);
         ShowButtons(buttons);
         if (!waiting && !string.IsNullOrEmpty(content))
         {
@@ -59,7 +59,7 @@ public partial class FloatingNpcCtrl
             else
             {
                 PlayAnimaSpeak();
-                Tween.Between(0, content.Length, content.Length * SecondsALetter, letters => bubble.TMPText.MaxVisibleCharacters = letters).SetEase(Ease.Linear).SetTarget(bubble).OnComplete(() =>
+                Tween.Between(0f, content.Length, content.Length * SecondsALetter, letters => bubble.TMPText.MaxVisibleCharacters = (int)letters).SetEase(Ease.Linear).SetTarget(bubble).OnComplete(() =>
                 {
                     bubble.TMPText.MaxVisibleCharacters = int.MaxValue;
                     PlayAnimaIdle();
@@ -75,6 +75,17 @@ public partial class FloatingNpcCtrl
             if (MathF.Abs(seconds - Forever) > 1e-4f)
                 life.After(seconds, HideMessage);
         }
+    }
+
+    /// <summary>Over the seagull, but within the picture; its tail stays where the seagull is.</summary>
+    void Place(Vector3 screen)
+    {
+        var bubble = _commonChatBubbleItem.rectTransform;
+        float scale = UIManager.Instance.Layer3.WorldScale.X, half = (bubble.Size.X / 2 + Margin) * scale, x = Math.Clamp(screen.X, half, Math.Max(Screen.Width - half, half));
+        bubble.Position = new(x, screen.Y, 0);
+        var tail = (RectTransform)bubble.Find("Tail");
+        float reach = bubble.Size.X / 2 - Corner;
+        tail.AnchoredPosition = tail.AnchoredPosition with { X = Math.Clamp((screen.X - x) / scale, -reach, reach) };
     }
 
     SceneObject Part(string name) => _commonChatBubbleItem.Transform.FindDeep(name).SceneObject;

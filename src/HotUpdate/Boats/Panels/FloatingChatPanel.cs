@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using App.KivoroFramework.Extension;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
@@ -11,9 +12,9 @@ namespace KivoroFramework;
 public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef, FloatingChatRoomSubNode>
 {
     protected const int Throttle = 300;
-    const float BarAt = 46, AboveKeyboard = 16, RiseSeconds = 0.3f, HeadHeight = 1.95f, ViewOverMenu = -1.5f;
+    const float BarAt = 46, AboveKeyboard = 16, RiseSeconds = 0.3f, HeadHeight = 1.95f, ViewOverMenu = -1.5f, TipFade = 0.333f, TipSeconds = 5;
 
-    static readonly Color calm = Color.Parse("#3B2A3A99"), urgent = Color.Parse("#F2776BF0");
+    static readonly Color calm = Color.Parse("#3B2A3AA6"), urgent = Color.Parse("#F2776BF0");
 
     bool _isCountdownAlarm;
     FloatingChatModel covered;
@@ -41,6 +42,7 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         Life.Hear(node.OnQuestion, ShowQuestion);
         Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnKeyboardHeight, MakeRoom);
         Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingChatCtrl.OnUnLockStateChanged, viewRef.MessageArea.RefreshCells);
+        Life.Hear<EnterSceneryData>(MsgType.FloatingEnterScenery, ShowSight);
         Life.Every(1, Tick);
         Follow(viewRef.SelfName, true);
         Follow(viewRef.OtherName, false);
@@ -139,6 +141,20 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
             meeting.OtherInfo.IsPublic ? "world_floating_matching_nickname_public" : "world_floating_matching_nickname_secrecy");
         viewRef.BtnPublicIdentity.SceneObject.SetActive(isHidden && !amKnown);
         viewRef.BtnInviteIdentity.SceneObject.SetActive(isHidden && amKnown && !meeting.OtherInfo.IsPublic);
+    }
+
+    /// <summary>Something passes by, and whoever writes would miss it.</summary>
+    void ShowSight(EnterSceneryData sight)
+    {
+        if (Meeting is not { } meeting || sight.CurrentStageID < FloatingStateInfo.Hidden || sight.AssetItems is not [var first, ..])
+            return;
+        var tip = viewRef.TxtTipScenery;
+        tip.GetInChildren<Label>().Text = Text("floating_sight_" + FloatingConf.GetFloatingSceneryData(first.asset_id)?.ScenaryType);
+        tip.KillTweens();
+        new Sequence().Append(tip.TweenAlpha(1, TipFade)).AppendInterval(TipSeconds).Append(tip.TweenAlpha(0, TipFade)).SetTarget(tip);
+        VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
+        FloatingBusinessTrackHelper.ViewCardFloatingScenery(
+            string.Concat(sight.AssetItems.ConvertAll(item => "," + item.asset_id)), ((ServerTimeTool.GetServerTime() - meeting.StartTime / 1000) / 60f).ToString(CultureInfo.InvariantCulture), meeting.FloatingId);
     }
 
     void Tick()

@@ -71,6 +71,7 @@ public partial class FloatingBoatMgr
         _meetingState = MeetingState.Dismiss;
         _groupAnimController.StopAnim();
         selfBoatParent.TweenLocalPosition(default, PartSeconds);
+        selfBoatParent.TweenLocalEuler(default, PartSeconds);
         otherBoatParent.TweenLocalPosition(away, PartSeconds);
         await this.Life.Wait(PartSeconds * 1000);
         OnPostDismiss();

@@ -57,6 +57,8 @@ public class FloatingPlayerCameraController : Behaviour
         if (!_initialized)
             return;
         CanDrag = false;
+        if (IsTopCameraActive())
+            ShowTop(false);
         Show(m_CameraEnter, m_Camera);
     }
 

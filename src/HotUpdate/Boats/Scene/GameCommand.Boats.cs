@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Linq;
+using Boot.Module.Floating.MVC.Model;
 using Cfg;
 
 public static partial class GameCommand
@@ -19,6 +20,25 @@ public static partial class GameCommand
     {
         var sights = FloatingBoatMgr.GetInstance().SceneryMgr;
         sights.ExitScenery();
-        CoroutineUtility.YieldFrameAction(2, () => sights.EnterScenery(new() { AssetItems = [new() { asset_id = Conf.Get<FloatingScenaryDataConf>().Dic.Values.First(s => s.ScenaryType == name).AssetId }] }));
+        CoroutineUtility.YieldFrameAction(2, () => sights.EnterScenery(new() { AssetItems = [new() { asset_id = Conf.Get<FloatingScenaryDataConf>().Dic.Values.First(s => s.ScenaryType == name).AssetId }], CurrentStageID = 2 }));
+    }
+
+    [Description("On the boats: the seagull comes, calls, speaks, thinks or leaves")]
+    public static void Seagull(string does) => Try(FloatingMdu.GetInstance().FloatingCtrlGroup.FloatingNpcCtrl, does);
+
+    internal static async void Try(FloatingNpcCtrl seagull, string does)
+    {
+        await seagull.ShowNpc();
+        await (does switch
+        {
+            "comes" => seagull.PlayAnimaFlyIn(-1, FloatingConst.NpcFlySpeed, true),
+            "calls" => seagull.PlayAnimaFlyInWithNotice(-1, float.MaxValue, false),
+            "leaves" => seagull.PlayAnimaFlyOut(FloatingConst.NpcFlySpeed),
+            _ => System.Threading.Tasks.Task.CompletedTask,
+        });
+        if (does == "speaks")
+            seagull.ShowMessage("Psst! Shall we put on a little play, the two of you and I?", () => { }, null, FloatingConst.ShortBubbleDisplayTime, false, false);
+        if (does == "thinks")
+            seagull.ShowLoadingMessage();
     }
 }

@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using Boot.Module.Floating.MVC.Model;
 using Cfg;
 
 /// <summary>The boats without anybody who looks for company.</summary>
@@ -48,10 +47,7 @@ public class TestFloatingBoatMgr : Bench
         this.Life.OnEnd(seagull.OnDispose);
         this.Life.EachFrame(seagull.OnUpdate);
         this.Life.Hear(seagull.OnClickNpc, _ => seagull.ShowMessage("Oh! You can see me?", null, null, 5, false, false));
-        Panel.Button("Seagull comes", () => this.Life.Play(() => seagull.PlayAnimaFlyIn(-1, FloatingConst.NpcFlySpeed, true)));
-        Panel.Button("Seagull calls", () => this.Life.Play(() => seagull.PlayAnimaFlyInWithNotice(-1, float.MaxValue, false)));
-        Panel.Button("Seagull speaks", () => seagull.ShowMessage("Psst! Shall we put on a little play, the two of you and I?", () => { }, null, 5, false, false));
-        Panel.Button("Seagull thinks", () => seagull.ShowLoadingMessage());
-        Panel.Button("Seagull leaves", () => this.Life.Play(() => seagull.PlayAnimaFlyOut(FloatingConst.NpcFlySpeed)));
+        foreach (string does in new[] { "comes", "calls", "speaks", "thinks", "leaves" })
+            Panel.Button("Seagull " + does, () => GameCommand.Try(seagull, does));
     }
 }
