@@ -72,6 +72,16 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_cut_off_gets_into_another_room()
+    {
+        var me = phone.Core.Account.UserId;
+        As(me, "phone/play/open", new { kind = (int)PlayKind.Topics, name = "Lost" });
+        var other = (string)As(Friend(1), "phone/play/open", new { kind = (int)PlayKind.Topics, name = "Tea" })["room"];
+        As(me, "phone/play/join", new { room = other });
+        Assert.Equal(["Tea"], As(me, "phone/play/rooms").Select(room => (string)room["name"]).Where(name => name is "Lost" or "Tea"));
+    }
+
+    [Fact]
     public void Who_speaks_is_heard_until_one_leaves()
     {
         phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });

@@ -61,7 +61,9 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
         }
         foreach (var evening in evenings)
         {
-            var room = rooms.Find(one => one.People.Contains(evening.Host) && !one.IsOthers && one.Name == Name(evening));
+            var room = rooms.Find(one => one.People.Contains(evening.Host) && !one.IsOthers && (one.Name == evening.Subject.English || one.Name == evening.Subject.Chinese));
+            // Somebody has changed the phone's language.
+            if (room != null && room.Name != Name(evening) && room.Owner == evening.Host) await Town.VisitorOf(evening.Host).Post("phone/play/rename", new JObject { ["name"] = Name(evening) });
             if (room == null)
             {
                 if (rooms.Exists(one => one.People.Contains(evening.Host))) continue;

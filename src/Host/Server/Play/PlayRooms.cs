@@ -87,7 +87,7 @@ public sealed class PlayRooms
 
     public PlayRoom Open(PlayKind kind, string owner, string name = "", object game = null)
     {
-        if (Of(owner) != null) throw Refused(Code.ApiRoomUserInOtherRoom, "in another room");
+        MakeFree(owner);
         var id = (tools.NowMs * 100 + number++ % 100).ToString(CultureInfo.InvariantCulture);
         var room = new PlayRoom { Id = id, Kind = kind, Show = id + "-1", Name = name, Owner = owner, Seats = games[kind].SeatsIn(game), Since = tools.NowMs, Game = game };
         rooms.Add(id, room);
@@ -97,13 +97,21 @@ public sealed class PlayRooms
         return room;
     }
 
+    /// <summary>Somebody real shows by going elsewhere that they have left: their phone may have had no time to say so.</summary>
+    void MakeFree(string user)
+    {
+        if (Of(user) is not { } before) return;
+        if (!IsReal(user)) throw Refused(Code.ApiRoomUserInOtherRoom, "in another room");
+        Leave(before, user);
+    }
+
     public Member Join(PlayRoom room, string user)
     {
         if (room.Of(user) is { } here) return here;
         if (room.Banned.Contains(user)) throw Refused(Code.ApiRoomUserKicked, "sent away before");
-        if (Of(user) != null) throw Refused(Code.ApiRoomUserInOtherRoom, "in another room");
         var relation = Relation.Between(tools.Store, user, room.Owner);
         if (relation.Blocks || relation.IsBlocked) throw Refused(Code.ApiRoomUserNegativeRelation, "one of them has blocked the other");
+        MakeFree(user);
         var member = new Member { User = user };
         room.Members.Add(member);
         room.Invited.Remove(user);

@@ -31,6 +31,7 @@ public class MaterialsSetTest : Bench
     {
         if (mate == null)
             return;
+        FallBackBox.Transform.LocalPosition = new(0, Height.X / 2, 0);
         mate.SetVector("_Length", Length);
         mate.SetVector("_Width", Width);
         mate.SetVector("_Height", Height);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Google.Protobuf;
 using Host.Bridge;
@@ -25,7 +26,7 @@ sealed class TopicArea : PartyGame
     const string Game = "game/kivchat/", Dice = "topic_dice", Photo = "photo_held_up";
     const int Sides = 6, Comfortable = 6, Dark = 1, Light = 2, Enters = 0, Leaves = 1, Changes = 2, FreeChat = 1;
 
-    const int MostVisions = 6;
+    const int MostVisions = 6, FirstVisions = 3;
 
     /// <summary>So many people have to come before the host's frame grows.</summary>
     const int AFrame = 4;
@@ -39,7 +40,7 @@ sealed class TopicArea : PartyGame
     readonly PlayRooms rooms;
     readonly PlayCards cards;
     readonly List<JObject> places;
-    readonly List<string> frames;
+    readonly List<string> frames, photos;
 
     public TopicArea(ServerTools tools, PartyRecords records, PlayCards cards, PlayRooms rooms) : base(tools, records)
     {
@@ -47,6 +48,8 @@ sealed class TopicArea : PartyGame
         var catalogue = tools.Catalogue.Read("topics");
         places = [.. (catalogue["places"] as JArray ?? []).OfType<JObject>()];
         frames = [.. (catalogue["frames"] as JArray ?? []).Select(frame => (string)frame)];
+        photos = Directory.Exists(Path.Combine(tools.Catalogue.Folder, "server", "photos"))
+            ? [.. Directory.GetFiles(Path.Combine(tools.Catalogue.Folder, "server", "photos"), "*.png").Select(file => "content/server/photos/" + Path.GetFileName(file))] : [];
         tools.Store.Run($"create table if not exists topic_room(user text primary key, name text not null, place integer not null, seats integer not null) without rowid");
         rooms.Add(this);
     }
@@ -143,9 +146,15 @@ sealed class TopicArea : PartyGame
     string Known(string asset, string act) => asset == "" || Actions().Any(one => (string)one["asset"] == asset && (bool)one["lasts"] == (act == "state")) ? asset : throw new ServerError(ServerError.Malformed, "nobody can do that");
 
     /// <summary>The pictures that somebody has posted last, for those who may see them.</summary>
-    JArray Visions(string user, string viewer) => new(Tools.Store.Rows($"""
-        select picture from post join seen_post on seen_post.post = post.id and viewer = {viewer} where user = {user} and picture <> '' order by at desc limit {MostVisions}
-        """).Select(row => new JObject { ["url"] = Tools.Files.Absolute(row.Text(0)) }));
+    JArray Visions(string user, string viewer)
+    {
+        var posted = Tools.Store.Rows($"""
+            select picture from post join seen_post on seen_post.post = post.id and viewer = {viewer} where user = {user} and picture <> '' order by at desc limit {MostVisions}
+            """).Select(row => row.Text(0)).ToList();
+        // Those who live in town have some photos of their own from the start, the same each time.
+        if (posted.Count == 0 && !rooms.IsReal(user)) posted.AddRange(photos.OrderBy(photo => People.Hand.Number(user + photo)).Take(FirstVisions));
+        return new(posted.Select(picture => new JObject { ["url"] = Tools.Files.Absolute(picture) }));
+    }
 
     /// <summary>Only from here: others' phones fetch it.</summary>
     string Picture(string address) =>
