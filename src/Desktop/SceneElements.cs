@@ -16,7 +16,7 @@ static class SceneElements
     {
         var canvases = Canvas.Drawn;
         for (int i = canvases.Count - 1; i >= 0; i--)
-            if (TryFind(canvases[i].Transform, nameOrText, out place))
+            if (TryFind(canvases[i], canvases[i].Transform, nameOrText, out place))
                 return true;
         place = default;
         return false;
@@ -27,39 +27,48 @@ static class SceneElements
     {
         List<Rect> found = [];
         foreach (var canvas in Canvas.Drawn)
-            Collect(canvas.Transform, found);
+            Collect(canvas, canvas.Transform, found);
         SceneThings.Collect(found);
         found.Sort(static (a, b) => MathF.Abs(a.Center.Y - b.Center.Y) > 20 ? b.Center.Y.CompareTo(a.Center.Y) : a.Center.X.CompareTo(b.Center.X));
         return found;
     }
 
-    static void Collect(Transform t, List<Rect> found)
+    /// <summary>On the screen, also of a canvas that stands in the scene.</summary>
+    static (Vector2 From, Vector2 To) PlaceOf(Canvas canvas, RectTransform rect)
+    {
+        rect.GetWorldCorners(corners);
+        if (canvas.Mode == CanvasMode.World && (canvas.Camera != null ? canvas.Camera : Camera.Main) is { } camera)
+            for (int i = 0; i < corners.Length; i++)
+                corners[i] = camera.WorldToScreen(corners[i]);
+        var (a, b) = (new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X, corners[2].Y));
+        return (Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
+    static void Collect(Canvas canvas, Transform t, List<Rect> found)
     {
         if (!t.SceneObject.IsActive)
             return;
         if (t is RectTransform rect && t.Get<IPointerClick>() != null && t.Get<Selectable>() is var control && (control == null || control.IsInteractable))
         {
-            rect.GetWorldCorners(corners);
-            var (from, to) = (corners[0], corners[2]);
+            var (from, to) = PlaceOf(canvas, rect);
             EventSystem.RaycastAll(new((from.X + to.X) / 2, (from.Y + to.Y) / 2), hits);
             if (hits.Count > 0 && hits[0].SceneObject.Transform.IsBelow(t))
                 found.Add(new(from.X, from.Y, to.X - from.X, to.Y - from.Y));
         }
         for (int i = 0; i < t.ChildCount; i++)
-            Collect(t.GetChild(i), found);
+            Collect(canvas, t.GetChild(i), found);
     }
 
-    static bool TryFind(Transform t, string nameOrText, out Vector2 place)
+    static bool TryFind(Canvas canvas, Transform t, string nameOrText, out Vector2 place)
     {
         for (int i = t.ChildCount - 1; i >= 0; i--)
-            if (t.GetChild(i).SceneObject.IsActive && TryFind(t.GetChild(i), nameOrText, out place))
+            if (t.GetChild(i).SceneObject.IsActive && TryFind(canvas, t.GetChild(i), nameOrText, out place))
                 return true;
         place = default;
         if (t is not RectTransform rect || t.Name != nameOrText && t.Get<Label>()?.Text != nameOrText)
             return false;
-        rect.GetWorldCorners(corners);
-        var middle = (corners[0] + corners[2]) / 2;
-        place = new(middle.X, middle.Y);
+        var (from, to) = PlaceOf(canvas, rect);
+        place = (from + to) / 2;
         if (!new Rect(0, 0, Screen.Width, Screen.Height).Contains(place))
             return false;
         EventSystem.RaycastAll(place, hits);

@@ -38,6 +38,7 @@ public sealed class QuizFiles : Step
         string path = Folder + "/stage.prefab";
         stage.Write(path, new JObject { ["name"] = "quiz_stage", ["children"] = new JArray(Models.Drawn(stage, Folder, maker.Finish("stage", null, null, null))) }.ToString(Formatting.None));
         stage.Add("quiz_stage", new() { Model = path });
+        Digits.Write(stage);
         ResultStage.Write(stage, Folder, Folder + "/settlement.prefab");
         string list = System.IO.File.ReadAllText(stage.Input(List));
         stage.Write("server/quiz.json", list);

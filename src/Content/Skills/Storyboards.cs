@@ -61,8 +61,8 @@ sealed partial class Storyboards(Stage stage, IReadOnlyDictionary<string, ClipDr
             {
                 if (board == null)
                     return;
-                if (board.Actors.Count is 0 or > 5 || board.Camera.Count == 0)
-                    stage.Report(file, board.Line, "a storyboard needs one to five who act, and a camera");
+                if (board.Actors.Count is 0 or > 5)
+                    stage.Report(file, board.Line, "a storyboard needs one to five who act");
                 else
                     Write(board, folder);
             }
@@ -91,9 +91,12 @@ sealed partial class Storyboards(Stage stage, IReadOnlyDictionary<string, ClipDr
         string path = $"{folder}/{board.Id}.prefab", clip = $"{folder}/{board.Id}_camera.anim";
         float Length(NodeDraft node) => board.Seconds;
         var template = Company.Template(board.Id, board.Actors, Length, extras);
-        // It belongs to whoever leads.
-        ((JArray)template["children"][0]["children"][0]["children"]).Add(CameraUnit(board, clip));
-        stage.Write(clip, CameraKey.Clip(board.Camera, board.Seconds).ToString(Formatting.None));
+        // It belongs to whoever leads. Without one somebody else looks on.
+        if (board.Camera.Count > 0)
+        {
+            ((JArray)template["children"][0]["children"][0]["children"]).Add(CameraUnit(board, clip));
+            stage.Write(clip, CameraKey.Clip(board.Camera, board.Seconds).ToString(Formatting.None));
+        }
         stage.Write(path, template.ToString(Formatting.None));
         stage.Add(board.Id, new Asset { Type = EquipmentConfType.Animation, Model = path, AssetConfArtItem = Company.Row(board.Actors, Length) });
     }

@@ -50,7 +50,8 @@ public sealed class QuizStageTests : JoinedPageTest
         Play(() => MedCore.CurCharacterMgr.ListPlayer.Count == MedMap.Seats, 30);
         Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel).viewRef.BtnStart.OnClick.Invoke();
 
-        var (seen, answered, skipped) = (new HashSet<(int, Phase)>(), 0, 0);
+        var (seen, answered, skipped, isLiked) = (new HashSet<(int, Phase)>(), 0, 0, false);
+        MedEvaluationPanel judged = null;
         Play(() =>
         {
             var (turn, phase) = (MedCore.Instance.TurnId, MedCore.CurGameMachine.CurrentStateType);
@@ -63,7 +64,15 @@ public sealed class QuizStageTests : JoinedPageTest
                     panel.Press(key);
                 Assert.Equal("12.5", panel.viewRef.TextShow.Text);
             }
-            if (phase == Phase.MedGameTalkWithState && skipped < turn && panel.viewRef.SkipBut.SceneObject.IsActive)
+            if (phase == Phase.MedGameTalkWithState && !isLiked)
+            {
+                var other = MedCore.CurCharacterMgr.ListPlayer.Find(static player => !player.IsMe);
+                MedCore.Instance.Answers.ShowEvaluationPanel(other.SeatIndex);
+                judged = MedCore.Instance.Answers.GetEvaluationPanelById(other.SeatIndex);
+                judged.viewRef.BtnThumbUp.OnClick.Invoke();
+                isLiked = true;
+            }
+            if (phase == Phase.MedGameTalkWithState && skipped < turn && panel.viewRef.SkipBut.SceneObject.IsActive && (turn > 1 || judged.viewRef.TxtThumbUpCount.Text != "0"))
             {
                 skipped = turn;
                 Assert.Equal("12.5", MedCore.CurCharacterMgr.GetMe().Score);

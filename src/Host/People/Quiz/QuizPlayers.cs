@@ -21,7 +21,7 @@ sealed class QuizPlayers(Town town) : Habit(town)
 {
     const string Family = "median/";
     const int Shy = 25;
-    const double Reading = 3.5, BetweenRounds = 50;
+    const double Reading = 3.5, BetweenRounds = 25, Looking = 40;
 
     readonly Dictionary<string, QuizCompany> companies = [];
 
@@ -68,7 +68,7 @@ sealed class QuizPlayers(Town town) : Habit(town)
             case Show.IMGameRoomInfo.Message state:
                 informed.Add(user);
                 if (state.PanoramicInfo is { GameRoundState: (int)GameRoundState.PlayIng, GamePhase: (int)GamePhase.GameTurnAnsweringQuestion }) Think(user, state.PanoramicInfo.RoomRound, state.TurnQuestion.QuestionContent, state.TurnAnsweringCountDown);
-                else if (state.PanoramicInfo.GameRoundState != (int)GameRoundState.PlayIng) Lead(user, state.PanoramicInfo.RoomRound);
+                else if (state.PanoramicInfo.GameRoundState != (int)GameRoundState.PlayIng) Lead(user, state.PanoramicInfo.RoomRound, BetweenRounds);
                 return true;
             case Show.IMTurnStart.Message turn:
                 CompanyOf(turn.PanoramicInfo).EndTalk();
@@ -183,7 +183,7 @@ sealed class QuizPlayers(Town town) : Habit(town)
     void Part(string user, Show.IMGameRoundResult.Message over) => Do(user, async me =>
     {
         var (turn, results) = (over.RoomRound, over.GameRoundResultInfo.PlayerResultInfos);
-        Lead(user, turn);
+        Lead(user, turn, QuizTimes.Ceremony + Looking);
         await me.Wait(QuizTimes.Ceremony + 2 + 9 * Chance.NextDouble());
         var isWinner = results.Any(one => one.PlayerUid == user && one.Winner);
         if (isWinner || Chance.Next(3) == 0) await CompanyOf(turn.RoomId).Remark(user, isWinner ? "won" : "over");
@@ -192,9 +192,9 @@ sealed class QuizPlayers(Town town) : Habit(town)
     });
 
     /// <summary>Whose room it has become begins the next round.</summary>
-    void Lead(string user, RoomRoundInfo last) => Do(user, async me =>
+    void Lead(string user, RoomRoundInfo last, double after) => Do(user, async me =>
     {
-        await me.Wait(BetweenRounds);
+        await me.Wait(after);
         if (await me.Get("phone/play/room") is not JObject here || here.Get("owner", "") != user || here["members"]!.OfType<JObject>().Count(one => one.Get("seat", -1) >= 0) < QuizArea.Fewest) return;
         if (((JObject)await me.Get("phone/quiz")).Get("playing", false)) return;
         await me.Post(Family + "host/start/game", new Show.APIHostStartGame.Request { RoomRound = last });

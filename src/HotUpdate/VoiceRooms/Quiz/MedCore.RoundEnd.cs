@@ -33,6 +33,7 @@ public partial class MedCore
         QuestionUI.SetType(MedQuestionUI.QuestionType.None);
         CharacterMgr.AllPlay(AnimState.anim_med_win);
         Answers.HideAll();
+        MedEffectPanel.Current?.SetHepaiHeartVisible(false);
         panel.ShowInfo(LanguageManager.Instance.GetStringForKey(winner == null ? "kivshow_aftergame_info_nowinner" : "kivshow_aftergame_info_winner"));
         if (winner == null)
             await Life.Wait(2000);
@@ -63,6 +64,7 @@ public partial class MedCore
         panel.ShowInfo(winner.Name);
         await Life.Wait(2000);
         SoundMgr.PlayBgmByKey("sound_med_bgm3");
+        MedEffectPanel.Current?.SetNameVisible(false, false);
         if (lineUp.Count == Cast)
             await CharacterMgr.PlayStoryboard(cast, Celebration, celebrating, Dim);
         Dim();
@@ -100,6 +102,12 @@ public partial class MedCore
     {
         if (obj.RoomRound.RoundId != "")
             DataMgr.roundId = obj.RoomRound.RoundId;
+        ResetEvaluationPanel();
+        RemoveAllHePaiHearts();
+        MedEffectPanel.Current?.SetNameVisible(true, false);
+        MedEffectPanel.Current?.SetHepaiHeartVisible(true);
+        foreach (var player in CharacterMgr.ListPlayer)
+            player.LoseMedLevel(0);
         Answers.ResetAllNumbers();
         GameMachine.Enter(MedGameStateMachine.StateType.MedGameEndState, new GameEndInfo
         {

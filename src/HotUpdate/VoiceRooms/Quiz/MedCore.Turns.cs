@@ -6,7 +6,6 @@ using Kivoro.Kivshow.Protobuf.Common;
 using Kivoro.Kivshow.Protobuf.GameEvent;
 using Kivoro.Kivshow.Protobuf.GameTurn;
 using Phase = VoiceRooms.MedGameStateMachine.StateType;
-using RoomInfo = Kivoro.Kivshow.Protobuf.IMGameRoomInfo;
 
 namespace VoiceRooms;
 
@@ -15,9 +14,11 @@ public partial class MedCore
 {
     const int RevealLimit = 8000, TalkLimit = 5000;
 
-    /// <summary>How two who think alike celebrate, and for how long, by how often they have.</summary>
-    const string Together = "250617103800103100012310";
-    static readonly int[] together = [3600, 3600, 4600];
+    /// <summary>How two who think alike celebrate, by how often they have.</summary>
+    static readonly (string Asset, string[] Nodes)[] together =
+    [
+        ("250617103800103100012310", ["6370020110", "6370020210"]), ("250627071600103100007610", ["6370030110", "6370030210"]), ("250630075818103100008110", ["6370040110", "6370040210"]),
+    ];
 
     public void RefreshQuetionNet(int turnId, string question, int nBingoCount, int nCountTime, bool showKeyboard)
     {
@@ -35,65 +36,72 @@ public partial class MedCore
         QuestionUI.SetRound((int)questionInfo.TurnId);
         QuestionUI.SetQuestion(questionInfo.QuestionContent);
         QuestionUI.SetType(MedQuestionUI.QuestionType.ShowAll);
+        ResetEvaluationPanel();
         var panel = MedGamePlayingPanel.Open();
-        panel.SetState(MedGamePlayingPanel.MyEnum.ShowInfo, 0);
+        panel.SetState(MedGamePlayingPanel.MyEnum.ShowInfo, 60);
         panel.HideInfo();
-        foreach (var answer in l_PlayerAnswers)
-            CharacterMgr.GetPlayerFromSeat(answer.PlayerSeat)?.SetScore(answer.Score, answer.GiveUp);
+        SetScores(l_PlayerAnswers);
+        var pairs = PairsOf(eventList);
+        // Copies of the first two get dressed while the numbers appear.
+        var next = pairs.Count > 0 ? Ready(pairs[0]) : null;
         var median = Last(GameEventId.EventGetMedian)?.Unpack<PlayerGetMedian>();
         if (median != null)
-            foreach (var player in CharacterMgr.ListPlayer)
-                if (isReconnect)
-                    player.ShowAnswerNum(median.PlayerSeats.Contains(player.SeatIndex));
-                else
-                    player.ShowAnswerAni(median.PlayerSeats.Contains(player.SeatIndex));
+            ShowAllAnswers(median, isReconnect);
         if (!isReconnect)
-            await Life.Until(() => CharacterMgr.ListPlayer.TrueForAll(p => !p.PlayShowAnswerAni), RevealLimit);
-        if (Life.HasEnded)
-            return;
+            await Life.Until(() => CharacterMgr.ListPlayer.TrueForAll(static p => !p.PlayShowAnswerAni), RevealLimit);
         foreach (var player in CharacterMgr.ListPlayer)
             player.PlayIdle(MedCharacter.MyIdleType.wait);
         if (Last(GameEventId.EventAllPlayerSameAnswer) != null)
         {
-            CurMap.SetMapType(MedMap.MapType.HePai);
-            SoundMgr.PlaySfxByKey("sound_med_firework");
-            CharacterMgr.AllPlay(AnimState.anim_med_allmed);
-            if (await Wait(1900))
-                OpenTalk();
+            next?.Leave();
+            await ShowAllAlike();
             return;
         }
-        if (median is { PlayerSeats.Count: > 0 })
+        await ShowMedian(median);
+        await ShowLoseMedian(Last(GameEventId.EventLoseMedian)?.Unpack<PlayerLoseMedian>());
+        foreach (var player in CharacterMgr.ListPlayer.Where(player => !pairs.Exists(pair => pair.One == player || pair.Other == player)))
+            ShowHearts(player, 0);
+        if (pairs.Count > 0)
         {
-            foreach (var player in CharacterMgr.ListPlayer.FindAll(p => median.PlayerSeats.Contains(p.SeatIndex)))
-            {
-                if (!await Wait(500))
-                    return;
-                player.Play(AnimState.anim_med_getmed, false, null, () => player.PlayIdle(MedCharacter.MyIdleType.wait));
-            }
-            SoundMgr.PlaySfxByKey("sound_med_getmed");
-            if (!await Wait(2000))
-                return;
-        }
-        if (Last(GameEventId.EventLoseMedian)?.Unpack<PlayerLoseMedian>() is { PlayerSeats.Count: > 0 } missed && !await ShowLoseMedian(missed))
-            return;
-        var pairs = eventList.Where(e => e.EventId is >= (int)GameEventId.EventPlayerInSyncLev1 and <= (int)GameEventId.EventPlayerInSyncLev3).Select(e => e.EventBody.Unpack<PlayerInSyncLevel>()).Where(p => p.PlayerSeats.Count > 1).ToList();
-        foreach (var pair in pairs)
-        {
-            var (one, other) = (CharacterMgr.GetPlayerFromSeat(pair.PlayerSeats[0]), CharacterMgr.GetPlayerFromSeat(pair.PlayerSeats[1]));
-            if (one == null || other == null)
-                continue;
+            Med2DUIMachine.Enter(Med2DUIMachine.EStateType.HideAllUI);
             CurMap.SetMapType(MedMap.MapType.HePai);
-            panel.ShowInfo(Words("kivshow_ingame_talking_info_tacit", one.Name, other.Name));
-            if (!await Wait(2000))
-                return;
+        }
+        for (int i = 0; i < pairs.Count; i++)
+        {
+            var (pair, cast) = (pairs[i], next);
+            pair.One.SetHepaiCount(pair.Level.InSyncCount);
+            pair.Other.SetHepaiCount(pair.Level.InSyncCount);
+            panel.ShowInfo(LanguageManager.Instance.StringFormat("kivshow_ingame_talking_info_tacit", TextLooks.Plain(pair.One.Name), TextLooks.Plain(pair.Other.Name)));
+            await Life.Wait(2000);
             panel.HideInfo();
-            if (!await ShowHePai(one, other, pair.InSyncLevel) || !await Wait(800))
-                return;
+            next = i + 1 < pairs.Count ? Ready(pairs[i + 1]) : null;
+            await ShowHePai(cast, pair.One, pair.Other, pair.Level.InSyncLevel);
+            MedEffectPanel.Current?.SetNameVisible(true, false);
+            await Life.Wait(800);
+            ShowHearts(pair.One, pair.Level.InSyncCount);
+            ShowHearts(pair.Other, pair.Level.InSyncCount);
         }
+        if (pairs.Count > 0)
+            Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Answering);
         CurMap.SetMapType(MedMap.MapType.None);
         OpenTalk();
 
         Google.Protobuf.WellKnownTypes.Any Last(GameEventId id) => eventList.LastOrDefault(e => e.EventId == (int)id)?.EventBody;
+    }
+
+    /// <summary>Those of whom both are there.</summary>
+    List<(MedCharacter One, MedCharacter Other, PlayerInSyncLevel Level)> PairsOf(IReadOnlyList<EventInfo> eventList) =>
+    [
+        .. eventList.Where(static e => e.EventId is >= (int)GameEventId.EventPlayerInSyncLev1 and <= (int)GameEventId.EventPlayerInSyncLev3).Select(static e => e.EventBody.Unpack<PlayerInSyncLevel>())
+            .Where(static level => level.PlayerSeats.Count > 1).Select(level => (CharacterMgr.GetPlayerFromSeat(level.PlayerSeats[0]), CharacterMgr.GetPlayerFromSeat(level.PlayerSeats[1]), level))
+            .Where(static pair => pair.Item1 != null && pair.Item2 != null),
+    ];
+
+    StoryCast Ready((MedCharacter One, MedCharacter Other, PlayerInSyncLevel Level) pair)
+    {
+        var cast = new StoryCast(CharacterMgr.World, Life);
+        cast.Gather([pair.One.Avatar, pair.Other.Avatar]);
+        return cast;
     }
 
     void OpenTalk()
@@ -102,79 +110,91 @@ public partial class MedCore
         SetCouldEndGame(true);
     }
 
-    static string Words(string key, string one, string other) => LanguageManager.Instance.StringFormat(key, TextLooks.Plain(one), TextLooks.Plain(other));
-
-    async Task<bool> ShowLoseMedian(PlayerLoseMedian missed)
+    void SetScores(IEnumerable<TurnPlayerAnswer> l_PlayerAnswers)
     {
-        foreach (int seat in missed.PlayerSeats)
-            if (CharacterMgr.GetPlayerFromSeat(seat) is { } player)
-                player.Play(AnimState.anim_med_lossmed, false, null, () => player.PlayIdle(MedCharacter.MyIdleType.wait));
-        CurMap.SetMapType(MedMap.MapType.Loss);
-        SoundMgr.PlaySfxByKey("sound_med_lossmed");
-        return await Wait(2500);
+        foreach (var answer in l_PlayerAnswers)
+            CharacterMgr.GetPlayerFromSeat(answer.PlayerSeat)?.SetScore(answer.Score, answer.GiveUp);
     }
 
-    async Task<bool> ShowHePai(MedCharacter one, MedCharacter other, int nLevel)
+    void ShowAllAnswers(PlayerGetMedian medianPlayer, bool atOnce)
     {
-int wait = together[nLevel is > 0 and <= 3 ? nLevel - 1 : 0];
+        foreach (var player in CharacterMgr.ListPlayer)
+            if (atOnce)
+                player.ShowAnswerNum(medianPlayer.PlayerSeats.Contains(player.SeatIndex));
+            else
+                player.ShowAnswerAni(medianPlayer.PlayerSeats.Contains(player.SeatIndex));
+        if (!atOnce)
+            Vibrate(VibrateNativeService.VibrationLevel.Level1);
+    }
+
+    async Task ShowAllAlike()
+    {
+        CurMap.SetMapType(MedMap.MapType.HePai);
+        SoundMgr.PlaySfxByKey("sound_med_firework");
+        PlayEffect("vfx_fireworks", default, 4);
+        Life.After(2.87f, () => PlayEffect("vfx_fireworks", default, 4));
+        CharacterMgr.AllPlay(AnimState.anim_med_allmed);
+        await Life.Wait(1900);
+        OpenTalk();
+    }
+
+    async Task ShowMedian(PlayerGetMedian median)
+    {
+        if (median is not { PlayerSeats.Count: > 0 })
+            return;
+        foreach (var player in CharacterMgr.ListPlayer.FindAll(p => median.PlayerSeats.Contains(p.SeatIndex)))
+        {
+            player.LoseMedLevel(0);
+            await Life.Wait(500);
+            player.Play(AnimState.anim_med_getmed, false, null, () => player.PlayIdle(MedCharacter.MyIdleType.wait));
+        }
+        SoundMgr.PlaySfxByKey("sound_med_getmed");
+        await Life.Wait(2000);
+    }
+
+    async Task ShowLoseMedian(PlayerLoseMedian missed)
+    {
+        if (missed is not { PlayerSeats.Count: > 0 })
+            return;
+        foreach (int seat in missed.PlayerSeats)
+        {
+            if (CharacterMgr.GetPlayerFromSeat(seat) is not { } player)
+                continue;
+            player.Play(AnimState.anim_med_lossmed, false, null, () => player.PlayIdle(MedCharacter.MyIdleType.wait));
+            if (missed.PlayerLoseMedianLeaveMap.TryGetValue(seat, out int level) && level > 0)
+                player.LoseMedLevel(level);
+        }
+        CurMap.SetMapType(MedMap.MapType.Loss);
+        SoundMgr.PlaySfxByKey("sound_med_lossmed");
+        await Life.Wait(2500);
+    }
+
+    /// <summary>Two who answered alike celebrate before a camera of their own.</summary>
+    async Task ShowHePai(StoryCast cast, MedCharacter one, MedCharacter other, int nLevel)
+    {
+        var (asset, nodes) = together[nLevel is > 0 and <= 3 ? nLevel - 1 : 0];
         SoundMgr.PlayBgmByKey("sound_med_bgm2");
         SoundMgr.PlaySfxByKey("sound_med_compatible");
-        one.Play(Together, "0", null);
-        other.Play(Together, "0", null);
-        if (!await Wait(wait))
-            return false;
-        one.PlayIdle(MedCharacter.MyIdleType.wait);
-        other.PlayIdle(MedCharacter.MyIdleType.wait);
+        await cast.Play(asset, nodes, () =>
+        {
+            MedEffectPanel.Current?.SetNameVisible(false, false);
+            CurMap.CamController.SetHepaiActive(true);
+        });
+        CurMap.CamController.SetHepaiActive(false);
+        Messenger.Broadcast(MsgType.MedHepaiHeartAppear, one.Uid, other.Uid);
+        await Life.Wait(200);
         SoundMgr.PlayBgmByKey("sound_med_bgm1");
-        return true;
+    }
+
+    static void ShowHearts(MedCharacter player, int count)
+    {
+        player.SetHepaiCount(count);
+        Messenger.Broadcast(MsgType.MedRefreshHepaiFlag, player.Uid, count);
     }
 
     public async Task EnterTalk()
     {
         await Life.Until(() => CouldEnterTalk, TalkLimit);
-        if (!Life.HasEnded)
-            GameMachine.Enter(Phase.MedGameTalkWithState);
+        GameMachine.Enter(Phase.MedGameTalkWithState);
     }
-
-    /// <summary>Whoever comes into a round finds it as it stands.</summary>
-    public void Reconnection(RoomInfo.Message msg)
-    {
-        VoiceRoomManager?.EnterAnsweringState();
-        Answers.RegisterAll();
-        SoundMgr.PlayBgmByKey("sound_med_bgm0");
-        CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
-        QuestionUI.SceneObject.SetActive(true);
-        switch ((GamePhase)msg.PanoramicInfo.GamePhase)
-        {
-            case GamePhase.GameStart:
-                GameMachine.Enter(Phase.MedGameChooseTopicState);
-                UIManager.Instance.CloseUI(UIType.MedRoomPreparePanel);
-                break;
-            case GamePhase.GameTurnAnsweringQuestion:
-                RefreshQuetionNet((int)msg.TurnQuestion.TurnId, msg.TurnQuestion.QuestionContent, msg.PlayGetMedianCount, msg.TurnAnsweringCountDown, NeedShowAnswerPanel(msg.TurnPlayerAnswers));
-                foreach (var answer in msg.TurnPlayerAnswers.Where(HasAnswered))
-                    CharacterMgr.GetPlayerFromSeat(answer.PlayerSeat)?.SendAnswerOk();
-                break;
-            case GamePhase.GameTurnShowPlayerAnswers:
-                GameMachine.Enter(Phase.MedGamePublishState, msg.TurnQuestion, msg.TurnPlayerAnswers, msg.Events, true);
-                break;
-            case GamePhase.GameTurnChat:
-                CouldEnterTalk = true;
-                QuestionUI.SetRound((int)msg.TurnQuestion.TurnId);
-                QuestionUI.SetQuestion(msg.TurnQuestion.QuestionContent);
-                GameMachine.Enter(Phase.MedGameTalkWithState, msg.TurnShowAnswersCountDown);
-                QuestionUI.SetTips(msg.TipsContent);
-                foreach (var answer in msg.TurnPlayerAnswers)
-                    if (CharacterMgr.GetPlayerFromSeat(answer.PlayerSeat) is { } player)
-                    {
-                        player.SetScore(answer.Score, answer.GiveUp);
-                        player.ShowAnswerNum(answer.Median);
-                    }
-                break;
-        }
-    }
-
-    static bool HasAnswered(TurnPlayerAnswer answer) => answer.GiveUp || answer.Score != "";
-
-    public bool NeedShowAnswerPanel(IEnumerable<TurnPlayerAnswer> l_answer) => CharacterMgr.GetMe() is { } me && !l_answer.Any(answer => answer.PlayerSeat == me.SeatIndex && HasAnswered(answer));
 }

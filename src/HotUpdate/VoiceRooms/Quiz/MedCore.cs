@@ -31,6 +31,7 @@ public partial class MedCore
     public MedNet Net { get; }
     public MedDataMgr DataMgr { get; } = new();
     public MedSoundMgr SoundMgr { get; }
+    public MedDialogMgr DialogMgr { get; }
     public MedAnswerTextManager Answers { get; }
     public MedGameStateMachine GameMachine { get; private set; }
     public Med2DUIMachine Med2DUIMachine { get; private set; }
@@ -50,7 +51,7 @@ public partial class MedCore
 
     public VoiceRoomManager VoiceRoomManager => MedNode?.Mdu?.VoiceRoomManager;
 
-    MedCore() => (MapMgr, CharacterMgr, Net, SoundMgr, Answers) = (new(this), new(this), new(this), new(this), new(this));
+    MedCore() => (MapMgr, CharacterMgr, Net, SoundMgr, DialogMgr, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this));
 
     public void Init(VoiceRoomBaseBusinessNode node)
     {
@@ -81,7 +82,7 @@ public partial class MedCore
     public void OnDestroy()
     {
         Life.End();
-        foreach (var panel in new[] { UIType.MedRoomPreparePanel, UIType.MedGamePlayingPanel, UIType.MedResultPanel, UIType.MedFollowPanel })
+        foreach (var panel in new[] { UIType.MedRoomPreparePanel, UIType.MedGamePlayingPanel, UIType.MedResultPanel, UIType.MedFollowPanel, UIType.MedEffectPanel })
             UIManager.Instance.CloseUI(panel, null, true);
         Net.Destroy();
         GameMachine?.Stop();

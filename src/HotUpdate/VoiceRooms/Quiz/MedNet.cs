@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using App.Common.Localization;
 using Kivoro.Kivshow.Protobuf.Common;
 using Kivoro.Kivshow.Protobuf.GamePanoramic;
 using Kivoro.Liveroom.Protobuf;
@@ -51,7 +53,23 @@ public partial class MedNet(MedCore core)
         host.VMIsDoingGameAction = _ => core.IsInGame;
         host.VMAskForWhetherCanMakeAction = _ => new() { CanMakeAction = CanAct };
         host.VMReceivedAnimMessageAction = OnReceivedAnimMessage;
-        host.VMMicUpdateAction = microphones => core.DataMgr.multiMicInfo = microphones;
+        host.VMMicUpdateAction = microphones =>
+        {
+            core.DataMgr.multiMicInfo = microphones;
+            foreach (var one in microphones.MicInfoMap.Values)
+                Messenger.Broadcast(MsgType.MedUpdateMic, one.Uid, one.MicType);
+        };
+        host.VMVoiceVolumeChangeAction = volumes =>
+        {
+            foreach (var (uid, volume) in volumes)
+                Messenger.Broadcast(MsgType.MedMicVolumeChange, uid, volume);
+        };
+        host.UpdateSelectedAvatarListAction = users => Messenger.Broadcast(MsgType.MedUpdateSelectPlayer, users);
+        host.VMFollowedBySomebodyAction = (uid, name) =>
+        {
+            if (!DataManager.IsMe(uid))
+                UIManager.Instance.ShowMessage(LanguageManager.Instance.StringFormat("backend_message_push_relationship_followed", TextLooks.Plain(name)));
+        };
         host.VMBoardStatusAction = (_, height) => OnFullScreenOrHalfScreen(height);
         host.VMUpdateVolumeVibrationAction = volumes =>
         {
@@ -71,6 +89,7 @@ public partial class MedNet(MedCore core)
         server.On<Show.IMTurnPlayerAnswer.Message>(InRound<Show.IMTurnPlayerAnswer.Message>(OnTurnPlayerAnswerFunc));
         server.On<Show.IMTurnShowPlayerAnswers.Message>(InRound<Show.IMTurnShowPlayerAnswers.Message>(shown => core.GameMachine.Enter(Phase.MedGamePublishState, shown.TurnQuestion, shown.PlayerAnswers, shown.Events, false)));
         server.On<Show.IMTurnChat.Message>(InRound<Show.IMTurnChat.Message>(_ => core.Life.Play(core.EnterTalk)));
+        server.On<Show.IMTurnPlayerLikeDisLike.Message>(InRound<Show.IMTurnPlayerLikeDisLike.Message>(core.LikeOrTrample));
         server.On<Show.IMTurnPlayerSkipDiscussion.Message>(InRound<Show.IMTurnPlayerSkipDiscussion.Message>(OnTurnPlayerSkipDiscussionFunc));
         server.On<Show.IMTurnChatTips.Message>(InRound<Show.IMTurnChatTips.Message>(tip => core.QuestionUI?.SetTips(tip.TipsContent)));
         server.On<Show.IMGameRoundResult.Message>(result => core.Life.Play(() => core.GameRoundEnd(result)));
@@ -111,6 +130,8 @@ public partial class MedNet(MedCore core)
         if (core.IsInGame)
             core.QuestionUI.SceneObject.SetActive(boardHeight < 1);
         Messenger.Broadcast(MsgType.MedPerparePanelHalf, boardHeight >= 1);
+        if (boardHeight < 1)
+            Messenger.Broadcast(MsgType.MedUpdateSelectPlayer, new List<string>());
     }
 
     void OnRecieveJoinGameInfo(Show.IMGameRoomInfo.Message room)
@@ -165,14 +186,20 @@ public partial class MedNet(MedCore core)
         if (core.DataMgr.joinGameRoomInfo is { } known)
             (known.RoomTopic, known.QuestionCreateMode, known.PanoramicInfo.RoomRound) = (topic.RoomTopic, topic.QuestionCreateMode, topic.RoomRound);
         Messenger.Broadcast(MsgType.MedTopicChange, topic.RoomTopic);
+        core.DialogMgr.CloseTopicSelector();
+        if (topic.QuestionCreateMode.QuestionCreateMode == (int)QuestionCreateMode.Official)
+            core.DialogMgr.ShowUpdateTopicDialog(topic.RoomTopic);
     }
 
     void OnCreateMode(Show.IMRoomQuestionCreateMode.Message mode)
     {
         if (core.DataMgr.joinGameRoomInfo is not { } known)
             return;
+        bool isNew = !mode.QuestionCreateMode.Equals(known.QuestionCreateMode);
         (known.QuestionCreateMode, known.QuestionKeyWordsSum, known.SelfCreateQuestionsSum, known.PanoramicInfo.RoomRound) = (mode.QuestionCreateMode, mode.QuestionKeyWordsSum, mode.SelfCreateQuestionsSum, mode.RoomRound);
         core.DataMgr.UpdateQuestionKeyWordsSum(mode.QuestionCreateMode.QuestionCreateMode, mode.QuestionKeyWordsSum, mode.SelfCreateQuestionsSum);
+        if (isNew)
+            core.DialogMgr.ShowQuestionCreateModeDialog(mode.QuestionCreateMode.QuestionCreateMode);
         Messenger.Broadcast(MsgType.MedCreateModeChange, mode.QuestionCreateMode.QuestionCreateMode);
     }
 

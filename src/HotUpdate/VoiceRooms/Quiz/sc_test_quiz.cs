@@ -18,6 +18,7 @@ public class sc_test_quiz : Bench
     static readonly string[] answers = ["12.50", "30", "7", "-3", "12.5"];
 
     MedCore core;
+    int level;
 
     public override bool IsSettled => MedCore.CurMap is { IsLoadFinish: true } && core.CharacterMgr.ListPlayer.Count == MedMap.Seats && core.CharacterMgr.ListPlayer.TrueForAll(static p => p.IsLoadFinish && p.Avatar.IsSkinComplete());
 
@@ -47,6 +48,7 @@ public class sc_test_quiz : Bench
             for (int seat = 0; seat < MedMap.Seats; seat++)
                 core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = seat.ToString(), NickName = "Friend " + seat }, seat);
             core.Answers.RegisterAll();
+            UIManager.Instance.ShowUI(UIType.MedEffectPanel);
         });
         Panel.Buttons(("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)),
             ("The light", () => End(2)), ("Nobody wins", () => End(-1)), ("Result", () => core.GameMachine.Enter(Phase.MedGameEndState, Over(2))));
@@ -61,7 +63,10 @@ public class sc_test_quiz : Bench
         var events = new System.Collections.Generic.List<EventInfo> { new() { EventId = (int)GameEventId.EventGetMedian, EventBody = Any.Pack(median) } };
         events.Add(hit.Length == 0
             ? new() { EventId = (int)GameEventId.EventAllPlayerSameAnswer, EventBody = Any.Pack(new AllPlayerSameAnswer()) }
-            : new() { EventId = (int)GameEventId.EventLoseMedian, EventBody = Any.Pack(new PlayerLoseMedian { PlayerSeats = { 1 } }) });
+            : new() { EventId = (int)GameEventId.EventLoseMedian, EventBody = Any.Pack(new PlayerLoseMedian { PlayerSeats = { 1 }, PlayerLoseMedianLeaveMap = { { 1, 3 } } }) });
+        if (hit.Length > 0)
+            events.Add(new() { EventId = (int)GameEventId.EventPlayerInSyncLev1 + level, EventBody = Any.Pack(new PlayerInSyncLevel { PlayerSeats = { 0, 4 }, InSyncCount = level + 1, InSyncLevel = level + 1 }) });
+        level = (level + 1) % 3;
         core.GameMachine.Enter(Phase.MedGamePublishState, new TurnQuestionInfo { TurnId = 2, QuestionContent = "How many minutes late may a bus be before you get impatient?" },
             answers.Select((answer, seat) => new TurnPlayerAnswer { PlayerSeat = seat, Score = hit.Length > 0 ? answer : "7" }).ToList(), events, false);
     }

@@ -239,6 +239,9 @@ public sealed partial class VoiceRoomPage : ScenePage
             case ("KivShowService", "openTopicSelector"):
                 Screen.Display.Post(() => QuizTopicSheet.Show(Screen));
                 return Accepted;
+            case ("KivShowService", "closeTopicSelector"):
+                Screen.Display.Post(QuizTopicSheet.Close);
+                return Accepted;
             case ("NAVolumeSettingService", "showVolumeSettingPage"):
                 Screen.Display.Post(() => VolumeSheet.Show(Screen));
                 return Accepted;

@@ -45,7 +45,7 @@ sealed partial class QuizArea : PartyGame
 
     public override void Map(Routes routes)
     {
-        routes.Json("phone/quiz", r => Settings(Mine(r)));
+        routes.Json("phone/quiz", r => Settings(Mine(r), r.User));
         routes.Json("phone/quiz/topic", r => Set(r, true, table =>
         {
             table.Subjects = (QuizSubject)r.Number("subjects", (long)table.Subjects) & (QuizSubject)31;
@@ -79,13 +79,14 @@ sealed partial class QuizArea : PartyGame
 
     PlayRoom Mine(ServerRequest request) => rooms.Of(request.User) is { Kind: PlayKind.Quiz } room ? room : throw PlayRooms.Refused(Code.ApiRoomUserNotInRoom, "in no quiz");
 
-    static JObject Settings(PlayRoom room)
+    static JObject Settings(PlayRoom room, string user)
     {
         var table = Table(room);
         return new JObject
         {
             ["subjects"] = (int)table.Subjects, ["daring"] = table.Daring, ["source"] = (int)table.Source, ["playing"] = table.IsPlaying, ["owner"] = room.Owner,
             ["words"] = new JArray(table.Words.Values.SelectMany(words => words)), ["questions"] = new JArray(table.Own.Values.SelectMany(questions => questions)),
+            ["mine"] = new JObject { ["words"] = new JArray(table.Words.GetValueOrDefault(user) ?? []), ["questions"] = new JArray(table.Own.GetValueOrDefault(user) ?? []) },
         };
     }
 
@@ -98,7 +99,7 @@ sealed partial class QuizArea : PartyGame
         what(Table(room));
         tell(room);
         rooms.Keep(room);
-        return Settings(room);
+        return Settings(room, request.User);
     }
 
     static List<string> Texts(ServerRequest request, string key, int longest, int most)

@@ -99,7 +99,11 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
 
     void OnQuizSet()
     {
-        if (Core.DataMgr.joinGameRoomInfo is { } room)
+        if (Core.DataMgr.joinGameRoomInfo is not { } room)
+            return;
+        if (room.QuestionCreateMode.QuestionCreateMode != (int)QuestionCreateMode.Official && !Core.CharacterMgr.MyIsPlayers)
+            UIManager.Instance.ShowMessageWithKey("kivshow_beforegame_toast_guest_checkquestion");
+        else
             (Core.MedNode as MedianGameNode)?.OpenTopicSelector(room);
     }
 

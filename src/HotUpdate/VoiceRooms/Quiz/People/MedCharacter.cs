@@ -10,7 +10,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     public enum MyIdleType { idle, wait }
 
     const int FirstMask = 2008;
-    const float Growing = 0.3f, NameSize = 2.9f;
+    const float Growing = 0.3f;
 
     int plays;
 
@@ -32,6 +32,13 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     public bool PlayShowAnswerAni { get; private set; }
     public AnimState CurAnimState { get; private set; }
     public bool IsMe => DataManager.IsMe(Uid);
+    public StreamRole streamRole => user.Role;
+
+    /// <summary>How often they have thought like another, as their hearts show it.</summary>
+    public int HeipaiCount { get; private set; }
+
+    /// <summary>All others have liked this answer, or disliked it: that is shown once.</summary>
+    public bool m_allZang, m_allcai;
 
     SetFlyingBoxObjectsLayer Light => Avatar?.SceneObject.Alive()?.GetOrAdd<SetFlyingBoxObjectsLayer>();
 
@@ -64,11 +71,6 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
         Root.Position = MedCore.CurMap.GetTile(SeatIndex)?.Position ?? default;
         Dress(world, LoadOk);
         Avatar.Transform.LocalScale = Vector3.Zero;
-        var name = new SceneObject("Name", Root, ui: true).Add<WorldLabel>();
-        name.Transform.LocalPosition = new(0, -0.18f, 0.9f);
-        name.Transform.LocalEuler = new(20, 180, 0);
-        (name.Markup, name.Weight, name.FontSize, name.Align, name.Anchor, name.Color, name.Wrap) = (false, 700, NameSize, TextAlign.Center, TextAnchor.Middle, Color.White, false);
-        (name.OutlineColor, name.OutlineWidth, name.Text) = (Color.Parse("#5A3A6E"), 0.3f, Name);
     }
 
     void LoadOk()
@@ -105,6 +107,8 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     public void Destroy()
     {
         plays++;
+        foreach (var (key, effect) in loseMedVfx)
+            MedEffectManager.Instance.RecycleEffect(key, effect);
         Avatar?.SetDestroy(true);
         if (Root != null)
             EngineObject.Destroy(Root.SceneObject);
@@ -129,15 +133,19 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
             Light?.DisableBlackBG_Anim();
     }
 
-    public void SetScore(string score, bool giveUp) => (Score, GiveUp) = (score, giveUp);
+    public void SetScore(string score, bool giveUp) => (Score, GiveUp, HeipaiCount) = (score, giveUp, 0);
+
+    public void SetHepaiCount(int count) => HeipaiCount = Math.Max(count, 0);
 
     public void SendAnswerOk() => IsSendAnswer = true;
 
     public void BeginToAnswer()
     {
-        (GiveUp, Score, IsSendAnswer) = (false, "", false);
+        ClearAnswerData();
         PlayIdle(MyIdleType.wait);
     }
+
+    public void ClearAnswerData() => (GiveUp, Score, IsSendAnswer, m_allZang, m_allcai) = (false, "", false, false, false);
 
     public void ShowAnswerNum(bool isMiddle)
     {

@@ -8,11 +8,9 @@ namespace VoiceRooms;
 /// <summary>Who sits on the stage.</summary>
 public partial class MedCharacterMgr(MedCore core)
 {
-    const float Far = 1000;
-
     Transform playerRoot;
 
-    public int randomIdleIndex = Random.Shared.Next(3);
+    public int randomIdleIndex = Random.Shared.Next(3), randomStartIndex = Random.Shared.Next(3);
 
     public List<MedCharacter> ListPlayer { get; } = new(MedMap.Seats);
 
@@ -26,6 +24,9 @@ public partial class MedCharacterMgr(MedCore core)
     public MedCharacter GetPlayerFromUid(string uid) => ListPlayer.Find(p => p.Uid == uid);
 
     public MedCharacter GetPlayerFromSeat(int seat) => ListPlayer.Find(p => p.SeatIndex == seat);
+
+    /// <summary>Whose part that is, if it is somebody's.</summary>
+    public MedCharacter GetPlayerFromObj(Transform part) => ListPlayer.Find(p => part.IsBelow(p.Root));
 
     public MedCharacter GetMe() => ListPlayer.Find(p => p.IsMe);
 
@@ -70,22 +71,8 @@ public partial class MedCharacterMgr(MedCore core)
     {
         foreach (var player in ListPlayer.Where(p => !p.IsMe))
             player.Show(areShown);
+        MedEffectPanel.Current?.SetNameVisible(areShown, false);
         Messenger.Broadcast(MsgType.MedShowPlayer, areShown);
-    }
-
-    MedCharacter touched;
-
-    /// <summary>One tap opens somebody's card, two poke them.</summary>
-    public void UpdateInput()
-    {
-        if (Input.IsPointerReleased && !RaycastUtility.IsPointerOverUIObjectAll() && Camera.Main is { } camera)
-        {
-            touched = Physics.Raycast(camera.ScreenRay(Input.PointerPosition), out var hit, Far, 1 << Layers.Index("Player")) ? ListPlayer.Find(p => hit.Collider.Transform.IsBelow(p.Root)) : null;
-            if (touched != null && DoubleClickDetector.IsDoubleClick())
-                touched.Avatar.GetCom<CM_AvatarSequenceSkillPlayController>()?.PlayRootPoke();
-        }
-        if (touched != null && DoubleClickDetector.IsSingleClick())
-            (core.MedNode as MedianGameNode)?.OpenProfilePage(touched.Uid);
     }
 
     public void Destory()

@@ -1,16 +1,48 @@
 using System.Collections.Generic;
-using System.Numerics;
+using System.Linq;
+using System.Threading.Tasks;
 
 namespace VoiceRooms;
 
-/// <summary>The number that each has answered, above their heads.</summary>
+/// <summary>The number that each has answered, above their heads. While people talk, a long press on one shows how to judge it.</summary>
 public class MedAnswerTextManager(MedCore core)
 {
-    const float Above = 2.55f, Size = 5.4f, Growing = 0.4f;
+    const string Signs = "Assets/IncludeRes/ExportBundle/sc_med/QuestionBoard/prefab/QV_gr_medprops_12_", EvaluationPanel = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/medGame/MedEvaluationPanel.prefab";
+    const int LoadLimit = 5000;
+    const float longPressDuration = 0.5f, Far = 1000;
 
-    static readonly Color ink = Color.Parse("#3B2A3A"), hit = Color.Parse("#12A98B");
+    /// <summary>The digits, minus and the point.</summary>
+    readonly SceneObject[] digitPrefabs = new SceneObject[12];
+    readonly Dictionary<int, MedAnwserTextToUI> idToDisplay = [];
+    readonly AssetHandleWrapperPool ahwPool = new();
 
-    readonly Dictionary<int, WorldLabel> idToDisplay = [];
+    SceneObject evaluationPanelPrefab;
+    double pressStartTime;
+    int currentCharacterId = -1;
+
+    /// <summary>Only while people talk.</summary>
+    public bool canTouch;
+
+    public async Task Init()
+    {
+        int loaded = 0;
+        for (int i = 0; i < digitPrefabs.Length; i++)
+        {
+            int sign = i;
+            ahwPool.LoadAssetAsync<SceneObject>($"{Signs}{sign:00}.prefab", model =>
+            {
+                digitPrefabs[sign] = model;
+                loaded++;
+            });
+        }
+        ahwPool.LoadAssetAsync<SceneObject>(EvaluationPanel, panel =>
+        {
+            evaluationPanelPrefab = panel;
+            loaded++;
+        });
+        if (!await core.Life.Until(() => loaded > digitPrefabs.Length, LoadLimit))
+            YLog.Error("Some of the quiz's numbers can't be shown");
+    }
 
     /// <summary>Everybody gets a place for a number. It goes with them.</summary>
     public void RegisterAll()
@@ -19,35 +51,78 @@ public class MedAnswerTextManager(MedCore core)
         {
             if (idToDisplay.TryGetValue(player.SeatIndex, out var there) && there != null && there.Transform.Parent == player.Root)
                 continue;
-            var text = new SceneObject(player.Name + "_AnwserText", player.Root, ui: true).Add<WorldLabel>();
-            text.Transform.LocalPosition = new(0, Above, 0);
-            text.Transform.LocalEuler = new(20, 180, 0);
-            (text.Markup, text.Weight, text.FontSize, text.Align, text.Anchor, text.Wrap) = (false, 800, Size, TextAlign.Center, TextAnchor.Middle, false);
-            (text.OutlineColor, text.OutlineWidth, text.Text) = (Color.White, 0.35f, "");
-            idToDisplay[player.SeatIndex] = text;
+            var view = new SceneObject(player.Name + "_AnwserText", player.Root).Add<MedAnwserTextToUI>();
+            view.Begin(core, player, digitPrefabs, evaluationPanelPrefab);
+            idToDisplay[player.SeatIndex] = view;
         }
     }
 
     /// <summary>Without idle zeros: "12.50" is 12.5.</summary>
     public static string FormatNumberString(string text) => text?.Contains('.') == true ? text.TrimEnd('0').TrimEnd('.') : text;
 
-    public void SetNumberById(int seat, string text, bool isMedian)
+    MedAnwserTextToUI Of(int seat) => idToDisplay.GetValueOrDefault(seat).Alive();
+
+    IEnumerable<MedAnwserTextToUI> All => idToDisplay.Values.Where(static view => view != null);
+
+    public void SetNumberById(int seat, string text, bool isMedian) => Of(seat)?.SetNumber(text, isMedian);
+
+    public MedEvaluationPanel GetEvaluationPanelById(int seat) => Of(seat)?.Panel;
+
+    public void ShowEvaluationPanel(int seat)
     {
-        if (!idToDisplay.TryGetValue(seat, out var display) || display == null)
+        if (Of(seat) is not { } view)
             return;
-        (display.Text, display.Color) = (text, isMedian ? hit : ink);
-        display.Transform.LocalScale = Vector3.Zero;
-        display.Transform.TweenScale(isMedian ? 1.25f : 1, Growing).SetEase(Ease.OutBack);
+        RevertNumberExceptId(seat);
+        view.ShowEvaluationPanel();
+        MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level2);
+    }
+
+    public void RevertNumberExceptId(int seat)
+    {
+        foreach (var view in All.Where(view => view != Of(seat)).ToList())
+            view.RevertNumber();
     }
 
     public void HideAll()
     {
-        foreach (var display in idToDisplay.Values)
-            if (display != null)
-                display.Text = "";
+        foreach (var view in All)
+            view.HideAllPanels();
     }
 
-    public void ResetAllNumbers() => HideAll();
+    public void ResetAllNumbers()
+    {
+        foreach (var view in All)
+            view.ResetNumber();
+    }
 
-    public void Reset() => idToDisplay.Clear();
+    /// <summary>Nobody judges their own answer.</summary>
+    public void Update()
+    {
+        if (!canTouch || !core.CharacterMgr.MyIsPlayers)
+            return;
+        if (Input.IsPointerPressed && !RaycastUtility.IsPointerOverUIObjectAll())
+            Raycast();
+        if (Input.IsPointerReleased)
+            currentCharacterId = -1;
+        else if (currentCharacterId >= 0 && Time.Now - pressStartTime >= longPressDuration)
+        {
+            ShowEvaluationPanel(currentCharacterId);
+            currentCharacterId = -1;
+        }
+    }
+
+    public void Raycast()
+    {
+        currentCharacterId = -1;
+        if (Camera.Main is not { } camera || !Physics.Raycast(camera.ScreenRay(Input.PointerPosition), out var hit, Far, Layers.Mask("Player")) || core.CharacterMgr.GetPlayerFromObj(hit.Collider.Transform) is not { IsMe: false } player)
+            return;
+        RevertNumberExceptId(-1);
+        (currentCharacterId, pressStartTime) = (player.SeatIndex, Time.Now);
+    }
+
+    public void Reset()
+    {
+        idToDisplay.Clear();
+        ahwPool.Destroy();
+    }
 }

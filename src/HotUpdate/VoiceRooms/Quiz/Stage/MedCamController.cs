@@ -1,16 +1,22 @@
+using System.Linq;
 using System.Numerics;
 
 namespace VoiceRooms;
 
-/// <summary>All five, or only oneself while one answers.</summary>
+/// <summary>All five, or only oneself while one answers; and before them two who think alike, in a picture of their own.</summary>
 public class MedCamController
 {
     public enum CameraState { Default, Focus, Gift }
 
-    const float SwitchDelay = 0.2f, Blend = 0.5f, Near = -20, WholeSize = 6, MySize = 3.5f, High = 7.72f, Lower = 4;
+    const float SwitchDelay = 0.2f, Blend = 0.5f, Near = -20, WholeSize = 6, MySize = 3.5f, High = 7.72f, Lower = 4, Away = 10, PairSize = 3, FromFar = 3.8f, Dark = 0.8f;
+
+    /// <summary>Where copies of the two stand, a little above their feet.</summary>
+    static readonly Vector3 apart = new(-99, -97.9f, 0);
 
     readonly MedCore core;
     readonly VirtualCamera defaultVirtualCamera, focusVirtualCamera;
+    readonly Camera hepaiCamera;
+    readonly Renderer hepaiBg;
 
     public Camera mainCamera { get; }
 
@@ -26,6 +32,12 @@ public class MedCamController
         var framing = focusVirtualCamera.SceneObject.Add<CameraFraming>();
         (framing.Offset, framing.Distance, framing.Damping) = (new(0, 1.1f, 0), 14, new(0.8f));
         defaultVirtualCamera = View("defaultCamera", WholeSize);
+
+        hepaiBg = stage.Find("HepaiBg").Get<Renderer>();
+        hepaiCamera = new SceneObject("HepaiCamera", stage).Add<Camera>();
+        hepaiCamera.SceneObject.SetActive(false);
+        hepaiCamera.Transform.Place(apart - Away * mainCamera.Transform.Forward, turn);
+        (hepaiCamera.Orthographic, hepaiCamera.Near, hepaiCamera.Far, hepaiCamera.Clear, hepaiCamera.Depth, hepaiCamera.CullingMask) = (true, Near, 2 * Away, CameraClear.Depth, 1, Layers.Mask("FloatingPhoto"));
 
         VirtualCamera View(string name, float size)
         {
@@ -58,10 +70,25 @@ public class MedCamController
         body.TweenPosition(body.Position with { Y = state == CameraState.Gift ? Lower : High }, Blend);
     }
 
+    /// <summary>The stage grows dark behind the two, who come nearer.</summary>
+    public void SetHepaiActive(bool active)
+    {
+        if (hepaiCamera == null || hepaiBg == null)
+            return;
+        hepaiCamera.SceneObject.SetActive(active);
+        hepaiBg.SceneObject.SetActive(true);
+        Tween.KillAll(hepaiCamera);
+        Tween.KillAll(hepaiBg);
+        if (active)
+            Tween.Between(FromFar, PairSize, Blend, size => hepaiCamera.OrthographicSize = size).SetEase(Ease.OutBack).SetTarget(hepaiCamera);
+        var (material, from, to) = (hepaiBg.Material, active ? 0 : Dark, active ? Dark : 0);
+        Tween.Between(from, to, Blend, alpha => material.SetColor("_BaseColor", Color.Black.WithAlpha(alpha))).SetTarget(hepaiBg).OnComplete(() => hepaiBg.SceneObject.SetActive(active));
+    }
+
     /// <summary>Off while something else fills the picture.</summary>
     public void SetAllCameraEnabled(bool isOn)
     {
-        if (mainCamera != null)
-            mainCamera.Enabled = isOn;
+        foreach (var camera in new[] { mainCamera, hepaiCamera }.Where(static camera => camera != null))
+            camera.Enabled = isOn;
     }
 }

@@ -5,6 +5,8 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
 {
     const float Reading = 3, Hurry = 3, Logo = 1.5f;
 
+    static readonly AnimState[] animStates = [AnimState.anim_med_start01, AnimState.anim_med_start02, AnimState.anim_med_start03];
+
     float countdownTime;
     bool showQuestion, m_showKeyboard, isCountDownVibrate, isBoardThere;
     int numBinggo, turnId;
@@ -22,14 +24,30 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
         Core.VoiceRoomManager?.SendHideInputKeyboardEvent();
         MedCore.CurMap.SetMapType(MedMap.MapType.None);
         Core.Answers.HideAll();
-        foreach (var player in Core.CharacterMgr.ListPlayer)
-            player.BeginToAnswer();
         if (turnId == 1)
             Core.SoundMgr.PlayBgmByKey("sound_med_bgm1");
         if (turnId == 1 && countdownTime > Whole - Reading)
-            Core.CharacterMgr.AllPlay(AnimState.anim_med_start01);
-        else
-            ShowBoard();
+        {
+            Greet();
+            return;
+        }
+        foreach (var player in Core.CharacterMgr.ListPlayer)
+            player.BeginToAnswer();
+        ShowBoard();
+    }
+
+    /// <summary>The round begins: everybody shows that they are there, each in another way than the one before.</summary>
+    void Greet()
+    {
+        MedCore.CurMap.LogoDisappear();
+        foreach (var player in Core.CharacterMgr.ListPlayer)
+        {
+            Core.CharacterMgr.randomStartIndex = (Core.CharacterMgr.randomStartIndex + 1) % animStates.Length;
+            player.ClearAnswerData();
+            player.Play(animStates[Core.CharacterMgr.randomStartIndex], false, null, () => player.PlayIdle(MedCharacter.MyIdleType.wait));
+        }
+        Core.SoundMgr.PlaySfxByKey("sound_med_start");
+        MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level1);
     }
 
     void ShowBoard()

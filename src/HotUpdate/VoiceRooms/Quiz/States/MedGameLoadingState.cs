@@ -38,6 +38,7 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
     async Task Begin()
     {
         Core.CharacterMgr.Init();
+        UIManager.Instance.ShowUI(UIType.MedEffectPanel);
         // The server says how the room stands as soon as this phone is in its conversation.
         Core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(_ => { });
         if (!await Core.Life.Until(() => Core.DataMgr.joinGameRoomInfo != null, Limit))

@@ -57,6 +57,7 @@ public class MedGameChooseTopicState(MedCore core) : MedGameState(core)
         Core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Prepare);
         UIManager.Instance.ShowUI(UIType.MedRoomPreparePanel);
         Messenger.Broadcast(MsgType.MedEnterGame);
+        MedCore.CurMap.ShowBg();
         Core.SoundMgr.PlayBgmByKey("sound_med_bgm0");
         if (args is [GameEndInfo over, ..] && over.gameRoundResultInfo.RoomInSyncPlayerInfos.Any(static pair => pair.PlayerUids.Any(DataManager.IsMe)))
             UIManager.Instance.ShowUI(UIType.MedFollowPanel, over);
@@ -76,6 +77,8 @@ public class MedGamePublishState(MedCore core) : MedGameState(core)
 {
     public override void Enter(object[] args) =>
         Core.Life.Play(() => Core.TurnEndNet((TurnQuestionInfo)args[0], (IReadOnlyList<TurnPlayerAnswer>)args[1], (IReadOnlyList<EventInfo>)args[2], (bool)args[3]));
+
+    public override void Update() => Core.CharacterMgr.UpdateInputForProfilePage();
 }
 
 public class MedGameEndState(MedCore core) : MedGameState(core)

@@ -1,0 +1,111 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+
+namespace VoiceRooms;
+
+/// <summary>What happens around the players: their plates come and go, hearts fly to two who think alike, arrows show whom the phone means.</summary>
+public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
+{
+    const float Fading = 0.2f;
+    static readonly Color[] hearts = [new(0.91f, 0.69f, 0.97f), new(0.91f, 0.52f, 0.97f), new(0.89f, 0.3f, 0.97f)];
+
+    List<MedNameBg> listName = [];
+    List<UIFollowObject> listArrow = [];
+
+    static MedCore Core => MedCore.Instance;
+
+    /// <summary>Null before the stage is there.</summary>
+    public static MedEffectPanel Current => UIManager.Instance.GetUI<MedEffectPanel>(UIType.MedEffectPanel).Alive();
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        listName = MedCore.CurMap.MapObj.Transform.FindDeep("MedNamePanel").SceneObject.GetAllInChildren<MedNameBg>(true);
+        listArrow = viewRef.RootArrow.GetAllInChildren<UIFollowObject>(true);
+        UpdateSelectPlayer([]);
+        UpdateEnterGame();
+        this.Life.Hear(MsgType.MedEnterGame, UpdateEnterGame);
+        this.Life.Hear<string, string>(MsgType.MedHepaiHeartAppear, HepaiHeartAppear);
+        this.Life.Hear<List<string>>(MsgType.MedUpdateSelectPlayer, UpdateSelectPlayer);
+        Core.VoiceRoomManager?.SendQueryMicInfo(answer =>
+        {
+            MedCore.CurDataMgr.multiMicInfo = answer;
+            foreach (var microphone in answer.MicInfoMap.Values)
+                Messenger.Broadcast(MsgType.MedUpdateMic, microphone.Uid, microphone.MicType);
+        });
+    }
+
+    public MedNameBg GetNameByUid(string uid) => listName.Find(plate => plate.uid == uid);
+
+    void UpdateEnterGame()
+    {
+        var players = Core.CharacterMgr.ListPlayer;
+        for (int i = 0; i < listName.Count; i++)
+        {
+            listName[i].SceneObject.SetActive(i < players.Count);
+            if (i < players.Count)
+                listName[i].SetData(players[i]);
+        }
+    }
+
+    void UpdateSelectPlayer(List<string> users)
+    {
+        foreach (var arrow in listArrow)
+            arrow.SceneObject.SetActive(false);
+        foreach (var plate in listName)
+            plate.SetSelected(false);
+        foreach (var (player, arrow) in (users ?? []).Select(Core.CharacterMgr.GetPlayerFromUid).Where(static player => player != null).Zip(listArrow))
+        {
+            (arrow.target, arrow.change) = (player.Root, true);
+            arrow.SceneObject.SetActive(true);
+            GetNameByUid(player.Uid)?.SetSelected(true);
+        }
+    }
+
+    public void SetNameVisible(bool visible, bool isEcxptMe)
+    {
+        foreach (var plate in listName.Where(plate => plate.uid != "" && !(isEcxptMe && DataManager.IsMe(plate.uid)) && Core.CharacterMgr.GetPlayerFromUid(plate.uid) != null))
+            Fade(plate.SceneObject, visible);
+    }
+
+    public void SetHepaiHeartVisible(bool visible)
+    {
+        foreach (var plate in listName)
+            Fade(plate.viewRef.GroupHeart, visible);
+    }
+
+    static void Fade(SceneObject what, bool visible)
+    {
+        var group = what.GetOrAdd<CanvasGroup>();
+        Tween.KillAll(group);
+        if (visible)
+            what.SetActive(true);
+        group.TweenAlpha(visible ? 1 : 0, Fading).OnComplete(() => what.SetActive(visible));
+    }
+
+    /// <summary>From the middle to where each has theirs.</summary>
+    void HepaiHeartAppear(string uid1, string uid2)
+    {
+        Fly(viewRef.Heart1, uid1, 0);
+        Fly(viewRef.Heart2, uid2, 0.1f);
+    }
+
+    void Fly(SceneObject heart, string uid, float later)
+    {
+        const float high = 250;
+        if (GetNameByUid(uid) is not { } plate || Core.CharacterMgr.GetPlayerFromUid(uid) is not { } player)
+            return;
+        var group = plate.viewRef.GroupHeart.Transform;
+        var target = group.Find("HeartPoint" + player.HeipaiCount) ?? group;
+        heart.Get<Image>().Color = hearts[player.HeipaiCount is >= 1 and <= 3 ? player.HeipaiCount - 1 : 2];
+        var place = MedCore.CurMap.CamController.mainCamera.WorldToScreen(target.Position) with { Z = 0 };
+        Tween.KillAll(heart);
+        heart.Transform.LocalPosition = new(0, high, 0);
+        heart.Transform.LocalScale = Vector3.One;
+        heart.SetActive(true);
+        new Sequence().AppendInterval(0.3f).Append(heart.Transform.TweenScale(0.75f, 0.2f)).AppendInterval(0.1f + later)
+            .Append(heart.Transform.TweenPosition(place, 0.4f).SetEase(Ease.InCubic)).Join(heart.Transform.TweenScale(0.1f, 0.4f))
+            .SetTarget(heart).OnComplete(() => heart.SetActive(false));
+    }
+}
