@@ -61,5 +61,5 @@ public partial class MedCharacter
     }
 
     /// <summary>The colour that the skin has anyway.</summary>
-    static Color Tone(SkinnedRenderer head) => head.SharedMaterials[0] is { } skin && skin.GetFloat("_AddColorOff") < 0.5f ? skin.GetColor("_AddColor") : Color.White;
+    static Color Tone(SkinnedRenderer head) => head.SharedMaterials[0].Alive() is { } skin && skin.GetFloat("_AddColorOff") < 0.5f ? skin.GetColor("_AddColor") : Color.White;
 }
