@@ -12,7 +12,11 @@ namespace Content.Quiz;
 /// <summary>The quiz's stage, and the list by which server and stage find what one sees and hears there.</summary>
 public sealed class QuizFiles : Step
 {
-    const string Folder = "Assets/GameRes/Kivshow", List = "content/quiz.json";
+    const string Folder = "Assets/GameRes/Kivshow", List = "content/quiz.json", Questions = "content/talk/quiz-questions.txt";
+
+    /// <summary>As many stand first in the list: those that one can ask anybody.</summary>
+    const int Harmless = 219;
+
     const int Cream = 0xFFF3E4;
 
     /// <summary>Where people stand: three in front, two behind them and higher. From the left, as one sees them: 0, 1, 4, 2, 3.</summary>
@@ -23,7 +27,7 @@ public sealed class QuizFiles : Step
 
     public override string Name => "quiz";
 
-    public override string[] Inputs => ["src/Content/Quiz", "src/Content/Modelling", List];
+    public override string[] Inputs => ["src/Content/Quiz", "src/Content/Modelling", List, Questions];
 
     public override void Run(Stage stage)
     {
@@ -40,6 +44,9 @@ public sealed class QuizFiles : Step
         stage.Add("quiz_stage", new() { Model = path });
         Digits.Write(stage);
         ResultStage.Write(stage, Folder, Folder + "/settlement.prefab");
+        // In Chinese: for a quiz without the real server.
+        string[] questions = [.. System.IO.File.ReadLines(stage.Input(Questions)).TakeWhile(static line => !line.StartsWith("= words")).Where(static line => line.Trim() is [not ('#' or '='), ..]).Select(static line => line.Split('|')[2].Trim())];
+        stage.Write(Folder + "/questions.json", JsonConvert.SerializeObject(new[] { questions[..Harmless], questions[Harmless..] }));
         string list = System.IO.File.ReadAllText(stage.Input(List));
         stage.Write("server/quiz.json", list);
         stage.Write(Folder + "/quiz.json", list);

@@ -51,12 +51,14 @@ public partial class MedCore
 
     public VoiceRoomManager VoiceRoomManager => MedNode?.Mdu?.VoiceRoomManager;
 
-    MedCore() => (MapMgr, CharacterMgr, Net, SoundMgr, DialogMgr, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this));
+    MedCore() => (MapMgr, CharacterMgr, Net, SoundMgr, DialogMgr, NetMgr, TestServer, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
 
     public void Init(VoiceRoomBaseBusinessNode node)
     {
         MedNode = node;
         Net.Init();
+        NetMgr.Init();
+        Life.Hear<string, string>(MsgType.MedPlayPose, SendPose);
         Med2DUIMachine ??= new(this);
         if (!Med2DUIMachine.Running)
             Med2DUIMachine.Start();
@@ -77,6 +79,7 @@ public partial class MedCore
     {
         GameMachine?.Update();
         Med2DUIMachine?.Update();
+        TestServer.Update(Time.Delta);
     }
 
     public void OnDestroy()
@@ -85,6 +88,7 @@ public partial class MedCore
         foreach (var panel in new[] { UIType.MedRoomPreparePanel, UIType.MedGamePlayingPanel, UIType.MedResultPanel, UIType.MedFollowPanel, UIType.MedEffectPanel })
             UIManager.Instance.CloseUI(panel, null, true);
         Net.Destroy();
+        NetMgr.Destroy();
         GameMachine?.Stop();
         Med2DUIMachine?.Stop();
         Answers.Reset();

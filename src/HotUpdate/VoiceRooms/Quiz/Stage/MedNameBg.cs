@@ -4,7 +4,7 @@ using Kivoro.Liveroom.Protobuf;
 namespace VoiceRooms;
 
 /// <summary>The plate at somebody's feet: their name, whether they can be heard, and a heart for each time that they thought like another.</summary>
-public class MedNameBg : UIItemViewRef<APP.MedNameBgRef>
+public partial class MedNameBg : UIItemViewRef<APP.MedNameBgRef>
 {
     const int Heard = 1;
     const float Loud = 0.2f, Popping = 0.5f;

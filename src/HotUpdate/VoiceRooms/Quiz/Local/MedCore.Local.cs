@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Kivoro.Medgame.Protobuf.MedGameInfo;
+using Newtonsoft.Json.Linq;
+using Join = Kivoro.Medgame.Protobuf.ApiMedRoomGameJoin.Request;
+using Phase = VoiceRooms.MedGameStateMachine.StateType;
+
+namespace VoiceRooms;
+
+// The turns of a quiz without the real server.
+public partial class MedCore
+{
+    const int LastTurn = 9;
+    static readonly string[] winning = ["6270010110", "6270010210", "6270010310", "6270010410"];
+
+    string[][] lists;
+
+    public MedNetMgr NetMgr { get; }
+    public MedTestServer TestServer { get; }
+
+    /// <summary>The last turn has been shown.</summary>
+    public bool IsWaitGameEnd { get; private set; }
+
+    /// <param name="id">1 for what one can ask anybody, 2 for the more daring ones.</param>
+    public IReadOnlyList<string> QuizList(int id)
+    {
+        if (lists == null)
+        {
+            var handle = ResourcesMgr.LoadAssetSyncByHandle<TextAsset>("Assets/GameRes/Kivshow/questions.json");
+            lists = Json.Read<string[][]>(handle.GetAssetObject<TextAsset>().Text);
+            handle.Release();
+        }
+        return lists[id - 1];
+    }
+
+    public void RefreshQuetion(int turnId, int libId, int questionId)
+    {
+        if (libId is 1 or 2)
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(questionId, QuizList(libId).Count);
+        TurnId = turnId;
+    }
+
+    public void ReqAnswer() => NetMgr.SendToServer(MedMsg_c2s.Ready, new Join { UserUid = DataManager.GetMyUid() });
+
+    public void SendPose(string struid, string pose)
+    {
+        PlayPose(struid, pose, true);
+        NetMgr.SendToServer(MedMsg_c2s.PlayPose, new Join { UserUid = struid, Name = pose });
+    }
+
+    /// <param name="fource">One's own has been played when it was sent.</param>
+    public void PlayPose(string struid, string pose, bool fource)
+    {
+        if (CharacterMgr.GetPlayerFromUid(struid) is { } player && (fource || !player.IsMe))
+            player.Play(pose, "0", () => player.PlayIdle(MedCharacter.MyIdleType.idle));
+    }
+
+    public void AddRobot()
+    {
+        if (GameMachine?.CurrentStateType == Phase.MedGameChooseTopicState && CharacterMgr.GetMe() is { SeatIndex: 0 } me)
+            NetMgr.SendToServer(MedMsg_c2s.AddRobot, new Join { UserUid = me.Uid });
+    }
+
+    public async Task TurnEnd(MedGameScore medGameTurnEnd)
+    {
+        Messenger.Broadcast(MsgType.MedTurnEnd, medGameTurnEnd);
+        var panel = UIManager.Instance.GetUI<MedPlayingPanel>(UIType.MedPlayingPanel).Alive();
+        CurMap?.CamController.SetCameraState(MedCamController.CameraState.Default);
+        CharacterMgr.AllPlay(AnimState.jupai);
+        panel?.TurnEndProcessShowAllAnswer(medGameTurnEnd);
+        await Life.Wait(1900);
+        await Celebrate(medGameTurnEnd.UidMatch1, medGameTurnEnd.UidMatch2);
+        await Celebrate(medGameTurnEnd.UidMatch3, medGameTurnEnd.UidMatch4);
+        var results = medGameTurnEnd.GameInfo.PlayerInfo.Select(info => (Info: info, Player: CharacterMgr.GetPlayerFromUid(info.Uid))).Where(static one => one.Player != null).ToList();
+        foreach (var (info, player) in results)
+            player.Play(info.CurAddScore > 0 ? AnimState.jiafen : info.CurAddScore < 0 ? AnimState.jianfen : AnimState.anim_idle, false, null, null);
+        if (panel != null)
+            await panel.TurnEndProcessShowAddScore(medGameTurnEnd);
+        panel.Alive()?.TurnEndProcessUpdateScore(medGameTurnEnd);
+        if (medGameTurnEnd.GameInfo.TurnId > LastTurn)
+        {
+            IsWaitGameEnd = true;
+            return;
+        }
+        var lost = results.FindAll(static one => one.Info is { Score: < 1, CurAddScore: < 0 });
+        foreach (var (_, player) in lost)
+            player.Play(AnimState.taotai, false, null, null);
+        if (lost.Count > 0)
+            await Life.Wait(2000);
+        panel.Alive()?.TurnEndProcessEnd();
+    }
+
+    async Task Celebrate(string struid1, string struid2)
+    {
+        if (CharacterMgr.GetPlayerFromUid(struid1) is not { } one || CharacterMgr.GetPlayerFromUid(struid2) is not { } other)
+            return;
+        var cast = new StoryCast(CharacterMgr.World, Life);
+        cast.Gather([one.Avatar, other.Avatar]);
+        await ShowHePai(cast, one, other, 1);
+    }
+
+    public async Task GameEnd(MedGameEnd medGameEnd)
+    {
+        while (!IsWaitGameEnd)
+            await Life.Until(() => IsWaitGameEnd, RevealLimit);
+        // Of equals the later one.
+        if (medGameEnd.GameInfo.PlayerInfo.OrderBy(static one => one.Score).LastOrDefault() is not { } best || CharacterMgr.GetPlayerFromUid(best.Uid) is not { } winner)
+            return;
+        winner.Play(AnimState.win, false, null, null);
+        CurMap?.CamController.SwitchTarget(winner.Avatar.Transform);
+        await Life.Wait(2000);
+        var cast = new StoryCast(CharacterMgr.World, Life);
+        cast.Gather([winner.Avatar, winner.Avatar, winner.Avatar, winner.Avatar]);
+        await CharacterMgr.PlayStoryboard(cast, DataMgr.GetAssetIdByKey("anim_med_sp_win") ?? "250414054502103000008910", winning, null);
+        GameMachine?.Enter(Phase.MedGameEndState, medGameEnd);
+    }
+}
