@@ -32,7 +32,7 @@ public partial class MedCharacterMgr(MedCore core)
 
     public void CreatePlayerWithSeatIndex(RoomUser user, int seat)
     {
-        if (GetPlayerFromUid(user.Uid) != null || MedCore.CurMap.GetTile(seat) == null)
+        if (GetPlayerFromUid(user.Uid) != null || MedCore.CurMap?.GetTile(seat) == null)
             return;
         var player = new MedCharacter(core, user, seat);
         ListPlayer.Add(player);
