@@ -39,6 +39,13 @@ public sealed partial class BoardFiles
         };
     }
 
+    /// <summary>A column in somebody's colour; its top is where it stands.</summary>
+    static JObject Podium(Stage stage, int seat)
+    {
+        const float wide = .4f, deep = 3;
+        return Template("ludo_podium", Drawn(stage, "podium" + seat, maker => Disc(maker, default, wide, deep, colours[seat], Cream)));
+    }
+
     /// <summary>It floats: below it there is sky again.</summary>
     static Solid Puffs => new Solid(Fields.Blend(.35f, [.. Enumerable.Range(0, 7).Select(i =>
         {

@@ -28,6 +28,8 @@ public sealed partial class BoardFiles : Step
     {
         Add(stage, "ludo_board", Board(stage));
         Add(stage, "ludo_platform", Platform(stage));
+        for (int seat = 0; seat < BoardPlan.Seats; seat++)
+            Add(stage, "ludo_podium" + seat, Podium(stage, seat));
         Add(stage, "ludo_dice", Template("ludo_dice", Drawn(stage, "dice", maker => Things.Dice().Build(maker, 0)), new JObject { ["type"] = "BoxCollider", ["Size"] = new JArray(.7f, .7f, .7f) }));
         foreach (var (name, parts) in Things.Props)
             Add(stage, name, Template(name, Drawn(stage, name, maker => Array.ForEach(parts(), part => part.Build(maker, 0)))));

@@ -48,6 +48,7 @@ public sealed class RouteTable
         ["open_photo_wall"] = p => new PhotoWallPage(p.Get("space_id", ""), p.Get("wall_id", ""), p.Get("user_id", "")),
         ["music_container_page"] = _ => new RecordsPage(),
         ["preview_media_page"] = p => new PicturePage(p),
+        ["wonderful_moments_page"] = p => new PicturePage(new JObject { ["pictures"] = p["image_paths"], ["showType"] = "download" }),
         ["show_off_events_page"] = p => new ActivitiesPage(p["topic"]),
         ["map_page"] = p => new MapPage(p),
         ["show_off_search_page"] = p => new PlacesPage(p),

@@ -124,7 +124,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Assert.Equal(0, strays);
 
         // One tap, and a prop to choose.
-        Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.BackRoomBtn.OnClick.Invoke();
+        Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.PlayAgainBtn.OnClick.Invoke();
         Play(() => LdCore.Instance is { HasOpened: true }, 120);
         Play(() => LdCore.Instance is { IsChoosingProps: false, NetMgr.IsIdle: true }, 120);
         // Whoever has used something still throws in the same turn.

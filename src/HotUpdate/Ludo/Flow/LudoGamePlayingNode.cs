@@ -93,31 +93,3 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
                 Go(Node.LudoHomeNode);
         }))).Show();
 }
-
-/// <summary>How it went, and on to the next one.</summary>
-public class LudoGameSettlementNode : LudoBaseBusinessNode
-{
-    public override LudoBusinessNodeType NodeType => Node.LudoGameSettlementNode;
-
-    public Ludo.IMGameRoundResult.Message Result => Told as Ludo.IMGameRoundResult.Message;
-
-    protected override void Show()
-    {
-        LudoMdu.SoundCtrl.PlayLudoBgm(LudoSoundCtrl.LudoBgmEndSceneKey);
-        Panel(UIType.LudoGameSettlementPanel);
-        LudoMdu.GameDataSyncCtrl.Hear(Front, told =>
-        {
-            if (told is Ludo.IMNewRoundStart.Message)
-                Front.AfterFrames(1, () => Go(Node.LudoGamePlayingNode, told));
-        });
-    }
-
-    /// <summary>In the same room, by one tap.</summary>
-    public void PlayAgain() => LudoMdu.GameRoomMgr.GameRoomStart(_ => { });
-
-    public void GoHome() => LudoMdu.GameRoomMgr.QuitGameRoom(_ =>
-    {
-        if (IsNodeActive())
-            Go(Node.LudoHomeNode);
-    });
-}

@@ -90,6 +90,14 @@ public abstract class LudoBaseBusinessNode : BusinessNode<LudoBusinessNodeType>
 
     protected void Panel(UIType type, params object[] args) => Front.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(type, this, args), () => UIManager.Instance.CloseUI(type));
 
+    /// <summary>What the home page shows gives way to another scene, with a camera of its own.</summary>
+    protected void HideHome()
+    {
+        foreach (string place in new[] { "Camera", "LogoRoot" })
+            if (Game.LudoWorld.Place(place) is { } hidden)
+                Front.Pair(() => hidden.SetActive(false), () => hidden.SetActive(true));
+    }
+
     /// <summary>Goes on with what a message tells.</summary>
     protected void Go(LudoBusinessNodeType type, IMessage told = null) => Push(type, told == null ? null : new BusinessNodeIntent().PutExtra(Message, told));
 

@@ -46,9 +46,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
     {
         LudoMdu.SoundCtrl.PlayLudoBgmTeamWaiting();
         var scene = Game.LudoWorld;
-        foreach (string place in new[] { "Camera", "LogoRoot" })
-            if (scene.Place(place) is { } hidden)
-                Front.Pair(() => hidden.SetActive(false), () => hidden.SetActive(true));
+        HideHome();
         Platform = new(Front, scene.Place("PrepareRoot").Transform, scene, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.SoundCtrl, pose =>
             LudoMdu.GameRoomMgr.SyncUserData(Json.Write(new LudoUserData { CurrentAnimAssetId = pose })));
         Platform.Show(Room.Members);
@@ -185,7 +183,12 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         LudoMdu.UserCtrl.OpenLudoProfilePage(uid);
     }
 
-    public void OnClickBtnStart() => LudoMdu.GameRoomMgr.GameRoomStart(_ => { });
+    public void OnClickBtnStart() => LudoMdu.GameRoomMgr.GameRoomStart(isComing =>
+    {
+        // After a round it begins as soon as the others are ready.
+        if (isComing && IsNodeActive() && !isBeginning && Room.Members.Exists(m => m.Role == 0 && !m.IsPrepare))
+            LudoMdu.TipsCtrl.ShowTipP2(App.Common.Localization.LanguageManager.Instance.GetStringForKey("ludo_roompage_match_hint_waiting"));
+    });
 
     /// <summary>The host's own page lets one choose among friends.</summary>
     public void Invite() => ShareModule.SendMsgToNative(GlobalShareData.CreateLudoInvite(Room.RoomInfo?.ShareUrl, new AnalyticsContent { ["page"] = "PageRumbaloRoom" }, Front.Guard<JToken>(chosen =>

@@ -1,6 +1,9 @@
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
+using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Newtonsoft.Json.Linq;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Match = Kivoro.Matching.Protobuf;
 using Room = Kivoro.Liveroom.Protobuf;
@@ -76,6 +79,17 @@ public partial class GameRoomMgr(LudoMdu mdu)
             if (!a.IsGood)
                 refused();
         });
+
+    /// <param name="turn">The round's last one.</param>
+    public void Like(RoomTurnInfo turn, string uid, bool isLike, Action<bool> then) => Ask<Ludo.APIGameRoundResultPlayerLike.Response>(
+        Rules + "result/player/like", new Ludo.APIGameRoundResultPlayerLike.Request { RoomTurn = turn, Uid = DataManager.GetMyUid(), BeLikeUid = uid, LikeMode = (int)(isLike ? LikeMode.Like : LikeMode.Cancel) }, a => then(a.IsGood));
+
+    public void FollowUser(string uid, Action<bool> then)
+    {
+        const int fromBoardGame = 11;
+        NativeManager.SendNativeService("FriendService", "followFriend", new Dictionary<string, object> { ["toUserId"] = uid, ["source"] = fromBoardGame })?.AddCallback(
+            mdu.Life.Guard<JToken>(_ => then(true)), mdu.Life.Guard<ServiceBusCaller.RemoteError>(_ => then(false)));
+    }
 
     public void UseProp(int prop, IReadOnlyList<int> seats, Action refused) => Ask<Ludo.APIPlayerUseProp.Response>(
         Rules + "player/use/prop", new Ludo.APIPlayerUseProp.Request { RoomTurn = mdu.Model.Turn, PropId = prop, TargetPlayerSeats = { seats } }, a =>

@@ -46,6 +46,9 @@ public abstract class GroupSnapshotTask : SnapshotTaskBase
         public void Dispose() => EngineObject.Destroy(environment);
     }
 
+    /// <summary>The scene that was gathered in.</summary>
+    protected Transform Stage => _snapshotObj.AvatarRoot;
+
     /// <summary>Which scene, and what each of them wears.</summary>
     protected async Task Gather(string assetId, List<Equipments> outfits)
     {

@@ -184,6 +184,7 @@ sealed partial class BoardArea : IServerArea, IPlay
                 TellOne(user, LiveRoomBizType.LiveroomBizDefault, left);
                 // Robots among themselves play nothing.
                 if (room.Members.Count > 0 && room.Members.All(member => robots.Has(member.User))) rooms.Close(room);
+                else if (Table(room).IsAgain && room.Members.Exists(member => rooms.IsReal(member.User))) LookReady(room);
                 break;
             case RoomEvent.Ready:
                 Tell(room, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameUserPrepare.IMRoomGameUserPrepare { Uid = user, IsPrepare = room.Of(user).IsReady });
@@ -240,6 +241,11 @@ sealed partial class BoardArea : IServerArea, IPlay
     void LookReady(PlayRoom room)
     {
         if (Table(room).Status == BoardTable.Playing || !room.Seated.All(member => member.IsReady || member.User == room.Owner)) return;
+        if (Table(room).IsAgain)
+        {
+            Start(room);
+            return;
+        }
         if (room.FreeSeats.Any())
         {
             if (room.Members.Count > 1 && room.Phase != "lonely") rooms.Go(room, "lonely", FewFor);
@@ -251,7 +257,16 @@ sealed partial class BoardArea : IServerArea, IPlay
     void Start(PlayRoom room)
     {
         if (Table(room).Status == BoardTable.Playing) throw PlayRooms.Refused(Code.ApiRoomStatusGameStarted, "they are playing");
-        if (room.Seated.Any(member => !member.IsReady && member.User != room.Owner)) throw new ServerError((int)Code.ApiRoomUserNotReady, "not everybody is ready") { Reason = "ludo_roompage_toast_notready" };
+        var late = room.Seated.Where(member => !member.IsReady && member.User != room.Owner).ToList();
+        // Who has just played together is asked, and need not wait for it.
+        if (late.Count > 0 && Table(room).Round is { Winner: >= 0 })
+        {
+            Table(room).IsAgain = true;
+            foreach (var member in late) TellOne(member.User, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGameUrgePrepare.IMRoomGameUrgePrepare());
+            return;
+        }
+        if (late.Count > 0) throw new ServerError((int)Code.ApiRoomUserNotReady, "not everybody is ready") { Reason = "ludo_roompage_toast_notready" };
+        Table(room).IsAgain = false;
         if (room.FreeSeats.Any()) Seek(room);
         else Begin(room);
     }

@@ -15,6 +15,9 @@ public sealed class BoardTable
 
     public int Rounds { get; set; }
 
+    /// <summary>Another round begins as soon as all who are still here are ready.</summary>
+    public bool IsAgain { get; set; }
+
     public string RoundId { get; set; } = "";
 
     public long TurnId { get; set; }

@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Threading.Tasks;
+using Framework;
+using Newtonsoft.Json.Linq;
+
+/// <summary>One moment of a round of the board game, as its catalogue row tells: who stands where, and does what.</summary>
+public class LudoMomentSnapshotTask : GroupSnapshotTask
+{
+    public class Data
+    {
+        public int Number;
+        public string AssetId, Caption;
+        public List<MedianSnapshotTask.PlayerItemModel> People;
+    }
+
+    public const string Action = "LudoMomentSnapshot";
+    const int Width = 930, Height = 1698;
+
+    /// <summary>Into their movements: by then one sees what they do.</summary>
+    const float Telling = .75f;
+
+    public override SnapshotStartupMode SnapshotStartupMode => SnapshotStartupMode.Multiple;
+    public override string ActionName => Action;
+
+    public override async Task OnPrepare()
+    {
+        var asked = InputParam?.ToObject<Data>();
+        if (asked is not { People.Count: > 0 })
+            throw new InvalidOperationException("a moment without people");
+        ImageParams = new((Width, Height), SnapshotUtility.GetImgSavePath("Screenshot", $"moment_{asked.Number}.png"), 75, false);
+        await Gather(asked.AssetId, asked.People.ConvertAll(static p => CompressUtility.GetEquipments(p.dressDataGzip, p.Uid) ?? new Equipments()));
+        foreach (var player in Stage.SceneObject.GetAllInChildren<SkinPlayerAnimationLayer>())
+            player.DoUpdate(Telling);
+        Label("Caption").Text = asked.Caption;
+        Label("Date").Text = Engine.Time.Local.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
+    }
+
+    Label Label(string name) => Stage.FindDeep(name).Get<Label>();
+
+    public override async Task OnTake()
+    {
+        var output = OutputParam;
+        await TakePicture();
+        output.Value = new JObject { ["image_path"] = ImageParams.ImagePath };
+    }
+}

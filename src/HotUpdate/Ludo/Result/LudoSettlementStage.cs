@@ -1,0 +1,92 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Kivoro.Base.Protobuf;
+using Kivoro.Ludogame.Protobuf.GameRoundResult;
+
+namespace KivoroGame;
+
+/// <summary>Everybody who has played, each on a column as high as they came.</summary>
+public class LudoSettlementStage
+{
+    const string LudoGameSettlementRootPath = "Assets/GameRes/Prefab/Scene/Ludo/LudoGameSettlementPrefab.prefab", Confetti = "Assets/GameRes/Effect/confetti.prefab";
+    const int FirstMask = 2008;
+    const float Size = .76f, Aside = 5, Coming = .67f, Between = .1f, Latest = 4;
+
+    /// <summary>By rank: how high it is.</summary>
+    static readonly float[] heights = [.4f, .16f, -.05f, -.25f];
+
+    readonly Lifetime life;
+    readonly Transform stage;
+    readonly List<(ET_Avatar Avatar, string Pose)> avatars = [];
+    int waited;
+    bool isIn;
+
+    /// <summary>Where somebody of that rank stands, from the left: the winner isn't at the edge.</summary>
+    public static int ColumnOf(int rank) => rank switch { 1 => 1, 2 => 0, _ => rank - 1 };
+
+    public LudoSettlementStage(Lifetime life, Transform parent, LogicWorld world, GameRoundResultInfo result, IEnumerable<UserInfo> users, LudoEnvironmentInfo environment)
+    {
+        this.life = life;
+        var made = ResourcesMgr.InstantiateSync(LudoGameSettlementRootPath);
+        life.OnEnd(() => EngineObject.Destroy(made));
+        stage = made.Transform;
+        stage.SetParent(parent, false);
+        var cards = users.ToDictionary(user => user.Uid);
+        foreach (var player in result.PlayerRoundResults)
+            if (player.Rank is >= 1 and <= LdCore.Seats && cards.TryGetValue(player.PlayerUid, out var user))
+                Add(player, user, world, environment);
+        life.After(Latest, Enter);
+    }
+
+    void Add(PlayerRoundResult player, UserInfo user, LogicWorld world, LudoEnvironmentInfo environment)
+    {
+        var place = stage.Find($"root{ColumnOf(player.Rank) + 1}");
+        place.LocalPosition = place.LocalPosition with { Y = heights[player.Rank - 1] };
+        if (ResourcesMgr.InstantiateSync(environment.PathOf("mod_podium_" + player.PlayerSeat)) is { } column)
+            column.Transform.SetParent(place, false);
+        // Without clothes of their own they would wear the user's.
+        var outfit = CompressUtility.GetEquipments(user.DressDataGzip, user.Uid) ?? new Equipments();
+        waited++;
+        bool isDressed = false;
+        ET_Avatar avatar = null;
+        avatar = GameUtility.CreateAvatarImmediately(outfit, world, Dressed, Dressed, null, FirstMask);
+        life.OnEnd(() => avatar.SetDestroy(true));
+        avatar.RequireCom<CM_AvatarSkillPlayController>();
+        avatar.Transform.SetParent(place, false);
+        avatar.SetLocalPosition(Vector3.Zero, true);
+        avatar.Transform.LocalRotation = Quaternion.Identity;
+        avatar.Transform.LocalScale = new(Size);
+        avatars.Add((avatar, environment.AssetIdOf("anim_rank_0" + player.Rank)));
+        place.LocalPosition += new Vector3(Aside, 0, 0);
+
+        void Dressed()
+        {
+            if (isDressed || life.HasEnded)
+                return;
+            isDressed = true;
+            avatar.SetLayer("Player", true);
+            if (--waited == 0)
+                Enter();
+        }
+    }
+
+    /// <summary>Together, one a little after the other.</summary>
+    void Enter()
+    {
+        if (isIn)
+            return;
+        isIn = true;
+        for (int i = 1; i <= LdCore.Seats; i++)
+            if (stage.Find("root" + i) is { ChildCount: > 0 } place)
+                place.TweenLocalPosition(place.LocalPosition - new Vector3(Aside, 0, 0), Coming).SetDelay(i * Between).SetEase(Ease.OutBack);
+        foreach (var (avatar, pose) in avatars)
+            ShowOffUtility.AvatarPlay(avatar, pose, "0", false, null, null, false, false, () => !life.HasEnded, null);
+        life.After(Coming + 3 * Between, () =>
+        {
+            if (ResourcesMgr.InstantiateSync(Confetti) is not { } confetti)
+                return;
+            confetti.Transform.SetParent(stage.Find($"root{ColumnOf(1) + 1}"), false);
+        });
+    }
+}
