@@ -50,6 +50,8 @@ public sealed partial class PhoneApp
         Screen.Drafts = new(Core.Preferences);
         Screen.Sound = sound;
         Screen.Volumes = Core.Volumes;
+        Screen.Karaoke = Core.Karaoke;
+        Core.Karaoke.NoMicrophone += () => Screen.Display.Post(() => Screen.Toast(Say.Of("phone_karaoke_deaf")));
         // Whatever the page forgets, nobody is listened to without seeing it.
         Screen.Containers.Left = () => _ = Core.Serve("NaSpeechService", "stopListening");
         Screen.KeepPictures = Core.KeepPictures;

@@ -72,17 +72,23 @@ public static class Instruments
     static float[] Pluck(Tone note)
     {
         var random = new Random(note.Seed);
-        var loop = new double[Math.Max(2, (int)(Rate / note.From))];
+        // Half a sample is lost in going round; what is still missing, the string is played a little slower or faster for.
+        var loop = new double[Math.Max(2, (int)Math.Round(Rate / note.From - 0.5))];
+        double faster = (loop.Length + 0.5) * note.From / Rate, part = 0, now = 0, next = 0;
         double soft = 0;
         for (int i = 0; i < loop.Length; i++)
             loop[i] = soft += (random.NextDouble() * 2 - 1 - soft) * 0.6;
         var samples = new float[(int)((note.Length + 1.2) * Rate)];
         for (int i = 0, at = 0; i < samples.Length; i++)
         {
-            int next = (at + 1) % loop.Length;
-            samples[i] = (float)(loop[at] * Math.Clamp((samples.Length - i) / 2000.0, 0, 1));
-            loop[at] = (loop[at] + loop[next]) * 0.498;
-            at = next;
+            for (part += faster; part >= 1; part--)
+            {
+                int after = (at + 1) % loop.Length;
+                (now, next) = (next, loop[at]);
+                loop[at] = (loop[at] + loop[after]) * 0.498;
+                at = after;
+            }
+            samples[i] = (float)((now + (next - now) * part) * Math.Clamp((samples.Length - i) / 2000.0, 0, 1));
         }
         return samples;
     }

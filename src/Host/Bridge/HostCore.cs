@@ -8,6 +8,7 @@ using Host.People.Days;
 using Host.Server;
 using Host.Server.Play;
 using Host.Services;
+using Host.Services.Karaoke;
 using Host.Services.Voices;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
@@ -73,6 +74,9 @@ public sealed partial class HostCore : IDisposable
 
     /// <summary>Who speaks where people play; null before <see cref="Connect"/>.</summary>
     public Conference Conference { get; private set; }
+
+    /// <summary>Plays what is sung in a karaoke room; null before <see cref="Connect"/>.</summary>
+    public Accompanist Karaoke { get; private set; }
 
     public FileServer Files { get; }
 
@@ -197,6 +201,7 @@ public sealed partial class HostCore : IDisposable
             try { await Server.Request(Account.UserId, "POST", "phone/boats/spoke"); }
             catch (ServerError e) { log.Write("Nobody heard what was said: " + e.Message); }
         };
+        Karaoke = new Accompanist(options, loop, sound, Conference, Volumes, () => pipe, Ask, () => Account.UserId);
         services = new ServiceTable(log);
         services.Called += (service, action, parameters) => GuestCalled?.Invoke(service, action, parameters);
         foreach (var service in AllServices.Make(this, options, ui, sound, loop, log, Heard, (name, body) => pipe.PostEvent(name, body))) services.Add(service);
@@ -310,6 +315,7 @@ public sealed partial class HostCore : IDisposable
             }
             else if (play.What != RoomEvent.Invited) conversations.Enter(PlayRoom.GroupOf(play.Room));
         }
+        Karaoke.Hear(push);
         Pushed?.Invoke(push);
         if (holding) return;
         switch (push)

@@ -61,6 +61,9 @@ public sealed partial class PhoneScreen
     /// <summary>How loud it is where people play; null before the phone has started.</summary>
     public global::Host.Services.Voices.PhoneVolumes Volumes;
 
+    /// <summary>What is sung where one is; null before the phone has started.</summary>
+    public global::Host.Services.Karaoke.Accompanist Karaoke;
+
     /// <summary>Null where nothing sounds.</summary>
     public IPhoneSound Sound;
 

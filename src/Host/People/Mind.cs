@@ -8,7 +8,7 @@ using Host.Server;
 namespace Host.People;
 
 /// <summary>Where people talk.</summary>
-public enum Place { Chat, Room, Voice, Quiz, Board, Boat }
+public enum Place { Chat, Room, Voice, Quiz, Karaoke, Board, Boat }
 
 /// <param name="Other">Whom they talk with.</param>
 /// <param name="Mine">What they have said there, the last first; null lets them remember it themselves.</param>
@@ -93,7 +93,7 @@ public sealed class Mind
     {
         if (here.Mine != null) return say(here.Mine);
         // Where a game goes on nobody makes speeches.
-        var isBrief = here.Place is Place.Quiz or Place.Board;
+        var isBrief = here.Place is Place.Quiz or Place.Karaoke or Place.Board;
         if (!said.TryGetValue(here.Place, out var mine)) said.Add(here.Place, mine = []);
         var reply = say(mine);
         if (isBrief && reply.Texts.Length > 1) reply = reply with { Texts = [reply.Texts[0]] };

@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Content.Sounds;
+using Host.Bridge;
 using Host.Server.Voices;
+using Newtonsoft.Json.Linq;
 
 namespace Host.Songs;
 
@@ -19,6 +21,9 @@ public sealed record Singer(int Voice, double Skill, int Seed)
 
     /// <summary>A note as it is sung.</summary>
     readonly record struct Sung(double At, double Length, double Hertz, string Vowel, bool IsHeld);
+
+    /// <summary>As the server tells of whoever sings now.</summary>
+    public static Singer Read(JObject now) => new(now.Get("voice", 0), now.Get("skill", 0.0), now.Get("seed", 0));
 
     static double Near(double from, double to, double share) => from + (to - from) * share;
 
@@ -60,10 +65,24 @@ public sealed record Singer(int Voice, double Skill, int Seed)
             while (until < notes.Count && notes[until].IsHeld) until++;
             var (syllable, from) = (notes[i..until], i > 0 ? notes[i - 1].Hertz : notes[i].Hertz);
             var length = syllable[^1].At + syllable[^1].Length - syllable[0].At - 0.03;
-            sounds.Add((syllable[0].At, Speech.Sing(length * timbre.Small, syllable[0].Vowel, i, t => Height(syllable, from, t / timbre.Small) / timbre.Small, Opening * timbre.Small)));
+            sounds.Add((syllable[0].At, Even(Speech.Sing(length * timbre.Small, syllable[0].Vowel, i, t => Height(syllable, from, t / timbre.Small) / timbre.Small, Opening * timbre.Small))));
             i = until;
         }
         return Babble.Mix(sounds, song.Seconds, timbre.Small);
+    }
+
+    /// <summary>Vowels resound on some notes more than on others; singers learn to carry all alike.</summary>
+    static float[] Even(float[] sound)
+    {
+        const double quick = 1 / 400.0, loud = 0.3, begins = 0.03 * Instruments.Rate, ends = 0.07 * Instruments.Rate;
+        var strength = new double[sound.Length];
+        var power = 0.0;
+        for (var i = 0; i < sound.Length; i++) strength[i] = power += (sound[i] * sound[i] - power) * quick;
+        power = 0;
+        for (var i = sound.Length - 1; i >= 0; i--) strength[i] = Math.Max(strength[i], power += (sound[i] * sound[i] - power) * quick);
+        for (var i = 0; i < sound.Length; i++)
+            sound[i] = (float)(sound[i] * loud / Math.Sqrt(strength[i] + 1e-3) * Math.Min(1, i / begins) * Math.Min(1, (sound.Length - i) / ends));
+        return sound;
     }
 
     /// <summary>Comes from the note before, and trembles where it rests.</summary>
@@ -87,11 +106,12 @@ public sealed record Singer(int Voice, double Skill, int Seed)
         return time => notes.FindLast(note => note.At <= time) is { Length: > 0 } sung && time < sung.At + sung.Length - 0.03 ? sung.Hertz : 0;
     }
 
-    public int Score(Song song)
+    /// <summary>Who has heard it all, and can tell how it was up to any moment.</summary>
+    public SongJudge Judge(Song song)
     {
         const double often = 1 / 30.0;
         var (judge, heights) = (new SongJudge(song.Melody), Heights(song));
         for (var at = 0.0; at < song.Seconds; at += often) judge.Hear(at, often, heights(at));
-        return judge.Score();
+        return judge;
     }
 }

@@ -98,7 +98,7 @@ public sealed class SongTests(ITestOutputHelper output)
     {
         foreach (var skill in new[] { 1, 0.75, 0.5, 0.25, 0 })
         {
-            var scores = SongBook.All.SelectMany(song => Enumerable.Range(0, 5).Select(seed => new Singer(seed + 1, skill, seed).Score(song))).ToList();
+            var scores = SongBook.All.SelectMany(song => Enumerable.Range(0, 5).Select(seed => new Singer(seed + 1, skill, seed).Judge(song).Score())).ToList();
             output.WriteLine($"{skill}: {scores.Min()} to {scores.Max()}, {scores.Average():0}");
             if (skill == 1) Assert.True(scores.Min() > 85);
             if (skill == 0) Assert.InRange(scores.Average(), 15, 60);

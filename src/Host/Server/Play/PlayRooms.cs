@@ -255,6 +255,9 @@ public sealed class PlayRooms
         Tell(room, RoomEvent.Opened, room.Owner);
     }
 
+    /// <summary>Somebody has changed what the room's game knows, such as its list of songs.</summary>
+    public void Announce(PlayRoom room, string user) => Tell(room, RoomEvent.Game, user);
+
     /// <summary>Begins a phase. After its time the game's <see cref="IPlay.Next"/> follows, unless another phase has begun by then.</summary>
     /// <param name="seconds">0 waits for somebody to do something.</param>
     public void Go(PlayRoom room, string phase, double seconds = 0)

@@ -24,6 +24,7 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
     readonly Dictionary<string, Speech> speaking = [];
     readonly HashSet<string> muted = [];
     readonly OwnWords words = new();
+    readonly List<float> heard = [];
     IMicrophone microphone;
     double deafUntil;
     string me = "";
@@ -135,6 +136,16 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
         sound?.Play(Session(me), [file], 0, false);
     }
 
+    /// <summary>Gets all that the microphone hears, at the latest some times a second; at once after <see cref="Listen"/>.</summary>
+    public Action<float[]> Listener { get; set; }
+
+    public void Listen()
+    {
+        if (microphone?.Read() is not { Length: > 0 } part) return;
+        heard.AddRange(part);
+        Listener?.Invoke(part);
+    }
+
     static string Session(string user) => "voice " + user;
 
     void CloseMicrophone()
@@ -161,12 +172,16 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
                 if (at >= speech.Levels.Length) speaking.Remove(user);
                 else levels[user] = (int)(100 * speech.Levels[at]);
             }
+            Listen();
             // While it plays one's own words, it hears only them.
-            if (microphone?.Read() is { Length: > 0 } part && now > deafUntil)
+            if (heard.Count > 0 && now > deafUntil)
             {
+                float[] part = [.. heard];
                 if (Take.Level(part) is > 0.2f and var own) levels[me] = (int)(100 * own);
-                if (words.Hear(part) is { } sentence) Answer(sentence);
+                // A song is no sentence.
+                if (Listener == null && words.Hear(part) is { } sentence) Answer(sentence);
             }
+            heard.Clear();
             // Silence is told once, so that no wave stands still.
             var loud = levels.Keys.ToList();
             foreach (var user in before) levels.TryAdd(user, 0);

@@ -11,6 +11,8 @@ public sealed partial class VoiceRoomPage
     const int Nothing = 0, Emotions = 2, Keyboard = 3;
     const float Fade = 14, AboveFoot = 88;
 
+    float BelowTalk => isKaraoke ? AboveFoot + Card : AboveFoot;
+
     /// <summary>Until everybody has seen the side that lies on top.</summary>
     const float DiceRolls = 2.4f;
 
@@ -18,7 +20,7 @@ public sealed partial class VoiceRoomPage
     View board;
     int boardType;
 
-    View BuildTalk() => new View { Padding = (18, 0, 18, AboveFoot) }.Add(said);
+    View BuildTalk() => new View { Padding = (18, 0, 18, BelowTalk) }.Add(said);
 
     void Show(string name, string words, float after = 0, bool isQuiet = false)
     {
@@ -77,7 +79,7 @@ public sealed partial class VoiceRoomPage
         (board, boardType) = (null, Nothing);
         open.RemoveSelf();
         foot.Visible = true;
-        said.Parent.Padding = (18, 0, 18, AboveFoot);
+        said.Parent.Padding = (18, 0, 18, BelowTalk);
         foot.Parent.Relayout();
         TellBoard(0);
     }

@@ -19,7 +19,7 @@ namespace Host.Pages;
 public sealed partial class VoiceRoomPage : ScenePage
 {
     readonly string id;
-    readonly bool isDark;
+    readonly bool isDark, isKaraoke;
     readonly Label title = new("", Theme.Strong, lines: 1), count = new("", Theme.Tiny, Theme.Quiet, lines: 1);
     readonly Icon microphone = new("mic", 22, Theme.Ink, 2.2f);
     View header, foot, speak;
@@ -28,6 +28,7 @@ public sealed partial class VoiceRoomPage : ScenePage
     public VoiceRoomPage(JObject room) : base(room.Get("name", ""), "VoiceRoomScene")
     {
         id = room.Get("room", "");
+        isKaraoke = room.Get("kind", 0) == (int)PlayKind.Karaoke;
         SceneData = new JObject { ["roomInfo"] = room["roomInfo"] };
         isDark = LooksDark(room.Get("roomInfo", ""));
         ClosesItself = true;
@@ -65,12 +66,14 @@ public sealed partial class VoiceRoomPage : ScenePage
         foot = new Stack { Sideways = true, Gap = 10, Padding = (18, 0, 18, 26), Down = Align.End }.Add(
             new View { Name = "SaySomething", Grow = 1, Height = 46, Corner = 23, Fill = SKColors.White.WithAlpha(235), Shadow = Theme.Soft, Padding = (18, 0), Tapped = Write }
                 .Add(new Label(Say.Of("phone_say"), Theme.Body, Theme.Quiet, lines: 1) { Down = Align.Centre }),
-            new View { Name = "Emotions", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = ShowBoard }.Add(new Icon("smile", 24, Theme.Ink, 2.2f)),
+            new View { Name = isKaraoke ? "Songs" : "Emotions", Width = 46, Height = 46, Corner = 23, Fill = SKColors.White, Shadow = Theme.Soft, Down = Align.Centre, Tapped = isKaraoke ? ShowSongs : ShowBoard }
+                .Add(new Icon(isKaraoke ? "note" : "smile", 24, Theme.Ink, 2.2f)),
             speak);
         var page = base.Build();
         page.Insert(0, BuildTalk());
         page.Insert(1, foot);
         page.Insert(2, header);
+        if (isKaraoke) page.Insert(1, BuildSong());
         return page;
     }
 
@@ -112,6 +115,7 @@ public sealed partial class VoiceRoomPage : ScenePage
         // What is said would cover what the game asks.
         said.Parent.Visible = isVisible && request.Get("chatAreaStyle", 0) == 0;
         foot.Visible = isVisible && board == null;
+        if (song != null) song.Visible = isVisible;
         if (!isVisible) CloseBoard();
         return true;
     }
@@ -131,6 +135,7 @@ public sealed partial class VoiceRoomPage : ScenePage
 
     void Heard(Push push)
     {
+        song?.Heard(push);
         switch (push)
         {
             case Push.Play { What: RoomEvent.SentAway or RoomEvent.Closed } gone when gone.Room == id && (gone.What == RoomEvent.Closed || gone.User == Screen.MyId):

@@ -25,10 +25,11 @@ sealed partial class QuizArea : PartyGame
     readonly QuizRecords quiz;
     readonly PlayCards cards;
     readonly Purse purse;
+    readonly Guests guests;
 
-    public QuizArea(ServerTools tools, PartyRecords records, QuizRecords quiz, PlayCards cards, Purse purse, PlayRooms rooms) : base(tools, records)
+    public QuizArea(ServerTools tools, PartyRecords records, QuizRecords quiz, PlayCards cards, Purse purse, Guests guests, PlayRooms rooms) : base(tools, records)
     {
-        (this.quiz, this.cards, this.purse, this.rooms) = (quiz, cards, purse, rooms);
+        (this.quiz, this.cards, this.purse, this.guests, this.rooms) = (quiz, cards, purse, guests, rooms);
         tools.Store.Run($"create table if not exists quiz_asked(user text not null, question integer not null, at integer not null, primary key(user, question)) without rowid");
         rooms.Add(this);
     }
@@ -71,7 +72,7 @@ sealed partial class QuizArea : PartyGame
         {
             var room = Mine(r);
             PlayRooms.CheckOwner(room, r.User);
-            Ask(room, room.FreeSeats.Count());
+            guests.Ask(room, room.FreeSeats.Count());
             return new Join.Response();
         });
         MapRound(routes);
@@ -185,16 +186,7 @@ sealed partial class QuizArea : PartyGame
             rooms.Go(room, "waiting");
             return;
         }
-        Ask(room, room.Seated.Count() == 1 ? 2 : 1);
+        guests.Ask(room, room.Seated.Count() == 1 ? 2 : 1);
         rooms.Go(room, "gathering", BetweenGuests);
-    }
-
-    void Ask(PlayRoom room, int guests)
-    {
-        var free = Tools.Store.Rows($"""
-            select u.id, exists(select 1 from friend f where f.user = {room.Owner} and f.friend = u.id and f.blocked = 0) from user u
-            where u.bot in (1, 2) and not exists(select 1 from friend f where f.blocked = 1 and (f.user = {room.Owner} and f.friend = u.id or f.user = u.id and f.friend = {room.Owner}))
-            """).Select(row => (Id: row.Text(0), IsFriend: row.Number(1) == 1)).Where(one => rooms.Of(one.Id) == null && !room.Invited.Contains(one.Id) && !room.Banned.Contains(one.Id)).ToList();
-        foreach (var guest in free.OrderByDescending(one => one.IsFriend).ThenBy(_ => Tools.Random.Next()).Take(guests).ToList()) rooms.Invite(room, room.Owner, guest.Id);
     }
 }

@@ -2,7 +2,7 @@ using System;
 using System.Linq;
 using Host.Server.Play.Quiz;
 
-namespace Host.People.Quiz;
+namespace Host.People;
 
 /// <summary>What somebody is like: always the same, and in keeping with their temper and what they live for.</summary>
 static class Character
@@ -28,6 +28,7 @@ static class Character
         ("online", -0.3, ["film photos only", "letters", "手紙"]),
         ("proud", 0.25, ["champion", "lively"]),
         ("busy", 0.3, ["marathon", "teacher", "fixes"]),
+        ("musical", 0.4, ["guitar", "karaoke", "playlist", "piano", "choir", "music", "violin", "salsa", "ukulele", "歌", "吉他"]),
     ];
 
     /// <summary>From 0, not at all, to 1, very.</summary>

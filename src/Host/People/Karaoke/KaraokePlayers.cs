@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Com.Kivoro.Quorvel.Proto.Im;
+using Google.Protobuf;
+using Host.Bridge;
+using Host.Records;
+using Host.Server;
+using Host.Server.Play;
+using Host.Songs;
+using Kivoro.Kivkara.Protobuf.Common;
+using Kivoro.Kivkara.Protobuf.GamePanoramic;
+using Newtonsoft.Json.Linq;
+using Kara = Kivoro.Kivkara.Protobuf;
+
+namespace Host.People.Karaoke;
+
+/// <summary>Friends and neighbours at karaoke: they come when asked, sing in turn or what others wish for, like each other's songs, and go home when nobody real is left.</summary>
+sealed class KaraokePlayers(Town town) : Habit(town)
+{
+    const string Like = "ktv/turn/result/like/dislike";
+    const int Often = 5;
+
+    readonly Dictionary<string, KaraokeCompany> companies = [];
+
+    Random Chance => Town.Tools.Random;
+
+    public override bool Hear(string user, Push push)
+    {
+        switch (push)
+        {
+            case Push.Play { What: RoomEvent.Invited } invited when invited.User == user:
+                Come(user, invited.Room);
+                return false;
+            case Push.Play { What: RoomEvent.Closed } closed:
+                if (companies.Remove(closed.Room, out var company)) company.HasEnded = true;
+                return false;
+            case Push.Play { What: RoomEvent.Left or RoomEvent.SentAway } left when left.User != user && !Town.Has(left.User):
+                GoHome(user);
+                return false;
+            case Push.Play play:
+                companies.GetValueOrDefault(play.Room)?.Look();
+                return false;
+            case Push.Call { Parameters: JObject message } when message.Get("objectName", "") == MessageKind.Text && message.Get("targetId", "") is { Length: > 0 } group:
+                if (companies.FirstOrDefault(one => PlayRoom.GroupOf(one.Key) == group).Value is not { } here) return false;
+                if (!Town.Has(message.Get("senderUserId", ""))) here.Hear(message);
+                return true;
+            case Push.Protobuf { Body: IMMessage message }:
+                return Wire.Pushes.Unwrap(message) is { } told && Hear(user, told);
+        }
+        return false;
+    }
+
+    bool Hear(string user, IMessage told)
+    {
+        switch (told)
+        {
+            case Kara.IMTurnStart.Message start when start.PanoramicInfo.CurSingerInfo.SingerUid == user:
+                Sing(user, start.PanoramicInfo);
+                break;
+            case Kara.IMTurnStart.Message start:
+                Listen(user, start.PanoramicInfo);
+                break;
+            case Kara.IMTurnResult.Message over:
+                companies.GetValueOrDefault(over.PanoramicInfo.RoomRound.RoomId)?.Talk(over);
+                break;
+        }
+        return told.Descriptor.File.Package.StartsWith("kivoro.kivkara", StringComparison.Ordinal);
+    }
+
+    void Come(string user, string room) => Do(user, async me =>
+    {
+        if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is not JObject found || found.Get("kind", 0) != (int)PlayKind.Karaoke) return;
+        await me.Wait(1 + 2 * Chance.NextDouble());
+        var joined = (JObject)await me.Post("phone/play/join", new JObject { ["room"] = room });
+        // Whoever asked may have left meanwhile.
+        if (joined["members"]!.OfType<JObject>().All(one => Town.Has(one.Get("user", ""))))
+        {
+            await me.Post("phone/play/leave");
+            return;
+        }
+        if (!companies.TryGetValue(room, out var company)) companies.Add(room, company = new KaraokeCompany(Town, room));
+        company.Look();
+        await me.Wait(1);
+        if (Chance.Next(2) == 0) await company.Remark(user, "hello");
+    });
+
+    void GoHome(string user) => Do(user, async me =>
+    {
+        await me.Wait(2 + 5 * Chance.NextDouble());
+        if (await me.Get("phone/play/room") is JObject here && here.Get("kind", 0) == (int)PlayKind.Karaoke && here["members"]!.OfType<JObject>().All(one => Town.Has(one.Get("user", "")))) await me.Post("phone/play/leave");
+    });
+
+    /// <summary>Their phone listens and tells how well it goes.</summary>
+    void Sing(string user, PanoramicInfo info) => Do(user, async me =>
+    {
+        if (await me.Get("phone/karaoke") is not JObject state || state["now"] is not JObject now || now.Get("singer", "") != user) return;
+        var song = SongBook.Of(info.CurSingerInfo.Song.MusicId);
+        var judge = Singer.Read(now).Judge(song);
+        for (var at = Often; at < song.Seconds + Often; at += Often)
+        {
+            await me.Wait(Often);
+            await me.Post("phone/karaoke/score", new JObject { ["turn"] = info.RoomRound.TurnId, ["score"] = judge.Score(at), ["seconds"] = Often });
+        }
+    });
+
+    /// <summary>Most like what they hear. Somebody real who sings has all on their side.</summary>
+    void Listen(string user, PanoramicInfo info) => Do(user, async me =>
+    {
+        var (song, isReal) = (info.CurSingerInfo.Song, !Town.Has(info.CurSingerInfo.SingerUid));
+        await me.Wait(12 + (song.Duration - 20) * Chance.NextDouble());
+        if (await me.Get("phone/karaoke") is not JObject state || state.Get("turn", 0L) != info.RoomRound.TurnId || state.Get("phase", "") != "singing") return;
+        var (score, mode) = (state.Get("score", 0), TurnPlayerLikeMode.LikePlayer);
+        if (!isReal && score < 35)
+        {
+            if (Chance.Next(3) > 0) return;
+            if (Chance.Next(3) == 0) mode = TurnPlayerLikeMode.DislikePlayer;
+        }
+        else if (Chance.Next(5) == 0) return;
+        await me.Post(Like, new Kara.APITurnResultLikeDislike.Request { RoomRound = info.RoomRound, TurnPlayerLikeMode = (int)mode });
+    });
+
+    void Do(string user, Func<Visitor, Task> what)
+    {
+        var me = Town.VisitorOf(user);
+        me.Act(() => what(me));
+    }
+}

@@ -1,0 +1,228 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Com.Kivoro.Quorvel.Proto.Base;
+using Com.Kivoro.Quorvel.Proto.Im;
+using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
+using Google.Protobuf;
+using Host.Bridge;
+using Host.Server;
+using Host.Services.Voices;
+using Host.Songs;
+using Kivoro.Kivkara.Protobuf.Common;
+using Kivoro.Kivkara.Protobuf.GamePanoramic;
+using Newtonsoft.Json.Linq;
+using Kara = Kivoro.Kivkara.Protobuf;
+
+namespace Host.Services.Karaoke;
+
+/// <summary>
+/// The phone's half of karaoke: it has the music ready in time, plays it, listens to the person when it is their turn, and tells the 3D part in each
+/// frame what is to be heard.
+/// </summary>
+public sealed class Accompanist
+{
+    const string Session = "karaoke", Stage = "UnityVoiceRoomCommonService";
+
+    /// <summary>A little less than a frame, and how often the score is told, in seconds.</summary>
+    const double Often = 0.02, BetweenScores = 3;
+
+    /// <summary>How loud a singer of this program is, from 0 to 100.</summary>
+    const int Loud = 75;
+
+    readonly PhoneOptions options;
+    readonly HostLoop loop;
+    readonly IPhoneSound sound;
+    readonly Conference conference;
+    readonly PhoneVolumes volumes;
+    readonly Func<IGuest> guest;
+    readonly Func<string, JObject, Task<JToken>> ask;
+    readonly Func<string> me;
+
+    /// <summary>Counts the songs, so that nothing of an earlier one is heard.</summary>
+    int visit, files;
+    RoomRoundInfo round;
+    Singer singer;
+    Playback music;
+    double began = -1;
+    Ear ear;
+
+    internal Accompanist(PhoneOptions options, HostLoop loop, IPhoneSound sound, Conference conference, PhoneVolumes volumes, Func<IGuest> guest, Func<string, JObject, Task<JToken>> ask, Func<string> me) =>
+        (this.options, this.loop, this.sound, this.conference, this.volumes, this.guest, this.ask, this.me) = (options, loop, sound, conference, volumes, guest, ask, me);
+
+    /// <summary>Null while nobody is called to the stage.</summary>
+    public Song Song { get; private set; }
+
+    public bool IsMine { get; private set; }
+
+    /// <summary>Seconds since the band has begun; below 0 while it hasn't.</summary>
+    public double Position => began < 0 ? -1 : loop.Now.TotalSeconds - began;
+
+    /// <summary>What is sung just now, by whomever.</summary>
+    public Pitch Heard { get; private set; }
+
+    public int Score { get; private set; }
+
+    /// <summary>Whether nothing is left of what the person sang that isn't understood yet.</summary>
+    internal bool HasHeardAll => ear?.IsDone != false;
+
+    /// <summary>The person's turn has come, but nobody can hear them.</summary>
+    public event Action NoMicrophone;
+
+    public void Hear(Push push)
+    {
+        switch (push)
+        {
+            case Push.Play { What: Server.Play.RoomEvent.Closed }:
+            case Push.Play { What: Server.Play.RoomEvent.Left or Server.Play.RoomEvent.SentAway } left when left.User == me():
+                Stop();
+                break;
+            case Push.Protobuf { Body: IMMessage message } when Wire.Pushes.Unwrap(message) is { } told:
+                Hear(told);
+                break;
+        }
+    }
+
+    void Hear(IMessage told)
+    {
+        switch (told)
+        {
+            case Kara.IMTurnStartLoading.Message call:
+                Load(call.PanoramicInfo, false);
+                break;
+            case Kara.IMTurnStart.Message start when start.PanoramicInfo.RoomRound.Equals(round):
+                Begin(0);
+                break;
+            case Kara.IMTurnResult.Message or Kara.IMGameReset.Message:
+                Stop();
+                break;
+            // Who comes in during a song hears it from there on.
+            case Kara.IMGameRoomInfo.Message { PanoramicInfo.CurSingerInfo: not null } state when !state.PanoramicInfo.RoomRound.Equals(round):
+                var phase = (TurnPhase)state.PanoramicInfo.TurnPhase;
+                if (phase is TurnPhase.Loading or TurnPhase.Ready or TurnPhase.Start) Load(state.PanoramicInfo, phase == TurnPhase.Start);
+                break;
+        }
+    }
+
+    async void Load(PanoramicInfo panorama, bool isUnderWay)
+    {
+        Stop();
+        var mine = visit;
+        (round, Song, IsMine) = (panorama.RoomRound, SongBook.Of(panorama.CurSingerInfo.Song.MusicId), panorama.CurSingerInfo.SingerUid == me());
+        if (Song is not { } song) return;
+        TellPitches();
+        var asked = loop.Now.TotalSeconds;
+        if (await Ask("phone/karaoke", null) is not JObject state || mine != visit || state["now"] is not JObject now) return;
+        var voice = singer = now.ContainsKey("skill") ? Singer.Read(now) : null;
+        if (isUnderWay) Begin(state.Get("since", 0.0) + loop.Now.TotalSeconds - asked);
+        if (sound != null)
+        {
+            // What was played before may still be read.
+            var file = Path.Combine(options.DataFolder, "temporary", $"song-{files++ % 2}.wav");
+            var made = await Task.Run(() => Playback.Make(song, voice, file));
+            if (mine != visit) return;
+            music = made;
+            if (made.File != null) sound.Play(Session, [made.File], Math.Max(0, Position), !volumes.IsOn(VolumeType.Music));
+            // It waits for its beginning, and then there is nothing to load.
+            if (Position < 0) sound.Pause(Session);
+        }
+        if (IsMine && !isUnderWay && !await CanHear())
+        {
+            NoMicrophone?.Invoke();
+            await Ask("phone/karaoke/pass", new JObject { ["turn"] = panorama.RoomRound.TurnId });
+        }
+        else if (mine == visit) await Ask("phone/karaoke/loaded", new JObject { ["turn"] = panorama.RoomRound.TurnId });
+    }
+
+    /// <summary>Whether there is a microphone to sing into. It is closed again, unless it was open.</summary>
+    public async Task<bool> CanHear()
+    {
+        if (conference.HasMicrophone) return true;
+        var can = await conference.Speak(true);
+        await conference.Speak(false);
+        return can;
+    }
+
+    async Task<JToken> Ask(string path, JObject parameters)
+    {
+        try { return await ask(path, parameters); }
+        catch (ServerError) { return null; }
+    }
+
+    /// <summary>The stage finds out how high the song goes.</summary>
+    void TellPitches() => guest()?.PostEvent("KivkaraPitchDataEvent", new JObject
+    {
+        ["songId"] = SongBook.All.ToList().IndexOf(Song) + 1,
+        ["pitchDatas"] = new JArray(Song.Melody.Select(note => new JObject { ["startTime"] = (long)(note.At * 1000), ["duration"] = note.Length, ["pitch"] = note.Hertz })),
+    });
+
+    async void Begin(double from)
+    {
+        var (mine, song, ear, wasHeard) = (visit, Song, IsMine ? new Ear(Song) : null, conference.HasMicrophone);
+        this.ear = ear;
+        began = loop.Now.TotalSeconds - from;
+        if (music != null) sound.Resume(Session);
+        if (ear != null)
+        {
+            conference.Listener = part => ear.Hear(part, Position);
+            await conference.Speak(true);
+        }
+        var (heights, judge) = (singer?.Heights(song), singer?.Judge(song));
+        var (told, isOn) = (Position, volumes.IsOn(VolumeType.Music));
+        while (mine == visit && Position < song.Seconds)
+        {
+            if (isOn != volumes.IsOn(VolumeType.Music))
+            {
+                isOn = !isOn;
+                sound?.Mute(Session, !isOn);
+            }
+            if (ear != null) conference.Listen();
+            Heard = ear?.Last ?? (heights?.Invoke(Position) is > 0 and var hertz ? new(hertz, Loud) : default);
+            TellStage();
+            if (Position - told >= BetweenScores) _ = Report();
+            await loop.Delay(Often);
+        }
+        if (ear != null)
+        {
+            conference.Listener = null;
+            if (!wasHeard) await conference.Speak(false);
+        }
+        if (mine != visit) return;
+        Heard = default;
+        TellStage();
+        await Report();
+
+        async Task Report()
+        {
+            var (until, seconds) = (Position, Position - told);
+            told = until;
+            var score = ear != null ? await ear.Score(until) : judge?.Score(until) ?? 0;
+            if (mine != visit) return;
+            Score = score;
+            Call("AccuracyScore", new Kara.IMSongAccuracyScore.Message { RoomRound = round, AccuracyScore = Score.ToString(CultureInfo.InvariantCulture) });
+            if (ear != null) await Ask("phone/karaoke/score", new JObject { ["turn"] = round.TurnId, ["score"] = Score, ["seconds"] = (int)Math.Round(seconds) });
+        }
+    }
+
+    void TellStage()
+    {
+        var info = new KivkaraInfo { VoicePitch = (float)Heard.Hertz, Volume = Heard.Loudness };
+        if (music != null) info.BgmSpectrumData.Add(music.Spectrum[Math.Clamp((int)(Position * Playback.ASecond), 0, music.Spectrum.Length - 1)]);
+        Call("updateKivkaraInfo", info);
+    }
+
+    void Call(string action, IMessage message)
+    {
+        var envelope = new CommonMessage { ServiceName = Stage, Action = action, Data = message.ToByteString() };
+        _ = guest()?.Call("PbToUnityService", "commonAction", new JObject { ["data"] = Convert.ToBase64String(envelope.ToByteArray()) });
+    }
+
+    void Stop()
+    {
+        visit++;
+        sound?.Stop(Session);
+        (round, Song, IsMine, music, singer, ear, began, Heard, Score) = (null, null, false, null, null, null, -1, default, 0);
+    }
+}
