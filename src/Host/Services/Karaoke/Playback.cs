@@ -12,7 +12,7 @@ sealed record Playback(string File, float[][] Spectrum)
 {
     public const int ASecond = 30;
 
-    const float Alone = 0.85f, Behind = 0.5f, Voice = 0.8f;
+    const float Alone = 0.9f, Behind = 0.75f, Voice = 0.55f;
 
     /// <summary>Takes a second or two, beside the main thread.</summary>
     public static Playback Make(Song song, Singer singer, string file)
