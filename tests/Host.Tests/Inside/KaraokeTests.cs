@@ -50,12 +50,16 @@ public sealed class KaraokeTests : IDisposable
 
     void Until(Func<bool> done, double seconds)
     {
-        for (var passed = 0.0; !done(); passed += 0.3)
+        for (var passed = 0.0; !done(); passed += 0.1)
         {
             Assert.True(passed < seconds, "nothing happens any more after " + told.LastOrDefault().Message?.Descriptor.FullName + " in " + State.Get("phase", ""));
-            phone.Run(0.3);
+            phone.Run(0.1);
             // Time runs quicker here than people can listen.
-            Assert.True(System.Threading.SpinWait.SpinUntil(() => phone.Core.Karaoke.HasHeardAll, 10_000));
+            Assert.True(System.Threading.SpinWait.SpinUntil(() =>
+            {
+                phone.Core.Update();
+                return phone.Core.Karaoke.HasHeardAll;
+            }, 10_000));
         }
     }
 

@@ -66,7 +66,7 @@ public sealed class Accompanist
     public int Score { get; private set; }
 
     /// <summary>Whether nothing is left of what the person sang that isn't understood yet.</summary>
-    internal bool HasHeardAll => ear?.IsDone != false;
+    internal bool HasHeardAll => ear == null || conference.HasMicrophone && ear.IsDone;
 
     /// <summary>The person's turn has come, but nobody can hear them.</summary>
     public event Action NoMicrophone;
@@ -190,6 +190,7 @@ public sealed class Accompanist
             if (!wasHeard) await conference.Speak(false);
         }
         if (mine != visit) return;
+        this.ear = null;
         Heard = default;
         TellStage();
         await Report();

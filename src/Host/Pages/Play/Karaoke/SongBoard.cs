@@ -95,7 +95,6 @@ sealed class SongBoard : Stack
             {
                 told.Visible = true;
                 Show(state);
-                screen.Toast(Say.Of("phone_karaoke_deaf"));
             }
         });
     }

@@ -21,6 +21,7 @@ sealed class SongWords : View
     bool isMine;
     double position;
     int line = -1;
+    float writtenFor;
     Paragraph words, after;
     float[] ends = [];
 
@@ -50,7 +51,7 @@ sealed class SongWords : View
         position = at;
         var current = song.Lines.Count - 1;
         while (current > 0 && at < song.Lines[current].At - Math.Min(Lead, Math.Max(0.1, song.Lines[current].At - song.Lines[current - 1].Until))) current--;
-        if (current != line) Write(current);
+        if (current != line || Frame.Width != writtenFor) Write(current);
         if (isMine)
         {
             sung.RemoveAll(one => one.At < at - Trail);
@@ -61,7 +62,7 @@ sealed class SongWords : View
 
     void Write(int current)
     {
-        line = current;
+        (line, writtenFor) = (current, Frame.Width);
         var style = now;
         var syllables = song.Lines[current].In(Say.Language);
         var text = string.Concat(syllables.Select(one => one.Text));

@@ -11,16 +11,19 @@ public sealed partial class VoiceRoomPage
     const int Nothing = 0, Emotions = 2, Keyboard = 3;
     const float Fade = 14, AboveFoot = 88;
 
-    float BelowTalk => isKaraoke ? AboveFoot + Card : AboveFoot;
-
     /// <summary>Until everybody has seen the side that lies on top.</summary>
     const float DiceRolls = 2.4f;
 
     readonly Stack said = new() { Name = "Said", Gap = 6, Down = Align.End, Across = Align.Start, MaxWidth = 330 };
-    View board;
+    View board, talk;
     int boardType;
 
-    View BuildTalk() => new View { Padding = (18, 0, 18, BelowTalk) }.Add(said);
+    View BuildTalk()
+    {
+        talk = isKaraoke ? BuildSong() : new View().Add(said);
+        talk.Padding = (18, 0, 18, AboveFoot);
+        return talk;
+    }
 
     void Show(string name, string words, float after = 0, bool isQuiet = false)
     {
@@ -67,7 +70,8 @@ public sealed partial class VoiceRoomPage
         foot.Visible = false;
         // Nobody is hidden behind what was said.
         while (type == Emotions && said.Children.Count > 1) said.Children[0].RemoveSelf();
-        said.Parent.Padding = (18, 0, 18, height + 4);
+        talk.Padding = (18, 0, 18, height + 4);
+        if (song != null) song.Visible = type != Songs;
         foot.Parent.Add(view);
         foot.Parent.Relayout();
         TellBoard(height);
@@ -79,7 +83,8 @@ public sealed partial class VoiceRoomPage
         (board, boardType) = (null, Nothing);
         open.RemoveSelf();
         foot.Visible = true;
-        said.Parent.Padding = (18, 0, 18, BelowTalk);
+        talk.Padding = (18, 0, 18, AboveFoot);
+        if (song != null) song.Visible = true;
         foot.Parent.Relayout();
         TellBoard(0);
     }

@@ -73,7 +73,6 @@ public sealed partial class VoiceRoomPage : ScenePage
         page.Insert(0, BuildTalk());
         page.Insert(1, foot);
         page.Insert(2, header);
-        if (isKaraoke) page.Insert(1, BuildSong());
         return page;
     }
 
@@ -113,9 +112,8 @@ public sealed partial class VoiceRoomPage : ScenePage
         var isVisible = request.Get("allUIVisible", true);
         header.Visible = isVisible;
         // What is said would cover what the game asks.
-        said.Parent.Visible = isVisible && request.Get("chatAreaStyle", 0) == 0;
+        talk.Visible = isVisible && request.Get("chatAreaStyle", 0) == 0;
         foot.Visible = isVisible && board == null;
-        if (song != null) song.Visible = isVisible;
         if (!isVisible) CloseBoard();
         return true;
     }
@@ -136,6 +134,7 @@ public sealed partial class VoiceRoomPage : ScenePage
     void Heard(Push push)
     {
         song?.Heard(push);
+        if (push is Push.Play) (board as SongBoard)?.Load();
         switch (push)
         {
             case Push.Play { What: RoomEvent.SentAway or RoomEvent.Closed } gone when gone.Room == id && (gone.What == RoomEvent.Closed || gone.User == Screen.MyId):
