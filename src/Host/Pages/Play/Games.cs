@@ -21,6 +21,7 @@ public static class Games
     [
         new("phone_play_topics", "chat", Theme.Lilac, PlayKind.Topics, OpenRoomSheet.Show, VoiceRoomPage.Open),
         new("phone_board", "dice", Theme.Sky, PlayKind.BoardGame, screen => screen.Push(new BoardGamePage(null))),
+        new("phone_play_karaoke", "mic", Theme.Mint, PlayKind.Karaoke, VoiceRoomPage.OpenKaraoke, VoiceRoomPage.Open),
         new("phone_play_quiz", "sparkle", Theme.Coral, PlayKind.Quiz, QuizTopicSheet.OpenRoom, VoiceRoomPage.Open),
         new("phone_boats", "boat", Theme.Mix(Theme.Sky, Theme.Lilac, 0.5f), null, screen => screen.Push(RouteTable.Around("FloatingScene", new JObject()))),
     ];

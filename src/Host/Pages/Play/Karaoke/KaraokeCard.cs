@@ -34,7 +34,7 @@ sealed class KaraokeCard : Stack
     public KaraokeCard(PhoneScreen screen, Action choose)
     {
         (this.screen, this.choose) = (screen, choose);
-        (Name, Gap, Corner, Fill, Padding, Solid, MaxWidth, Down) = ("KaraokeCard", 4, Theme.CardCorner, Theme.Ink.WithAlpha(165), (16, 10, 16, 12), true, 460, Align.End);
+        (Name, Gap, Corner, Fill, Padding, Solid, MaxWidth, Down) = ("KaraokeCard", 4, Theme.CardCorner, Theme.Ink.WithAlpha(222), (16, 10, 16, 12), true, 460, Align.End);
         like = new Stack { Name = "LikeSinger", Sideways = true, Gap = 6, Height = 36, Corner = 18, Padding = (10, 0), Fill = SKColors.White.WithAlpha(40), Tapped = LikeIt }.Add(heart, likes);
         stop = new View { Name = "StopSinging", Width = 36, Height = 36, Corner = 18, Fill = SKColors.White.WithAlpha(40), Tapped = AskToStop }.Add(new Icon("close", 20, SKColors.White, 2.2f));
         first = Buttons.Main(Say.Of("phone_karaoke_choose"), () => this.choose(), "ChooseSong");

@@ -173,6 +173,7 @@ public sealed partial class VoiceRoomPage : ScenePage
         if (wasOpen && !isMicrophoneOpen) Screen.Call("LiveService", "muteAudio", new JObject { ["mute"] = true });
         microphone.Colour = isMicrophoneOpen ? SKColors.White : Theme.Ink;
         speak.Fill = isMicrophoneOpen ? Theme.Coral : SKColors.White;
+        speak.Repaint();
         header.Relayout();
     });
 

@@ -119,7 +119,7 @@ sealed class KaraokeArea : PartyGame
     {
         var (table, song) = (Table(room), SongBook.Of(request.Text("song", 64)) ?? throw PlayRooms.Refused(Code.ScParameterInvalid, "no such song"));
         if (table.Queue.Count >= KaraokeTable.MostInAll || table.Queue.Count(choice => choice.By == request.User) >= KaraokeTable.MostOfOne) throw PlayRooms.Refused(Code.ApiRoomNoPermission, "enough songs for now");
-        var choice = table.Choose(song, request.User);
+        var choice = table.Choose(song, request.User, rooms.IsReal(request.User));
         if (request.Number("sing", 1) == 1) Take(room, choice, request);
         else rooms.Announce(room, request.User);
     }

@@ -67,10 +67,12 @@ public sealed class KaraokeTable
     /// <summary>How far it is to the next level, in percent.</summary>
     public int ToNext => HeatLevel == levels.Length ? Hottest : (int)(100 * (Heat - levels.ElementAtOrDefault(HeatLevel - 1)) / (levels[HeatLevel] - levels.ElementAtOrDefault(HeatLevel - 1)));
 
-    public SongChoice Choose(Song song, string by)
+    /// <param name="isReal">Those whom this program plays let others go first.</param>
+    public SongChoice Choose(Song song, string by, bool isReal)
     {
         var choice = new SongChoice(++choices, song, by);
-        Queue.Add(choice);
+        var before = isReal ? Queue.FindIndex(one => one.Skill != null && one.Singer == one.By) : -1;
+        Queue.Insert(before < 0 ? Queue.Count : before, choice);
         return choice;
     }
 

@@ -79,6 +79,7 @@ sealed class TopicArea : PartyGame
         routes.Json("phone/topic/placard", r => Show(r, new Showing("", r.TextOr("url", "") is { Length: > 0 } url ? Picture(url) : "")));
         routes.Json("phone/topic/dice", Throw);
         routes.Json("phone/topic/swap", Swap);
+        routes.Json("api/proxy/data/personal", r => new JObject { ["image_wall"] = new JObject { ["user_visions"] = Visions(r.Id("target_userid"), r.User) } });
         routes.Json("api/proxy/content-core-server/soulmate/profile", r => new JObject
         {
             ["profiles"] = new JArray(r.Ids("user_ids").Select(user => new JObject { ["user_id"] = user, ["user_visions"] = Visions(user, r.User) })),
