@@ -39,9 +39,9 @@ static class CameraPaths
     {
         const string name = "KTVCameraPath_";
         // Nobody stands quite still, and the camera doesn't either.
-        Save("Default", 12, true, 1.05f, [whole, new(2.2f, 9.5f, 1.95f), whole, new(-2.2f, 9.5f, 1.85f), whole]);
+        Save("Default", 12, true, .72f, [whole, new(2.2f, 9.5f, 1.95f), whole, new(-2.2f, 9.5f, 1.85f), whole]);
         for (int i = 0; i < paths.Length; i++)
-            Save(i.ToString(), paths[i].Seconds, false, i < 3 ? 1.52f : i < 6 ? 1.2f : 1.05f, paths[i].Way);
+            Save(i.ToString(), paths[i].Seconds, false, i < 3 ? 1.3f : i < 6 ? .95f : .72f, paths[i].Way);
         stage.Write(KaraokeFiles.Bundle + "anim/KTVCameraPath.controller", new JObject
         {
             ["states"] = new JObject(Enumerable.Range(-1, paths.Length + 1).Select(i => name + (i < 0 ? "Default" : i)).Select(state => new JProperty(state, $"{KaraokeFiles.Own}{state}.anim"))),
@@ -53,7 +53,7 @@ static class CameraPaths
             ["tracks"] = new JObject { [""] = new JObject
             {
                 ["position"] = new JArray(way.Select((place, i) => place.At(seconds * i / (way.Length - 1)))),
-                // From near one looks at the face, from far at the whole of them.
+                // From near one looks at the face, from far at the whole of them; below lie the words of the song.
                 ["CameraAim.Offset"] = new JArray(new JArray(0, 0, look, 0), new JArray(seconds, 0, look, 0)),
             } },
         }.ToString(Formatting.None));

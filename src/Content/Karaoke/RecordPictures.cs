@@ -90,7 +90,7 @@ static class RecordPictures
             {
                 float side = MathF.Min(x, width - 1 - x) / (width * reach), end = MathF.Min(y, height - 1 - y) / (height * reach * .55f);
                 float light = 1 - MathF.Sqrt(MathF.Min(side, 1) * MathF.Min(end, 1));
-                bitmap.SetPixel(x, y, new(255, 255, 255, (byte)(255 * light * light)));
+                bitmap.SetPixel(x, y, new(255, 255, 255, (byte)(255 * light * light * light)));
             }
         using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();

@@ -63,7 +63,7 @@ static class StageEffects
             ["children"] = new JArray(songs.Select((song, i) => new JObject
             {
                 ["name"] = $"vfx_ktv_gradientbg_0{i + 1}", ["active"] = false, ["rect"] = Whole(),
-                ["components"] = new JArray(new JObject { ["type"] = "Image", ["Sprite"] = Own + "edges.png", ["Color"] = song.Main + "90", ["RaycastTarget"] = false }),
+                ["components"] = new JArray(new JObject { ["type"] = "Image", ["Sprite"] = Own + "edges.png", ["Color"] = song.Main + "70", ["RaycastTarget"] = false }),
             })),
         });
 
@@ -76,8 +76,8 @@ static class StageEffects
 
         Json(Own + "Like.prefab", Node("Like", [], Put(Node("Hearts", Particles("heart", null, new
         {
-            Loop = false, Duration = 1.5, Rate = 26, Life = new[] { 1.2, 1.6 }, Size = new[] { .09, .2 }, Area = new[] { 3.4, .5, 1.6 }, Velocity = new[] { 0, -1.7, 0 }, Spread = .3, Sway = .1, Angle = new[] { -18, 18 }, SizeOverLife = new[] { 0, 1, 1, 1 },
-        }, "1,1,1,0", "#F2607A", "#F7899B", "#FFC2C9")), 0, 3.2f, -.5f)));
+            Loop = false, Duration = 1.5, Rate = 26, Life = new[] { 1.2, 1.6 }, Size = new[] { .09, .2 }, Area = new[] { 3.6, .5, 1.2 }, Velocity = new[] { 0, -1.7, 0 }, Spread = .3, Sway = .1, Angle = new[] { -18, 18 }, SizeOverLife = new[] { 0, 1, 1, 1 },
+        }, "1,1,1,0", "#F2607A", "#F7899B", "#FFC2C9")), 0, 3.3f, .95f)));
         Json(Own + "Dislike.prefab", Node("Dislike", [],
             Put(Node("Cloud", Particles("puff", null, new { Loop = false, Duration = 1.4, Rate = 9, Life = new[] { 1, 1.5 }, Size = new[] { .22, .34 }, Area = new[] { 1, .12, .5 }, SizeOverLife = new[] { .3, 1, 1, .7 } }, "0,.9,.9,0", "#8D7A96", "#A794AE")), 0, 2.75f, -.2f),
             Put(Node("Rain", Particles("drop", null, new { Loop = false, Duration = 1.6, Rate = 20, Life = new[] { .8, .95 }, Size = new[] { .04, .07 }, Area = new[] { 1.1, .1, .5 }, Velocity = new[] { 0, -1.6, 0 }, Gravity = new[] { 0, -2, 0 } }, "1,1,0", "#7DB4EA", "#B5D6F5")), 0, 2.6f, -.2f)));
@@ -96,7 +96,7 @@ static class StageEffects
         var microphone = Put(Node("MkRoot", [], Turned(Node("Microphone", [Mesh("microphone_large", "Soft")]), 12, 0, 24)), 0, 1.25f, 0);
         Json(Bundle + "vfx_ktv_bg/prefab/KTVLoadingPrefab.prefab", Node("KTVLoadingPrefab", [], Node("Ani", [], Node("vfx_game_ktv_BG_02", [], [microphone, .. flying])),
             Node("Own", [],
-                Put(Turned(Node("LoadingCamera", [new JObject { ["type"] = "Camera", ["FieldOfView"] = 32, ["Near"] = .3, ["Far"] = 60, ["Background"] = "#8E4258" }]), 5.1f, 0, 0), 0, 1.9f, -9.6f),
+                Put(Turned(Node("LoadingCamera", [new JObject { ["type"] = "Camera", ["FieldOfView"] = 32, ["Near"] = .3, ["Far"] = 60, ["Background"] = "#8E4258" }]), 7, 0, 0), 0, 1.9f, -9.6f),
                 Node("Sky", [new JObject { ["type"] = "MeshRenderer", ["Mesh"] = "Assets/GameRes/Chat/Backgrounds/wide_card.mesh", ["SharedMaterials"] = new JArray(Own + "Sky.mat"), ["CastsShadow"] = false, ["FillsPicture"] = true }]),
                 Turned(Node("Sun", [new JObject { ["type"] = "Light", ["Color"] = "#FFF1DE", ["Intensity"] = .8 }]), 44, 24, 0))));
     }

@@ -18,6 +18,12 @@ public sealed class KaraokeStageTests : JoinedPageTest
 
     void Open()
     {
+        Begin();
+        Play(() => core.CharacterMgr.IsInited, 5);
+    }
+
+    void Begin()
+    {
         core = KTVCore.Instance;
         var list = ResourcesMgr.LoadAssetSyncByHandle<TextAsset>("Assets/GameRes/Karaoke/karaoke.json");
         core.DataMgr.EnvironmentInfo = KTVEnvironmentInfo.FromApiResponse(new JsonParser(JsonParser.Settings.Default.WithIgnoreUnknownFields(true)).Parse<Kara.APIGameResourcesConfig.Response>(list.GetAssetObject<TextAsset>().Text));
@@ -25,12 +31,11 @@ public sealed class KaraokeStageTests : JoinedPageTest
         karaoke = new();
         karaoke.Init();
         ((KTVLoadingNode)karaoke.BusinessNodeManager.GetCurrentNode()).Test();
-        Play(() => core.CharacterMgr.IsInited, 5);
     }
 
     public override void Dispose()
     {
-        if (KTVCore.IsRunning)
+        if (karaoke != null && KTVCore.IsRunning)
             Close();
         base.Dispose();
     }
@@ -155,7 +160,8 @@ public sealed class KaraokeStageTests : JoinedPageTest
         Close();
     }
 
-    static string[] Objects() => [.. Scene.FindAll<Transform>().Select(static t => t.SceneObject.Name).Order()];
+    /// <summary>But for what the program makes once and keeps.</summary>
+    static string[] Objects() => [.. Scene.FindAll<Transform>().Select(static t => t.SceneObject.Name).Where(static name => !name.Contains("singleton") && !name.Contains("Manager") && name[0] != '[').Order()];
 
     [Fact]
     public void Whoever_is_called_later_takes_the_place_and_nothing_is_left_behind()
@@ -174,10 +180,34 @@ public sealed class KaraokeStageTests : JoinedPageTest
             core.chorusController.Start();
             Close();
             Assert.False(KTVCore.IsRunning);
-            // What the program makes only once is there after the first time.
             before ??= Objects();
             Assert.Equal(before, Objects());
         }
         Assert.Null(UIManager.Instance.GetUI(UIType.KTVEffectPanel));
+    }
+
+    [Fact]
+    public void One_may_leave_at_any_moment_of_the_loading()
+    {
+        Open();
+        Close();
+        var before = Objects();
+        for (int frames = 0; frames < 20; frames += 3)
+        {
+            Begin();
+            Pass(1);
+            for (int i = 0; i < frames; i++)
+            {
+                Frame();
+                Thread.Sleep(2);
+            }
+            Close();
+            for (int i = 0; i < 5; i++)
+            {
+                Frame();
+                Thread.Sleep(5);
+            }
+            Assert.Equal(before, Objects());
+        }
     }
 }

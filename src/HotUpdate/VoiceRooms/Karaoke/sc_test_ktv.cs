@@ -54,7 +54,7 @@ public class sc_test_ktv : Bench
         (karaoke.BusinessNodeManager.GetCurrentNode() as KTVLoadingNode)?.Test();
         this.Life.Play(async () =>
         {
-            await this.Life.Until(() => core.MapMgr.CurMap != null, 20000);
+            await this.Life.Until(() => core.CharacterMgr.IsInited, 20000);
             await this.Life.Wait(1800);
             Sing(1);
         });
@@ -69,6 +69,7 @@ public class sc_test_ktv : Bench
         Panel.Slider("Heat", 0, 3, 0, heat => Tell(new Kara.IMTurnHotUpdate.Message { HotInfo = new() { HotLevel = (int)MathF.Round(heat) } }));
         Panel.Slider("Accuracy", 0, 100, 30, score => core.VoiceRoomCommonHandle.VMAccuracyScore(new() { AccuracyScore = ((int)score).ToString() }));
         Panel.Buttons(("Like", () => core.NetMgr.ShowLike(TurnPlayerLikeMode.LikePlayer)), ("Dislike", () => core.NetMgr.ShowLike(TurnPlayerLikeMode.DislikePlayer)));
+        Panel.Toggle("Point at who sings", false, on => core.VoiceRoomCommonHandle.UpdateSelectedAvatarList(on ? ["1"] : []));
         Panel.Toggle("A board below", false, on => core.VoiceRoomCommonHandle.VMBoardStatus(VoiceRoomManager.EVoiceRoomDialogStatus.Gift, on ? 700 : 0));
         Panel.Buttons(("The song ends", () => Tell(new Kara.IMTurnResult.Message())), ("Nobody sings", () =>
         {

@@ -85,7 +85,7 @@ public class KTVLoadingNode : KTVBaseBusinessNode
         if (_operation == null)
         {
             CurProgress = 1;
-            ProcessLoadResources();
+            Life.Play(ProcessLoadResources);
             return;
         }
         _operation.Progressed = (_, _, sum, now) => (SumBytes, CurBytes, CurProgress) = (sum, now, sum == 0 ? 1 : now / (float)sum);
@@ -94,7 +94,7 @@ public class KTVLoadingNode : KTVBaseBusinessNode
             if (succeeded)
             {
                 CurProgress = 1;
-                ProcessLoadResources();
+                Life.Play(ProcessLoadResources);
                 return;
             }
             UIManager.Instance.ShowMessageWithKey(NetworkTrouble);
@@ -104,14 +104,20 @@ public class KTVLoadingNode : KTVBaseBusinessNode
     }
 
     /// <summary>Without a stage nobody waits for one.</summary>
-    void ProcessLoadResources()
+    async Task ProcessLoadResources()
     {
-        if (!Core.MapMgr.Init())
+        var core = Core;
+        bool hasStage = await core.MapMgr.Init();
+        if (Life.HasEnded)
+            return;
+        if (!hasStage)
         {
             Leave(NetworkTrouble);
             return;
         }
-        Core.CharacterMgr.Init();
+        await core.CharacterMgr.Init();
+        if (Life.HasEnded)
+            return;
         _KTVLoaded = true;
         NativeManager.SendNativeEvent(Loaded);
     }
@@ -120,7 +126,7 @@ public class KTVLoadingNode : KTVBaseBusinessNode
     public void Test() => Life.Play(async () =>
     {
         await Life.Wait(1000);
-        ProcessLoadResources();
+        await ProcessLoadResources();
         Push(KTVBusinessNodeType.KTVPlayingNode, new());
     });
 

@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Threading.Tasks;
 using Kivoro.Base.Protobuf;
 
 namespace VoiceRooms;
@@ -19,14 +20,16 @@ public class KTVCharacterManager(KTVCore core)
 
     public bool IsInited { get; private set; }
 
-    public void Init()
+    public async Task Init()
     {
         m_goPlayerRoot = new SceneObject("PlayerRoot").Transform;
         core.World.SetWorldParent(m_goPlayerRoot.SceneObject);
         (m_goPlayerRoot.LocalPosition, m_goPlayerRoot.LocalEuler, m_goPlayerRoot.LocalScale) = (Vector3.Zero, new(0, 180, 0), new(SmallStage));
-        animOverrideCtrl_BlendTree = Load("anim_ktv_body_clip", "anim/KTVbody_BlendTree.controller");
-        animOverrideCtrlHead = Load("anim_ktv_head_clip", "anim/KTVhead_BlendTree.controller");
-        animOverrideCtrlMic = Load("anim_ktv_mic_clip", "anim/KTVmic_BlendTree.controller");
+        animOverrideCtrl_BlendTree = await Load("anim_ktv_body_clip", "anim/KTVbody_BlendTree.controller");
+        animOverrideCtrlHead = await Load("anim_ktv_head_clip", "anim/KTVhead_BlendTree.controller");
+        animOverrideCtrlMic = await Load("anim_ktv_mic_clip", "anim/KTVmic_BlendTree.controller");
+        if (core.Life.HasEnded)
+            return;
         if (PathOf("mod_ktv_mic", "mic/prefab/QV_zt_microphone_rig.prefab") is { Length: > 0 } path && ResourcesMgr.InstantiateSync(path) is { } microphone && microphone != null)
         {
             microphone.Transform.SetParent(m_goPlayerRoot, false);
@@ -40,10 +43,12 @@ public class KTVCharacterManager(KTVCore core)
     string PathOf(string key, string test) => KTVCore.IsTest ? TestFolder + test : core.DataMgr.GetAssetPathByKey(key);
 
     /// <summary>Without it the singer stands still.</summary>
-    AnimatorController Load(string key, string test)
+    async Task<AnimatorController> Load(string key, string test)
     {
+        if (core.Life.HasEnded)
+            return null;
         if (PathOf(key, test) is { Length: > 0 } path)
-            return ahwPool.LoadAssetSync<AnimatorController>(path);
+            return await ahwPool.LoadUniAsset<AnimatorController>(path);
         YLog.Warning("The karaoke has no " + key);
         return null;
     }

@@ -42,17 +42,31 @@ public partial class KTVEffectManager
     public int currentHotLevel { get; private set; }
     public bool isSpotlightOpen { get; private set; }
 
-    public KTVEffectManager(KTVCore core, Transform stage)
+    public KTVEffectManager(KTVCore core, Transform stage) => (this.core, life, Root) = (core, core.Life.Part(), new SceneObject("KTVEffectRoot", stage));
+
+    /// <summary>Reads what it needs beside the frames, and builds one effect in each.</summary>
+    public async Task Init()
     {
-        (this.core, life, Root) = (core, core.Life.Part(), new SceneObject("KTVEffectRoot", stage));
+        var read = new AssetHandleWrapperPool();
+        try
+        {
+            foreach (string effect in new[] { CenterDisk, BottomDisk, Spotlight, ShadowShape, SoundWave, Radar, Star, LightSpots, StrongLightSpots, Up })
+            {
+                if (PathOf(effect) is { } path)
+                    await read.LoadUniAsset<SceneObject>(path);
+                await life.Wait(1);
+                GetEffect(effect);
+            }
+        }
+        finally
+        {
+            read.Destroy();
+        }
         if (GetEffect(CenterDisk) is { } disk)
         {
             disk.Transform.Position = new(0, DiskHeight, 0);
             disk.SetActive(false);
         }
-        GetEffect(BottomDisk);
-        GetEffect(Spotlight);
-        GetEffect(ShadowShape);
         CloseSoundWave();
         CloseRadar();
         CloseStar();
@@ -60,21 +74,21 @@ public partial class KTVEffectManager
         CloseLightSpotBase();
         PlayPlayerAppearEffect(new(0, Unseen, 0));
         foreach (var effect in effectNGameObjects.Values)
-            effect.Transform.LocalScale = new(Larger);
+            if (effect != null)
+                effect.Transform.LocalScale = new(Larger);
     }
+
+    string PathOf(string effectName) => core.DataMgr.GetAssetPathByKey(effectName) is { Length: > 0 } path ? path : effectNamePaths.GetValueOrDefault(effectName);
 
     /// <summary>Null when there is none, which is said once.</summary>
     public SceneObject GetEffect(string effectName)
     {
         if (effectNGameObjects.TryGetValue(effectName, out var known) && (known is null || known != null))
             return known;
-        string path = core.DataMgr.GetAssetPathByKey(effectName);
-        if (string.IsNullOrEmpty(path) && !effectNamePaths.TryGetValue(effectName, out path))
-        {
-            YLog.Warning($"GetAssetPathByKey: {effectName} 失败");
-            return effectNGameObjects[effectName] = null;
-        }
-        return effectNGameObjects[effectName] = LoadEffect(effectName, path);
+        if (PathOf(effectName) is { } path)
+            return effectNGameObjects[effectName] = LoadEffect(effectName, path);
+        YLog.Warning($"GetAssetPathByKey: {effectName} 失败");
+        return effectNGameObjects[effectName] = null;
     }
 
     SceneObject LoadEffect(string effectName, string resourcePath)

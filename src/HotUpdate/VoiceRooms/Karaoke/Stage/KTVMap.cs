@@ -1,26 +1,28 @@
-using System.Numerics;
+using System.Threading.Tasks;
 
 namespace VoiceRooms;
 
 public class KTVMapManager(KTVCore core)
 {
-    public KTVMap CurMap { get; private set; }
+    KTVMap map;
+
+    /// <summary>Null until all of it is there.</summary>
+    public KTVMap CurMap => map is { IsLoadFinish: true } ? map : null;
 
     /// <summary>False when there is no stage to be had.</summary>
-    public bool Init()
+    public async Task<bool> Init()
     {
-        var map = new KTVMap(core);
-        if (!map.Init())
+        map = new(core);
+        if (!await map.Init())
             return false;
-        CurMap = map;
         core.LoadingMgr.GiveWay();
         return true;
     }
 
     public void Destroy()
     {
-        CurMap?.Destroy();
-        CurMap = null;
+        map?.Destroy();
+        map = null;
     }
 }
 
@@ -38,24 +40,40 @@ public class KTVMap(KTVCore core)
     public KTVEffectManager EffectManager { get; private set; }
     public bool IsLoadFinish { get; private set; }
 
-    public bool Init()
+    /// <summary>Piece by piece, so that what turns in the air meanwhile goes on turning.</summary>
+    public async Task<bool> Init()
     {
-        MapObj = ResourcesMgr.InstantiateSync(m_mapPathName);
+        MapObj = await Take(m_mapPathName);
         if (MapObj == null)
             return false;
         MapObj.Name = "MapRoot";
-        core.World.SetWorldParent(MapObj);
-        MedEffectManager.Instance.Stage = new SceneObject("mapVfxRoot", MapObj.Transform).Transform;
+        MapObj.SetActive(false);
+        MapObj.Transform.SetParent(core.World.Root.Transform);
         CamController = new(core, MapObj.Transform);
         EffectManager = new(core, MapObj.Transform);
-        BgObj = ResourcesMgr.InstantiateSync(m_bgPathName);
+        await EffectManager.Init();
+        BgObj = await Take(m_bgPathName);
+        if (core.Life.HasEnded)
+            return false;
         if (BgObj != null)
         {
             BgObj.Transform.LocalEuler = new(0, 180, 0);
             BgObj.Transform.SetParent(MapObj.Transform);
             BgObj.SetActive(false);
         }
+        MedEffectManager.Instance.Stage = new SceneObject("mapVfxRoot", MapObj.Transform).Transform;
+        MapObj.SetActive(true);
         return IsLoadFinish = true;
+    }
+
+    /// <summary>Null when there is none, or nobody who wants it any more.</summary>
+    async Task<SceneObject> Take(string path)
+    {
+        var made = await ResourcesMgr.InstantiateUni(path);
+        if (!core.Life.HasEnded || made == null)
+            return made;
+        EngineObject.Destroy(made);
+        return null;
     }
 
     public void ShowBg(bool isShow)
