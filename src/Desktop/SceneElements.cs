@@ -33,6 +33,17 @@ static class SceneElements
         return found;
     }
 
+    /// <summary>Whether something that can be pressed is there.</summary>
+    /// <param name="at">In pixels from the lower left.</param>
+    public static bool IsPressable(Vector2 at)
+    {
+        EventSystem.RaycastAll(at, hits);
+        for (var t = hits.Count > 0 ? hits[0].SceneObject.Transform : null; t != null; t = t.Parent)
+            if (t.Get<IPointerClick>() != null)
+                return true;
+        return false;
+    }
+
     /// <summary>On the screen, also of a canvas that stands in the scene.</summary>
     static (Vector2 From, Vector2 To) PlaceOf(Canvas canvas, RectTransform rect)
     {

@@ -16,6 +16,19 @@ public sealed partial class PhoneApp
 
     Task<HostCore> inside;
 
+    /// <summary>Somebody who hasn't posted for so long looks sad in the tab bar.</summary>
+    const long Silence = 48 * 3_600_000L;
+
+    string LastPost => Core.Account.UserId + "_show_off_last_time";
+
+    string FilmOf(string type) => $"{Core.Account.UserId}_tab_{type}";
+
+    string TabFilm()
+    {
+        var last = Core.Preferences.GetLong(LastPost);
+        return Core.Preferences.GetString(FilmOf(last > 0 && Options.Clock.GetUtcNow().ToUnixTimeMilliseconds() - last > Silence ? "LongTimeNone" : "RecentlyHave"));
+    }
+
     /// <summary>Begins with what <see cref="Start"/> and the screen need, beside the caller's own work.</summary>
     public void Prepare()
     {
@@ -36,6 +49,8 @@ public sealed partial class PhoneApp
         {
             Screen.Announce(name, body);
             if (name is "EventShowOffCompleted" or "kPostStatusSuccess") Screen.HasPosted = true;
+            if (name is "EventShowOffCompleted") Core.Preferences.SaveLong(LastPost, Options.Clock.GetUtcNow().ToUnixTimeMilliseconds());
+            if (name == "BelowTabCaptureFinish" && Json.Object(body) is var film) Core.Preferences.SaveString(FilmOf(film.Get("type", "")), film.Get("path", ""));
             if (name is "kShowOffListOpera" or "kKivDeleteNotification" or "EventShowOff24hDetailList" or "FeatureShowOffOperation") Screen.Display.Post(() => Screen.PostsChanged?.Invoke());
             if (name == "kUpdateProfileInfo") Screen.Greet();
             if (name == "kHideProfileFloatCard") Screen.Display.Post(() =>
@@ -48,6 +63,7 @@ public sealed partial class PhoneApp
         Screen.Server = Core.Ask;
         Screen.Services = Core.Serve;
         Screen.Drafts = new(Core.Preferences);
+        Screen.TabFilm = TabFilm;
         Screen.Sound = sound;
         Screen.Volumes = Core.Volumes;
         Screen.Karaoke = Core.Karaoke;

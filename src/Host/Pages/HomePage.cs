@@ -37,6 +37,7 @@ public sealed class HomePage : Page
     readonly View still = new() { Name = "Still", Fill = Theme.Paper };
     Stack header;
     View[] lower;
+    TabBar tabs;
     HomeStage stage;
 
     public override bool Opaque => stage is not { IsLiving: true };
@@ -62,7 +63,7 @@ public sealed class HomePage : Page
         [
             new Scroller { Name = "Cards", MaxHeight = 400, Covered = 96 }.Add(cards),
             new View { Height = 96, Down = Align.End, Fill = Theme.Paper.WithAlpha(2), FillBelow = Theme.Paper },
-            new TabBar(places, Go, Screen.NewPost),
+            tabs = new TabBar(places, Go, Screen.NewPost),
         ];
         var page = new View { Name = "Home" }.Add(
             still.Add(scenery),
@@ -135,6 +136,10 @@ public sealed class HomePage : Page
         Screen.Heard -= Heard;
         Screen.Heard += Heard;
         stage?.Return();
+        Screen.Announced -= Announced;
+        Screen.Announced += Announced;
+        tabs.Figure.Folder = Screen.TabFilm();
+        tabs.Figure.Move();
         Greet(Screen.Me);
         FollowDay();
         if (Screen.HasPosted) Screen.Display.Motion.After(this, "posted", SlideSeconds, () => Screen.Push(new PostsPage()));
@@ -155,7 +160,14 @@ public sealed class HomePage : Page
     public override void Hidden()
     {
         Screen.Heard -= Heard;
+        Screen.Announced -= Announced;
+        tabs.Figure.Stop();
         stage?.Leave();
+    }
+
+    void Announced(string name, JToken body)
+    {
+        if (name == "BelowTabCaptureFinish") tabs.Figure.Folder = Screen.TabFilm();
     }
 
     void Heard(Push push)
@@ -167,6 +179,7 @@ public sealed class HomePage : Page
     /// <summary>Names somebody who is out nearby.</summary>
     void CountNearby() => Screen.Ask("phone/town", null, town =>
     {
+        if (town is JArray { Count: > 0 } found) Screen.Town = found;
         if (cards.Find("phone_nearby_line") is not Label line || (town as JArray)?.First is not JObject { } here || here.Get("people", 0) is var people && people < 2) return;
         line.Text = Say.Of("phone_nearby_names", here.Get("somebody", ""), (people - 1).ToString(CultureInfo.InvariantCulture));
     });
@@ -252,6 +265,8 @@ public sealed class HomePage : Page
     /// <summary>Home, the places that have a word of their own, and in their middle the way to a new post.</summary>
     sealed class TabBar : Stack
     {
+        public readonly TabFigure Figure = new() { Width = 30, Height = 30, Across = Align.Centre, Down = Align.Start, Margin = (0, 9, 0, 0), IsUntouchable = true };
+
         public TabBar(System.Collections.Generic.List<Place> places, Action<Place> go, Action newPost)
         {
             Name = "Tabs";
@@ -265,7 +280,10 @@ public sealed class HomePage : Page
             Fill = SKColors.White;
             Shadow = Theme.Wide;
             Solid = true;
-            Add(Tab(Say.Of("phone_home"), "home", true, null));
+            var home = Tab(Say.Of("phone_home"), "home", true, null);
+            Add(home.Add(Figure));
+            // The user's own avatar instead of the house, once there are pictures of it.
+            Figure.Arrived = () => home.Children[0].Children[0].Opacity = 0;
             foreach (var place in places.Where(p => p.Tab).Take(4)) Add(Tab(Say.Of(place.Title), place.Icon, false, () => go(place)));
             Insert((Children.Count + 1) / 2, new View
             {

@@ -67,13 +67,22 @@ public sealed partial class PhoneScreen
     /// <summary>Null where nothing sounds.</summary>
     public IPhoneSound Sound;
 
+    /// <summary>The quarters as the server last told them; null before that.</summary>
+    internal JArray Town;
+
+    /// <summary>A folder with pictures of the user's avatar in motion; empty before there are any.</summary>
+    public Func<string> TabFilm = () => "";
+
     /// <summary>The user has just published something and hasn't seen it among the others yet.</summary>
     public bool HasPosted;
 
     /// <summary>The 3D part looks whether the user may write, and where they are, before it opens the page.</summary>
-    public async void NewPost()
+    public void NewPost() => NewPost(false);
+
+    /// <param name="isQuick">Begins with the ready-made ones.</param>
+    public async void NewPost(bool isQuick)
     {
-        var begun = Guest == null ? null : await Guest.Call("NewPostService", "newPost");
+        var begun = Guest == null ? null : await Guest.Call("NewPostService", "newPost", new JObject { ["isQuick"] = isQuick });
         if (begun?.Get("code", 0) != 0) Toast(Say.Of("phone_post_soon"));
     }
 

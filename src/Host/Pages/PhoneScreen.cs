@@ -78,6 +78,9 @@ public sealed partial class PhoneScreen : IPhoneUi
     /// <summary>The keyboard presses a place of the 3D part, in window pixels.</summary>
     public Action<SKPoint> ScenePressed;
 
+    /// <summary>Whether the 3D part shows something to press there, in pixels of the window.</summary>
+    public Func<SKPoint, bool> SceneTakes = _ => false;
+
     /// <summary>The 3D part begins a frame: what it is told now counts in its next picture.</summary>
     public event Action SceneMoving;
 

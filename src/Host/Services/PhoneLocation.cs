@@ -34,6 +34,9 @@ public sealed class PhoneLocation(KeyValueStore kept)
 
     Quarter Quarter => Quarter.Of(kept.GetString(Place)) ?? Quarter.Home;
 
+    /// <summary>The key of that part of town; empty while nobody may know.</summary>
+    public string PartOfTown => IsKnown ? Quarter.Key : "";
+
     /// <param name="quarter">A part of town, by its key; others change nothing.</param>
     public void GoTo(string quarter)
     {

@@ -106,9 +106,14 @@ public partial class View
         }
     }
 
+    /// <summary>It fills its parent: what lies below it there needn't be painted.</summary>
+    protected virtual bool HidesOthers => false;
+
     protected virtual void PaintChildren(SKCanvas canvas)
     {
-        foreach (var child in children) child.Draw(canvas);
+        var lowest = children.Count - 1;
+        while (lowest > 0 && !(children[lowest] is { HidesOthers: true, visible: true, opacity: 1 })) lowest--;
+        for (var i = Math.Max(lowest, 0); i < children.Count; i++) children[i].Draw(canvas);
     }
 
     protected SKRoundRect Outline(SKRect box)

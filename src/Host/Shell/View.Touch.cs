@@ -82,13 +82,16 @@ public partial class View
         return true;
     }
 
+    /// <summary>Where neither it nor its children are in the way of what lies below.</summary>
+    internal Func<SKPoint, bool> LetsThrough;
+
     /// <summary>The topmost view at a point of the parent that takes touches.</summary>
     internal View Hit(SKPoint inParent)
     {
         if (!visible || opacity < 0.05f || IsUntouchable) return null;
         var point = FromParent(inParent);
         var inside = Bounds.Contains(point);
-        if (Clips && !inside) return null;
+        if (Clips && !inside || LetsThrough?.Invoke(point) == true) return null;
         for (var i = children.Count - 1; i >= 0; i--)
             if (children[i].Hit(point) is { } found) return found;
         return (inside || NearEnough(point)) && TakesTouches ? this : null;

@@ -72,6 +72,9 @@ public partial class NativeMapViewsMgr
             YLog.Notice($"[NativeMapViewsMgr.OnClick] nothing to tap at {x}, {y}, {_mgr.State}");
             return;
         }
+        // A bubble of the user's avatar: the finger is for that.
+        if (RaycastUtility.IsPointerOverUIObject(new Vector2(x, Screen.Height - y)))
+            return;
         var ray = _mgr.MapCamera.ScreenRay(new(x, Screen.Height - y));
         if (!Physics.Raycast(ray, out var hit) || hit.Transform.Name.StartsWith(Recommendation, StringComparison.Ordinal))
             return;

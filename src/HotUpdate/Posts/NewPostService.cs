@@ -1,4 +1,5 @@
 using System.Collections;
+using Newtonsoft.Json.Linq;
 
 /// <summary>The phone app's own buttons begin a new post here, with the same checks as those of the scenes.</summary>
 public class NewPostService : Singleton<NewPostService>
@@ -10,7 +11,7 @@ public class NewPostService : Singleton<NewPostService>
     static IEnumerator OnHandle(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
     {
         if (request.action == Begin)
-            ShowOffInteract.Instance.OnShowOffClicked(ShowOffInteract.ShowOffContext.TabAvatar);
+            ShowOffInteract.Instance.Begin(ShowOffInteract.ShowOffContext.TabAvatar, (bool?)(request.param as JObject)?["isQuick"] == true);
         yield return null;
     }
 }

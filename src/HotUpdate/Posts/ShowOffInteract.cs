@@ -16,12 +16,15 @@ public class ShowOffInteract : Singleton<ShowOffInteract>
     ServiceBusCaller.AsyncService opening;
 
     /// <summary>A second tap begins anew, or comes too late: the page opens once.</summary>
-    public void OnShowOffClicked(ShowOffContext context, params object[] _)
+    public void OnShowOffClicked(ShowOffContext context, params object[] _) => Begin(context, false);
+
+    /// <param name="isQuick">Held instead of tapped: begins with ready-made posts.</param>
+    public void Begin(ShowOffContext context, bool isQuick)
     {
         if (opening is { IsDone: false } || NAModuleMgr.Instance.CurrentModule<ShowOffModuleEntry>() != null)
             return;
         TryAbortShowOff();
-        check = CoroutineUtility.StartCoroutine(Check($"[{LogTag}][{context}]"));
+        check = CoroutineUtility.StartCoroutine(Check(context, isQuick));
     }
 
     public void TryAbortShowOff()
@@ -30,8 +33,9 @@ public class ShowOffInteract : Singleton<ShowOffInteract>
         check = null;
     }
 
-    IEnumerator Check(string tag)
+    IEnumerator Check(ShowOffContext context, bool isQuick)
     {
+        string tag = $"[{LogTag}][{context}]";
         HomePageLog.Log(tag + "---Begin");
         var state = DataManager.GetMyAvatarInfo()?.accountState;
         if (state is AccountState.Suspended or AccountState.Muzzled)
@@ -63,7 +67,9 @@ public class ShowOffInteract : Singleton<ShowOffInteract>
             }
         }
         VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
-        opening = NativeUtil.OpenShowOff(null);
+        if (isQuick)
+            Messenger.Broadcast(MsgType.TabLongTap);
+        opening = NativeUtil.OpenShowOff(null, isQuick || context != ShowOffContext.TabAvatar ? "" : TabActivityOrSystemBubbleMgr.ConsumeActivityIdWhenClickTabAvatar(), isQuick);
         HomePageLog.Log(tag + "---End");
     }
 

@@ -26,7 +26,7 @@ public class ShowOffModuleEntry : NABaseModuleEntry, ITakesDeeplinks
     void Open()
     {
         var message = string.IsNullOrEmpty(JsonParams) ? null : Json.Read<ShowoffEnterMsg>(JsonParams);
-        Game.ShowOffWorld.openParam = new(message?.sourceType ?? 0, false, message?.activityId ?? "");
+        Game.ShowOffWorld.openParam = new(message?.sourceType ?? 0, false, message?.activityId ?? "") { isQuick = message?.isQuick == true };
         Messenger.Broadcast(MsgType.OnConversationShow, false);
         Game.ShowOffWorld.OpenWorld();
     }

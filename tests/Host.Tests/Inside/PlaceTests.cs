@@ -55,6 +55,19 @@ public sealed class PlaceTests : IDisposable
     }
 
     [Fact]
+    public void Bubbles_offer_what_one_can_join_and_questions_until_there_are_no_more()
+    {
+        const string bubbles = "api/proxy/activity-internal/bubble/index/info";
+        var here = new JObject { ["lng"] = 103.832, ["lat"] = 1.2853 };
+        var campaigns = phone.Request(bubbles, here)["result"]["activity_bubbles"]!.Select(one => (string)one["activity_id"]).ToList();
+        Assert.Equal(2, campaigns.Count);
+        for (JToken question; (question = phone.Request(bubbles + "/qa", here)["result"]) is JObject; campaigns.Add((string)question["activity_id"])) Assert.True(campaigns.Count < 20);
+        Assert.Equal(campaigns.Distinct(), campaigns);
+        // The square, which names no place, gets a card in any case.
+        Assert.IsType<JObject>(phone.Request(bubbles + "/qa", new JObject { ["new_user_process"] = 1 })["result"]);
+    }
+
+    [Fact]
     public void The_posts_of_a_place_were_all_told_there()
     {
         var posts = phone.Ask("phone/posts", new JObject { ["place"] = "place_market" });

@@ -56,6 +56,18 @@ public class MapTests
         Assert.True(hand.Sees("Mia"));
         Assert.Contains("refreshMapScreenPoint", guest.Take());
 
+        // The window changes while a finger drags.
+        screen.Display.Touch(new Touch(1, TouchKind.Down, 195, 500));
+        screen.Display.Touch(new Touch(1, TouchKind.Move, 175, 480));
+        screen.Display.Resize(900, 700);
+        screen.Display.Touch(new Touch(1, TouchKind.Move, 160, 470));
+        screen.Display.Touch(new Touch(1, TouchKind.Up, 160, 470));
+        Frames(1);
+        Assert.True(hand.Sees("Mia"));
+        Assert.Contains("refreshMapScreenPoint", guest.Take());
+        screen.Display.Resize(390, 844);
+        Frames(1);
+
         // Fingers apart, then far together: the whole town again.
         hand.Tap("Mia");
         Assert.Equal("recomandToFocus", guest.Take().Last(call => call != "refreshMapScreenPoint"));

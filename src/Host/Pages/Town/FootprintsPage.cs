@@ -25,7 +25,7 @@ sealed class FootprintsPage(Friend of) : Page
     protected override View Build()
     {
         hand = new MapHand { Name = "Map" };
-        gaze = new StreetGaze(hand, Moved, () => { }, () => { });
+        gaze = new StreetGaze(hand, Moved, () => streets?.Settle(), () => { });
         return new View { Name = "FootprintsPage", Solid = true, Fill = TownPicture.Sea(false) }.Add(map, hand, empty,
             new Stack { Down = Align.Start, Fill = Theme.Paper.WithAlpha(225) }.Add(Header.Of(Title(), () => Close())));
     }

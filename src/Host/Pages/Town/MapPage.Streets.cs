@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
+using Host.Services;
 using Host.Shell;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
@@ -19,7 +20,7 @@ sealed partial class MapPage
     const float PeopleFrom = 0.7f;
 
     const int MostFaces = 5;
-    const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, SlideSeconds = 0.6f, StillFresh = 120, ZoomStep = 1.42f;
+    const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, SlideSeconds = 0.6f, StillFresh = 120, BeforeBubbles = 4, ZoomStep = 1.42f;
 
     /// <summary>As the 3D part names them.</summary>
     const string Far = "FAR_VIEW", Medium = "MEDIUM_VIEW", Near = "CLOSE_VIEW", Focused = "FOCUS";
@@ -45,7 +46,7 @@ sealed partial class MapPage
     readonly Label place = new("", Theme.Strong, lines: 1), weather = new("", Theme.Small, Theme.Quiet, lines: 1);
     readonly Label news = new("", new TextStyle(11, 18, 600), SKColors.White, Align.Centre, 1) { Name = "Unread" };
     readonly View people = new() { Name = "People" };
-    View near, tools, sheet;
+    View near, tools, sheet, locate;
     MapHand hand;
     StreetGaze gaze;
     StreetView streets;
@@ -60,20 +61,26 @@ sealed partial class MapPage
 
     View BuildStreets()
     {
-        hand = new MapHand { Name = "Map", Touched = Touch };
+        // Bubbles of one's avatar lie over the streets.
+        hand = new MapHand { Name = "Map", Touched = Touch, LetsThrough = at => level != Far && seen == null && Screen.SceneTakes(new(at.X * Screen.Display.PixelsPerPoint, at.Y * Screen.Display.PixelsPerPoint)) };
         gaze = new StreetGaze(hand, Moved, Rest, Ascend);
         news.Fill = Theme.Coral;
         (news.Corner, news.Height, news.Padding, news.Across, news.Down, news.Margin, news.Visible) = (9, 18, (6, 0), Align.End, Align.Start, (0, -4, -4, 0), false);
+        locate = Buttons.Chip(Say.Of("phone_map_locate"), () =>
+        {
+            Screen.Location.State = PhoneLocation.Access.Allowed;
+            locate.Visible = false;
+        }, "SwitchLocationOn", "pin");
         var bar = new Stack { Gap = 10, Down = Align.Start, Padding = (18, Theme.StatusBar + 4, 18, 0) }.Add(
             new Stack { Sideways = true, Gap = 12 }.Add(
                 Buttons.Round("back", Leave, "Back"),
                 new Stack { Name = "Here", Fill = SKColors.White, Corner = 22, Shadow = Theme.Soft, Padding = (18, 5), Grow = 1, MaxWidth = 300 }.Add(place, weather),
                 Buttons.Round("globe", Ascend, "WholeTown")),
-            new Stack { Sideways = true }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people")));
+            new Stack { Sideways = true, Gap = 8 }.Add(Buttons.Chip(Say.Of("phone_map_go"), () => Go(), "GoThere", "people"), locate));
         tools = new View().Add(
             new Stack { Gap = 10, Across = Align.End, Down = Align.End, Margin = (0, 0, 18, 150) }.Add(
                 Buttons.Round("plus", () => gaze.Step(ZoomStep), "Closer"), Buttons.Round("minus", () => gaze.Step(1 / ZoomStep), "Further")),
-            new View { Name = "Me", Springy = false, Width = 96, Height = 130, Across = Align.Centre, Down = Align.End, Margin = (0, 0, 0, 24), Tapped = Screen.NewPost, Held = Screen.NewPost },
+            new View { Name = "Me", Springy = false, Width = 96, Height = 130, Across = Align.Centre, Down = Align.End, Margin = (0, 0, 0, 24), Tapped = Screen.NewPost, Held = () => Screen.NewPost(isQuick: true) },
             Corner("chat", "MapChats", () => new ChatsPage(), -96).Add(news), Corner("news", "MapPosts", () => new PostsPage(), 96));
         return near = new View { Name = "Near", Visible = false }.Add(hand.Add(people), bar, tools);
     }
@@ -130,6 +137,7 @@ sealed partial class MapPage
         motion.Ease(far, "fade", 1, o => (far.Opacity, far.Scale) = (o, 1 + (1 - o) * 0.5f), 0, FadeSeconds, () => far.Visible = false);
         gaze.Look(At(chosen), StreetGaze.Widest);
         gaze.Fly(At(chosen), StreetGaze.Usual, FadeSeconds + 0.15f);
+        motion.After(near, "bubbles", BeforeBubbles, () => Screen.Tell("EventUnityPopupBegin"));
     }
 
     static SKPoint At(JObject thing) => TownPlan.At(thing.Get("lon", 0d), thing.Get("lat", 0d));
@@ -139,6 +147,7 @@ sealed partial class MapPage
         Screen.SceneMoving -= FollowScene;
         Screen.SceneMoving += FollowScene;
         Screen.Display.SetFocus(hand);
+        locate.Visible = Screen.Location is { IsKnown: false };
         Screen.CountUnread(count => (news.Text, news.Visible) = (count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture), count > 0));
     }
 
@@ -270,6 +279,7 @@ sealed partial class MapPage
         if (level == Far) return;
         var here = Here();
         streets.IsNight = Hour is < 6 or >= 19;
+        streets.Settle();
         (place.Text, weather.Text) = (here.Get("name", ""), Line(here));
         if (chosen != here && seen == null) Tell(level);
         chosen = here;
@@ -305,9 +315,7 @@ sealed partial class MapPage
 
     void ShowRain()
     {
-        streets.Wet.Clear();
-        streets.Wet.UnionWith(town.Where(one => Json.Object(one["weather"]).Get("weather", "").StartsWith("rain", StringComparison.Ordinal)).Select(At));
-        streets.Repaint();
+        streets.Wet = [.. town.Where(one => Json.Object(one["weather"]).Get("weather", "").StartsWith("rain", StringComparison.Ordinal)).Select(At)];
     }
 
     void Ask(string id, SKPoint middle)

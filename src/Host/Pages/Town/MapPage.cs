@@ -58,11 +58,14 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
         Screen.Ask("phone/town", null, answer =>
         {
             go.Busy = false;
-            if (answer is not JArray { Count: > 0 } found)
+            // Without a network the streets are those of before, and nobody is on them.
+            var found = answer as JArray ?? Screen.Town;
+            if (found is not { Count: > 0 })
             {
                 (name.Text, line.Text, go.Text) = (Say.Of("phone_map_lost"), Say.Of("phone_failed"), Say.Of("phone_map_again"));
                 return;
             }
+            Screen.Town = found;
             town = [.. found.OfType<JObject>()];
             go.Text = Say.Of("phone_map_go");
             map.Show(found, quarter =>
@@ -70,7 +73,7 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
                 if (quarter == chosen) Approach(2);
                 else Choose(quarter);
             });
-            Choose(town.Find(one => one.Get("id", "") == request.Get("place_id", "")) ?? town[0]);
+            Choose(town.Find(one => one.Get("id", "") == request.Get("place_id", "")) ?? town.Find(one => one.Get("id", "") == Screen.Location?.PartOfTown) ?? town[0]);
             if (isNear) Approach(2);
         });
         Screen.Ask("api/proxy/activity-internal/topic/available/location/list", null, answer =>

@@ -27,9 +27,8 @@ sealed class StatusArea(ServerTools tools, Goods goods, ShowOffs showOffs, Coupl
 
         routes.Json("api/proxy/content-core-server/state/info", r => Present(r.User));
 
-        // Nobody drifts off yet, no creature invites, and nobody asks newcomers anything.
+        // Nobody drifts off yet, and no creature invites.
         routes.Json("api/proxy/economy-go/mall/plimmo_exchange_physical", _ => new JObject { ["cdn_domain"] = tools.Files.Address, ["last_id"] = 0 });
-        routes.Json("api/proxy/activity-internal/bubble/index/info/qa", _ => new JObject { ["bubble_id"] = "", ["bubble_title"] = "", ["bubble_content"] = "" });
     }
 
     /// <summary>All states at once, by menus.</summary>

@@ -34,7 +34,7 @@ public partial class NativeMapWorld : MapWorld
 
     protected override void AllowSound(bool allowed) => ShowOffAudioManager.Instance.SetSessionWorldMuteFlag(AudioSession.Map, allowed);
 
-    // Written where the bubbles of posts are.
+    // Written with the map.
     partial void OpenGuideBubble();
 }
 
@@ -42,6 +42,8 @@ public partial class NativeMapWorld : MapWorld
 public class ShowOffHistoryMapWorld : MapWorld
 {
     protected override string ScenePath => "Assets/GameRes/Prefab/Scene/ShowOffHistoryMap/ShowOffHistoryMap.prefab";
+
+    protected override void AllowSound(bool allowed) => ShowOffAudioManager.Instance.SetSessionWorldMuteFlag(AudioSession.Footprint, allowed);
 }
 
 /// <summary>The 3D part of one post.</summary>

@@ -1,11 +1,18 @@
 using System.Numerics;
+using AppBoot.AppBootTasks;
 
 /// <summary>The user's own avatar at the lower edge of the map, as near to the camera as nothing else.</summary>
 public class TabMgr : Behaviour
 {
     const float ShowHideDuration = 0.3f, Away = 0.1f;
 
-    public SceneObject tabAvatarRootGo, avatarParentGo, avatarHideScaleRoot;
+    /// <summary>In points, from the lower edge.</summary>
+    const float Head = 190;
+
+    /// <summary>What bubbles are drawn in.</summary>
+    const float CanvasHeight = 1624, UnitsAPoint = 1.92f;
+
+    public SceneObject tabAvatarRootGo, avatarParentGo, avatarHideScaleRoot, bubbles;
 
     /// <summary>How far ahead of the camera it stands.</summary>
     public float awayFromCamera = 6;
@@ -41,6 +48,10 @@ public class TabMgr : Behaviour
             return;
         _cameraInitSize = _camera.OrthographicSize;
         tabAvatarRootGo.Transform.LocalPosition = new(0, feet - _cameraInitSize, awayFromCamera);
+        TabAvatarHeadHeightOfPixels = Head * GetNaInitDataTask.ScaleFactor;
+        float unit = Screen.Height / CanvasHeight;
+        bubbles.Rect.AnchoredPosition = new(0, TabAvatarHeadHeightOfPixels / unit);
+        bubbles.Transform.LocalScale = new(GetNaInitDataTask.ScaleFactor / unit / UnitsAPoint);
     }
 
     /// <summary>It keeps its size while the camera looks closer.</summary>
@@ -58,6 +69,7 @@ public class TabMgr : Behaviour
     {
         if (_camera == null)
             return;
+        bubbles.SetActive(to == 1);
         var scaled = avatarHideScaleRoot.Transform;
         scaled.KillTweens();
         if (to == 1)

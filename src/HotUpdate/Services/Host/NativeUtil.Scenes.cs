@@ -56,8 +56,9 @@ public static partial class NativeUtil
 
     public static void OpenEcho(string jsonParam, string previousPage) => OpenScene("EchoSquare", previousPage, "", Json.Parse(jsonParam));
 
-    public static ServiceBusCaller.AsyncService OpenShowOff(string previousPage) =>
-        OpenScene("ShowOffScene", previousPage, "MapSquareScene", Json.ToToken(new ShowoffEnterMsg { sourceType = 1, activityId = "" }));
+    /// <param name="activityId">What the post joins; empty for nothing.</param>
+    public static ServiceBusCaller.AsyncService OpenShowOff(string previousPage, string activityId = "", bool isQuick = false) =>
+        OpenScene("ShowOffScene", previousPage, "MapSquareScene", Json.ToToken(new ShowoffEnterMsg { sourceType = 1, activityId = activityId, isQuick = isQuick }));
 
     public static void OpenPlimmo(string previousPage) => OpenScene("PlimmoWorld", previousPage, "MapScene", null);
 

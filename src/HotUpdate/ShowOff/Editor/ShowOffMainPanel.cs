@@ -130,7 +130,11 @@ public partial class ShowOffMainPanel : UIPanelViewRef<APP.ShowOffMainPanelRef>
         InitTheIdleAvatar();
         var group = SceneObject.GetOrAdd<CanvasGroup>();
         group.Alpha = 0;
-        group.TweenAlpha(1, 0.5f);
+        group.TweenAlpha(1, 0.5f).OnComplete(() =>
+        {
+            if (_openParam.isQuick && !ChoosesQuickPost)
+                EnterQuicklyShowOff();
+        });
     }
 
     public override void OnClose()

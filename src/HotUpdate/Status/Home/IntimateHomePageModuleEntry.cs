@@ -12,7 +12,11 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
     static IntimateHomePageModuleEntry instance;
 
     readonly EnterIntimateSquareParams _enterIntimateSquareParams = new();
+    /// <summary>In seconds: from then on the page rests, and there is time to take pictures for the tab bar.</summary>
+    const float Rest = 12;
+
     SquareMdu _mdu;
+    Routine resting;
     string _SquareUniqueId;
 
     public IntimateHomePageModuleEntry(string sceneName, string jsonParams, string containerId) : base(sceneName, jsonParams, containerId)
@@ -104,12 +108,15 @@ public class IntimateHomePageModuleEntry : NABaseModuleEntry
         _mdu?.Root.Alive()?.Show();
         LeaveWholeWindow();
         _mdu?.OnForeground();
+        resting?.Stop();
+        resting = Life.After(Rest, NaBelowTabAnimCaptureMgr.Check);
     }
 
     /// <summary>Something of the phone app's own lies over it: nobody moves for nobody.</summary>
     public override void OnInvisible()
     {
         base.OnInvisible();
+        resting?.Stop();
         _mdu?.Root.Alive()?.Hide();
     }
 

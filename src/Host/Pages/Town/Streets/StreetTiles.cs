@@ -20,25 +20,50 @@ sealed class StreetTiles(SKPicture town, SKColor around, Action arrived)
     /// <summary>Sizes at which nothing has to be stretched.</summary>
     public static float Step(float zoom) => MathF.Pow(2, MathF.Round(MathF.Log2(zoom) * 2) / 2);
 
-    /// <param name="window">In pixels, as the canvas.</param>
-    public void Draw(SKCanvas canvas, SKSizeI window, SKPoint centre, float zoom, float pixelsPerPoint, Display display)
+    /// <param name="isSettled">It stays at this size: pieces of just that size are made, which needn't be stretched.</param>
+    public void Draw(SKCanvas canvas, Display display, SKPoint centre, float zoom, bool isSettled)
     {
-        float size = zoom * pixelsPerPoint, scale = Step(zoom) * pixelsPerPoint, stretch = size / scale;
-        var isExact = MathF.Abs(stretch - 1) < 0.001f;
-        SKPoint corner = new(window.Width / 2f - centre.X * size, window.Height / 2f - centre.Y * size);
-        if (isExact) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
-        var side = Side * stretch;
-        int left = (int)MathF.Floor(-corner.X / side), top = (int)MathF.Floor(-corner.Y / side), right = (int)MathF.Floor((window.Width - corner.X) / side), bottom = (int)MathF.Floor((window.Height - corner.Y) / side);
-        var isWhole = true;
-        for (var x = left; x <= right; x++)
-            for (var y = top; y <= bottom; y++) isWhole &= pieces.ContainsKey((scale, x, y)) || !IsTown(scale, x, y);
-        if (!isWhole) DrawWhole(canvas, corner, size);
-        var smooth = new SKSamplingOptions(isExact ? SKFilterMode.Nearest : SKFilterMode.Linear);
-        for (var x = left; x <= right; x++)
-            for (var y = top; y <= bottom; y++)
-                if (pieces.TryGetValue((scale, x, y), out var piece)) canvas.DrawImage(piece, SKRect.Create(corner.X + x * side, corner.Y + y * side, side, side), smooth);
-                else if (IsTown(scale, x, y)) Ask((scale, x, y), display);
-        if (pieces.Count > Most) Forget(scale, left, top, right, bottom);
+        var (window, size) = (display.Pixels, zoom * display.PixelsPerPoint);
+        var step = Step(zoom) * display.PixelsPerPoint;
+        if (MathF.Abs(size - step) < 0.001f * step) size = step;
+        else if (isSettled)
+        {
+            var (own, isThere) = (Area(size, size, window, centre), true);
+            // A bit further than one sees: the next drag goes there.
+            foreach (var (x, y) in own.Around(1))
+                if (IsTown(size, x, y) && !pieces.ContainsKey((size, x, y)))
+                {
+                    isThere &= !own.Holds(x, y);
+                    Ask((size, x, y), display);
+                }
+            if (isThere) step = size;
+        }
+        var seen = Area(size, step, window, centre);
+        if (seen.Around(0).Any(at => !pieces.ContainsKey((step, at.X, at.Y)) && IsTown(step, at.X, at.Y))) DrawWhole(canvas, seen.Corner, size);
+        var smooth = new SKSamplingOptions(step == size ? SKFilterMode.Nearest : SKFilterMode.Linear);
+        foreach (var (x, y) in seen.Around(0))
+            if (pieces.TryGetValue((step, x, y), out var piece)) canvas.DrawImage(piece, SKRect.Create(seen.Corner.X + x * seen.Side, seen.Corner.Y + y * seen.Side, seen.Side, seen.Side), smooth);
+            else if (IsTown(step, x, y)) Ask((step, x, y), display);
+        if (pieces.Count > Most) Forget(step, seen);
+    }
+
+    /// <summary>The pieces that the window shows, and where the town's middle lies.</summary>
+    readonly record struct Shown(SKPoint Corner, float Side, int Left, int Top, int Right, int Bottom)
+    {
+        public bool Holds(int x, int y) => x >= Left && x <= Right && y >= Top && y <= Bottom;
+
+        public IEnumerable<(int X, int Y)> Around(int more)
+        {
+            for (var x = Left - more; x <= Right + more; x++)
+                for (var y = Top - more; y <= Bottom + more; y++) yield return (x, y);
+        }
+    }
+
+    static Shown Area(float size, float scale, SKSizeI window, SKPoint centre)
+    {
+        var (side, corner) = (Side * size / scale, new SKPoint(window.Width / 2f - centre.X * size, window.Height / 2f - centre.Y * size));
+        if (scale == size) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
+        return new(corner, side, (int)MathF.Floor(-corner.X / side), (int)MathF.Floor(-corner.Y / side), (int)MathF.Floor((window.Width - corner.X) / side), (int)MathF.Floor((window.Height - corner.Y) / side));
     }
 
     bool IsTown(float scale, int x, int y) => town.CullRect.IntersectsWith(SKRect.Create(x * Side / scale, y * Side / scale, Side / scale, Side / scale));
@@ -73,9 +98,9 @@ sealed class StreetTiles(SKPicture town, SKColor around, Action arrived)
         });
     }
 
-    void Forget(float scale, int left, int top, int right, int bottom)
+    void Forget(float scale, Shown seen)
     {
-        foreach (var piece in pieces.Keys.Where(one => one.Scale != scale || one.X < left || one.X > right || one.Y < top || one.Y > bottom).ToList())
+        foreach (var piece in pieces.Keys.Where(one => one.Scale != scale || !seen.Holds(one.X, one.Y)).ToList())
         {
             pieces[piece].Dispose();
             pieces.Remove(piece);

@@ -25,7 +25,9 @@ sealed class StreetView : View
     readonly IReadOnlyList<(string Key, SKPoint Middle)> quarters;
     readonly List<SKRect> written = [];
     StreetTiles tiles;
-    bool? isNight;
+    HashSet<SKPoint> wet = [];
+    bool isNight;
+    float settled;
 
     public StreetView(IReadOnlyList<(string Key, SKPoint Middle)> quarters)
     {
@@ -48,7 +50,15 @@ sealed class StreetView : View
     public bool HasStand;
 
     /// <summary>The middles of quarters in which it rains: their streets are darker.</summary>
-    public readonly HashSet<SKPoint> Wet = [];
+    public HashSet<SKPoint> Wet
+    {
+        set
+        {
+            if (wet.SetEquals(value)) return;
+            (wet, tiles) = (value, null);
+            Repaint();
+        }
+    }
 
     /// <summary>From the first quarter to the last.</summary>
     public SKRect Town
@@ -67,10 +77,17 @@ sealed class StreetView : View
         set
         {
             if (isNight == value) return;
-            isNight = value;
-            tiles = new StreetTiles(TownPicture.Of(quarters, value), TownPicture.Sea(value), Repaint);
+            (isNight, tiles) = (value, null);
             Repaint();
         }
+    }
+
+    /// <summary>It stays at this size for a while: the streets get sharp, and cheap to move.</summary>
+    public void Settle()
+    {
+        if (settled == Zoom) return;
+        settled = Zoom;
+        Repaint();
     }
 
     public void Look(SKPoint centre, float zoom)
@@ -82,16 +99,18 @@ sealed class StreetView : View
     /// <summary>In points of the window.</summary>
     public static SKPoint OnScreen(SKPoint place, SKPoint centre, float zoom, SKSize window) => new(window.Width / 2 + (place.X - centre.X) * zoom, window.Height / 2 + (place.Y - centre.Y) * zoom);
 
+    protected override bool HidesOthers => true;
+
     protected override void PaintSelf(SKCanvas canvas)
     {
-        canvas.DrawRect(Bounds, Paint(TownPicture.Sea(isNight == true)));
+        canvas.DrawRect(Bounds, Paint(TownPicture.Sea(isNight)));
         var moved = canvas.TotalMatrix;
         canvas.Save();
         canvas.ResetMatrix();
         canvas.Translate(MathF.Round(moved.TransX), MathF.Round(moved.TransY));
-        tiles?.Draw(canvas, Display.Pixels, Centre, Zoom, Display.PixelsPerPoint, Display);
+        tiles ??= new StreetTiles(TownPicture.Of(quarters, isNight, wet), TownPicture.Sea(isNight), Repaint);
+        tiles.Draw(canvas, Display, Centre, Zoom, isSettled: settled == Zoom);
         canvas.Restore();
-        foreach (var middle in Wet) Darken(canvas, OnScreen(middle, Centre, Zoom, Frame.Size));
         written.Clear();
         foreach (var sign in Signs)
         {
@@ -103,22 +122,6 @@ sealed class StreetView : View
             else if (Zoom > 0.45f) Place(canvas, sign, at);
         }
         if (HasStand) Stand(canvas, new(Frame.Width / 2, Frame.Height - 78));
-    }
-
-    /// <summary>Less and less towards the border. Rings around the whole window are one.</summary>
-    void Darken(SKCanvas canvas, SKPoint at)
-    {
-        const int rings = 4, dark = 15;
-        var (colour, window, corner, whole) = (Theme.Mix(Theme.Sky, Theme.Ink, 0.6f), SKRect.Create(Frame.Size), 120 * Zoom, 0);
-        for (var ring = 0; ring < rings; ring++)
-        {
-            var half = (TownPlan.Quarter / 2 + 60 - ring * 45) * Zoom;
-            var (box, inner) = (new SKRect(at.X - half, at.Y - half, at.X + half, at.Y + half), half - corner);
-            if (!box.IntersectsWith(window)) break;
-            if (new SKRect(at.X - inner, at.Y - inner, at.X + inner, at.Y + inner).Contains(window)) whole += dark;
-            else canvas.DrawRoundRect(box, corner, corner, Paint(colour.WithAlpha(dark)));
-        }
-        if (whole > 0) canvas.DrawRect(window, Paint(colour.WithAlpha((byte)whole)));
     }
 
     static void Stand(SKCanvas canvas, SKPoint at)

@@ -86,6 +86,9 @@ public class ShowoffEnterMsg : BaseEnterSceneMsg
 {
     public int sourceType;
     public string activityId;
+
+    /// <summary>With the ready-made posts.</summary>
+    public bool isQuick;
 }
 
 public class ShowOffOpenParam(int flag, bool isLongTap, string activityId)
@@ -93,4 +96,5 @@ public class ShowOffOpenParam(int flag, bool isLongTap, string activityId)
     public int flag = flag;
     public bool isLongTap = isLongTap;
     public string activityId = activityId;
+    public bool isQuick;
 }

@@ -60,4 +60,7 @@ public class ShowoffEnterMsg : BaseEnterSceneMsg
 {
     public int sourceType;
     public string activityId;
+
+    /// <summary>With the ready-made posts.</summary>
+    public bool isQuick;
 }
