@@ -71,6 +71,29 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Who_closed_the_program_gets_back_into_the_round()
+    {
+        Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
+        Until(() => Last<Game.IMNewTurnStart.Message>() != null, 60);
+        var room = Last<Game.IMNewTurnStart.Message>().RoomTurnInfo.RoomId;
+        phone.Restart(() => phone.Clock.Advance(120));
+        told.Clear();
+        phone.Core.Pushed += push =>
+        {
+            if (push is Push.Protobuf { Body: IMMessage message }) told.Add(Wire.Pushes.Unwrap(message));
+        };
+        phone.Run(5);
+        Assert.Null(Last<Game.IMNewTurnStart.Message>());
+        Ask<IMessage>(Rooms + "join", new Api.ApiRoomGameJoin.Request { RoomId = room });
+        phone.Run(0.3);
+        Assert.Equal(room, Last<Api.IMRoomGameSelfJoin.IMRoomGameSelfJoinMsg>().RoomInfo.RoomId);
+        phone.Ask("phone/play/return", new JObject { ["room"] = room });
+        phone.Run(0.3);
+        Assert.False(Last<Api.IMRoomGroupInAck.IMRoomGroupInAckMsg>().Data.IsEmpty);
+        Until(() => Last<Game.IMNewTurnStart.Message>() != null, 60);
+    }
+
+    [Fact]
     public void A_first_round_begins_with_robots_at_once_and_friends_come_to_the_next()
     {
         var room = Ask<Kivoro.Matching.Protobuf.ApiMatchGameStart.Response>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request()).RoomId;

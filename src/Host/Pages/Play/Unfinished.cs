@@ -21,7 +21,8 @@ static class Unfinished
             {
                 if (!isOver) screen.Ask("phone/play/leave", null, _ => { });
             }
-            else if (isOver || game.Enter == null) game.Begin(screen);
+            else if (isOver) game.Begin(screen);
+            else if (game.Enter == null) screen.Push(BoardGamePage.Into(found.Get("room", "")));
             else game.Enter(screen, found);
         });
     });

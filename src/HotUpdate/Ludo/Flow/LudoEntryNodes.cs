@@ -65,7 +65,7 @@ public class LudoHomeNode : LudoBaseBusinessNode
         base.OnCreate();
         var entered = LudoMdu.Model.EnterLudoParams;
         LudoMdu.Model.EnterLudoParams = null;
-        if (Told is RoomTurnInfo running)
+        if (Told is RoomTurnInfo running && running.RoomId != entered?.RoomId)
             Life.AfterFrames(1, () => OfferToGoOn(running));
         else if (entered is { EnterType: 1 or 2, RoomId.Length: > 0 })
             Life.AfterFrames(1, () => Join(entered.RoomId));

@@ -157,7 +157,12 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     void Enter(PlayRoom room, string user)
     {
-        if (room.Of(user) != null) return;
+        if (room.Of(user) != null)
+        {
+            // Their phone was away, and asks for the rest once it is back in the conversation.
+            TellJoined(room, user);
+            return;
+        }
         if (Table(room).Status == BoardTable.Playing) throw PlayRooms.Refused(Code.ApiRoomStatusGameStarted, "they are playing");
         if (!room.FreeSeats.Any()) throw PlayRooms.Refused(Code.ApiRoomStatusFull, "no seat is left");
         rooms.Join(room, user);
@@ -173,7 +178,7 @@ sealed partial class BoardArea : IServerArea, IPlay
                 TellOne(user, LiveRoomBizType.LiveroomBizDefault, new Room.IMRoomGroupInAck.IMRoomGroupInAckMsg { ErrorCode = (int)Code.ScSuccess, Data = records.Everything(room, user), RoomJoinTime = tools.NowMs });
                 break;
             case RoomEvent.Seated:
-                TellOne(user, LiveRoomBizType.LiveroomBizDefault, new IMRoomGameSelfJoinMsg { RoomInfo = records.Room(room), RtcInfo = BoardRecords.Voice(room) });
+                TellJoined(room, user);
                 Tell(room, LiveRoomBizType.LiveroomBizDefault, new IMRoomGameUserJoinMsg { Member = { records.Members(room) } });
                 LookReady(room);
                 break;
@@ -201,6 +206,8 @@ sealed partial class BoardArea : IServerArea, IPlay
                 break;
         }
     }
+
+    void TellJoined(PlayRoom room, string user) => TellOne(user, LiveRoomBizType.LiveroomBizDefault, new IMRoomGameSelfJoinMsg { RoomInfo = records.Room(room), RtcInfo = BoardRecords.Voice(room) });
 
     void SetStatus(PlayRoom room, int status)
     {
