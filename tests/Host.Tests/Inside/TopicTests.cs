@@ -138,6 +138,20 @@ public sealed class TopicTests : IDisposable
     }
 
     [Fact]
+    public void Whose_evening_is_over_moves_on()
+    {
+        phone.Send("xevent", "postEvent", new JObject { ["name"] = "UnityContainerMgrInitFinish" });
+        for (var hour = 0; hour < 4; hour++)
+        {
+            phone.Run(90);
+            var rooms = As(phone.Core.Account.UserId, "phone/play/rooms");
+            Assert.InRange(rooms.Count(), 3, 4);
+            Assert.All(rooms, room => Assert.True(room["members"].Count() > 1, $"{room["name"]} after {hour} hours"));
+            phone.Clock.Advance(3600);
+        }
+    }
+
+    [Fact]
     public void Talks_are_for_four_at_most()
     {
         Assert.All(VoiceTalk.All, talk => Assert.InRange(talk.People, 2, 4));

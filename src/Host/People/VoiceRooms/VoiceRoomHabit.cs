@@ -52,16 +52,16 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
         var evenings = VoiceEvenings.At(Tools.NowMs, Tools.Clock.GetLocalNow().Offset).ToList();
         var rooms = await Rooms(evenings[0].Host);
         // Whose evening is over goes home. Nobody leaves somebody real alone at once.
-        var meeting = evenings.SelectMany(evening => evening.Guests.Append(evening.Host)).ToHashSet();
+        var meeting = evenings.SelectMany(evening => evening.Guests.Append(evening.Host).Select(who => (who, evening))).ToDictionary(one => one.who, one => one.evening);
         foreach (var room in rooms)
         {
-            var others = room.People.Where(one => Town.Has(one) && !meeting.Contains(one) && !coming.Contains(one)).ToList();
+            var others = room.People.Where(one => Town.Has(one) && !(meeting.TryGetValue(one, out var evening) && IsOf(room, evening)) && !coming.Contains(one)).ToList();
             if (room.HasGuest) others = room.IsOthers ? [.. others.Where(one => Tools.Random.Next(240) == 0)] : [.. others.Take(1)];
             foreach (var one in others) await Go(room, one);
         }
         foreach (var evening in evenings)
         {
-            var room = rooms.Find(one => one.People.Contains(evening.Host) && !one.IsOthers && (one.Name == evening.Subject.English || one.Name == evening.Subject.Chinese));
+            var room = rooms.Find(one => IsOf(one, evening));
             // Somebody has changed the phone's language.
             if (room != null && room.Name != Name(evening) && room.Owner == evening.Host) await Town.VisitorOf(evening.Host).Post("phone/play/rename", new JObject { ["name"] = Name(evening) });
             if (room == null)
@@ -91,6 +91,8 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
         }
         return companies.Count > 0;
     }
+
+    static bool IsOf(Room room, VoiceEvening evening) => !room.IsOthers && room.People.Contains(evening.Host) && (room.Name == evening.Subject.English || room.Name == evening.Subject.Chinese);
 
     string Name(VoiceEvening evening) => evening.Subject.In(Tools.Texts.Language);
 
