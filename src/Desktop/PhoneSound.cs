@@ -97,6 +97,8 @@ sealed class PhoneSound : IPhoneSound
 
     public void Mute(string session, bool muted) => With(session, s => s.Source.Mute = muted);
 
+    public void SetVolume(string session, float volume) => With(session, s => s.Source.Volume = volume);
+
     void With(string name, Action<Session> change)
     {
         if (sessions.TryGetValue(name, out var session))

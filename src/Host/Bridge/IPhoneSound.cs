@@ -14,6 +14,9 @@ public interface IPhoneSound
 
     void Mute(string session, bool muted);
 
+    /// <summary>From 0 to 1, for all that the session plays from now on.</summary>
+    void SetVolume(string session, float volume) { }
+
     /// <summary>Length of a local sound file in seconds, 0 when it can't be read.</summary>
     double Duration(string file);
 }

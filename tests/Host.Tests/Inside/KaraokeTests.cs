@@ -46,13 +46,11 @@ public sealed class KaraokeTests : IDisposable
 
     JObject Room => (JObject)phone.Ask("phone/play/room");
 
-    JObject State => (JObject)phone.Ask("phone/karaoke");
-
     void Until(Func<bool> done, double seconds)
     {
         for (var passed = 0.0; !done(); passed += 0.1)
         {
-            Assert.True(passed < seconds, "nothing happens any more after " + told.LastOrDefault().Message?.Descriptor.FullName + " in " + State.Get("phase", ""));
+            Assert.True(passed < seconds, "nothing happens any more after " + told.LastOrDefault().Message?.Descriptor.FullName);
             phone.Run(0.1);
             // Time runs quicker here than people can listen.
             Assert.True(System.Threading.SpinWait.SpinUntil(() =>
@@ -136,6 +134,25 @@ public sealed class KaraokeTests : IDisposable
         Assert.NotEqual(call.UserInfo.Uid, Last<Kara.IMTurnStartLoading.Message>().UserInfo.Uid);
         Assert.NotEmpty(said);
         foreach (var line in said) output.WriteLine(line.User + ": " + line.Words);
+    }
+
+    [Fact]
+    public void In_the_evening_friends_sing_and_who_comes_in_hears_them_from_there_on()
+    {
+        phone.Clock.Advance((19 - phone.Clock.GetLocalNow().Hour + 24) % 24 * 3600);
+        JObject Evening() => ((JArray)phone.Ask("phone/play/rooms")).OfType<JObject>().FirstOrDefault(room => room.Get("kind", 0) == (int)PlayKind.Karaoke);
+        Until(() => Evening()?.Get("phase", "") == "singing", 90);
+        phone.Run(20);
+        phone.Ask("phone/play/join", new JObject { ["room"] = Evening()["room"] });
+        phone.Ask("phone/play/return", new JObject { ["room"] = Room["room"] });
+        phone.Run(1);
+        Assert.InRange(Last<Kara.IMGameRoomInfo.Message>().TurnDuration, 19, 22);
+        Assert.InRange(phone.Core.Karaoke.Position, 20, 23);
+        var people = Room["members"]!.Count();
+        phone.Ask("phone/play/leave");
+        phone.Run(15);
+        Assert.Null(phone.Core.Karaoke.Song);
+        Assert.True(Evening()["members"]!.Count() >= people - 1);
     }
 
     [Theory]

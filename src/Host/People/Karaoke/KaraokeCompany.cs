@@ -28,10 +28,10 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
 
     string NameOf(string user) => Tools.Store.First($"select nickname from user where id = {user}")?.Text(0) ?? "";
 
-    /// <summary>Something that belongs to a moment, such as "hello".</summary>
+    /// <summary>Something that belongs to a moment, such as "hello". Among themselves they needn't say it.</summary>
     public async Task Remark(string user, string sign, params (string Name, string Word)[] words)
     {
-        if (await Turn()) await Say(user, sign, words);
+        if ((await Members()).Exists(one => !Town.Has(one.Get("user", ""))) && await Turn()) await Say(user, sign, words);
     }
 
     /// <summary>Whether anybody wishes for a song, or it is quiet.</summary>

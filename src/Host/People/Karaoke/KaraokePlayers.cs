@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Google.Protobuf;
 using Host.Bridge;
+using Host.People.VoiceRooms;
 using Host.Records;
 using Host.Server;
 using Host.Server.Play;
@@ -20,11 +21,57 @@ namespace Host.People.Karaoke;
 sealed class KaraokePlayers(Town town) : Habit(town)
 {
     const string Like = "ktv/turn/result/like/dislike";
-    const int Often = 5;
+    const int Often = 5, Evening = 18, Singers = 4;
+    const double Seldom = 20;
 
     readonly Dictionary<string, KaraokeCompany> companies = [];
 
+    /// <summary>Where friends sing of their own accord, whoever listens.</summary>
+    readonly HashSet<string> evenings = [];
+
     Random Chance => Town.Tools.Random;
+
+    public override async void Begin()
+    {
+        while (true)
+        {
+            await Town.Tools.Delay(Seldom);
+            if (Town.IsQuiet) continue;
+            try { await Meet(); }
+            catch (ServerError e) { Town.Tools.Log.Write("Nobody meets to sing: " + e.Message); }
+        }
+    }
+
+    /// <summary>Every evening some friends sing who are nowhere else.</summary>
+    async Task Meet()
+    {
+        var (tools, now) = (Town.Tools, Town.Tools.Clock.GetLocalNow());
+        var rooms = ((JArray)await Town.VisitorOf(Profiles.All[0].Id).Get("phone/play/rooms")).OfType<JObject>().ToList();
+        if (rooms.Find(room => evenings.Contains(room.Get("room", ""))) is { } open)
+        {
+            var people = People(open).ToList();
+            if (now.Hour < Evening && people.TrueForAll(Town.Has))
+                foreach (var one in people) await Town.VisitorOf(one).Post("phone/play/leave");
+            return;
+        }
+        if (now.Hour < Evening) return;
+        var busy = rooms.SelectMany(People).Concat(VoiceEvenings.At(tools.NowMs, now.Offset).SelectMany(evening => evening.Guests.Append(evening.Host))).ToHashSet();
+        var free = Profiles.All.Select(who => who.Id).Where(one => !busy.Contains(one)).OrderBy(one => Hand.Number(one + now.DayOfYear)).Take(Singers).ToList();
+        if (free.Count < Singers) return;
+        var host = Town.VisitorOf(free[0]);
+        var room = ((JObject)await host.Post("phone/play/open", new JObject { ["kind"] = (int)PlayKind.Karaoke })).Get("room", "");
+        evenings.Add(room);
+        foreach (var guest in free.Skip(1)) await Town.VisitorOf(guest).Post("phone/play/join", new JObject { ["room"] = room });
+        CompanyOf(room).Look();
+    }
+
+    static IEnumerable<string> People(JObject room) => (room["members"] as JArray ?? []).OfType<JObject>().Select(one => one.Get("user", ""));
+
+    KaraokeCompany CompanyOf(string room)
+    {
+        if (!companies.TryGetValue(room, out var company)) companies.Add(room, company = new KaraokeCompany(Town, room));
+        return company;
+    }
 
     public override bool Hear(string user, Push push)
     {
@@ -34,9 +81,10 @@ sealed class KaraokePlayers(Town town) : Habit(town)
                 Come(user, invited.Room);
                 return false;
             case Push.Play { What: RoomEvent.Closed } closed:
+                evenings.Remove(closed.Room);
                 if (companies.Remove(closed.Room, out var company)) company.HasEnded = true;
                 return false;
-            case Push.Play { What: RoomEvent.Left or RoomEvent.SentAway } left when left.User != user && !Town.Has(left.User):
+            case Push.Play { What: RoomEvent.Left or RoomEvent.SentAway } left when left.User != user && !Town.Has(left.User) && !evenings.Contains(left.Room):
                 GoHome(user);
                 return false;
             case Push.Play play:
@@ -80,10 +128,9 @@ sealed class KaraokePlayers(Town town) : Habit(town)
             await me.Post("phone/play/leave");
             return;
         }
-        if (!companies.TryGetValue(room, out var company)) companies.Add(room, company = new KaraokeCompany(Town, room));
-        company.Look();
+        CompanyOf(room).Look();
         await me.Wait(1);
-        if (Chance.Next(2) == 0) await company.Remark(user, "hello");
+        if (Chance.Next(2) == 0) await CompanyOf(room).Remark(user, "hello");
     });
 
     void GoHome(string user) => Do(user, async me =>

@@ -124,7 +124,8 @@ public sealed class Accompanist
             var made = await Task.Run(() => Playback.Make(song, voice, file));
             if (mine != visit) return;
             music = made;
-            if (made.File != null) sound.Play(Session, [made.File], Math.Max(0, Position), !volumes.IsOn(VolumeType.Music));
+            if (made.File != null) sound.Play(Session, [made.File], Math.Max(0, Position), false);
+            sound.SetVolume(Session, Volume);
             // It waits for its beginning, and then there is nothing to load.
             if (Position < 0) sound.Pause(Session);
         }
@@ -170,14 +171,10 @@ public sealed class Accompanist
             await conference.Speak(true);
         }
         var (heights, judge) = (singer?.Heights(song), singer?.Judge(song));
-        var (told, isOn) = (Position, volumes.IsOn(VolumeType.Music));
+        var (told, volume) = (Position, Volume);
         while (mine == visit && Position < song.Seconds)
         {
-            if (isOn != volumes.IsOn(VolumeType.Music))
-            {
-                isOn = !isOn;
-                sound?.Mute(Session, !isOn);
-            }
+            if (volume != Volume) sound?.SetVolume(Session, volume = Volume);
             if (ear != null) conference.Listen();
             Heard = ear?.Last ?? (heights?.Invoke(Position) is > 0 and var hertz ? new(hertz, Loud) : default);
             TellStage();
@@ -206,6 +203,8 @@ public sealed class Accompanist
             if (ear != null) await Ask("phone/karaoke/score", new JObject { ["turn"] = round.TurnId, ["score"] = Score, ["seconds"] = (int)Math.Round(seconds) });
         }
     }
+
+    float Volume => volumes.IsOn(VolumeType.Music) ? volumes[VolumeType.Music] / 100f : 0;
 
     void TellStage()
     {

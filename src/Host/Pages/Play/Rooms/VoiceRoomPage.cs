@@ -25,7 +25,7 @@ public sealed partial class VoiceRoomPage : ScenePage
     View header, foot, speak;
     bool isMicrophoneOpen, isLeaving, hasEntered;
 
-    public VoiceRoomPage(JObject room) : base(room.Get("name", ""), "VoiceRoomScene")
+    public VoiceRoomPage(JObject room) : base(room.Get("name", "") is { Length: > 0 } name ? name : Say.Of(Games.Of(room.Get("kind", 0))?.Title ?? ""), "VoiceRoomScene")
     {
         id = room.Get("room", "");
         isKaraoke = room.Get("kind", 0) == (int)PlayKind.Karaoke;
