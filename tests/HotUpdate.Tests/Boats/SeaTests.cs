@@ -103,6 +103,13 @@ public class SeaTests : JoinedPageTest
         Play(27);
         Assert.Equal([Gulls, Glow, Fish], came);
         Assert.Equal((3, 3, usual), (came.Count, gone, boats.dollyCart.Speed));
+        // Whoever is back on the shore meanwhile lies still there.
+        Show(Gulls, 3);
+        Until(() => came.Count == 4);
+        Play(2);
+        boats.EnterStartState();
+        Play(20);
+        Assert.Equal((4, 0), (gone, boats.dollyCart.Speed));
         life.End();
 
         void Show(string id, int stage) => boats.SceneryMgr.EnterScenery(new() { AssetItems = [new() { asset_id = id }], CurrentStageID = stage });

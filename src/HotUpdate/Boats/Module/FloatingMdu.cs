@@ -36,6 +36,7 @@ public class FloatingMdu
         FloatingBoatMgr.Init(new() { World = Game.FloatingWorld });
         FloatingCtrlGroup.Init();
         life.EachFrame(Update);
+        life.Back(() => MduRunning && UIManager.Instance.BackGesture());
         BusinessNodeManager.Start();
         MduRunning = true;
     }

@@ -296,6 +296,7 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
         {
             FloatingStateInfo = meeting, IsKnown = IsOtherKnown, Duration = end.CostTime,
             Action = Life.Guard(() => ParentNode.Finish(true, Model.HomePageRouteType)),
+            BackAction = Life.Guard(() => ParentNode.Finish(false)),
             ReportAction = Life.Guard(() => Ctrls.FloatingChatCtrl.ReportUserAndContent(meeting.OtherInfo)),
             PositiveFeedbackAction = Life.Guard(() => Net.FloatingFeedback(Life, meeting.FloatingId, Satisfied)),
         });

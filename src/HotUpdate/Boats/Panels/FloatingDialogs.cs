@@ -70,6 +70,9 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
         /// <summary>Seconds.</summary>
         public long Duration;
         public Action ReportAction, PositiveFeedbackAction;
+
+        /// <summary>Enough for today.</summary>
+        public Action BackAction;
     }
 
     const int _countDown = 15, ShownFrom = 5;
@@ -126,13 +129,22 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
             Leave();
     }
 
-    void Leave()
+    void Leave() => Leave("goon", parameter.Action);
+
+    /// <summary>Whoever goes back doesn't look for anybody else.</summary>
+    public override bool OnEscape()
+    {
+        Leave("back", parameter.BackAction);
+        return true;
+    }
+
+    void Leave(string action, Action then)
     {
         if (IsCloseing)
             return;
-        Count("goon");
+        Count(action);
         Close();
-        parameter.Action?.Invoke();
+        then?.Invoke();
     }
 
     void Count(string action) => FloatingBusinessTrackHelper.ClickDialogFloatingSettlementDialog(action, parameter.FloatingStateInfo.FloatingId, "");

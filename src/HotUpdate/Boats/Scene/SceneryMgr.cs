@@ -60,7 +60,9 @@ public class SceneryMgr(FloatingBoatMgr boatMgr, Transform parent)
         // What covers the page holds the sights, too.
         float timer = 0;
         await life.Until(() => !IsPlaying || (timer += boatMgr.IsLive ? Time.Delta : 0) >= duration / 1000f, int.MaxValue);
-        boatMgr.SetDollyCartSpeed(FloatingConf.GetFloatingBoatSpeed());
+        // Unless they have come to the shore meanwhile, where they lie still.
+        if (boatMgr.dollyCart.Speed == speed)
+            boatMgr.SetDollyCartSpeed(FloatingConf.GetFloatingBoatSpeed());
         if (IsPlaying)
             ExitScenery();
     }
