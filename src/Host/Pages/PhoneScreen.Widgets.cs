@@ -41,7 +41,11 @@ public sealed partial class PhoneScreen
         "interactiveList" => Done(() => Display.SharesFocus = Top is RoomPage && request.Get("showInteractive", false)),
         "switchKeyboard" => Done(() => (Top as RoomPage)?.EndTalk(request.Get("keyboardStatus", 0))),
         "roomEditPanelStateChange" => Done(() => (Top as RoomPage)?.HideTalk(request.Get("isOpen", false))),
-        "refreshMainMapAsyncState" => Done(() => (Top as MapPage)?.Wish(request)),
+        "refreshMainMapAsyncState" => Done(() =>
+        {
+            (Top as MapPage)?.Wish(request);
+            (Top as FootprintsPage)?.Wish(request);
+        }),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {

@@ -42,6 +42,7 @@ static class AllServices
         new WidgetService("HomePageService", ui),
         new WidgetService("NSceneLifecycleService", ui),
         new MapSyncService(phone.Location, ui),
+        new WidgetService("FootMapSyncService", ui),
 
         // the device
         new BasicService(phone.Account, ui),

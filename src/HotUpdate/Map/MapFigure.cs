@@ -11,14 +11,14 @@ sealed class MapFigure
     readonly SquareShowOffInfo post;
     readonly Lifetime life = new();
     readonly EtPlayer player = new();
-    readonly ShowOffAnim anim = new(AudioSession.Map);
+    readonly ShowOffAnim anim;
     KeyworldBubbleItem word;
     bool isReady, speaks;
 
-    public MapFigure(SquareShowOffInfo post, Transform parent)
+    public MapFigure(SquareShowOffInfo post, Transform parent, MapWorld world = null, AudioSession session = AudioSession.Map)
     {
-        this.post = post;
-        if (!player.CreatePlayer(Game.NativeMapWorld, post.DressData, null, life.Guard<ET_Avatar>(Dressed)))
+        (this.post, anim) = (post, new(session));
+        if (!player.CreatePlayer(world ?? Game.NativeMapWorld, post.DressData, null, life.Guard<ET_Avatar>(Dressed)))
             return;
         var body = player.m_GameObjet.Transform;
         body.SetParent(parent, keepWorld: false);

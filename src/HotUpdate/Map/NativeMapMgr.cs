@@ -8,7 +8,11 @@ namespace NativeMap;
 /// <summary>What stands on the host's map. The host says how near it is and where things lie; only wishes go the other way.</summary>
 public class NativeMapMgr : Behaviour, IMapManager
 {
-    const string Served = "UnityMapSyncService", Called = "MapSyncService";
+    protected virtual string Served => "UnityMapSyncService";
+
+    protected virtual string Called => "MapSyncService";
+
+    protected virtual MapWorld World => Game.NativeMapWorld;
 
     /// <summary>Somebody is 110 points high.</summary>
     const float UnitsPerPoint = 0.0165f;
@@ -40,7 +44,7 @@ public class NativeMapMgr : Behaviour, IMapManager
         (unit, high) = (GetNaInitDataTask.ScaleFactor, Screen.Height);
         float size = high / unit * UnitsPerPoint / 2;
         MapCamera.OrthographicSize = size;
-        Game.NativeMapWorld.NativeMapCameraFit(size);
+        World.NativeMapCameraFit(size);
         if (TabMgr != null)
             TabMgr.Fit(Feet * UnitsPerPoint);
     }
@@ -101,7 +105,7 @@ public class NativeMapMgr : Behaviour, IMapManager
         switch (request.action)
         {
             case "refreshMainMapState":
-                OnState(Read<MapItems>(request));
+                OnState(ReadItems(request));
                 break;
             case "refreshMapScreenPoint":
                 ViewsMgr.OnReceiveItemPositions(Read<MapItemPositions>(request));
@@ -120,11 +124,15 @@ public class NativeMapMgr : Behaviour, IMapManager
         yield break;
     }
 
-    static T Read<T>(ServiceBusCaller.Request request) => Json.Read<T>(request.param.ToString(Newtonsoft.Json.Formatting.None));
+    protected virtual MapItems ReadItems(ServiceBusCaller.Request request) => Read<MapItems>(request);
+
+    protected static T Read<T>(ServiceBusCaller.Request request) => Json.Read<T>(request.param.ToString(Newtonsoft.Json.Formatting.None));
 
     void OnState(MapItems items)
     {
         var (before, now) = (State, (MapState)(int)items.current_mapui_state);
+        if (TabMgr != null)
+            TabMgr.IsSeen = true;
         if (items.sky is { } sky)
             Follow(sky);
         if (before != now)
@@ -195,7 +203,7 @@ public class NativeMapMgr : Behaviour, IMapManager
     }
 
     /// <summary>The host looks at it when it agrees.</summary>
-    public void NotifyNativeFocus(ItemViewBase view) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>
+    public virtual void NotifyNativeFocus(ItemViewBase view) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>
     {
         ["new_mapui_state"] = nameof(MapUIState.FOCUS), ["type"] = (int)view.Type, ["id"] = view.Id, ["lon"] = view.Lon, ["lat"] = view.Lat,
     });

@@ -51,6 +51,7 @@ public partial class NativeMapViewsMgr
     {
         ItemViewBase view = data switch
         {
+            ShowOffHistory.Footprint step => new ShowOffHistory.ShowOffHistoryView(step),
             SingleShowOffData post => new SingleShowOffView(post),
             POIData place => new POIView(place),
             _ => null,

@@ -7,7 +7,11 @@ public class SingleShowOffView : ItemViewBase
     bool isVisible;
     MapFigure figure;
 
-    public SingleShowOffView(SingleShowOffData data) : base(ItemType.SingleShowOff, data.uniquely_id, data.show_off_id) => SetData(data);
+    public SingleShowOffView(SingleShowOffData data) : this(ItemType.SingleShowOff, data) { }
+
+    protected SingleShowOffView(ItemType type, SingleShowOffData data) : base(type, data.uniquely_id, data.show_off_id) => SetData(data);
+
+    protected virtual string Page => "PageMapFind";
 
     public SingleShowOffData Data => _data;
 
@@ -25,10 +29,12 @@ public class SingleShowOffView : ItemViewBase
         SetLonLat(newer.lon, newer.lat);
     }
 
+    private protected virtual MapFigure Stand(SquareShowOffInfo post, Transform place) => new(post, place);
+
     public override void Create(SceneObject parent)
     {
         base.Create(parent);
-        figure = new(_data.ToSquare(), parent.Transform);
+        figure = Stand(_data.ToSquare(), parent.Transform);
     }
 
     public override void Destroy()
@@ -42,7 +48,7 @@ public class SingleShowOffView : ItemViewBase
     {
         base.Show();
         if (!isVisible && _data != null)
-            BusinessTrackHelper.ViewCard(new BusinessTrackHelper.Builder().SetPage("PageMapFind").SetCard("show_off_icon_card")
+            BusinessTrackHelper.ViewCard(new BusinessTrackHelper.Builder().SetPage(Page).SetCard("show_off_icon_card")
                 .SetParam("show_off_id", Id).SetFriendId(_data.userid).SetParam("map_level", "near"));
         isVisible = true;
     }

@@ -29,7 +29,7 @@ sealed partial class HomePageArea
                     ["show_off_ids"] = new JArray(place.Select(post => post["show_off_id"])),
                     ["show_off"] = new JObject
                     {
-                        ["userid"] = user, ["show_off_id"] = last["show_off_id"], ["show_data"] = Json.Text(show), ["create_time"] = last["create_time"], ["lon"] = last["lon"], ["lat"] = last["lat"],
+                        ["userid"] = user, ["show_off_id"] = last["show_off_id"], ["show_data"] = Json.Text(show), ["action_data"] = Json.Text(last["action_data"]), ["dress_data"] = last["dress_data"], ["nick_name"] = last["nick_name"], ["create_time"] = last["create_time"], ["lon"] = last["lon"], ["lat"] = last["lat"],
                     },
                 };
             }));

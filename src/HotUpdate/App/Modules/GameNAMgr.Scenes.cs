@@ -20,6 +20,7 @@ public partial class GameNAMgr
         ("HomePageScene", typeof(IntimateHomePageModuleEntry)),
         ("MapSquareScene", typeof(MapSquareModuleEntry)),
         ("NativeMapScene", typeof(NativeMapModuleEntry)),
+        ("ShowOffHistoryMapScene", typeof(ShowOffHistoryMapModuleEntry)),
         ("AmusementParkScene", typeof(AmusementParkModuleEntry)),
         ("BuzzSituationScene", typeof(BuzzSituationModuleEntry)),
         ("ItemShopScene", typeof(ItemShopSceneModuleEntry)),

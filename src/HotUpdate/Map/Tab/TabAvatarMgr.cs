@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using System.Threading.Tasks;
 
 /// <summary>
 /// The user's avatar on the map: stands about, looks after the pointer, and feels place and weather. What matters more interrupts
@@ -26,8 +27,13 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
         ["rain"] = "tab_rain", ["snow"] = "tab_snow", ["cold"] = "tab_cold", ["hot"] = "tab_hot", ["place"] = "tab_place",
     };
 
+    const string Jump = "240912064815101000011810", Landing = "240912063324101000002710", Arrived = "_tab_arrived";
+    const float WhileFlying = 1.35f, FallSeconds = 0.4f;
+
     readonly Lifetime life = new();
     readonly Transform gyro;
+    readonly float above;
+    readonly Func<bool> isSeen;
     readonly TabGyroController _tabGyroController;
     readonly Dictionary<AvatarAnimLoader, AnimPlayParams> _loaderToParams = [];
     AvatarAnimPlayer _avatarAnimPlayer;
@@ -35,8 +41,11 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
     AnimPlayParams _pendingAnimPlayParams;
     string _lastLocation;
 
-    public TabAvatarMgr(Transform avatarRoot)
+    /// <param name="above">How far above its place the middle of the window is.</param>
+    /// <param name="isSeen">Whether the host shows the map already.</param>
+    public TabAvatarMgr(Transform avatarRoot, float above, Func<bool> isSeen)
     {
+        (this.above, this.isSeen) = (above, isSeen);
         gyro = new SceneObject("GyroGo").Transform;
         gyro.SetParent(avatarRoot, keepWorld: false);
         _tabGyroController = new(gyro);
@@ -83,11 +92,44 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
         CurrentStatus = Status.Playing;
         if (isFirst)
             Messenger.Broadcast(MsgType.HomePageTabAvatarReady);
-        if (_pendingAnimPlayParams is { } pending)
+        if (isFirst && !SharePreference.GetBoolean(DataManager.GetMyUid() + Arrived))
+            life.Play(Arrive);
+        else if (_pendingAnimPlayParams is { } pending)
             DoChangeAnim(pending);
         else
             PlayNormal(Primary);
         _pendingAnimPlayParams = null;
+    }
+
+    /// <summary>The first time it jumps down from the middle of the window, and looks around.</summary>
+    async Task Arrive()
+    {
+        _currentAnimType = AnimType.GyroShake;
+        Avatar.SceneObject.SetActive(false);
+        await life.Until(isSeen, 20_000);
+        await life.Wait(500);
+        Avatar.SceneObject.SetActive(true);
+        SharePreference.SaveBoolean(DataManager.GetMyUid() + Arrived, true);
+        var body = Avatar.Transform;
+        (body.LocalPosition, body.LocalScale) = (new(0, above, 0), new(WhileFlying));
+        await Act(Jump);
+        await life.Wait(800);
+        body.TweenScale(1, FallSeconds);
+        body.TweenLocalPosition(default, FallSeconds);
+        await life.Wait((int)(FallSeconds * 1000));
+        await Act(Landing);
+        await life.Wait(1500);
+        (body.LocalPosition, body.LocalScale, _currentAnimType) = (default, Vector3.One, AnimType.None);
+        PlayNormal(Primary);
+    }
+
+    /// <summary>Once, as soon as it is there; without it nothing moves.</summary>
+    async Task Act(string asset)
+    {
+        var loader = new AvatarAnimLoader(this, Avatar, asset);
+        if (await life.Until(() => loader.IsDone, 3000) && loader.IsValid)
+            _avatarAnimPlayer.ChangeAnim(AvatarAnimPlayer.AnimData.Endless(asset, "") with { LoopCount = 1 }, null, false);
+        loader.Destroy();
     }
 
     /// <summary>It hangs before the camera: its shadow would fall somewhere on the streets, and taps are the host's.</summary>

@@ -24,6 +24,9 @@ public class TabMgr : Behaviour
     /// <summary>How high the avatar's head is, in pixels of the screen.</summary>
     public float TabAvatarHeadHeightOfPixels { get; set; }
 
+    /// <summary>The host has shown the map.</summary>
+    public bool IsSeen { get; set; }
+
     public bool IsAvatarReady => _tabAvatarMgr is { CurrentStatus: TabAvatarMgr.Status.Playing };
 
     /// <param name="feet">How high it stands above the lower edge, in units of the camera's picture.</param>
@@ -38,7 +41,7 @@ public class TabMgr : Behaviour
         Transform.SetParent(parentCamera.Transform, keepWorld: false);
         (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         Fit(feet);
-        _tabAvatarMgr = new(avatarParentGo.Transform);
+        _tabAvatarMgr = new(avatarParentGo.Transform, _cameraInitSize * 0.95f - feet, () => IsSeen);
     }
 
     /// <summary>The window has another size.</summary>

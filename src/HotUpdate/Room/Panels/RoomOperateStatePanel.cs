@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using App;
 using App.Common.Localization;
 using static UnityRedBadgeManager;
 using ImageRCResource = WebImagePool.ImageRCResource;
@@ -221,6 +222,8 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
             LeaveTutorial();
         else if (RoomTool.IsNear())
             RoomTool.LeaveNear();
+        else if (RoomType.IsPublic() && _currentState == BarState.Sub)
+            CloseBar(viewRef.FriendInteractionBtn.SceneObject, viewRef.FriendSubBar);
         else if (IsMeRoom)
             OnClickSelfReturnBtn();
         else

@@ -9,7 +9,7 @@ namespace Host.Pages;
 sealed class StreetView : View
 {
     /// <summary>A name on the map: of a place, or of somebody who stands there.</summary>
-    public sealed class Sign(string name, SKPoint at, bool isPerson)
+    public sealed class Sign(string name, SKPoint at, bool isPerson, float wide = 96)
     {
         /// <summary>People stand at this place.</summary>
         public bool IsGathering;
@@ -19,7 +19,7 @@ sealed class StreetView : View
         public readonly SKPoint At = at;
         public readonly string Text = name;
         public readonly bool IsPerson = isPerson;
-        public readonly Paragraph Name = new(name, isPerson ? Theme.SmallStrong : new TextStyle(12, 16, 600), isPerson ? 96 : 150, 1);
+        public readonly Paragraph Name = new(name, isPerson ? Theme.SmallStrong : new TextStyle(12, 16, 600), isPerson ? wide : 150, 1);
     }
 
     readonly IReadOnlyList<(string Key, SKPoint Middle)> quarters;

@@ -1,0 +1,55 @@
+using System.Collections.Generic;
+using System.Linq;
+using NativeMap;
+
+namespace ShowOffHistory;
+
+/// <summary>One person's footprints on the host's map: they stand wherever they have told something, and say the latest of it again.</summary>
+public class NativeMapMgr : NativeMap.NativeMapMgr
+{
+    class FootprintItems
+    {
+        public MapUIState map_ui_shot;
+        public List<MapItem> show_off_list;
+        public MapItems.Sky sky;
+    }
+
+    protected override string Served => "UnityFootMapSyncService";
+
+    protected override string Called => "FootMapSyncService";
+
+    protected override MapWorld World => Game.ShowOffHistoryMapWorld;
+
+    protected override MapItems ReadItems(ServiceBusCaller.Request request)
+    {
+        var items = Read<FootprintItems>(request);
+        var steps = (items.show_off_list ?? []).Where(item => item?.show_off != null).Select(Footprint.Of).ToList();
+        return new()
+        {
+            current_mapui_state = items.map_ui_shot, sky = items.sky, showoff_list = steps, type = (int)ItemViewBase.ItemType.History, id = steps.FirstOrDefault()?.show_off_id,
+        };
+    }
+
+    public override void NotifyNativeFocus(ItemViewBase view) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>
+    {
+        ["map_ui_shot"] = nameof(MapUIState.FOCUS), ["type"] = (int)view.Type, ["id"] = view.Id, ["lon"] = view.Lon, ["lat"] = view.Lat,
+    });
+}
+
+/// <summary>What somebody last told at one place. It is known by its post.</summary>
+public class Footprint : SingleShowOffData
+{
+    public static SingleShowOffData Of(MapItem item)
+    {
+        var step = Json.Read<Footprint>(Json.Write(item.show_off));
+        step.uniquely_id = step.show_off_id;
+        return step;
+    }
+}
+
+public class ShowOffHistoryView(Footprint step) : SingleShowOffView(ItemType.History, step)
+{
+    protected override string Page => "PageShowoffMap";
+
+    private protected override MapFigure Stand(SquareShowOffInfo post, Transform place) => new(post, place, Game.ShowOffHistoryMapWorld, AudioSession.Footprint);
+}
