@@ -3,6 +3,8 @@ using System.Linq;
 using System.Threading;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Google.Protobuf;
+using Host.Server.Play;
+using HotUpdate.Application.NAModuleManage;
 using Kivoro.Kivkara.Protobuf.Common;
 using Kivoro.Kivkara.Protobuf.GamePanoramic;
 using VoiceRooms;
@@ -208,6 +210,54 @@ public sealed class KaraokeStageTests : JoinedPageTest
                 Thread.Sleep(5);
             }
             Assert.Equal(before, Objects());
+        }
+    }
+
+    [Fact]
+    public void A_room_goes_on_to_the_quiz_and_back_and_leaves_nothing_behind()
+    {
+        UnityPbBridgeService.Instance.Init();
+        string room = (string)As(Me, "phone/play/open", new { kind = (int)PlayKind.Karaoke })["room"];
+        string info = (string)As(Me, "phone/play/party")["roomInfo"];
+        var page = new VoiceRoomModuleEntry("VoiceRoomScene", Json.Write(new { roomInfo = info }), "1");
+        page.OnEnter();
+        page.OnResume();
+        string[] before = null;
+        for (int round = 0; round < 3; round++)
+        {
+            Until(static () => KTVCore.Instance.CharacterMgr.IsInited, 300);
+            As(Me, "phone/play/return", new { room });
+            Until(static () => KTVCore.Instance.MapMgr.CurMap.BgObj.ActiveSelf, 150);
+            // The first time some things are made that stay.
+            if (round > 1)
+                Assert.Equal(before, Objects());
+            before = Objects();
+            Go(VoiceRoomConst.KivShowGameId);
+            Assert.False(KTVCore.IsRunning);
+            Until(static () => MedCore.CurMap is { IsLoadFinish: true }, 150);
+            Go(VoiceRoomConst.KTVGameId);
+            Assert.False(MedCore.IsRunning);
+        }
+        page.OnPause();
+        page.OnExit();
+        Assert.False(KTVCore.IsRunning);
+
+        void Go(int game)
+        {
+            Phone.Guest.PostEvent(VoiceRoomRefreshCtrl.RefreshGameEvent, Newtonsoft.Json.Linq.JToken.FromObject(new { roomId = "1", gameId = game, showId = "1" }));
+            Until(() => game == VoiceRoomConst.KTVGameId ? KTVCore.IsRunning : MedCore.IsRunning, 10);
+        }
+
+        void Until(Func<bool> done, int frames)
+        {
+            for (; !done(); frames--)
+            {
+                Assert.True(frames > 0, "the room stands still");
+                Frame();
+                Thread.Sleep(1);
+                Game.KTVGameWorld.DoUpdate(Time.Delta);
+                Game.MedWorld.DoUpdate(Time.Delta);
+            }
         }
     }
 }

@@ -238,6 +238,9 @@ public class KTVNetManager(KTVCore core)
 
     public void OnMicUpdate(MicInfo.Response microphones)
     {
+        // The answer to a question may come after the karaoke.
+        if (core.Life.HasEnded)
+            return;
         core.DataMgr.multiMicInfo = microphones;
         foreach (var microphone in microphones.MicInfoMap.Values)
             Messenger.Broadcast(MsgType.MedUpdateMic, microphone.Uid, microphone.MicType);

@@ -28,9 +28,13 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
         this.Life.Hear(MsgType.MedEnterGame, UpdateEnterGame);
         this.Life.Hear<string, string>(MsgType.MedHepaiHeartAppear, HepaiHeartAppear);
         this.Life.Hear<List<string>>(MsgType.MedUpdateSelectPlayer, UpdateSelectPlayer);
-        Core.VoiceRoomManager?.SendQueryMicInfo(answer =>
+        var core = Core;
+        core.VoiceRoomManager?.SendQueryMicInfo(answer =>
         {
-            MedCore.CurDataMgr.multiMicInfo = answer;
+            // The room may have gone on to another game.
+            if (core.Life.HasEnded)
+                return;
+            core.DataMgr.multiMicInfo = answer;
             foreach (var microphone in answer.MicInfoMap.Values)
                 Messenger.Broadcast(MsgType.MedUpdateMic, microphone.Uid, microphone.MicType);
         });
