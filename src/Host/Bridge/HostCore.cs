@@ -316,6 +316,9 @@ public sealed partial class HostCore : IDisposable
             else if (play.What != RoomEvent.Invited) conversations.Enter(PlayRoom.GroupOf(play.Room));
         }
         Karaoke.Hear(push);
+        // Two in boats talk in a conversation of their own.
+        if (push is Push.Call { Parameters: JObject told } && told.Get("objectName", "") == "QV:Floating" && Json.Object(Json.Object(told["content"])["data"])["roomInfo"] is JObject boat)
+            conversations.Enter(boat.Get("gid", ""));
         Pushed?.Invoke(push);
         if (holding) return;
         switch (push)

@@ -17,6 +17,7 @@ static class ReportSheet
         var chosen = await screen.Choose(string.IsNullOrEmpty(who) ? Say.Of("phone_report_what") : Say.Of("phone_report_who", who), [.. reasons.Select(r => (Say.Of("phone_report_" + r), (string)null, Theme.Ink))]);
         if (chosen < 0) return null;
         var answer = await screen.Ask("phone/report", new JObject { ["request"] = request, ["reason"] = reasons[chosen] });
+        if (answer != null) screen.Tell("ReportNotification", new JObject { ["status"] = true });
         screen.Toast(answer == null ? Say.Of("phone_report_lost") : Say.Of("phone_report_thanks"));
         return answer;
     }

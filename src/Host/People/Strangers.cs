@@ -31,12 +31,13 @@ public sealed partial class Strangers(Town town) : Habit(town)
     sealed class Visit
     {
         public string Id, Group, Other;
+        public Part Part;
         public double Begun, Heard;
 
         /// <summary>What the other one said that is worth coming back to, the first first.</summary>
         public readonly List<string> Told = [];
         public int Lines, Returned, Asked;
-        public bool HasShownPhoto, HasHeardVoice, HasRevealed, HasMet, IsOver, WantsToReveal, LeavesEarly, HasSaidGoodbye;
+        public bool IsAloud, IsPlayful, HasInvited, HasShownPhoto, HasHeardVoice, HasAsked, HasRevealed, HasMet, IsOver, WantsToReveal, LeavesEarly, HasSaidGoodbye;
     }
 
     readonly Dictionary<string, Visit> visits = [];
@@ -45,7 +46,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
 
     public override bool Hear(string user, Push push)
     {
-        if (push is not Push.Call { Parameters: JObject message }) return false;
+        if (push is not Push.Call { Parameters: JObject message }) return HearFriend(user, push);
         switch (message.Get("objectName", ""))
         {
             case "QV:Floating":
@@ -67,6 +68,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
             if (Town.Has(other)) return;
             var visit = visits[user] = new Visit
             {
+                IsAloud = data.Get("routeType", 0) == (int)Route.Voice, IsPlayful = Chance.Next(3) > 0,
                 Id = data.Get("floatingId", ""), Group = Json.Object(data["roomInfo"]).Get("gid", ""), Other = other, Begun = Now, Heard = Now, WantsToReveal = Chance.Next(3) > 0, LeavesEarly = Chance.Next(5) == 0,
             };
             Do(user, visit, me => Keep(me, visit));
@@ -96,13 +98,15 @@ public sealed partial class Strangers(Town town) : Habit(town)
                 {
                     await me.Wait(2);
                     await Say(me, here, "[a face at last]");
+                    // Who would like to hear more says so.
+                    if (here.Lines > 1) await Befriend(me, here);
                 });
                 break;
             case "5":
                 here.IsOver = true;
                 visits.Remove(user);
                 // After a good talk one stays in touch.
-                if (here.HasRevealed && here.Lines > 3) Do(user, null, me => me.Post("phone/follow", new JObject { ["user_id"] = here.Other }));
+                if (here.HasRevealed && here.Lines > 3) Do(user, null, me => Befriend(me, here));
                 break;
             case "6":
                 if (Chance.Next(2) == 0) Do(user, here, async me =>
@@ -115,14 +119,19 @@ public sealed partial class Strangers(Town town) : Habit(town)
                 Do(user, here, me => Listen(me, here));
                 break;
             case "10" or "14":
-                var path = code == "10" ? "campaign/script/role/" : "campaign/voice/";
-                Do(user, here, async me =>
-                {
-                    await me.Wait(3 + Chance.Next(4));
-                    await me.Post(Floating + path + "reply", new JObject { ["floatingId"] = here.Id, ["campaignId"] = data["campaignId"], ["agree"] = Chance.Next(3) > 0 });
-                });
+                Do(user, here, me => Decide(me, here, code == "14"));
+                break;
+            case "11" or "15" when data.Get("agree", false):
+                Do(user, here, me => Play(me, here, code == "15"));
                 break;
         }
+    }
+
+    static Task Befriend(Visitor me, Visit visit)
+    {
+        if (visit.HasAsked) return Task.CompletedTask;
+        visit.HasAsked = true;
+        return me.Post("phone/follow", new JObject { ["user_id"] = visit.Other });
     }
 
     double Now => Town.Tools.NowMs / 1000.0;
@@ -138,6 +147,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
             await me.Wait(2);
             if (visit.IsOver) return;
             var silent = Now - visit.Heard;
+            if (visit.Part != null) continue;
             if (Now - visit.Begun > 75 && visit.WantsToReveal && !visit.HasRevealed && visit.Lines > 3) await Reveal(me, visit);
             else if (silent > 8 && (visit.HasSaidGoodbye || Now - visit.Begun > 150 && visit.LeavesEarly))
             {
@@ -151,6 +161,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
                 visit.Heard = Now;
                 if (visit.Told.Count > 0 && visit.Returned < MostReturns) await ComeBack(me, visit);
                 else if (!visit.HasShownPhoto && visit.Lines > 1 && Chance.Next(2) == 0) await ShowPhoto(me, visit);
+                else if (!visit.HasInvited && visit.IsPlayful && visit.Lines > 2) await Invite(me, visit);
                 else if (visit.Asked < 4 && Chance.Next(2) == 0) await Ask(me, visit);
                 else await Say(me, visit, "[quiet water]");
             }
@@ -166,6 +177,11 @@ public sealed partial class Strangers(Town town) : Habit(town)
             case MessageKind.Text when content.Get("content", "") is { Length: > 0 } said:
                 await me.Wait(1.5 + 2 * Chance.NextDouble() + said.Length / 60.0);
                 if (number != visit.Lines || visit.IsOver) return;
+                if (visit.Part != null)
+                {
+                    await SayLine(me, visit);
+                    break;
+                }
                 if (Mirror.Of(said) != null) visit.Told.Add(said);
                 var heard = new Message(said);
                 if (!visit.HasMet && whoAreYou.Any(phrase => phrase.Fits(heard, out _)))

@@ -108,6 +108,72 @@ public sealed class BoatTests : IDisposable
         Assert.Null(Notice("1"));
     }
 
+    JObject As(string user, string path, object parameters) => (JObject)phone.Core.Server.Request(user, "POST", Floating + path, JObject.FromObject(parameters)).GetAwaiter().GetResult();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Both_do_the_same_at_the_same_moment(bool amFirst)
+    {
+        var meeting = Meet();
+        var (floatingId, other) = (meeting["floatingId"], (string)meeting["user2"]["uid"]);
+        void Both(string path, object parameters)
+        {
+            foreach (var user in amFirst ? new[] { Me, other } : [other, Me]) As(user, path, parameters);
+            phone.Run(0.2);
+        }
+
+        Both("campaign/script/role/invite", new { floatingId, campaignId = "campaign:1:script" });
+        Assert.Equal(1, notices.Count(one => one.Code == "11" && (bool)one.Data["agree"]));
+        Both("campaign/script/role/draw", new { floatingId });
+        Both("campaign/script/role/draw", new { floatingId });
+        var (mine, theirs) = (Ask("campaign/script/info", new { floatingId }), As(other, "campaign/script/info", new { floatingId }));
+        Assert.Equal(mine["ownInfo"], theirs["oppositeInfo"]);
+        Assert.NotEqual((string)mine["ownInfo"]["roleInfo"]["roleId"], (string)mine["oppositeInfo"]["roleInfo"]["roleId"]);
+        Assert.Equal(amFirst ? Me : other, (string)mine["initiatorUid"]);
+
+        Both("disclosure", new { floatingId });
+        Assert.Equal((1, 3), (notices.Count(one => one.Code == "4"), (int)Ask("info")["stage"]));
+        Both("interrupt", new { floatingId });
+        Assert.Equal((1, 0), (notices.Count(one => one.Code == "5"), (int)Ask("info")["stage"]));
+    }
+
+    [Fact]
+    public void Without_names_it_ends_when_the_time_is_over()
+    {
+        Meet();
+        Until(() => Notice("5") != null, 320, "the end");
+        Assert.InRange((int)Notice("5")["result"]["costTime"], 100, 302);
+    }
+
+    [Fact]
+    public void Who_was_reported_never_comes_again()
+    {
+        var all = Host.People.Neighbours.All;
+        foreach (var (who, _) in all.SkipLast(1)) Ask("phone/report", new { reason = "rude", request = new { reportedUserId = who.Id, processKey = "User_Report" } });
+        Assert.Equal(all[^1].Who.Id, (string)Meet()["user2"]["uid"]);
+    }
+
+    [Fact]
+    public void Whoever_becomes_a_friend_writes_and_remembers_the_boat()
+    {
+        var letters = new List<string>();
+        phone.Core.Pushed += push =>
+        {
+            if (push is Push.Message { Sent: { Kind: "RC:TxtMsg" } sent } && sent.Sender != Me) letters.Add(sent.Words);
+        };
+        var meeting = Meet();
+        var (floatingId, group, other) = (meeting["floatingId"], meeting["roomInfo"]["gid"], (string)meeting["user2"]["uid"]);
+        Ask("phone/group/send", new { group, kind = "RC:TxtMsg", content = new { content = "my sister gave me this boat" } });
+        Until(() => lines.Exists(line => line.From == other), 20, "an answer");
+        Ask("phone/follow", new { user_id = other });
+        phone.Run(10);
+        // Not while they still sit beside each other.
+        Assert.Empty(letters);
+        Ask("interrupt", new { floatingId });
+        Until(() => letters.Exists(words => words.Contains("your sister gave you this boat")), 40, "a letter about the boat");
+    }
+
     [Fact]
     public void A_photo_is_answered_by_a_photo()
     {

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using AssetCfg;
 using AnimData = AvatarAnimPlayer.AnimData;
 
@@ -6,6 +8,32 @@ public class FloatingAvatarComponentCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu
 {
     /// <summary>Poses move the whole body, and what is done on top of one only the upper half.</summary>
     const int Pose = 5, OnPose = 3;
+
+    /// <summary>What both wore before a play, by whether it is the user.</summary>
+    readonly Dictionary<bool, DT_DressUp> own = [];
+
+    /// <summary>Into a costume; face and skin stay as they are.</summary>
+    public void ChangeOutfit(bool isSelf, List<string> clothes)
+    {
+        if (clothes is not { Count: > 0 } || FloatingMdu.FloatingBoatMgr.GetAvatar(isSelf) is not { } avatar)
+            return;
+        var dress = avatar.RequireCom<CM_DressUp>();
+        own.TryAdd(isSelf, dress.data.DeepClone());
+        foreach (string id in dress.GetAllPartIds().Distinct().Where(id => !DressUpConst.CheckIsDefault(id) && SpaceDressup.CheckIsStyleItem(AssetConfig.GetByAssetId(id))).ToList())
+            dress.RemoveDressUpPart(id);
+        clothes.ForEach(dress.AddDressUpPart);
+    }
+
+    /// <summary>Each copy is used once, so that nobody ends up in a stranger's clothes.</summary>
+    public void RestoreClothing()
+    {
+        foreach (var (isSelf, before) in own)
+        {
+            FloatingMdu.FloatingBoatMgr.Alive()?.GetAvatar(isSelf)?.RequireCom<CM_DressUp>().RefreshDressUp(before);
+            before.Release();
+        }
+        own.Clear();
+    }
 
     public void PlayAvatarAnima(bool isSelf, string assetId, string nodeId) => Life.Play(async () =>
     {

@@ -33,6 +33,7 @@ public class FloatingCtrlGroup
     [
         FloatingMessageCtrl = new(mdu), FloatingChatCtrl = new(mdu), FloatingDataCtrl = new(mdu), FloatingInputCtrl = new(mdu), FloatingAvatarComponentCtrl = new(mdu),
         FloatingSoundCtrl = new(mdu), FloatingSceneryCtrl = new(mdu), FloatingRecoveryCtrl = new(mdu), FloatingWeatherCtrl = new(mdu), FloatingNpcCtrl = new(mdu),
+        FloatingCampaignCtrl = new(mdu),
     ];
 
     public FloatingMessageCtrl FloatingMessageCtrl { get; }
@@ -45,6 +46,7 @@ public class FloatingCtrlGroup
     public FloatingRecoveryCtrl FloatingRecoveryCtrl { get; }
     public FloatingWeatherCtrl FloatingWeatherCtrl { get; }
     public FloatingNpcCtrl FloatingNpcCtrl { get; }
+    public FloatingCampaignCtrl FloatingCampaignCtrl { get; }
 
     public void Init()
     {

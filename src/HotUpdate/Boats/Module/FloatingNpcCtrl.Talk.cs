@@ -5,7 +5,7 @@ using System.Numerics;
 public partial class FloatingNpcCtrl
 {
     const string ChatBubblePath = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/floating/prefab/Item/FloatingNpcChatBubbleItem.prefab";
-    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f, Margin = 24, Corner = 52;
+    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f, Margin = 24, Corner = 52, RoomForButtons = 130;
 
     static readonly Vector3 above = new(-0.15f, 0.55f, 0);
     static readonly UIType[] _blockUITypeList = [UIType.FloatingExchangeAnswerPanel];
@@ -52,6 +52,8 @@ public partial class FloatingNpcCtrl
             Place(FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above));
         PopUp(pulse);
         ShowButtons(buttons);
+        if (buttons.Length > 0)
+            bubble.rectTransform.AnchoredPosition += new System.Numerics.Vector2(0, RoomForButtons);
         if (!waiting && !string.IsNullOrEmpty(content))
         {
             if (pulse)
@@ -117,6 +119,7 @@ public partial class FloatingNpcCtrl
         {
             var made = EngineObject.Instantiate(template, row);
             made.SetActive(true);
+            made.Name = template.Name + row.ChildCount;
             var image = made.Transform.Find("Picture").Get<Image>();
             image.SceneObject.SetActive(picture != null);
             image.Sprite = picture;

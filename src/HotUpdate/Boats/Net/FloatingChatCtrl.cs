@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using App.Common.Localization;
 using App.Modules.Chat.PrivateChat.Net;
@@ -21,6 +22,11 @@ public class FloatingChatCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     public override void Init()
     {
         Life.Hear(Ctrls.FloatingMessageCtrl.OnFloatingMatchSuccess, _ => isReceivedMyselfImage = isReceivedOtherImage = false);
+        Life.Hear(Ctrls.FloatingMessageCtrl.OnFloatingSettlement, _ =>
+        {
+            if (Model.CurrentFloatingStateInfo?.Stage == FloatingStateInfo.Public)
+                NativeManager.SendNativeEvent("kFloatingSettlementPublicIdentity", Model.CurrentFloatingStateInfo);
+        });
         Life.Hear(Ctrls.FloatingMessageCtrl.OnReceivedMessage, message =>
         {
             if (message.ImType != FloatingImType.Image || IsUnLock)
@@ -47,6 +53,14 @@ public class FloatingChatCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 
     public ServiceBusCaller.AsyncService MuteAudio(bool isMute) => NativeManager.SendNativeService(Live, "muteAudio", new { mute = isMute });
 
+    /// <param name="type">0 for one's own.</param>
+    public void ChangeVoice(int type) => NativeManager.SendNativeService(Live, "setVoiceChangerType", new { type });
+
+    public void SendText(string words) => NativeManager.SendNativeService(ServiceConstant.UnityImService, "unitySendMessage", new IMAnimMsg
+    {
+        targetId = GroupId, conversationType = "group", messageType = "RC:TxtMsg", senderUerId = DataManager.GetMyUid(), messageContent = Json.Write(new { content = words }),
+    });
+
     public void OpenKeyBoard() => NativeServiceUtil.ShowInput(new()
     {
         businessId = Business, textValue = "", page = Page, groupId = GroupId,
@@ -71,6 +85,13 @@ public class FloatingChatCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     }
 
     public void KivExchangeNowCameraPage() => NativePageRouter.KivExchangeNowCameraPage(Page, Model.CurrentFloatingStateInfo.FloatingId, GroupId, IsUnLock, static (_, _) => { });
+
+    /// <summary>The first line of a chat that goes on without boats.</summary>
+    public void SendGreeting(string uid, string words, Action<bool> then) => NativeManager.SendNativeService(ServiceConstant.UnityImService, "unitySendMessage", new IMAnimMsg
+    {
+        targetId = uid, conversationType = "private", messageType = "RC:TxtMsg",
+        messageContent = Json.Write(new { content = words, sourceInfo = new { icon = "", contentKey = "message_chat_sayhi_from_floating" } }),
+    })?.AddCallback(_ => then(true), _ => then(false));
 
     public void ReportUserAndContent(FloatingUserInfo user)
     {

@@ -10,6 +10,9 @@ using static Boot.Module.Floating.MVC.Model.FloatingMsg;
 /// <summary>A change of a meeting: its new stage, or how it ended; meetings left; seconds that it has lasted.</summary>
 public readonly record struct MeetingChange(int Kind, int RouteLeftNum, long CostTime);
 
+/// <summary>Somebody proposes a play or other voices, or has answered.</summary>
+public readonly record struct CampaignNotice(bool IsInvitation, string Uid, bool Agree);
+
 /// <summary>All that server and phone say about boats. Whoever wants to know listens here.</summary>
 public class FloatingMessageCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 {
@@ -20,6 +23,7 @@ public class FloatingMessageCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     public readonly Signal<FloatingChatModel> OnReceivedMessage = new();
     public readonly Signal<MeetingChange> OnFloatingStageChange = new(), OnFloatingSettlement = new();
     public readonly Signal<MeetEvent> OnFloatingMeetingScenery = new();
+    public readonly Signal<CampaignNotice> OnCampaign = new();
 
     /// <summary>Meetings left, and what two have in common.</summary>
     public readonly Signal<JObject> OnFloatingChangesNumberRoute = new(), FloatingUpdateMatchReasonAndTag = new();
@@ -103,6 +107,12 @@ public class FloatingMessageCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
                 break;
             case "7":
                 OnFloatingChangesNumberRoute.Invoke(data);
+                break;
+            case "10" or "14":
+                OnCampaign.Invoke(new(true, null, false));
+                break;
+            case "11" or "15":
+                OnCampaign.Invoke(new(false, (string)data["uid"], (bool?)data["agree"] == true));
                 break;
             case "12":
                 FloatingUpdateMatchReasonAndTag.Invoke(data);

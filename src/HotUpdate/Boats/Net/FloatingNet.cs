@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Boot.Module.Floating.MVC.Model;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
@@ -17,6 +18,7 @@ public class FloatingNet
         GetFloatingEnvironmentInfoUrl = Floating + "prepare", StartFloatingMatchUrl = Floating + "start", FloatingMatchingRobotUrl = Floating + "robot/accept",
         StartFloatingMatchOtherRouteUrl = "matching//api/v1/floating/start/another", GetFloatingInfoUrl = Floating + "info", InterruptFloatingUrl = Floating + "interrupt",
         DiscloseSelfInfoUrl = Floating + "disclosure", InviteDiscloseInfoUrl = Floating + "disclosure/invite", FloatingFeedbackUrl = Floating + "feedback/submit",
+        ScriptUrl = Floating + "campaign/script/", VoiceUrl = Floating + "campaign/voice/",
         FloatingQuestionGetUrl = Floating + "question/get", FloatingQuestionExchangeUrl = Floating + "question/exchange";
 
     /// <summary>The server's own reason, if people can read it.</summary>
@@ -58,6 +60,42 @@ public class FloatingNet
     });
 
     public void InviteDiscloseInfo(Lifetime life, string floatingId, Action<Answer<InviteDiscloseResponse>> then) => life.Ask(InviteDiscloseInfoUrl, new { floatingId }, then);
+
+    /// <summary>How two stand to each other changes while they talk.</summary>
+    public void AreFriends(Lifetime life, string uid, Action<bool> then) => life.Fetch<JObject>("user/user/info/profile", new { userid = uid }, answer =>
+    {
+        if (answer.IsGood && answer.Value["Relation"] is { } relation)
+            then((int)relation["follow_status"] == 1 && (int)relation["followed_status"] == 1);
+    });
+
+    static string OfCampaign(string campaignId) => campaignId == FloatingActivityType.Voice ? VoiceUrl : ScriptUrl + "role/";
+
+    /// <summary>The answer comes as a notice to both.</summary>
+    public void InviteToCampaign(Lifetime life, string floatingId, string campaignId) => life.Ask<JToken>(OfCampaign(campaignId) + "invite", new { floatingId, campaignId }, ShowWhy);
+
+    public void ReplyToCampaign(Lifetime life, string floatingId, string campaignId, bool agree) =>
+        life.Ask<JToken>(OfCampaign(campaignId) + "reply", new { floatingId, campaignId, agree }, ShowWhy);
+
+    public void GetFloatingRoleInfo(Lifetime life, Action<Answer<List<RoleInfo>>> then) => Part(life, ScriptUrl + "role/info", new { }, "roleInfos", then);
+
+    /// <summary>One draws once; asked again, it is the same.</summary>
+    public void GetFloatingDrawRoleInfo(Lifetime life, string floatingId, Action<Answer<RoleInfo>> then) => Part(life, ScriptUrl + "role/draw", new { floatingId }, "roleInfo", then);
+
+    public void GetFloatingVoiceCategory(Lifetime life, Action<Answer<List<VoiceCategory>>> then) => Part(life, VoiceUrl + "categories", new { }, "voiceCategories", then);
+
+    public void GetFloatingVoiceDrawInfo(Lifetime life, string floatingId, Action<Answer<VoiceCategory>> then) => Part(life, VoiceUrl + "draw", new { floatingId }, "voiceInfo", then);
+
+    /// <summary>Refused until both have drawn.</summary>
+    public void GetFloatingCampaignScriptData(Lifetime life, string floatingId, Action<Answer<FloatingCampaignScriptData>> then) => life.Ask(ScriptUrl + "info", new { floatingId }, then);
+
+    public void GetFloatingCampaignTip(Lifetime life, string campaignId, Action<Answer<FloatingActivityDesDialogMsg>> then) => life.Ask(Floating + "campaign/tip", new { campaignId }, then);
+
+    /// <summary>One member of the answer.</summary>
+    static void Part<T>(Lifetime life, string path, object asked, string name, Action<Answer<T>> then) => life.Ask<JObject>(path, asked, answer =>
+    {
+        bool isThere = answer.IsGood && answer.Value[name] is JContainer;
+        then(new(isThere ? Json.Read<T>(answer.Value[name]) : default, answer.Error, isThere));
+    }, again: true);
 
     public void FloatingFeedback(Lifetime life, string floatingId, int feedbackType) => life.Ask<JToken>(FloatingFeedbackUrl, new { floatingId, feedbackType }, static _ => { });
 

@@ -50,6 +50,7 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
         Front.Hear(told.OnFloatingStageChange, OnFloatingStageChange);
         Front.Hear(told.OnFloatingSettlement, OnFloatingSettlement);
         Front.Hear(ParentNode.OnRefreshFloatingState, OnPublicIdentity.Invoke);
+        Ctrls.FloatingCampaignCtrl.Begin(Front);
         Ctrls.FloatingInputCtrl.SetCallBack(Front, isSelf =>
         {
             if (!isSelf)
@@ -298,6 +299,8 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
             Action = Life.Guard(() => ParentNode.Finish(true, Model.HomePageRouteType)),
             BackAction = Life.Guard(() => ParentNode.Finish(false)),
             ReportAction = Life.Guard(() => Ctrls.FloatingChatCtrl.ReportUserAndContent(meeting.OtherInfo)),
+            AskIfFriends = then => Net.AreFriends(Life, meeting.OtherInfo.Uid, then),
+            Greet = (words, then) => Ctrls.FloatingChatCtrl.SendGreeting(meeting.OtherInfo.Uid, words, Life.Guard(then)),
             PositiveFeedbackAction = Life.Guard(() => Net.FloatingFeedback(Life, meeting.FloatingId, Satisfied)),
         });
     }

@@ -27,7 +27,11 @@ public class FloatingMatchingNode : FloatingBaseBusinessNode
             UIManager.Instance.ShowMessageWithKey("world_floating_searching_toast_retry");
             Go(FloatingBusinessNodeType.HomeNode);
         });
-        Life.OnEnd(UIManager.Instance.CancelAllDialog);
+        Life.OnEnd(() =>
+        {
+            UIManager.Instance.CancelAllDialog();
+            UIManager.Instance.CloseUI(UIType.FloatingActivityDesDialog);
+        });
         Model.UserSelectedRouteType = GetIntent().GetExtraWithDefault(RouteType, FloatingConst.Text);
         Net.StartFloatingMatch(Life, Model.UserSelectedRouteType, Model.EnterFloatingParams?.EnterType, answer =>
         {

@@ -49,7 +49,7 @@ public class FloatingRoomNode : FloatingBaseBusinessNode
         var meeting = Model.CurrentFloatingStateInfo;
         if (IsNodeActive() && meeting?.OtherInfo is { IsPublic: true } other)
             NativeUtil.OpenFloatProfilePage(
-                other.Uid, null, null, null, true, meeting.FloatingRoomInfo?.RoomId, meeting.FloatingRoomInfo?.GroupId, Model.GreetingKeys, "PageFloatingMatchRoom");
+                other.Uid, other.Profile, null, null, true, meeting.FloatingRoomInfo?.RoomId, meeting.FloatingRoomInfo?.GroupId, Model.GreetingKeys, "PageFloatingMatchRoom");
     }
 }
 

@@ -12,7 +12,7 @@ namespace KivoroFramework;
 public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef, FloatingChatRoomSubNode>
 {
     protected const int Throttle = 300;
-    const float BarAt = 46, AboveKeyboard = 16, RiseSeconds = 0.3f, HeadHeight = 1.95f, ViewOverMenu = -1.5f, TipFade = 0.333f, TipSeconds = 5;
+    const float BarAt = 46, AboveKeyboard = 16, RiseSeconds = 0.3f, HeadHeight = 1.95f, ViewOverMenu = -1.5f, TipFade = 0.333f, TipSeconds = 5, ReminderSeconds = 20;
 
     static readonly Color calm = Color.Parse("#3B2A3AA6"), urgent = Color.Parse("#F2776BF0");
 
@@ -50,6 +50,10 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         [
             viewRef.FloatingTagTitleCellItem, viewRef.FloatingTextCellItem, viewRef.FloatingQuestionCardItem, viewRef.FloatingImageCardItem, viewRef.FloatingActionCellItem,
         ]);
+        var campaign = FloatingMdu.FloatingCtrlGroup.FloatingCampaignCtrl;
+        Life.Hear(campaign.OnChange, ShowPlay);
+        viewRef.FloatingCampaignScriptPanel.Say = FloatingMdu.FloatingCtrlGroup.FloatingChatCtrl.SendText;
+        viewRef.FloatingCampaignScriptPanel.ChangeVoice = campaign.ChangeVoice;
         ShowLikings();
         ShowWho();
         Tick();
@@ -76,6 +80,7 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         switch (message.ImType)
         {
             case FloatingImType.Text:
+                viewRef.FloatingCampaignScriptPanel.Hear(message);
                 Push(viewRef.FloatingTextCellItem, message, static (line, cell) => cell.Get<FloatingTextChatCellItem>().SetData(line));
                 break;
             case FloatingImType.Action:
@@ -132,12 +137,27 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
             Push(viewRef.FloatingQuestionCardItem, question, (asked, cell) => cell.Get<FloatingQuestionCardItem>().SetData(asked, (one, value) => CurrentNode?.Answer(one, value)));
     }
 
+    void ShowPlay()
+    {
+        var (model, sheet) = (FloatingMdu.Model, viewRef.FloatingCampaignScriptPanel);
+        if (model.CampaignScriptData != null)
+            sheet.SetData(model.CampaignScriptData);
+        else if (model.SelfVoiceCategory != null)
+            sheet.SetData(model.SelfVoiceCategory);
+        else
+            sheet.SceneObject.SetActive(false);
+        ShowWho();
+    }
+
     void ShowWho()
     {
         if (CurrentNode is not { } node || Meeting is not { } meeting)
             return;
         bool isHidden = meeting.Stage == FloatingStateInfo.Hidden, amKnown = meeting.MySelfInfo.IsPublic;
-        viewRef.TxtOtherName.Text = node.IsOtherKnown || meeting.OtherInfo.FiveFlag ? meeting.OtherInfo.NickName : Text(
+        // On stage nobody is themselves.
+        var play = FloatingMdu.Model.CampaignScriptData;
+        viewRef.TxtSelfName.Text = play?.OwnInfo.RoleInfo.RoleNameAbbr ?? Text("world_floating_matching_nickname_me");
+        viewRef.TxtOtherName.Text = play != null ? play.OppositeInfo.RoleInfo.RoleNameAbbr : node.IsOtherKnown || meeting.OtherInfo.FiveFlag ? meeting.OtherInfo.NickName : Text(
             meeting.OtherInfo.IsPublic ? "world_floating_matching_nickname_public" : "world_floating_matching_nickname_secrecy");
         viewRef.BtnPublicIdentity.SceneObject.SetActive(isHidden && !amKnown);
         viewRef.BtnInviteIdentity.SceneObject.SetActive(isHidden && amKnown && !meeting.OtherInfo.IsPublic);
@@ -170,7 +190,19 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
             return;
         _isCountdownAlarm = true;
         FloatingMdu.FloatingCtrlGroup.FloatingSoundCtrl.PlayFloatingMatchCountdown();
-        Push(viewRef.FloatingTagTitleCellItem, Text("world_floating_matching_public_remind_time"), static (text, cell) => cell.Get<FloatingNoteCellItem>().SetData(text));
+        // Whoever is being asked already needs no reminder.
+        if (UIManager.Instance.GetUI<FloatingInviteDialog>(UIType.FloatingInviteDialog) == null)
+            Remind(meeting.FloatingId);
+    }
+
+    void Remind(string id)
+    {
+        FloatingBusinessTrackHelper.ViewCardFloatingRemindCard(id);
+        FloatingMdu.FloatingCtrlGroup.FloatingNpcCtrl.Ask(Life, "world_floating_matching_public_remind_time", ReminderSeconds, () =>
+        {
+            FloatingBusinessTrackHelper.ClickDialogFloatingRemindCard("ensure", id);
+            CurrentNode?.OnClickBtnOpenIdentity();
+        }, () => FloatingBusinessTrackHelper.ClickDialogFloatingRemindCard("cancel", id));
     }
 
     /// <param name="pixels">What the phone's line to write in takes of the screen.</param>

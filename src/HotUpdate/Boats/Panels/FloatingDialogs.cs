@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using App.Common.Localization;
 using Extension;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
@@ -70,6 +71,10 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
         /// <summary>Seconds.</summary>
         public long Duration;
         public Action ReportAction, PositiveFeedbackAction;
+        public Action<Action<bool>> AskIfFriends;
+
+        /// <summary>Tells whether the words have gone out.</summary>
+        public Action<string, Action<bool>> Greet;
 
         /// <summary>Enough for today.</summary>
         public Action BackAction;
@@ -79,6 +84,8 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
 
     DialogFloatingSettlementParam parameter;
     float passed;
+    int greeting;
+    bool isSending, isRating;
 
     void IModulePanel.SetModule(object module) { }
 
@@ -96,6 +103,9 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
         if (parameter.IsKnown)
             _ = viewRef.ImgHead.LoadImageFromUrlAsync(other.Profile);
         viewRef.TxtCloseDes.Text = "";
+        viewRef.ChatArea.SetActive(false);
+        if (parameter.IsKnown && parameter.FloatingStateInfo.MessageTemplates is { Count: > 0 } greetings)
+            parameter.AskIfFriends?.Invoke(Life.Guard<bool>(areFriends => OfferGreeting(areFriends, greetings)));
         viewRef.BtnClose.OnClick.Add(Leave);
         viewRef.BtnReport.OnClick.Add(() =>
         {
@@ -103,9 +113,66 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
             parameter.ReportAction?.Invoke();
         });
         viewRef.BtnLike.OnClick.Add(() => Rate("world_floating_matching_end_popup_appraise_satisfied", parameter.PositiveFeedbackAction));
-        viewRef.BtnDislike.OnClick.Add(() => Rate("world_floating_matching_end_popup_appraise_dissatisfied", null));
+        viewRef.BtnDislike.OnClick.Add(() => Rate("world_floating_matching_end_popup_appraise_dissatisfied", () =>
+        {
+            isRating = true;
+            NativeUtil.OpenFloatingEvaluationPopUps(parameter.FloatingStateInfo.FloatingId);
+        }));
+        Life.Hear(MsgType.CloseFloatingEvaluationPopUps, () => isRating = false);
         FloatingBusinessTrackHelper.ViewDialogFloatingSettlementDialog(
             parameter.FloatingStateInfo.RouteType, parameter.FloatingStateInfo.RouteLeftNum, parameter.FloatingStateInfo.FloatingId, other.Uid, parameter.IsKnown);
+    }
+
+    void OfferGreeting(bool areFriends, List<string> greetings)
+    {
+        if (!areFriends)
+            return;
+        viewRef.ChatArea.SetActive(true);
+        viewRef.TxtChatDes.Text = Text("world_floating_matching_end_popup_message_tips");
+        greeting = Random.Shared.Next(greetings.Count);
+        viewRef.BtnRefresh.OnClick.Add(() =>
+        {
+            Count("change");
+            greeting++;
+            ShowGreeting();
+        });
+        viewRef.BtnSend.OnClick.Add(Send);
+        ShowGreeting();
+
+        void ShowGreeting() => viewRef.TxtMessage.Text = greetings[greeting % greetings.Count];
+    }
+
+    void Send()
+    {
+        if (isSending)
+            return;
+        isSending = true;
+        string words = viewRef.TxtMessage.Text;
+        parameter.AskIfFriends(Life.Guard<bool>(areFriends =>
+        {
+            if (areFriends)
+                parameter.Greet(words, Life.Guard<bool>(Sent));
+            else
+                Refuse("message_chat_bottom_textfeild_onlyfriend");
+        }));
+
+        void Sent(bool isSent)
+        {
+            if (!isSent)
+            {
+                Refuse("global_networkerrorpage_network_popup_error");
+                return;
+            }
+            FloatingBusinessTrackHelper.ClickDialogFloatingSettlementDialog("send", parameter.FloatingStateInfo.FloatingId, words);
+            viewRef.ChatArea.SetActive(false);
+            viewRef.TxtChatDes.Text = Text("world_floating_matching_end_popup_message_finish");
+        }
+
+        void Refuse(string why)
+        {
+            isSending = false;
+            UIManager.Instance.ShowMessageWithKey(why);
+        }
     }
 
     void Rate(string thanks, Action then)
@@ -118,7 +185,7 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
     /// <summary>It goes on by itself, but not while a page of the phone lies over it.</summary>
     void Update()
     {
-        if (parameter == null || IsCloseing)
+        if (parameter == null || IsCloseing || isRating)
             return;
         int before = _countDown - (int)passed;
         passed += Time.Delta;

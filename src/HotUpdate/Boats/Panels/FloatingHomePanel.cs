@@ -35,6 +35,7 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
             FloatingBusinessTrackHelper.ClickDialogFloatingUnlockedDialog();
             CurrentNode?.ShowUserInfoCompletionPanel();
         }, Throttle);
+        viewRef.BtnNavPre.OnClick.AddThrottleListener(NativeUtil.OpenFloatingFilterPop, Throttle);
         viewRef.VoiceRouteBtn.OnClick.AddThrottleListener(() => Start(FloatingConst.Voice), Throttle);
         viewRef.TextRouteBtn.OnClick.AddThrottleListener(() => Start(FloatingConst.Text), Throttle);
     }
@@ -81,9 +82,28 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
     {
         FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, route == FloatingConst.Voice ? "voice_route" : "text_route", Left(route), true, true);
         if (Left(route) < 1)
-            UIManager.Instance.ShowMessageWithKey("world_floating_homepage_frequency_toast_none");
+            OfferMore(route);
         else if (AccountPermissionHelper.Instance.IsValid(true))
             CurrentNode?.StartMatching(route);
+    }
+
+    /// <summary>Members meet more people a day.</summary>
+    void OfferMore(int route)
+    {
+        var me = DataManager.GetMyModel();
+        if (!me.GetIsInVipArea() || me.GetUserIsVip(out _) || Environment.RouteList?.Find(r => r.RouteType == route) is not { } counts)
+        {
+            UIManager.Instance.ShowMessageWithKey("world_floating_homepage_frequency_toast_none");
+            return;
+        }
+        FloatingBusinessTrackHelper.ViewDialogEnableVipDialogInHomePage();
+        UIManager.Instance.CreateCommonDialog()
+            .SetTitleKey("world_floating_homepage_frequency_toast_none")
+            .SetContent(Text("world_floating_homepage_frequency_popup_content_vip").Replace("%s", counts.VipRouteCount.ToString(CultureInfo.InvariantCulture)))
+            .SetPositiveTextKey("world_floating_homepage_frequency_button").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+            .SetNegativeCallBack(() => FloatingBusinessTrackHelper.ClickDialogEnableVipDialogInHomePage("cancel"))
+            .SetPositiveCallBack(Life.Guard(() => NativeUtil.OpenVipPage("floatingChance", "popup", "FloatingScene")))
+            .Show();
     }
 
     void Count(string action) => FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, action, 0, false, false);

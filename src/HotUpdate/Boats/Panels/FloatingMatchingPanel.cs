@@ -6,7 +6,7 @@ namespace KivoroFramework;
 public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanelRef, FloatingMatchingNode>
 {
     const int BeforeOtherRoute = 3, BeforeMachine = 4, TipsBetweenOffers = 3;
-    const float OfferSeconds = 10, ThanksSeconds = 5;
+    const float OfferSeconds = 10, ThanksSeconds = 5, GullAfter = 3;
 
     static readonly string[] _tipKeysList =
     [
@@ -57,9 +57,35 @@ public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanel
         });
         viewRef.RouteAppendGuide.SceneObject.SetActive(false);
         viewRef.MatchAIGuide.SceneObject.SetActive(false);
+        viewRef.BtnCampaign.SceneObject.SetActive(false);
+        viewRef.BtnCampaign.OnClick.Add(ShowCampaign);
+        Life.After(GullAfter, AnnounceCampaign);
         ShowCurrentTip();
         int? way = FloatingMdu.Model.EnterFloatingParams?.EnterType;
         FloatingBusinessTrackHelper.ExposePageFloatingMatchingPanel(way == 1, way == 0);
+    }
+
+    /// <summary>Something to look forward to, and to read about while nobody comes.</summary>
+    void AnnounceCampaign()
+    {
+        if (FloatingMdu.Model.FloatingCampaignInfo is not { } campaign)
+            return;
+        viewRef.BtnCampaign.SceneObject.SetActive(true);
+        viewRef.TxtCampaign.Text = Text(campaign.CampaignId == FloatingActivityType.Voice ? "world_floating_searching_activity_voice_tips" : "world_floating_searching_activity_couple_tips");
+        FloatingBusinessTrackHelper.ShowNpc(campaign.CampaignId);
+    }
+
+    void ShowCampaign()
+    {
+        if (FloatingMdu.Model.FloatingCampaignInfo is not { } campaign)
+            return;
+        FloatingBusinessTrackHelper.ClickNpc(campaign.CampaignId);
+        FloatingMdu.FloatingNet.GetFloatingCampaignTip(Life, campaign.CampaignId, answer =>
+        {
+            FloatingNet.ShowWhy(answer);
+            if (answer.IsGood)
+                UIManager.Instance.ShowUI(UIType.FloatingActivityDesDialog, answer.Value, campaign.CampaignId);
+        });
     }
 
     void ShowCurrentTip()

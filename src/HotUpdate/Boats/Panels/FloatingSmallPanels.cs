@@ -41,7 +41,7 @@ public class FloatingRoomFinishPanel : FloatingBasePanel<APP.FloatingRoomFinishP
 /// <summary>Three tips, and what both have in common.</summary>
 public class FloatingRoomStartPanel : FloatingBasePanel<APP.FloatingRoomStartPanelRef, FloatingRoomStartSubNode>
 {
-    const float TipSeconds = 5;
+    const float TipSeconds = 5, HelloAfter = 6, HelloHeight = 2.1f;
 
     static readonly string[]
         ofPeople = ["world_floating_searching_content_reason_explain", "world_floating_searching_content_08", "world_floating_searching_content_06"],
@@ -61,6 +61,21 @@ public class FloatingRoomStartPanel : FloatingBasePanel<APP.FloatingRoomStartPan
         Life.Every(TipSeconds, NextTip);
         if (!meeting.OtherInfo.FiveFlag)
             Life.After(meeting.CopywritingLatestSeconds, ShowReasons);
+        Life.After(HelloAfter, () =>
+        {
+            SayHello(viewRef.SelfHello, true);
+            SayHello(viewRef.OtherHello, false);
+        });
+
+        // Both as soon as they see each other.
+        void SayHello(UIFollow3D bubble, bool isSelf)
+        {
+            bubble.offset = new(0, HelloHeight);
+            if (FloatingMdu.FloatingBoatMgr.GetAvatarParentGo(isSelf) is not { } seat || seat == null)
+                return;
+            bubble.SetFollow(seat.Transform);
+            bubble.SceneObject.SetActive(true);
+        }
 
         void NextTip()
         {

@@ -23,6 +23,7 @@ public class CampaignJson
     [JsonProperty("scriptPicture")] public string ScriptPicture;
     [JsonProperty("voiceDesc")] public string VoiceDesc;
     [JsonProperty("voiceCategories")] public List<VoiceCategory> VoiceCategories;
+    [JsonProperty("roleInfos")] public List<RoleInfo> Roles;
 }
 
 public class VoiceCategory

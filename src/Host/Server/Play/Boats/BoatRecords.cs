@@ -33,7 +33,7 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
         ["user2"] = User(meeting, meeting.Users[1], viewer),
         ["weatherInfo"] = Weather(),
         ["roomInfo"] = new JObject { ["gid"] = meeting.Group, ["roomId"] = meeting.Id, ["streamInfo"] = new JObject { ["type"] = 1, ["parameters"] = new JObject { ["sdkRoomId"] = meeting.Id } } },
-        ["photoInfo"] = null,
+        ["photoInfo"] = Photo(meeting, viewer),
         ["canJoinOther"] = 0,
         ["mainRouteType"] = (int)meeting.Route,
         ["addRouteType"] = 0,
@@ -42,6 +42,19 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
         ["messageTemplates"] = new JArray(Enumerable.Range(1, 8).Select(number => tools.Texts.Of("floating_greeting_" + number))),
         ["mutualFollowed"] = Relation.Between(tools.Store, viewer, meeting.Other(viewer)) is { Follows: true, IsFollowed: true },
     };
+
+    /// <summary>Both in their boats, as the viewer sees them: themselves on the left.</summary>
+    JObject Photo(Meeting meeting, string viewer) => new()
+    {
+        ["FloatingId"] = meeting.Id, ["ct"] = meeting.Start,
+        ["photo"] = new JObject
+        {
+            ["photo_id"] = meeting.Id + viewer, ["photo_desc"] = "", ["art_res"] = new JObject { ["asset_id"] = "boat_photo", ["file_url"] = "" },
+            ["seats"] = new JArray(new[] { viewer, meeting.Other(viewer) }.Select((user, seat) => new JObject { ["userid"] = user, ["seat_index"] = seat, ["user_dress"] = DressOf(user) })),
+        },
+    };
+
+    string DressOf(string user) => Json.Packed(Json.Object(new JValue(tools.Store.First($"select outfit from user where id = {user}")?.Text(0) ?? "")));
 
     JObject User(Meeting meeting, string user, string viewer)
     {
@@ -109,17 +122,5 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
             ["floatingId"] = meeting.Id, ["questionId"] = number.ToString(CultureInfo.InvariantCulture), ["questionDesc"] = tools.Texts.Of(key + number), ["answers"] = new JArray(),
             ["choices"] = new JArray(new[] { "A", "B" }.Select(value => new JObject { ["value"] = value, ["desc"] = tools.Texts.Of($"{key}{number}_{value.ToLowerInvariant()}") })),
         }));
-    }
-
-    public List<JObject> Roles() => [.. (Content["roles"] as JArray ?? []).OfType<JObject>().Select(role => (JObject)role.DeepClone()).Select(role => Pictured(role, "roleIcon"))];
-
-    public List<JObject> Voices() => [.. (Content["voices"] as JArray ?? []).OfType<JObject>().Select(voice => (JObject)voice.DeepClone()).Select(voice => Pictured(voice, "voiceIcon"))];
-
-    public JObject Play() => Content["play"] as JObject ?? [];
-
-    JObject Pictured(JObject one, string key)
-    {
-        one[key] = tools.Files.Absolute(one.Get(key, ""));
-        return one;
     }
 }

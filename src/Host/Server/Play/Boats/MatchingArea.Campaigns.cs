@@ -18,39 +18,45 @@ sealed partial class MatchingArea
             ["content"] = tools.Texts.Of(IsVoice(r) ? "floating_campaign_voice_text" : "floating_campaign_script_text"),
             ["campaignInfo"] = new JObject
             {
-                ["scriptDetails"] = new JArray(records.Roles().Select(role => tools.Texts.Of(role.Get("roleName", "")))), ["scriptPicture"] = tools.Files.Absolute(records.Play().Get("picture", "")),
-                ["voiceDesc"] = tools.Texts.Of("floating_campaign_voice_text"), ["voiceCategories"] = new JArray(records.Voices()),
+                ["scriptDetails"] = new JArray(plays.Roles().Select(role => role["roleName"])), ["scriptPicture"] = plays.Roles()[0]["roleIcon"],
+                ["voiceDesc"] = tools.Texts.Of("floating_campaign_voice_text"), ["voiceCategories"] = new JArray(plays.Voices()), ["roleInfos"] = new JArray(plays.Roles()),
             },
         });
-        routes.Json(Floating + "campaign/script/role/info", _ => new JObject { ["roleInfos"] = new JArray(records.Roles()) });
+        routes.Json(Floating + "campaign/script/role/info", _ => new JObject { ["roleInfos"] = new JArray(plays.Roles()) });
         routes.Json(Floating + "campaign/script/role/invite", r => Propose(r, "10"));
         routes.Json(Floating + "campaign/script/role/reply", r => new JObject { ["roleInfo"] = Reply(r, "11") ? Draw(Mine(r), r.User) : null });
-        routes.Json(Floating + "campaign/script/role/draw", r => new JObject { ["roleInfo"] = Draw(Mine(r), r.User) });
+        routes.Json(Floating + "campaign/script/role/draw", r => new JObject { ["roleInfo"] = Draw(Agreed(r), r.User) });
         routes.Json(Floating + "campaign/script/role/submit", Done);
         routes.Json(Floating + "campaign/script/info", Lines);
-        routes.Json(Floating + "campaign/voice/categories", _ => new JObject { ["voiceCategories"] = new JArray(records.Voices()) });
+        routes.Json(Floating + "campaign/voice/categories", _ => new JObject { ["voiceCategories"] = new JArray(plays.Voices()) });
         routes.Json(Floating + "campaign/voice/invite", r => Propose(r, "14"));
         routes.Json(Floating + "campaign/voice/reply", r => new JObject { ["voiceInfo"] = Reply(r, "15") ? DrawVoice(Mine(r), r.User) : null });
-        routes.Json(Floating + "campaign/voice/draw", r => new JObject { ["voiceInfo"] = DrawVoice(Mine(r), r.User) });
+        routes.Json(Floating + "campaign/voice/draw", r => new JObject { ["voiceInfo"] = DrawVoice(Agreed(r), r.User) });
     }
 
     static bool IsVoice(ServerRequest request) => request.TextOr("campaignId", "", 64) == Voice;
 
-    /// <summary>One week plays, the next one voices; null as long as there is nothing to play with.</summary>
-    JToken Campaign()
+    /// <summary>Those who write can play theatre, those who speak can borrow a voice.</summary>
+    JObject Campaign(Route route)
     {
-        if (records.Roles().Count == 0) return null;
-        var isVoice = System.Globalization.ISOWeek.GetWeekOfYear(tools.Clock.GetLocalNow().DateTime) % 2 == 0 && records.Voices().Count > 0;
-        return new JObject
+        var isVoice = route == Route.Voice;
+        return new()
         {
             ["campaignId"] = isVoice ? Voice : Script, ["campaignName"] = tools.Texts.Of(isVoice ? "floating_campaign_voice" : "floating_campaign_script"),
             ["campaignDesc"] = tools.Texts.Of(isVoice ? "floating_campaign_voice_text" : "floating_campaign_script_text"),
         };
     }
 
+    /// <summary>Both may ask at the same moment: the first one has the first word, and the second one says yes.</summary>
     JToken Propose(ServerRequest request, string code)
     {
         var meeting = Mine(request);
+        if (meeting.IsPlaying) throw new ServerError(ServerError.Malformed, "they are playing already");
+        if (meeting.Director != null && meeting.Director != request.User)
+        {
+            Agree(meeting, request.User, code == "10" ? "11" : "15", true);
+            return Done(request);
+        }
         meeting.Director = request.User;
         meetings.Tell(meeting.Other(request.User), meeting, code, new JObject { ["campaignId"] = request.TextOr("campaignId", "", 64) });
         return Done(request);
@@ -59,19 +65,28 @@ sealed partial class MatchingArea
     bool Reply(ServerRequest request, string code)
     {
         var (meeting, agrees) = (Mine(request), request.Parameters.Get("agree", false));
-        var other = meeting.Other(request.User);
-        var told = new JObject { ["uid"] = request.User, ["agree"] = agrees };
-        if (agrees && code == "15") told["voiceInfo"] = DrawVoice(meeting, other);
-        meetings.Tell(other, meeting, code, told);
+        if (meeting.IsPlaying) return true;
+        if (meeting.Director != meeting.Other(request.User)) throw new ServerError(ServerError.Malformed, "nobody has asked");
+        Agree(meeting, request.User, code, agrees);
         return agrees;
     }
 
+    void Agree(Meeting meeting, string user, string code, bool agrees)
+    {
+        meeting.IsPlaying = agrees;
+        if (!agrees) meeting.Director = null;
+        foreach (var one in meeting.Users) meetings.Tell(one, meeting, code, new JObject { ["uid"] = user, ["agree"] = agrees });
+    }
+
+    Meeting Agreed(ServerRequest request) => Mine(request) is { IsPlaying: true } meeting ? meeting : throw new ServerError(ServerError.Malformed, "nobody plays");
+
+    /// <summary>No two captains in one play.</summary>
     JObject Draw(Meeting meeting, string user)
     {
         if (meeting.Roles.TryGetValue(user, out var drawn)) return drawn;
-        var roles = records.Roles();
-        if (roles.Count == 0) throw new ServerError(ServerError.NotFound, "there is no play");
-        drawn = meeting.Roles[user] = roles[tools.Random.Next(roles.Count)];
+        meeting.Play ??= Plays.All[tools.Random.Next(Plays.All.Length)];
+        var left = plays.Roles().Where(role => meeting.Roles.Values.All(taken => (string)taken["roleId"] != (string)role["roleId"])).ToList();
+        drawn = meeting.Roles[user] = left[tools.Random.Next(left.Count)];
         foreach (var one in meeting.Users) meetings.Tell(one, meeting, "9", new JObject { ["uid"] = user });
         return drawn;
     }
@@ -79,9 +94,8 @@ sealed partial class MatchingArea
     JObject DrawVoice(Meeting meeting, string user)
     {
         if (meeting.Voices.TryGetValue(user, out var drawn)) return drawn;
-        var voices = records.Voices();
-        if (voices.Count == 0) return null;
-        drawn = meeting.Voices[user] = voices[tools.Random.Next(voices.Count)];
+        var left = plays.Voices().Where(voice => meeting.Voices.Values.All(taken => (string)taken["voiceId"] != (string)voice["voiceId"])).ToList();
+        drawn = meeting.Voices[user] = left[tools.Random.Next(left.Count)];
         foreach (var one in meeting.Users) meetings.Tell(one, meeting, "13", new JObject { ["uid"] = user, ["voiceInfo"] = drawn });
         return drawn;
     }
@@ -91,17 +105,15 @@ sealed partial class MatchingArea
     {
         var meeting = Mine(request);
         if (meeting.Roles.Count < 2) throw new ServerError(AskAgain, "not everybody has a part yet");
-        var (other, play) = (meeting.Other(request.User), records.Play());
         return new JObject
         {
-            ["ownInfo"] = Side(request.User), ["oppositeInfo"] = Side(other), ["initiatorRoleId"] = meeting.Roles[meeting.Director ?? request.User]["roleId"], ["initiatorUid"] = meeting.Director ?? request.User,
-            ["scriptRecap"] = play["recap"], ["envDesc"] = play["scene"],
+            ["ownInfo"] = Side(request.User), ["oppositeInfo"] = Side(meeting.Other(request.User)), ["initiatorRoleId"] = meeting.Roles[meeting.Director]["roleId"], ["initiatorUid"] = meeting.Director,
+            ["scriptRecap"] = plays.Recap(meeting.Play), ["envDesc"] = plays.Name(meeting.Play),
         };
 
-        JObject Side(string user)
+        JObject Side(string user) => new()
         {
-            var role = meeting.Roles[user];
-            return new() { ["uid"] = user, ["roleInfo"] = role, ["messages"] = new JArray((role["lines"] as JArray ?? []).Select(line => tools.Texts.Of((string)line))) };
-        }
+            ["uid"] = user, ["roleInfo"] = meeting.Roles[user], ["messages"] = plays.Lines(meeting.Play, (string)meeting.Roles[user]["roleId"], user == meeting.Director),
+        };
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Host.Bridge;
 using Newtonsoft.Json.Linq;
@@ -5,7 +6,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Play.Boats;
 
 /// <summary>Strangers in boats: looking for company, talking, asking each other questions, revealing who one is.</summary>
-sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTalk talk, BoatRecords records, Robots robots) : IServerArea
+sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTalk talk, BoatRecords records, Plays plays, Robots robots) : IServerArea
 {
     const string Floating = "matching/api/v1/floating/";
 
@@ -13,7 +14,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
     {
         routes.Json(Floating + "prepare", r => new JObject
         {
-            ["ready"] = true, ["initVipCount"] = meetings.IsMember(r.User), ["routeInfo"] = meetings.Counts(r.User), ["weatherInfo"] = records.Weather(), ["campaignInfo"] = Campaign(),
+            ["ready"] = true, ["initVipCount"] = meetings.IsMember(r.User), ["routeInfo"] = meetings.Counts(r.User), ["weatherInfo"] = records.Weather(), ["campaignInfo"] = Campaign(Route.Text),
         });
         routes.Json(Floating + "start", r => Look(r, Way(r)));
         routes.Json("matching//api/v1/floating/start/another", r =>
@@ -61,6 +62,11 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
             if (meetings.Of(r.User) is { Route: Route.Voice } meeting) meetings.Tell(meeting.Other(r.User), meeting, "spoke", []);
             return Done(r);
         });
+        routes.Json("phone/boats/wish", r =>
+        {
+            if (r.Parameters.ContainsKey("gender")) meetings.Wish(r.User, Math.Clamp((int)r.Number("gender"), 0, 2));
+            return new JObject { ["gender"] = meetings.WishOf(r.User) };
+        });
         routes.Json("phone/boats/next", r =>
         {
             meetings.Next = (r.Id("user"), r.Parameters.Get("after", 1.0));
@@ -91,7 +97,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
     JObject Looking(string user)
     {
         var robot = robots.Free(one => meetings.Of(one) != null);
-        return new() { ["suggestRobot"] = new JObject { ["uid"] = robot, ["nickName"] = tools.Store.First($"select nickname from user where id = {robot}")?.Text(0) }, ["campaignInfo"] = Campaign() };
+        return new() { ["suggestRobot"] = new JObject { ["uid"] = robot, ["nickName"] = tools.Store.First($"select nickname from user where id = {robot}")?.Text(0) }, ["campaignInfo"] = Campaign(meetings.SearchOf(user)?.Route ?? Route.Text) };
     }
 
     /// <summary>Both see the question with all answers that there are, as a message of who answered last.</summary>

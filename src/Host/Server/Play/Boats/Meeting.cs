@@ -36,11 +36,16 @@ public sealed class Meeting
     public Dictionary<string, JObject> Roles { get; } = [];
     public Dictionary<string, JObject> Voices { get; } = [];
 
-    /// <summary>Who proposed the play that is being acted.</summary>
+    /// <summary>Who proposed to act, or to borrow voices. That one has the first word.</summary>
     public string Director { get; set; }
 
     /// <summary>What has passed by.</summary>
     public string LastSight { get; set; }
+
+    /// <summary>The other one has agreed.</summary>
+    public bool IsPlaying { get; set; }
+
+    public string Play { get; set; }
 
     public string Group => "boat-" + Id;
 

@@ -33,6 +33,7 @@ sealed class Meetings
     {
         (this.tools, this.talk) = (tools, talk);
         tools.Store.Run($"create table if not exists boat_count(user text not null, day text not null, route integer not null, count integer not null, primary key(user, day, route)) without rowid");
+        tools.Store.Run($"create table if not exists boat_wish(user text primary key, gender integer not null) without rowid");
         tools.Store.Run($"create table if not exists boat_met(user text not null, other text not null, at integer not null, primary key(user, other)) without rowid");
     }
 
@@ -52,12 +53,17 @@ sealed class Meetings
     public int Left(string user, Route route) =>
         Math.Max(0, (IsMember(user) ? ForMembers : Usual) - (int)(tools.Store.First($"select count from boat_count where user = {user} and day = {Today} and route = {(int)route}")?.Number(0) ?? 0));
 
+    /// <summary>Whom somebody would like to meet: 0 for anybody, 1 for men, 2 for women.</summary>
+    public int WishOf(string user) => (int)(tools.Store.First($"select gender from boat_wish where user = {user}")?.Number(0) ?? 0);
+
+    public void Wish(string user, int gender) => tools.Store.Run($"insert into boat_wish values({user}, {gender}) on conflict do update set gender = excluded.gender");
+
     public void Look(string user, Route route, int gender = 0)
     {
         if (Of(user) != null) End(Of(user), user);
         if (Left(user, route) == 0) throw new ServerError(ServerError.Malformed, "world_floating_homepage_frequency_toast_none");
         var number = begun[user] = begun.GetValueOrDefault(user) + 1;
-        searches[user] = new Search { Route = route, Gender = gender, Number = number, Since = tools.NowMs };
+        searches[user] = new Search { Route = route, Gender = gender > 0 ? gender : WishOf(user), Number = number, Since = tools.NowMs };
         var isSlow = number % SlowEach == 0;
         var after = Next?.After ?? (isSlow ? 25 + tools.Random.Next(15) : 4 + 7 * tools.Random.NextDouble());
         tools.Store.AfterCommit(() => tools.Loop.Within(() => Find(user, number, after, route)));
@@ -103,6 +109,7 @@ sealed class Meetings
             select id from user where bot = {People.Neighbours.Bot} and status = 0 and id <> {user} and ({search.Gender} = 0 or gender = {search.Gender})
                 and id not in (select friend from friend where user = {user}) and id not in (select user from friend where friend = {user})
                 and id not in (select other from boat_met where user = {user} and at > {tools.NowMs - 7L * 24 * 3600 * 1000})
+                and id not in (select about from report where user = {user})
             """).Select(row => row.Text(0)).Where(id => !meetings.ContainsKey(id)).ToList();
         return strangers.Count == 0 ? null : strangers[tools.Random.Next(strangers.Count)];
     }

@@ -1,0 +1,53 @@
+using System.Linq;
+using System.Threading.Tasks;
+using Host.Bridge;
+using Host.Shell;
+using Newtonsoft.Json.Linq;
+
+namespace Host.Pages;
+
+/// <summary>Who sits in the other boat, once they have said so, and the way to meet again.</summary>
+static class BoatCard
+{
+    public static async Task<JToken> Open(PhoneScreen screen, JObject request)
+    {
+        var user = request.Get("userid", "");
+        var who = await screen.Ask("phone/profile", new JObject { ["user_id"] = user }) as JObject ?? [];
+        var closed = new TaskCompletionSource<JToken>(TaskCreationOptions.RunContinuationsAsynchronously);
+        screen.Display.Post(() => Show(screen, user, who, request.Get("profile", ""), closed));
+        return await closed.Task;
+    }
+
+    static void Show(PhoneScreen screen, string user, JObject who, string picture, TaskCompletionSource<JToken> closed)
+    {
+        bool isAsked = who.Get("is_follow", 0) == 1, asks = who.Get("is_followed", 0) == 1;
+        Popup popup = null;
+        popup = new Popup(PhoneScreen.Sheet(null,
+            new Picture(picture, 52) { Width = 104, Height = 104, Across = Align.Centre, Shadow = Theme.Soft },
+            Stack.Column(2, new Label(who.Get("nickname", ""), new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Get("brief_describe", ""), Theme.Body, Theme.Quiet, Align.Centre, 3)),
+            isAsked && asks ? new Label(Say.Of("phone_boat_friends"), Theme.Body, Theme.Quiet, Align.Centre, 2)
+                : isAsked ? new Label(Say.Of("phone_play_asked"), Theme.Body, Theme.Quiet, Align.Centre, 2)
+                : Buttons.Main(Say.Of(asks ? "phone_profile_follow_back" : "phone_play_befriend"), Befriend, "Befriend")), true)
+        {
+            Body = { Name = "BoatCard" }, Dismissed = () =>
+            {
+                screen.Announced -= Hear;
+                closed.TrySetResult(null);
+            },
+        };
+        screen.Announced += Hear;
+        screen.Show(popup);
+
+        // The talk goes on, or is over.
+        void Hear(string name, JToken body)
+        {
+            if (name == "kHideProfileFloatCard") screen.Display.Post(popup.Leave);
+        }
+
+        void Befriend()
+        {
+            popup.Leave();
+            screen.Ask("phone/follow", new JObject { ["user_id"] = user }, answer => screen.Toast(Say.Of(answer == null ? "phone_failed" : asks ? "phone_boat_friends" : "phone_play_asked")));
+        }
+    }
+}

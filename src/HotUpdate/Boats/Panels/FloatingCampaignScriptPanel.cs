@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using App.Common.Localization;
+using Boot.Module.Floating.MVC.Model;
+using HotUpdate.Application.Module.Floating.MVC.Model;
+
+namespace KivoroFramework;
+
+/// <summary>A prompter over the water: the next lines of a play, one's own to be tapped; or the voice that one has borrowed.</summary>
+public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScriptPanelRef>
+{
+    static readonly Color mine = Color.Parse("#F2776B"), theirs = Color.Parse("#FFFFFF"), ink = Color.Parse("#3B2A3A");
+
+    readonly List<(string Text, bool IsMine)> lines = [];
+
+    /// <summary>Says one of one's own lines.</summary>
+    public Action<string> Say { get; set; }
+    public Action<bool> ChangeVoice { get; set; }
+
+    public override void Awake()
+    {
+        base.Awake();
+        viewRef.BtnClose.OnClick.Add(() => Fold(true));
+        viewRef.BtnOpen.OnClick.Add(() => Fold(false));
+        viewRef.BtnLine1.OnClick.Add(() => SayLine(0));
+        viewRef.BtnLine2.OnClick.Add(() => SayLine(1));
+        viewRef.ToggleVoice.OnValueChanged.Add(isOn => ChangeVoice?.Invoke(isOn));
+    }
+
+    void Fold(bool isFolded)
+    {
+        FloatingBusinessTrackHelper.ScriptSwitchButtonClick(isFolded);
+        viewRef.Bg.SetActive(!isFolded);
+        viewRef.BtnOpen.SceneObject.SetActive(isFolded);
+    }
+
+    public void SetData(FloatingCampaignScriptData script)
+    {
+        FloatingBusinessTrackHelper.ShowFloatingCampaignScriptPanel();
+        lines.Clear();
+        bool begins = script.InitiatorUid == DataManager.GetMyUid();
+        var (first, second) = begins ? (script.OwnInfo, (OwnInfo)script.OppositeInfo) : (script.OppositeInfo, script.OwnInfo);
+        for (int i = 0; i < Math.Max(first.Messages.Count, second.Messages.Count); i++)
+            foreach (var side in new[] { first, second })
+                if (i < side.Messages.Count)
+                    lines.Add((side.Messages[i], side == script.OwnInfo));
+        viewRef.TxtOpen.Text = viewRef.TxtClose.Text = script.EnvDesc;
+        viewRef.Lines.SetActive(true);
+        viewRef.Voice.SetActive(false);
+        Show();
+    }
+
+    public void SetData(VoiceCategory voice)
+    {
+        viewRef.TxtOpen.Text = viewRef.TxtClose.Text = LanguageManager.Instance.GetStringForKey("world_floating_matching_activity_voice_lottery_results").Replace("%s", voice.VoiceName);
+        viewRef.Lines.SetActive(false);
+        viewRef.Voice.SetActive(true);
+        viewRef.ToggleVoice.IsOn = true;
+        Show();
+    }
+
+    void Show()
+    {
+        SceneObject.SetActive(true);
+        viewRef.Bg.SetActive(true);
+        viewRef.BtnOpen.SceneObject.SetActive(false);
+        ShowLines();
+    }
+
+    void ShowLines()
+    {
+        (Button Button, Label Text)[] places = [(viewRef.BtnLine1, viewRef.TxtLine1), (viewRef.BtnLine2, viewRef.TxtLine2)];
+        for (int i = 0; i < places.Length; i++)
+        {
+            var (button, text) = places[i];
+            button.SceneObject.SetActive(i < lines.Count);
+            if (i >= lines.Count)
+                continue;
+            text.Text = lines[i].Text;
+            text.Color = lines[i].IsMine ? Color.White : ink;
+            button.Get<Image>().Color = lines[i].IsMine ? mine : theirs;
+        }
+    }
+
+    void SayLine(int index)
+    {
+        if (index < lines.Count && lines[index].IsMine)
+            Say?.Invoke(lines[index].Text);
+    }
+
+    /// <summary>What has been said leaves the prompter, with what was skipped.</summary>
+    public void Hear(FloatingChatModel message)
+    {
+        int said = lines.FindIndex(line => line.Text == message.Content.MessageContent && line.IsMine == message.IsMe);
+        if (said < 0)
+            return;
+        lines.RemoveRange(0, said + 1);
+        ShowLines();
+        if (lines.Count == 0)
+            SceneObject.SetActive(false);
+    }
+}
