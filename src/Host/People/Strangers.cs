@@ -20,7 +20,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
     const string Floating = "matching/api/v1/floating/";
 
     /// <summary>In seconds, while the other says nothing.</summary>
-    const double Silence = 22;
+    const double Silence = 22, LongestPause = 50;
     const int MostReturns = 2, Tries = 6;
 
     static readonly Phrase[]
@@ -119,9 +119,11 @@ public sealed partial class Strangers(Town town) : Habit(town)
                 Do(user, here, me => Listen(me, here));
                 break;
             case "10" or "14":
+                here.HasInvited = true;
                 Do(user, here, me => Decide(me, here, code == "14"));
                 break;
             case "11" or "15" when data.Get("agree", false):
+                here.HasInvited = true;
                 Do(user, here, me => Play(me, here, code == "15"));
                 break;
         }
@@ -147,7 +149,9 @@ public sealed partial class Strangers(Town town) : Habit(town)
             await me.Wait(2);
             if (visit.IsOver) return;
             var silent = Now - visit.Heard;
-            if (visit.Part != null) continue;
+            // Who forgets their lines doesn't stop the evening.
+            if (visit.Part != null && silent < LongestPause) continue;
+            visit.Part = null;
             if (Now - visit.Begun > 75 && visit.WantsToReveal && !visit.HasRevealed && visit.Lines > 3) await Reveal(me, visit);
             else if (silent > 8 && (visit.HasSaidGoodbye || Now - visit.Begun > 150 && visit.LeavesEarly))
             {

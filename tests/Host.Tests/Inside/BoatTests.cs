@@ -139,6 +139,19 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void Who_forgets_their_lines_in_a_play_still_has_company()
+    {
+        var meeting = Meet();
+        var (floatingId, other) = (meeting["floatingId"], (string)meeting["user2"]["uid"]);
+        Ask("campaign/script/role/invite", new { floatingId, campaignId = "campaign:1:script" });
+        As(other, "campaign/script/role/reply", new { floatingId, agree = true });
+        Ask("campaign/script/role/draw", new { floatingId });
+        phone.Run(30);
+        var heard = lines.Count;
+        Until(() => lines.Count > heard, 100, "a word after a long pause");
+    }
+
+    [Fact]
     public void Without_names_it_ends_when_the_time_is_over()
     {
         Meet();

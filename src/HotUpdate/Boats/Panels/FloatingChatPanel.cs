@@ -154,8 +154,8 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         if (CurrentNode is not { } node || Meeting is not { } meeting)
             return;
         bool isHidden = meeting.Stage == FloatingStateInfo.Hidden, amKnown = meeting.MySelfInfo.IsPublic;
-        // On stage nobody is themselves.
-        var play = FloatingMdu.Model.CampaignScriptData;
+        // On stage nobody is themselves, unless both know better.
+        var play = node.IsOtherKnown ? null : FloatingMdu.Model.CampaignScriptData;
         viewRef.TxtSelfName.Text = play?.OwnInfo.RoleInfo.RoleNameAbbr ?? Text("world_floating_matching_nickname_me");
         viewRef.TxtOtherName.Text = play != null ? play.OppositeInfo.RoleInfo.RoleNameAbbr : node.IsOtherKnown || meeting.OtherInfo.FiveFlag ? meeting.OtherInfo.NickName : Text(
             meeting.OtherInfo.IsPublic ? "world_floating_matching_nickname_public" : "world_floating_matching_nickname_secrecy");
