@@ -48,7 +48,9 @@ public sealed partial class HostCore : IDisposable
             if (value == IsOnline) return;
             Server.Faults.CutOff = value ? null : Account.UserId;
             pipe.PostEvent("kNetworkTypeChangedStr", new JObject { ["networkType"] = NetworkType });
-            if (value) conversations.CatchUp();
+            if (!value) return;
+            conversations.CatchUp();
+            pipe.PostEvent("kIMReconnectSuccessStr");
         }
     }
 
@@ -325,6 +327,8 @@ public sealed partial class HostCore : IDisposable
         {
             case Push.Message message:
                 _ = pipe.Call("UnityIM", "AllType", message.Record);
+                break;
+            case Push.Protobuf when !IsOnline:
                 break;
             case Push.Protobuf message:
                 var envelope = new CommonMessage { ServiceName = message.Service, Action = message.Action, Data = message.Body.ToByteString() };

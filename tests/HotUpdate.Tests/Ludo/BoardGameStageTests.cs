@@ -131,6 +131,28 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Play(UsesSomething, 2000);
         Assert.True(LdCore.Instance.CanRoll);
         Assert.Equal(0, strays);
+
+        // Ten seconds without a network; then for so long that somebody has won meanwhile.
+        void Miss(int seconds)
+        {
+            Phone.IsOnline = false;
+            for (int i = 0; i < seconds; i += 5)
+            {
+                Clock.Advance(5);
+                Frame();
+            }
+            Phone.IsOnline = true;
+        }
+        Miss(10);
+        Play(() => LdCore.Instance.CanRoll, 200);
+        Assert.Equal(0, strays);
+        for (int times = 0; Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) == null; times++)
+        {
+            Assert.True(times < 9, "nobody wins");
+            Miss(1000);
+            int frames = 0;
+            Play(() => ++frames > 20, 30);
+        }
         page.OnPause();
         page.OnExit();
         Assert.Null(LdCore.Instance);

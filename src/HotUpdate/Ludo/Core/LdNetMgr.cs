@@ -74,6 +74,9 @@ public class LdNetMgr(LdCore core)
         Data.SetPanoramicData(state.PanoramicInfo, state.UserInfo);
         (Data.turnPlayerSeat, Data.CountdownSeconds, Data.nReconnectBeginTurnId) = (state.TurnPlayerSeat, state.CountdownSeconds, state.PanoramicInfo.GameRoomTurnInfo?.TurnId ?? -1);
         listEvent.RemoveAll(told => told is not Ludo.IMGameRoundResult.Message && TurnOf(told) <= Data.nReconnectBeginTurnId);
+        // Meanwhile somebody has won.
+        if (state.GameRoundResultInfo != null && !listEvent.Exists(told => told is Ludo.IMGameRoundResult.Message))
+            listEvent.Add(new Ludo.IMGameRoundResult.Message { RoomTurnInfo = state.PanoramicInfo.GameRoomTurnInfo, GameRoundResultInfo = state.GameRoundResultInfo, UserInfo = { state.UserInfo } });
         // A show that still runs belongs to the past.
         run++;
         isInProcessing = false;

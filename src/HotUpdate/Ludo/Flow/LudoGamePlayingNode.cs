@@ -57,6 +57,12 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     protected override void Show()
     {
         Panel(UIType.LudoGamePlayingPanel);
+        Front.Hear(LudoMdu.GameRoomMgr.OnRoomOver, () =>
+        {
+            LudoMdu.Model.LudoLiveRoomInfo.Dispose();
+            LudoMdu.GameRoomMgr.StopConference();
+            Go(Node.LudoHomeNode);
+        });
         var choice = Front.Part();
         Front.Hear(MsgType.LudoGameStartLoadOk, () =>
         {

@@ -54,6 +54,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         var room = LudoMdu.GameRoomMgr;
         Front.Hear(room.OnReceivedChatMessage, said => Platform.ShowPlayerMessage(said.SenderUserId, said.Content?.MessageContent ?? ""));
         Front.Hear(room.OnReceivedLiveRoomInvite, OnReceivedLiveRoomInvite);
+        Front.Hear(room.OnRoomOver, LeaveAfterwards);
         Front.Hear(MsgType.LudoPlatformClickPlayer, ((Callback<string>)OpenProfile).Throttle(ClickInterval));
         Front.OnEnd(LudoUserCtrl.CloseLudoProfilePage);
         Front.OnEnd(GameRoomMgr.HideConversation);

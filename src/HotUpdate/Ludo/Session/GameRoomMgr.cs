@@ -16,6 +16,9 @@ public partial class GameRoomMgr(LudoMdu mdu)
     const int Urge = 1, SendAway = 2, Yes = 1, No = 2;
     const string Rooms = "liveroom/api/v2/room/game/", Rules = "game/ludo/";
 
+    /// <summary>One was away for a while, and isn't a member any more.</summary>
+    public Signal OnRoomOver { get; } = new();
+
     string RoomId => mdu.Model.LudoLiveRoomInfo.RoomId;
 
     void Ask<T>(string path, IMessage request, Action<Answer<T>> then = null, ServerFamily family = ServerFamily.BoardGame) where T : class, IMessage, new() =>
@@ -113,6 +116,11 @@ public partial class GameRoomMgr(LudoMdu mdu)
             ["roundId"] = mdu.Model.Turn?.RoundId, ["heartBeat"] = true, ["startGroupInTimer"] = true,
         };
         NativeManager.SendNativeService("IMConversationService", "startGroupConversation", parameters)?.AddCallback(null, mdu.Life.Guard<ServiceBusCaller.RemoteError>(error =>
-            UIManager.Instance.ShowMessageWithKey((int)error.code == 2 ? "ludo_message_game_toast_over" : "global_networkerrorpage_network_popup_error")));
+        {
+            bool isOver = (int)error.code == 2;
+            UIManager.Instance.ShowMessageWithKey(isOver ? "ludo_message_game_toast_over" : "global_networkerrorpage_network_popup_error");
+            if (isOver && mdu.Model.LudoLiveRoomInfo.RoomInfo == room)
+                OnRoomOver.Invoke();
+        }));
     }
 }
