@@ -29,7 +29,8 @@ public class LudoPlatformPlayerView
         (this.mgr, this.life, Seat, Uid, anchor) = (mgr, life, seat, user.Uid, mgr.View.GetPlayerViewParentGo(seat));
         mgr.View.ShowBornVfx(seat);
         _hud = mgr.AddPlate();
-        life.OnEnd(() => EngineObject.Destroy(_hud.SceneObject));
+        var plate = _hud.SceneObject;
+        life.OnEnd(() => EngineObject.Destroy(plate));
         _hud.Init(seat, user.NickName, user.IsBot, IsSelf, anchor);
         // Without clothes of their own they would wear the user's.
         var outfit = CompressUtility.GetEquipments(user.DressDataGzip, Uid) ?? new Equipments();

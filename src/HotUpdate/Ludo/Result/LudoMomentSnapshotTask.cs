@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Threading.Tasks;
 using Framework;
 using Newtonsoft.Json.Linq;
@@ -31,7 +32,12 @@ public class LudoMomentSnapshotTask : GroupSnapshotTask
             throw new InvalidOperationException("a moment without people");
         ImageParams = new((Width, Height), SnapshotUtility.GetImgSavePath("Screenshot", $"moment_{asked.Number}.png"), 75, false);
         await Gather(asked.AssetId, asked.People.ConvertAll(static p => CompressUtility.GetEquipments(p.dressDataGzip, p.Uid) ?? new Equipments()));
-        foreach (var player in Stage.SceneObject.GetAllInChildren<SkinPlayerAnimationLayer>())
+        var players = Stage.SceneObject.GetAllInChildren<SkinPlayerAnimationLayer>().ToList();
+        foreach (var player in players)
+            player.useMonoUpdate = false;
+        // In this frame they have moved already.
+        await Loop.NextFrame();
+        foreach (var player in players)
             player.DoUpdate(Telling);
         Label("Caption").Text = asked.Caption;
         Label("Date").Text = Engine.Time.Local.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);

@@ -14,7 +14,7 @@ public class LudoSettlementStage
     const float Size = .76f, Aside = 5, Coming = .67f, Between = .1f, Latest = 4;
 
     /// <summary>By rank: how high it is.</summary>
-    static readonly float[] heights = [.4f, .16f, -.05f, -.25f];
+    static readonly float[] heights = [.3f, .08f, -.13f, -.33f];
 
     readonly Lifetime life;
     readonly Transform stage;
