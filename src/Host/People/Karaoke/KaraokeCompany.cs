@@ -59,7 +59,7 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
         var next = mine.Find(user => queue.TrueForAll(one => one.Get("singer", "") != user) && (state["now"] as JObject)?.Get("singer", "") != user) ?? mine[0];
         if (queue.Find(one => one.Get("singer", "") == "") is { } wish)
         {
-            await Take(next, "phone/karaoke/take", new JObject { ["choice"] = wish["choice"] }, wish);
+            await Take(next, "phone/karaoke/take", new JObject { ["choice"] = wish["choice"] });
             await Remark(next, "wish", ("name", NameOf(wish.Get("by", ""))), ("song", wish.Get("title", "")));
             return 0.5;
         }
@@ -74,20 +74,19 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
         waited = false;
         var all = (state["songs"] as JArray ?? []).OfType<JObject>().ToList();
         var song = all.Where(one => !songs.Take(all.Count - 2).Contains(one.Get("id", ""))).OrderBy(_ => Tools.Random.Next()).First();
-        await Take(next, "phone/karaoke/choose", new JObject { ["song"] = song["id"], ["sing"] = 1 }, song);
+        await Take(next, "phone/karaoke/choose", new JObject { ["song"] = song["id"], ["sing"] = 1 });
         await Remark(next, "next", ("song", song.Get("title", "")));
         return null;
     }
 
     bool waited;
 
-    async Task Take(string user, string path, JObject parameters, JObject song)
+    async Task Take(string user, string path, JObject parameters)
     {
         parameters["skill"] = (int)(100 * Character.Of(Town.VisitorOf(user).Profile, "musical"));
         await Town.VisitorOf(user).Post(path, parameters);
         hasSung = true;
         singers.Insert(0, user);
-        songs.Insert(0, song.Get("id", ""));
     }
 
     /// <summary>Once after each song, whoever hears first that it is over.</summary>
@@ -95,6 +94,7 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
     {
         if (talked == over.PanoramicInfo.RoomRound.TurnId) return;
         talked = over.PanoramicInfo.RoomRound.TurnId;
+        songs.Insert(0, over.PanoramicInfo.CurSingerInfo.Song.MusicId);
         try
         {
             var (singer, score) = (over.PanoramicInfo.CurSingerInfo.SingerUid, int.Parse(over.TurnResult.AccuracyScore, System.Globalization.CultureInfo.InvariantCulture));

@@ -8,7 +8,8 @@ namespace Host.Services.Karaoke;
 /// <summary>Listens to somebody who sings into the microphone, beside the main thread. The sound itself says how much time has passed.</summary>
 sealed class Ear(Song song)
 {
-    const int Moment = IMicrophone.Rate / Playback.ASecond;
+    /// <summary>Shorter than a frame: the stage's mouth follows within a tenth of a second.</summary>
+    const int Moment = IMicrophone.Rate / 60;
 
     /// <summary>What one hears, sings to and says into a microphone comes a little late, in seconds.</summary>
     const double Delay = 0.06;
