@@ -12,7 +12,8 @@ static class SceneElements
     static readonly Vector3[] corners = new Vector3[4];
 
     /// <param name="place">In pixels from the lower left.</param>
-    public static bool TryFind(string nameOrText, out Vector2 place)
+    /// <param name="leaving">Also what is sliding out of the window.</param>
+    public static bool TryFind(string nameOrText, out Vector2 place, bool leaving = false)
     {
         var canvases = Canvas.Drawn;
         for (int i = canvases.Count - 1; i >= 0; i--)
@@ -80,7 +81,7 @@ static class SceneElements
             return false;
         var (from, to) = PlaceOf(canvas, rect);
         place = (from + to) / 2;
-        if (!new Rect(0, 0, Screen.Width, Screen.Height).Contains(place))
+        if (!leaving && !new Rect(0, 0, Screen.Width, Screen.Height).Contains(place))
             return false;
         EventSystem.RaycastAll(place, hits);
         return hits.Count > 0 && (hits[0].SceneObject.Transform.IsBelow(t) || t.IsBelow(hits[0].SceneObject.Transform));

@@ -226,14 +226,14 @@ sealed class Walk
     }
 
     /// <summary>The phone's own views lie on top, so they are asked first.</summary>
-    bool TryFind(string nameOrText, out float x, out float y)
+    bool TryFind(string nameOrText, out float x, out float y, bool leaving = false)
     {
         if (phone.TryFind(nameOrText, out var box))
         {
             (x, y) = (box.MidX, box.MidY);
             return true;
         }
-        bool isThere = SceneElements.TryFind(nameOrText, out var place) || SceneThings.TryFind(nameOrText, out place);
+        bool isThere = SceneElements.TryFind(nameOrText, out var place, leaving) || SceneThings.TryFind(nameOrText, out place);
         (x, y) = (place.X, window.Height - place.Y);
         return isThere && !phone.Covers(x, y);
     }
@@ -374,7 +374,7 @@ sealed class Walk
         }
         else if (what["gone"] is { } gone)
         {
-            while (TryFind((string)gone, out _, out _))
+            while (TryFind((string)gone, out _, out _, leaving: true))
                 yield return true;
         }
         else
