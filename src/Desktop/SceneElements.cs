@@ -17,7 +17,7 @@ static class SceneElements
     {
         var canvases = Canvas.Drawn;
         for (int i = canvases.Count - 1; i >= 0; i--)
-            if (TryFind(canvases[i], canvases[i].Transform, nameOrText, out place))
+            if (TryFind(canvases[i], canvases[i].Transform, nameOrText, out place, leaving))
                 return true;
         place = default;
         return false;
@@ -71,10 +71,10 @@ static class SceneElements
             Collect(canvas, t.GetChild(i), found);
     }
 
-    static bool TryFind(Canvas canvas, Transform t, string nameOrText, out Vector2 place)
+    static bool TryFind(Canvas canvas, Transform t, string nameOrText, out Vector2 place, bool leaving)
     {
         for (int i = t.ChildCount - 1; i >= 0; i--)
-            if (t.GetChild(i).SceneObject.IsActive && TryFind(canvas, t.GetChild(i), nameOrText, out place))
+            if (t.GetChild(i).SceneObject.IsActive && TryFind(canvas, t.GetChild(i), nameOrText, out place, leaving))
                 return true;
         place = default;
         if (t is not RectTransform rect || t.Name != nameOrText && t.Get<Label>()?.Text != nameOrText)
