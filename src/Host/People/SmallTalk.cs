@@ -123,11 +123,13 @@ sealed class SmallTalk
     Reply GoOn(Topic last, Message message, IReadOnlyList<string> mine) =>
         last.Next.Where(next => next.To.Length == 0).OrderBy(_ => random.Next()).Select(next => Say(next.Line, null, message, mine)).FirstOrDefault(one => one != null);
 
-    /// <summary>Emoji and signs don't change the language.</summary>
+    /// <summary>Emoji and signs don't change the language, unless only English has words for a sign.</summary>
     Talk Speaking(Message message, IReadOnlyList<string> mine)
     {
-        var language = message is { Language: not "" } ? message.Language : mine.Count > 0 ? new Message(mine[0]).Language : "";
-        return languages.GetValueOrDefault(language == "" ? first().Split('-')[0] : language, english);
+        var isSign = message is { Text: "" };
+        var language = message is { Language: not "" } && !isSign ? message.Language : mine.Count > 0 ? new Message(mine[0]).Language : "";
+        var talk = languages.GetValueOrDefault(language == "" ? first().Split('-')[0] : language, english);
+        return isSign && !talk.Topics.Any(topic => topic.Words.Any(phrase => phrase.Fits(message, out _))) ? english : talk;
     }
 
     IEnumerable<Line> Of(string label, string mood) => own.Lines.Where(line => line.Label == label).Select(line => line with { Label = null, Mood = mood });

@@ -46,6 +46,14 @@ public class TalkTests
     }
 
     [Theory]
+    [InlineData("[another boat]", true), InlineData("[good game]", true), InlineData("[nudge]", false)]
+    public void What_isnt_said_is_answered_in_ones_language_if_there_are_words_for_it(string sign, bool isChinese)
+    {
+        var answer = new SmallTalk(Profiles.All.First(p => p.Name == "Mina"), new Random(1), () => "zh-Hans").Answer(sign, []);
+        Assert.Equal(isChinese, string.Concat(answer.Texts).Any(letter => letter is >= '\u4e00' and < '\ua000'));
+    }
+
+    [Theory]
     [InlineData("cats or dogs? choose wisely", "cats of course", "correct.")]
     [InlineData("cats or dogs? choose wisely", "a snail", "that wasn't even on the list")]
     [InlineData("ouch. that hurts. did they at least notice?", "my train was late and it rained", "tell|glad|ugh|dear|wait|long")]
