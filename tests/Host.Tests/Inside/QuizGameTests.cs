@@ -160,4 +160,24 @@ public sealed class QuizGameTests : IDisposable
         phone.Run(10);
         Assert.DoesNotContain(turn.RoomId, phone.Ask("phone/play/rooms").Select(room => (string)room["room"]));
     }
+
+    [Fact]
+    public void Photos_and_questions_of_ones_own_are_for_everybody()
+    {
+        Open();
+        var photo = phone.Core.Files.Address + "content/server/photos/cat.png";
+        phone.Ask("phone/topic/placard", new JObject { ["url"] = photo });
+        Assert.Throws<ServerError>(() => phone.Ask("phone/topic/placard", new JObject { ["url"] = "http://elsewhere.example/x.png" }));
+        phone.Ask("phone/play/return", new JObject { ["room"] = Room["room"] });
+        phone.Run(0.5);
+        Assert.Equal(photo, Last<Kivoro.Base.Protobuf.IMPlayerUpdatePlacardProp.Message>().PlacardProp.PlacardImgUrl);
+        Assert.Equal(photo, Last<Show.IMGameRoomInfo.Message>().PanoramicInfo.PlayerInfos.Single(one => one.PlayerUid == Me).PlacardProp.PlacardImgUrl);
+
+        const string mine = "How many cups of tea do you drink on a rainy day?";
+        phone.Ask("phone/quiz/source", new JObject { ["source"] = (int)QuizSource.Own });
+        Assert.Equal(mine, (string)phone.Ask("phone/quiz/questions", new JObject { ["questions"] = new JArray(mine) })["mine"]!["questions"]![0]);
+        Start();
+        Until(() => Last<Show.IMTurnStart.Message>() != null, 5);
+        Assert.Equal(mine, Last<Show.IMTurnStart.Message>().TurnQuestion.QuestionContent);
+    }
 }

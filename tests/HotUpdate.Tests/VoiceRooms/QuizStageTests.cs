@@ -37,32 +37,67 @@ public sealed class QuizStageTests : JoinedPageTest
 
     static T Panel<T>(UIType type) where T : UIBasePanel => UIManager.Instance.GetUI<T>(type);
 
+    static bool Is(Phase phase) => MedCore.IsRunning && MedCore.CurGameMachine?.CurrentStateType == phase;
+
+    VoiceRoomModuleEntry Enter()
+    {
+        string info = (string)As(Me, "phone/play/party")["roomInfo"];
+        var page = new VoiceRoomModuleEntry("VoiceRoomScene", Json.Write(new { roomInfo = info }), "1");
+        page.OnEnter();
+        page.OnResume();
+        return page;
+    }
+
+    static void Leave(VoiceRoomModuleEntry page)
+    {
+        page.OnPause();
+        page.OnExit();
+        Assert.False(MedCore.IsRunning);
+    }
+
+    static bool CanAnswer() => Is(Phase.MedGameAnswerState)
+        && Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel) is { CurrentState: MedGamePlayingPanel.MyEnum.Answer } panel && panel.viewRef.AnswerPanel.ActiveSelf;
+
+    static void Answer()
+    {
+        var panel = Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel);
+        foreach (string key in new[] { "0", "1", "2", "PointBut", "5", "OkBut" })
+            panel.Press(key);
+        Assert.Equal("12.5", panel.viewRef.TextShow.Text);
+    }
+
     [Fact]
     public void A_round_is_played_to_its_end_and_back_to_the_topics()
     {
         UnityPbBridgeService.Instance.Init();
         As(Me, "phone/play/open", new { kind = (int)PlayKind.Quiz });
-        string info = (string)As(Me, "phone/play/party")["roomInfo"];
-        var page = new VoiceRoomModuleEntry("VoiceRoomScene", Json.Write(new { roomInfo = info }), "1");
-        page.OnEnter();
-        page.OnResume();
-        Play(() => MedCore.CurGameMachine?.CurrentStateType == Phase.MedGameChooseTopicState, 12);
+        var page = Enter();
+        Play(() => Is(Phase.MedGameChooseTopicState), 12);
         Play(() => MedCore.CurCharacterMgr.ListPlayer.Count == MedMap.Seats, 30);
         Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel).viewRef.BtnStart.OnClick.Invoke();
 
-        var (seen, answered, skipped, isLiked) = (new HashSet<(int, Phase)>(), 0, 0, false);
+        // Whoever comes back finds the round as it stands.
+        Play(() => Is(Phase.MedGameAnswerState), 12);
+        Leave(page);
+        page = Enter();
+        Play(CanAnswer, 20);
+        Answer();
+        Play(() => Is(Phase.MedGameTalkWithState), 90);
+        Leave(page);
+        page = Enter();
+        Play(() => Is(Phase.MedGameTalkWithState), 12);
+
+        var (seen, answered, skipped, isLiked) = (new HashSet<(int, Phase)>(), 1, 0, false);
         MedEvaluationPanel judged = null;
         Play(() =>
         {
             var (turn, phase) = (MedCore.Instance.TurnId, MedCore.CurGameMachine.CurrentStateType);
             seen.Add((turn, phase));
             var panel = Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel);
-            if (phase == Phase.MedGameAnswerState && answered < turn && panel is { CurrentState: MedGamePlayingPanel.MyEnum.Answer } && panel.viewRef.AnswerPanel.ActiveSelf)
+            if (answered < turn && CanAnswer())
             {
                 answered = turn;
-                foreach (string key in new[] { "0", "1", "2", "PointBut", "5", "OkBut" })
-                    panel.Press(key);
-                Assert.Equal("12.5", panel.viewRef.TextShow.Text);
+                Answer();
             }
             if (phase == Phase.MedGameTalkWithState && !isLiked)
             {
@@ -81,13 +116,11 @@ public sealed class QuizStageTests : JoinedPageTest
             return phase == Phase.MedGameEndState;
         }, 600);
         Assert.Equal((5, 5), (answered, skipped));
-        for (int turn = 1; turn <= 5; turn++)
+        for (int turn = 2; turn <= 5; turn++)
             Assert.True(seen.Contains((turn, Phase.MedGamePublishState)) && seen.Contains((turn, Phase.MedGameTalkWithState)), $"turn {turn}");
         Play(() => MedCore.CurDataMgr.endAIResultInfo.Count == MedMap.Seats, 20);
         Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
         Play(() => Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel) != null, 5);
-        page.OnPause();
-        page.OnExit();
-        Assert.False(MedCore.IsRunning);
+        Leave(page);
     }
 }

@@ -1,5 +1,8 @@
 using System;
+using System.Collections.Generic;
 using Google.Protobuf;
+using Kivoro.Base.Protobuf;
+using Kivoro.Base.Protobuf.GameCommon;
 using Kivoro.Liveroom.Protobuf;
 
 namespace Host.Server.Play;
@@ -8,6 +11,7 @@ namespace Host.Server.Play;
 abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea, IPlay
 {
     public const string ToGuest = "UnityVoiceRoomCommonService";
+    const string Photo = "photo_held_up";
 
     public abstract PlayKind Kind { get; }
 
@@ -48,6 +52,29 @@ abstract class PartyGame(ServerTools tools, PartyRecords records) : IServerArea,
                 break;
         }
     }
+
+    /// <summary>What each shows, by user; null where nobody shows anything.</summary>
+    protected virtual Dictionary<string, Showing> Shown(PlayRoom room) => null;
+
+    /// <summary>From now on, for everybody.</summary>
+    public void Show(PlayRoom room, string user, Showing showing)
+    {
+        var member = PlayRooms.Inside(room, user);
+        if (member.Seat < 0 || Shown(room) is not { } shown) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
+        shown[user] = showing;
+        var (status, placard) = Write(showing);
+        var (player, round) = (new PlayerInfo { PlayerUid = user, PlayerSeat = member.Seat }, new RoomRoundInfo { GameId = (int)room.Kind, RoomId = room.Id, RoundId = room.Show });
+        if (status != null) Tell(room, new Kivoro.Base.Protobuf.IMPlayerChoseStatusProp.Message { RoomRound = round, Player = player, StatusProp = status });
+        else Tell(room, new Kivoro.Base.Protobuf.IMPlayerUpdatePlacardProp.Message { RoomRound = round, Player = player, PlacardProp = placard, ClearPlacard = placard == null });
+    }
+
+    protected (StatusProp Status, PlacardProp Placard) Write(Showing showing) =>
+        (showing.Status is { Length: > 0 } asset ? new StatusProp { StatusPropId = asset } : null,
+            showing.Picture is { Length: > 0 } picture ? new PlacardProp { PlacardAssetId = Photo, PlacardImgUrl = tools.Files.Absolute(picture) } : null);
+
+    /// <summary>Only from here: others' phones fetch it.</summary>
+    protected string Picture(string address) =>
+        tools.Files.Relative(address) is var path && tools.Files.Absolute(path).StartsWith(tools.Files.Address, StringComparison.Ordinal) ? path : throw new ServerError(ServerError.Malformed, "no picture of ours");
 
     public abstract void Next(PlayRoom room, string phase);
 

@@ -23,7 +23,8 @@ public partial class MedCore
         int others = CharacterMgr.ListPlayer.Count - 1;
         foreach (var player in CharacterMgr.ListPlayer)
         {
-            if (Answers.GetEvaluationPanelById(player.SeatIndex) is not { } panel)
+            bool isJudged = obj.BeLikeCount.ContainsKey(player.SeatIndex) || obj.BeDisLikeCount.ContainsKey(player.SeatIndex);
+            if (!isJudged || Answers.GetEvaluationPanelById(player.SeatIndex) is not { } panel)
                 continue;
             if (obj.BeLikeCount.TryGetValue(player.SeatIndex, out int likes) && likes > 0)
                 panel.ThumbCount(likes, true);
@@ -60,8 +61,7 @@ public partial class MedCore
 
     public void ResetEvaluationPanel()
     {
-        foreach (var player in CharacterMgr.ListPlayer)
-            Answers.GetEvaluationPanelById(player.SeatIndex)?.ResetPanel();
+        Answers.ResetPanels();
         Answers.HideAll();
     }
 

@@ -17,6 +17,9 @@ public partial class MedCore
     static readonly int[] lightOrder = [0, 1, 4, 2, 3];
     static readonly string[] celebrating = ["6370060110", "6370060210", "6370060310", "6370060410", "6370060510"];
 
+    /// <summary>On whom the light is.</summary>
+    MedCharacter lastCharacter;
+
     public async Task GameRoundEnd(Show.IMGameRoundResult.Message obj)
     {
         // Those of this round come while the light still runs.
@@ -38,20 +41,32 @@ public partial class MedCore
         if (winner == null)
             await Life.Wait(2000);
         else
-            await Celebrate(winner, panel);
+            await Celebrate(winner);
         GoToEnd(obj);
     }
 
-    async Task Celebrate(MedCharacter winner, MedGamePlayingPanel panel)
+    async Task Celebrate(MedCharacter winner)
     {
         var cast = new StoryCast(CharacterMgr.World, Life);
         var lineUp = LineUp(winner);
         if (lineUp.Count == Cast)
             cast.Gather([.. lineUp.Select(player => player.Avatar)]);
+        await LightUp(winner);
+        MedGamePlayingPanel.Open().ShowInfo(TextLooks.Plain(winner.Name));
+        await Life.Wait(2000);
+        SoundMgr.PlayBgmByKey("sound_med_bgm3");
+        MedEffectPanel.Current?.SetNameVisible(false, false);
+        if (lineUp.Count == Cast)
+            await CharacterMgr.PlayStoryboard(cast, Celebration, celebrating, Dim);
+        Dim();
+    }
+
+    /// <summary>A light runs over all in the dark, and stops on one.</summary>
+    async Task LightUp(MedCharacter chosen)
+    {
         bool rollFinish = false;
-        MedCharacter lastCharacter = null;
         SoundMgr.PlaySfxByKey("sound_med_win1", true);
-        ScrollSelector.Instance.Play_Spotlight(Array.IndexOf(lightOrder, winner.SeatIndex), lightOrder.Length, Light, _ =>
+        ScrollSelector.Instance.Play_Spotlight(Array.IndexOf(lightOrder, chosen.SeatIndex), lightOrder.Length, Light, _ =>
         {
             if (Life.HasEnded)
                 return;
@@ -61,13 +76,6 @@ public partial class MedCore
             rollFinish = true;
         });
         await Life.Until(() => rollFinish, RollLimit);
-        panel.ShowInfo(winner.Name);
-        await Life.Wait(2000);
-        SoundMgr.PlayBgmByKey("sound_med_bgm3");
-        MedEffectPanel.Current?.SetNameVisible(false, false);
-        if (lineUp.Count == Cast)
-            await CharacterMgr.PlayStoryboard(cast, Celebration, celebrating, Dim);
-        Dim();
 
         void Light(int position)
         {
@@ -80,15 +88,15 @@ public partial class MedCore
             lit.SetDarkLayer(true);
             lastCharacter = lit;
         }
+    }
 
-        void Dim()
-        {
-            panel.Alive()?.HideInfo();
-            CurMap.HideSpotLight();
-            lastCharacter?.ShowDarkBg(false);
-            lastCharacter?.SetDarkLayer(false);
-            lastCharacter = null;
-        }
+    void Dim()
+    {
+        UIManager.Instance.GetUI<MedGamePlayingPanel>(UIType.MedGamePlayingPanel).Alive()?.HideInfo();
+        CurMap.HideSpotLight();
+        lastCharacter?.ShowDarkBg(false);
+        lastCharacter?.SetDarkLayer(false);
+        lastCharacter = null;
     }
 
     /// <summary>Whoever has won, and the others as often as it takes. One alone has nobody to celebrate with.</summary>

@@ -80,6 +80,7 @@ public partial class MedCore
         GameMachine?.Update();
         Med2DUIMachine?.Update();
         TestServer.Update(Time.Delta);
+        DebugKeys();
     }
 
     public void OnDestroy()

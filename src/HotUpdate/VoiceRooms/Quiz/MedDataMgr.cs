@@ -49,6 +49,7 @@ public class MedDataMgr
     public RoomIntoInfo vRoomJoinGameResponse;
     public List<PlayerResultAITag> endAIResultInfo = [];
     public MicInfo.Response multiMicInfo;
+    public List<string> GreetingKeys = [];
 
     /// <summary>Key words or questions of the players' own, whichever is asked.</summary>
     public int questionKeyWordsSum;

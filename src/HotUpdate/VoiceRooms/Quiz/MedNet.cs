@@ -51,7 +51,6 @@ public partial class MedNet(MedCore core)
         var host = core.VoiceRoomCommonHandle;
         host.VMGroupInSuccess = into => core.DataMgr.vRoomJoinGameResponse = into;
         host.VMIsDoingGameAction = _ => core.IsInGame;
-        host.VMAskForWhetherCanMakeAction = _ => new() { CanMakeAction = CanAct };
         host.VMReceivedAnimMessageAction = OnReceivedAnimMessage;
         host.VMMicUpdateAction = microphones =>
         {
@@ -79,6 +78,7 @@ public partial class MedNet(MedCore core)
                 core.MedianImpVoiceRoomSound.IsPlayMusic = set.Switch;
             }
         };
+        InitThings();
         var server = core.MedianImpIMReceiver;
         server.On<Show.IMGameRoomInfo.Message>(OnRecieveJoinGameInfo);
         server.On<Show.IMPlayerSeatUpdate.Message>(OnRecieveChangeSeat);
@@ -119,7 +119,7 @@ public partial class MedNet(MedCore core)
     void OnReceivedAnimMessage(string user, string asset, string node)
     {
         if (CanAct && core.CharacterMgr.GetPlayerFromUid(user) is { } player)
-            player.Play(asset, node, () => player.PlayIdle(core.GameMachine.CurrentStateType == Phase.MedGameChooseTopicState ? MedCharacter.MyIdleType.idle : MedCharacter.MyIdleType.wait));
+            player.Play(asset, node, () => Rest(player));
     }
 
     void OnFullScreenOrHalfScreen(int boardHeight)
@@ -153,6 +153,8 @@ public partial class MedNet(MedCore core)
             return;
         core.CharacterMgr.UpdatePlayers(room.PanoramicInfo.PlayerInfos.Select(player => (player.PlayerSeat, User: room.UserInfo.FirstOrDefault(card => card.Uid == player.PlayerUid)))
             .Where(one => one.User != null).DistinctBy(one => one.PlayerSeat).ToDictionary(one => one.PlayerSeat, one => Member(one.User, one.User.Uid == room.PanoramicInfo.RoomBaseInfo.HostUid)));
+        foreach (var player in room.PanoramicInfo.PlayerInfos.Where(static one => one.StatusProp != null || one.PlacardProp != null))
+            core.CharacterMgr.GetPlayerFromUid(player.PlayerUid)?.SetPropData(player.StatusProp, player.PlacardProp);
         Messenger.Broadcast(MsgType.MedEnterGame);
     }
 

@@ -28,7 +28,7 @@ public class MedianImpIMReceiver : IVoiceRoomGameIMReceiver
         heard.GetValueOrDefault(told.GetType())?.Invoke(told);
     }
 
-    public void OnReceiveRoomIMMessage(LiveRoomData message) { }
+    public void OnReceiveRoomIMMessage(LiveRoomData message) => OnReceiveGameIMMessage(message);
 }
 
 /// <summary>What the phone app tells or asks.</summary>

@@ -58,6 +58,6 @@ public class MedianGameNode : VoiceRoomBaseBusinessNode
         if (MedCore.CurDataMgr.vRoomJoinGameResponse?.RoomInfo is not { } room)
             return;
         bool isHeard = MedCore.CurDataMgr.multiMicInfo?.MicInfoMap.Values.FirstOrDefault(one => one.Uid == targetUid) is not { } microphone || microphone.MicType == 1;
-        NativeUtil.OpenVoiceRoomProfilePage(targetUid, null, null, null, Mdu.VoiceRoomManager.IsRoomOwner ? 1 : 0, room.RoomId, room.ImGroupId, room.RoomType, room.RoomBizType, room.ShowId, [], SayHi, isHeard);
+        NativeUtil.OpenVoiceRoomProfilePage(targetUid, null, null, null, Mdu.VoiceRoomManager.IsRoomOwner ? 1 : 0, room.RoomId, room.ImGroupId, room.RoomType, room.RoomBizType, room.ShowId, MedCore.CurDataMgr.GreetingKeys, SayHi, isHeard);
     }
 }

@@ -87,6 +87,7 @@ public class sc_test_quiz : Bench
         gameRoundResultInfo = new()
         {
             PlayerResultInfos = { core.CharacterMgr.ListPlayer.Select(one => new PlayerResultInfo { PlayerUid = one.Uid, PlayerSeat = one.SeatIndex, Winner = one.SeatIndex == winner, QuitMidway = one.SeatIndex == 3 }) },
+            RoomInSyncPlayerInfos = { core.CharacterMgr.ListPlayer.Take(2).Select(static one => new RoomInSyncPlayerInfo { PlayerUids = { DataManager.GetMyUid() ?? "", one.Uid }, InSyncCount = 3 }) },
             RoundInSyncPlayerInfos = { new RoundInSyncPlayerInfo { PlayerSeats = { 0, 4 }, InSyncCount = 2 }, new RoundInSyncPlayerInfo { PlayerSeats = { 1, 2 }, InSyncCount = 2 }, new RoundInSyncPlayerInfo { PlayerSeats = { 2, 3 }, InSyncCount = 1 } },
         },
         playerResultAITags = [.. core.CharacterMgr.ListPlayer.Select(static one => new PlayerResultAITag { PlayerSeat = one.SeatIndex, TagContent = "Heart of the middle", TagDescription = "Whatever is asked, everybody else ends up right around you." })],

@@ -8,9 +8,6 @@ namespace VoiceRooms;
 // Idling, gestures and what is held up.
 public partial class GeneralRoomAvatarCtrl
 {
-    const string Board = "DisplayBoard";
-    const float UsualRatio = 1.5f;
-
     /// <summary>Counts what they were asked to do: what loads for an earlier wish comes too late.</summary>
     int wishes;
 
@@ -74,8 +71,7 @@ public partial class GeneralRoomAvatarCtrl
         }
         int mine = ++wishes;
         string user = Uid;
-        var sequence = new ShowOffSequence();
-        sequence.AddSkillData(new(assetId, nodeId, SequenceSkillType.Resident, 0, data: url == null ? null : new PhotoParams { UserContentImage = url, AssetId = assetId }));
+        var sequence = HeldThings.Sequence(assetId, nodeId, url);
         Player.PreLoad(sequence, "", _ =>
         {
             if (mine != wishes || user != Uid || !IsThere || !Dress.isDressUpComplete)
@@ -84,7 +80,7 @@ public partial class GeneralRoomAvatarCtrl
             Player.OnResidentFinishCallback = playComplete;
             Player.Play(sequence, "", AudioSession.Test, false, isClear, isLoop, ShowOffLoopType.VoiceOneAndLoopPR, true, false, isHideProp, true);
             ApplyStencil();
-            DealWithProp(assetId);
+            HeldThings.Take(m_avatar, assetId, Uid, ApplyStencil);
         }, null, 0);
     }
 
@@ -94,64 +90,5 @@ public partial class GeneralRoomAvatarCtrl
         GeneralRoomMdu.CtrlGroup.NetCtrl.RequestPlayerUpdatePlacardProp(assetId, url);
     }
 
-    public void DealWithProp(string assetId)
-    {
-        const int seated = 1, held = 2;
-        var row = AssetConfig<AssetConfArtItem>.Get(assetId);
-        m_avatar.Transform.LocalEuler = new(0, row?.State.RotationY ?? 0, 0);
-        if (Player.showOffProp.entity is not ET_AnimatedThing thing)
-            return;
-        switch (thing.AnimatedData)
-        {
-            case DT_PhotoBoard { PhotoBoardParams: { } photo }:
-                photo.showoffId = Uid;
-                break;
-            case DT_PhotoFrame { PhotoFrameParams: { } photo }:
-                photo.showoffId = Uid;
-                break;
-            default:
-                return;
-        }
-        thing.AnimatedData.Component.onSkinComplete += () =>
-        {
-            if (!IsThere)
-                return;
-            // Others are part of the avatar's own movement.
-            if (row?.AnimType is seated or held)
-            {
-                (thing as ET_PhotoBoard)?.GetCom<CM_PhotoBoard>().PlayAni(m_avatar, (ET_PhotoBoard)thing, null);
-                (thing as ET_PhotoFrame)?.GetCom<CM_PhotoFrame>().PlayAni(m_avatar, (ET_PhotoFrame)thing, null);
-            }
-            ApplyStencil();
-        };
-    }
-
-    /// <summary>Somebody wants to see what they hold up from near.</summary>
-    public bool OnClickProp()
-    {
-        var (asset, picture) = GetClickObj() switch
-        {
-            PhotoBoard board => (board.GetAssetId(), board.GetContent()),
-            PhotoFrame frame => (frame.GetAssetId(), frame.GetContent()),
-            _ => default,
-        };
-        if (asset == null)
-            return false;
-        if (!string.IsNullOrEmpty(picture))
-            GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager.SendPlacardPreview(picture, Uid, GetPreviewImgRatio(asset));
-        return true;
-    }
-
-    public Furniture GetClickObj()
-    {
-        if (!IsThere || Camera.Main == null)
-            return null;
-        foreach (var hit in Physics.RaycastAll(Camera.Main.ScreenRay(Input.PointerPosition)))
-            if (hit.Collider.SceneObject.Tag == Board && hit.Collider.GetInParents<Furniture>(true).Alive() is { } thing && thing.Transform.IsBelow(m_avatar.Transform))
-                return thing;
-        return null;
-    }
-
-    public float GetPreviewImgRatio(string assetId) =>
-        AssetConfig<PrivateRoomItem>.Get(assetId) is { ContentHeight: > 0 } row ? row.ContentWidth / (float)row.ContentHeight : UsualRatio;
+    public bool OnClickProp() => IsThere && HeldThings.Preview(HeldThings.Touched(m_avatar), Uid, GeneralRoomMdu.VoiceRoomMdu.VoiceRoomManager);
 }

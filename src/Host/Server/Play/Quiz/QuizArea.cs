@@ -65,7 +65,9 @@ sealed partial class QuizArea : PartyGame
         });
         routes.Protobuf(Family + "game/kivchat/update/placard/prop", r =>
         {
-            HoldUp(Mine(r), r.User, r.Message<Placard.APIPlayerUpdatePlacardProp.Request>().PlacardProp);
+            var shown = r.Message<Placard.APIPlayerUpdatePlacardProp.Request>().PlacardProp;
+            Show(Mine(r), r.User, new Showing("", shown is { PlacardImgUrl.Length: > 0 } ? Picture(shown.PlacardImgUrl) : ""));
+            rooms.Keep(Mine(r));
             return new Placard.APIPlayerUpdatePlacardProp.Response();
         });
         routes.Protobuf(Family + "liveroom/api/v2/room/robot/join", r =>
@@ -114,25 +116,11 @@ sealed partial class QuizArea : PartyGame
         RoomRound = QuizRecords.Round(room), QuestionCreateMode = QuizRecords.Source(room), QuestionKeyWordsSum = QuizRecords.WordsIn(room), SelfCreateQuestionsSum = QuizRecords.OwnIn(room), BizUid = by,
     });
 
-    /// <summary>A photo in one's hands; only from here, as others' phones fetch it.</summary>
-    void HoldUp(PlayRoom room, string user, PlacardProp shown)
-    {
-        var member = PlayRooms.Inside(room, user);
-        if (member.Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
-        var isDown = shown == null || shown.PlacardAssetId == "" && shown.PlacardImgUrl == "";
-        if (!isDown && shown.PlacardImgUrl != "" && !shown.PlacardImgUrl.StartsWith(Tools.Files.Address, StringComparison.Ordinal)) throw new ServerError(ServerError.Malformed, "no picture of ours");
-        if (isDown) Table(room).Placards.Remove(user);
-        else Table(room).Placards[user] = JsonFormatter.Default.Format(shown);
-        Tell(room, new Placard.IMPlayerUpdatePlacardProp.Message
-        {
-            RoomRound = new() { GameId = (int)PlayKind.Quiz, RoomId = room.Id, RoundId = QuizRecords.Round(room).RoundId }, Player = new() { PlayerUid = user, PlayerSeat = member.Seat },
-            PlacardProp = isDown ? null : shown, ClearPlacard = isDown,
-        });
-    }
+    protected override Dictionary<string, Showing> Shown(PlayRoom room) => Table(room).Shown;
 
     public override void Connected(PlayRoom room, string user) => TellState(room, user);
 
-    protected override void TellState(PlayRoom room, string user) => Tell(room, quiz.State(room, user), user);
+    protected override void TellState(PlayRoom room, string user) => Tell(room, quiz.State(room, user, Write), user);
 
     public override void Hear(PlayRoom room, RoomEvent what, string user)
     {
@@ -147,7 +135,7 @@ sealed partial class QuizArea : PartyGame
                 Seat(room, user);
                 break;
             case RoomEvent.StoodUp or RoomEvent.Left or RoomEvent.SentAway when table.Told.Remove(user, out var left):
-                table.Placards.Remove(user);
+                table.Shown.Remove(user);
                 Tell(room, Update(room, PlayerSeatUpdateType.LeaveSeat, user, left, left));
                 if (table.IsPlaying) GoOnWithout(room, user);
                 else if (room.Phase == "waiting") rooms.Go(room, "gathering", BetweenGuests);

@@ -10,7 +10,9 @@ using Kivoro.Kivshow.Protobuf.GameEvent;
 using Kivoro.Kivshow.Protobuf.GamePanoramic;
 using Kivoro.Kivshow.Protobuf.GameRoundResult;
 using Kivoro.Kivshow.Protobuf.GameTurn;
+using PlacardProp = Kivoro.Base.Protobuf.GameCommon.PlacardProp;
 using Show = Kivoro.Kivshow.Protobuf;
+using StatusProp = Kivoro.Base.Protobuf.GameCommon.StatusProp;
 
 namespace Host.Server.Play.Quiz;
 
@@ -53,7 +55,6 @@ sealed class QuizRecords(ServerTools tools, PlayCards cards)
         foreach (var member in room.Seated)
         {
             var player = new PlayerInfo { PlayerSeat = member.Seat, PlayerUid = member.User, PlayerOnLine = (int)PlayerOnLine.On };
-            if (table.Placards.TryGetValue(member.User, out var placard)) player.PlacardProp = Kivoro.Base.Protobuf.GameCommon.PlacardProp.Parser.ParseJson(placard);
             all.PlayerInfos.Add(player);
         }
         return all;
@@ -149,7 +150,8 @@ sealed class QuizRecords(ServerTools tools, PlayCards cards)
     }
 
     /// <summary>All that somebody needs who comes in, or is back.</summary>
-    public Show.IMGameRoomInfo.Message State(PlayRoom room, string viewer)
+    /// <param name="write">What somebody shows, as the stage wants it.</param>
+    public Show.IMGameRoomInfo.Message State(PlayRoom room, string viewer, Func<Showing, (StatusProp Status, PlacardProp Placard)> write)
     {
         var table = Table(room);
         var state = new Show.IMGameRoomInfo.Message
@@ -157,6 +159,8 @@ sealed class QuizRecords(ServerTools tools, PlayCards cards)
             PanoramicInfo = Panorama(room), RoomTopic = Topic(room), QuestionCreateMode = Source(room), QuestionKeyWordsSum = WordsIn(room), SelfCreateQuestionsSum = OwnIn(room),
             UserInfo = { Cards(room) }, PlayGetMedianCount = HitsOf(room, viewer),
         };
+        foreach (var player in state.PanoramicInfo.PlayerInfos)
+            if (table.Shown.TryGetValue(player.PlayerUid, out var showing)) (player.StatusProp, player.PlacardProp) = write(showing);
         if (table.IsPlaying)
         {
             var left = room.PhaseEnds == 0 ? 0 : Math.Max(0, (room.PhaseEnds - tools.NowMs) / 1000.0);

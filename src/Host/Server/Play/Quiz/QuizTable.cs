@@ -48,7 +48,7 @@ public sealed class QuizTable
     /// <summary>In all rounds here.</summary>
     public List<QuizPair> Pairs { get; set; } = [];
 
-    public Dictionary<string, string> Placards { get; set; } = [];
+    public Dictionary<string, Showing> Shown { get; set; } = [];
 
     /// <summary>The seat on which the phones show each.</summary>
     public Dictionary<string, int> Told { get; set; } = [];

@@ -23,7 +23,7 @@ namespace Host.Server.Play.Topics;
 /// <summary>Rooms where people sit in their circles and talk, hold up photos and throw dice.</summary>
 sealed class TopicArea : PartyGame
 {
-    const string Game = "game/kivchat/", Dice = "topic_dice", Photo = "photo_held_up";
+    const string Game = "game/kivchat/", Dice = "topic_dice";
     const int Sides = 6, Comfortable = 6, Dark = 1, Light = 2, Enters = 0, Leaves = 1, Changes = 2, FreeChat = 1;
 
     const int MostVisions = 6, FirstVisions = 3;
@@ -96,7 +96,7 @@ sealed class TopicArea : PartyGame
         routes.Protobuf(Game + "update/placard/prop", r =>
         {
             var shown = r.Message<PlacardRequest.Request>().PlacardProp;
-            Show(Mine(r), r.User, new Showing("", shown is { PlacardImgUrl.Length: > 0 } ? Picture(shown.PlacardImgUrl) : ""));
+            Put(Mine(r), r.User, new Showing("", shown is { PlacardImgUrl.Length: > 0 } ? Picture(shown.PlacardImgUrl) : ""));
             return new PlacardRequest.Response();
         });
     }
@@ -157,38 +157,28 @@ sealed class TopicArea : PartyGame
         return new(posted.Select(picture => new JObject { ["url"] = Tools.Files.Absolute(picture) }));
     }
 
-    /// <summary>Only from here: others' phones fetch it.</summary>
-    string Picture(string address) =>
-        Tools.Files.Relative(address) is var path && Tools.Files.Absolute(path).StartsWith(Tools.Files.Address, StringComparison.Ordinal) ? path : throw new ServerError(ServerError.Malformed, "no picture of ours");
-
     JToken Show(ServerRequest request, Showing showing)
     {
-        Show(Mine(request), request.User, showing);
+        Put(Playing(request), request.User, showing);
         return new JObject();
     }
 
-    (StatusProp Status, PlacardProp Placard) Write(Showing showing) =>
-        (showing.Status is { Length: > 0 } asset ? new StatusProp { StatusPropId = asset } : null,
-            showing.Picture is { Length: > 0 } picture ? new PlacardProp { PlacardAssetId = Photo, PlacardImgUrl = Tools.Files.Absolute(picture) } : null);
+    /// <summary>Whatever is played there: people hold up photos and throw dice in every voice room.</summary>
+    PlayRoom Playing(ServerRequest request) =>
+        rooms.Of(request.User) is { } room && rooms.GameOf(room) is PartyGame ? room : throw PlayRooms.Refused(Code.ApiRoomUserNotInRoom, "in no such room");
 
-    void Show(PlayRoom room, string user, Showing showing)
+    void Put(PlayRoom room, string user, Showing showing)
     {
-        var member = PlayRooms.Inside(room, user);
-        if (member.Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
-        Of(room).Shown[user] = showing;
+        ((PartyGame)rooms.GameOf(room)).Show(room, user, showing);
         rooms.Keep(room);
-        var (status, placard) = Write(showing);
-        var player = new Kivoro.Base.Protobuf.GameCommon.PlayerInfo { PlayerUid = user, PlayerSeat = member.Seat };
-        if (status != null) Tell(room, new Status.Message { RoomRound = Round(room), Player = player, StatusProp = status });
-        else Tell(room, new Placard.Message { RoomRound = Round(room), Player = player, PlacardProp = placard, ClearPlacard = placard == null });
     }
 
-    static Kivoro.Base.Protobuf.GameCommon.RoomRoundInfo Round(PlayRoom room) => new() { GameId = (int)room.Kind, RoomId = room.Id, RoundId = room.Show };
+    protected override Dictionary<string, Showing> Shown(PlayRoom room) => Of(room).Shown;
 
     /// <summary>Everybody sees the same side.</summary>
     JToken Throw(ServerRequest request)
     {
-        var room = Mine(request);
+        var room = Playing(request);
         if (PlayRooms.Inside(room, request.User).Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
         var side = Tools.Random.Next(Sides) + 1;
         TellOfRoom(room, new IMRoomPropResult { Uid = request.User, AssetId = Dice, Results = side.ToString() });

@@ -82,7 +82,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
         core.SoundMgr.PlaySfxByKey("sound_med_enter");
         var state = CurAnimState;
         if (state == AnimState.none)
-            PlayIdle(MyIdleType.idle);
+            PlayIdleWithProp();
         else
             Play(state, true, null, null);
         Appear();

@@ -11,6 +11,8 @@ public partial class MedCharacterMgr
     /// <summary>Before a round: one tap opens somebody's card, two poke them.</summary>
     public void UpdateInput()
     {
+        if (Input.IsPointerPressed && !RaycastUtility.IsPointerOverUIObjectAll() && ListPlayer.Exists(static player => player.OnClickProp()))
+            return;
         if (Input.IsPointerReleased && !RaycastUtility.IsPointerOverUIObjectAll() && Touched() is { } touched)
         {
             tempPlayer = touched;

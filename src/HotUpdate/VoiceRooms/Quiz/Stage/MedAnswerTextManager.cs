@@ -68,6 +68,12 @@ public class MedAnswerTextManager(MedCore core)
 
     public MedEvaluationPanel GetEvaluationPanelById(int seat) => Of(seat)?.Panel;
 
+    public void ResetPanels()
+    {
+        foreach (var view in All)
+            view.ResetPanel();
+    }
+
     public void ShowEvaluationPanel(int seat)
     {
         if (Of(seat) is not { } view)
@@ -81,6 +87,12 @@ public class MedAnswerTextManager(MedCore core)
     {
         foreach (var view in All.Where(view => view != Of(seat)).ToList())
             view.RevertNumber();
+    }
+
+    public void RevertNumberAllForce()
+    {
+        foreach (var view in All)
+            view.RevertNumberForce();
     }
 
     public void HideAll()

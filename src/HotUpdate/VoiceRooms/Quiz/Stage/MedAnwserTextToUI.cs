@@ -108,6 +108,8 @@ public class MedAnwserTextToUI : Behaviour
             SetNumber(currentNumber, isMed);
     }
 
+    public void RevertNumberForce() => SetNumber(currentNumber, isMed);
+
     public void HideAllPanels()
     {
         touch.Enabled = false;
@@ -116,6 +118,9 @@ public class MedAnwserTextToUI : Behaviour
         else
             HideNumberAnimated();
     }
+
+    /// <summary>One that was never needed is new.</summary>
+    public void ResetPanel() => evaluationPanel.Alive()?.ResetPanel();
 
     public void ResetNumber() => currentNumber = "";
 }

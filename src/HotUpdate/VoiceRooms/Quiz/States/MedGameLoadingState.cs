@@ -39,6 +39,8 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
     {
         Core.CharacterMgr.Init();
         UIManager.Instance.ShowUI(UIType.MedEffectPanel);
+        // Large: the first question would have to wait for it.
+        MedGamePlayingPanel.Open();
         // The server says how the room stands as soon as this phone is in its conversation.
         Core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(_ => { });
         if (!await Core.Life.Until(() => Core.DataMgr.joinGameRoomInfo != null, Limit))
