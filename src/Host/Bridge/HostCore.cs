@@ -7,6 +7,7 @@ using Host.People;
 using Host.People.Days;
 using Host.Server;
 using Host.Server.Play;
+using Host.Server.Play.Boats;
 using Host.Services;
 using Host.Services.Karaoke;
 using Host.Services.Voices;
@@ -307,6 +308,7 @@ public sealed partial class HostCore : IDisposable
     void Deliver(string user, Push push)
     {
         if (town.Has(user)) town.Receive(user, push);
+        else if (BoatRecords.IsMachine(user)) town.ReceiveInBoat(user, push);
         if (user != Account.UserId) return;
         if (push is Push.Play play)
         {

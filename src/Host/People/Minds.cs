@@ -14,12 +14,20 @@ public sealed class Minds(ServerTools tools)
     public Memory Memory { get; } = new(tools);
 
     readonly Dictionary<string, Profile> profiles = Profiles.All.Concat(Profiles.Strangers).Concat(Neighbours.All.Select(one => one.Who)).ToDictionary(p => p.Id);
-    readonly Dictionary<string, Mind> minds = [];
+    readonly Dictionary<string, Mind> minds = [], machines = [];
 
     /// <summary>Null for who isn't simulated.</summary>
     public Mind Of(string user)
     {
         if (!minds.TryGetValue(user, out var mind) && profiles.TryGetValue(user, out var who)) minds.Add(user, mind = new Mind(who, tools, Memory));
+        return mind;
+    }
+
+    /// <summary>Of one that is no person and keeps somebody company in a boat. Elsewhere machines say nothing.</summary>
+    public Mind Machine(string user)
+    {
+        if (!machines.TryGetValue(user, out var mind))
+            machines.Add(user, mind = new Mind(new Profile(user, tools.Store.First($"select nickname from user where id = {user}")?.Text(0) ?? "", 0, "", "", "calm"), tools, Memory));
         return mind;
     }
 

@@ -131,12 +131,14 @@ public sealed partial class Strangers(Town town) : Habit(town)
 
     static Task Befriend(Visitor me, Visit visit)
     {
-        if (visit.HasAsked) return Task.CompletedTask;
+        if (visit.HasAsked || BoatRecords.IsMachine(me.Profile.Id)) return Task.CompletedTask;
         visit.HasAsked = true;
         return me.Post("phone/follow", new JObject { ["user_id"] = visit.Other });
     }
 
     double Now => Town.Tools.NowMs / 1000.0;
+
+    Mind MindOf(Visitor me) => Town.Minds.Of(me.Profile.Id) ?? Town.Minds.Machine(me.Profile.Id);
 
     /// <summary>From hello to goodbye: asks when the talk sleeps, reveals when it went well.</summary>
     async Task Keep(Visitor me, Visit visit)
@@ -217,8 +219,8 @@ public sealed partial class Strangers(Town town) : Habit(town)
     /// <summary>Nobody out here speaks as if they had known each other for years.</summary>
     async Task<Reply> Answer(Visitor me, Visit visit, string said)
     {
-        var reply = await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said);
-        for (var i = 0; i < Tries && reply.Texts.Any(IsFamiliar); i++) reply = await Town.Minds.Of(me.Profile.Id).Answer(new Situation(Place.Boat, visit.Other), said);
+        var reply = await MindOf(me).Answer(new Situation(Place.Boat, visit.Other), said);
+        for (var i = 0; i < Tries && reply.Texts.Any(IsFamiliar); i++) reply = await MindOf(me).Answer(new Situation(Place.Boat, visit.Other), said);
         return reply;
     }
 
@@ -234,7 +236,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
         var about = visit.Told[0];
         visit.Told.RemoveAt(0);
         visit.Returned++;
-        if (Town.Minds.Of(me.Profile.Id).ComeBack(new Situation(Place.Boat, visit.Other), about, isFirst: visit.Returned == 1) is { } reply) await Send(me, visit, reply);
+        if (MindOf(me).ComeBack(new Situation(Place.Boat, visit.Other), about, isFirst: visit.Returned == 1) is { } reply) await Send(me, visit, reply);
         else visit.Heard = 0;
     }
 
@@ -258,7 +260,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
         await me.Post(Floating + "disclosure", new JObject { ["floatingId"] = visit.Id });
     }
 
-    Task Say(Visitor me, Visit visit, string sign) => Send(me, visit, Town.Minds.Of(me.Profile.Id).Remark(new Situation(Place.Boat, visit.Other), sign));
+    Task Say(Visitor me, Visit visit, string sign) => Send(me, visit, MindOf(me).Remark(new Situation(Place.Boat, visit.Other), sign));
 
     async Task Send(Visitor me, Visit visit, Reply reply)
     {

@@ -136,9 +136,16 @@ public sealed class Town(PhoneServer server, ServerTools tools)
     }
 
     /// <summary>That person's way to the server.</summary>
-    public Visitor VisitorOf(string user) => new(profiles[user], server, tools);
+    public Visitor VisitorOf(string user) => new(profiles.GetValueOrDefault(user) ?? Minds.Machine(user).Who, server, tools);
 
     public ServerTools Tools => tools;
+
+    /// <summary>What a machine hears that somebody has met in a boat.</summary>
+    public void ReceiveInBoat(string machine, Push push)
+    {
+        habits ??= Habit.All(this);
+        if (push is Push.Call) habits.OfType<Strangers>().First().Hear(machine, push);
+    }
 
     public void Receive(string user, Push push)
     {

@@ -152,6 +152,20 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void A_machine_that_one_takes_for_company_talks_too()
+    {
+        Ask("start", new { routeType = 2 });
+        Ask("robot/accept");
+        phone.Run(0.5);
+        var machine = (string)Notice("1")["user2"]["uid"];
+        Assert.StartsWith("robot-", machine);
+        Until(() => lines.Exists(line => line.From == machine), 30, "a greeting");
+        var heard = lines.Count;
+        Ask("phone/group/send", new { group = Notice("1")["roomInfo"]["gid"], kind = "RC:TxtMsg", content = new { content = "do you like tea?" } });
+        Until(() => lines.Skip(heard).Any(line => line.From == machine), 20, "an answer");
+    }
+
+    [Fact]
     public void Without_names_it_ends_when_the_time_is_over()
     {
         Meet();
