@@ -1,3 +1,4 @@
+using System;
 using Host.Records;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
@@ -9,6 +10,9 @@ sealed class MembershipArea(ServerTools tools, RoomStore rooms, Purse purse) : I
 {
     /// <summary>In coins, once.</summary>
     const int Price = 300;
+
+    /// <summary>Somebody has become a member; nobody has heard of it yet.</summary>
+    public event Action<string> Joined;
 
     public void Map(Routes routes)
     {
@@ -29,6 +33,7 @@ sealed class MembershipArea(ServerTools tools, RoomStore rooms, Purse purse) : I
         {
             purse.Pay(request.User, Price * Offer.Coin);
             tools.Store.Run($"update user set vip = 1 where id = {request.User}");
+            Joined?.Invoke(request.User);
             tools.Push(request.User, new Push.Event("MembershipVipStatusUpdate", new JObject { ["vipType"] = 1 }));
             tools.Push(request.User, new Push.Event("refreshBalanceNotification", new JObject()));
         }

@@ -60,7 +60,8 @@ public class FloatingDataCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
             return;
         FloatingMdu.FloatingNet.GetFloatingEnvironmentInfo(Life, answer =>
         {
-            if (!answer.IsGood)
+            // The server may have told the counts meanwhile.
+            if (!answer.IsGood || _isOnFloatingChangesNumberRoute)
                 return;
             foreach (var route in answer.Value.RouteList ?? [])
                 UpdateRouteCount(route.RouteType, GetRouteCount(route.RouteType) < route.RouteCount ? route.RouteCount : NoMore);

@@ -1,17 +1,19 @@
 using System;
 using System.Linq;
 using Host.Bridge;
+using Host.Server.Areas;
 using Newtonsoft.Json.Linq;
 
 namespace Host.Server.Play.Boats;
 
 /// <summary>Strangers in boats: looking for company, talking, asking each other questions, revealing who one is.</summary>
-sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTalk talk, BoatRecords records, Plays plays, Robots robots) : IServerArea
+sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTalk talk, BoatRecords records, Plays plays, Robots robots, MembershipArea members) : IServerArea
 {
     const string Floating = "matching/api/v1/floating/";
 
     public void Map(Routes routes)
     {
+        members.Joined += meetings.TellCounts;
         routes.Json(Floating + "prepare", r => new JObject
         {
             ["ready"] = true, ["initVipCount"] = meetings.IsMember(r.User), ["routeInfo"] = meetings.Counts(r.User), ["weatherInfo"] = records.Weather(), ["campaignInfo"] = Campaign(Route.Text),
