@@ -202,6 +202,17 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_blocked_leaves()
+    {
+        var other = (string)Meet()["user2"]["uid"];
+        Ask("phone/follow", new { user_id = other });
+        phone.Run(10);
+        Ask("phone/friends/block", new { user_id = other, block = 1 });
+        phone.Run(0.5);
+        Assert.Equal((1, 0), (notices.Count(one => one.Code == "5"), (int)Ask("info")["stage"]));
+    }
+
+    [Fact]
     public void A_photo_is_answered_by_a_photo()
     {
         var meeting = Meet();

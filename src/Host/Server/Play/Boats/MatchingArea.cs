@@ -7,13 +7,17 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Play.Boats;
 
 /// <summary>Strangers in boats: looking for company, talking, asking each other questions, revealing who one is.</summary>
-sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTalk talk, BoatRecords records, Plays plays, Robots robots, MembershipArea members) : IServerArea
+sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTalk talk, BoatRecords records, Plays plays, Robots robots, MembershipArea members, FriendArea friends) : IServerArea
 {
     const string Floating = "matching/api/v1/floating/";
 
     public void Map(Routes routes)
     {
         members.Joined += meetings.TellCounts;
+        friends.Blocked += (user, other) =>
+        {
+            if (meetings.Of(user) is { } meeting && meeting.Has(other)) meetings.End(meeting, user);
+        };
         routes.Json(Floating + "prepare", r => new JObject
         {
             ["ready"] = true, ["initVipCount"] = meetings.IsMember(r.User), ["routeInfo"] = meetings.Counts(r.User), ["weatherInfo"] = records.Weather(), ["campaignInfo"] = Campaign(Route.Text),
