@@ -129,9 +129,9 @@ public sealed partial class Strangers(Town town) : Habit(town)
         }
     }
 
-    static Task Befriend(Visitor me, Visit visit)
+    Task Befriend(Visitor me, Visit visit)
     {
-        if (visit.HasAsked || BoatRecords.IsMachine(me.Profile.Id)) return Task.CompletedTask;
+        if (visit.HasAsked || BoatRecords.IsMachine(me.Profile.Id) || Meetings.HasReported(Town.Tools.Store, visit.Other, me.Profile.Id)) return Task.CompletedTask;
         visit.HasAsked = true;
         return me.Post("phone/follow", new JObject { ["user_id"] = visit.Other });
     }

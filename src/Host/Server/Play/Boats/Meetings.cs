@@ -109,10 +109,15 @@ sealed class Meetings
             select id from user where bot = {People.Neighbours.Bot} and status = 0 and id <> {user} and ({search.Gender} = 0 or gender = {search.Gender})
                 and id not in (select friend from friend where user = {user}) and id not in (select user from friend where friend = {user})
                 and id not in (select other from boat_met where user = {user} and at > {tools.NowMs - 7L * 24 * 3600 * 1000})
-                and id not in (select about from report where user = {user})
-            """).Select(row => row.Text(0)).Where(id => !meetings.ContainsKey(id)).ToList();
+            """).Select(row => row.Text(0)).Where(id => !meetings.ContainsKey(id) && !HasReported(tools.Store, user, id)).ToList();
         return strangers.Count == 0 ? null : strangers[tools.Random.Next(strangers.Count)];
     }
+
+    /// <summary>The person, or what was said in a boat with them.</summary>
+    public static bool HasReported(Store store, string user, string other) => store.First($"""
+        select 1 from report where user = {user} and (about = {other}
+            or about in (select 'boat-' || m.at from boat_met m where m.user = {user} and m.other = {other}))
+        """) != null;
 
     public Meeting Begin(string user, string other, Route route)
     {
