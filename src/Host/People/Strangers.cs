@@ -105,8 +105,8 @@ public sealed partial class Strangers(Town town) : Habit(town)
             case "5":
                 here.IsOver = true;
                 visits.Remove(user);
-                // After a good talk one stays in touch.
-                if (here.HasRevealed && here.Lines > 3) Do(user, null, me => Befriend(me, here));
+                // After a good talk one stays in touch, if one knows with whom it was.
+                if (here.HasMet && here.Lines > 3) Do(user, null, me => Befriend(me, here));
                 break;
             case "6":
                 if (Chance.Next(2) == 0) Do(user, here, async me =>
