@@ -64,7 +64,9 @@ sealed class BoatRecords(ServerTools tools, Meetings meetings)
             ["uid"] = user, ["gender"] = row.Number(2), ["userType"] = IsMachine(user) ? "8" : "1", ["name"] = row.Text(0), ["nickName"] = row.Text(0), ["profile"] = tools.Files.Absolute(row.Text(1)),
             ["dressDataGzip"] = Json.Packed(Json.Object(new JValue(row.Text(3)))), ["tagNames"] = user == viewer ? new JArray() : new JArray(LikingsOf(user)),
             ["defaultMatchReasons"] = user == viewer ? new JArray(InCommon(meeting)) : new JArray(), ["disclosureStatus"] = meeting.Revealed.Contains(user) ? 1 : 0,
-            ["version"] = row.Number(4).ToString(CultureInfo.InvariantCulture), ["effectStacks"] = new JArray(), ["roleInfo"] = meeting.Roles.GetValueOrDefault(user), ["discloseSelf"] = meeting.Revealed.Contains(user),
+            ["version"] = row.Number(4).ToString(CultureInfo.InvariantCulture), ["effectStacks"] = new JArray(), ["roleInfo"] = meeting.Roles.GetValueOrDefault(user),
+            // Who wants to know the other one shows themselves first.
+            ["discloseSelf"] = true,
         };
     }
 
