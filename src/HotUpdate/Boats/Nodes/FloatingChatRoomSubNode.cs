@@ -63,6 +63,7 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
             UIManager.Instance.CancelAllDialog();
             NativeManager.SendNativeEvent("kHideProfileFloatCard");
         });
+        ParentNode.Early.ForEach(OnReceivedChatMessage);
     }
 
     void OnReceivedChatMessage(FloatingChatModel message)

@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using Boot.Module.Floating.MVC.Model;
+using HotUpdate.Application.Module.Floating.MVC.Model;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
 
 /// <summary>A meeting, from the other boat's coming to the farewell.</summary>
@@ -6,6 +8,9 @@ public class FloatingRoomNode : FloatingBaseBusinessNode
 {
     /// <summary>How all stands, after the program was away.</summary>
     public readonly Signal OnRefreshFloatingState = new();
+
+    /// <summary>What is said while the boats still draw together.</summary>
+    public List<FloatingChatModel> Early { get; } = [];
 
     public override FloatingBusinessNodeType NodeType => FloatingBusinessNodeType.RoomNode;
 

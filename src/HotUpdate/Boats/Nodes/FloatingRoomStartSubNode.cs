@@ -21,6 +21,7 @@ public class FloatingRoomStartSubNode : FloatingBaseBusinessSubNode
             Ctrls.FloatingDataCtrl.UpdateRouteCount(Model.CurrentFloatingStateInfo.RouteType, end.RouteLeftNum);
             ParentNode.Finish(false);
         });
+        Life.Hear(Ctrls.FloatingMessageCtrl.OnReceivedMessage, ParentNode.Early.Add);
         // It says where the pictures of actions are.
         CommonAnimMod.Instance.SetCommonAnimCategoryListUrl(FloatingNet.ActionMenuUrl);
         Messenger.Broadcast(MsgType.CommonAnimCategoryListFromServer);
