@@ -96,7 +96,7 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
         base.SetData(args);
         parameter = (DialogFloatingSettlementParam)args[0];
         var other = parameter.FloatingStateInfo.OtherInfo;
-        viewRef.TxtTime.Text = $"{Text("world_floating_matching_end_popup_time")} {parameter.Duration / 60}:{parameter.Duration % 60:00}";
+        viewRef.TxtTime.Text = $"{Text("world_floating_matching_end_popup_time")} {TimeSpan.FromSeconds(parameter.Duration):c}";
         viewRef.TxtAvatarName.Text = parameter.IsKnown ? other.NickName : Text("world_floating_matching_nickname_secrecy");
         viewRef.TxtChatDes.Text = Text(parameter.IsKnown ? "world_floating_matching_end_popup_known" : "world_floating_matching_end_popup_hidden");
         viewRef.ImgHidden.SetActive(!parameter.IsKnown);
@@ -110,6 +110,9 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
         viewRef.BtnReport.OnClick.Add(() =>
         {
             Count("report");
+            // Time to say what was wrong.
+            passed = 0;
+            viewRef.TxtCloseDes.Text = "";
             parameter.ReportAction?.Invoke();
         });
         viewRef.BtnLike.OnClick.Add(() => Rate("world_floating_matching_end_popup_appraise_satisfied", parameter.PositiveFeedbackAction));
