@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using App.Common.Localization;
+using App.KivoroFramework.Extension;
 using Boot.Module.Floating.MVC.Model;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 
@@ -9,6 +10,9 @@ namespace KivoroFramework;
 /// <summary>A prompter over the water: the next lines of a play, one's own to be tapped; or the voice that one has borrowed.</summary>
 public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScriptPanelRef>
 {
+    /// <summary>Until the line has come back and left the prompter.</summary>
+    const int Throttle = 1000;
+
     static readonly Color mine = Color.Parse("#F2776B"), theirs = Color.Parse("#FFFFFF"), ink = Color.Parse("#3B2A3A");
 
     readonly List<(string Text, bool IsMine)> lines = [];
@@ -22,8 +26,8 @@ public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScr
         base.Awake();
         viewRef.BtnClose.OnClick.Add(() => Fold(true));
         viewRef.BtnOpen.OnClick.Add(() => Fold(false));
-        viewRef.BtnLine1.OnClick.Add(() => SayLine(0));
-        viewRef.BtnLine2.OnClick.Add(() => SayLine(1));
+        viewRef.BtnLine1.OnClick.AddThrottleListener(() => SayLine(0), Throttle);
+        viewRef.BtnLine2.OnClick.AddThrottleListener(() => SayLine(1), Throttle);
         viewRef.ToggleVoice.OnValueChanged.Add(isOn => ChangeVoice?.Invoke(isOn));
     }
 
