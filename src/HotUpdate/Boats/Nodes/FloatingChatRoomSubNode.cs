@@ -189,13 +189,21 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
     {
         var meeting = CurrentFloatingStateInfo;
         Count("invate_open");
-        if (meeting.InviteDiscloseResponse.RemainingTimes > 0)
-            Net.InviteDiscloseInfo(Life, meeting.FloatingId, answer =>
-            {
-                if (answer.IsGood)
-                    meeting.InviteDiscloseResponse = answer.Value;
-            });
-        UIManager.Instance.ShowMessageWithKey("world_floating_matching_toast_invite");
+        if (meeting.InviteDiscloseResponse.RemainingTimes < 1)
+        {
+            Confirm();
+            return;
+        }
+        Net.InviteDiscloseInfo(Life, meeting.FloatingId, answer =>
+        {
+            FloatingNet.ShowWhy(answer);
+            if (!answer.IsGood)
+                return;
+            meeting.InviteDiscloseResponse = answer.Value;
+            Confirm();
+        });
+
+        static void Confirm() => UIManager.Instance.ShowMessageWithKey("world_floating_matching_toast_invite");
     }
 
     void OnFloatingInvitePublicIdentity()
