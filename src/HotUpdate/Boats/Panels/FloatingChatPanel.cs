@@ -12,6 +12,7 @@ namespace KivoroFramework;
 public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPanelRef, FloatingChatRoomSubNode>
 {
     protected const int Throttle = 300;
+    const int BetweenQuestions = 5000;
     const float BarAt = 46, AboveKeyboard = 16, RiseSeconds = 0.3f, HeadHeight = 1.95f, ViewOverMenu = -1.5f, TipFade = 0.333f, TipSeconds = 5, ReminderSeconds = 20;
 
     static readonly Color calm = Color.Parse("#3B2A3AA6"), urgent = Color.Parse("#F2776BF0");
@@ -32,7 +33,8 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         viewRef.BtnPublicIdentity.OnClick.AddThrottleListener(node.OnClickBtnOpenIdentity, Throttle);
         viewRef.BtnInviteIdentity.OnClick.AddThrottleListener(node.OnClickBtnInviteIdentity, Throttle);
         viewRef.BtnChangeUser.OnClick.AddThrottleListener(node.OnClickBtnChangeUser, Throttle);
-        viewRef.BtnExchangeAnswer.OnClick.AddThrottleListener(node.OnClickBtnExchangeAnswer, Throttle);
+        viewRef.BtnExchangeAnswer.OnClick.AddThrottleListener(
+            node.OnClickBtnExchangeAnswer, BetweenQuestions, static () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
         viewRef.BtnOtherName.OnClick.AddThrottleListener(node.OpenProfile, Throttle);
         viewRef.BtnExchangeImage.OnClick.AddThrottleListener(node.OnClickBtnExchangeCamera, Throttle);
         viewRef.BtnAction.OnClick.Add(() => ShowActions(true));
