@@ -66,6 +66,10 @@ public class FloatingCampaignCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
             hasBegun = true;
             Gull.HideMessage();
             UIManager.Instance.ShowBusinessNodeBindUI(IsVoice ? UIType.FloatingSelectVoicePanel : UIType.FloatingSelectCharacterPanel, FloatingMdu);
+            if (IsVoice)
+                FloatingBusinessTrackHelper.ShowFloatingSelectVoicePanel(FloatingId);
+            else
+                FloatingBusinessTrackHelper.ShowFloatingSelectCharacterPanel(FloatingId);
         }
         else if (!notice.Agree && notice.Uid != DataManager.GetMyUid())
         {
@@ -86,6 +90,7 @@ public class FloatingCampaignCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     public void Drawn(RoleInfo role)
     {
         Model.SelfRoleInfo = role;
+        FloatingBusinessTrackHelper.ShowFloatingSelectCharacterPanelFinish(role.RoleId, FloatingId);
         AskForScript(0);
     }
 
@@ -95,6 +100,7 @@ public class FloatingCampaignCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
         if (answer.IsGood)
         {
             Model.CampaignScriptData = answer.Value;
+            FloatingBusinessTrackHelper.TheScriptBeginsToBubbleUp();
             Ctrls.FloatingAvatarComponentCtrl.ChangeOutfit(true, answer.Value.OwnInfo.RoleInfo.RoleClothingIds);
             Ctrls.FloatingAvatarComponentCtrl.ChangeOutfit(false, answer.Value.OppositeInfo.RoleInfo.RoleClothingIds);
             OnChange.Invoke();
@@ -112,6 +118,7 @@ public class FloatingCampaignCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     public void Drawn(VoiceCategory voice)
     {
         Model.SelfVoiceCategory = voice;
+        FloatingBusinessTrackHelper.ShowFloatingSelectVoicePanelFinish(voice.VoiceId, FloatingId);
         ChangeVoice(true);
         OnChange.Invoke();
     }

@@ -101,6 +101,7 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
                 return;
             next.FloatingId = id;
             Take(next);
+            FloatingBusinessTrackHelper.ViewDialogFloatingExchangeAnswer(next);
         });
     }
 
@@ -278,18 +279,35 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
             return;
         Count(action);
         CloseKeyBoard();
+        string id = CurrentFloatingStateInfo.FloatingId;
+        bool isForAnother = action == "next_one";
+        if (isForAnother)
+            FloatingBusinessTrackHelper.ViewDialogFloatingNextOneDialog(id);
+        else
+            FloatingBusinessTrackHelper.ViewDialogFloatingRoomExitDialog(id);
         UIManager.Instance.CreateCommonDialog()
             .SetTitleKey(title).SetContentKey(content).SetPositiveTextKey(leave).SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+            .SetNegativeCallBack(Life.Guard(() => CountChoice("cancle")))
             .SetPositiveCallBack(Life.Guard(() =>
             {
+                CountChoice(isForAnother ? "rematch" : "ensure");
                 isLeaving = true;
-                Net.InterruptFloating(Life, CurrentFloatingStateInfo.FloatingId, isDone =>
+                Net.InterruptFloating(Life, id, isDone =>
                 {
                     isLeaving = false;
                     then(isDone);
                 });
             }))
             .Show();
+
+        void CountChoice(string choice)
+        {
+            int left = Ctrls.FloatingDataCtrl.GetCurrentRouteCount();
+            if (isForAnother)
+                FloatingBusinessTrackHelper.ClickDialogFloatingNextOneDialog(choice, left, id);
+            else
+                FloatingBusinessTrackHelper.ClickDialogFloatingRoomExitDialog(choice, left, id);
+        }
     }
 
     void OnFloatingSettlement(MeetingChange end)

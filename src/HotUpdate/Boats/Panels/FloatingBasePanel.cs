@@ -1,3 +1,4 @@
+using System;
 using App.Common.Localization;
 
 namespace KivoroFramework;
@@ -22,13 +23,15 @@ public abstract class FloatingBasePanel<TRef, TNode> : UIPanelViewRef<TRef>, IMo
     protected static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
     /// <summary>One switch for all pages of the boats.</summary>
-    protected void Music(Button button, SceneObject on, SceneObject off)
+    /// <param name="told">Whether it plays, after a tap.</param>
+    protected void Music(Button button, SceneObject on, SceneObject off, Action<bool> told = null)
     {
         Show();
         button.OnClick.Add(() =>
         {
             FloatingMdu.FloatingCtrlGroup.FloatingSoundCtrl.IsPlayMusic ^= true;
             Show();
+            told?.Invoke(FloatingMdu.FloatingCtrlGroup.FloatingSoundCtrl.IsPlayMusic);
         });
 
         void Show()

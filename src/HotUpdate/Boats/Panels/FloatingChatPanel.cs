@@ -26,7 +26,7 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
     {
         base.SetData(args);
         var node = CurrentNode;
-        Music(viewRef.BtnMusic, viewRef.MusicOn, viewRef.MusicOff);
+        Music(viewRef.BtnMusic, viewRef.MusicOn, viewRef.MusicOff, static plays => FloatingBusinessTrackHelper.ClickWidgetFloatingRoomWidget(plays ? "bgm_open" : "bgm_close"));
         viewRef.BtnClose.OnClick.AddThrottleListener(node.OnClickBtnClose, Throttle);
         viewRef.BtnReport.OnClick.AddThrottleListener(node.OnClickBtnMore, Throttle);
         viewRef.BtnInput.OnClick.AddThrottleListener(node.OnClickBtnInput, Throttle);
@@ -71,6 +71,7 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
     /// <summary>Something to begin with.</summary>
     void ShowLikings()
     {
+        FloatingBusinessTrackHelper.ViewCardFloatingRoomPanel(Meeting.OtherInfo.Uid, Meeting.OtherInfo.Tags ?? [], Meeting.FloatingId);
         if (Meeting.OtherInfo.Tags is { Length: > 0 } tags)
             Push(viewRef.FloatingTagTitleCellItem, Text("world_floating_matching_tag_guide").Replace("%s", string.Join(" · ", tags)), static (text, cell) => cell.Get<FloatingNoteCellItem>().SetData(text));
     }

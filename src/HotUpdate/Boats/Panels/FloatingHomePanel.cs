@@ -35,7 +35,11 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
             FloatingBusinessTrackHelper.ClickDialogFloatingUnlockedDialog();
             CurrentNode?.ShowUserInfoCompletionPanel();
         }, Throttle);
-        viewRef.BtnNavPre.OnClick.AddThrottleListener(NativeUtil.OpenFloatingFilterPop, Throttle);
+        viewRef.BtnNavPre.OnClick.AddThrottleListener(() =>
+        {
+            Count("select");
+            NativeUtil.OpenFloatingFilterPop();
+        }, Throttle);
         viewRef.VoiceRouteBtn.OnClick.AddThrottleListener(() => Start(FloatingConst.Voice), Throttle);
         viewRef.TextRouteBtn.OnClick.AddThrottleListener(() => Start(FloatingConst.Text), Throttle);
     }
@@ -44,7 +48,7 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
     {
         base.SetData(args);
         _startTime = TimeUtility.GetTimeStamp();
-        Music(viewRef.BtnMusic, viewRef.MusicOn, viewRef.MusicOff);
+        Music(viewRef.BtnMusic, viewRef.MusicOn, viewRef.MusicOff, plays => Count(plays ? "bgm_open" : "bgm_close"));
         Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnFloatingChangesNumberRoute, _ => UpdateUI());
         Life.Hear(MsgType.OnMembershipSubscribeChange, UpdateUI);
         UpdateUI();
@@ -102,7 +106,11 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
             .SetContent(Text("world_floating_homepage_frequency_popup_content_vip").Replace("%s", counts.VipRouteCount.ToString(CultureInfo.InvariantCulture)))
             .SetPositiveTextKey("world_floating_homepage_frequency_button").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
             .SetNegativeCallBack(() => FloatingBusinessTrackHelper.ClickDialogEnableVipDialogInHomePage("cancel"))
-            .SetPositiveCallBack(Life.Guard(() => NativeUtil.OpenVipPage("floatingChance", "popup", "FloatingScene")))
+            .SetPositiveCallBack(Life.Guard(() =>
+            {
+                NativeUtil.OpenVipPage("floatingChance", "popup", "PageFloatingStart");
+                FloatingBusinessTrackHelper.ClickDialogEnableVipDialogInHomePage("ensure");
+            }))
             .Show();
     }
 
