@@ -188,7 +188,7 @@ public class FloatingSettlementDialog : UIPanelViewRef<APP.FloatingSettlementDia
     /// <summary>It goes on by itself, but not while a page of the phone lies over it.</summary>
     void Update()
     {
-        if (parameter == null || IsCloseing || isRating)
+        if (parameter == null || IsCloseing || isRating || !FloatingMdu.GetInstance().MduRunning)
             return;
         int before = _countDown - (int)passed;
         passed += Time.Delta;
