@@ -261,7 +261,8 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
 
     public void OnClickBtnChangeUser()
     {
-        if (Ctrls.FloatingDataCtrl.GetCurrentRouteCount() < 1)
+        // The next one is looked for where one began, which may be the other way of talking.
+        if (Ctrls.FloatingDataCtrl.GetRouteCount(Model.UserSelectedRouteType) < 1)
         {
             UIManager.Instance.ShowMessageWithKey("world_floating_homepage_frequency_toast_none");
             return;
