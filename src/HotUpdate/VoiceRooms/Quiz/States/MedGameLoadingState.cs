@@ -83,6 +83,9 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
 
     void Leave(string why)
     {
+        // The stage doesn't come either when one has left meanwhile.
+        if (Core.Life.HasEnded)
+            return;
         UIManager.Instance.ShowMessageWithKey(why);
         Core.VoiceRoomManager?.SendQuitVoiceRoom();
     }
