@@ -187,8 +187,9 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 Write("");
                 break;
             case "CancelBut":
+                int turn = Core.TurnId;
                 UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "kivshow_ingame_answering_window_giveuptitle", "kivshow_ingame_answering_window_giveuptips",
-                    (System.Action)GiveUp, null, "kivshow_ingame_answering_button_giveup", "global_popupbutton_general_center_think");
+                    (System.Action)(() => GiveUp(turn)), null, "kivshow_ingame_answering_button_giveup", "global_popupbutton_general_center_think");
                 break;
             case "OkBut" when IsNumber:
                 m_endInputTime = -1;
@@ -200,8 +201,11 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         }
     }
 
-    void GiveUp()
+    /// <param name="turn">In which it was asked: one may think about it for longer than there is time.</param>
+    void GiveUp(int turn)
     {
+        if (this == null || CurrentState != MyEnum.Answer || turn != Core.TurnId)
+            return;
         m_endInputTime = -1;
         PutAway();
         Core.Net.SendAnswer("", true, true);
