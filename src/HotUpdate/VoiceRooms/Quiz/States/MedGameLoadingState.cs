@@ -41,7 +41,10 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
         UIManager.Instance.ShowUI(UIType.MedEffectPanel);
         // Large: the first question would have to wait for it.
         MedGamePlayingPanel.Open();
-        // The server says how the room stands as soon as this phone is in its conversation.
+        if (!await Core.Wait(ShownFor))
+            return;
+        // The server says how the room stands as soon as this phone is in its conversation. What it said before is old: until now the round's pushes went by.
+        Core.DataMgr.joinGameRoomInfo = null;
         Core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(_ => { });
         if (!await Core.Life.Until(() => Core.DataMgr.joinGameRoomInfo != null, Limit))
         {
@@ -49,8 +52,6 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
                 Leave("global_networkerrorpage_network_popup_error");
             return;
         }
-        if (!await Core.Wait(ShownFor))
-            return;
         var state = Core.DataMgr.joinGameRoomInfo;
         Core.Net.UpdateRoomInfo(state);
         MedCore.CurMap.HideLoading();
