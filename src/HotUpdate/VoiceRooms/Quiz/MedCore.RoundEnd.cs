@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using App.Common.Localization;
+using Phase = VoiceRooms.MedGameStateMachine.StateType;
 using Show = Kivoro.Kivshow.Protobuf;
 
 namespace VoiceRooms;
@@ -24,8 +25,10 @@ public partial class MedCore
     {
         // Those of this round come while the light still runs.
         DataMgr.endAIResultInfo = [];
+        bool isNew = GameMachine.CurrentStateType == Phase.MedGameLoadingState;
         await Life.Until(() => CouldEnterEndGame, GateLimit);
-        if (CurMap is not { IsLoadFinish: true } map)
+        // Whoever was still coming in has found the result already.
+        if (CurMap is not { IsLoadFinish: true } map || isNew && !IsInGame)
             return;
         Med2DUIMachine.Enter(Med2DUIMachine.EStateType.HideAllUI);
         map.CamController.SetCameraState(MedCamController.CameraState.Default);
