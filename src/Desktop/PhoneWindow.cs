@@ -28,7 +28,7 @@ sealed class PhoneWindow : IDisposable
     readonly Walk walk;
     readonly DataFolder data;
     readonly PosixSignalRegistration[] signals;
-    bool exposed = true, writing, toldFull;
+    bool exposed = true, writing, phoneWrites, toldFull;
     int unseen;
     readonly bool isUnseen;
     readonly SettableClock clock = new();
@@ -300,9 +300,11 @@ sealed class PhoneWindow : IDisposable
 
     void FollowWriting()
     {
-        if (phone.Writing(out var caret) || Input.TakesText)
+        bool isPhones = phone.Writing(out var caret);
+        if (isPhones || Input.TakesText || Input.HearsText)
         {
-            if (!writing)
+            // What an input method shows belongs beside the phone app's field, also when the scene has listened before.
+            if (!writing || isPhones && !phoneWrites)
                 window.StartTextInput(new Rect(caret.Left, caret.Top, caret.Width, caret.Height));
             writing = true;
         }
@@ -311,6 +313,7 @@ sealed class PhoneWindow : IDisposable
             window.StopTextInput();
             writing = false;
         }
+        phoneWrites = isPhones;
     }
 
     public void Dispose()

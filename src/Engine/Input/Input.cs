@@ -56,6 +56,9 @@ public static class Input
     /// <summary>Something here is written into: typed text and its keys come to the scene instead of the phone app.</summary>
     public static bool TakesText { get; set; }
 
+    /// <summary>Something here can do with typed text that the phone app has no field for. A window gives none unless somebody wants it.</summary>
+    public static bool HearsText { get; set; }
+
     /// <summary>Where down is for the device, in g; zero where there is no sensor.</summary>
     public static Vector3 Gravity { get; set; }
 

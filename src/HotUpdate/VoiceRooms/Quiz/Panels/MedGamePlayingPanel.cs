@@ -136,7 +136,10 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     void Update()
     {
-        if (CurrentState == MyEnum.Answer && viewRef.AnswerPanel.ActiveSelf)
+        // Whoever is asked whether to give up doesn't answer the quiz by the same key.
+        bool isOpen = CurrentState == MyEnum.Answer && viewRef.AnswerPanel.ActiveSelf && !UIManager.Instance.GetUIIsOpenning(UIType.CommonConfirmPanel2);
+        Input.HearsText = isOpen;
+        if (isOpen)
             ReadKeys();
         // What one types counts, also when one forgets to confirm it.
         if (m_endInputTime >= 0 && (m_endInputTime -= Time.Delta) < 0 && IsNumber)
@@ -149,13 +152,19 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         viewRef.CountDownText.Text = viewRef.BigCountDownText.Text = LanguageManager.Instance.StringFormat("global_content_general_countdown", ((int)System.Math.Max(0, m_fTime)).ToString());
     }
 
+    public override void OnClose()
+    {
+        base.OnClose();
+        Input.HearsText = false;
+    }
+
     /// <summary>A keyboard is quicker than the pad.</summary>
     void ReadKeys()
     {
         foreach (char typed in Input.TypedText)
             if (char.IsAsciiDigit(typed))
                 Press(typed.ToString());
-            else if (typed is '-' or '.' or ',')
+            else if (typed is '-' or '.' or ',' or '。')
                 Press(typed == '-' ? "LessBut" : "PointBut");
         if (Input.IsPressed(Key.Backspace))
             Press("DeleteBut");
