@@ -61,7 +61,7 @@ public partial class MedCore
         await ShowLoseMedian(Last(GameEventId.EventLoseMedian)?.Unpack<PlayerLoseMedian>());
         foreach (var player in CharacterMgr.ListPlayer.Where(player => !pairs.Exists(pair => pair.One == player || pair.Other == player)))
             ShowHearts(player, 0);
-        if (pairs.Count > 0)
+        if (pairs.Count > 0 && !IsLate())
         {
             Med2DUIMachine.Enter(Med2DUIMachine.EStateType.HideAllUI);
             CurMap.SetMapType(MedMap.MapType.HePai);
@@ -69,6 +69,14 @@ public partial class MedCore
         for (int i = 0; i < pairs.Count; i++)
         {
             var (pair, cast) = (pairs[i], next);
+            if (IsLate())
+            {
+                cast?.Leave();
+                next = null;
+                ShowHearts(pair.One, pair.Level.InSyncCount);
+                ShowHearts(pair.Other, pair.Level.InSyncCount);
+                continue;
+            }
             pair.One.SetHepaiCount(pair.Level.InSyncCount);
             pair.Other.SetHepaiCount(pair.Level.InSyncCount);
             panel.ShowInfo(LanguageManager.Instance.StringFormat("kivshow_ingame_talking_info_tacit", TextLooks.Plain(pair.One.Name), TextLooks.Plain(pair.Other.Name)));
@@ -81,10 +89,13 @@ public partial class MedCore
             ShowHearts(pair.One, pair.Level.InSyncCount);
             ShowHearts(pair.Other, pair.Level.InSyncCount);
         }
-        if (pairs.Count > 0)
+        if (Med2DUIMachine.CurrentStateType == Med2DUIMachine.EStateType.HideAllUI)
             Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Answering);
         CurMap.SetMapType(MedMap.MapType.None);
         OpenTalk();
+
+        // Whoever came in the middle of it sees it from the start, while the others talk already.
+        bool IsLate() => GameMachine.CurrentStateType != Phase.MedGamePublishState;
 
         Google.Protobuf.WellKnownTypes.Any Last(GameEventId id) => eventList.LastOrDefault(e => e.EventId == (int)id)?.EventBody;
     }
