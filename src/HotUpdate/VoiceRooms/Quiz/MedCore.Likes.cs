@@ -68,6 +68,6 @@ public partial class MedCore
     public void RemoveAllHePaiHearts()
     {
         foreach (var player in CharacterMgr.ListPlayer)
-            Messenger.Broadcast(MsgType.MedRefreshHepaiFlag, player.Uid, 0);
+            ShowHearts(player, 0);
     }
 }

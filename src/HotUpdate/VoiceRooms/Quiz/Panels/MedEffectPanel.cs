@@ -50,7 +50,18 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
             listName[i].SceneObject.SetActive(i < players.Count);
             if (i < players.Count)
                 listName[i].SetData(players[i]);
+            else
+                Free(listName[i]);
         }
+    }
+
+    /// <summary>It may have been faded out when its player left; whoever gets it next is to be seen.</summary>
+    static void Free(MedNameBg plate)
+    {
+        plate.uid = "";
+        var group = plate.SceneObject.GetOrAdd<CanvasGroup>();
+        Tween.KillAll(group);
+        group.Alpha = 1;
     }
 
     void UpdateSelectPlayer(List<string> users)

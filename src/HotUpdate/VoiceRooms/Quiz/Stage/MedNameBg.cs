@@ -32,7 +32,7 @@ public partial class MedNameBg : UIItemViewRef<APP.MedNameBgRef>
         SetSelected(false);
         if (!isOther)
             return;
-        OnRefreshHepaiFlag(uid, 0);
+        OnRefreshHepaiFlag(uid, medCharacter.HeipaiCount);
         viewRef.IconMic.SetActive(true);
         viewRef.ImageBgMic.SetActive(false);
         foreach (var microphone in MedCore.CurDataMgr.multiMicInfo?.MicInfoMap.Values ?? [])
