@@ -14,6 +14,12 @@ public partial class MedCharacter : GeneralRoomPropAnimInterface
 
     public void PlayIdleWithProp()
     {
+        // They begin with it when they are dressed.
+        if (!IsLoadFinish)
+        {
+            CurAnimState = AnimState.none;
+            return;
+        }
         var (status, placard) = (statusProp, placardProp);
         SetPropData(null, null);
         if (status is { StatusPropId.Length: > 0 })

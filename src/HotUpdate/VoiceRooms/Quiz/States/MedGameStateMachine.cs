@@ -52,7 +52,7 @@ public class MedGameChooseTopicState(MedCore core) : MedGameState(core)
     {
         Core.QuestionUI.SetType(MedQuestionUI.QuestionType.None);
         MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
-        foreach (var player in Core.CharacterMgr.ListPlayer)
+        foreach (var player in Core.CharacterMgr.ListPlayer.Where(static player => player.IsLoadFinish))
             player.PlayIdle(MedCharacter.MyIdleType.idle);
         Core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Prepare);
         UIManager.Instance.ShowUI(UIType.MedRoomPreparePanel);
