@@ -175,6 +175,12 @@ public partial class MedNet(MedCore core)
                 break;
             case PlayerSeatUpdateType.LeaveSeat:
                 core.CharacterMgr.RemoveSeat(update.PlayerUid);
+                if (DataManager.IsMe(update.PlayerUid) && core.GameMachine.CurrentStateType == Phase.MedGameAnswerState)
+                {
+                    MedGamePlayingPanel.Open().HideFlagPanel(true, true, true);
+                    MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
+                    core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Answering);
+                }
                 break;
             case PlayerSeatUpdateType.ChangeSeat:
                 core.CharacterMgr.ChangeSeat(update.PlayerUid, update.PlayerSeat);
