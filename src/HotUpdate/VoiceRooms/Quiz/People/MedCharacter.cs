@@ -75,7 +75,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
 
     void LoadOk()
     {
-        if (core.Life.HasEnded || IsLoadFinish)
+        if (core.Life.HasEnded || IsLoadFinish || Avatar.data.isDestroy)
             return;
         IsLoadFinish = true;
         Avatar.SetLayer("Player", true);
@@ -107,8 +107,11 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     public void Destroy()
     {
         plays++;
+        // Scenes that still name them leave them out.
+        IsLoadFinish = false;
         foreach (var (key, effect) in loseMedVfx)
             MedEffectManager.Instance.RecycleEffect(key, effect);
+        loseMedVfx.Clear();
         Avatar?.SetDestroy(true);
         if (Root != null)
             EngineObject.Destroy(Root.SceneObject);
