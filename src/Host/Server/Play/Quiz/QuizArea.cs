@@ -140,7 +140,7 @@ sealed partial class QuizArea : PartyGame
                 if (table.IsPlaying) GoOnWithout(room, user);
                 else if (room.Phase == "waiting") rooms.Go(room, "gathering", BetweenGuests);
                 break;
-            case RoomEvent.Owner when !table.IsPlaying:
+            case RoomEvent.Owner:
                 foreach (var member in room.Members) TellState(room, member.User);
                 break;
         }
