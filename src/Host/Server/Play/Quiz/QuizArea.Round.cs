@@ -203,8 +203,10 @@ sealed partial class QuizArea
     {
         var table = Table(room);
         var isEnough = table.Round.Playing.Count > 0 && table.Round.Playing.TrueForAll(table.Skipped.Contains);
-        Tell(room, new Show.IMTurnPlayerSkipDiscussion.Message { PanoramicInfo = quiz.Panorama(room), TurnSkipDiscussion = QuizRecords.Skipped(room), ChangeCountDown = isEnough ? (int)QuizTimes.Hurry : 0 });
-        if (isEnough) rooms.Go(room, "talking", QuizTimes.Hurry);
+        // The last seconds are as short already.
+        var isShorter = isEnough && (room.Phase == "discussion" || room.PhaseEnds - Tools.NowMs > QuizTimes.Hurry * 1000);
+        Tell(room, new Show.IMTurnPlayerSkipDiscussion.Message { PanoramicInfo = quiz.Panorama(room), TurnSkipDiscussion = QuizRecords.Skipped(room), ChangeCountDown = isShorter ? (int)QuizTimes.Hurry : 0 });
+        if (isShorter) rooms.Go(room, "talking", QuizTimes.Hurry);
     }
 
     void TellLikes(PlayRoom room, int mode, string by, string about)
