@@ -39,6 +39,8 @@ public partial class MedCore
                 QuestionUI.SetRound((int)msg.TurnQuestion.TurnId);
                 QuestionUI.SetQuestion(msg.TurnQuestion.QuestionContent);
                 GameMachine.Enter(Phase.MedGameTalkWithState, msg.TurnShowAnswersCountDown);
+                if (msg.TurnSkipDiscussion is { } skipped)
+                    Net.ShowSkipped(skipped);
                 LikeOrTrampleReconnection(msg.TurnPlayerLike);
                 QuestionUI.SetTips(msg.TipsContent);
                 SetScores(msg.TurnPlayerAnswers);

@@ -241,10 +241,14 @@ public partial class MedNet(MedCore core)
 
     void OnTurnPlayerSkipDiscussionFunc(Show.IMTurnPlayerSkipDiscussion.Message skip)
     {
-        var panel = MedGamePlayingPanel.Open();
         if (skip.ChangeCountDown > 0)
-            panel.ShowBigCountDown(skip.ChangeCountDown);
-        var seats = skip.TurnSkipDiscussion.SkipDiscussionPlayerSeats;
-        panel.SetSkipButInfo(seats.Count, skip.TurnSkipDiscussion.AllPlayerCount, core.CharacterMgr.GetMe() is not { } me || seats.Contains(me.SeatIndex));
+            MedGamePlayingPanel.Open().ShowBigCountDown(skip.ChangeCountDown);
+        ShowSkipped(skip.TurnSkipDiscussion);
+    }
+
+    public void ShowSkipped(Show.GameTurn.TurnSkipDiscussion skipped)
+    {
+        var seats = skipped.SkipDiscussionPlayerSeats;
+        MedGamePlayingPanel.Open().SetSkipButInfo(seats.Count, skipped.AllPlayerCount, core.CharacterMgr.GetMe() is not { } me || seats.Contains(me.SeatIndex));
     }
 }
