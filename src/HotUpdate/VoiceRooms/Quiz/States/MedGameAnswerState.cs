@@ -85,7 +85,8 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
         Core.SetCouldEndGame(true);
         if (m_showKeyboard)
             OpenInput();
-        Core.CharacterMgr.AllPlay(AnimState.anim_med_think);
+        foreach (var player in Core.CharacterMgr.ListPlayer.FindAll(static player => !player.IsSendAnswer))
+            player.Play(AnimState.anim_med_think, false, null, null);
     }
 
     void OpenInput()
