@@ -68,6 +68,7 @@ sealed class QuizPlayers(Town town) : Habit(town)
             case Show.IMGameRoomInfo.Message state:
                 informed.Add(user);
                 if (state.PanoramicInfo is { GameRoundState: (int)GameRoundState.PlayIng, GamePhase: (int)GamePhase.GameTurnAnsweringQuestion }) Think(user, state.PanoramicInfo.RoomRound, state.TurnQuestion.QuestionContent, state.TurnAnsweringCountDown);
+                else if (state.PanoramicInfo is { GameRoundState: (int)GameRoundState.PlayIng, GamePhase: (int)GamePhase.GameTurnShowPlayerAnswers or (int)GamePhase.GameTurnChat }) TakeUp(user, state);
                 else if (state.PanoramicInfo.GameRoundState != (int)GameRoundState.PlayIng) Lead(user, state.PanoramicInfo.RoomRound, BetweenRounds);
                 return true;
             case Show.IMTurnStart.Message turn:
@@ -152,6 +153,18 @@ sealed class QuizPlayers(Town town) : Habit(town)
     }
 
     static string Key(RoomRoundInfo turn) => $"{turn.RoundId} {turn.TurnId}";
+
+    /// <summary>They have answered before the program was closed, and know no more of it than what the room says.</summary>
+    void TakeUp(string user, Show.IMGameRoomInfo.Message state)
+    {
+        var (now, company) = (state.PanoramicInfo, CompanyOf(state.PanoramicInfo));
+        if (answered.GetValueOrDefault(user) == Key(now.RoomRound)) return;
+        answered[user] = Key(now.RoomRound);
+        company.See(new Show.IMTurnShowPlayerAnswers.Message { PanoramicInfo = now, TurnQuestion = state.TurnQuestion, PlayerAnswers = { state.TurnPlayerAnswers } });
+        if (now.GamePhase != (int)GamePhase.GameTurnChat) return;
+        company.Talk(now.RoomRound);
+        Listen(user, new Show.IMTurnChat.Message { PanoramicInfo = now, TurnQuestion = state.TurnQuestion, PlayerAnswers = { state.TurnPlayerAnswers } });
+    }
 
     void Listen(string user, Show.IMTurnChat.Message chat)
     {
