@@ -9,6 +9,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 {
     public enum MyEnum { Answer, ShowInfo, CountDown }
 
+    const string Page = "PageKivShowInRoom";
     const int MaxInputLength = 5;
     const float MinTime = 5, MaxInputTime = 2, Sliding = 0.5f, Hidden = -900, Shown = 0;
 
@@ -34,7 +35,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         base.OnAwake();
         foreach (var key in viewRef.NumButtons.GetAllInChildren<Button>(true).Concat(viewRef.FuncButtons.GetAllInChildren<Button>(true)))
             key.OnClick.Add(() => Press(key.SceneObject.Name));
-        viewRef.SkipBut.OnClick.Add(Core.Net.SkipTalk);
+        viewRef.SkipBut.OnClick.Add(SkipTalk);
         HideFlagPanel(true, true, true);
         viewRef.BingoShow.SceneObject.SetActive(false);
     }
@@ -199,6 +200,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 int turn = Core.TurnId;
                 UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "kivshow_ingame_answering_window_giveuptitle", "kivshow_ingame_answering_window_giveuptips",
                     (System.Action)(() => GiveUp(turn)), null, "kivshow_ingame_answering_button_giveup", "global_popupbutton_general_center_think");
+                Track("answer_card", "give_up");
                 break;
             case "OkBut" when IsNumber:
                 m_endInputTime = -1;
@@ -206,6 +208,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 Core.SoundMgr.PlaySfxByKey("sound_med_answer3");
                 PutAway();
                 Core.VoiceRoomManager?.SettlementState(VoiceRoomManager.EChatAreaStyle.Default);
+                Track("answer_card", "confirm");
                 break;
         }
     }
@@ -220,5 +223,16 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         Core.Net.SendAnswer("", true, true);
         MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
         Core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Answering);
+        Track("give_up_answer", "give_up");
     }
+
+    void SkipTalk()
+    {
+        Core.Net.SkipTalk();
+        BusinessTrackHelper.ClickCard(Card("skip_card").SetParam("duration_time", (int)(Time.Now - Core.DataMgr.TalkStart)));
+    }
+
+    static void Track(string card, string action) => BusinessTrackHelper.ClickDialog(Card(card).SetActionID(action));
+
+    static BusinessTrackHelper.Builder Card(string card) => Core.DataMgr.Track(Page, Core.Net._panoramicInfo?.RoomRound).SetCard(card);
 }
