@@ -103,6 +103,7 @@ public class MedResultPanel : UIPanelViewRef<APP.MedResultPanelRef>
         Tell(LanguageManager.Instance.GetStringForKey("kivshow_aftergame_info_result"));
         await this.Life.Wait(2000);
         viewRef.ButtonBack.SceneObject.SetActive(true);
+        viewRef.TipBg.SetActive(false);
         (countDown, startCountDown) = (BackAfter, true);
         ShowCountDown();
         MedCore.CurMap.CamController.SetAllCameraEnabled(false);
