@@ -38,6 +38,7 @@ public partial class MedCore
         panel.SetState(MedGamePlayingPanel.MyEnum.ShowInfo, 60);
         QuestionUI.SetType(MedQuestionUI.QuestionType.None);
         CharacterMgr.AllPlay(AnimState.anim_med_win);
+        Answers.canTouch = false;
         Answers.HideAll();
         MedEffectPanel.Current?.SetHepaiHeartVisible(false);
         panel.ShowInfo(LanguageManager.Instance.GetStringForKey(winner == null ? "kivshow_aftergame_info_nowinner" : "kivshow_aftergame_info_winner"));
