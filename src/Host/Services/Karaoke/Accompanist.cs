@@ -48,6 +48,7 @@ public sealed class Accompanist
     Playback music;
     double began = -1;
     Ear ear;
+    Task<bool> trying;
 
     internal Accompanist(PhoneOptions options, HostLoop loop, IPhoneSound sound, Conference conference, PhoneVolumes volumes, Func<IGuest> guest, Func<string, JObject, Task<JToken>> ask, Func<string> me) =>
         (this.options, this.loop, this.sound, this.conference, this.volumes, this.guest, this.ask, this.me) = (options, loop, sound, conference, volumes, guest, ask, me);
@@ -137,8 +138,10 @@ public sealed class Accompanist
         else if (mine == visit) await Ask("phone/karaoke/loaded", new JObject { ["turn"] = panorama.RoomRound.TurnId });
     }
 
-    /// <summary>Whether there is a microphone to sing into. It is closed again, unless it was open.</summary>
-    public async Task<bool> CanHear()
+    /// <summary>Whether there is a microphone to sing into. It is closed again, unless it was open. Who asks meanwhile gets the same answer.</summary>
+    public Task<bool> CanHear() => trying is { IsCompleted: false } ? trying : (trying = Try());
+
+    async Task<bool> Try()
     {
         if (conference.HasMicrophone) return true;
         var can = await conference.Speak(true);

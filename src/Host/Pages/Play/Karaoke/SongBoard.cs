@@ -20,6 +20,9 @@ sealed class SongBoard : Stack
     JObject state = [];
     bool showsQueue;
 
+    /// <summary>A second tap means the same wish.</summary>
+    bool isAsking;
+
     public SongBoard(PhoneScreen screen, Action done)
     {
         (this.screen, this.done) = (screen, done);
@@ -87,9 +90,12 @@ sealed class SongBoard : Stack
     /// <summary>Who can't be heard is told so, and hears the song from others.</summary>
     async void Sing(string song)
     {
+        if (isAsking) return;
+        isAsking = true;
         var canHear = screen.Karaoke != null && await screen.Karaoke.CanHear();
         screen.Display.Post(() =>
         {
+            isAsking = false;
             if (canHear) Choose(song, true);
             else
             {
@@ -99,13 +105,19 @@ sealed class SongBoard : Stack
         });
     }
 
-    void Choose(string song, bool sings) => screen.Ask("phone/karaoke/choose", new JObject { ["song"] = song, ["sing"] = sings ? 1 : 0 }, answer =>
+    void Choose(string song, bool sings)
     {
-        if (answer == null) screen.Toast(Say.Of("phone_karaoke_enough"));
-        else
+        if (isAsking) return;
+        isAsking = true;
+        screen.Ask("phone/karaoke/choose", new JObject { ["song"] = song, ["sing"] = sings ? 1 : 0 }, answer =>
         {
-            screen.Toast(Say.Of(sings ? "phone_karaoke_listed" : "phone_karaoke_wished"));
-            done();
-        }
-    });
+            isAsking = false;
+            if (answer == null) screen.Toast(Say.Of("phone_karaoke_enough"));
+            else
+            {
+                screen.Toast(Say.Of(sings ? "phone_karaoke_listed" : "phone_karaoke_wished"));
+                done();
+            }
+        });
+    }
 }
