@@ -11,6 +11,9 @@ sealed class Ear(Song song)
     /// <summary>Shorter than a frame: the stage's mouth follows within a tenth of a second.</summary>
     const int Moment = IMicrophone.Rate / 60;
 
+    /// <summary>The microphone was closed when so much is missing, in seconds.</summary>
+    const double Gap = 0.5;
+
     /// <summary>What one hears, sings to and says into a microphone comes a little late, in seconds.</summary>
     const double Delay = 0.06;
 
@@ -19,7 +22,7 @@ sealed class Ear(Song song)
     readonly float[] moment = new float[Moment];
     Task work = Task.CompletedTask;
     int filled;
-    double time = double.NaN;
+    double time = double.NaN, heardUntil;
 
     /// <summary>What was sung last.</summary>
     public Pitch Last { get; private set; }
@@ -30,8 +33,16 @@ sealed class Ear(Song song)
     /// <param name="now">Where the song is.</param>
     public void Hear(float[] part, double now)
     {
-        if (double.IsNaN(time)) time = now - part.Length / (double)IMicrophone.Rate;
-        work = work.ContinueWith(_ => Listen(part), TaskScheduler.Default);
+        var seconds = part.Length / (double)IMicrophone.Rate;
+        if (double.IsNaN(time)) time = heardUntil = now - seconds;
+        heardUntil += seconds;
+        var missed = now - heardUntil > Gap ? now - heardUntil : 0;
+        heardUntil += missed;
+        work = work.ContinueWith(_ =>
+        {
+            time += missed;
+            Listen(part);
+        }, TaskScheduler.Default);
     }
 
     void Listen(float[] part)
