@@ -117,7 +117,8 @@ sealed class KaraokeCard : Stack
 
     async void AskToStop()
     {
+        var turn = state.Get("turn", 0L);
         if (await screen.Dialog(new JObject { ["content"] = Say.Of("phone_karaoke_stop"), ["positive"] = Say.Of("phone_karaoke_stop_yes"), ["negative"] = Say.Of("phone_karaoke_stop_no") }) == "positive")
-            screen.Ask("phone/karaoke/stop", null, _ => { });
+            screen.Ask("phone/karaoke/stop", new JObject { ["turn"] = turn }, _ => { });
     }
 }

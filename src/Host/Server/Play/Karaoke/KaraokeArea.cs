@@ -70,7 +70,8 @@ sealed class KaraokeArea : PartyGame
         }));
         routes.Json("phone/karaoke/stop", r => Change(r, room =>
         {
-            if (room.Phase is "waiting" or "result" or "") return;
+            // Whoever answers late doesn't mean the next singer.
+            if (room.Phase is "waiting" or "result" or "" || r.Number("turn", Table(room).Turn) != Table(room).Turn) return;
             if (r.User != Table(room).Now.Singer) PlayRooms.CheckOwner(room, r.User);
             End(room, isCutShort: true);
         }));
