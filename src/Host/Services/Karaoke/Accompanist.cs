@@ -179,7 +179,9 @@ public sealed class Accompanist
         {
             if (volume != Volume) sound?.SetVolume(Session, volume = Volume);
             if (ear != null) conference.Listen();
-            Heard = ear?.Last ?? (heights?.Invoke(Position) is > 0 and var hertz ? new(hertz, Loud) : default);
+            // Nobody is heard through a closed microphone.
+            if (ear != null) Heard = conference.HasMicrophone ? ear.Last : default;
+            else Heard = heights?.Invoke(Position) is > 0 and var hertz ? new Pitch(hertz, Loud) : default;
             TellStage();
             if (Position - told >= BetweenScores) _ = Report();
             await loop.Delay(Often);
