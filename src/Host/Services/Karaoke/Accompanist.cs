@@ -201,6 +201,8 @@ public sealed class Accompanist
         {
             var (until, seconds) = (Position, Position - told);
             told = until;
+            // While the band plays alone, nobody sings badly.
+            if (until < song.Melody[0].Until + BetweenScores) return;
             var score = ear != null ? await ear.Score(until) : judge?.Score(until) ?? 0;
             if (mine != visit) return;
             Score = score;
