@@ -26,8 +26,8 @@ public sealed class Accompanist
 {
     const string Session = "karaoke", Stage = "UnityVoiceRoomCommonService";
 
-    /// <summary>A little less than a frame, and how often the score is told, in seconds.</summary>
-    const double Often = 0.02, BetweenScores = 3;
+    /// <summary>The stage takes a note in 0.02 seconds: quicker ones pile up there, and move the mouth when the song is over. And how often the score is told.</summary>
+    const double Often = 0.025, BetweenScores = 3;
 
     /// <summary>How loud a singer of this program is, from 0 to 100.</summary>
     const int Loud = 75;
