@@ -34,6 +34,9 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
 
     protected async Task<List<JObject>> Members() => [.. ((await Room())?["members"] as JArray ?? []).OfType<JObject>()];
 
+    /// <summary>Whoever can't say anything just now, such as somebody who sings.</summary>
+    protected virtual bool IsBusy(string user) => false;
+
     /// <summary>Waits until nobody speaks; false when it is too late then.</summary>
     protected async Task<bool> Turn(Func<bool> isStillTime = null)
     {
@@ -69,12 +72,13 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
         try
         {
             Silence = Math.Max(Silence, Now + 1.5);
-            foreach (var (mind, _) in town.Minds.Answering(words, (await Members()).Select(one => one.Get("user", "")).Where(town.Has)).ToList())
+            foreach (var (mind, _) in town.Minds.Answering(words, (await Members()).Select(one => one.Get("user", "")).Where(one => town.Has(one) && !IsBusy(one))).ToList())
             {
                 if (!own.TryGetValue(mind.Who.Id, out var mine)) own.Add(mind.Who.Id, mine = []);
                 foreach (var text in (await mind.Answer(new Situation(place, speaker, mine), words)).Texts)
                 {
                     if (!await Turn()) return;
+                    if (IsBusy(mind.Who.Id)) break;
                     mine.Insert(0, text);
                     await Speak(mind.Who.Id, text);
                 }

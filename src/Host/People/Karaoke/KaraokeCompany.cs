@@ -23,6 +23,11 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
     /// <summary>What was sung lately, and who sang it, the last first.</summary>
     readonly List<string> songs = [], singers = [];
 
+    /// <summary>Who sings now; null for nobody.</summary>
+    public string Singer { get; set; }
+
+    protected override bool IsBusy(string user) => user == Singer;
+
     bool isLooking, hasSung;
     long talked;
 
@@ -31,7 +36,7 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
     /// <summary>Something that belongs to a moment, such as "hello". Among themselves they needn't say it.</summary>
     public async Task Remark(string user, string sign, params (string Name, string Word)[] words)
     {
-        if ((await Members()).Exists(one => !Town.Has(one.Get("user", ""))) && await Turn()) await Say(user, sign, words);
+        if ((await Members()).Exists(one => !Town.Has(one.Get("user", ""))) && await Turn(() => !IsBusy(user))) await Say(user, sign, words);
     }
 
     /// <summary>Whether anybody wishes for a song, or it is quiet.</summary>

@@ -105,13 +105,16 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         switch (told)
         {
             case Kara.IMTurnStart.Message start when start.PanoramicInfo.CurSingerInfo.SingerUid == user:
+                if (companies.TryGetValue(start.PanoramicInfo.RoomRound.RoomId, out var company)) company.Singer = user;
                 Sing(user, start.PanoramicInfo);
                 break;
             case Kara.IMTurnStart.Message start:
                 Listen(user, start.PanoramicInfo);
                 break;
             case Kara.IMTurnResult.Message over:
-                companies.GetValueOrDefault(over.PanoramicInfo.RoomRound.RoomId)?.Talk(over);
+                if (!companies.TryGetValue(over.PanoramicInfo.RoomRound.RoomId, out var listeners)) break;
+                listeners.Singer = null;
+                listeners.Talk(over);
                 break;
         }
         return told.Descriptor.File.Package.StartsWith("kivoro.kivkara", StringComparison.Ordinal);
