@@ -51,6 +51,7 @@ sealed class KaraokeArea : PartyGame
             var choice = Find(room, r);
             if (r.User != choice.By && r.User != choice.Singer) PlayRooms.CheckOwner(room, r.User);
             Table(room).Queue.Remove(choice);
+            rooms.Announce(room, r.User);
         }));
         routes.Json("phone/karaoke/loaded", r => Change(r, room =>
         {
