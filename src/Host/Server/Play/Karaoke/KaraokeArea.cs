@@ -121,14 +121,22 @@ sealed class KaraokeArea : PartyGame
     {
         var (table, song) = (Table(room), SongBook.Of(request.Text("song", 64)) ?? throw PlayRooms.Refused(Code.ScParameterInvalid, "no such song"));
         if (table.Queue.Count >= KaraokeTable.MostInAll || table.Queue.Count(choice => choice.By == request.User) >= KaraokeTable.MostOfOne) throw PlayRooms.Refused(Code.ApiRoomNoPermission, "enough songs for now");
+        var sings = request.Number("sing", 1) == 1;
+        // What is refused leaves nothing on the list.
+        if (sings) CheckSeat(room, request.User);
         var choice = table.Choose(song, request.User, rooms.IsReal(request.User));
-        if (request.Number("sing", 1) == 1) Take(room, choice, request);
+        if (sings) Take(room, choice, request);
         else rooms.Announce(room, request.User);
+    }
+
+    static void CheckSeat(PlayRoom room, string user)
+    {
+        if (PlayRooms.Inside(room, user).Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
     }
 
     void Take(PlayRoom room, SongChoice choice, ServerRequest request)
     {
-        if (PlayRooms.Inside(room, request.User).Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
+        CheckSeat(room, request.User);
         choice.Singer = request.User;
         if (!rooms.IsReal(request.User)) choice.Skill = Math.Clamp(request.Number("skill"), 0, 100) / 100.0;
         rooms.Announce(room, request.User);
