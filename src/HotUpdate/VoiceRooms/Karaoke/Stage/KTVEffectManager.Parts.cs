@@ -109,9 +109,13 @@ public partial class KTVEffectManager
         Face("02")?.SetTexture("_MainTex", now);
         disk.Get<Animator>().Alive()?.Play("change", 0, 0);
         Face("03")?.SetTexture("_MainTex", now);
-        // The old picture shows until the new one has grown.
+        // The old picture shows until the new one has grown, or the stage is gone.
         if (before != null)
-            life.After(Changing * 2, before.Release);
+        {
+            var shown = life.Part();
+            shown.OnEnd(before.Release);
+            shown.After(Changing * 2, shown.End);
+        }
 
         Material Face(string name) => disk.Transform.FindDeep(name).Alive()?.Get<Renderer>().Alive()?.Material;
     }
