@@ -57,7 +57,7 @@ public class UnityPbBridgeService : Singleton<UnityPbBridgeService>
 
     IEnumerator _OnHandleRequest(ServiceBusCaller.Request request, ServiceBusCaller.Result result)
     {
-        var parameters = JObject.Parse(Json.TextOf(request.param));
+        var parameters = request.param as JObject ?? JObject.Parse(Json.TextOf(request.param));
         if (request.action == ActionPb)
             _OnHandlePB((string)parameters["data"], result);
         yield break;
