@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -148,8 +149,23 @@ public static class Json
         _ => Write(token),
     };
 
+    /// <summary>Readers use them one after the other.</summary>
+    sealed class Buffers : IArrayPool<char>
+    {
+        public char[] Rent(int minimumLength) => ArrayPool<char>.Shared.Rent(minimumLength);
+
+        public void Return(char[] array)
+        {
+            if (array != null)
+                ArrayPool<char>.Shared.Return(array);
+        }
+    }
+
+    static readonly Buffers buffers = new();
+
     internal static JsonTextReader Reader(string text) => new(new StringReader(text))
     {
+        ArrayPool = buffers,
         DateParseHandling = DateParseHandling.None,
         Culture = CultureInfo.InvariantCulture,
         MaxDepth = 512,
