@@ -20,7 +20,7 @@ sealed class SongWords : View
     Song song;
     bool isMine;
     double position;
-    int line = -1;
+    int line = -1, lowest, highest;
     float writtenFor;
     Paragraph words, after;
     float[] ends = [];
@@ -40,6 +40,7 @@ sealed class SongWords : View
         if (song == what && isMine == mine) return;
         (song, isMine, line, words, after) = (what, mine, -1, null, null);
         sung.Clear();
+        (lowest, highest) = (what.Melody.Min(note => note.Height), what.Melody.Max(note => note.Height));
         Height = now.Line + next.Line + (mine ? Lane : 0);
         Relayout();
     }
@@ -106,9 +107,7 @@ sealed class SongWords : View
 
     float Left(double at) => (float)((at - position + Behind) / (Ahead + Behind)) * Frame.Width;
 
-    (int Low, int High) Range => (song.Melody.Min(note => note.Height), song.Melody.Max(note => note.Height));
-
-    float Top(float height) => 6 + (Lane - 18) * (1 - Math.Clamp((height - Range.Low) / Math.Max(1, Range.High - Range.Low), -0.1f, 1.1f));
+    float Top(float height) => 6 + (Lane - 18) * (1 - Math.Clamp((height - lowest) / Math.Max(1, highest - lowest), -0.1f, 1.1f));
 
     /// <summary>The height sung, in the octave of the note that it belongs to; null while nothing has to be sung.</summary>
     float? Near(double hertz)
