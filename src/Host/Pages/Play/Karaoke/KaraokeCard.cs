@@ -107,9 +107,9 @@ sealed class KaraokeCard : Stack
 
     void LikeIt()
     {
-        if (round == null || state.Get("liked", false)) return;
+        if (state.Get("liked", false)) return;
         Display.Motion.Spring(heart, "beat", 1.5f, size => heart.Scale = size, 1, 0.4f, 0.5f);
-        screen.Send(Like, new Kara.APITurnResultLikeDislike.Request { RoomRound = round, TurnPlayerLikeMode = (int)TurnPlayerLikeMode.LikePlayer }, agreed =>
+        screen.Send(Like, new Kara.APITurnResultLikeDislike.Request { RoomRound = round ?? new RoomRoundInfo { TurnId = state.Get("turn", 0L) }, TurnPlayerLikeMode = (int)TurnPlayerLikeMode.LikePlayer }, agreed =>
         {
             if (!agreed) screen.Toast(Say.Of("phone_karaoke_too_late"));
         });
