@@ -69,7 +69,11 @@ sealed class KaraokeCompany(Town town, string room) : Tablemates(town, room, Pla
             return 0.5;
         }
         var isQuiet = state.Get("phase", "") is "waiting" or "result" && queue.Count == 0;
-        if (!isQuiet) return null;
+        if (!isQuiet)
+        {
+            waited = false;
+            return null;
+        }
         // Guests first.
         if (!waited)
         {
