@@ -87,7 +87,7 @@ sealed class KaraokeCard : Stack
         {
             "loading" or "loaded" => Say.Of(IsMine ? "phone_karaoke_called" : "phone_karaoke_comes"),
             "ready" => Say.Of(IsMine ? "phone_karaoke_headphones" : "phone_karaoke_ready"),
-            "result" => Say.Of(found.Get("short", false) ? "phone_karaoke_short" : IsMine ? "phone_karaoke_mine_" + stars : "phone_karaoke_clap"),
+            "result" => Say.Of(found.Get("short", false) ? IsMine ? "phone_karaoke_short_mine" : "phone_karaoke_short" : IsMine ? "phone_karaoke_mine_" + stars : "phone_karaoke_clap"),
             _ => Say.Of("phone_karaoke_quiet"),
         };
         first.Visible = phase is "waiting" or "";
