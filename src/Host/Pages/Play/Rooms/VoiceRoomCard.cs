@@ -44,7 +44,8 @@ static class VoiceRoomCard
             wall.Add(new Picture(picture, 16) { Height = 84, Tapped = () => screen.Push(new PicturePage(new JObject { ["url"] = picture })) });
         if (isMe)
         {
-            if (sits) buttons.Add(Buttons.Quiet(Say.Of("phone_play_stand"), () => Do("phone/play/stand", []), "StandUp"));
+            // At karaoke there is no place to tap to sit down again.
+            if (sits && room.Get("kind", 0) != (int)PlayKind.Karaoke) buttons.Add(Buttons.Quiet(Say.Of("phone_play_stand"), () => Do("phone/play/stand", []), "StandUp"));
         }
         else
         {

@@ -129,8 +129,10 @@ sealed class KaraokeArea : PartyGame
         else rooms.Announce(room, request.User);
     }
 
-    static void CheckSeat(PlayRoom room, string user)
+    /// <summary>Whoever stood up, or came when all was full, gets a seat again if there is one.</summary>
+    void CheckSeat(PlayRoom room, string user)
     {
+        if (PlayRooms.Inside(room, user).Seat < 0) GiveSeat(room, user);
         if (PlayRooms.Inside(room, user).Seat < 0) throw PlayRooms.Refused(Code.ApiRoomSeatNobady, "not on a seat");
     }
 
