@@ -41,6 +41,9 @@ public sealed class Town(PhoneServer server, ServerTools tools)
 
     public bool Has(string user) => profiles.ContainsKey(user);
 
+    /// <summary>Whether they visit somebody just now.</summary>
+    public bool IsOut(string user) => friends.TryGetValue(user, out var friend) && friend.IsOut;
+
     /// <summary>Whoever hasn't answered the person yet does it now: the program was closed meanwhile.</summary>
     public async void Remember(string person)
     {

@@ -56,7 +56,7 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         }
         if (now.Hour < Evening) return;
         var busy = rooms.SelectMany(People).Concat(VoiceEvenings.At(tools.NowMs, now.Offset).SelectMany(evening => evening.Guests.Append(evening.Host))).ToHashSet();
-        var free = Profiles.All.Select(who => who.Id).Where(one => !busy.Contains(one)).OrderBy(one => Hand.Number(one + now.DayOfYear)).Take(Singers).ToList();
+        var free = Profiles.All.Select(who => who.Id).Where(one => !busy.Contains(one) && !Town.IsOut(one)).OrderBy(one => Hand.Number(one + now.DayOfYear)).Take(Singers).ToList();
         if (free.Count < Singers) return;
         var host = Town.VisitorOf(free[0]);
         var room = ((JObject)await host.Post("phone/play/open", new JObject { ["kind"] = (int)PlayKind.Karaoke })).Get("room", "");
