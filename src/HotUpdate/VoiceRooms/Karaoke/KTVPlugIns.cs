@@ -30,8 +30,19 @@ public class KTVImpIMReceiver(KTVDataManager data) : IVoiceRoomGameIMReceiver
         data.CurrentIMMessageDataCode = message.DataCode;
         // Codes that nobody knows carry nothing.
         var told = Wire.Pushes.Unwrap(new IMMessage { Type = (int)Com.Kivoro.Quorvel.Proto.Im.Type.LiveRoom, Body = message.ToByteString() });
-        if (told != null && told is not Kara.IMTurnHotUpdate.Message)
-            NativeUtil.LogService($"{Tag_Log_KTVGameProcess}-[{told.Descriptor.File.Name}]:{told}");
+        string step = told switch
+        {
+            Kara.IMGameRoomInfo.Message => "_OnReceivedGameRoomInfo",
+            Kara.IMTurnStartLoading.Message => "_OnTurnStartLoading",
+            Kara.IMTurnReady.Message => "_OnTurnReady",
+            Kara.IMTurnStart.Message => "_OnTurnStart",
+            Kara.IMTurnResult.Message => "_OnTurnResult",
+            Kara.IMTurnPlayerLikeDisLike.Message => "_OnTurnPlayerLikeDislike",
+            Kara.IMGameReset.Message => "_OnTurnGameReset",
+            _ => null,
+        };
+        if (step != null)
+            NativeUtil.LogService($"{Tag_Log_KTVGameProcess}-[{step}]:{told}");
         switch (told)
         {
             case Kara.IMGameRoomInfo.Message room: KTVReceivedGameReadyAction?.Invoke(room); break;
