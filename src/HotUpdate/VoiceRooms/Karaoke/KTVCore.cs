@@ -10,6 +10,12 @@ public class KTVCore
     /// <summary>Made when it is first asked for; a karaoke that has ended leaves the next one a new core.</summary>
     public static KTVCore Instance => instance ??= new();
 
+    public static KTVNetManager CurNetMgr => Instance.NetMgr;
+    public static KTVDataManager CurDataMgr => Instance.DataMgr;
+    public static KTVMapManager CurMapMgr => Instance.MapMgr;
+    public static KTVCharacterManager CurCharacterMgr => Instance.CharacterMgr;
+    public static KTVLoadingManager CurLoadingMgr => Instance.LoadingMgr;
+
     /// <summary>Without making one.</summary>
     public static bool IsRunning => instance != null;
 
