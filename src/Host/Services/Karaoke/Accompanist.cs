@@ -29,6 +29,9 @@ public sealed class Accompanist
     /// <summary>The stage takes a note in 0.02 seconds: quicker ones pile up there, and move the mouth when the song is over. And how often the score is told.</summary>
     const double Often = 0.025, BetweenScores = 3;
 
+    /// <summary>So long it may take until a song can be heard, in seconds.</summary>
+    const double Reading = 1;
+
     /// <summary>How loud a singer of this program is, from 0 to 100.</summary>
     const int Loud = 75;
 
@@ -125,10 +128,12 @@ public sealed class Accompanist
             var made = await Task.Run(() => Playback.Make(song, voice, file));
             if (mine != visit) return;
             music = made;
-            if (made.File != null) sound.Play(Session, [made.File], Math.Max(0, Position), false);
+            // It waits for its moment, and then there is nothing to load.
+            var from = Position < 0 ? 0 : Math.Min(song.Seconds, Position + Reading);
+            if (made.File != null) sound.Play(Session, [made.File], from, false);
             sound.SetVolume(Session, Volume);
-            // It waits for its beginning, and then there is nothing to load.
-            if (Position < 0) sound.Pause(Session);
+            sound.Pause(Session);
+            if (from > 0) JoinIn(from);
         }
         if (IsMine && !isUnderWay && !await CanHear())
         {
@@ -136,6 +141,14 @@ public sealed class Accompanist
             await Ask("phone/karaoke/pass", new JObject { ["turn"] = panorama.RoomRound.TurnId });
         }
         else if (mine == visit) await Ask("phone/karaoke/loaded", new JObject { ["turn"] = panorama.RoomRound.TurnId });
+    }
+
+    /// <summary>Who comes into the middle hears what the words show.</summary>
+    async void JoinIn(double from)
+    {
+        var mine = visit;
+        await loop.Delay(Math.Max(0, from - Position));
+        if (mine == visit) sound.Resume(Session);
     }
 
     /// <summary>Whether there is a microphone to sing into. It is closed again, unless it was open. Who asks meanwhile gets the same answer.</summary>
