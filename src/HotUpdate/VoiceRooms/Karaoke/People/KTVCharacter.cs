@@ -146,7 +146,7 @@ public class KTVCharacter(KTVCore core, string uid, string name)
         if (!Input.IsPointerPressed || Time.Now - m_fPageTime < BetweenTaps || !IsOnStage)
             return;
         m_fPageTime = Time.Now;
-        if (Camera.Main is { } camera && !RaycastUtility.IsPointerOverUIObjectAll() && Physics.Raycast(camera.ScreenRay(Input.PointerPosition), out var hit, Far, Layers.Mask(PlayerLayerName)) && hit.Collider.Transform.IsBelow(Avatar.Transform))
+        if (Camera.Main is { } camera && !HandleUIClick() && Physics.Raycast(camera.ScreenRay(Input.PointerPosition), out var hit, Far, Layers.Mask(PlayerLayerName)) && hit.Collider.Transform.IsBelow(Avatar.Transform))
             ShowPage();
     }
 
@@ -158,6 +158,18 @@ public class KTVCharacter(KTVCore core, string uid, string name)
         NativeUtil.OpenVoiceRoomProfilePage(uid, userInfo, userData?["image_wall"]?["user_visions"], userData?["couple_info"], core.DataMgr.IsRoomOwner(DataManager.GetMyUid()) ? 1 : 0,
             room.RoomId, room.ImGroupId, room.RoomType, room.RoomBizType, room.ShowId, core.DataMgr.GreetingKeys, SayHi, GetMicOpen(uid));
         ClickWidget(new Builder().SetPage("PageVoiceRoom").SetCard("avatar_card").SetParam("room_id", room.RoomId).SetParam("show_id", room.ShowId).SetParam("homeowner_user_id", room.RoomOwner).SetFriendId(uid));
+    }
+
+    public bool HandleUIClick() => RaycastUtility.IsPointerOverUIObjectAll();
+
+    /// <summary>The usual looks with these clothes.</summary>
+    public static DT_DressUp GetClothDressUp(string[] assetIds)
+    {
+        var outfit = GameUtility.CreateDefaultDressUp("normal");
+        foreach (string id in assetIds)
+            if (!string.IsNullOrEmpty(id))
+                outfit.AddDressUpPart(id);
+        return outfit;
     }
 
     public bool GetMicOpen(string user) => core.DataMgr.multiMicInfo?.MicInfoMap.Values.FirstOrDefault(m => m.Uid == user) is not { } microphone || microphone.MicType == 1;
