@@ -29,6 +29,9 @@ sealed class KaraokePlayers(Town town) : Habit(town)
     /// <summary>Where friends sing of their own accord, whoever listens.</summary>
     readonly HashSet<string> evenings = [];
 
+    /// <summary>Rooms of whatever game, once their people know what is played there.</summary>
+    readonly HashSet<string> asked = [];
+
     Random Chance => Town.Tools.Random;
 
     public override async void Begin()
@@ -82,13 +85,15 @@ sealed class KaraokePlayers(Town town) : Habit(town)
                 return false;
             case Push.Play { What: RoomEvent.Closed } closed:
                 evenings.Remove(closed.Room);
+                asked.Remove(closed.Room);
                 if (companies.Remove(closed.Room, out var company)) company.HasEnded = true;
                 return false;
             case Push.Play { What: RoomEvent.Left or RoomEvent.SentAway } left when left.User != user && !Town.Has(left.User) && !evenings.Contains(left.Room):
                 GoHome(user);
                 return false;
             case Push.Play play:
-                companies.GetValueOrDefault(play.Room)?.Look();
+                if (companies.TryGetValue(play.Room, out var known)) known.Look();
+                else if (play.What == RoomEvent.Phase && asked.Add(play.Room)) Return(user, play.Room);
                 return false;
             case Push.Call { Parameters: JObject message } when message.Get("objectName", "") == MessageKind.Text && message.Get("targetId", "") is { Length: > 0 } group:
                 if (companies.FirstOrDefault(one => PlayRoom.GroupOf(one.Key) == group).Value is not { } here) return false;
@@ -134,6 +139,12 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         CompanyOf(room).Look();
         await me.Wait(1);
         if (Chance.Next(2) == 0) await CompanyOf(room).Remark(user, "hello");
+    });
+
+    /// <summary>The program was closed, and the evening goes on.</summary>
+    void Return(string user, string room) => Do(user, async me =>
+    {
+        if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is JObject found && found.Get("kind", 0) == (int)PlayKind.Karaoke) CompanyOf(room).Look();
     });
 
     void GoHome(string user) => Do(user, async me =>

@@ -34,6 +34,8 @@ sealed class KaraokeArea : PartyGame
 
     public override int Seats => 8;
 
+    public override Type Kept => typeof(KaraokeTable);
+
     static KaraokeTable Table(PlayRoom room) => KaraokeRecords.Table(room);
 
     public override void Map(Routes routes)

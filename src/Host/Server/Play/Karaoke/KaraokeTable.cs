@@ -2,18 +2,28 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Host.Songs;
+using Newtonsoft.Json;
 
 namespace Host.Server.Play.Karaoke;
 
 /// <summary>A song that somebody has chosen.</summary>
 /// <param name="By">Who wants to hear it.</param>
-public sealed record SongChoice(int Id, Song Song, string By)
+public sealed record SongChoice(int Id, [property: JsonConverter(typeof(SongById))] Song Song, string By)
 {
     /// <summary>Null until somebody says that they sing it.</summary>
     public string Singer { get; set; }
 
     /// <summary>How well a simulated voice sings, from 0 to 1; null for one that comes through a microphone.</summary>
     public double? Skill { get; set; }
+}
+
+/// <summary>A song is kept by its name.</summary>
+sealed class SongById : JsonConverter<Song>
+{
+    public override Song ReadJson(JsonReader reader, Type objectType, Song existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        SongBook.Of(reader.Value as string) ?? throw new JsonSerializationException($"there is no song \"{reader.Value}\" any more");
+
+    public override void WriteJson(JsonWriter writer, Song value, JsonSerializer serializer) => writer.WriteValue(value.Id);
 }
 
 /// <summary>What goes on in a karaoke room: who sings what after whom, and how the one who sings now is liked.</summary>
@@ -27,45 +37,45 @@ public sealed class KaraokeTable
     /// <summary>From how much heat on a level begins.</summary>
     static readonly int[] levels = [20, 45, 75];
 
-    int choices;
+    [JsonProperty] int choices;
 
     /// <summary>In the order in which they will be sung.</summary>
     public List<SongChoice> Queue { get; } = [];
 
     /// <summary>Being sung, or sung just before; null before the first.</summary>
-    public SongChoice Now { get; private set; }
+    [JsonProperty] public SongChoice Now { get; private set; }
 
     /// <summary>Counts the songs that somebody began with.</summary>
-    public long Turn { get; private set; }
+    [JsonProperty] public long Turn { get; private set; }
 
     /// <summary>Every phone makes the same dance out of it. 0 would be another one each time.</summary>
-    public int Seed { get; private set; }
+    [JsonProperty] public int Seed { get; private set; }
 
     /// <summary>Which chorus the singer's stage has begun last; -1 for none.</summary>
     public int Chorus { get; set; } = -1;
 
-    public HashSet<string> Likes { get; private set; } = [];
+    [JsonProperty] public HashSet<string> Likes { get; private set; } = [];
 
-    public HashSet<string> Dislikes { get; private set; } = [];
+    [JsonProperty] public HashSet<string> Dislikes { get; private set; } = [];
 
-    public int Score { get; private set; }
+    [JsonProperty] public int Score { get; private set; }
 
     /// <summary>Somebody has left or given up in the middle.</summary>
     public bool IsCutShort { get; set; }
 
     /// <summary>Whose phones have the music.</summary>
-    public HashSet<string> Loaded { get; private set; } = [];
+    [JsonProperty] public HashSet<string> Loaded { get; private set; } = [];
 
     /// <summary>The singer's microphone was open before.</summary>
     public bool WasHeard { get; set; }
 
     /// <summary>From 0 to 100: how the room takes it.</summary>
-    public double Heat { get; private set; }
+    [JsonProperty] public double Heat { get; private set; }
 
-    public int HeatLevel => levels.Count(level => Heat >= level);
+    [JsonIgnore] public int HeatLevel => levels.Count(level => Heat >= level);
 
     /// <summary>How far it is to the next level, in percent.</summary>
-    public int ToNext => HeatLevel == levels.Length ? Hottest : (int)(100 * (Heat - levels.ElementAtOrDefault(HeatLevel - 1)) / (levels[HeatLevel] - levels.ElementAtOrDefault(HeatLevel - 1)));
+    [JsonIgnore] public int ToNext => HeatLevel == levels.Length ? Hottest : (int)(100 * (Heat - levels.ElementAtOrDefault(HeatLevel - 1)) / (levels[HeatLevel] - levels.ElementAtOrDefault(HeatLevel - 1)));
 
     /// <param name="isReal">Those whom this program plays let others go first.</param>
     public SongChoice Choose(Song song, string by, bool isReal)
