@@ -188,6 +188,39 @@ public sealed class KaraokeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stood_up_may_sing_again_and_a_late_answer_stops_nobody()
+    {
+        phone.Options.Microphone = new SpokenSound([], phone.Clock);
+        Open();
+        phone.Ask("phone/play/stand");
+        phone.Ask("phone/karaoke/choose", new JObject { ["song"] = "jasmine" });
+        Until(() => Last<Kara.IMTurnStart.Message>() != null, 25);
+        var now = Last<Kara.IMTurnStart.Message>().PanoramicInfo;
+        Assert.Equal(Me, now.CurSingerInfo.SingerUid);
+        phone.Ask("phone/karaoke/stop", new JObject { ["turn"] = now.RoomRound.TurnId - 1 });
+        Assert.Equal("singing", (string)Room["phase"]);
+        phone.Ask("phone/karaoke/stop", new JObject { ["turn"] = now.RoomRound.TurnId });
+        Assert.Equal("result", (string)Room["phase"]);
+    }
+
+    [Fact]
+    public void Who_closes_the_program_finds_the_song_where_it_was()
+    {
+        Open();
+        Until(() => Last<Kara.IMTurnStart.Message>() != null, 60);
+        var (room, song) = ((string)Room["room"], Last<Kara.IMTurnStart.Message>().CurSongInfo.MusicId);
+        phone.Run(20);
+        phone.Restart(() => phone.Clock.Advance(60));
+        phone.Run(0.2);
+        phone.Ask("phone/play/return", new JObject { ["room"] = room });
+        phone.Run(0.2);
+        var state = (JObject)phone.Ask("phone/karaoke");
+        Assert.Equal(("singing", song), (state.Get("phase", ""), (string)state["now"]!["id"]));
+        // How far it was is kept every few seconds.
+        Assert.InRange(state.Get("since", 0.0), 14, 22);
+    }
+
+    [Fact]
     public void A_song_ends_with_whoever_sang_it()
     {
         Open();
