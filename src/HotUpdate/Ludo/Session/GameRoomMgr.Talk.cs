@@ -2,6 +2,9 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
+using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUserQuit;
 using LiveRooms;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -17,7 +20,7 @@ public partial class GameRoomMgr
     const string Live = "LiveService", LiveToUnity = "LiveToUnityService";
     const int VolumeInterval = 300;
 
-    bool isConference, isStarting;
+    bool isConference, isStarting, isAmongOthers;
 
     /// <summary>By members whom one wants to read.</summary>
     public Signal<ChatMessage> OnReceivedChatMessage { get; } = new();
@@ -44,6 +47,18 @@ public partial class GameRoomMgr
         mdu.Life.Serve(LiveToUnity, OnVoice);
         mdu.Life.HearHost("kIMReconnectSuccessStr", _ => StartGroupConversation());
         mdu.Life.OnEnd(StopConference);
+        mdu.GameDataSyncCtrl.Hear(mdu.Life, told =>
+        {
+            switch (told)
+            {
+                case IMRoomGameUserJoinMsg or IMRoomGameInfoSyncMsg:
+                    UpdateConference();
+                    break;
+                case IMRoomGameUserQuitMsg left when DataManager.IsMe(left.QuitUid):
+                    StopConference();
+                    break;
+            }
+        });
     }
 
     IEnumerator OnIMReceive(string action, JToken message, ServiceBusCaller.Result result)
@@ -107,20 +122,21 @@ public partial class GameRoomMgr
         yield break;
     }
 
-    /// <summary>As soon as somebody else is there who could listen.</summary>
+    /// <summary>Begins with oneself, and once more with the first one who could listen.</summary>
     void UpdateConference()
     {
         int people = mdu.Model.LudoLiveRoomInfo.Members.Count(m => !m.UserInfo.IsBot);
         if (people < 1)
             StopConference();
-        if (people < 2 || isConference || isStarting)
+        bool hasOthers = people > 1;
+        if (people < 1 || isStarting || isConference && (isAmongOthers || !hasOthers))
             return;
         isStarting = true;
-        var parameters = new Dictionary<string, object> { ["type"] = 1, ["enterRoom"] = true, ["startLocalAudio"] = !IsMute, ["volumeInterval"] = VolumeInterval };
+        var parameters = new Dictionary<string, object> { ["type"] = 1, ["enterRoom"] = hasOthers, ["startLocalAudio"] = !IsMute, ["volumeInterval"] = VolumeInterval };
         NativeManager.SendNativeService(Live, "startConference", parameters)?.AddCallback(
             _ =>
             {
-                (isStarting, isConference) = (false, true);
+                (isStarting, isConference, isAmongOthers) = (false, true, hasOthers);
                 // Whoever has left meanwhile has no open microphone.
                 if (mdu.Life.HasEnded || mdu.Model.LudoLiveRoomInfo.RoomInfo == null)
                     StopConference();
@@ -132,7 +148,7 @@ public partial class GameRoomMgr
     {
         if (!isConference)
             return;
-        isConference = false;
+        isConference = isAmongOthers = false;
         IsMute = true;
         NativeManager.SendNativeService(Live, "stopConference", null);
     }
