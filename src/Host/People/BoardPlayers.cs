@@ -74,18 +74,20 @@ public sealed class BoardPlayers(Town town) : Habit(town)
                 GetReady(user, 1);
                 return true;
             case Game.IMNewRoundStart.Message round:
+                // It comes once more when everybody has chosen what they take along: the board has long been seen then.
+                var isOpen = seats.TryGetValue(user, out var before) && before.Board?.GameRoomTurnInfo.RoundId == round.PanoramicInfo.GameRoomTurnInfo.RoundId;
                 See(user, round.PanoramicInfo, round.TurnPlayerSeat);
                 Begin(user, round);
                 if (round.PanoramicInfo.GamePhase == (int)GamePhase.ChoseProp) ChooseProp(user, [.. round.CanChosePropIds]);
-                else Throw(user);
+                else Throw(user, isOpen ? 0 : BoardArea.Opening);
                 return true;
             case Game.IMGamePlayerEvent.Message played:
                 See(user, played.PanoramicInfo, played.TurnPlayerSeat);
                 var company = CompanyOf(played.PanoramicInfo.GameRoomTurnInfo.RoomId);
                 company.StopWaiting();
                 company.See(played);
-                // Who has used a prop still has to throw.
-                if (played.Events.Any(one => one.EventId == (int)GameEventId.UseProp)) Throw(user);
+                // Who has used a prop still has to throw, once it has been seen.
+                if (played.Events.Any(one => one.EventId == (int)GameEventId.UseProp)) Throw(user, ShowTimes.Of(played.Events), hasUsedProp: true);
                 return true;
             case Game.IMNewTurnStart.Message turn when seats.TryGetValue(user, out var seat) && seat.Board != null:
                 (seat.Turn, seat.Board.GameRoomTurnInfo) = (turn.TurnPlayerSeat, turn.RoomTurnInfo);
@@ -181,16 +183,16 @@ public sealed class BoardPlayers(Town town) : Habit(town)
         await me.Post(Rules + "player/chose/prop", new Game.APIPlayerChoseProp.Request { RoomTurn = seat.Board.GameRoomTurnInfo, ChosePropIds = { offered[user[^1] % offered.Length] } });
     });
 
-    void Throw(string user)
+    /// <param name="busy">Seconds for which the stage still shows something.</param>
+    void Throw(string user, double busy = 0, bool hasUsedProp = false)
     {
         if (!seats.TryGetValue(user, out var seat) || seat.Turn != SeatOf(user)) return;
         var turn = seat.Board.GameRoomTurnInfo.Clone();
         Do(user, async me =>
         {
-            // The stage shows the opening first.
-            await me.Wait((turn.TurnId <= 1 ? BoardArea.Opening : 0) + 1 + 3 * Chance.NextDouble());
+            await me.Wait(busy + 1 + 3 * Chance.NextDouble());
             if (!seats.TryGetValue(user, out var now) || now != seat || !now.Board.GameRoomTurnInfo.TurnId.Equals(turn.TurnId)) return;
-            if (Plan(user, seat.Board) is { } plan && Chance.Next(3) == 0)
+            if (!hasUsedProp && Plan(user, seat.Board) is { } plan && Chance.Next(3) == 0)
             {
                 await me.Wait(2);
                 await me.Post(Rules + "player/use/prop", new Game.APIPlayerUseProp.Request { RoomTurn = turn, Uid = user, PropId = plan.Prop, TargetPlayerSeats = { plan.Targets } });

@@ -112,6 +112,9 @@ public sealed class BoardGameTests : IDisposable
         Until(() => Last<Game.IMNewRoundStart.Message>() is { CanChosePropIds.Count: 4 }, 5);
         Play(isAwake: false);
         Assert.Contains(told.OfType<Game.IMGamePlayerState.Message>(), mode => mode.ControlMode == (int)MoveControllMode.Automatic);
+        // Friends are awake: they throw also after they have used a prop.
+        var own = Last<Game.IMGamePlayerEvent.Message>().PanoramicInfo.PlayerInfos.Single(one => one.Uid == Me).PlayerSeat;
+        Assert.DoesNotContain(told.OfType<Game.IMGamePlayerState.Message>(), mode => mode.ControlMode == (int)MoveControllMode.Automatic && mode.PlayerSeat != own);
         Assert.True(told.OfType<Game.IMGamePlayerEvent.Message>().All(one => one.PanoramicInfo.PlayerInfos.Count == 4));
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
 using Kivoro.Ludogame.Protobuf.GameEvent;
 
@@ -13,6 +14,14 @@ public static class ShowTimes
     const double Step = 0.6;
 
     public static double Of(IEnumerable<Happening> happened) => happened.Sum(Of);
+
+    /// <summary>For those who are told of it.</summary>
+    public static double Of(IEnumerable<EventInfo> told) => told.Sum(one => Of(new Happening((GameEventId)one.EventId, (GameEventId)one.EventId switch
+    {
+        GameEventId.Walk => one.EventBody.Unpack<PlayerWalk>(),
+        GameEventId.Rollback => one.EventBody.Unpack<RollBack>(),
+        _ => (IMessage)null,
+    })));
 
     static double Of(Happening one) => one.Kind switch
     {
