@@ -74,7 +74,9 @@ sealed partial class BoardArea
     {
         var room = In(request, turn?.RoomId);
         var table = Table(room);
-        if (table.Status != BoardTable.Playing || room.Phase != "turn" || turn.TurnId != table.TurnId || table.SeatOf(request.User) is var seat && seat != table.Round.Turn)
+        // A quick stage is ready before the referee reckons with it.
+        var isOpen = room.Phase is "turn" or "prop" || room.Phase == "opening" && table.Offered.Length == 0;
+        if (table.Status != BoardTable.Playing || !isOpen || turn.TurnId != table.TurnId || table.SeatOf(request.User) is var seat && seat != table.Round.Turn)
             throw PlayRooms.Refused(Code.ScParameterInvalid, "not your turn");
         return (room, table.Round.Turn);
     }
