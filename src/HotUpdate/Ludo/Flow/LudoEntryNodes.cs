@@ -95,6 +95,11 @@ public class LudoHomeNode : LudoBaseBusinessNode
                     break;
             }
         });
+        // Invited while one was in another room.
+        if (LudoMdu.Model.EnterLudoParams is not { RoomId: { Length: > 0 } room })
+            return;
+        LudoMdu.Model.EnterLudoParams = null;
+        Front.AfterFrames(1, () => Join(room));
     }
 
     void OfferToGoOn(RoomTurnInfo running) => UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_gamepage_popup_title_backgame").SetContentKey("ludo_gamepage_popup_content_backgame")
