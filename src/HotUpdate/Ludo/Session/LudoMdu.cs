@@ -69,5 +69,11 @@ public class LudoMdu(Lifetime life, EnterLudoParams entered)
 
     public static void Leave() => NAModuleMgr.Instance.PopModule(null);
 
-    public void Dispose() => BusinessNodeManager.Clear();
+    public void Dispose()
+    {
+        // Nobody waits for who has gone. In a round one's pawn goes on by itself, and one may come back to it.
+        if (Model.LudoLiveRoomInfo.RoomInfo is { Status: not LudoLiveRoomInfo.Playing })
+            GameRoomMgr.QuitGameRoom(_ => { });
+        BusinessNodeManager.Clear();
+    }
 }
