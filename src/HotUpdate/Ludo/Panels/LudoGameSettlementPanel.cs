@@ -126,4 +126,11 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
         base.OnClose();
         shown?.End();
     }
+
+    /// <summary>The back key leads to where the game began, not out of it.</summary>
+    public override bool OnEscape()
+    {
+        CurrentNode.BackHomePage();
+        return true;
+    }
 }
