@@ -24,11 +24,16 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
         if (Result is { GameRoundResultInfo: { } result } told && scene.Place("SettlementRoot") is { } root)
             _ = new LudoSettlementStage(Front, root.Transform, scene, result, told.UserInfo, LudoMdu.Model.LudoEnvironmentInfo);
         Panel(UIType.LudoGameSettlementPanel);
+        Front.Hear(LudoMdu.GameRoomMgr.OnRoomOver, Room.Dispose);
         LudoMdu.GameDataSyncCtrl.Hear(Front, heard =>
         {
             switch (heard)
             {
                 case Ludo.IMNewRoundStart.Message:
+                    LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, heard));
+                    break;
+                // Back after a while without a network, and they have begun the next one.
+                case Ludo.IMGameRoomInfo.Message { GameRoundResultInfo: null, PanoramicInfo: not null } when Room.RoomInfo?.Status == LudoLiveRoomInfo.Playing:
                     LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, heard));
                     break;
                 case IMRoomGameSelfKickedOutMsg:
