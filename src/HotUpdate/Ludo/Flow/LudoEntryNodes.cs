@@ -93,6 +93,11 @@ public class LudoHomeNode : LudoBaseBusinessNode
                     isEntering = true;
                     LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, told));
                     break;
+                // One has come back for the last throw, or let one's pawn go on by itself.
+                case Ludo.IMGameRoundResult.Message when !isEntering:
+                    isEntering = true;
+                    Front.AfterFrames(1, () => Go(Node.LudoGameSettlementNode, told));
+                    break;
             }
         });
         // Invited while one was in another room.
