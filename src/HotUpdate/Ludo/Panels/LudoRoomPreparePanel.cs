@@ -106,9 +106,9 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         viewRef.TxtDesc.Text = !isOpen ? "" : Text(
             !isOwner ? isReady ? "ludo_roompage_button_hint_cancel" : "ludo_roompage_button_hint_waityou"
             : Room.Members.Count < LdCore.Seats ? "ludo_roompage_button_hint_matching" : "ludo_roompage_button_hint_readygo");
-        if (!isOpen && waiting is not { HasEnded: false })
+        if (status == LudoLiveRoomInfo.Matching && waiting is not { HasEnded: false })
             WaitForOthers(isOwner);
-        else if (isOpen && waiting is { HasEnded: false })
+        else if (status != LudoLiveRoomInfo.Matching && waiting is { HasEnded: false })
         {
             waiting.End();
             Tips.HideTips();
