@@ -232,6 +232,9 @@ public sealed class PlayRooms
         Tell(room, RoomEvent.Invited, guest);
     }
 
+    /// <summary>Who hasn't come by now isn't waited for any more.</summary>
+    public void ForgetInvited(PlayRoom room) => room.Invited.Clear();
+
     public void Rename(PlayRoom room, string owner, string name)
     {
         CheckOwner(room, owner);

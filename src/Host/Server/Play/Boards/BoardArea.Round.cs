@@ -86,6 +86,8 @@ sealed partial class BoardArea
         var table = Table(room);
         table.Players = [.. room.Seated.Select(member => member.User)];
         table.Rounds++;
+        // Who hasn't come by now holds up no later round.
+        rooms.ForgetInvited(room);
         (table.RoundId, table.TurnId) = ($"{room.Id}-{table.Rounds}", 1);
         table.Round = BoardRound.Begin(tools.Random.Next(Board.Players), tools.Random);
         (table.Missed, table.Chosen, table.Likes) = (new int[Board.Players], new int[Board.Players], []);
