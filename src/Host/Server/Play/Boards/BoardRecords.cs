@@ -102,7 +102,7 @@ sealed class BoardRecords(ServerTools tools, PlayCards cards, Robots robots)
         var left = room.PhaseEnds == 0 ? 0 : (int)System.Math.Max(0, (room.PhaseEnds - tools.NowMs) / 1000);
         var state = new Kivoro.Ludogame.Protobuf.IMGameRoomInfo.Message
         {
-            PanoramicInfo = Panorama(room), TurnPlayerSeat = table.Round.Turn, CountdownSeconds = left, UserInfo = { Cards(table) }, ChosePropCountdownSeconds = table.IsChoosing ? left : 0, CanChosePropIds = { table.Offered },
+            PanoramicInfo = Panorama(room), TurnPlayerSeat = table.Round.Turn, CountdownSeconds = room.Phase == "turn" ? left : BoardArea.TurnTime, UserInfo = { Cards(table) }, ChosePropCountdownSeconds = table.IsChoosing ? left : 0, CanChosePropIds = { table.Offered },
         };
         for (var seat = 0; seat < Board.Players; seat++)
             if (table.Chosen[seat] > 0) state.PlayerChosePropInfos.Add(new PlayerChosePropInfo { PlayerSeat = seat, ChosePropIds = { table.Chosen[seat] }, ChosePropMode = (int)PlayeChosePropMode.Self });
