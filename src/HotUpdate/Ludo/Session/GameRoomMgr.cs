@@ -4,6 +4,7 @@ using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using Newtonsoft.Json.Linq;
+using Code = Kivoro.Base.Protobuf.Code;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Match = Kivoro.Matching.Protobuf;
 using Room = Kivoro.Liveroom.Protobuf;
@@ -14,7 +15,7 @@ namespace KivoroGame;
 public partial class GameRoomMgr(LudoMdu mdu)
 {
     const int Urge = 1, SendAway = 2, Yes = 1, No = 2;
-    const string Rooms = "liveroom/api/v2/room/game/", Rules = "game/ludo/";
+    const string Rooms = "liveroom/api/v2/room/game/", Rules = "game/ludo/", NoNetwork = "global_networkerrorpage_network_popup_error";
 
     /// <summary>One was away for a while, and isn't a member any more.</summary>
     public Signal OnRoomOver { get; } = new();
@@ -25,9 +26,17 @@ public partial class GameRoomMgr(LudoMdu mdu)
         mdu.Life.Ask<T>(path, request, answer =>
         {
             if (!answer.IsGood)
-                UIManager.Instance.ShowReason(answer.Error.tips, "global_networkerrorpage_network_popup_error");
+                UIManager.Instance.ShowReason(answer.Error.tips, answer.IsUnknown ? NoNetwork : WhyNot((Code)(int)answer.Error.code));
             then?.Invoke(answer);
         }, family);
+
+    static string WhyNot(Code code) => code switch
+    {
+        Code.ApiRoomStatusNotExist => "ludo_message_game_toast_over",
+        Code.ApiRoomStatusFull => "ludo_message_game_toast_full",
+        Code.ApiRoomStatusMatching or Code.ApiRoomStatusGameStarted => "ludo_message_game_toast_ing",
+        _ => "global_toast_server_popup_error",
+    };
 
     /// <summary>Into a new room, to which others come.</summary>
     public void SinglePlayerStartMatch(string room, Action<bool> then) =>
@@ -76,12 +85,15 @@ public partial class GameRoomMgr(LudoMdu mdu)
         then(a.IsGood);
     });
 
-    public void Roll(bool isLong, Action refused) => Ask<Ludo.APIPlayerRollDice.Response>(
+    public void Roll(bool isLong, Action refused) => mdu.Life.Ask<Ludo.APIPlayerRollDice.Response>(
         Rules + "player/roll/dice", new Ludo.APIPlayerRollDice.Request { RoomTurn = mdu.Model.Turn, Uid = DataManager.GetMyUid(), RollDiceMode = isLong ? 1 : 0 }, a =>
         {
+            // A refusal only says that the time has just run out: one sees the dice fly.
+            if (a.IsUnknown)
+                UIManager.Instance.ShowMessageWithKey(NoNetwork);
             if (!a.IsGood)
                 refused();
-        });
+        }, ServerFamily.BoardGame);
 
     /// <param name="turn">The round's last one.</param>
     public void Like(RoomTurnInfo turn, string uid, bool isLike, Action<bool> then) => Ask<Ludo.APIGameRoundResultPlayerLike.Response>(
@@ -118,7 +130,7 @@ public partial class GameRoomMgr(LudoMdu mdu)
         NativeManager.SendNativeService("IMConversationService", "startGroupConversation", parameters)?.AddCallback(null, mdu.Life.Guard<ServiceBusCaller.RemoteError>(error =>
         {
             bool isOver = (int)error.code == 2;
-            UIManager.Instance.ShowMessageWithKey(isOver ? "ludo_message_game_toast_over" : "global_networkerrorpage_network_popup_error");
+            UIManager.Instance.ShowMessageWithKey(isOver ? "ludo_message_game_toast_over" : NoNetwork);
             if (isOver && mdu.Model.LudoLiveRoomInfo.RoomInfo == room)
                 OnRoomOver.Invoke();
         }));
