@@ -77,6 +77,8 @@ public class LudoHomeNode : LudoBaseBusinessNode
     {
         isEntering = false;
         LudoMdu.SoundCtrl.PlayLudoBgmTeamWaiting();
+        // One has left before there was a board behind the clouds.
+        LudoMdu.TransitionCtrl.PlayOpenAnim();
         Panel(UIType.LudoHomePanel);
         LudoMdu.GameDataSyncCtrl.Hear(Front, told =>
         {

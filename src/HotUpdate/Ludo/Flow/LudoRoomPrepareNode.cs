@@ -45,6 +45,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
     protected override void Show()
     {
         LudoMdu.SoundCtrl.PlayLudoBgmTeamWaiting();
+        LudoMdu.TransitionCtrl.PlayOpenAnim();
         var scene = Game.LudoWorld;
         HideHome();
         Platform = new(Front, scene.Place("PrepareRoot").Transform, scene, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.SoundCtrl, pose =>
