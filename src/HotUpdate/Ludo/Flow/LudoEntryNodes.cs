@@ -25,6 +25,8 @@ public class LudoInitNode : LudoBaseBusinessNode
 /// <summary>Asks what the game is made of, and whether one still plays.</summary>
 public class LudoLoadingNode : LudoBaseBusinessNode
 {
+    Lifetime trouble;
+
     public override LudoBusinessNodeType NodeType => Node.LudoLoadingNode;
 
     protected override void Show()
@@ -34,9 +36,10 @@ public class LudoLoadingNode : LudoBaseBusinessNode
         {
             if (answer.IsUnknown)
             {
-                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+                TellTrouble();
                 return;
             }
+            trouble?.End();
             if (!answer.IsGood || answer.Value.GameBoard == null)
             {
                 UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
@@ -46,11 +49,16 @@ public class LudoLoadingNode : LudoBaseBusinessNode
             LudoMdu.Model.LudoEnvironmentInfo = LudoEnvironmentInfo.Of(answer.Value);
             Front.Fetch<Ludo.APIPlayingGameRoom.Response>("game/ludo/playing/game/room", new Ludo.APIPlayingGameRoom.Request { Uid = DataManager.GetMyUid(), GameId = LudoMdu.LudoGameId }, running =>
             {
-                if (!running.IsUnknown)
+                if (running.IsUnknown)
+                    TellTrouble();
+                else
                     Go(Node.LudoHomeNode, running.Value?.RoomTurn);
             }, ServerFamily.BoardGame);
         }, ServerFamily.BoardGame);
     }
+
+    /// <summary>It is asked for again and again; meanwhile there is a way out.</summary>
+    void TellTrouble() => Front.Instead(ref trouble).Pair(() => UIManager.Instance.ShowUI(UIType.CommonNetErrorPanel), () => UIManager.Instance.CloseUI(UIType.CommonNetErrorPanel));
 }
 
 /// <summary>From here one goes into a round, with strangers, friends or robots.</summary>
