@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Linq;
+using App.Common.Localization;
 using Google.Protobuf;
 using Kivoro.Base.Protobuf;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
@@ -15,6 +17,9 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     public LdCore Core { get; private set; }
 
     LudoSwitchCamSizeCtrl overview;
+
+    /// <summary>Of what one takes along, and then the wait for the others.</summary>
+    Lifetime choice;
 
     public override void OnCreate()
     {
@@ -63,12 +68,14 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
             LudoMdu.GameRoomMgr.StopConference();
             Go(Node.LudoHomeNode);
         });
-        var choice = Front.Part();
+        choice = Front.Part();
         Front.Hear(MsgType.LudoGameStartLoadOk, () =>
         {
             LudoMdu.TransitionCtrl.PlayOpenAnim();
             _ = new LudoHugeAvatarCtrl(Core.Life, Core, LudoMdu.GameRoomMgr);
-            if (Core.IsChoosingProps)
+            if (Core.IsChoosingProps && Told is Ludo.IMGameRoomInfo.Message state && state.PlayerChosePropInfos.Any(one => Core.LudoGameData.IsMe(one.PlayerSeat)))
+                WaitForChoices();
+            else if (Core.IsChoosingProps)
                 choice.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, this), () => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel));
         });
         Front.Hear<int, int>(MsgType.LudoTurnStart, (_, _) => choice.End());
@@ -88,7 +95,16 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         Core.Update();
     }
 
-    public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.GameRoomMgr.RequestPrepareProp(prop, then);
+    public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.GameRoomMgr.RequestPrepareProp(prop, Front.Guard<bool>(hasIt =>
+    {
+        then(hasIt);
+        // The last one's choice begins the round at once.
+        if (hasIt && Core.IsChoosingProps)
+            WaitForChoices();
+    }));
+
+    void WaitForChoices() => Front.Instead(ref choice).Pair(
+        () => LudoMdu.TipsCtrl.ShowTipP2(LanguageManager.Instance.GetStringForKey("ludo_roompage_match_hint_waiting")), LudoMdu.TipsCtrl.HideTips);
 
     /// <summary>One's pawn goes on by itself.</summary>
     public void AskToLeave() => UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_qutigame_popup_title_confirm")
