@@ -22,7 +22,15 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         this.Life.Hear(MsgType.LudoGameTurnEndAutoDice, OnThrow);
         this.Life.Hear(MsgType.LudoGameStartLoadOk, ShowWays);
         this.Life.Hear<FlyingColor, int, int>(MsgType.PlayerLessCount, (color, less, all) => ways.GetValueOrDefault(color)?.UpdateValue(less, all));
-        this.Life.Hear<int, int>(MsgType.LudoKillByWalk, (by, hurt) => Say("ludo_gamepage_top_tips_someonebegethome", NameOf(by), NameOf(hurt)));
+        this.Life.Hear<int, int>(MsgType.LudoKillByWalk, (by, hurt) =>
+        {
+            if (Data.IsMe(hurt))
+                Say("ludo_gamepage_top_tips_youbegethome", NameOf(by));
+            else if (Data.IsMe(by))
+                Say("ludo_gamepage_top_tip_letonegohome", NameOf(hurt));
+            else
+                Say("ludo_gamepage_top_tips_someonebegethome", NameOf(by), NameOf(hurt));
+        });
     }
 
     public override void SetData(params object[] args)
