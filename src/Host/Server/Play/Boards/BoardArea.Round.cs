@@ -162,7 +162,9 @@ sealed partial class BoardArea
     void Await(PlayRoom room)
     {
         var (table, seat) = (Table(room), Table(room).Round.Turn);
-        rooms.Go(room, "turn", GoesAlone(room, seat) ? Automatic + tools.Random.NextDouble() : TurnTime);
+        // Who only slept has a moment to take over again.
+        var isHere = !robots.Has(table.Players[seat]) && room.Of(table.Players[seat]) != null;
+        rooms.Go(room, "turn", !GoesAlone(room, seat) ? TurnTime : isHere ? Drowsy : Automatic + tools.Random.NextDouble());
         if (robots.Has(table.Players[seat]) && !table.Round.HasUsedProp && tools.Random.Next(3) == 0 && Plan(table.Round) is { } plan)
         {
             TellRobot(room, seat, plan.Prop, 1, []);

@@ -18,7 +18,7 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     /// <summary>In seconds.</summary>
     public const int TurnTime = 20, Opening = 9, ChooseTime = 10;
-    const double Automatic = 1.5, LonelyFor = 12, ReadyFor = 8, FewFor = 20;
+    const double Automatic = 1.5, Drowsy = 5, LonelyFor = 12, ReadyFor = 8, FewFor = 20;
 
     readonly ServerTools tools;
     readonly PlayRooms rooms;
