@@ -57,8 +57,11 @@ public class LudoHugeAvatarCtrl
         {
             if (core.CharacterMgr.GetPlayerByUid(uid) is not { } pawn || volume <= Loud)
                 continue;
-            if (_hugeAvatarViewList.GetValueOrDefault(pawn.Seat) is { IsShown: true })
+            if (_hugeAvatarViewList.GetValueOrDefault(pawn.Seat) is { IsShown: true } shown)
+            {
+                shown.Stay(Spoken, () => Panel?.Hide(pawn.Seat));
                 Panel?.SetVolume(pawn.Seat, volume);
+            }
             else
                 Show(uid, core.LudoGameData.Environment.AssetIdOf(VoiceAnimKey), "", Spoken, "");
         }

@@ -16,6 +16,7 @@ public class LudoHugeAvatarView
     Lifetime shown;
     string asset = "", node = "";
     bool isDressed;
+    double leaves;
 
     /// <param name="side">-1 stands at the left edge, 1 at the right one.</param>
     public LudoHugeAvatarView(Lifetime life, LogicWorld world, Transform parent, UserInfo user, int side)
@@ -59,6 +60,21 @@ public class LudoHugeAvatarView
     {
         (this.asset, this.node) = (asset, node);
         bool wasShown = IsShown;
+        Stay(seconds, left);
+        if (!isDressed)
+            return;
+        if (wasShown)
+            Play();
+        else
+            Begin();
+    }
+
+    /// <summary>At least for so long from now on.</summary>
+    public void Stay(float seconds, Action left)
+    {
+        if (IsShown && Time.Now + seconds <= leaves)
+            return;
+        leaves = Time.Now + seconds;
         life.Instead(ref shown).After(seconds, () =>
         {
             shown.End();
@@ -69,12 +85,6 @@ public class LudoHugeAvatarView
                     Root.SceneObject.SetActive(false);
             });
         });
-        if (!isDressed)
-            return;
-        if (wasShown)
-            Play();
-        else
-            Begin();
     }
 
     void Begin()
