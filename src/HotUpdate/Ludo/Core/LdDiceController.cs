@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 
 namespace KivoroGame;
@@ -11,13 +12,18 @@ public class LdDiceController(LdCore core)
     bool inPressed, isLongPress;
     double pressTime;
 
-    /// <summary>On the pawn, as large as it is in the picture.</summary>
-    bool IsOn(LdCharacter pawn)
+    bool IsOn(LdCharacter pawn) => PointerTo(pawn) < Reach;
+
+    /// <summary>How far the pointer is from a pawn, as large as the board is in the picture.</summary>
+    float PointerTo(LdCharacter pawn)
     {
         var camera = core.Cameras.mainCamera;
         var place = camera.WorldToScreen(pawn.Avatar.Transform.Position + Vector3.UnitY * Chest);
-        return Vector2.Distance(new(place.X, place.Y), Input.PointerPosition) < Reach / (2 * camera.OrthographicSize) * Screen.Height;
+        return Vector2.Distance(new(place.X, place.Y), Input.PointerPosition) / Screen.Height * 2 * camera.OrthographicSize;
     }
+
+    /// <summary>Null for none.</summary>
+    public LdCharacter Pointed => core.CharacterMgr.listPlayer.Where(IsOn).MinBy(PointerTo);
 
     public void Update()
     {

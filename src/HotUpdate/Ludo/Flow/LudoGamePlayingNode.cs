@@ -17,6 +17,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     public LdCore Core { get; private set; }
 
     LudoSwitchCamSizeCtrl overview;
+    LdCharacter touched;
 
     /// <summary>Of what one takes along, and then the wait for the others.</summary>
     Lifetime choice;
@@ -84,6 +85,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     public override void OnPause()
     {
         overview.DeActiveCtrl();
+        LudoUserCtrl.CloseLudoProfilePage();
         GameRoomMgr.CloseKeyBoard();
         GameRoomMgr.HideConversation();
         base.OnPause();
@@ -93,6 +95,22 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     {
         overview.OnUpdate();
         Core.Update();
+        if (Core.HasOpened)
+            LookForTap();
+    }
+
+    /// <summary>On somebody else: one sees who they are, and may mute them.</summary>
+    void LookForTap()
+    {
+        if (Input.IsPointerPressed)
+            touched = RaycastUtility.IsPointerOverUIObject() ? null : Core.diceController.Pointed;
+        if (Core.Cameras.isPinch)
+            touched = null;
+        if (!Input.IsPointerReleased || touched == null)
+            return;
+        if (!touched.IsMe && touched == Core.diceController.Pointed)
+            LudoMdu.UserCtrl.OpenLudoProfilePage(touched.RoomUserInfo?.Uid ?? "");
+        touched = null;
     }
 
     public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.GameRoomMgr.RequestPrepareProp(prop, Front.Guard<bool>(hasIt =>
