@@ -22,6 +22,7 @@ public class LudoHomePanel : LudoBasePanel<APP.LudoHomePanelRef, LudoHomeNode>
         viewRef.BtnStart.OnClick.Add(() => CurrentNode.StartMatch());
         viewRef.BtnInvite.OnClick.Add(() => CurrentNode.InviteFriends());
         viewRef.BtnReturn.OnClick.Add(LudoMdu.Leave);
+        viewRef.BtnMusic.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
         this.Life.Every(IntervalTime, Next);
         Next();
     }
