@@ -130,14 +130,27 @@ public class LudoHomeNode : LudoBaseBusinessNode
 
     void EndWaiting() => waiting?.End();
 
-    public void StartMatch(string room = "") => Enter(then => LudoMdu.GameRoomMgr.SinglePlayerStartMatch(room, then));
+    public void StartMatch(string room = "") => Enter(then => UnlessPlaying(then, () => LudoMdu.GameRoomMgr.SinglePlayerStartMatch(room, then)));
 
     /// <summary>A room for friends, who are chosen there.</summary>
-    public void InviteFriends()
+    public void InviteFriends() => Enter(then => UnlessPlaying(then, () =>
     {
         LudoMdu.Model.IsClickToInvite = true;
-        Enter(LudoMdu.GameRoomMgr.CreateGameRoom);
-    }
+        LudoMdu.GameRoomMgr.CreateGameRoom(then);
+    }));
+
+    /// <summary>Nobody gives up a round that still goes on by a tap on something else.</summary>
+    void UnlessPlaying(System.Action<bool> then, System.Action begin) => Front.Ask<Ludo.APIPlayingGameRoom.Response>(
+        "game/ludo/playing/game/room", new Ludo.APIPlayingGameRoom.Request { Uid = DataManager.GetMyUid(), GameId = LudoMdu.LudoGameId }, answer =>
+        {
+            if (answer.Value?.RoomTurn is not { } running)
+            {
+                begin();
+                return;
+            }
+            then(false);
+            OfferToGoOn(running);
+        }, ServerFamily.BoardGame);
 
     void Enter(System.Action<System.Action<bool>> ask)
     {
