@@ -15,6 +15,13 @@ public partial class LudoGamePlayingPanel
         [LdCore.Bomb] = "ludo_gamepage_top_tips_use1003", [LdCore.Swap] = "ludo_gamepage_top_tips_use1004",
     };
 
+    /// <summary>The same for whom it hits: who has done it, or with whom one changes places.</summary>
+    static readonly Dictionary<int, string> hurtMeTextKeys = new()
+    {
+        [LdCore.Back] = "ludo_gamepage_top_tips_confirm_youbebacked", [LdCore.Steal] = "ludo_gamepage_top_tips_confirm_youbestealed",
+        [LdCore.Bomb] = "ludo_gamepage_top_tips_confirm_youbegethome", [LdCore.Swap] = "ludo_gamepage_top_tips_confirm_youbeexchanged",
+    };
+
     readonly List<int> targets = [];
 
     /// <summary>What somebody is being chosen for; null for nothing.</summary>
@@ -39,7 +46,10 @@ public partial class LudoGamePlayingPanel
             if (!isShown || seats.Count == 0 || !hurtTextKeys.TryGetValue(skill, out string key))
                 return;
             viewRef.UnPlayCountDown.HideCountDown();
-            Say(key, NameOf(skill == LdCore.Swap ? seats[0] : Data.turnPlayerSeat), NameOf(seats[^1]));
+            if (seats.Exists(Data.IsMe))
+                Say(hurtMeTextKeys[skill], NameOf(skill == LdCore.Swap ? seats.Find(seat => !Data.IsMe(seat)) : Data.turnPlayerSeat));
+            else
+                Say(key, NameOf(skill == LdCore.Swap ? seats[0] : Data.turnPlayerSeat), NameOf(seats[^1]));
         });
     }
 
