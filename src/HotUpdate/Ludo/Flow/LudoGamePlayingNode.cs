@@ -85,6 +85,8 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     public override void OnPause()
     {
         overview.DeActiveCtrl();
+        // "Leave the game?" means nothing once it is over.
+        UIManager.Instance.CancelAllDialog();
         LudoUserCtrl.CloseLudoProfilePage();
         GameRoomMgr.CloseKeyBoard();
         GameRoomMgr.HideConversation();
