@@ -21,8 +21,11 @@ public sealed class CreaturePicture(Image image, SceneObject waiting)
         }, () => shown = null);
     }
 
+    /// <summary>A picture that is still on its way doesn't show any more; the next one is loaded anew, also if it is the same.</summary>
     public void Hide()
     {
+        (shown, IsThere) = (null, false);
+        picture.Show(null, (System.Action)null);
         image.SceneObject.SetActive(false);
         waiting.SetActive(false);
     }
