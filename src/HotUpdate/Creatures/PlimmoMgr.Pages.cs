@@ -57,12 +57,12 @@ public partial class PlimmoMgr
     {
         opening?.End();
         var life = opening = new();
+        // Whoever shows that something is loading has to hear of it also when another wish comes first, or the page is left.
+        life.OnEnd(Tell);
         Panels.CloseUI(UIType.PlimmoErrorPanel, null, true);
         life.Fetch<OwnDetailURLMsg>(PlimmoNet.Creatures + "own_detail", new { asset_id = wish.AssetID, object_id = wish.ObjectID ?? "" }, answer =>
         {
-            var first = done;
-            done = null;
-            first?.Invoke();
+            Tell();
             Panels.CloseUI(UIType.PlimmoErrorPanel, null, true);
             if (answer.IsGood)
             {
@@ -78,7 +78,17 @@ public partial class PlimmoMgr
                 NetError = !NetUtility.IsNetworkReachability(), LoadFailed = true, OnReloadAction = () => OpenDetail(wish, null),
             });
         }, byPost: true);
+
+        void Tell()
+        {
+            var first = done;
+            done = null;
+            first?.Invoke();
+        }
     }
+
+    /// <summary>The card that couldn't be loaded isn't wanted any more: it doesn't open later by itself.</summary>
+    public void StopOpening() => opening?.End();
 
     /// <summary>Nothing that was asked for opens any more.</summary>
     public void Clear()

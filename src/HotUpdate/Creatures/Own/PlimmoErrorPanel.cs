@@ -16,7 +16,7 @@ public class PlimmoErrorPanel : UIPanelViewRef<APP.PlimmoErrorPanelRef>
         viewRef.LoadFailedText.Text = Text("global_toast_server_popup_error");
         viewRef.NetErrorText.Text = Text("global_networkerrorpage_network_popup_error");
         viewRef.NetErrorButtonText.Text = viewRef.LoadFailedButtonText.Text = Text("global_content_general_tryagain");
-        viewRef.BatckBtn.OnClick.Add(() => Close());
+        viewRef.BatckBtn.OnClick.Add(Leave);
         viewRef.NetErrorButton.OnClick.Add(Reload);
         viewRef.LoadFailedButton.OnClick.Add(Reload);
     }
@@ -31,9 +31,15 @@ public class PlimmoErrorPanel : UIPanelViewRef<APP.PlimmoErrorPanelRef>
 
     void Reload() => shown?.OnReloadAction?.Invoke();
 
+    void Leave()
+    {
+        PlimmoMgr.Instance.StopOpening();
+        Close();
+    }
+
     public override bool OnEscape()
     {
-        Close();
+        Leave();
         return true;
     }
 }
