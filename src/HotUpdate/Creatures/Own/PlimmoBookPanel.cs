@@ -91,6 +91,8 @@ public class PlimmoCollectListCell : Behaviour
     void Come(GetCollectListURLMsg reply, bool isFirst)
     {
         Loading.SetActive(false);
+        // It may have said before that there is no network.
+        BottomLeft.SetActive(false);
         BottomBtn.SceneObject.SetActive(pages.Count > 0);
         if (pages.Count == 0)
             ShowNothing(false);
