@@ -12,18 +12,17 @@ public partial class PlimmoDetailPanel
     {
         Track("moreplimmo", shown.AssetID);
         viewRef.NameTxt.Text = $"{Text(shown.OwnDetailURLMsg.name)} x{shown.OwnDetailURLMsg.total_count}";
-        UIManager.Instance.ShowLoading();
         var life = Life.Instead(ref asking);
+        UIManager.Instance.ShowLoading();
+        // Also when the card is closed meanwhile.
+        life.OnEnd(UIManager.Instance.HideLoading);
         life.Fetch<PlimmoNet.RequestGetShowoffListMsg>(PlimmoNet.Creatures + "showoff_list", new { asset_id = shown.AssetID }, answer =>
         {
-            UIManager.Instance.HideLoading();
-            if (answer.IsGood)
-            {
-                Fill(answer.Value);
-                return;
-            }
             life.End();
-            UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+            if (answer.IsGood)
+                Fill(answer.Value);
+            else
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
         }, byPost: true);
     }
 
