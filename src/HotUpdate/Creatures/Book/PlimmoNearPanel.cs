@@ -44,7 +44,12 @@ public class PlimmoNearPanel : UIPanelViewRef<APP.PlimmoNearPanelRef>
         viewRef.BtnSort.OnClick.Add(() =>
         {
             Track("select_plimmo");
-            UIManager.Instance.ShowUI(UIType.PlimmoAllSortPanel, false, null, null, (System.Action)(() => InitTab(_tabEnum)));
+            UIManager.Instance.ShowUI(UIType.PlimmoAllSortPanel, false, null, null, (System.Action)(() =>
+            {
+                // What isn't there yet is filtered when it comes.
+                if (_plimmoNearMsg != null)
+                    InitTab(_tabEnum);
+            }));
         });
     }
 
