@@ -90,7 +90,8 @@ public class PlimmoIllustratedPanel : UIPanelViewRef<APP.PlimmoIllustratedPanelR
             ShowNothing(true);
         if (!hasMenu)
             ShowMenu(reply.menus ?? []);
-        if (place.plimmoInfo is { } looked)
+        // The one at which one looked before another page came; not again with every further page of the list.
+        if (isFirst && place.plimmoInfo is { } looked)
             Look(looked);
     }
 
