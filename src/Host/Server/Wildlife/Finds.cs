@@ -155,7 +155,9 @@ sealed class Finds
     {
         var order = ((JArray)request.Parameters["order_info"]).OfType<JObject>().Single();
         var find = Of(request.User, order.Get("object_id", 0L)) ?? throw new ServerError(ServerError.NotFound, "creature_gone");
-        if (!find.IsCalled)
+        // One that has become ready meanwhile comes for nothing.
+        if (find.Ready <= tools.NowMs) find = Call(request.User, find.Id);
+        else if (!find.IsCalled)
         {
             if (order.Get("snapshot_id", "") != Price.ToString(CultureInfo.InvariantCulture)) throw new ServerError(Sales.PriceChanged, "room_growth_price_changed");
             if (purse.Of(request.User) < Price * Offer.Coin) throw new ServerError(CoinsShort, "room_growth_coins_short");
