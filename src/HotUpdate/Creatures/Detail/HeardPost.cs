@@ -19,6 +19,9 @@ public sealed class HeardPost
     /// <summary>Turned to the viewer: it speaks aloud.</summary>
     bool isInFront, isLoaded;
 
+    /// <summary>The figure stands there. Until then it is being made, once.</summary>
+    bool isMade;
+
     public HeardPost(Lifetime life, CreatureStage stage, Transform bubbles)
     {
         (this.life, this.stage, this.bubbles) = (life, stage, bubbles);
@@ -29,13 +32,13 @@ public sealed class HeardPost
     {
         (post, isLoaded) = (heard, false);
         acting.Forget();
-        if (player.etAvatar != null)
-        {
+        if (isMade)
             Dress(player.etAvatar);
+        if (player.etAvatar != null)
             return;
-        }
         player.CreatePlayer(Game.PlimmoWorld, heard.DressData, life.Guard<ET_Avatar>(avatar =>
         {
+            isMade = true;
             stage.Put(avatar.SceneObject);
             bubble.Creat(new()
             {
@@ -48,7 +51,11 @@ public sealed class HeardPost
                         Speak();
                 },
             });
-            Act(avatar);
+            // Another post may have been chosen meanwhile.
+            if (post == heard)
+                Act(avatar);
+            else
+                Dress(avatar);
         }), true, true);
     }
 

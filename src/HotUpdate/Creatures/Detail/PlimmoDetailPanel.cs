@@ -79,7 +79,7 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
             // Only what can be seen has a size.
             viewRef.PlayerRoot.SceneObject.SetActive(true);
             Layout.Rebuild(viewRef.PlayerRoot);
-            back = new(Life, new DefaultSceneProvider(), viewRef.RawImagePlayer, new(1000, 0, 0), FigureLow, FigureHigh, () => heard.Show(post));
+            back = new(Life, new DefaultSceneProvider(), viewRef.RawImagePlayer, new(1000, 0, 0), FigureLow, FigureHigh, () => heard.Show(shown.OwnDetailURLMsg.show_off_detail));
             back.Show(isTurned);
             viewRef.PlayerRoot.SceneObject.SetActive(isTurned);
             heard = new(Life, back, viewRef.PlayerRoot);
