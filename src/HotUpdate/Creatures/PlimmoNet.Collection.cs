@@ -80,6 +80,14 @@ public class GetRecentListURLMsg
     [JsonProperty("list")] public List<Collect> List;
 }
 
+/// <summary>What a picture of all creatures from somewhere shows.</summary>
+public class ShareURLMsg
+{
+    public string name_key, country_code, background_image;
+    public List<string> recent_image_list;
+    public int own_count;
+}
+
 public class RequestRecentListParam
 {
     public List<string> asset_id;

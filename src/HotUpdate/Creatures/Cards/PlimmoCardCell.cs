@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using App.Common.Localization;
 using Extension;
 
@@ -11,11 +12,11 @@ public class CircleCell : Behaviour
 {
     public Image headImage;
 
-    public void SetData(string url)
+    /// <summary>Hidden without a picture; done when it is there.</summary>
+    public Task SetData(string url)
     {
         SceneObject.SetActive(!string.IsNullOrEmpty(url));
-        if (!string.IsNullOrEmpty(url))
-            _ = headImage.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
+        return string.IsNullOrEmpty(url) ? Task.CompletedTask : headImage.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
     }
 }
 
@@ -41,7 +42,7 @@ public class PlimmoCardCell : Behaviour
         _ = BGImage.LoadImageFromUrlAsync(from.background_image, isShowDefaultImage: false);
         _ = ImageIcon.LoadImageFromUrlAsync(from.icon_fill, isShowDefaultImage: false);
         foreach (var (i, circle) in CircleCells.Index())
-            circle.SetData(from.plimmo_image_list?.ElementAtOrDefault(i));
+            _ = circle.SetData(from.plimmo_image_list?.ElementAtOrDefault(i));
     }
 }
 

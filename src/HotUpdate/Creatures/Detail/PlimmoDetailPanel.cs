@@ -28,6 +28,7 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
         viewRef.BtnCloseRight.OnClick.Add(() => Close());
         viewRef.BgClose.OnClick.Add(() => Close());
         viewRef.BtnFlip.OnClick.Add(OnBtnFlip);
+        viewRef.RightButton.OnClick.Add(OnRightButton);
         viewRef.ShowoffPanelBgClose.OnClick.Add(CloseShowOffList);
         viewRef.PlimmoCollectDetailCell.actionShowList = OnActionShowList;
         viewRef.TxtTitle.Text = Text("plimmo_myplimmo_details_top_haveset");
@@ -109,6 +110,17 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
             heard?.Turn(isTurned);
             viewRef.Core.LocalEuler = new(0, -90, 0);
             viewRef.Core.TweenLocalEuler(Vector3.Zero, HalfTurn).SetEase(Ease.OutQuad).OnComplete(() => isTurning = false);
+        });
+    }
+
+    void OnRightButton()
+    {
+        if (shown?.OwnDetailURLMsg is not { } known)
+            return;
+        PlimmoMgr.Instance.SingleShare(new SinglePlimmoData
+        {
+            PlimmoIcon = shown.UrlImage, PlimmoName = Text(known.name), CountryName = Text(known.name_key), UserName = DataManager.GetMyName(),
+            LocationName = known.show_off_detail is { IsGone: false } post && post.IsShowLocation() ? post.GetLocation() : null,
         });
     }
 

@@ -8,7 +8,10 @@ namespace KivoroFramework;
 /// <summary>The creatures that came from one place, or one land.</summary>
 public class PlimmoBookPanel : UIPanelViewRef<APP.PlimmoBookPanelRef>
 {
+    const int Land = 2;
+
     Action left;
+    PlimmoCollectListCellParams shown;
 
     public override void OnAwake()
     {
@@ -19,6 +22,7 @@ public class PlimmoBookPanel : UIPanelViewRef<APP.PlimmoBookPanelRef>
             Close();
         });
         viewRef.BtnSort.OnClick.Add(viewRef.PlimmoCollectListCell.ChooseOrder);
+        viewRef.RightButton.OnClick.Add(OnRightButton);
     }
 
     /// <param name="args">What to show, and what to do when one leaves it.</param>
@@ -29,8 +33,20 @@ public class PlimmoBookPanel : UIPanelViewRef<APP.PlimmoBookPanelRef>
             return;
         left = args.ElementAtOrDefault(1) as Action;
         viewRef.TxtTitle.Text = LanguageManager.Instance.GetStringForKey(book.TitleKey);
-        viewRef.PlimmoCollectListCell.SetData(book.PlimmoCollectListCellParams);
+        shown = book.PlimmoCollectListCellParams;
+        viewRef.PlimmoCollectListCell.SetData(shown);
     }
+
+    void OnRightButton() => Life.Ask<ShareURLMsg>(PlimmoNet.Creatures + "share", new { country_code = shown?.plimmo_type == Land ? shown.region : null }, answer =>
+    {
+        if (answer.IsGood)
+            PlimmoMgr.Instance.GroupShare(new()
+            {
+                GroupName = DataManager.GetMyName() ?? "", PlimmoCount = answer.Value.own_count, PlimmoIcons = answer.Value.recent_image_list,
+            });
+        else
+            UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
+    }, again: true);
 }
 
 /// <summary>Kinds of creatures that one has called, in an order that one has chosen.</summary>
