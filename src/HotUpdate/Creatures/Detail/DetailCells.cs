@@ -24,6 +24,8 @@ public class PlimmoCollectDetailCell : Behaviour
         ButtonNum.OnClick.Add(() => actionShowList?.Invoke());
         BottomBtn.OnClick.Add(() =>
         {
+            UIManager.Instance.GetUI<PlimmoMainPanel>(UIType.PlimmoMainPanel)?.ComeBackTo(
+                new() { NeedFlip = shown.NeedFlip, AssetID = shown.AssetID, UrlImage = shown.UrlImage });
             PlimmoMgr.Instance.InviteToKZone(shown.AssetID, shown.UrlImage);
             BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PagePlimmoUnlock").SetActionID("invite_to_K-zone").SetParam("plimmo_id", shown.AssetID));
         });

@@ -84,6 +84,8 @@ public class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
         if (args is [PlimmoMainPanelParams known, ..])
             place = known;
         InitTab(place.TabEnum);
+        if (place.bookPanelParams == null)
+            ShowCard();
         BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PageMyPlimmo"));
     }
 
@@ -130,7 +132,20 @@ public class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
             ShowNothing(viewRef.NetRight, true);
         if (place.bookPanelParams is { } book)
             OpenBook(book);
+        ShowCard();
     }, byPost: true);
+
+    /// <summary>Above the book from which it came.</summary>
+    void ShowCard()
+    {
+        if (place.OpenDetailCellParams is not { } card)
+            return;
+        place.OpenDetailCellParams = null;
+        PlimmoMgr.Instance.OpenDetail(card, null);
+    }
+
+    /// <summary>One goes to the room from that card.</summary>
+    public void ComeBackTo(PlimmoMgr.OpenDetailParams card) => place.OpenDetailCellParams = card;
 
     void OpenBook(PlimmoBookPanelParams book)
     {

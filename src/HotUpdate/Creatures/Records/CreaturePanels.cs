@@ -27,6 +27,9 @@ public class PlimmoMainPanelParams
 
     /// <summary>The open book; null when there is none.</summary>
     public PlimmoBookPanelParams bookPanelParams;
+
+    /// <summary>The card from which one went to the room; it is there again when one comes back.</summary>
+    public PlimmoMgr.OpenDetailParams OpenDetailCellParams;
 }
 
 /// <summary>The same for the book of all creatures.</summary>
