@@ -162,8 +162,13 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
         {
             go.Busy = false;
             if (Screen.Top != this) return;
-            if (answer is JObject people) Screen.Push(RouteTable.Around(Square, new JObject { ["SquareMsg"] = people }));
-            else Screen.Toast(Say.Of("phone_failed"));
+            if (answer is not JObject people)
+            {
+                Screen.Toast(Say.Of("phone_failed"));
+                return;
+            }
+            Screen.Location?.GoTo(quarter.Get("id", ""));
+            Screen.Push(RouteTable.Around(Square, new JObject { ["SquareMsg"] = people }));
         });
     }
 }
