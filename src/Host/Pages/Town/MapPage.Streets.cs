@@ -108,8 +108,13 @@ sealed partial class MapPage
 
     public override void SceneShown()
     {
+        var isLate = !isReady && !isApproaching && streets != null && level != Far;
         isReady = true;
         if (isApproaching) Descend();
+        if (!isLate) return;
+        // The streets didn't wait for it any longer: now people can stand on them.
+        Screen.SettleAfterCurtain();
+        if (seen == null) Tell(level);
     }
 
     void Descend()
