@@ -331,6 +331,12 @@ sealed partial class MapPage
         {
             if (answer is not JObject found)
             {
+                // Those who are known stay; the next halt asks again.
+                if (known.People != null)
+                {
+                    quarters[id] = known;
+                    return;
+                }
                 quarters.Remove(id);
                 weather.Text = Say.Of("phone_map_nobody");
                 return;
