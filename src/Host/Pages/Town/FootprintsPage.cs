@@ -33,7 +33,7 @@ sealed class FootprintsPage : Page
     StreetGaze gaze;
     StreetView streets;
     JObject sky = [];
-    bool isReady, isClose, hasMoved;
+    bool isReady, isClose, hasMoved, isUnknown;
 
     public FootprintsPage(Friend of)
     {
@@ -69,6 +69,7 @@ sealed class FootprintsPage : Page
             Screen.Display.Motion.Stop(hand, "leave");
             streets.Visible = true;
             Tell();
+            if (isUnknown) Ask();
             return;
         }
         Screen.Ask("phone/town", null, answer =>
@@ -78,7 +79,8 @@ sealed class FootprintsPage : Page
                 empty.Text = Say.Of("phone_failed");
                 return;
             }
-            if (streets != null) return;
+            // Left meanwhile, the streets would stay below all other pages.
+            if (streets != null || !Screen.Stack.Contains(this)) return;
             var hour = Screen.Options.Clock.GetLocalNow().Hour;
             sky = (JObject)Json.Object(town[0]["weather"]).DeepClone();
             sky["hour"] = hour;
@@ -86,9 +88,15 @@ sealed class FootprintsPage : Page
             gaze.Town = streets.Town;
             Lay();
             gaze.Look(default, 0.5f);
-            Screen.Ask("phone/footprints", new JObject { ["user_id"] = of.Id }, found => Mark((found as JArray ?? []).OfType<JObject>().ToList(), found == null));
+            Ask();
         });
     }
+
+    void Ask() => Screen.Ask("phone/footprints", new JObject { ["user_id"] = of.Id }, found =>
+    {
+        isUnknown = found == null;
+        if (footprints.Count == 0) Mark((found as JArray ?? []).OfType<JObject>().ToList(), isUnknown);
+    });
 
     public override void Hidden()
     {
