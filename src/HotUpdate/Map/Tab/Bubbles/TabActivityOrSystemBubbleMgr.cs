@@ -37,7 +37,7 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
     public TabQuestionBubble tabQuestionBubble;
     public TabQuicklyShowOffBubble tabQuicklyShowOffBubble;
 
-    bool _canStartWork, _isNewUser, _needShowNewUserTips, _isBubbleNeedClose, _isNoMoreQuestionBubble, isAsking, isIntroducing;
+    bool _canStartWork, _isNewUser, _needShowNewUserTips, _isBubbleNeedClose, _isNoMoreQuestionBubble, isAsking, isIntroducing, isQuestionOpen;
     Action endIntroduction;
 
     static TabActivityOrSystemBubbleMgr() => TestReset.Register(static () => (_instance, CurrentShowingActivityId) = (null, ""));
@@ -143,7 +143,7 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
             _isBubbleNeedClose = false;
             ShowQuestion(question);
             await this.Life.Until(TakeClosing, ForAsLongAsItTakes);
-            (CurrentShowingActivityId, _needShowNewUserTips) = ("", false);
+            (CurrentShowingActivityId, _needShowNewUserTips, isQuestionOpen) = ("", false, false);
             tabQuestionBubble.HideBubble();
             if (_isNewUser)
                 return;
@@ -152,7 +152,7 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
 
     void ShowQuestion(ServerBubbleOfQuestion question)
     {
-        CurrentShowingActivityId = question.activity_id ?? "";
+        (CurrentShowingActivityId, isQuestionOpen) = (question.activity_id ?? "", true);
         tabQuestionBubble.ShowBubble(new(
             _needShowNewUserTips, OnActivityBubbleClicked, Close, OnRefreshImageClicked, question.icon_url, question.bubble_title, question.bubble_content, question.bubble_title_color,
             question.bubble_mid_circle_color));
@@ -171,7 +171,11 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
             return false;
         this.Life.Play(async () =>
         {
-            if (await NextQuestion(false, true) is { } other)
+            var other = await NextQuestion(false, true);
+            // Closed meanwhile: nobody could close the next one.
+            if (!isQuestionOpen)
+                return;
+            if (other != null)
                 ShowQuestion(other);
             else
             {
