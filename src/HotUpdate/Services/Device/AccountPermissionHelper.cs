@@ -7,6 +7,8 @@ public class AccountPermissionHelper : Singleton<AccountPermissionHelper>
 {
     const string Frozen = "mine_ootd_profile_toast_frozen", Banned = "global_toast_account_banned", Page = "PageRadarFind";
 
+    bool _locationAuthorizationAvailable, _cameraAuthorizationAvailable;
+
     public bool IsValid(bool isShowTip)
     {
         string reason = DataManager.GetMyAvatarInfo()?.accountState switch
@@ -37,14 +39,14 @@ public class AccountPermissionHelper : Singleton<AccountPermissionHelper>
     /// <summary>Runs one of the two.</summary>
     public async void CheckLocationAndCameraAuthorization(Action granted, Action failed)
     {
-        if (!IsAvailable(await AuthorizationServiceHelper.RequestAuthorization(AuthorizationType.Location, Page)))
+        if (!Learn(await AuthorizationServiceHelper.RequestAuthorization(AuthorizationType.Location, Page)))
         {
             Track("0");
             failed?.Invoke();
             return;
         }
-        bool mayFilm = IsAvailable(await AuthorizationServiceHelper.RequestAuthorization(AuthorizationType.Camera, Page));
-        (mayFilm ? granted : failed)?.Invoke();
+        _cameraAuthorizationAvailable = IsAvailable(await AuthorizationServiceHelper.RequestAuthorization(AuthorizationType.Camera, Page));
+        (_locationAuthorizationAvailable && _cameraAuthorizationAvailable ? granted : failed)?.Invoke();
         Track("1");
     }
 
@@ -55,11 +57,14 @@ public class AccountPermissionHelper : Singleton<AccountPermissionHelper>
     public async void CheckLocationAuthorization(Action onGrantedLocation) =>
         OnLocation(await AuthorizationServiceHelper.QueryAuthorization(AuthorizationType.Location), onGrantedLocation);
 
-    static void OnLocation(ICallbackWaitResult<AuthorizationStatus> answer, Action granted)
+    void OnLocation(ICallbackWaitResult<AuthorizationStatus> answer, Action granted)
     {
-        if (IsAvailable(answer))
+        if (Learn(answer))
             granted?.Invoke();
     }
+
+    /// <summary>Whoever follows the device's place hears of it, too.</summary>
+    bool Learn(ICallbackWaitResult<AuthorizationStatus> location) => GPSLocationMdu.GpsCtrl.Authoration = _locationAuthorizationAvailable = IsAvailable(location);
 
     static bool IsAvailable(ICallbackWaitResult<AuthorizationStatus> answer) =>
         answer.IsValid && answer.Result is AuthorizationStatus.Granted or AuthorizationStatus.Limited;
