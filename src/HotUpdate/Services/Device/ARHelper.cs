@@ -1,7 +1,7 @@
 using System;
 
 /// <summary>Pictures of what a camera sees right now, without transparency.</summary>
-public static class ARHelper
+public static partial class ARHelper
 {
     // A blurred picture needs no more pixels than this part of its size.
     const int BlurPart = 8;
