@@ -17,6 +17,9 @@ public partial class PlimmoEditPanel
     [Runtime] int curSelectMenuIndex_1, curSelectMenuIndex_2, curRegionLevel, _curSortType = 1, _curPlimmoCount;
     [Runtime] string curRegion = "", _lastId = "";
 
+    /// <summary>Counts the questions for lists: only the newest is answered.</summary>
+    [Runtime] int asked;
+
     PlimmoEditMenuItem Menu => menuList.ElementAtOrDefault(curSelectMenuIndex_1);
     bool IsRecent => Menu?.MenuType == RecentType;
 
@@ -121,6 +124,7 @@ public partial class PlimmoEditPanel
             RefreshList();
         }
         bool isCountry = menu.MenuType == CountryType;
+        int question = ++asked;
         PlimmoNet.Instance.GetCollectList.Post(new()
         {
             plimmo_type = menu.MenuType, country_code = menu.Region, region_level = menu.SubMenuType, poi_key = menu.PoiKey,
@@ -128,7 +132,7 @@ public partial class PlimmoEditPanel
         }, reply =>
         {
             // Another tab may have been chosen meanwhile.
-            if (this == null || Menu?.MenuType != menu.MenuType || (reply.country_code ?? "") != curRegion
+            if (this == null || question != asked || Menu?.MenuType != menu.MenuType || (reply.country_code ?? "") != curRegion
                 || isCountry && reply.region_level != curRegionLevel)
                 return;
             if (isCountry)
