@@ -137,7 +137,7 @@ public partial class PlimmoEditPanel
                 return;
             if (isCountry)
                 AddSpotTab(reply.MenuList);
-            if (isAnew || !isCountry)
+            if (isAnew)
                 _curPlimmoDataList.Clear();
             Add(reply.List);
             Show(reply.List is not { Count: > 0 }, viewRef.NoneTip);
