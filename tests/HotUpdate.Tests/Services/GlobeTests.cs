@@ -25,4 +25,8 @@ public class GlobeTests
         Assert.Equal(111_195, GPSConvert.CalculateDistance(0, 0, 0, 1), 10d);
         Assert.Equal(0, GPSConvert.CalculateDistance(1.3, 103.8, 1.3, 103.8));
     }
+
+    [Theory]
+    [InlineData(1, "3"), InlineData(3, "300"), InlineData(0, "")]
+    public void A_tile_of_the_map_has_a_digit_for_each_step_closer(int zoom, string key) => Assert.Equal(key, MapHelper.TileXYToQuadKey(0, 0, zoom));
 }

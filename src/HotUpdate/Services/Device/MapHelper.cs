@@ -36,6 +36,17 @@ public static class MapHelper
     public static void GetLocationAndCountryCodeFromNative(Action<bool, LocationInfoAndCountryCode> action) =>
         Ask("MapSyncService", ServiceConstant.GetMapLocationInfo, null, action);
 
+    /// <summary>Of the map's tile at that place: a digit for each step closer.</summary>
+    public static string TileXYToQuadKey(double latitude, double longitude, int zoom)
+    {
+        double n = Math.Pow(2, zoom), lat = latitude * Math.PI / 180;
+        int x = (int)Math.Floor((longitude + 180) / 360 * n), y = (int)Math.Floor((1 - Math.Log(Math.Tan(lat) + 1 / Math.Cos(lat)) / Math.PI) / 2 * n);
+        string key = "";
+        for (int bit = zoom - 1; bit >= 0; bit--)
+            key += (x >> bit & 1) + 2 * (y >> bit & 1);
+        return key;
+    }
+
     static void Ask<T>(string service, string name, object parameters, Action<bool, T> action) where T : class
     {
         var call = NativeManager.SendNativeService(service, name, parameters);
