@@ -15,6 +15,7 @@ public class AmusementParkModuleEntry : NABaseModuleEntry
     {
         AppLogger.LogModuleEntry("AmusementParkModuleEntry LifeCycle", "");
         AppBoot.AppBoot.Instance.Alive()?.SetBgCameraColor();
+        HomePageInitialize.Initialize();
         _CurMdu = SquareClusterMgr.Instance.CreateSquareMdu(SquareConstant.AmusementParkModuleFlag, SquareMduType.AmusementPark, null);
     }
 
