@@ -16,6 +16,9 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
     Action left;
     bool hasPermission, isNear;
 
+    /// <summary>Whether the phone has told where one is, and the server how far it is from there.</summary>
+    bool isLocated, isAnswered;
+
     bool IsCalled => creature?.owned == PlimmoNet.PlimmoInfo.Called;
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
@@ -55,7 +58,7 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
 
     void Locate() => PlimmoMgr.Instance.Locate(Life, isKnown =>
     {
-        hasPermission = isKnown;
+        (hasPermission, isLocated) = (isKnown, true);
         Ask();
     });
 
@@ -69,6 +72,7 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
             viewRef.TipTxt.Text = Text("global_networkerrorpage_network_popup_error");
             return;
         }
+        isAnswered = true;
         var known = answer.Value;
         var home = known.region_plimmo ?? known.poi_plimmo;
         viewRef.ImageRegion.SetActive(true);
@@ -87,8 +91,12 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
     {
         if (IsCalled)
             PlimmoMgr.Instance.InviteToKZone(creature.asset_id, creature.image);
+        else if (!isLocated)
+            return;
         else if (!hasPermission)
             UIManager.Instance.ShowUI(UIType.LocationRequestPanel);
+        else if (!isAnswered)
+            Ask();
         else if (!isNear)
             UIManager.Instance.ShowMessageWithKey("map_group_focused_action_button_hint_too_far");
         else
