@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading.Tasks;
 using App.Common.Localization;
 using Extension;
 
@@ -13,10 +12,10 @@ public class CircleCell : Behaviour
     public Image headImage;
 
     /// <summary>Hidden without a picture; done when it is there.</summary>
-    public Task SetData(string url)
+    public System.Threading.Tasks.Task SetData(string url)
     {
         SceneObject.SetActive(!string.IsNullOrEmpty(url));
-        return string.IsNullOrEmpty(url) ? Task.CompletedTask : headImage.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
+        return string.IsNullOrEmpty(url) ? System.Threading.Tasks.Task.CompletedTask : headImage.LoadImageFromUrlAsync(url, isShowDefaultImage: false);
     }
 }
 

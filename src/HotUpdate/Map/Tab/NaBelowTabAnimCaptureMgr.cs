@@ -23,11 +23,7 @@ public static class NaBelowTabAnimCaptureMgr
 
     static Lifetime run;
 
-    static NaBelowTabAnimCaptureMgr() => TestReset.Register(static () =>
-    {
-        run?.End();
-        run = null;
-    });
+    static NaBelowTabAnimCaptureMgr() => TestReset.Register(static () => run?.End());
 
     public static bool IsCapturing => run is { HasEnded: false };
 

@@ -32,6 +32,7 @@ public class GPSLocationCtrlGroup
 
     const string Changed = "LocationAuthorizationDidChange";
 
+    readonly Lifetime life = new();
     Location _curLocation;
     bool _authoration;
     int _runningCount;
@@ -79,7 +80,7 @@ public class GPSLocationCtrlGroup
 
     public void Init()
     {
-        NativeManager.AddNativeEvent(Changed, LocalAuthorRespones);
+        life.HearHost(Changed, LocalAuthorRespones);
         CheckAuth();
     }
 
@@ -107,7 +108,7 @@ public class GPSLocationCtrlGroup
     public void Dispose()
     {
         _locationService.Stop();
-        NativeManager.RemoveNativeEvent(Changed, LocalAuthorRespones);
+        life.End();
     }
 }
 

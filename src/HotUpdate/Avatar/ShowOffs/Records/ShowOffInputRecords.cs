@@ -88,7 +88,7 @@ public class ShowoffEnterMsg : BaseEnterSceneMsg
     public string activityId;
 
     /// <summary>With the ready-made posts.</summary>
-    public bool isQuick;
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)] public bool isQuick;
 }
 
 public class ShowOffOpenParam(int flag, bool isLongTap, string activityId)

@@ -62,5 +62,5 @@ public class ShowoffEnterMsg : BaseEnterSceneMsg
     public string activityId;
 
     /// <summary>With the ready-made posts.</summary>
-    public bool isQuick;
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)] public bool isQuick;
 }
