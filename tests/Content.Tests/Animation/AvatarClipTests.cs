@@ -44,7 +44,7 @@ public class AvatarClipTests
                 {
                     var foot = figure.PlaceOf(side == 0 ? "Toes_L" : "Toes_R");
                     var step = foot - feet[side];
-                    if (i > 0 && foot.Y < .034f && feet[side].Y < .034f && !draft.Name.StartsWith("twirl"))
+                    if (i > 0 && foot.Y < .034f && feet[side].Y < .034f && !onHeel.Any(draft.Name.StartsWith))
                     {
                         float slide = new Vector2(step.X, step.Z + draft.Speed / Motion.Rate).Length();
                         if (slide > MostSlide)
@@ -58,6 +58,9 @@ public class AvatarClipTests
     }
 
     const float MostTurn = 36, MostSlide = .004f;
+
+    /// <summary>Once around: feet turn on the ground.</summary>
+    static readonly string[] onHeel = ["twirl", "ktv_R0"];
 
     [Fact]
     public void A_mirrored_pose_is_the_same_on_the_other_side()
