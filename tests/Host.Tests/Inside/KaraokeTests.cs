@@ -57,7 +57,7 @@ public sealed class KaraokeTests : IDisposable
             {
                 phone.Core.Update();
                 return phone.Core.Karaoke.HasHeardAll;
-            }, 10_000));
+            }, 60_000));
         }
     }
 

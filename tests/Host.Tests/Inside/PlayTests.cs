@@ -96,7 +96,8 @@ public sealed class PlayTests : IDisposable
         var since = System.Diagnostics.Stopwatch.StartNew();
         while (Levels().Count == 0 && since.Elapsed.TotalSeconds < 20)
         {
-            System.Threading.Thread.Sleep(10);
+            // Nobody's evening ends meanwhile.
+            System.Threading.Thread.Sleep(50);
             phone.Run(0.1);
         }
         Assert.Equal((Friend(1), true), ((string)Levels()[0]["uid"], (int)Levels()[0]["volume"] > 0));

@@ -29,6 +29,7 @@ public class DeviceTests : ServiceTest
     public void The_camera_is_asked_for_only_after_the_place(int place, int camera, string outcome, string tracked)
     {
         MainThread.Adopt();
+        Host.On("AuthorizationService/queryAuthorization", _ => FakeHost.Success(new { authorizationStatus = place }));
         Host.On("AuthorizationService/requestAuthorization", p => FakeHost.Success(new { authorizationStatus = (string)p["authType"] == "location" ? place : camera }));
         string told = null;
         AccountPermissionHelper.Instance.CheckLocationAndCameraAuthorization(() => told = "granted", () => told = "failed");
