@@ -111,6 +111,8 @@ public static partial class GameUtility
         public void Begin() => component.onDressUpComplete = () =>
         {
             component.onDressUpComplete = null;
+            if (IsGone)
+                return;
             onDefaultAvatarSuccess?.Invoke();
             PreLoadDTDress(dressUp, _ => Change(), path => Fail("PreLoadDTDress failed, assetId:" + path));
         };
