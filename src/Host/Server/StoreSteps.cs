@@ -50,6 +50,7 @@ static class StoreSteps
         },
         static store => store.AddColumn("murmur", "scale", "real not null default 1"),
         static store => store.AddColumn("follow", "at", "integer not null default 0"),
+        static store => store.AddColumn("murmur", "asset", "text not null default 'shell_murmur'"),
     ];
 
     /// <summary>Each step is there whole or not at all.</summary>

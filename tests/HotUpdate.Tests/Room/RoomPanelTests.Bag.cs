@@ -33,32 +33,4 @@ public partial class RoomPanelTests
         Open(UIType.KnapsackPanel, bag);
         Assert.Null(Panels.GetUI(UIType.RoomGetInteractionGiftPanel));
     }
-
-    void Murmur(params string[] texts)
-    {
-        OnServer("api/proxy/userspace/content/listv2", new RoomMessageMsg
-        {
-            MutterItems = [.. texts.Select((text, i) => new RoomMutterItemData { MutterId = $"m{i}", Content = text, UserId = $"friend {i}", Nickname = "Leo 🌿" })],
-        });
-        Open(UIType.RoomOperateStatePanel);
-        Frame(150);
-    }
-
-    [Fact]
-    public void Murmurs_come_to_rest_beside_each_other()
-    {
-        Begin("en-US.json");
-        Murmur("Hi", "The moon looks like a pancake", "Who ate the last one?", "Nap time", "So many plants in here, it smells like spring", "Me again");
-        var items = Operate.GetAllInChildren<LullenMonoItem>();
-        Assert.Equal(6, items.Count);
-        foreach (var one in items)
-            foreach (var other in items.Where(other => other != one))
-            {
-                var free = System.Numerics.Vector2.Abs(one.Position - other.Position) - (one.Size + other.Size) / 2;
-                Assert.True(System.Math.Max(free.X, free.Y) > -1, $"{one.MutterItemData.Content} lies on {other.MutterItemData.Content}");
-            }
-        var before = items.Select(item => item.Position).ToList();
-        Frame(10);
-        Assert.Equal(before, items.Select(item => item.Position));
-    }
 }

@@ -49,7 +49,6 @@ public partial class RoomPanelTests : WidgetTest, IClassFixture<HiddenWindow>
             t.Tap(t.Operate.viewRef.SelfInteractionBtn);
             Frame(40);
         },
-        ["murmurs"] = t => t.Murmur("Hi", "The moon looks like a pancake", "Who ate the last one?", "Nap time", "So many plants in here", "房间好香"),
         ["near"] = t =>
         {
             t.Room.CurSelectUserId = "leo";

@@ -137,7 +137,10 @@ sealed class MurmurShell() : Furniture("shell_murmur", "Murmuring shell", "æ‚„æ‚
     const int Murmurs = 9;
 
     public override string Kind => "lullen";
-    public override (int Type, string How) Function => (Murmurs, "");
+
+    /// <summary>The largest letters, in tenths of the picture's pixels; what the words leave free at their sides, in sixths of them.</summary>
+    public override (int Type, string How) Function =>
+        (Murmurs, """{"FontSize":{"x":7,"y":7},"margins":{"x":38,"y":4,"z":11,"w":5},"wsMargins":{"x":0,"y":0,"z":0,"w":0}}""");
 
     protected override void Make()
     {

@@ -40,18 +40,19 @@ sealed class MurmurArea : IServerArea
         return new JObject
         {
             ["mutter_list"] = new JArray(tools.Store.Rows($"""
-                select object, user, content, scale from murmur where space = {space} and at > {tools.NowMs - Lasts} order by at desc limit {Most}
-                """).ToList().Select(row => Describe(space, row.Text(0), row.Text(1), row.Text(2), row.Fraction(3)))),
+                select object, user, content, scale, asset from murmur where space = {space} and at > {tools.NowMs - Lasts} order by at desc limit {Most}
+                """).ToList().Select(row => Describe(space, row.Text(0), row.Text(4), row.Text(1), row.Text(2), row.Fraction(3)))),
         };
     }
 
-    JObject Describe(string space, string thing, string writer, string content, double scale = 1)
+    JObject Describe(string space, string thing, string asset, string writer, string content, double scale = 1)
     {
         var card = cards.Of(writer, writer);
         return new()
         {
-            ["mutter_id"] = thing, ["object_id"] = thing, ["space_id"] = space, ["userid"] = writer, ["content"] = content,
+            ["mutter_id"] = thing, ["object_id"] = thing, ["asset_id"] = asset, ["space_id"] = space, ["userid"] = writer, ["content"] = content,
             ["content_client"] = new JObject { ["scale"] = scale.ToString("0.00", CultureInfo.InvariantCulture) }, ["nickname"] = card?["nickname"], ["profile"] = card?["profile"],
+            ["content_extra"] = new JObject { ["content_id"] = thing },
         };
     }
 
@@ -63,8 +64,8 @@ sealed class MurmurArea : IServerArea
         var held = Json.Object(request.Parameters["content_client"]).Get("scale", "");
         var scale = double.TryParse(held, NumberStyles.Float, CultureInfo.InvariantCulture, out var told) && told is >= 1 and <= Largest ? told : 1;
         tools.Store.Run($"delete from owned where object_id = {shell} and user = {user}");
-        tools.Store.Run($"insert into murmur(object, space, user, content, at, scale) values({thing}, {space}, {user}, {words}, {tools.NowMs}, {scale})");
-        var murmur = Describe(space, thing, user, words, scale);
+        tools.Store.Run($"insert into murmur(object, space, user, content, at, scale, asset) values({thing}, {space}, {user}, {words}, {tools.NowMs}, {scale}, {asset})");
+        var murmur = Describe(space, thing, asset, user, words, scale);
         Tell(user, murmur, 1);
         return murmur;
     }
@@ -76,7 +77,7 @@ sealed class MurmurArea : IServerArea
         var writer = tools.Store.First($"select user from murmur where object = {thing} and space = {space}")?.Text(0);
         if (writer == null || writer != user && !rooms[space].Owns(user)) throw new ServerError(ServerError.NotFound, "nothing of yours there");
         tools.Store.Run($"delete from murmur where object = {thing}");
-        Tell(user, Describe(space, thing, writer, ""), 2);
+        Tell(user, Describe(space, thing, "", writer, ""), 2);
         return new JObject { ["object_id"] = thing };
     }
 

@@ -3,81 +3,182 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
-using App.Data.Models;
+using AssetCfg;
 
-/// <summary>One murmur: a tap turns it over for a moment, to who wrote it.</summary>
-public class LullenMonoItem : Behaviour
+/// <summary>One murmur: a tap turns it over for a moment, to who wrote it, and a long press offers what may be done with it.</summary>
+public class LullenMonoItem : Behaviour, IPointerDown, IPointerUp, IRaycastFilter
 {
-    const float Widest = 270, TurnSeconds = 0.16f, NameSeconds = 2, Largest = 2;
-    static readonly Vector2 around = new(56, 34);
-    static readonly Color[] papers = [Color.Parse("#FFF6DD"), Color.Parse("#E9F8F2"), Color.Parse("#FDE9EF"), Color.Parse("#E8F1FC"), Color.Parse("#F1EAFB")];
+    const float Usual = 0.35f, Largest = 2, First = 0.05f, TapSeconds = 0.2f, HoldSeconds = 0.5f, NameSeconds = 2, SmallestFont = 5;
 
-    public Label message, playerName;
+    /// <summary>Pixels of its picture to a unit; what the sizes of fonts in the scene and the margins are multiplied with.</summary>
+    const float p2u = 100, FontPixels = 10, MarginPixels = 6;
+
+    static readonly Color[] papers = [Color.Parse("#FFF1CC"), Color.Parse("#DDF5EB"), Color.Parse("#FFE1EA"), Color.Parse("#DDEBFD"), Color.Parse("#ECE3FB")];
+
+    public RectTransform transRotate;
+    public RawImage transView;
+    public Image _tranCircle;
+    public Label transTMPMessage, transTMPPlayerName;
+    public CapsuleCollider capsule;
+
+    /// <summary>Degrees a second in which it turns over.</summary>
+    public float _MaxRotSpeed = 600;
 
     RoomLullenMgr manager;
-    Vector2 before;
-    bool isTurning;
+    Texture2D _texture2D;
+    FurnitureConf _conf;
+    float _priority, _timer2RecoverMessage, _currAngle, _scaleV, shown;
+    double _downTime;
+    Vector2 _downPosition;
+    bool _extruding, _isByTime, _down;
+
+    public readonly LullenPile.Body Body = new();
 
     [Runtime] public RoomMutterItemData MutterItemData;
-    [Runtime] public Vector2 Position, Velocity, Size;
-    [Runtime] public float Home;
 
-    public void Init(RoomMutterItemData murmur, RoomLullenMgr owner, float home)
+    /// <summary>The words face the viewer, not the name.</summary>
+    public bool IsFaceMessage { get; private set; } = true;
+    public bool IsRotting { get; private set; }
+
+    public void Init(RoomMutterItemData murmur, Texture2D picture, FurnitureConf conf, RoomLullenMgr owner)
     {
-        (MutterItemData, manager, Home) = (murmur, owner, home);
-        // What people write is never markup.
-        message.Markup = playerName.Markup = false;
-        message.Text = murmur.Content;
-        float scale = ScaleOf(murmur);
-        message.FontSize *= scale;
-        playerName.FontSize *= scale;
-        // Everybody has a colour of their own.
-        var paper = Get<Image>();
-        paper.Color = papers[(murmur.UserId ?? "").Sum(letter => letter) % papers.Length];
-        paper.Radius *= scale;
-        playerName.Text = murmur.Nickname;
-        message.Rect.SizeDelta = new(MathF.Min(message.PreferredWidth + 1, Widest * scale), 0);
-        SceneObject.Rect.SizeDelta = Size = new Vector2(message.Rect.SizeDelta.X, message.PreferredHeight) + around * scale;
-        before = Position = new(home, 0);
-        Transform.LocalPosition = new(Position, 0);
-        Transform.LocalScale = new(0.05f);
-        Transform.TweenScale(1, 0.4f).SetEase(Ease.OutBack);
-        var button = Get<CustomButton>();
-        button.onClick = Turn;
-        button.onLongPress = () => manager.Hold(murmur);
+        (MutterItemData, _texture2D, _conf, manager) = (murmur, picture, conf, owner);
+        transTMPPlayerName.SceneObject.SetActive(false);
     }
 
-    /// <summary>As its writer has held it. Others may send anything.</summary>
-    static float ScaleOf(RoomMutterItemData murmur) =>
+    public void BeforeDown(Vector2 position, float priority)
+    {
+        _priority = priority;
+        var size = new Vector2(_texture2D.Width, _texture2D.Height);
+        transView.Texture = _texture2D;
+        // Everybody has a colour of their own.
+        transView.Color = papers[(MutterItemData.UserId ?? "").Sum(letter => letter) % papers.Length];
+        transRotate.SizeDelta = size;
+        ResetColliderSize(size);
+        if (MutterItemData.Profile is { Length: > 0 } face)
+            Extension.ImageExtension.ShowFromUrl(_tranCircle, face);
+        if (_conf?.GetMutterBubbleConfig() is { } layout)
+        {
+            Vector2 before = new Vector2(layout.margins.X, layout.margins.Y) * MarginPixels, after = new Vector2(layout.margins.Z, layout.margins.W) * MarginPixels;
+            transTMPMessage.Rect.SizeDelta = size - before - after;
+            transTMPMessage.Rect.AnchoredPosition = new((before.X - after.X) / 2, (after.Y - before.Y) / 2);
+            (transTMPMessage.SmallestSize, transTMPMessage.LargestSize) = (SmallestFont * FontPixels, layout.FontSize.X * FontPixels);
+        }
+        // What people write is never markup.
+        transTMPMessage.Markup = transTMPPlayerName.Markup = false;
+        transTMPMessage.Text = MutterItemData.Content;
+        ShowName();
+        _scaleV = Usual * Held(MutterItemData);
+        Resize(_scaleV);
+        manager.Pile.Add(Body, position, new(0, -0.1f));
+        Place();
+    }
+
+    /// <summary>How long its writer has held it. Others may send anything.</summary>
+    static float Held(RoomMutterItemData murmur) =>
         float.TryParse(murmur.ContentClient?.GetValueOrDefault("scale")?.ToString(), NumberStyles.Float, CultureInfo.InvariantCulture, out float scale)
             ? Math.Clamp(float.IsNaN(scale) ? 1 : scale, 1, Largest) : 1;
 
-    /// <returns>How fast it truly went.</returns>
-    public float Settle(float step)
+    void ShowName()
     {
-        Velocity = (Position - before) / MathF.Max(step, 0.001f);
-        before = Position;
-        Transform.LocalPosition = new(Position, 0);
-        return Velocity.Length();
-    }
-
-    void Turn()
-    {
-        if (isTurning)
+        transTMPPlayerName.Text = DataManager.IsMe(MutterItemData.UserId) ? DataManager.GetMyName() : MutterItemData.Nickname;
+        if (DataManager.IsMe(MutterItemData.UserId))
             return;
-        isTurning = true;
-        Show(true, () => Timers.After(NameSeconds, () => Show(false, () => isTurning = false)));
-    }
-
-    void Show(bool isName, Action then)
-    {
-        if (this == null)
-            return;
-        Transform.TweenScale(new Vector3(0.01f, 1, 1), TurnSeconds).OnComplete(() =>
+        var friends = NetManager.Instance.FriendsNet;
+        friends.GetFriendInfoFromNative(MutterItemData.UserId, friend =>
         {
-            message.SceneObject.SetActive(!isName);
-            playerName.SceneObject.SetActive(isName);
-            Transform.TweenScale(Vector3.One, TurnSeconds).OnComplete(then);
+            if (this != null && friend != null)
+                transTMPPlayerName.Text = friends.GetFriendName(friend);
         });
     }
+
+    void ResetColliderSize(Vector2 picture)
+    {
+        capsule.Height = picture.X / p2u + manager.colliderScale;
+        capsule.Radius = picture.Y / p2u * 0.5f + manager.colliderScale;
+    }
+
+    void Resize(float scale)
+    {
+        shown = scale;
+        Transform.LocalScale = new(scale);
+        Body.SetSize(capsule.Height * scale, capsule.Radius * scale);
+    }
+
+    /// <summary>It pops out of nothing, and only then begins to fall.</summary>
+    public void StartExtrude()
+    {
+        if (_extruding)
+            return;
+        _extruding = Body.IsGrowing = true;
+        Resize(First);
+    }
+
+    void Update()
+    {
+        if (_extruding)
+            Grow();
+        Place();
+        Flip();
+        if (!_down || Time.Now - _downTime < HoldSeconds)
+            return;
+        _down = false;
+        if (!HasMoved(Input.PointerPosition))
+        {
+            Messenger.Broadcast(MsgType.ChangeRoomCameraInterrupt);
+            manager.Hold(this, Input.PointerPosition);
+        }
+    }
+
+    void Grow()
+    {
+        Resize(MathF.Min(shown + manager.excudeSpeed * Time.Delta, _scaleV));
+        if (shown < _scaleV)
+            return;
+        _extruding = Body.IsGrowing = false;
+        LullenPile.Push(Body, new(0, -0.1f));
+    }
+
+    void Place()
+    {
+        Transform.LocalPosition = new(Body.Position, _priority);
+        Transform.LocalEuler = new(0, 0, Body.Angle);
+    }
+
+    void Flip()
+    {
+        if (_isByTime && (_timer2RecoverMessage += Time.Delta) >= NameSeconds)
+            (_timer2RecoverMessage, _isByTime, IsRotting) = (0, false, true);
+        if (!IsRotting)
+            return;
+        _currAngle = Math.Clamp(_currAngle + (IsFaceMessage ? _MaxRotSpeed : -_MaxRotSpeed) * Time.Delta, 0, 180);
+        transRotate.LocalEuler = new(0, _currAngle, 0);
+        bool isName = _currAngle >= 90;
+        _tranCircle.SceneObject.SetActive(!isName);
+        transTMPMessage.SceneObject.SetActive(!isName);
+        transTMPPlayerName.SceneObject.SetActive(isName);
+        if (_currAngle is > 0 and < 180)
+            return;
+        IsRotting = false;
+        IsFaceMessage = _currAngle == 0;
+        _isByTime = !IsFaceMessage;
+    }
+
+    /// <summary>What stands in the room before it takes the finger.</summary>
+    public bool IsHit(Vector2 screenPosition) => Camera.Main is { } camera && camera != null
+        && (!Physics.Raycast(camera.ScreenRay(screenPosition), out var hit)
+            || (Layers.Mask("LullenBubbles", "Lullen") & 1 << hit.SceneObject.Layer) != 0);
+
+    bool HasMoved(Vector2 position) => Vector2.Distance(position, _downPosition) >= BaseSceneController.MaxTapMove;
+
+    public void OnPointerDown(PointerEvent e) => (_down, _downTime, _downPosition) = (true, Time.Now, e.Position);
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (_down && Time.Now - _downTime <= TapSeconds && !HasMoved(e.Position) && IsFaceMessage)
+            IsRotting = true;
+        _down = false;
+    }
+
+    void OnDestroy() => manager.Alive()?.Pile.Remove(Body);
 }

@@ -17,8 +17,13 @@ public partial class RoomNet
             ["content_client"] = new Dictionary<string, object> { ["scale"] = scale.ToString("0.00", CultureInfo.InvariantCulture) },
         }, call => action(call.IsValid ? Read<RoomMutterItemData>(call.Result) : null));
 
+    /// <summary>What visitors have left in a room, once the server has told.</summary>
     public void GetPersonalSpaceMessage(string spaceId, Action<RoomMessageMsg> action) =>
-        Get(Us + "content/listv2", new() { ["space_id"] = spaceId }, reply => action(reply.Success ? Read<RoomMessageMsg>(reply.ResultStr) : null));
+        visit.Fetch<RoomMessageMsg>(Us + "content/listv2", new Dictionary<string, object> { ["space_id"] = spaceId }, answer =>
+        {
+            if (answer.IsGood)
+                action(answer.Value);
+        });
 
     public void DeleteMutter(string objectId, string spaceId, Action<bool> action) =>
         PostDirect(Murmurs + "delete", new() { ["object_id"] = objectId, ["space_id"] = spaceId, ["object_type"] = (int)FunctionType.Lullen }, call => action(call.IsValid));

@@ -16,6 +16,7 @@ public partial class ECSRoomWorld
     public CSkuItemData GetCSkuItemData(string spaceId) => OfRoom<CSkuItemData>(spaceId);
     public CRoomSync GetCRoomSync(string spaceId) => OfRoom<CRoomSync>(spaceId);
     public CRoomNote GetCRoomNote(string spaceId) => OfRoom<CRoomNote>(spaceId);
+    public CRoomLullen GetCRoomLullen(string spaceId) => OfRoom<CRoomLullen>(spaceId);
     public CRoomPlimmoWallGroup GetCRoomPlimmoWallGroup(string spaceId) => OfRoom<CRoomPlimmoWallGroup>(spaceId);
     public CRoomPlimmoOutHome GetCRoomPlimmoOutHome(string spaceId) => OfRoom<CRoomPlimmoOutHome>(spaceId);
     public CRoomLoadPlimmo GetCRoomLoadPlimmo(string spaceId) => OfRoom<CRoomLoadPlimmo>(spaceId);

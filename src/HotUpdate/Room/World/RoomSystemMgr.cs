@@ -23,6 +23,6 @@ public class RoomSystemMgr : SystemManagerBase
             new SFlowerView(WorldBase), new SFlowerTransform(WorldBase), new SFlowerAnim(WorldBase), new SRoomSlotView(WorldBase),
             new SBrushFlower(WorldBase), new SDunZiPosition(WorldBase), new SNewFlowerSlote(WorldBase), new SRoomAvatarView(WorldBase),
             new SRoomEnergyBubble(WorldBase), new SRoomFlowerFertilizer(WorldBase), new SFlowerDragBrush(WorldBase),
-            new SFlowerTempObjView(WorldBase),
+            new SFlowerTempObjView(WorldBase), new SLullenView(WorldBase), new SRoomLullen(WorldBase),
         ];
 }
