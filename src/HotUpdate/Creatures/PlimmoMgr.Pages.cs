@@ -28,6 +28,12 @@ public partial class PlimmoMgr
     /// <summary>By country.</summary>
     public readonly Dictionary<string, List<PlimmoSortCityInfo>> dictSortCityMenu = [];
 
+    /// <summary>What the ways to live on a land are called there, by country.</summary>
+    public readonly Dictionary<string, List<PlimmoNet.PlimmoMenuConfItem>> dictRegionSortMenu = [];
+
+    /// <summary>What it costs not to wait, once it is known.</summary>
+    public PlimmoNet.RequestGetPlimmoQuickGetSkuInfoMsg quickGetSkuInfoMsg;
+
     /// <summary>What of the book is shown.</summary>
     public PlimmoNet.RequestGetHandBookListMsg.RequestParam handBookSortParam = new();
 
@@ -38,7 +44,11 @@ public partial class PlimmoMgr
 
     static UIManager Panels => UIManager.Instance;
 
-    public void InitHandBookSortParam() => handBookSortParam = new();
+    public void InitHandBookSortParam()
+    {
+        handBookSortParam = new();
+        dictRegionSortMenu.Clear();
+    }
 
     public bool IsSortFilter => handBookSortParam is { } wish && (wish.owned != 0 || !string.IsNullOrEmpty(wish.rarity) || !string.IsNullOrEmpty(wish.color));
 
@@ -60,7 +70,7 @@ public partial class PlimmoMgr
         // Whoever shows that something is loading has to hear of it also when another wish comes first, or the page is left.
         life.OnEnd(Tell);
         Panels.CloseUI(UIType.PlimmoErrorPanel, null, true);
-        life.Fetch<OwnDetailURLMsg>(PlimmoNet.Creatures + "own_detail", new { asset_id = wish.AssetID, object_id = wish.ObjectID ?? "" }, answer =>
+        PlimmoNet.Instance.OwnDetail.Post(life, new() { asset_id = wish.AssetID, object_id = string.IsNullOrEmpty(wish.ObjectID) ? null : wish.ObjectID }, answer =>
         {
             Tell();
             Panels.CloseUI(UIType.PlimmoErrorPanel, null, true);
@@ -77,7 +87,7 @@ public partial class PlimmoMgr
             {
                 NetError = !NetUtility.IsNetworkReachability(), LoadFailed = true, OnReloadAction = () => OpenDetail(wish, null),
             });
-        }, byPost: true);
+        });
 
         void Tell()
         {

@@ -1,3 +1,4 @@
+using App.Common.Localization;
 using App.Data.Models;
 
 // Creatures as a picture for others.
@@ -18,6 +19,23 @@ public partial class PlimmoMgr
         PlimmoShareCanvas.SetData(single);
         InnerShare();
     }
+
+    /// <summary>One of the user's own, of which nothing else is known yet.</summary>
+    public void SingleShare(Lifetime life, string asset, string image)
+    {
+        if (!string.IsNullOrEmpty(asset) && !string.IsNullOrEmpty(image))
+            PlimmoNet.Instance.OwnDetail.Post(life, new() { asset_id = asset }, answer =>
+            {
+                if (answer.IsGood)
+                    SingleShare(Card(answer.Value, image));
+            });
+    }
+
+    public static SinglePlimmoData Card(OwnDetailURLMsg known, string image) => new()
+    {
+        PlimmoIcon = image, PlimmoName = LanguageManager.Instance.GetStringForKey(known.name), CountryName = known.GetRegionName(), UserName = DataManager.GetMyName(),
+        LocationName = known.show_off_detail is { IsGone: false } post && post.IsShowLocation() ? post.GetLocation() : null,
+    };
 
     void InnerShare()
     {

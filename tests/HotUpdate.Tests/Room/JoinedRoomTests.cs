@@ -120,7 +120,7 @@ public class JoinedRoomTests : JoinedTest
         static Collect Own(string kind)
         {
             GetCollectListURLMsg all = null;
-            PlimmoNet.Instance.GetCollectList.Post(new() { plimmo_type = 1 }, reply => all = reply, null);
+            PlimmoNet.Instance.GetCollectList.Post(new(), new() { plimmo_type = 1 }, answer => all = answer.Value);
             Until(() => all != null);
             return all.List.Find(c => c.asset_id == kind);
         }

@@ -46,6 +46,11 @@ sealed class CreatureArea(ServerTools tools, RoomStore rooms, Goods goods, Finds
         {
             ["sku_id"] = Finds.SpeedUp, ["original_price"] = Finds.Price * Offer.Coin, ["snapshot_id"] = Text(Finds.Price),
         });
+        routes.Json(Economy + "asset/getskuinfo", r => new JObject
+        {
+            ["sku_list"] = new JArray((r.Parameters["sku_ids"] as JArray ?? []).OfType<JObject>().Where(one => one.Get("sku_id", "") == Finds.SpeedUp)
+                .Select(_ => new JObject { ["sku_id"] = Finds.SpeedUp, ["price"] = Finds.Price * Offer.Coin })),
+        });
         // Nothing is exchanged, and none gets better by paying.
         routes.Json(Creatures + "activity/check_upgrade", _ => new JObject { ["can_upgrade"] = 0 });
         routes.Json(Creatures + "redeem_red_dot", _ => new JObject { ["image"] = "", ["flag"] = 0 });

@@ -12,6 +12,9 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
     const float Pale = 0.45f;
 
     PlimmoNet.PlimmoInfo creature;
+
+    /// <summary>Only what is seen on the page of a place is counted.</summary>
+    bool isCounted;
     Lifetime asking;
     Action left;
     bool hasPermission, isNear;
@@ -37,7 +40,8 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        creature = (args.FirstOrDefault() as PlimmoIllustratedDetailPanelParams)?.plimmoInfo;
+        var opened = args.FirstOrDefault() as PlimmoIllustratedDetailPanelParams;
+        (creature, isCounted) = (opened?.plimmoInfo, opened?.enType == PlimmoIllustratedDetailPanelParams.DetailType.PlimmoNear);
         left = args.ElementAtOrDefault(1) as Action;
         if (creature == null)
             return;
@@ -59,13 +63,11 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
     void Locate() => PlimmoMgr.Instance.Locate(Life, isKnown =>
     {
         (hasPermission, isLocated) = (isKnown, true);
-        Ask();
+        RequestDetail();
     });
 
-    void Ask() => Life.Instead(ref asking).Fetch<PlimmoNet.RequestGetPlimmoDetailMsg>(PlimmoNet.Creatures + "detail", new
-    {
-        current = hasPermission ? PlimmoMgr.Instance.current : new PlimmoNet.PlimmoCurrent { lon = "0", lat = "0", country_code = "" }, creature.asset_id,
-    }, answer =>
+    void RequestDetail() => PlimmoNet.Instance.RequestGetPlimmoDetail(Life.Instead(ref asking),
+        hasPermission ? PlimmoMgr.Instance.current : new() { lon = "0", lat = "0", country_code = "" }, creature.asset_id, answer =>
     {
         if (!answer.IsGood)
         {
@@ -85,10 +87,14 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
             : isNear ? "plimmo_plimmobook_details_instruction_nearby" : "plimmo_plimmobook_details_instruction_far");
         // Too far away it says so rather than vanish.
         viewRef.BottomBtnBgTrue.Get<CanvasGroup>().Alpha = isNear || !hasPermission ? 1 : Pale;
-    }, byPost: true);
+        if (isCounted)
+            BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage(IsCalled ? "PagePlimmoNearbyCalled" : "PagePlimmoNearbyNotGet"));
+    });
 
     void OnBottomBtn()
     {
+        if (isCounted)
+            BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PagePlimmoNearbyGet").SetActionID(IsCalled ? "invite_to_K-zone" : "go_boop"));
         if (IsCalled)
             PlimmoMgr.Instance.InviteToKZone(creature.asset_id, creature.image);
         else if (!isLocated)
@@ -96,7 +102,7 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
         else if (!hasPermission)
             UIManager.Instance.ShowUI(UIType.LocationRequestPanel);
         else if (!isAnswered)
-            Ask();
+            RequestDetail();
         else if (!isNear)
             UIManager.Instance.ShowMessageWithKey("map_group_focused_action_button_hint_too_far");
         else

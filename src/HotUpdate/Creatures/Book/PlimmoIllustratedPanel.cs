@@ -1,22 +1,18 @@
-using System.Collections.Generic;
+using System;
 using System.Linq;
 using App.Common.Localization;
-using App.Data.Models;
 
 namespace KivoroFramework;
 
 /// <summary>The book of all creatures: those of places on the left, those of lands on the right.</summary>
-public class PlimmoIllustratedPanel : UIPanelViewRef<APP.PlimmoIllustratedPanelRef>
+public partial class PlimmoIllustratedPanel : UIPanelViewRef<APP.PlimmoIllustratedPanelRef>
 {
     public enum TabEnum { None, LeftTab, RightTab }
 
-    const int PlaceType = 1, LandType = 2, TabSize = 30;
-    const float GreyColor = 0.4f;
+    const int PlaceType = 1, LandType = 2;
+    const float GreyColor = 0.4f, BlackColor = 1;
 
-    PlimmoIllustratedParams place = new();
-    List<PlimmoEditMenuItem> menuList = [];
-    CardPages<PlimmoNet.RequestGetHandBookListMsg, PlimmoNet.PlimmoInfo> pages;
-    bool hasMenu;
+    PlimmoIllustratedParams _params = new();
 
     static PlimmoMgr Manager => PlimmoMgr.Instance;
     static PlimmoNet.RequestGetHandBookListMsg.RequestParam Wish => Manager.handBookSortParam;
@@ -30,133 +26,77 @@ public class PlimmoIllustratedPanel : UIPanelViewRef<APP.PlimmoIllustratedPanelR
         viewRef.TxtTitle.Text = Text("plimmo_plimmobook_list_top_title");
         viewRef.Item1TxtTitle.Text = Text("plimmo_myplimmo_haveset_center_placeplimmo");
         viewRef.Item2TxtTitle.Text = Text("plimmo_myplimmo_haveset_center_areaplimmo");
-        viewRef.NetErrorButtonTextLeft.Text = Text("global_content_general_tryagain");
         viewRef.BtnClose.OnClick.Add(() => NAModuleMgr.Instance.PopModule(null));
         viewRef.BtnItem1.OnClick.Add(() => InitTab(TabEnum.LeftTab));
         viewRef.BtnItem2.OnClick.Add(() => InitTab(TabEnum.RightTab));
-        viewRef.NetErrorButtonLeft.OnClick.Add(Ask);
-        viewRef.BtnSort.OnClick.Add(() =>
-        {
-            UIManager.Instance.ShowUI(UIType.PlimmoAllSortPanel, false, null, null, (System.Action)Ask);
-            BusinessTrackHelper.ExposePage(Page);
-        });
-        pages = new(Life, viewRef.PlimmollustratedListCell.ListScrollView, one => one.asset_id, Fill) { Came = Come, Failed = () => ShowNothing(false) };
+        viewRef.NetErrorButtonLeft.OnClick.Add(() => InitTab(_params.tabEnum));
+        viewRef.BtnSort.OnClick.Add(OnSortButton);
+        viewRef.RootContent.OnToggleClick = OnMenuTapped;
     }
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
         if (args.FirstOrDefault() is PlimmoIllustratedParams known)
-            place = known;
-        InitTab(place.tabEnum);
+            _params = known;
+        InitTab(_params.tabEnum);
     }
 
     void InitTab(TabEnum tab)
     {
-        place.tabEnum = tab;
+        _params.tabEnum = tab;
         bool isLeft = tab == TabEnum.LeftTab;
         viewRef.KivImageBar.SetActive(isLeft);
         viewRef.VisitorImageBar.SetActive(!isLeft);
-        viewRef.Item1TxtTitle.SetColorAlpha(isLeft ? 1 : GreyColor);
-        viewRef.Item2TxtTitle.SetColorAlpha(isLeft ? GreyColor : 1);
+        viewRef.Item1TxtTitle.SetColorAlpha(isLeft ? BlackColor : GreyColor);
+        viewRef.Item2TxtTitle.SetColorAlpha(isLeft ? GreyColor : BlackColor);
         Manager.InitHandBookSortParam();
         Wish.plimmo_type = isLeft ? PlaceType : LandType;
-        hasMenu = false;
+        menuList = null;
         viewRef.RootContent.Clear();
-        Ask();
+        SortRefreshRequestList();
     }
 
     /// <summary>One request for each wish; a newer one replaces it.</summary>
-    void Ask()
+    void SortRefreshRequestList()
     {
         viewRef.NetLeft.SetActive(false);
         viewRef.Loading.SetActive(true);
         viewRef.TxtCollectNum.Text = "";
         viewRef.BtnSort.Transform.Find("On").SceneObject.SetActive(Manager.IsSortFilter);
-        var wish = Wish.Copy();
-        pages.Show(PlimmoNet.Creatures + "handbook", last =>
+        viewRef.PlimmollustratedListCell.SetData(new()
         {
-            (wish.last_id, wish.need_menu) = (last, hasMenu ? 0 : 1);
-            return wish;
+            Wish = Wish.Copy(), NeedMenu = menuList == null, ErrorAction = InitErrorLeft, CoreClickButtonAction = Look, UpdateMenuAction = UpdatePoiList,
+            TotalAction = (owned, all) =>
+            {
+                viewRef.Loading.SetActive(false);
+                viewRef.NetLeft.SetActive(false);
+                viewRef.TxtCollectNum.Text = $"{Text("plimmo_myplimmo_details_top_haveset")} {owned}/{all}";
+            },
         });
     }
 
-    void Come(PlimmoNet.RequestGetHandBookListMsg reply, bool isFirst)
+    /// <param name="isEmpty">There is nobody like that; else nobody knows.</param>
+    void InitErrorLeft(bool isEmpty)
     {
         viewRef.Loading.SetActive(false);
-        viewRef.NetLeft.SetActive(false);
-        viewRef.TxtCollectNum.Text = $"{Text("plimmo_myplimmo_details_top_haveset")} {reply.own_plimmo_num}/{reply.plimmo_total}";
-        if (pages.Count == 0)
-            ShowNothing(true);
-        if (!hasMenu)
-            ShowMenu(reply.menus ?? []);
-        // The one at which one looked before another page came; not again with every further page of the list.
-        if (isFirst && place.plimmoInfo is { } looked)
-            Look(looked);
+        EmptyArea.Show(viewRef.NetLeft, viewRef.NetErrorTextLeft, viewRef.NetErrorButtonLeft, viewRef.NetErrorButtonTextLeft, isEmpty, "🍃", "global_page_content_nocontent");
     }
 
-    void ShowNothing(bool isEmpty)
+    void OnSortButton()
     {
-        viewRef.Loading.SetActive(false);
-        viewRef.NetLeft.SetActive(true);
-        viewRef.NetErrorTextLeft.Text = Text(isEmpty ? "global_page_content_nocontent" : "global_networkerrorpage_network_popup_error");
-        viewRef.NetErrorButtonLeft.SceneObject.SetActive(!isEmpty);
+        ShowSort(false, null, null);
+        BusinessTrackHelper.ExposePage(Page);
     }
 
-    void ShowMenu(List<PlimmoNet.PlimmoMenuInfo> menus)
-    {
-        hasMenu = true;
-        bool isPlace = Wish.plimmo_type == PlaceType;
-        menuList = [.. menus.Select(menu => new PlimmoEditMenuItem { nameKey = menu.name_key, Region = menu.country_code, PoiKey = menu.poi_key })];
-        if (isPlace)
-            menuList.Insert(0, new() { nameKey = "global_content_gerenal_all", PoiKey = "", Region = "" });
-        viewRef.RootContent.EnsureSize<CommonAnimTextItem>(menuList.Count);
-        foreach (var (i, menu) in menuList.Index())
-            viewRef.RootContent.GetChild<CommonAnimTextItem>(i).SetData(new CommonAnimTextItemParam
-            {
-                index = i, item = menu, action = OnMenuSelected, selectFontSize = TabSize, UnSelectFontSize = TabSize,
-            });
-        Layout.Rebuild((RectTransform)viewRef.RootContent.Transform);
-        if (menuList.Count > 0)
-            viewRef.RootContent.GetChild<CommonAnimTextItem>(0).SelectItem();
-    }
-
-    void OnMenuSelected(MenuBaseItem item, int index)
-    {
-        var menu = (PlimmoEditMenuItem)item;
-        BusinessTrackHelper.ClickWidget(Page.SetCard(Wish.plimmo_type == PlaceType ? "place_plimmo_tab" : "area_plimmo_tab").SetParam("tag", menu.PoiKey + menu.Region));
-        if (Wish.plimmo_type == PlaceType)
-        {
-            if ((Wish.poi_plimmo?.poi_key ?? "") == menu.PoiKey)
-                return;
-            Wish.poi_plimmo = menu.PoiKey == "" ? null : new() { poi_key = menu.PoiKey };
-            Ask();
-            return;
-        }
-        // The first land is what the server shows without a wish.
-        bool isShown = Wish.region_plimmo == null ? index == 0 : Wish.region_plimmo.country_code == menu.Region;
-        Wish.region_plimmo = isShown && Wish.region_plimmo != null ? Wish.region_plimmo : new() { country_code = menu.Region };
-        if (!isShown)
-            Ask();
-    }
-
-    void Fill(SceneObject card, PlimmoNet.PlimmoInfo creature)
-    {
-        var cell = card.Get<PlimmollustratedCell>();
-        cell.CoreClickButtonAction = Look;
-        cell.SetPanel(creature);
-    }
+    /// <param name="isRegion">Where on a land; else of which state, grade and colour.</param>
+    void ShowSort(bool isRegion, string region, string regionName) =>
+        UIManager.Instance.ShowUI(UIType.PlimmoAllSortPanel, isRegion, region, regionName, (Action)UpdateMenuSortData);
 
     void Look(PlimmoNet.PlimmoInfo creature)
     {
-        place.plimmoInfo = creature;
+        _params.plimmoInfo = creature;
         UIManager.Instance.ShowUI(UIType.PlimmoIllustratedDetailPanel, new PlimmoIllustratedDetailPanelParams { plimmoInfo = creature },
-            (System.Action)(() => place.plimmoInfo = null));
+            (Action)(() => _params.plimmoInfo = null));
     }
-}
-
-/// <summary>The grid of the book.</summary>
-public class PlimmollustratedListCellNew : Behaviour
-{
-    public CustomLoopVerticalScrollRect ListScrollView;
 }

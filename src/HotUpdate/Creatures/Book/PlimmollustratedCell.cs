@@ -3,6 +3,12 @@ using App.Common.Localization;
 
 namespace KivoroFramework;
 
+public class PlimmollustratedCellParams
+{
+    public PlimmoNet.PlimmoInfo UnlockDetail;
+    public Action<PlimmoNet.PlimmoInfo> CoreClickButtonAction;
+}
+
 /// <summary>A creature of the book: one that was called is in colour, any other a shadow.</summary>
 public class PlimmollustratedCell : Behaviour
 {
@@ -13,16 +19,17 @@ public class PlimmollustratedCell : Behaviour
     public Label TxtName;
     public Button CoreButton;
 
-    PlimmoNet.PlimmoInfo shown;
+    PlimmollustratedCellParams _params;
     CreaturePicture picture;
 
-    [Runtime] public Action<PlimmoNet.PlimmoInfo> CoreClickButtonAction;
+    void Awake() => CoreButton.OnClick.Add(OnCoreButton);
 
-    void Awake() => CoreButton.OnClick.Add(() => CoreClickButtonAction?.Invoke(shown));
+    void OnCoreButton() => _params?.CoreClickButtonAction?.Invoke(_params.UnlockDetail);
 
-    public void SetPanel(PlimmoNet.PlimmoInfo creature)
+    public void SetPanel(PlimmollustratedCellParams card)
     {
-        shown = creature;
+        _params = card;
+        var creature = card.UnlockDetail;
         bool isCalled = creature.owned == PlimmoNet.PlimmoInfo.Called;
         TxtName.Text = LanguageManager.Instance.GetStringForKey(creature.name_key);
         IconGet.SetActive(isCalled);

@@ -11,8 +11,8 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
 
     readonly List<TCard> all = [];
     Lifetime asking;
-    string path, next;
-    Func<string, object> query;
+    string next;
+    Action<Lifetime, string, Action<Answer<TReply>>> request;
     bool isAsking;
 
     /// <summary>Told of every page that came, and whether it is the first.</summary>
@@ -24,10 +24,10 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     public int Count => all.Count;
 
     /// <summary>Begins anew. Whatever was on its way comes too late.</summary>
-    /// <param name="queryOf">The question for the page after a cursor, which is empty at first.</param>
-    public void Show(string path, Func<string, object> queryOf)
+    /// <param name="ask">Asks for the page after a cursor, which is empty at first.</param>
+    public void Show(Action<Lifetime, string, Action<Answer<TReply>>> ask)
     {
-        (this.path, query, next) = (path, queryOf, "");
+        (request, next) = (ask, "");
         all.Clear();
         Refresh(false);
         Ask();
@@ -37,7 +37,7 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
     {
         bool isFirst = next == "";
         isAsking = true;
-        life.Instead(ref asking).Fetch<TReply>(path, query(next), answer =>
+        request(life.Instead(ref asking), next, answer =>
         {
             if (!answer.IsGood)
             {
@@ -52,7 +52,7 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
             next = answer.Value.Next ?? "";
             Refresh(!isFirst);
             Came?.Invoke(answer.Value, isFirst);
-        }, byPost: true);
+        });
     }
 
     public void Remove(string key)

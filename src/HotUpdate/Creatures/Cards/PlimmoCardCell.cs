@@ -19,6 +19,17 @@ public class CircleCell : Behaviour
     }
 }
 
+public class PlimmoCardCellParams
+{
+    public int TxtCount;
+
+    /// <summary>Of the creatures that came last.</summary>
+    public List<string> URLList;
+
+    public string URLBgImage, RegionKey, Icon;
+    public Action ClickAction;
+}
+
 /// <summary>All creatures that came from one place or land.</summary>
 public class PlimmoCardCell : Behaviour
 {
@@ -28,53 +39,21 @@ public class PlimmoCardCell : Behaviour
     public Image BGImage, ImageIcon;
     public List<CircleCell> CircleCells;
 
-    [Runtime] public Action ClickAction;
+    PlimmoCardCellParams _params;
 
-    void Awake() => CoreBtn.OnClick.Add(() => ClickAction?.Invoke());
+    void Awake() => CoreBtn.OnClick.Add(OnCoreBtn);
 
-    public void SetData(TabRightURLMsg.Summary from)
+    void OnCoreBtn() => _params?.ClickAction?.Invoke();
+
+    public void SetData(PlimmoCardCellParams from)
     {
-        SceneObject.Name = from.poi_key is { Length: > 0 } place ? place : from.country_code;
-        TitleTxt.Text = LanguageManager.Instance.GetStringForKey(from.name_key);
-        TxtCount.Text = FormatUtil.Instance.GetNumberFormat(from.own_count);
-        TxtCountRoot.SetActive(from.own_count > 0);
-        _ = BGImage.LoadImageFromUrlAsync(from.background_image, isShowDefaultImage: false);
-        _ = ImageIcon.LoadImageFromUrlAsync(from.icon_fill, isShowDefaultImage: false);
+        _params = from;
+        TitleTxt.Text = LanguageManager.Instance.GetStringForKey(from.RegionKey);
+        TxtCount.Text = FormatUtil.Instance.GetNumberFormat(from.TxtCount);
+        TxtCountRoot.SetActive(from.TxtCount > 0);
+        _ = BGImage.LoadImageFromUrlAsync(from.URLBgImage, isShowDefaultImage: false);
+        _ = ImageIcon.LoadImageFromUrlAsync(from.Icon, isShowDefaultImage: false);
         foreach (var (i, circle) in CircleCells.Index())
-            _ = circle.SetData(from.plimmo_image_list?.ElementAtOrDefault(i));
-    }
-}
-
-/// <summary>A card for each place from which called creatures came, and below them one for each land.</summary>
-public class PlimmoCardListCellCore : Behaviour
-{
-    public SceneObject PlimmoCardCell, GameObjectPoi, GameObjectRegion;
-    public RectTransform PoiRoot, RegionRoot;
-
-    /// <summary>Opens the book of a card.</summary>
-    [Runtime] public Action<PlimmoBookPanelParams> Chosen;
-
-    public void SetData(List<TabRightURLMsg.Summary> places, List<TabRightURLMsg.Summary> lands)
-    {
-        Fill(GameObjectPoi, PoiRoot, places ?? [], 1);
-        Fill(GameObjectRegion, RegionRoot, lands ?? [], 2);
-    }
-
-    void Fill(SceneObject section, RectTransform row, List<TabRightURLMsg.Summary> cards, int type)
-    {
-        section.SetActive(cards.Count > 0);
-        while (row.ChildCount > 0)
-            DestroyNow(row.GetChild(0).SceneObject);
-        foreach (var from in cards)
-        {
-            var card = Instantiate(PlimmoCardCell, row);
-            card.SetActive(true);
-            var cell = card.Get<PlimmoCardCell>();
-            cell.SetData(from);
-            cell.ClickAction = () => Chosen?.Invoke(new()
-            {
-                TitleKey = from.name_key, PlimmoCollectListCellParams = new() { region = from.country_code, poi_key = from.poi_key, plimmo_type = type },
-            });
-        }
+            _ = circle.SetData(from.URLList?.ElementAtOrDefault(i));
     }
 }

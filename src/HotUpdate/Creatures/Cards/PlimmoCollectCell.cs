@@ -16,7 +16,13 @@ public class PlimmoCollectCell : Behaviour
 
     [Runtime] public Action<Collect> Chosen;
 
-    void Awake() => CoreButton.OnClick.Add(() => Chosen?.Invoke(shown));
+    void Awake() => CoreButton.OnClick.Add(OnCoreButton);
+
+    void OnCoreButton()
+    {
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageMyPlimmo").SetActionID("plimmo"));
+        Chosen?.Invoke(shown);
+    }
 
     public void SetData(Collect kind)
     {

@@ -1,7 +1,15 @@
 using System;
-using Newtonsoft.Json.Linq;
 
 namespace KivoroFramework;
+
+public class PlimmoUnlockListCellParams
+{
+    /// <summary>Nothing to show: true when there is nobody, false when nobody knows.</summary>
+    public Action<bool> ErrorAction;
+
+    /// <summary>Told how many wait, and how many were called.</summary>
+    public Action<int> LeftTabNumTxtAction, RightTabNumTxtAction;
+}
 
 /// <summary>The creatures that wait to be called, those that can be called first first.</summary>
 public class PlimmoUnlockListCell : Behaviour
@@ -10,14 +18,10 @@ public class PlimmoUnlockListCell : Behaviour
     public SceneObject LoadingSmile;
 
     CardPages<GetUnlockListURLMsg, UnlockDetail> pages;
+    PlimmoUnlockListCellParams _params;
 
     /// <summary>The one that is being called just now.</summary>
     string requesting;
-
-    /// <summary>How many wait, and how many were called.</summary>
-    [Runtime] public Action<int, int> Counted;
-
-    [Runtime] public Action Failed;
 
     static UIManager Panels => UIManager.Instance;
 
@@ -26,74 +30,69 @@ public class PlimmoUnlockListCell : Behaviour
         Came = (reply, _) =>
         {
             LoadingSmile.SetActive(false);
-            Counted?.Invoke(reply.unlock_total_count, reply.own_total_count);
+            _params.LeftTabNumTxtAction(reply.unlock_total_count);
+            _params.RightTabNumTxtAction(reply.own_total_count);
+            if (pages.Count == 0)
+                _params.ErrorAction(true);
         },
         Failed = () =>
         {
             LoadingSmile.SetActive(false);
-            Failed?.Invoke();
+            _params.ErrorAction(false);
         },
     };
 
-    public void Begin()
+    public void SetData(PlimmoUnlockListCellParams owner)
     {
+        _params = owner;
         LoadingSmile.SetActive(true);
-        pages.Show(PlimmoNet.Creatures + "unlock_list", last => new { last_id = last });
+        pages.Show((life, last, then) => PlimmoNet.Instance.GetUnlockList.Post(life, new() { last_id = last }, then));
     }
 
-    void Fill(SceneObject card, UnlockDetail one)
+    void Fill(SceneObject card, UnlockDetail one) => card.Get<PlimmoUnlockCell>().SetData(new()
     {
-        var cell = card.Get<PlimmoUnlockCell>();
-        cell.CollectButtonAction = Collect;
-        cell.AddSpeedButtonAction = found => AddSpeed(found, true);
-        cell.CoreClickButtonAction = found => Panels.ShowUI(UIType.PlimmoUnlockPanel, new PlimmoUnlockPanelParams
+        UnlockDetail = one, IsCalled = one.object_id == requesting,
+        CollectButtonAction = () => Collect(one, true), AddSpeedButtonAction = () => AddSpeed(one, true),
+        CoreClickButtonAction = () => Panels.ShowUI(UIType.PlimmoUnlockPanel, new PlimmoUnlockPanelParams
         {
-            UnlockDetail = found, AddSpeedButtonAction = () => AddSpeed(found, false), CollectButtonAction = () => Collect(found),
-        });
-        cell.SetData(one, one.object_id == requesting);
-    }
+            UnlockDetail = one, AddSpeedButtonAction = () => AddSpeed(one, false), CollectButtonAction = () => Collect(one, false),
+        }),
+    });
 
-    void ShowCalled(string id, bool isCalled)
-    {
-        foreach (var cell in ListScrollView.GetAllInChildren<PlimmoUnlockCell>())
-            if (cell.Name == id)
-                cell.ShowCalled(isCalled);
-    }
+    PlimmoUnlockCell CellOf(UnlockDetail one) => ListScrollView.GetAllInChildren<PlimmoUnlockCell>().Find(cell => cell.Name == one.object_id);
 
     /// <summary>One after the other.</summary>
-    void Collect(UnlockDetail one)
+    /// <param name="fromCell">Called from the list; else from its own card, which can then be turned over.</param>
+    void Collect(UnlockDetail one, bool fromCell)
     {
         if (requesting != null)
             return;
         requesting = one.object_id;
-        ShowCalled(one.object_id, true);
-        // Called twice it comes once.
-        this.Life.Ask<JToken>(PlimmoNet.Creatures + "unlock", new { one.object_id }, answer =>
+        CellOf(one).Alive()?.ShowLoading();
+        PlimmoNet.Instance.Unlock.Post(this.Life, new() { object_id = one.object_id }, answer =>
         {
             if (!answer.IsGood)
             {
                 requesting = null;
-                ShowCalled(one.object_id, false);
+                CellOf(one).Alive()?.HideLoading();
                 Panels.ShowReason(answer.Error.msg);
                 return;
             }
-            PlimmoMgr.Instance.OpenDetail(new() { effectType = 1, NeedFlip = true, AssetID = one.asset_id, ObjectID = one.object_id, UrlImage = one.image }, () =>
+            PlimmoMgr.Instance.OpenDetail(new() { effectType = 1, NeedFlip = !fromCell, AssetID = one.asset_id, ObjectID = one.object_id, UrlImage = one.image }, () =>
             {
                 requesting = null;
-                if (this != null)
-                    Remove(one);
+                Remove(one);
             });
-        }, again: true);
+        });
     }
 
-    void AddSpeed(UnlockDetail one, bool isFromCard) => Panels.ShowUI(UIType.PlimmoPayPanel, one, isFromCard, (Action)(() =>
-    {
-        if (this != null)
-            Remove(one);
-    }));
+    /// <inheritdoc cref="Collect"/>
+    void AddSpeed(UnlockDetail one, bool fromCell) => Panels.ShowUI(UIType.PlimmoPayPanel, one, fromCell, (Action)(() => Remove(one)));
 
     void Remove(UnlockDetail one)
     {
+        if (this == null)
+            return;
         pages.Remove(one.object_id);
         Messenger.Broadcast(MsgType.PlimmoUnlockSuccess, one.object_id);
     }

@@ -13,6 +13,8 @@ public abstract class WaitingCreature : Behaviour
 
     protected int Stage { get; private set; }
 
+    protected bool IsPictureThere => picture is { IsThere: true };
+
     protected void Begin(UnlockDetail detail)
     {
         (Detail, Stage) = (detail, 0);

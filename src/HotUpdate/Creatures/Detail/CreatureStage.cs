@@ -58,6 +58,13 @@ public sealed class CreatureStage
         box.TargetImage.SceneObject.Get<Independent3DCameraComponent>().Enabled = isSeen;
     }
 
+    /// <param name="angle">0 faces the viewer.</param>
+    public void Turn(float angle)
+    {
+        if (box != null)
+            box.TargetImage.SceneObject.Get<Independent3DCameraComponent>().SetRotate(angle);
+    }
+
     public void Put(SceneObject subject)
     {
         var place = subject.Transform;

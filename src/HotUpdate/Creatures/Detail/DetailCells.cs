@@ -31,11 +31,15 @@ public class PlimmoCollectDetailCell : Behaviour
         });
     }
 
+    /// <summary>What its kind has heard isn't asked for here.</summary>
+    public void HideNum() => ButtonNum.SceneObject.SetActive(false);
+
     public void SetData(PlimmoDetailPanelParams creature)
     {
         shown = creature;
         var known = creature.OwnDetailURLMsg;
         var home = known.region_plimmo ?? known.poi_plimmo;
+        BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PagePlimmoUnlock"));
         NameTxt.Text = Text(known.name);
         RegionTxt.Text = Text(home?.name_key);
         RegionSecondTxt.Text = Text(known.region_plimmo?.region_level_key);
@@ -88,7 +92,7 @@ public class PlimmoShowoffCell : Behaviour
         if (!isGone)
             _ = ImageAvatar.LoadImageFromUrlAsync(post.ShowOffImage, isShowDefaultImage: false);
         TxtName.Text = isGone ? LanguageManager.Instance.GetStringForKey("global_showoff_others_deleted_toast") : post.ShowData?.final_text;
-        TxtTime.Text = isGone ? "" : post.GetDateTime().ToString("MM/dd HH:mm", CultureInfo.InvariantCulture);
+        TxtTime.Text = isGone || !long.TryParse(post.CreateTime, CultureInfo.InvariantCulture, out long at) ? "" : TimeUtils.GetPostTimePresentation(at);
         TxtDesc.Text = !isGone && post.IsShowLocation() && post.GetLocation() is { Length: > 0 } place
             ? place : LanguageManager.Instance.GetStringForKey("mine_profile_map_center_noposition");
     }

@@ -7,6 +7,9 @@ using App.Data.Models;
 /// <summary>The user's figure on the back of a creature's card. In the clothes of that day it says again what the creature heard.</summary>
 public sealed class HeardPost
 {
+    /// <summary>Tables count from the back.</summary>
+    const float Back = 180;
+
     readonly Lifetime life;
     readonly CreatureStage stage;
     readonly Transform bubbles;
@@ -40,6 +43,9 @@ public sealed class HeardPost
         {
             isMade = true;
             stage.Put(avatar.SceneObject);
+            var talking = avatar.RequireCom<CM_AvatarSequenceSkillPlayController>();
+            talking.OnVoiceStartCallback += LookAtCamera;
+            talking.OnVoiceFinishCallback += ReadExcel;
             bubble.Creat(new()
             {
                 Parent = bubbles, OwnerId = DataManager.GetMyUid(), From = HomePageShowOffBubble.FromType.Plimmo, AudioSession = AudioSession.HomePage,
@@ -96,6 +102,22 @@ public sealed class HeardPost
             }), () => YLog.Warning("What a creature heard can't be acted out"));
         }), () => YLog.Warning("The picture of what a creature heard can't be had"));
     }
+
+    /// <summary>It speaks to whoever looks.</summary>
+    void LookAtCamera() => stage.Turn(0);
+
+    /// <summary>Silent again, it looks where its movement wants it.</summary>
+    void ReadExcel()
+    {
+        if (player.etAvatar is not { } avatar)
+            return;
+        var deciding = ShowOffAnimHelper.GetShowOffAvatarRotationIdInfo(avatar);
+        if (!string.IsNullOrEmpty(deciding.AssetId))
+            stage.Turn(PersonalHomePageExcel.GetRotationY(deciding.AssetId, deciding.NodeId) + Back);
+    }
+
+    /// <summary>Another list lies over the card.</summary>
+    public void SetBubbleActive(bool isShown) => bubble.SetActiveBubble(isShown && isInFront);
 
     public void Turn(bool isInFront)
     {

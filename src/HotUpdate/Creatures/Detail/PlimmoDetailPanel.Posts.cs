@@ -16,18 +16,19 @@ public partial class PlimmoDetailPanel
         UIManager.Instance.ShowLoading();
         // Also when the card is closed meanwhile.
         life.OnEnd(UIManager.Instance.HideLoading);
-        life.Fetch<PlimmoNet.RequestGetShowoffListMsg>(PlimmoNet.Creatures + "showoff_list", new { asset_id = shown.AssetID }, answer =>
+        PlimmoNet.Instance.RequestGetShowoffList(life, shown.AssetID, answer =>
         {
             life.End();
             if (answer.IsGood)
-                Fill(answer.Value);
+                CreateCell(answer.Value);
             else
                 UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
-        }, byPost: true);
+        });
     }
 
-    void Fill(PlimmoNet.RequestGetShowoffListMsg heard)
+    void CreateCell(PlimmoNet.RequestGetShowoffListMsg heard)
     {
+        this.heard?.SetBubbleActive(false);
         viewRef.PlimmoShowOffListPanel.SetActive(true);
         var rows = viewRef.ListScrollView.Content;
         while (rows.ChildCount > 0)
@@ -36,11 +37,11 @@ public partial class PlimmoDetailPanel
         {
             var row = Instantiate(viewRef.PlimmoShowoffCell.SceneObject, rows);
             row.SetActive(true);
-            row.Get<PlimmoShowoffCell>().SetData(one.show_off_detail, () => Choose(one.show_off_detail));
+            row.Get<PlimmoShowoffCell>().SetData(one.show_off_detail, () => RefreshShowOff(one.show_off_detail));
         }
     }
 
-    void Choose(OwnDetailURLMsg.ShowOffDetail post)
+    void RefreshShowOff(OwnDetailURLMsg.ShowOffDetail post)
     {
         CloseShowOffList();
         if (post.IsGone)
@@ -55,5 +56,9 @@ public partial class PlimmoDetailPanel
             OnBtnFlip();
     }
 
-    void CloseShowOffList() => viewRef.PlimmoShowOffListPanel.SetActive(false);
+    void CloseShowOffList()
+    {
+        viewRef.PlimmoShowOffListPanel.SetActive(false);
+        heard?.SetBubbleActive(true);
+    }
 }

@@ -24,9 +24,8 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnClose.OnClick.Add(() => Close());
-        viewRef.BtnCloseRight.OnClick.Add(() => Close());
-        viewRef.BgClose.OnClick.Add(() => Close());
+        foreach (var button in new[] { viewRef.BtnClose, viewRef.BtnCloseRight, viewRef.BgClose })
+            button.OnClick.Add(() => Close());
         viewRef.BtnFlip.OnClick.Add(OnBtnFlip);
         viewRef.RightButton.OnClick.Add(OnRightButton);
         viewRef.ShowoffPanelBgClose.OnClick.Add(CloseShowOffList);
@@ -42,13 +41,24 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
         shown = found;
         viewRef.PlimmoShowOffListPanel.SetActive(false);
         viewRef.PlayerRoot.SceneObject.SetActive(false);
+        InitPanel(found.NeedFlip);
         viewRef.PlimmoCollectDetailCell.SetData(found);
+        if (!found.NeedFlip)
+            viewRef.PlimmoCollectDetailCell.HideNum();
         ShowCreature();
         // Creatures that nobody had to find have heard nothing.
         bool hasBack = found.NeedFlip && found.OwnDetailURLMsg.show_off_detail != null;
         viewRef.BtnFlip.SceneObject.SetActive(hasBack);
         if (hasBack && !found.OwnDetailURLMsg.show_off_detail.IsGone)
             ShowHeard(found.OwnDetailURLMsg.show_off_detail);
+    }
+
+    /// <param name="isPage">Looked at in peace; else it has just come, over the list in which it was called.</param>
+    void InitPanel(bool isPage)
+    {
+        foreach (var element in new[] { viewRef.BtnClose.SceneObject, viewRef.RightButton.SceneObject, viewRef.BtnFlip.SceneObject, viewRef.TxtTitle.SceneObject })
+            element.SetActive(isPage);
+        viewRef.BtnCloseRight.SceneObject.SetActive(!isPage);
     }
 
     void ShowCreature() => front = new(Life, new PlimmoSceneProvider(), viewRef.RawImagePlimmo, new(2000, 0, 0), CreatureLow, CreatureHigh, () =>
@@ -117,11 +127,7 @@ public partial class PlimmoDetailPanel : UIPanelViewRef<APP.PlimmoDetailPanelRef
     {
         if (shown?.OwnDetailURLMsg is not { } known)
             return;
-        PlimmoMgr.Instance.SingleShare(new SinglePlimmoData
-        {
-            PlimmoIcon = shown.UrlImage, PlimmoName = Text(known.name), CountryName = Text(known.name_key), UserName = DataManager.GetMyName(),
-            LocationName = known.show_off_detail is { IsGone: false } post && post.IsShowLocation() ? post.GetLocation() : null,
-        });
+        PlimmoMgr.Instance.SingleShare(PlimmoMgr.Card(known, shown.UrlImage));
     }
 
     public override bool OnEscape()

@@ -11,17 +11,13 @@ public class PlimmoBookPanel : UIPanelViewRef<APP.PlimmoBookPanelRef>
     const int Land = 2;
 
     Action left;
-    PlimmoCollectListCellParams shown;
+    PlimmoBookPanelParams _params;
 
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnClose.OnClick.Add(() =>
-        {
-            left?.Invoke();
-            Close();
-        });
-        viewRef.BtnSort.OnClick.Add(viewRef.PlimmoCollectListCell.ChooseOrder);
+        viewRef.BtnClose.OnClick.Add(OnBackBtn);
+        viewRef.BtnSort.OnClick.Add(OnSortButton);
         viewRef.RightButton.OnClick.Add(OnRightButton);
     }
 
@@ -31,143 +27,38 @@ public class PlimmoBookPanel : UIPanelViewRef<APP.PlimmoBookPanelRef>
         base.SetData(args);
         if (args is not [PlimmoBookPanelParams book, ..])
             return;
-        left = args.ElementAtOrDefault(1) as Action;
+        (_params, left) = (book, args.ElementAtOrDefault(1) as Action);
         viewRef.TxtTitle.Text = LanguageManager.Instance.GetStringForKey(book.TitleKey);
-        shown = book.PlimmoCollectListCellParams;
-        viewRef.PlimmoCollectListCell.SetData(shown);
+        // Nothing to sort before something is there.
+        viewRef.BtnSort.SceneObject.SetActive(false);
+        viewRef.PlimmoCollectListCell.RequestSuccess = () => viewRef.BtnSort.SceneObject.SetActive(true);
+        viewRef.PlimmoCollectListCell.SetData(book.PlimmoCollectListCellParams);
     }
 
-    void OnRightButton() => Life.Ask<ShareURLMsg>(PlimmoNet.Creatures + "share", new { country_code = shown?.plimmo_type == Land ? shown.region : null }, answer =>
+    void OnBackBtn()
     {
-        if (answer.IsGood)
-            PlimmoMgr.Instance.GroupShare(new()
-            {
-                GroupName = DataManager.GetMyName() ?? "", PlimmoCount = answer.Value.own_count, PlimmoIcons = answer.Value.recent_image_list,
-            });
-        else
-            UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
-    }, again: true);
-}
+        left?.Invoke();
+        Close();
+    }
 
-/// <summary>Kinds of creatures that one has called, in an order that one has chosen.</summary>
-public class PlimmoCollectListCell : Behaviour
-{
-    public CustomLoopVerticalScrollRect CollectCellListScrollView;
-    public SceneObject Loading, BottomLeft, MenuScrollView;
-    public CustomToggleGroup MenuContent;
-    public Button BottomBtn, NetErrorButton;
-    public Label NetErrorText, NetErrorButtonText;
-
-    const int TabSize = 28;
-
-    CardPages<GetCollectListURLMsg, Collect> pages;
-    PlimmoCollectListCellParams wish = new();
-    int level, order = 1;
-    bool isFailed, hasMenu;
-
-    static UIManager Panels => UIManager.Instance;
-    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
-
-    /// <summary>The same whatever part of the list one looks at.</summary>
-    string OrderKey => $"PlimmoBookSort_{wish.plimmo_type}_{wish.region}{wish.poi_key}";
-
-    void Awake()
+    public override bool OnEscape()
     {
-        pages = new(this.Life, CollectCellListScrollView, kind => kind.asset_id, Fill) { Came = Come, Failed = () => ShowNothing(true) };
-        BottomBtn.OnClick.Add(() => PlimmoMgr.Instance.InviteToKZone(null));
-        NetErrorButton.OnClick.Add(() =>
+        OnBackBtn();
+        return true;
+    }
+
+    void OnSortButton() => PlimmoMgr.Instance.Sort(viewRef.PlimmoCollectListCell.Sort, viewRef.PlimmoCollectListCell.CurSortType);
+
+    /// <summary>All of them on a picture for others.</summary>
+    void OnRightButton()
+    {
+        var shown = _params?.PlimmoCollectListCellParams;
+        PlimmoNet.Instance.Share.Post(Life, new() { country_code = shown?.plimmo_type == Land ? shown.region : null }, answer =>
         {
-            if (isFailed)
-                Ask();
+            if (answer.IsGood)
+                PlimmoMgr.Instance.GroupShare(new() { GroupName = DataManager.GetMyName() ?? "", PlimmoCount = answer.Value.own_count, PlimmoIcons = answer.Value.recent_image_list });
             else
-                PlimmoMgr.Instance.OpenNearPanel(null);
+                UIManager.Instance.ShowMessageWithKey("global_toast_network_popup_error");
         });
     }
-
-    public void SetData(PlimmoCollectListCellParams wish)
-    {
-        (this.wish, level, hasMenu) = (wish ?? new(), 0, false);
-        order = Math.Max(1, CacheStorageUtil.Load<int>(OrderKey));
-        MenuScrollView.SetActive(false);
-        Ask();
-    }
-
-    void Ask()
-    {
-        Loading.SetActive(true);
-        BottomLeft.SetActive(false);
-        BottomBtn.SceneObject.SetActive(false);
-        pages.Show(PlimmoNet.Creatures + "own_list", last => new GetCollectListURLMsg.RequestParam
-        {
-            country_code = wish.region, poi_key = wish.poi_key, plimmo_type = wish.plimmo_type, region_level = level, sort_type = order, last_id = last,
-            need_menu = hasMenu ? 0 : 1,
-        });
-    }
-
-    void Come(GetCollectListURLMsg reply, bool isFirst)
-    {
-        Loading.SetActive(false);
-        // It may have said before that there is no network.
-        BottomLeft.SetActive(false);
-        BottomBtn.SceneObject.SetActive(pages.Count > 0);
-        if (pages.Count == 0)
-            ShowNothing(false);
-        if (!hasMenu)
-            ShowMenu(reply);
-    }
-
-    void ShowMenu(GetCollectListURLMsg reply)
-    {
-        hasMenu = true;
-        if (reply.MenuList is not { Count: > 1 } parts)
-            return;
-        MenuScrollView.SetActive(true);
-        MenuContent.EnsureSize<CommonAnimTextItem>(parts.Count);
-        foreach (var (i, part) in parts.Index())
-            MenuContent.GetChild<CommonAnimTextItem>(i).SetData(new CommonAnimTextItemParam
-            {
-                index = i, item = new PlimmoEditMenuItem { nameKey = part.menu_region_key, SubMenuType = part.region_level }, action = Choose,
-                selectFontSize = TabSize, UnSelectFontSize = TabSize,
-            });
-        Layout.Rebuild((RectTransform)MenuContent.Transform);
-        MenuContent.GetChild<CommonAnimTextItem>(0).SelectItem();
-    }
-
-    void Choose(MenuBaseItem item, int index)
-    {
-        int chosen = ((PlimmoEditMenuItem)item).SubMenuType;
-        if (chosen == level)
-            return;
-        level = chosen;
-        Ask();
-    }
-
-    void ShowNothing(bool isFailed)
-    {
-        this.isFailed = isFailed;
-        Loading.SetActive(false);
-        BottomLeft.SetActive(true);
-        NetErrorText.Text = Text(isFailed ? "global_networkerrorpage_network_popup_error" : "plimmo_no_noplimmo_instruction");
-        NetErrorButtonText.Text = Text(isFailed ? "global_content_general_tryagain" : "plimmo_no_noplimmo_bottom_nearby");
-    }
-
-    void Fill(SceneObject card, Collect kind)
-    {
-        var cell = card.Get<PlimmoCollectCell>();
-        cell.Chosen = chosen =>
-        {
-            Panels.ShowLoading();
-            PlimmoMgr.Instance.OpenDetail(new() { NeedFlip = true, AssetID = chosen.asset_id, UrlImage = chosen.image }, Panels.HideLoading);
-        };
-        cell.SetData(kind);
-    }
-
-    public void ChooseOrder() => PlimmoMgr.Instance.Sort(chosen =>
-    {
-        if (this == null || chosen == order)
-            return;
-        order = chosen;
-        CacheStorageUtil.Save(OrderKey, order);
-        Ask();
-    }, order);
 }

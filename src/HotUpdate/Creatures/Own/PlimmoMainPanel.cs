@@ -1,194 +1,179 @@
+using System;
 using App.Common.Localization;
 
 namespace KivoroFramework;
 
 /// <summary>One's own creatures: those who wait to be called, and those who came, by where they came from.</summary>
-public class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
+public partial class PlimmoMainPanel : UIPanelViewRef<APP.PlimmoMainPanelRef>
 {
     public enum TabEnum { None, LeftTab, RightTab }
 
-    const float GreyColor = 0.4f, MenuSeconds = 0.3f, MenuBelow = -500;
+    const float GreyColor = 0.4f, BlackColor = 1;
 
     /// <summary>Where one is; the page keeps it.</summary>
-    PlimmoMainPanelParams place = new();
+    PlimmoMainPanelParams _params = new();
     Lifetime asking;
-    int waiting, called;
+    int LeftTabNumTxt, RightTabNumTxt;
 
     /// <summary>What the buttons of the empty areas do: ask again, or look around.</summary>
     bool isErrorRetry;
 
+    TabEnum _tabEnum { get => _params.TabEnum; set => _params.TabEnum = value; }
+
+    static PlimmoNet Net => PlimmoNet.Instance;
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
-    static void Track(string action) => BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageMyPlimmo").SetActionID(action));
+    static string Counted(string key, string count) => Text(key).Replace("%s", count).Trim();
+    static BusinessTrackHelper.Builder Page => new BusinessTrackHelper.Builder().SetPage("PageMyPlimmo");
+    static void Track(string action) => BusinessTrackHelper.ClickWidget(Page.SetActionID(action));
 
     public override void OnAwake()
     {
         base.OnAwake();
         viewRef.TxtTitle.Text = Text("plimmo_myplimmo_haveset_center_title");
+        // Until somebody has counted them.
+        viewRef.Item1TxtTitle.Text = Counted("plimmo_myplimmo_status_center_waitsetnumber", "");
+        viewRef.Item2TxtTitle.Text = Counted("plimmo_myplimmo_status_center_havesetnumber", "");
         viewRef.BtnClose.OnClick.Add(() => NAModuleMgr.Instance.PopModule(null));
-        viewRef.BtnItem1.OnClick.Add(() =>
-        {
-            Track("wait_call_tab");
-            InitTab(TabEnum.LeftTab);
-        });
-        viewRef.BtnItem2.OnClick.Add(() =>
-        {
-            Track("called_tab");
-            InitTab(TabEnum.RightTab);
-        });
+        viewRef.BtnItem1.OnClick.Add(OnBtnItem1);
+        viewRef.BtnItem2.OnClick.Add(OnBtnItem2);
         viewRef.NetErrorButtonLeft.OnClick.Add(OnErrorButton);
         viewRef.NetErrorButtonRight.OnClick.Add(OnErrorButton);
-        viewRef.BtnMenu.OnClick.Add(() => ShowMenu(true));
-        viewRef.BtnMenuClose.OnClick.Add(() => ShowMenu(false));
-        viewRef.MaskMenuClose.OnClick.Add(() => ShowMenu(false));
-        viewRef.BtnBook.OnClick.Add(() =>
-        {
-            Track("plimmo_book");
-            viewRef.PanelMenu.SetActive(false);
-            NativeUtil.OpenPlimmoIllustrated();
-        });
-        viewRef.ButtonBook.OnClick.Add(() =>
-        {
-            viewRef.PanelMenu.SetActive(false);
-            PlimmoMgr.Instance.OpenNearPanel(null);
-        });
-        viewRef.BtnAbout.OnClick.Add(() =>
-        {
-            Track("plimmo_introduce");
-            viewRef.PanelMenu.SetActive(false);
-            viewRef.PanelAbout.SetActive(true);
-        });
-        viewRef.BtnCloseAbout.OnClick.Add(() => viewRef.PanelAbout.SetActive(false));
-        var list = viewRef.PlimmoUnlockListCell;
-        list.Counted = (left, right) =>
-        {
-            (waiting, called) = (left, right);
-            ShowCounts();
-            viewRef.NetLeft.SetActive(false);
-            if (waiting == 0)
-                ShowNothing(viewRef.NetLeft, true);
-        };
-        list.Failed = () => ShowNothing(viewRef.NetLeft, false);
         viewRef.PlimmoCardListCellCore.Chosen = OpenBook;
-        Life.Hear<string>(MsgType.PlimmoUnlockSuccess, _ =>
-        {
-            (waiting, called) = (System.Math.Max(0, waiting - 1), called + 1);
-            ShowCounts();
-            if (waiting == 0 && place.TabEnum == TabEnum.LeftTab)
-                ShowNothing(viewRef.NetLeft, true);
-        });
+        InitPlimmoExchange();
+        Life.Hear<string>(MsgType.PlimmoUnlockSuccess, OnPlimmoUnlockSuccess);
     }
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
         if (args is [PlimmoMainPanelParams known, ..])
-            place = known;
-        InitTab(place.TabEnum);
-        if (place.bookPanelParams == null)
-            ShowCard();
-        BusinessTrackHelper.ExposePage(new BusinessTrackHelper.Builder().SetPage("PageMyPlimmo"));
+        {
+            _params = known;
+            InitTab(_tabEnum);
+            if (_params.bookPanelParams == null)
+                ShowCard();
+        }
+        BusinessTrackHelper.ExposePage(Page);
     }
 
-    void ShowCounts()
+    void OnBtnItem1()
     {
-        viewRef.Item1TxtTitle.Text = Text("plimmo_myplimmo_status_center_waitsetnumber").Replace("%s", $"{waiting}");
-        viewRef.Item2TxtTitle.Text = Text("plimmo_myplimmo_status_center_havesetnumber").Replace("%s", $"{called}");
+        InitTab(TabEnum.LeftTab);
+        Track("wait_call_tab");
+    }
+
+    void OnBtnItem2()
+    {
+        InitTab(TabEnum.RightTab);
+        Track("called_tab");
     }
 
     void InitTab(TabEnum tab)
     {
-        place.TabEnum = tab;
-        bool isLeft = tab == TabEnum.LeftTab;
+        _tabEnum = tab;
+        asking?.End();
+        ShowTab(tab == TabEnum.LeftTab);
+        if (tab == TabEnum.LeftTab)
+            RequestTabLeft();
+        else
+            RequestTabRight();
+    }
+
+    void ShowTab(bool isLeft)
+    {
         isErrorRetry = false;
         viewRef.KivImageBar.SetActive(isLeft);
         viewRef.VisitorImageBar.SetActive(!isLeft);
-        viewRef.Item1TxtTitle.SetColorAlpha(isLeft ? 1 : GreyColor);
-        viewRef.Item2TxtTitle.SetColorAlpha(isLeft ? GreyColor : 1);
+        viewRef.Item1TxtTitle.SetColorAlpha(isLeft ? BlackColor : GreyColor);
+        viewRef.Item2TxtTitle.SetColorAlpha(isLeft ? GreyColor : BlackColor);
         viewRef.BottomLeft.SceneObject.SetActive(isLeft);
         viewRef.BottomRight.SceneObject.SetActive(!isLeft);
         viewRef.NetLeft.SetActive(false);
         viewRef.NetRight.SetActive(false);
         viewRef.Loading.SetActive(!isLeft);
-        asking?.End();
-        if (isLeft)
-            viewRef.PlimmoUnlockListCell.Begin();
-        else
-            RequestTabRight();
     }
 
-    void RequestTabRight() => Life.Instead(ref asking).Fetch<TabRightURLMsg>(PlimmoNet.Creatures + "menu", new { }, answer =>
+    void RequestTabLeft() => viewRef.PlimmoUnlockListCell.SetData(new()
+    {
+        ErrorAction = InitErrorLeft, LeftTabNumTxtAction = SetLeftTabNumTxt, RightTabNumTxtAction = SetRightTabNumTxt,
+    });
+
+    void RequestTabRight() => Net.TabRight.Post(Life.Instead(ref asking), new { }, answer =>
     {
         viewRef.Loading.SetActive(false);
         viewRef.NetRight.SetActive(false);
         if (!answer.IsGood)
         {
-            ShowNothing(viewRef.NetRight, false);
+            InitErrorRight(false);
             return;
         }
-        called = answer.Value.own_total_count;
-        ShowCounts();
-        viewRef.PlimmoCardListCellCore.SetData(answer.Value.poi_summary, answer.Value.region_summary);
-        if (answer.Value.menu_type == 0)
-            ShowNothing(viewRef.NetRight, true);
-        if (place.bookPanelParams is { } book)
+        SetRightTabNumTxt(answer.Value.own_total_count);
+        viewRef.PlimmoCardListCellCore.SetData(new() { PoiList = answer.Value.poi_summary, RegionSummaryMenuList = answer.Value.region_summary });
+        if (answer.Value.IsError)
+            InitErrorRight(true);
+        if (_params.bookPanelParams is { TitleKey: { Length: > 0 } } book)
             OpenBook(book);
         ShowCard();
-    }, byPost: true);
+    });
+
+    void SetLeftTabNumTxt(int count)
+    {
+        LeftTabNumTxt = count;
+        viewRef.Item1TxtTitle.Text = Counted("plimmo_myplimmo_status_center_waitsetnumber", $"{count}");
+        viewRef.NetLeft.SetActive(false);
+    }
+
+    void SetRightTabNumTxt(int count)
+    {
+        RightTabNumTxt = count;
+        viewRef.Item2TxtTitle.Text = Counted("plimmo_myplimmo_status_center_havesetnumber", $"{count}");
+    }
+
+    /// <summary>One has come.</summary>
+    void OnPlimmoUnlockSuccess(string creature)
+    {
+        SetLeftTabNumTxt(Math.Max(0, LeftTabNumTxt - 1));
+        SetRightTabNumTxt(RightTabNumTxt + 1);
+        if (LeftTabNumTxt == 0 && _tabEnum == TabEnum.LeftTab)
+            InitErrorLeft(true);
+        RequestRedPoint();
+    }
 
     /// <summary>Above the book from which it came.</summary>
     void ShowCard()
     {
-        if (place.OpenDetailCellParams is not { } card)
+        if (_params.OpenDetailCellParams is not { } card)
             return;
-        place.OpenDetailCellParams = null;
+        _params.OpenDetailCellParams = null;
         PlimmoMgr.Instance.OpenDetail(card, null);
     }
 
     /// <summary>One goes to the room from that card.</summary>
-    public void ComeBackTo(PlimmoMgr.OpenDetailParams card) => place.OpenDetailCellParams = card;
+    public void ComeBackTo(PlimmoMgr.OpenDetailParams card) => _params.OpenDetailCellParams = card;
 
     void OpenBook(PlimmoBookPanelParams book)
     {
-        place.bookPanelParams = book;
-        UIManager.Instance.ShowUI(UIType.PlimmoBookPanel, book, (System.Action)(() => place.bookPanelParams = null));
+        _params.bookPanelParams = book;
+        UIManager.Instance.ShowUI(UIType.PlimmoBookPanel, book, (Action)(() => _params.bookPanelParams = null));
     }
 
     /// <param name="isEmpty">There are none; else nobody knows.</param>
-    void ShowNothing(SceneObject area, bool isEmpty)
+    void InitErrorLeft(bool isEmpty) => ShowNothing(viewRef.NetLeft, viewRef.NetErrorTextLeft, viewRef.NetErrorButtonLeft, viewRef.NetErrorButtonTextLeft, isEmpty);
+
+    /// <inheritdoc cref="InitErrorLeft"/>
+    void InitErrorRight(bool isEmpty) => ShowNothing(viewRef.NetRight, viewRef.NetErrorTextRight, viewRef.NetErrorButtonRight, viewRef.NetErrorButtonTextRight, isEmpty);
+
+    void ShowNothing(SceneObject area, Label line, Button button, Label buttonText, bool isEmpty)
     {
         isErrorRetry = !isEmpty;
-        area.SetActive(true);
-        string line = Text(isEmpty ? "plimmo_no_noplimmo_instruction" : "global_networkerrorpage_network_popup_error");
-        string button = Text(isEmpty ? "plimmo_no_noplimmo_bottom_nearby" : "global_content_general_tryagain");
-        (viewRef.NetErrorTextLeft.Text, viewRef.NetErrorTextRight.Text) = (line, line);
-        (viewRef.NetErrorButtonTextLeft.Text, viewRef.NetErrorButtonTextRight.Text) = (button, button);
+        EmptyArea.Show(area, line, button, buttonText, isEmpty, "🐣", "plimmo_no_noplimmo_instruction", "plimmo_no_noplimmo_bottom_nearby");
     }
 
     void OnErrorButton()
     {
         if (isErrorRetry)
-            InitTab(place.TabEnum);
+            InitTab(_tabEnum);
         else
             PlimmoMgr.Instance.OpenNearPanel(null);
-    }
-
-    void ShowMenu(bool isShown)
-    {
-        viewRef.PanelMenu.SetActive(true);
-        viewRef.BgMenu.KillTweens();
-        if (isShown)
-            viewRef.BgMenu.AnchoredPosition = new(0, MenuBelow);
-        viewRef.BgMenu.TweenAnchoredY(isShown ? 0 : MenuBelow, MenuSeconds).SetEase(isShown ? Ease.OutCubic : Ease.InQuad).OnComplete(() => viewRef.PanelMenu.SetActive(isShown));
-    }
-
-    public override bool OnEscape()
-    {
-        if (viewRef.PanelAbout.ActiveSelf)
-            viewRef.PanelAbout.SetActive(false);
-        else if (viewRef.PanelMenu.ActiveSelf)
-            ShowMenu(false);
-        else
-            return base.OnEscape();
-        return true;
     }
 }

@@ -8,12 +8,18 @@ namespace KivoroFramework;
 public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
 {
     const string PageName = "PlimmoPayPanel", CoinPage = "PagePlimmoPay";
-    const int CoinUnit = 10_000, TooFewCoins = -103, PriceChanged = -104;
+    const int CoinUnit = 10_000, TooFewCoins = -103, PriceChanged = -104, HasGrown = 1, CanGrow = 2;
 
-    UnlockDetail creature;
+    UnlockDetail _params;
     Action actionPaySuccess;
-    PlimmoNet.RequestGetPlimmoQuickGetSkuInfoMsg offer;
+
+    /// <summary>From the creature's own card; else from the list.</summary>
+    bool isDetail;
     Lifetime asking;
+
+    static PlimmoNet.RequestGetPlimmoQuickGetSkuInfoMsg Offer { get => PlimmoMgr.Instance.quickGetSkuInfoMsg; set => PlimmoMgr.Instance.quickGetSkuInfoMsg = value; }
+
+    BusinessTrackHelper.Builder Card => new BusinessTrackHelper.Builder().SetPage(isDetail ? "PagePlimmoWaitCall" : "PageMyPlimmo").SetCard("plimmo_pay_card");
 
     public override void OnAwake()
     {
@@ -21,7 +27,7 @@ public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
         viewRef.BgClose.OnClick.Add(() => Close());
         viewRef.BtnPayHelp.OnClick.Add(() => viewRef.PanelPayHelp.SetActive(true));
         viewRef.BtnClosePayHelp.OnClick.Add(() => viewRef.PanelPayHelp.SetActive(false));
-        viewRef.ButtonPay.OnClick.Add(Pay);
+        viewRef.ButtonPay.OnClick.Add(OnButtonPay);
         if (viewRef.PanelPay.GetInChildren<UIDraggablePanel>() is var grip && grip != null)
             grip.actionDragEnd = () => Close();
     }
@@ -30,27 +36,49 @@ public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        (creature, actionPaySuccess) = (args.FirstOrDefault() as UnlockDetail, args.ElementAtOrDefault(2) as Action);
+        if (args is not [UnlockDetail creature, bool fromCell, ..])
+            return;
+        (_params, isDetail, actionPaySuccess) = (creature, !fromCell, args.ElementAtOrDefault(2) as Action);
         viewRef.PanelPayHelp.SetActive(false);
         viewRef.TxtDesc.SceneObject.SetActive(false);
         viewRef.CoinTipItem.Init(CoinPage);
-        viewRef.CoinTipItem.actionWalletClick = () => RechargePurchaseHelper.BuyNewCoin(0, PageName);
-        AskPrice();
+        viewRef.CoinTipItem.actionWalletClick = static () => RechargePurchaseHelper.BuyNewCoin(0, PageName);
+        if (Offer == null)
+            RequestPrice();
+        else
+            ShowPrice();
+        RequestCheckUpgrade();
+        BusinessTrackHelper.ViewDialog(Card);
     }
 
-    void AskPrice()
+    void RequestPrice()
     {
         ShowWaiting(true);
-        Life.Instead(ref asking).Fetch<PlimmoNet.RequestGetPlimmoQuickGetSkuInfoMsg>("api/proxy/economy-go/asset/plimmo_setnow_sku_info", new { }, answer =>
+        PlimmoNet.Instance.RequestGetPlimmoQuickGetSkuInfo(Life.Instead(ref asking), answer =>
         {
             if (!answer.IsGood)
                 return;
-            offer = answer.Value;
-            ShowWaiting(false);
-            viewRef.TxtPay.Text = $"{FormatUtil.Instance.GetNumberFormat(offer.original_price / CoinUnit)} {LanguageManager.Instance.GetStringForKey("purchase_cashier_pay_button")}";
-            Layout.Rebuild(viewRef.GameObjectPayInfo.Rect);
+            Offer = answer.Value;
+            ShowPrice();
         });
     }
+
+    void ShowPrice()
+    {
+        ShowWaiting(false);
+        viewRef.TxtPay.Text = $"{FormatUtil.Instance.GetNumberFormat(Offer.original_price / CoinUnit)} {LanguageManager.Instance.GetStringForKey("purchase_cashier_pay_button")}";
+        Layout.Rebuild(viewRef.GameObjectPayInfo.Rect);
+    }
+
+    /// <summary>Some grow while they are hurried on, and say so.</summary>
+    void RequestCheckUpgrade() => PlimmoNet.Instance.RequestPlimmoCheckUpgrade(Life, _params.object_id, answer =>
+    {
+        int state = answer.IsGood ? answer.Value.can_upgrade : -1;
+        if (state is not (0 or HasGrown or CanGrow))
+            return;
+        viewRef.TxtDesc.SceneObject.SetActive(state != 0);
+        viewRef.TxtDesc.Text = LanguageManager.Instance.GetStringForKey(state == CanGrow ? "plimmo_myplimmo_setnow_popup_prompt" : "plimmo_myplimmo_setnow_popup_promptupperlimit");
+    });
 
     void ShowWaiting(bool isWaiting)
     {
@@ -60,41 +88,43 @@ public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
         viewRef.ButtonPay.Interactable = !isWaiting;
     }
 
-    void Pay()
+    void OnButtonPay()
     {
-        if (creature == null || offer == null)
+        if (_params == null || Offer is not { } offer)
             return;
         ShowWaiting(true);
-        // The server sells it once for each creature, so it may be sent again.
-        Life.Ask<PlimmoNet.RequestPlimmoAccelerateMsg>("api/proxy/order-api/orvane/merrow/purchase/goods_purchase_mix", new
+        BusinessTrackHelper.ClickDialog(Card.SetActionID("pay"));
+        PlimmoNet.Instance.RequestPlimmoAccelerate(Life, new()
         {
-            order_info = new[]
-            {
-                new PlimmoAccOrderInfo { item_id = offer.sku_id, cnt = 1, snapshot_id = offer.snapshot_id, item_type = "sku", object_id = creature.object_id, upgrade_plot = 0 },
-            },
+            item_id = offer.sku_id, cnt = 1, snapshot_id = offer.snapshot_id, item_type = "sku", object_id = _params.object_id, upgrade_plot = 0,
         }, answer =>
         {
             if (answer.IsGood)
-            {
-                var come = answer.Value.plimmo_info;
-                PlimmoMgr.Instance.OpenDetail(new() { effectType = 2, NeedFlip = true, AssetID = come.asset_id, ObjectID = come.object_id, UrlImage = come.image }, () =>
-                {
-                    actionPaySuccess?.Invoke();
-                    if (this != null)
-                        Close();
-                });
-                return;
-            }
-            ShowWaiting(false);
-            if ((int)answer.Error.code == TooFewCoins)
-            {
-                RechargePurchaseHelper.BuyNewCoin((int)offer.original_price, PageName);
-                return;
-            }
-            UIManager.Instance.ShowReason(answer.Error.msg);
-            if ((int)answer.Error.code == PriceChanged)
-                AskPrice();
+                Show(answer.Value.plimmo_info);
+            else
+                Refuse(answer.Error, (int)offer.original_price);
         }, again: true);
+    }
+
+    void Show(PlimmoNet.PlimmoAccSuccessInfo come) => PlimmoMgr.Instance.OpenDetail(
+        new() { effectType = 2, NeedFlip = isDetail, AssetID = come.asset_id, ObjectID = come.object_id, UrlImage = come.image }, () =>
+        {
+            actionPaySuccess?.Invoke();
+            if (this != null)
+                Close();
+        });
+
+    void Refuse(ServiceBusCaller.RemoteError error, int price)
+    {
+        ShowWaiting(false);
+        if ((int)error.code == TooFewCoins)
+        {
+            RechargePurchaseHelper.BuyNewCoin(price, PageName);
+            return;
+        }
+        UIManager.Instance.ShowReason(error.msg);
+        if ((int)error.code == PriceChanged)
+            RequestPrice();
     }
 
     public override void OnClose()

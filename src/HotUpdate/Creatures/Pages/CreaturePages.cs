@@ -1,15 +1,9 @@
-using Newtonsoft.Json.Linq;
-
 namespace HotUpdate.Application.NAModuleManage;
 
 /// <summary>A page of creatures. It remembers where one was when another page covered it.</summary>
 public abstract class CreaturePage<T>(string sceneName, string jsonParams, string containerId) : ShownPage<T>(sceneName, jsonParams, containerId) where T : class, new()
 {
-    protected override void Show()
-    {
-        Front.Open(Game.PlimmoWorld);
-        Front.OnEnd(PlimmoMgr.Instance.Clear);
-    }
+    protected override void Show() => Front.OnEnd(PlimmoMgr.Instance.Clear);
 }
 
 /// <summary>One's own creatures.</summary>
@@ -19,10 +13,10 @@ public class PlimmoModuleEntry(string sceneName, string jsonParams, string conta
 
     protected override void Show()
     {
+        Front.Open(Game.PlimmoWorld);
         base.Show();
         Front.Panel(UIType.PlimmoMainPanel, place);
-        // Seen, whatever waits.
-        Front.OnEnd(static () => new Lifetime().Ask<JToken>(PlimmoNet.Creatures + "read", new { }, static _ => { }));
+        Front.OnEnd(static () => PlimmoNet.Instance.RequestUpdatePlimmoUnlockTime(new()));
     }
 }
 
@@ -31,6 +25,7 @@ public class PlimmoNearEntry(string sceneName, string jsonParams, string contain
 {
     protected override void Show()
     {
+        Front.Open(Game.PlimmoNearWorld);
         base.Show();
         Front.Panel(UIType.PlimmoNearPanel, new PlimmoNearRequest { pos = Opened.screen });
     }

@@ -4,8 +4,11 @@ public class PlimmoWorld : HolderWorld
     public override void OpenWorld()
     {
         base.OpenWorld();
+        var life = NewLife();
+        Messenger.Broadcast(MsgType.Performance_EnterBusinessModuleChange_Event, LogicMoudleType.personal_page);
+        life.OnEnd(static () => Messenger.Broadcast(MsgType.Performance_ExitBusinessModuleChange_Event, LogicMoudleType.personal_page));
         PersonalHomePageSetSoundActive.OpenSoundVisible(true);
-        NewLife().OnEnd(() => PersonalHomePageSetSoundActive.OpenSoundVisible(false));
+        life.OnEnd(static () => PersonalHomePageSetSoundActive.OpenSoundVisible(false));
     }
 
     public override void CloseWorld()
@@ -15,7 +18,11 @@ public class PlimmoWorld : HolderWorld
     }
 }
 
+/// <summary>Around a place. Nobody stands in it: there are only their cards.</summary>
+public class PlimmoNearWorld : HolderWorld;
+
 public partial class Game
 {
     public static PlimmoWorld PlimmoWorld => World<PlimmoWorld>();
+    public static PlimmoNearWorld PlimmoNearWorld => World<PlimmoNearWorld>();
 }

@@ -14,11 +14,10 @@ public partial class PlimmoEditPanel
 
     [Runtime] readonly List<PlimmoEditMenuItem> menuList = [], menuList_2 = [];
     [Runtime] readonly List<Collect> _curPlimmoDataList = [];
-    [Runtime] int curSelectMenuIndex_1, curSelectMenuIndex_2, curRegionLevel, _curSortType = 1, _curPlimmoCount;
+    [Runtime] int curSelectMenuIndex_1, curSelectMenuIndex_2, _curSortType = 1, _curPlimmoCount;
     [Runtime] string curRegion = "", _lastId = "";
 
-    /// <summary>Counts the questions for lists: only the newest is answered.</summary>
-    [Runtime] int asked;
+    [Runtime] Lifetime asking;
 
     PlimmoEditMenuItem Menu => menuList.ElementAtOrDefault(curSelectMenuIndex_1);
     bool IsRecent => Menu?.MenuType == RecentType;
@@ -26,10 +25,11 @@ public partial class PlimmoEditPanel
     void LoadMenu()
     {
         menuList.Add(new() { nameKey = "plimmo_invitation_panel_center_recentlyinvited", MenuType = RecentType, Region = "" });
-        PlimmoNet.Instance.TabRight.Post(null, reply =>
+        PlimmoNet.Instance.TabRight.Post(Life, new { }, answer =>
         {
-            if (this == null)
+            if (!answer.IsGood)
                 return;
+            var reply = answer.Value;
             Show(false, viewRef.Loading);
             _curPlimmoCount = reply.own_total_count;
             if (reply.own_total_count > 0)
@@ -40,7 +40,7 @@ public partial class PlimmoEditPanel
             int first = Recent.RecentPlimmoIds.Count > 0 || menuList.Count == 1 ? 0 : 1;
             ShowTabs(viewRef.RootContent, menuList, TabSize, first, OnMenuSelected);
             BusinessTrackHelper.ViewCard(Card("plimmo_card"));
-        }, null);
+        });
 
         static PlimmoEditMenuItem Tab(TabRightURLMsg.Summary from, int type) => new()
         {
@@ -67,7 +67,7 @@ public partial class PlimmoEditPanel
     {
         if (item is not PlimmoEditMenuItem menu)
             return;
-        (curRegion, curSelectMenuIndex_1, curSelectMenuIndex_2, curRegionLevel, _curSortType) = (menu.Region, index, 0, 0, 1);
+        (curRegion, curSelectMenuIndex_1, curSelectMenuIndex_2, _curSortType) = (menu.Region, index, 0, 1);
         menuList_2.Clear();
         if (menu.MenuType == CountryType)
             menuList_2.AddRange([SubTab("global_content_gerenal_all", 0), SubTab("plimmo_myplimmo_haveset_bottom_country", 1),
@@ -94,7 +94,7 @@ public partial class PlimmoEditPanel
     {
         Show(false, viewRef.NoneTip);
         Show(false, viewRef.NoneTip2);
-        (curSelectMenuIndex_2, curRegionLevel) = (index, menu.MenuType == CountryType ? menu.SubMenuType : 0);
+        curSelectMenuIndex_2 = index;
         if (menu.MenuType == RecentType)
         {
             AskRecent();
@@ -124,16 +124,14 @@ public partial class PlimmoEditPanel
             RefreshList();
         }
         bool isCountry = menu.MenuType == CountryType;
-        int question = ++asked;
-        PlimmoNet.Instance.GetCollectList.Post(new()
+        // Another tab may be chosen meanwhile.
+        PlimmoNet.Instance.GetCollectList.Post(Life.Instead(ref asking), new()
         {
             plimmo_type = menu.MenuType, country_code = menu.Region, region_level = menu.SubMenuType, poi_key = menu.PoiKey,
             last_id = isAnew ? null : _lastId, sort_type = _curSortType, need_menu = isCountry ? 1 : 0,
-        }, reply =>
+        }, answer =>
         {
-            // Another tab may have been chosen meanwhile.
-            if (this == null || question != asked || Menu?.MenuType != menu.MenuType || (reply.country_code ?? "") != curRegion
-                || isCountry && reply.region_level != curRegionLevel)
+            if (!answer.IsGood || answer.Value is not { } reply)
                 return;
             if (isCountry)
                 AddSpotTab(reply.MenuList);
@@ -143,7 +141,7 @@ public partial class PlimmoEditPanel
             Show(reply.List is not { Count: > 0 }, viewRef.NoneTip);
             _lastId = reply.last_id ?? "";
             RefreshList();
-        }, null);
+        });
     }
 
     void AddSpotTab(List<CollectMenu> regions)
@@ -162,6 +160,7 @@ public partial class PlimmoEditPanel
 
     void AskRecent()
     {
+        var life = Life.Instead(ref asking);
         if (_autoSelectPlimmoId != "")
             Recent.AddIdToRecentPlimmoIds(_autoSelectPlimmoId);
         _autoSelectPlimmoId = "";
@@ -170,19 +169,20 @@ public partial class PlimmoEditPanel
             Take(null, _curPlimmoCount);
             return;
         }
-        PlimmoNet.Instance.GetRecentList.Post(new() { asset_id = Recent.RecentPlimmoIds }, reply =>
+        PlimmoNet.Instance.GetRecentList.Post(life, new() { asset_id = Recent.RecentPlimmoIds }, answer =>
         {
-            if (this == null || !IsRecent)
+            if (!answer.IsGood)
+            {
+                Take(null, 0);
                 return;
-            Take(reply.List, _curPlimmoCount);
+            }
+            Take(answer.Value.List, _curPlimmoCount);
             if (Room.RoomSceneMsg?.SelectPlimmoAssetId is { Length: > 0 } chosen)
                 Messenger.Broadcast(MsgType.AutoSelectRecentListFirstItem, chosen);
-        }, _ => Take(null, 0));
+        });
 
         void Take(List<Collect> creatures, int owned)
         {
-            if (this == null)
-                return;
             _curPlimmoDataList.Clear();
             _lastId = "";
             Add(creatures);

@@ -44,6 +44,11 @@ public partial class PlimmoNet
         public List<PlimmoHandBookCityListInfo> list;
     }
 
+    public class RequestGetPlimmoOpenRegionConfigMsg
+    {
+        public bool open_flag;
+    }
+
     public class RequestPlimmoMenuConfMsg
     {
         public List<PlimmoMenuConfItem> region_level;
@@ -57,6 +62,7 @@ public partial class PlimmoNet
         public List<PlimmoInfo> plimmos;
         public List<PlimmoMenuInfo> menus;
 
+        [JsonIgnore] public bool IsError => plimmos is not { Count: > 0 };
         [JsonIgnore] public List<PlimmoInfo> Cards => plimmos;
         [JsonIgnore] public string Next => last_id;
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using App.Common.Localization;
 using Newtonsoft.Json;
 
 /// <summary>A reply that is one page of a list; without a cursor it is the last one.</summary>
@@ -33,18 +34,43 @@ public class GetUnlockListURLMsg : ICardPage<UnlockDetail>
 
     [JsonIgnore] public List<UnlockDetail> Cards => List;
     [JsonIgnore] public string Next => last_id;
+
+    public class RequestParam
+    {
+        public string last_id;
+    }
+}
+
+public class UnlockURLMsg
+{
+    public class RequestParam
+    {
+        public string object_id;
+    }
 }
 
 /// <summary>One's own creatures of a kind, and what the chosen one heard.</summary>
 public class OwnDetailURLMsg
 {
+    public class RequestParam
+    {
+        public string asset_id;
+
+        /// <summary>Which one of them; without it the last that heard something.</summary>
+        [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string object_id;
+    }
+
     /// <summary>The post near which it was found.</summary>
     public class ShowOffDetail : ShowOffListURLMsg.ShowOffItem
     {
         public int is_del, content_status;
 
-        /// <summary>It was deleted, or may not be seen any more.</summary>
-        [JsonIgnore] public bool IsGone => is_del == 1 || content_status != 0;
+        /// <summary>Nobody may see it any more.</summary>
+        public bool NeedShowToastFriendCanSeeKey() => content_status != 0;
+
+        public bool Isdel() => is_del == 1;
+
+        [JsonIgnore] public bool IsGone => Isdel() || NeedShowToastFriendCanSeeKey();
     }
 
     public int total_count, invited_status, source, plimmo_type;
@@ -52,6 +78,9 @@ public class OwnDetailURLMsg
     public ShowOffDetail show_off_detail;
     public PlimmoNet.PlimmoDetailPoi poi_plimmo;
     public PlimmoNet.PlimmoDetailRegion region_plimmo;
+
+    /// <summary>Where it comes from.</summary>
+    public string GetRegionName() => LanguageManager.Instance.GetStringForKey(name_key);
 
     public bool GetIsInvited() => invited_status == 1;
 }
@@ -94,6 +123,51 @@ public partial class PlimmoNet
 
     public class RequestPlimmoAccelerateMsg
     {
+        public string order_id;
         public PlimmoAccSuccessInfo plimmo_info;
+    }
+
+    /// <summary>Whether paying makes something better of a creature: 0 no, 1 not any more, 2 yes.</summary>
+    public class RequestPlimmoCheckUpgradeMsg
+    {
+        public int can_upgrade;
+    }
+
+    /// <summary>A shop in which creatures are changed for something else.</summary>
+    public class PlimmoHasExchangeItemInfo
+    {
+        public string activity_id, link_url;
+    }
+
+    public class RequestPlimmoHasExchangeMsg
+    {
+        /// <summary>Null when there is none now.</summary>
+        public PlimmoHasExchangeItemInfo item_info;
+    }
+
+    public class RequestPlimmoExchangeRedMsg
+    {
+        public string image;
+
+        /// <summary>1 when there is something new in it.</summary>
+        public int flag;
+    }
+
+    public class PlimmoRequestSkuInfo
+    {
+        public string sku_id;
+        public List<string> campaign_ids;
+        public int discount_coupon;
+    }
+
+    public class PlimmoSkuInfo
+    {
+        public string sku_id;
+        public int price;
+    }
+
+    public class RequestGetPlimmoSkuInfoMsg
+    {
+        public List<PlimmoSkuInfo> sku_list;
     }
 }

@@ -77,5 +77,9 @@ public class PlimmoErrorPanelParams
 
 public class PlimmoIllustratedDetailPanelParams
 {
+    /// <summary>From where one looks at it.</summary>
+    public enum DetailType { None, PlimmoNear }
+
     public PlimmoNet.PlimmoInfo plimmoInfo;
+    public DetailType enType;
 }

@@ -6,6 +6,9 @@ public static class PlimmoConst
     /// <summary>The higher, the rarer; "D" for one that nobody knows.</summary>
     public static int GetLevel(string rarity) => rarity switch { "A" => 1, "B" => 2, "C" => 3, "S" => 5, "SS" => 6, _ => 4 };
 
+    /// <summary>How narrow a home is, as it is counted.</summary>
+    public static string LevelName(int regionLevel) => regionLevel switch { 1 => "place", 2 => "city", 3 => "activity", _ => "all" };
+
     /// <summary>The ground of a creature's card.</summary>
     public static Color GetColor(string rarity) => Color.Parse(rarity switch
     {

@@ -27,7 +27,11 @@ public partial class SRoomStateMachine(WorldBase world) : RoomSystemBase(world)
         if (!machine.IsInit)
         {
             machine.InitStateMachine();
-            PlimmoNet.Instance.RequestGetPlimmoOpenRegionConfig(config => RoomDiskCacheHelper.PlimmoOpenFlag = config.open_flag);
+            PlimmoNet.Instance.RequestGetPlimmoOpenRegionConfig(new(), static answer =>
+            {
+                if (answer.IsGood)
+                    RoomDiskCacheHelper.PlimmoOpenFlag = answer.Value.open_flag;
+            });
         }
         if (machine.IsRefresh())
             machine.SwitchState();

@@ -137,11 +137,18 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
         }
         _IsBuying = true;
         ShowBtnRotateLoading(true);
-        PlimmoNet.RequestPlimmoAccelerate(new PlimmoAccOrderInfo
+        // It is paid for, also when nobody looks any more.
+        PlimmoNet.Instance.RequestPlimmoAccelerate(new(), new()
         {
             item_id = model.SkuId, cnt = 1, snapshot_id = model.SnapshotId, item_type = "sku", upgrade_plot = upgradeToTargetNumber > 0
                 ? upgradeToTargetNumber : null,
-        }, OnBought, OnRefused);
+        }, answer =>
+        {
+            if (answer.IsGood)
+                OnBought();
+            else
+                OnRefused(answer.Error);
+        });
     }
 
     void OnBought()

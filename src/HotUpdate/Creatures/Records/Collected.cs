@@ -1,7 +1,5 @@
-using System;
 using System.Collections.Generic;
 using App.Common.Localization;
-using DovFramework;
 using Newtonsoft.Json;
 
 /// <summary>One creature of somebody's.</summary>
@@ -47,6 +45,9 @@ public class TabRightURLMsg
     public int menu_type, own_total_count;
     public List<Summary> region_summary, poi_summary;
 
+    /// <summary>None has come yet.</summary>
+    [JsonIgnore] public bool IsError => menu_type == 0;
+
     public class Summary
     {
         [JsonProperty("plimmo_type")] public int type;
@@ -83,6 +84,12 @@ public class GetRecentListURLMsg
 /// <summary>What a picture of all creatures from somewhere shows.</summary>
 public class ShareURLMsg
 {
+    /// <summary>A land; null for all places.</summary>
+    public class RequestParam
+    {
+        public string country_code;
+    }
+
     public string name_key, country_code, background_image;
     public List<string> recent_image_list;
     public int own_count;
@@ -91,39 +98,4 @@ public class ShareURLMsg
 public class RequestRecentListParam
 {
     public List<string> asset_id;
-}
-
-// What somebody has collected.
-public partial class PlimmoNet : Singleton<PlimmoNet>
-{
-    public const string Creatures = "api/proxy/assets/plimmo/";
-
-    public readonly Question<object, TabRightURLMsg> TabRight = new(Creatures + "menu");
-    public readonly Question<GetCollectListURLMsg.RequestParam, GetCollectListURLMsg> GetCollectList = new(Creatures + "own_list");
-    public readonly Question<RequestRecentListParam, GetRecentListURLMsg> GetRecentList = new(Creatures + "recent_list");
-
-    public class OpenRegionConfigMsg
-    {
-        public bool open_flag;
-    }
-
-    /// <summary>Whether there are creatures where the user is.</summary>
-    public void RequestGetPlimmoOpenRegionConfig(Action<OpenRegionConfigMsg> success) =>
-        new Question<object, OpenRegionConfigMsg>(Creatures + "open_region_config").Post(null, success, null);
-
-    /// <summary>Something that one can ask the server.</summary>
-    public sealed class Question<TParam, TReply>(string path) where TReply : class
-    {
-        public void Post(TParam param, Action<TReply> success, Action<ServiceBusCaller.RemoteError> failure)
-        {
-            var fields = param == null ? [] : Json.Read<Dictionary<string, object>>(Json.Write(param));
-            HttpUtility.CommonHttpPostRequestWithError<TReply>(path, fields).completedResult += answer =>
-            {
-                if (answer.IsValid && answer.Result is { } reply)
-                    success(reply);
-                else if (!answer.IsValid)
-                    failure?.Invoke(answer.Error);
-            };
-        }
-    }
 }
