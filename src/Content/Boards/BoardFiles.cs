@@ -30,7 +30,9 @@ public sealed partial class BoardFiles : Step
         Add(stage, "ludo_platform", Platform(stage));
         for (int seat = 0; seat < BoardPlan.Seats; seat++)
             Add(stage, "ludo_podium" + seat, Podium(stage, seat));
-        Add(stage, "ludo_dice", Template("ludo_dice", Drawn(stage, "dice", maker => Things.Dice().Build(maker, 0)), new JObject { ["type"] = "BoxCollider", ["Size"] = new JArray(.7f, .7f, .7f) }));
+        Add(stage, "ludo_dice", Template("ludo_dice", Drawn(stage, "dice", maker => Things.Dice(0xFFFDF8, 0xF2776B).Build(maker, 0))));
+        // The one that says how far somebody slips.
+        Add(stage, "ludo_dice_back", Template("ludo_dice_back", Drawn(stage, "dice_back", maker => Things.Dice(0x7B6BC8, 0xFFF7EA).Build(maker, 0))));
         foreach (var (name, parts) in Things.Props)
             Add(stage, name, Template(name, Drawn(stage, name, maker => Array.ForEach(parts(), part => part.Build(maker, 0)))));
         // The stage of the workshop has no server to ask.
@@ -72,12 +74,19 @@ public sealed partial class BoardFiles : Step
                 }),
                 Node("Mapid", default, [.. places.Select(p => Node(p.Key.ToString(), p.Value))]),
                 Node("AssetRoot", default, [.. seats.Select(seat => Node(
-                    $"QV_gr_flyingbox_03_0{seat + 1}_LP", places[BoardPlan.End + 1 + seat], Drawn(stage, $"pad{seat + 1}", maker => Disc(maker, default, Pad, .5f, Cream, colours[seat]))))])),
+                    $"QV_gr_flyingbox_03_0{seat + 1}_LP", places[BoardPlan.End + 1 + seat], Drawn(stage, $"pad{seat + 1}", maker => Disc(maker, default, Pad, .5f, Cream, colours[seat]))))]),
+                Node("ArrowPath", default, [.. seats.Select(seat => ArrowPath(stage, seat, [.. BoardPlan.Way(seat).Select(space => places[space])]))]),
+                Node("Vfx", default, [.. seats.Select(seat => With(Effect($"vfx_gr_flyingbox_TakeOff_0{seat + 1}", "takeoff", false), "position", At(places[BoardPlan.End + 1 + seat]))),
+                    With(Effect("vfx_game_Flyingbox_final", "finale", false), "position", At(places[BoardPlan.End])),
+                    With(Effect("vfx_game_Flyingbox_lightwave", "lightwave", false), "position", At(places[BoardPlan.End])),
+                    Effect("jumpFx_Current", "jumptip", false), Effect("jumpFx_Target", "jumptip", false)])),
         };
     }
 
     static JObject Node(string name, Vector3 place, params JObject[] children) =>
-        new() { ["name"] = name, ["position"] = new JArray(MathF.Round(place.X, 4), MathF.Round(place.Y, 4), MathF.Round(place.Z, 4)), ["children"] = new JArray(children) };
+        new() { ["name"] = name, ["position"] = At(place), ["children"] = new JArray(children) };
+
+    static JArray At(Vector3 place) => new(MathF.Round(place.X, 4), MathF.Round(place.Y, 4), MathF.Round(place.Z, 4));
 
     static void Put(MeshMaker maker, int id, Vector3 place)
     {

@@ -33,6 +33,12 @@ static class BoardPlan
 
     public static bool IsFlight(int space) => space is > 0 and <= Ring && space % PerArm == 4;
 
+    /// <summary>All spaces over which a colour goes, from its pad to the end.</summary>
+    public static IEnumerable<int> Way(int seat) =>
+    [
+        End + 1 + seat, .. Enumerable.Range(0, FirstTip).Select(step => (seat * PerArm + step) % Ring + 1), .. Enumerable.Range(1, Lane).Select(step => (seat + 1) * 100 + step), End,
+    ];
+
     static Dictionary<int, Vector2> Make()
     {
         var made = new Dictionary<int, Vector2> { [End] = default };

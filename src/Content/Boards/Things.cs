@@ -10,8 +10,8 @@ static class Things
 {
     const float Half = .33f;
 
-    public static Solid Dice() => new Solid(Fields.Box(default, new(Half), .09f), 0xFFFDF8, new(-Half * 1.3f), new(Half * 1.3f)) { Cell = .022f, Budget = [2600, 1200, 500], Shine = .5f }
-        .Paint(0xF2776B, Pips(), .5f);
+    public static Solid Dice(int ground, int pips) => new Solid(Fields.Box(default, new(Half), .09f), ground, new(-Half * 1.3f), new(Half * 1.3f)) { Cell = .022f, Budget = [2600, 1200, 500], Shine = .5f }
+        .Paint(pips, Pips(), .5f);
 
     /// <summary>One opposite six, two opposite five.</summary>
     static Field Pips()

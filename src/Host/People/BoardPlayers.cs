@@ -12,6 +12,7 @@ using Host.Server.Play;
 using Host.Server.Play.Boards;
 using Kivoro.Ludogame.Protobuf.Common;
 using Kivoro.Ludogame.Protobuf.GameEvent;
+using Kivoro.Unity.Im.Ludo;
 using Newtonsoft.Json.Linq;
 using Api = Kivoro.Liveroom.Protobuf;
 using Game = Kivoro.Ludogame.Protobuf;
@@ -25,7 +26,7 @@ namespace Host.People;
 public sealed class BoardPlayers(Town town) : Habit(town)
 {
     const string Rooms = "ludo/liveroom/api/v2/room/game/", Rules = "ludo/game/ludo/";
-    const double Greeting = 0.5, Urged = 0.35;
+    const double Greeting = 0.5, Urged = 0.35, Thinking = 3, Hurry = 0.2, Aiming = 1.4;
 
     /// <summary>What somebody knows of the round that they are in.</summary>
     sealed class Seat
@@ -33,6 +34,9 @@ public sealed class BoardPlayers(Town town) : Habit(town)
         public string Room = "";
         public Game.GamePanoramic.PanoramicInfo Board;
         public int Turn;
+
+        /// <summary>The turn in which they have thrown last.</summary>
+        public long Thrown;
     }
 
     readonly Dictionary<string, Seat> seats = [];
@@ -55,6 +59,9 @@ public sealed class BoardPlayers(Town town) : Habit(town)
                 return false;
             case Push.Call { Parameters: JObject message } when seats.TryGetValue(user, out var here) && message.Get("targetId", "") == PlayRoom.GroupOf(here.Room):
                 if (message.Get("objectName", "") == MessageKind.Text && !Town.Has(message.Get("senderUserId", ""))) CompanyOf(here.Room).Hear(message);
+                return true;
+            case Push.Protobuf { Body: IMMessage { Type: (int)Com.Kivoro.Quorvel.Proto.Im.Type.ClientToClientGroup } nudge } when seats.ContainsKey(user):
+                if (BoardArea.Nudged(nudge) == user) Throw(user, 0, Hurry);
                 return true;
             case Push.Protobuf { Body: IMMessage message }:
                 return Wire.Pushes.Unwrap(message) is { } told && Hear(user, told);
@@ -184,22 +191,40 @@ public sealed class BoardPlayers(Town town) : Habit(town)
     });
 
     /// <param name="busy">Seconds for which the stage still shows something.</param>
-    void Throw(string user, double busy = 0, bool hasUsedProp = false)
+    /// <param name="thinks">Seconds at most that they dream before.</param>
+    void Throw(string user, double busy = 0, double thinks = Thinking, bool hasUsedProp = false)
     {
         if (!seats.TryGetValue(user, out var seat) || seat.Turn != SeatOf(user)) return;
         var turn = seat.Board.GameRoomTurnInfo.Clone();
         Do(user, async me =>
         {
-            await me.Wait(busy + 1 + 3 * Chance.NextDouble());
-            if (!seats.TryGetValue(user, out var now) || now != seat || !now.Board.GameRoomTurnInfo.TurnId.Equals(turn.TurnId)) return;
-            if (!hasUsedProp && Plan(user, seat.Board) is { } plan && Chance.Next(3) == 0)
+            await me.Wait(busy + Math.Min(1, thinks) + thinks * Chance.NextDouble());
+            if (!seats.TryGetValue(user, out var now) || now != seat || now.Board.GameRoomTurnInfo.TurnId != turn.TurnId || seat.Thrown == turn.TurnId) return;
+            if (!hasUsedProp && thinks > Hurry && Plan(user, seat.Board) is { } plan && Chance.Next(3) == 0)
             {
-                await me.Wait(2);
-                await me.Post(Rules + "player/use/prop", new Game.APIPlayerUseProp.Request { RoomTurn = turn, Uid = user, PropId = plan.Prop, TargetPlayerSeats = { plan.Targets } });
+                await Use(me, turn, plan.Prop, plan.Targets);
                 return;
             }
-            await me.Post(Rules + "player/roll/dice", new Game.APIPlayerRollDice.Request { RoomTurn = turn, Uid = user, RollDiceMode = Chance.Next(4) == 0 ? 1 : 0 });
+            seat.Thrown = turn.TurnId;
+            var shakes = Chance.Next(4) == 0;
+            if (shakes)
+            {
+                await me.Post(BoardArea.ToPlayers, BoardArea.ForPlayers(turn.RoomId, new LudoStartKeepRollingDiceMsg { Uid = user }));
+                await me.Wait(1 + 1.5 * Chance.NextDouble());
+            }
+            await me.Post(Rules + "player/roll/dice", new Game.APIPlayerRollDice.Request { RoomTurn = turn, Uid = user, RollDiceMode = shakes ? 1 : 0 });
         });
+    }
+
+    /// <summary>Everybody sees what they take, then whom they look at.</summary>
+    async Task Use(Visitor me, Game.GamePanoramic.RoomTurnInfo turn, int prop, int[] targets)
+    {
+        foreach (var chosen in new[] { [], targets })
+        {
+            await me.Post(BoardArea.ToPlayers, BoardArea.ForPlayers(turn.RoomId, new LudoUsingPropMsg { Uid = me.Profile.Id, PropId = prop, TargertPlayerSeats = { chosen } }));
+            await me.Wait(Aiming);
+        }
+        await me.Post(Rules + "player/use/prop", new Game.APIPlayerUseProp.Request { RoomTurn = turn, Uid = me.Profile.Id, PropId = prop, TargetPlayerSeats = { targets } });
     }
 
     /// <summary>A prop in one's hand, and whom it would hurt most: seen on the board like by anybody.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Threading;
 using HotUpdate.Application.NAModuleManage;
+using Kivoro.Ludogame.Protobuf.Common;
 using KivoroGame;
 
 namespace HotUpdate.Tests;
@@ -25,13 +26,13 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Time.Scale = Quick;
         for (double passed = 0; !until(); passed += Quick / 30.0)
         {
-            Assert.True(passed < seconds, $"the game stands still: {LdCore.Instance?.State}, opened {LdCore.Instance?.HasOpened}, on turn {LdCore.Instance?.LudoGameData.turnPlayerSeat}, idle {LdCore.Instance?.NetMgr.IsIdle}");
+            Assert.True(passed < seconds, $"the game stands still: {LdCore.CurGameMachine.CurrentStateType}, on turn {LdCore.CurGameData.turnPlayerSeat}, idle {LdCore.CurNetMgr.IsIdle}");
             Clock.Advance(Quick / 30.0);
             Frame();
             // Clothes are read beside the frames.
             Thread.Sleep(1);
             Game.LudoWorld.DoUpdate(Time.Delta);
-            strays = Math.Max(strays, LdCore.Instance?.NetMgr.Strays ?? 0);
+            strays = Math.Max(strays, LdCore.CurNetMgr.Strays);
         }
         Time.Scale = 1;
     }
@@ -40,17 +41,16 @@ public sealed class BoardGameStageTests : JoinedPageTest
 
     bool ThrowsUntilTheEnd()
     {
-        if (LdCore.Instance is { CanRoll: true } core)
-            core.NetMgr.RequestRoll(false, 0);
+        LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
         return Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) != null;
     }
 
     /// <summary>Throws until one of the things that one has works on somebody, and picks whoever is offered.</summary>
     bool UsesSomething()
     {
-        if (LdCore.Instance is not { CanRoll: true } core)
+        if (!LdCore.Instance.CanRoll())
             return false;
-        if (core.LudoGameData.PropUsedIn == core.LudoGameData.panoramicInfo.GameRoomTurnInfo.TurnId)
+        if (Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).HasUsedProp)
             return true;
         var panel = Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).viewRef;
         foreach (var card in panel.PropExpandBg.SceneObject.GetAllInChildren<PropItemBtnMono>())
@@ -60,7 +60,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
         if (panel.PropAvatarListSample.SceneObject.ActiveSelf)
             panel.PlayingConfirmBtn.OnClick.Invoke();
         else
-            core.NetMgr.RequestRoll(false, 0);
+            LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
         return false;
     }
 
@@ -108,7 +108,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Play(() =>
         {
             panel.viewRef.BtnStart.OnClick.Invoke();
-            return LdCore.Instance is { HasOpened: true };
+            return LdCore.Instance.HasOpened;
         }, 200);
         Assert.Equal(4, LdCore.Instance.CharacterMgr.listPlayer.Count);
         page.OnPause();
@@ -125,11 +125,11 @@ public sealed class BoardGameStageTests : JoinedPageTest
 
         // One tap, and a prop to choose.
         Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel).viewRef.PlayAgainBtn.OnClick.Invoke();
-        Play(() => LdCore.Instance is { HasOpened: true }, 120);
-        Play(() => LdCore.Instance is { IsChoosingProps: false, NetMgr.IsIdle: true }, 120);
+        Play(() => LdCore.Instance.HasOpened, 120);
+        Play(() => LdCore.Instance is { HasOpened: true, IsChoosingProps: false, NetMgr.IsIdle: true }, 120);
         // Whoever has used something still throws in the same turn.
         Play(UsesSomething, 2000);
-        Assert.True(LdCore.Instance.CanRoll);
+        Assert.True(LdCore.Instance.CanRoll());
         Assert.Equal(0, strays);
 
         // Ten seconds without a network; then for so long that somebody has won meanwhile.
@@ -144,7 +144,7 @@ public sealed class BoardGameStageTests : JoinedPageTest
             Phone.IsOnline = true;
         }
         Miss(10);
-        Play(() => LdCore.Instance.CanRoll, 200);
+        Play(() => LdCore.Instance.CanRoll(), 200);
         Assert.Equal(0, strays);
         for (int times = 0; Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) == null; times++)
         {
@@ -155,6 +155,6 @@ public sealed class BoardGameStageTests : JoinedPageTest
         }
         page.OnPause();
         page.OnExit();
-        Assert.Null(LdCore.Instance);
+        Assert.Null(LdCore.CurLudoMdu);
     }
 }

@@ -91,7 +91,7 @@ class SampleRound
             player.PlayerSpaceId = isBack ? way.Pop() : map.GetNext((FlyingColor)Turn, map.GetTile(player.PlayerSpaceId)).id;
             walk.SpaceIds.Add(player.PlayerSpaceId);
         }
-        player.FlyingState = (int)FlyingPlayerState.StateFlying;
+        player.FlyingState = (int)FlyingPlayerState.flying;
         Happen(GameEventId.Walk, walk);
         Arrive();
     }
@@ -127,7 +127,7 @@ class SampleRound
         Happen(GameEventId.GetPropShow, new GetShowProp { PlayerSeat = Turn, PropId = (int)prop.PropId, PropSpaceId = space });
     }
 
-    static void Send(PlayerInfo player, int space) => (player.PlayerSpaceId, player.FlyingState) = (space, space > End ? 0 : (int)FlyingPlayerState.StateFlying);
+    static void Send(PlayerInfo player, int space) => (player.PlayerSpaceId, player.FlyingState) = (space, space > End ? 0 : (int)FlyingPlayerState.flying);
 
     /// <summary>Puts somebody just ahead, so that something can happen to them.</summary>
     public void Place(int seat, int space) => Send(Player(seat), space);

@@ -17,15 +17,14 @@ public class sc_test_ludo : Bench
     protected override void Build()
     {
         round = new();
-        core = new(World, round.Environment, new(this.Life, () => round.Environment));
+        var module = new LudoMdu(this.Life, new()) { Model = { LudoEnvironmentInfo = round.Environment } };
+        module.CtrlGroup.SoundCtrl.Init();
+        core = LdCore.Begin(World);
         this.Life.OnEnd(core.OnDestroy);
         this.Life.EachFrame(core.Update);
         core.NetMgr.Throws = (_, _) => Throw(Random.Shared.Next(1, 7));
-        this.Life.Play(async () =>
-        {
-            if (!await core.Init(round.State, round.Users, 0, false, 20))
-                YLog.Error("The board can't be shown");
-        });
+        core.Failed = () => YLog.Error("The board can't be shown");
+        core.Init(module, round.State, round.Users, 0, new(), false, 20);
         Panel.Buttons([.. Enumerable.Range(1, 6).Select<int, (string, Action)>(n => (n.ToString(), () => Throw(n)))]);
         Panel.Buttons(("Jump", () => Happen(() => round.GoOn(4, core.Map))), ("Fly", () => Happen(() => round.GoOn(8, core.Map))), ("Knock out", Knock), ("Home", Win));
         Panel.Buttons(("Back", () => Use(1001)), ("Steal", () => Use(1002)), ("Bomb", () => Use(1003)), ("Swap", () => Use(1004)));
@@ -46,22 +45,22 @@ public class sc_test_ludo : Bench
         if (!core.HasOpened || !core.NetMgr.IsIdle)
             return;
         what();
-        core.NetMgr.Receive(round.Told());
-        core.NetMgr.Receive(round.NextTurn(takesTurns ? (round.Turn + 1) % LdCore.Seats : round.Turn));
+        core.NetMgr.AddEvent(round.Told());
+        core.NetMgr.AddEvent(round.NextTurn(takesTurns ? (round.Turn + 1) % LdCore.Seats : round.Turn));
     }
 
     void Knock() => Happen(() =>
     {
         round.Place(round.Turn, 5);
         round.Place((round.Turn + 1) % LdCore.Seats, 7);
-        core.NetMgr.Receive(round.Told());
+        core.NetMgr.AddEvent(round.Told());
         round.Throw(2, core.Map);
     });
 
     void Win() => Happen(() =>
     {
         round.Place(round.Turn, (round.Turn + 1) * 100 + 4);
-        core.NetMgr.Receive(round.Told());
+        core.NetMgr.AddEvent(round.Told());
         round.Throw(2, core.Map);
     });
 
@@ -69,7 +68,7 @@ public class sc_test_ludo : Bench
     {
         round.Place(round.Turn, 10);
         round.Place((round.Turn + 1) % LdCore.Seats, 16);
-        core.NetMgr.Receive(round.Told());
+        core.NetMgr.AddEvent(round.Told());
         round.Use(prop, core.Map);
     });
 }

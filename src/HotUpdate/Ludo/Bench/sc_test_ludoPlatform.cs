@@ -28,7 +28,8 @@ public class sc_test_ludoPlatform : Bench
     protected override void Build()
     {
         round = new();
-        sounds = new(this.Life, () => round.Environment);
+        sounds = new LudoMdu(this.Life, new()) { Model = { LudoEnvironmentInfo = round.Environment } }.CtrlGroup.SoundCtrl;
+        sounds.Init();
         pictures = DividePanel(Controls);
         scene = ResourcesMgr.InstantiateSync(Scene).Transform;
         scene.SetParent(Transform, false);

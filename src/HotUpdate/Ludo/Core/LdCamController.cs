@@ -6,7 +6,10 @@ namespace KivoroGame;
 /// <summary>The board's views: one follows who is on turn, one shows all of it, and two fingers lead from one to the other.</summary>
 public class LdCamController
 {
-    const float SwitchDelay = .2f, Mine = 5, Others = 9, SizeSeconds = .5f, FarSize = 18, OverviewSize = 21, OverviewPixels = 500, Near = -100;
+    /// <summary>Until another pawn is in the picture.</summary>
+    public const int SwitchMills = 500;
+
+    const float SwitchDelay = .2f, Mine = 5, Others = 9, SizeSeconds = .5f, FarSize = 18, OverviewSize = 21, maxPixelSize = -500, Near = -100;
 
     static readonly Vector3 slope = new(35, -135, 0), far = new(10.59f, 11.74f, 10.59f), overview = new(10.46f, 10, 10.46f);
 
@@ -15,16 +18,13 @@ public class LdCamController
     readonly CameraFraming framing;
     readonly CameraBrain mainBrain;
 
-    Vector3 from;
-    float fromSize, pinched;
+    Vector3 originalFingerSwitchCameraPos;
+    float originalFingerSwitchCameraSize, deltaPixelSize;
 
     /// <summary>What <see cref="UITransfer"/> took the picture from.</summary>
     int seen;
 
-    public Camera mainCamera { get; }
-
-    /// <summary>Two fingers hold the view: nothing else listens to them.</summary>
-    public bool isPinch { get; private set; }
+    Lifetime switching;
 
     public LdCamController(LdCore core, Transform parent)
     {
@@ -50,11 +50,16 @@ public class LdCamController
         }
     }
 
-    /// <summary>Follows a pawn; one's own from nearer.</summary>
+    public Camera mainCamera { get; }
+
+    /// <summary>Two fingers hold the view: nothing else listens to them.</summary>
+    public bool isPinch { get; private set; }
+
+    /// <summary>Follows a pawn; one's own from nearer. Of two wishes at once the later one counts.</summary>
     public void SwitchTarget(LdCharacter pawn, bool atOnce = false)
     {
         if (pawn?.Avatar != null)
-            core.Life.After(SwitchDelay, () => Follow(pawn, atOnce));
+            core.Life.Instead(ref switching).After(SwitchDelay, () => Follow(pawn, atOnce));
     }
 
     void Follow(LdCharacter pawn, bool atOnce)
@@ -79,10 +84,9 @@ public class LdCamController
 
     public void SetFingerSwitchCameraActive()
     {
-        isPinch = true;
-        pinched = 0;
+        (isPinch, deltaPixelSize) = (true, 0);
         fingerSwitchVirtualCamera.TakeFrom(mainCamera);
-        (from, fromSize) = (mainCamera.Transform.Position, mainCamera.OrthographicSize);
+        (originalFingerSwitchCameraPos, originalFingerSwitchCameraSize) = (mainCamera.Transform.Position, mainCamera.OrthographicSize);
         fingerSwitchVirtualCamera.SceneObject.SetActive(true);
         Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, false);
     }
@@ -90,16 +94,18 @@ public class LdCamController
     /// <param name="pixels">Below 0 while the fingers come together, in a window as wide as the design.</param>
     public void UpdateFingerSwitchCameraSize(float pixels)
     {
-        pinched += pixels;
-        float t = Math.Clamp(-pinched / OverviewPixels, 0, 1), s = t * t * (3 - 2 * t);
-        fingerSwitchVirtualCamera.Transform.Position = Vector3.Lerp(from, overview, s);
-        fingerSwitchVirtualCamera.OrthographicSize = float.Lerp(fromSize, OverviewSize, s);
+        deltaPixelSize += pixels;
+        float t = Math.Clamp(deltaPixelSize / maxPixelSize, 0, 1), s = t * t * (3 - 2 * t);
+        fingerSwitchVirtualCamera.Transform.Position = Vector3.Lerp(originalFingerSwitchCameraPos, overview, s);
+        fingerSwitchVirtualCamera.OrthographicSize = float.Lerp(originalFingerSwitchCameraSize, OverviewSize, s);
+        core.Map.CheckArrowPathFxActive(fingerSwitchVirtualCamera.OrthographicSize);
     }
 
     public void SetFingerSwitchCameraDisable()
     {
         isPinch = false;
         fingerSwitchVirtualCamera.SceneObject.SetActive(false);
+        core.Map.SetArrowPathFxActive(false);
         Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, true);
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
@@ -9,13 +10,11 @@ namespace KivoroGame;
 // How each thing that happens is shown. The referee waits as long: see ShowTimes in the server's rules.
 public partial class LdCore
 {
-    const int PickUp = 1800, PickedUp = 500, Victory = 1000;
-
-    static readonly string[] winners = ["6270010110", "6270010210", "6270010310", "6270010410"];
+    const int PickUp = 1800, PickedUp = 500, Ready = 1500;
 
     internal async Task ProcessGameEvent(EventInfo one, IReadOnlyList<EventInfo> all)
     {
-        var pawn = CurPlayer;
+        var pawn = CharacterMgr.GetCurPlayer();
         switch ((GameEventId)one.EventId)
         {
             case GameEventId.RollDiceClick:
@@ -25,35 +24,60 @@ public partial class LdCore
                 await Roll(pawn, one.EventBody.Unpack<RollDiceLongPress>().DiceNumber);
                 break;
             case GameEventId.Ready:
-                Map.SetStartTileState(pawn.Seat, true);
-                pawn.Play(AnimState.anim_happy);
-                await Life.Wait(1500);
+                await ProcessReady(pawn);
                 break;
             case GameEventId.Walk:
-                await ProcessMove(pawn, one.EventBody.Unpack<PlayerWalk>().SpaceIds);
+                var walk = one.EventBody.Unpack<PlayerWalk>();
+                Cameras.SwitchTarget(pawn);
+                await ProcessMove(pawn, walk.SpaceIds, GetPlayerKillByWalk(all, walk.SpaceIds.LastOrDefault()));
                 break;
             case GameEventId.Jump:
                 var jump = one.EventBody.Unpack<PlayerJump>();
-                await GoOn(jump.PlayerSeat, jump.SpaceIds, false);
+                await GoOn(jump.PlayerSeat, jump.SpaceIds, false, all);
                 break;
             case GameEventId.Fly:
                 var flight = one.EventBody.Unpack<PlayerFly>();
-                await GoOn(flight.PlayerSeat, flight.SpaceIds, true);
+                await GoOn(flight.PlayerSeat, flight.SpaceIds, true, all);
                 break;
             case GameEventId.KillByWalk:
-                await Knock(one.EventBody.Unpack<PlayerKillByWalk>(), all, one);
+                // The move that led there has shown it.
+                var kill = one.EventBody.Unpack<PlayerKillByWalk>();
+                if (!all.Any(e => EndOf(e) == kill.BeKillPlayerSpaceId))
+                    await FuncPlayerKillByWalk(kill, null, false);
                 break;
             case GameEventId.GetPropShow:
                 var seen = one.EventBody.Unpack<GetShowProp>();
-                await ProcessGetProp(seen.PlayerSeat, seen.PropId, seen.PropSpaceId);
+                await ProcessGetProp(seen.PlayerSeat, seen.PropId, seen.PropSpaceId, false);
                 break;
             case GameEventId.GetPropHide:
                 Sound("sound_flying_item_question");
                 var hidden = one.EventBody.Unpack<GetHideProp>();
-                await ProcessGetProp(hidden.PlayerSeat, hidden.PropId, hidden.PropSpaceId);
+                await ProcessGetProp(hidden.PlayerSeat, hidden.PropId, hidden.PropSpaceId, true);
                 break;
-            case GameEventId.StealProp or GameEventId.SwapPlayer or GameEventId.KillByProp or GameEventId.Rollback:
-                await ShowProp(pawn, one);
+            case GameEventId.UseProp:
+                CharacterMgr.SetPlayerChoose(false, 0, "", PropBackType.PropUse);
+                break;
+            case GameEventId.StealProp:
+                var steal = one.EventBody.Unpack<PlayerStealProp>();
+                await ShowSkill<LdSkillSteal>(LdSkillMgr.Steal, skill => skill.itemId = steal.PropId, pawn, CharacterMgr.GetPlayer(steal.TargertPlayerSeat), steal.TargertPlayerSeat);
+                break;
+            case GameEventId.SwapPlayer:
+                var swap = one.EventBody.Unpack<SwapPlayerSeat>();
+                if (swap.PlayerSeats.Count < 2 || swap.PlayerSpaceIdMapAfter.Count < 2)
+                    break;
+                var (first, second) = (swap.PlayerSeats[0], swap.PlayerSeats[1]);
+                await ShowSkill<LdSkillSwap>(LdSkillMgr.Swap, skill => (skill.tileId1, skill.tileId2) = (swap.PlayerSpaceIdMapAfter[first], swap.PlayerSpaceIdMapAfter[second]),
+                    CharacterMgr.GetPlayer(first), CharacterMgr.GetPlayer(second), first, second);
+                break;
+            case GameEventId.KillByProp:
+                int hit = one.EventBody.Unpack<PlayerKillByProp>().BeKillPlayerSeat;
+                await ShowSkill<LdSkillKill>(LdSkillMgr.Kill, null, pawn, CharacterMgr.GetPlayer(hit), hit);
+                break;
+            case GameEventId.Rollback:
+                var back = one.EventBody.Unpack<RollBack>();
+                Messenger.Broadcast(MsgType.LudoItemRollBack, back);
+                await ShowSkill<LdSkill_move_random>(LdSkillMgr.Rollback, skill => skill.SetNetData(back.Moves, back.SpaceIds, GetPlayerKillByWalk(all, back.SpaceIds.LastOrDefault())),
+                    pawn, CharacterMgr.GetPlayer(back.PlayerSeat), back.PlayerSeat);
                 break;
             case GameEventId.EnterFinalLane:
                 SetFinalLane(true);
@@ -62,103 +86,165 @@ public partial class LdCore
                 SetFinalLane(false);
                 break;
             case GameEventId.PlayerFinish:
-                await Celebrate(CharacterMgr.GetPlayer(one.EventBody.Unpack<PlayerFinish>().WinnerSeat));
+                if (CharacterMgr.GetPlayer(one.EventBody.Unpack<PlayerFinish>().WinnerSeat) is { } winner)
+                    await winner.Win();
                 break;
         }
     }
 
     async Task Roll(LdCharacter pawn, int number)
     {
-        State = StateType.LdGameWaitState;
         diceController.Clear();
         Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, false);
         Messenger.Broadcast(MsgType.LudoGameTurnEndAutoDice);
-        await CurDice.Roll(pawn, number, NetMgr.TakeRollTime());
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, false);
+        await diceController.ldDice.Roll(pawn, number, LudoGameData.IsMyTurn ? NetMgr.RollTime : 0);
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, true);
+        Messenger.Broadcast(MsgType.LudoShowDiceNum, true, pawn.Avatar.Transform, number);
+        await Show.Wait(LdDice.ReadFor);
+        Messenger.Broadcast(MsgType.LudoShowDiceNum, false, pawn.Avatar.Transform, 0);
+        diceController.PlayDiceNumberVFX(null, 0);
     }
 
-    /// <param name="way">Begins where the pawn stands. Beyond the end it leads back from there.</param>
-    async Task ProcessMove(LdCharacter pawn, IReadOnlyList<int> way)
+    /// <summary>The pad goes down, and one may leave it.</summary>
+    async Task ProcessReady(LdCharacter pawn)
     {
-        Cameras.SwitchTarget(pawn);
+        Map.SetStartTileState(pawn.Seat, true);
+        Map.SetStartTileFx(pawn.Seat, true);
+        pawn.Play(AnimState.anim_happy);
+        await Show.Wait(Ready);
+    }
+
+    /// <summary>Somebody who is sent home from there; null for nobody.</summary>
+    static PlayerKillByWalk GetPlayerKillByWalk(IEnumerable<EventInfo> all, int space) =>
+        all.Where(e => e.EventId == (int)GameEventId.KillByWalk).Select(e => e.EventBody.Unpack<PlayerKillByWalk>()).FirstOrDefault(kill => kill.BeKillPlayerSpaceId == space);
+
+    /// <summary>Where a move leads; 0 for what is none.</summary>
+    static int EndOf(EventInfo one) => (GameEventId)one.EventId switch
+    {
+        GameEventId.Walk => one.EventBody.Unpack<PlayerWalk>().SpaceIds.LastOrDefault(),
+        GameEventId.Jump => one.EventBody.Unpack<PlayerJump>().SpaceIds.LastOrDefault(),
+        GameEventId.Fly => one.EventBody.Unpack<PlayerFly>().SpaceIds.LastOrDefault(),
+        GameEventId.Rollback => one.EventBody.Unpack<RollBack>().SpaceIds.LastOrDefault(),
+        _ => 0,
+    };
+
+    /// <param name="way">Begins where the pawn stands. Beyond the end it leads back from there.</param>
+    /// <param name="kill">Who stands where it ends; null for nobody.</param>
+    internal async Task ProcessMove(LdCharacter pawn, IReadOnlyList<int> way, PlayerKillByWalk kill)
+    {
+        LdCharacter left = null;
         for (int i = 1; i < way.Count; i++)
         {
             if (Map.GetTile(way[i]) is not { } next)
                 continue;
             bool isLast = i == way.Count - 1;
-            CurDice.ShowNumber(pawn, way.Count - i);
-            if (next.IsEnd && !isLast)
+            ShowSteps(pawn, way.Count - i);
+            if (next.specialType == FlyingTileSpecialType.End && !isLast)
             {
                 await pawn.MoveToTile(next, AnimState.anim_move);
-                CurDice.ShowNumber(pawn, 0);
+                ShowSteps(pawn, 0);
                 await pawn.FanTan(Map.GetTile(way[^1]));
-                break;
+                if (kill != null)
+                    await FuncPlayerKillByWalk(kill, null, false);
+                return;
             }
-            var passed = isLast ? null : CharacterMgr.GetPlayerOn(next, pawn);
+            if (isLast && kill != null)
+            {
+                ShowSteps(pawn, 0);
+                await FuncPlayerKillByWalk(kill, next, false);
+                left?.DodgeTargetOut2();
+                return;
+            }
+            var passed = GetDodgePlayer(pawn, next, isLast);
             if (passed != null)
             {
                 Sound("sound_flying_pass_player");
                 passed.DodgeTargetIn(pawn.CurMapCom);
             }
-            await pawn.MoveToTile(next, passed != null ? AnimState.anim_movedodge : next.IsEnd ? AnimState.anim_finalgo : AnimState.anim_move);
-            passed?.DodgeTargetOut();
+            await pawn.MoveToTile(next, passed != null ? AnimState.anim_movedodge : next.specialType == FlyingTileSpecialType.End ? AnimState.anim_finalgo : AnimState.anim_move);
+            left?.DodgeTargetOut2();
+            left = passed;
         }
-        CurDice.ShowNumber(pawn, 0);
+        left?.DodgeTargetOut2();
+        ShowSteps(pawn, 0);
         pawn.LookAhead();
         pawn.Play(AnimState.anim_idle);
     }
 
-    async Task GoOn(int seat, IReadOnlyList<int> way, bool flies)
+    /// <summary>Who has to step aside; null for nobody.</summary>
+    LdCharacter GetDodgePlayer(LdCharacter comes, LdMapCom next, bool stays) => stays ? null : CharacterMgr.GetPlayerWithComIdAndNoColor(comes.TypeColor, next.id);
+
+    void ShowSteps(LdCharacter pawn, int left) => diceController.PlayDiceNumberVFX(left > 0 ? pawn.Avatar.Transform : null, left, isMoving: true);
+
+    async Task GoOn(int seat, IReadOnlyList<int> way, bool flies, IEnumerable<EventInfo> all)
     {
         if (CharacterMgr.GetPlayer(seat) is not { } pawn || way.Count == 0 || Map.GetTile(way[^1]) is not { } target)
             return;
         Cameras.SwitchTarget(pawn);
-        await (flies ? pawn.Fly(target) : pawn.Jump(target));
+        var kill = GetPlayerKillByWalk(all, target.id);
+        await (flies ? pawn.Fly(target, kill) : pawn.Jump(target, kill));
     }
 
-    /// <summary>Somebody is sent home by who came to their space: on foot with a blow, else from above.</summary>
-    async Task Knock(PlayerKillByWalk hit, IReadOnlyList<EventInfo> all, EventInfo one)
+    /// <summary>Somebody is sent home by who comes to their space.</summary>
+    /// <param name="space">Where the one who comes still has to go; null when they are there.</param>
+    /// <param name="isFromAbove">Without a blow.</param>
+    internal async Task FuncPlayerKillByWalk(PlayerKillByWalk kill, LdMapCom space, bool isFromAbove)
     {
-        if (CharacterMgr.GetPlayer(hit.PlayerSeat) is not { } pawn || CharacterMgr.GetPlayer(hit.BeKillPlayerSeat) is not { } victim)
+        if (CharacterMgr.GetPlayer(kill.PlayerSeat) is not { } pawn || CharacterMgr.GetPlayer(kill.BeKillPlayerSeat) is not { } victim)
             return;
-        Sounds?.PlayLudoBgm(LudoSoundCtrl.LudoBgmTensionDrumbeatKey);
-        BroadcastHurt(true, 0, hit.BeKillPlayerSeat);
-        Messenger.Broadcast(MsgType.LudoKillByWalk, hit.PlayerSeat, hit.BeKillPlayerSeat);
-        var came = all.TakeWhile(e => e != one).LastOrDefault(e => (GameEventId)e.EventId is GameEventId.Walk or GameEventId.Jump or GameEventId.Fly or GameEventId.Rollback);
-        await pawn.KillPlayer(victim, came?.EventId is (int)GameEventId.Jump or (int)GameEventId.Fly);
-        BroadcastHurt(false, 0, hit.BeKillPlayerSeat);
+        LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmTensionDrumbeat();
+        BroadcastHurt(true, 0, kill.BeKillPlayerSeat);
+        Messenger.Broadcast(MsgType.LudoKillByWalk, kill.PlayerSeat, kill.BeKillPlayerSeat);
+        await pawn.KillPlayer(victim, space, isFromAbove);
+        BroadcastHurt(false, 0, kill.BeKillPlayerSeat);
         PlayUsualMusic();
     }
 
-    async Task ProcessGetProp(int seat, int prop, int space)
+    async Task ProcessGetProp(int seat, int prop, int space, bool isHidden)
     {
         if (CharacterMgr.GetPlayer(seat) is not { } pawn)
             return;
         Sound("sound_flying_step_item");
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, false);
         pawn.LookAtBase();
         pawn.Play(AnimState.additem);
-        await Life.Wait(PickUp / 2);
+        Map.Lift(space, isHidden ? LudoGameData.GetPropAssetId(prop) : "");
+        await Show.Wait(PickUp);
         Map.ClearItem(space);
         Messenger.Broadcast(MsgType.LudoUpdatePlayerGetPropAnimStart, seat, prop);
-        await Life.Wait(PickUp / 2);
-        Messenger.Broadcast(MsgType.LudoPlayingPropGet, seat, prop);
         pawn.Play(AnimState.anim_idle);
-        await Life.Wait(PickedUp);
+        LudoGameData.GetPlayerInfo(seat)?.AddItem(prop);
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, true);
+        BroadcastPropGet(seat, prop);
+        await Show.Wait(PickedUp);
     }
 
-    async Task Celebrate(LdCharacter winner)
+    /// <param name="tell">What the server says of it.</param>
+    async Task ShowSkill<T>(int id, Action<T> tell, LdCharacter self, LdCharacter target, params int[] seats) where T : LdSkill
     {
-        if (winner == null)
+        if (SkillMgr.GetOrCreateSkill(id) is not T skill || self == null || target == null)
             return;
-        winner.LookAtBase();
-        winner.Play(AnimState.anim_happy);
-        await Life.Wait(Victory);
-        Sounds?.PlayLudoBgm(LudoSoundCtrl.LudoBgmArriveDestinationKey);
-        LdCharacter[] all = [winner, .. CharacterMgr.listPlayer.Where(p => p != winner)];
-        string asset = LudoGameData.Environment.AssetIdOf("anim_sp_win");
-        await CharacterMgr.PlayStoryboardAniFourSlot(all, asset.Length > 0 ? asset : "250414054502103000008910", winners);
-        foreach (var other in all.Skip(1))
-            other.Play(AnimState.anim_disappoint);
+        CharacterMgr.HidePropGo();
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerPropEnd);
+        LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmFunnyItemFocus();
+        BroadcastHurt(true, id, seats);
+        tell?.Invoke(skill);
+        await skill.Play(self, target);
+        BroadcastHurt(false, id, seats);
+        PlayUsualMusic();
     }
 
-    void BroadcastHurt(bool isVisible, int skill, params int[] seats) => Messenger.Broadcast(MsgType.LudoItemInPlaying, isVisible, skill, new List<int>(seats));
+    /// <param name="skill">0 for a knock.</param>
+    void BroadcastHurt(bool isVisible, int skill, params int[] seats)
+    {
+        Messenger.Broadcast(MsgType.LudoItemInPlaying, isVisible, skill, new List<int>(seats));
+        if (isVisible)
+            return;
+        foreach (int seat in seats)
+            CharacterMgr.GetPlayer(seat)?.TellDistance();
+    }
+
+    /// <param name="seat">-1 when only something has changed hands.</param>
+    internal void BroadcastPropGet(int seat, int prop) => Messenger.Broadcast(MsgType.LudoPlayingPropGet, new LdGameData.LdPropGetInfo(LudoGameData.GetCurPlayerInfo(), seat, prop));
 }

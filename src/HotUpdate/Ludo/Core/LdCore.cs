@@ -1,10 +1,7 @@
 using System;
-using System.Collections.Generic;
-using System.Threading.Tasks;
 using Google.Protobuf;
-using Kivoro.Base.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
-using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using static KivoroGame.LdGameStateMachine;
 
 namespace KivoroGame;
 
@@ -15,156 +12,82 @@ namespace KivoroGame;
 public partial class LdCore
 {
     public const int Seats = 4;
-    const int DressLimit = 10000;
-
-    /// <summary>What the game waits for.</summary>
-    public enum StateType { LdGameLoadingState, LdGameWaitInputState, LdGameWaitState }
 
     static LdCore instance;
 
+    Lifetime show;
+
     static LdCore() => TestReset.Register(static () => instance = null);
 
-    public LdCore(LogicWorld world, LudoEnvironmentInfo environment, LudoSoundCtrl sounds = null)
+    LdCore(LogicWorld world)
     {
-        (World, Sounds, LudoGameData.Environment) = (world, sounds, environment);
+        World = world;
+        LudoGameData = new(this);
         Map = new(this);
         CharacterMgr = new(this);
+        SkillMgr = new(this);
         NetMgr = new(this);
-        instance = this;
+        GameMachine = new(this);
+        ShowAnew();
     }
 
-    /// <summary>The round that is on the stage; null without one.</summary>
-    public static LdCore Instance => instance;
+    /// <summary>The round that is on the stage; without one, an empty one.</summary>
+    public static LdCore Instance => instance ??= new(null);
 
-    public static LdGameData CurGameData => instance?.LudoGameData;
+    public static LdGameData CurGameData => Instance.LudoGameData;
+    public static LdMap CurMap => Instance.Map;
+    public static LdCharacterMgr CurCharacterMgr => Instance.CharacterMgr;
+    public static LdNetMgr CurNetMgr => Instance.NetMgr;
+    public static LdGameStateMachine CurGameMachine => Instance.GameMachine;
+    public static LdDice CurDice => Instance.diceController?.ldDice;
+
+    /// <summary>The pawn that is on turn.</summary>
+    public static LdCharacter CurPlayer => Instance.CharacterMgr.GetCurPlayer();
+
+    /// <summary>Null without a round.</summary>
+    public static LudoMdu CurLudoMdu => Instance.LudoMdu;
+
+    public static bool IsTurnPlayerMe => CurGameData.IsMyTurn;
 
     public Lifetime Life { get; } = new();
+
+    /// <summary>Of what is being shown. It ends before the round does when one was away, and comes back into a later moment.</summary>
+    public Lifetime Show => show;
+
+    public LudoMdu LudoMdu { get; private set; }
     public LogicWorld World { get; }
-    public LudoSoundCtrl Sounds { get; }
-    public LdGameData LudoGameData { get; } = new();
+    public LdGameData LudoGameData { get; }
     public LdMap Map { get; }
     public LdCharacterMgr CharacterMgr { get; }
+    public LdSkillMgr SkillMgr { get; }
     public LdNetMgr NetMgr { get; }
-    public LdDice CurDice { get; private set; }
+    public LdGameStateMachine GameMachine { get; }
+
+    /// <summary>Null until there is a board.</summary>
     public LdDiceController diceController { get; private set; }
-    public StateType State { get; set; }
 
-    /// <summary>The opening is over: from now on what happens is shown.</summary>
-    public bool HasOpened { get; private set; }
-
-    public bool HasPawns => CharacterMgr.listPlayer.Count == Seats;
+    /// <summary>One comes into the middle of it.</summary>
+    public bool NeedReconnect { get; private set; }
 
     /// <summary>The server's last word on this round.</summary>
     public Action<IMessage> Ended { get; set; } = _ => { };
 
+    /// <summary>There is nothing to play on.</summary>
+    public Action Failed { get; set; } = () => { };
+
     public LdCamController Cameras => Map.CamController;
-    public LdCharacter CurPlayer => CharacterMgr.GetPlayer(LudoGameData.turnPlayerSeat);
-    public bool IsTurnPlayerMe => LudoGameData.IsMe(LudoGameData.turnPlayerSeat);
-    public bool IsChoosingProps => LudoGameData.panoramicInfo.GamePhase == (int)GamePhase.ChoseProp;
-    public bool CanRoll => HasOpened && State == StateType.LdGameWaitInputState && IsTurnPlayerMe && !IsChoosingProps && NetMgr.IsIdle;
+    public bool IsChoosingProps => LudoGameData.panoramicInfo.gamePhase == GamePhase.ChoseProp;
+    public bool HasPawns => CharacterMgr.listPlayer.Count == Seats;
 
-    public void Sound(string key) => Sounds?.PlayLudoSfxByKey(key, false);
+    /// <summary>The opening is over: from now on what happens is shown.</summary>
+    public bool HasOpened => GameMachine.Running && GameMachine.CurrentStateType != StateType.LdGameLoadingState;
 
-    /// <param name="isRunning">One comes into the middle of it.</param>
-    /// <returns>False when there is nothing to play on.</returns>
-    public async Task<bool> Init(PanoramicInfo state, IReadOnlyCollection<UserInfo> users, int turnSeat, bool isRunning, int countdown)
-    {
-        LudoGameData.SetPanoramicData(state, users);
-        (LudoGameData.turnPlayerSeat, LudoGameData.CountdownSeconds) = (turnSeat, countdown);
-        if (isRunning)
-            LudoGameData.nReconnectBeginTurnId = LudoGameData.panoramicInfo.GameRoomTurnInfo.TurnId;
-        Sounds?.PlayLudoBgm(LudoSoundCtrl.LudoBgmInGameKey);
-        if (!await Map.Load())
-            return false;
-        CurDice = new(this);
-        diceController = new(this);
-        Map.InitItem();
-        CharacterMgr.Init();
-        // Who can't be dressed in time comes as they are.
-        await Life.Until(() => CharacterMgr.IsLoadFinish, DressLimit);
-        foreach (var pawn in CharacterMgr.listPlayer)
-        {
-            Map.SetStartTileState(pawn.Seat, LudoGameData.GetPlayerInfo(pawn.Seat)?.FlyingState != (int)FlyingPlayerState.StateNoReady, true);
-            pawn.Settle();
-        }
-        Messenger.Broadcast(MsgType.LudoGameStartLoadOk);
-        Cameras.SetFullScreen(true);
-        if (!isRunning && !IsChoosingProps)
-            await Life.Wait(500);
-        HasOpened = true;
-        if (isRunning)
-            SetFinalLane(CharacterMgr.HasInLine());
-        if (!IsChoosingProps)
-        {
-            Cameras.SetFullScreen(false, true);
-            TurnChange(isRunning ? countdown : -1);
-        }
-        return true;
-    }
+    /// <summary>One may throw now, or use something before.</summary>
+    public bool CanRoll() => GameMachine.Running && GameMachine.CurrentStateType == StateType.LdGameWaitInputState && LudoGameData.IsMyTurn && !IsChoosingProps;
 
-    public void Update()
-    {
-        if (Cameras == null || CurDice == null)
-            return;
-        NetMgr.Update();
-        CharacterMgr.Update();
-        diceController.Update();
-        CurDice.Follow();
-    }
+    /// <summary>Whatever was before, this round has a stage of its own.</summary>
+    /// <param name="world">Null for the board game's.</param>
+    public static LdCore Begin(LogicWorld world = null) => instance = new(world ?? Game.LudoWorld);
 
-    /// <summary>Somebody is on turn.</summary>
-    /// <param name="countdown">Seconds that are left; below 0 a whole turn.</param>
-    public void TurnChange(int countdown = -1)
-    {
-        if (CurPlayer is not { } pawn)
-            return;
-        State = StateType.LdGameWaitInputState;
-        Cameras.SetFullScreen(false);
-        Cameras.SwitchTarget(pawn);
-        pawn.PlayDiceDefault();
-        foreach (var other in CharacterMgr.listPlayer)
-            if (other != pawn && other.CurMapCom.IsStart)
-                other.Play(AnimState.anim_start);
-        Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, true);
-        Messenger.Broadcast(MsgType.LudoTurnStart, LudoGameData.turnPlayerSeat, countdown);
-    }
-
-    /// <summary>All as the state has it, without a show.</summary>
-    internal void Reconnect()
-    {
-        foreach (var pawn in CharacterMgr.listPlayer)
-        {
-            Map.SetStartTileState(pawn.Seat, LudoGameData.GetPlayerInfo(pawn.Seat)?.FlyingState != (int)FlyingPlayerState.StateNoReady, true);
-            pawn.Settle();
-            pawn.TellDistance();
-        }
-        CurDice.ShowNumber(null, 0);
-        Map.InitItem();
-        SetFinalLane(CharacterMgr.HasInLine());
-        if (!IsChoosingProps)
-            TurnChange(LudoGameData.CountdownSeconds);
-    }
-
-    public void SetFinalLane(bool isFinal)
-    {
-        if (LudoGameData.isFinalLane == isFinal)
-            return;
-        LudoGameData.isFinalLane = isFinal;
-        PlayUsualMusic();
-    }
-
-    void PlayUsualMusic() => Sounds?.PlayLudoBgm(LudoGameData.isFinalLane ? LudoSoundCtrl.LudoBgmFinaleAccelerateKey : LudoSoundCtrl.LudoBgmInGameKey);
-
-    internal void End(IMessage result) => Ended(result);
-
-    public void OnDestroy()
-    {
-        if (Life.HasEnded)
-            return;
-        Life.End();
-        CharacterMgr.Destory();
-        Map.Destroy();
-        if (instance == this)
-            instance = null;
-    }
+    void ShowAnew() => Life.Instead(ref show);
 }

@@ -4,59 +4,59 @@ using System.Threading.Tasks;
 
 namespace KivoroGame;
 
-/// <summary>The dice: in the hand of who is on turn, through the air, and its number above their head.</summary>
+/// <summary>The dice: in the hand of who is on turn, and through the air to above their head.</summary>
 public class LdDice
 {
-    const float StrongestPress = 6, FlightSeconds = .62f, Head = 2.5f, NumberHeight = 3.75f, NumberSize = 17, Turns = 900, InHand = .45f;
-    const int Six = 6, ShownFor = 1000;
+    /// <summary>Milliseconds to read a number in.</summary>
+    public const int ReadFor = 1000;
+
+    const float finalTime = 6, Flight = .62f, BaseHeight = 1.5f, DeltaHeight = 1.5f, Head = 2.5f, Turns = 900, InHand = .45f, Shakes = 22, Wide = .07f, Tilt = 40, Slowest = .8f, Fastest = 2, Acceleration = .5f;
+    const int Six = 6, Swing = 600;
 
     readonly LdCore core;
-    readonly SceneObject root;
-    readonly WorldLabel number;
-    SceneObject dice;
+    readonly SceneObject m_diceRoot;
+    SceneObject m_dice;
 
     /// <summary>The place in the hand that it lies in.</summary>
-    Transform followPointTarget, above;
+    Transform followPointTarget;
+
+    /// <summary>How fast it is shaken; 0 for not at all.</summary>
+    float animSpeed, shaken;
 
     public LdDice(LdCore core)
     {
         this.core = core;
-        root = core.Map.MapObj.Transform.Find("Dice").SceneObject;
-        number = new SceneObject("Number", core.Map.MapObj.Transform, ui: true).Add<WorldLabel>();
-        (number.Weight, number.FontSize, number.Align, number.Anchor, number.Color) = (800, NumberSize, TextAlign.Center, TextAnchor.Middle, Color.Parse("#F2776B"));
-        number.OutlineColor = Color.White;
-        number.OutlineWidth = .3f;
-        number.SceneObject.SetActive(false);
+        m_diceRoot = core.Map.MapObj.Transform.Find("Dice").SceneObject;
         core.Life.Play(async () =>
         {
-            var made = await ResourcesMgr.InstantiateUni(core.LudoGameData.Environment.PathOf("mod_dice"));
+            var made = await ResourcesMgr.InstantiateUni(core.LudoGameData.GetAssetPath("mod_dice"));
             if (made == null || core.Life.HasEnded)
             {
                 Utility.SafeDestroy(made);
                 return;
             }
-            dice = made;
-            dice.Transform.SetParent(root.Transform, false);
-            dice.SetActive(followPointTarget != null);
+            m_dice = made;
+            made.Transform.SetParent(m_diceRoot.Transform, false);
+            made.SetActive(followPointTarget != null);
         });
     }
 
     /// <summary>It lies in nobody's hand without one.</summary>
     public void PrePare(LdCharacter pawn, string place)
     {
-        if (Find(pawn.Avatar.Transform, place)?.FindDeep("touzi_root") is not { } hand)
+        if (FindDeepChildTransformContainsName(pawn.Avatar.Transform, place)?.FindDeep("touzi_root") is not { } hand)
             return;
         followPointTarget = hand;
-        root.Transform.LocalScale = new(InHand);
+        m_diceRoot.Transform.LocalScale = new(InHand);
         SetVisible(true);
     }
 
-    static Transform Find(Transform from, string name)
+    static Transform FindDeepChildTransformContainsName(Transform from, string name)
     {
         if (from.SceneObject.Name.Contains(name))
             return from;
         for (int i = 0; i < from.ChildCount; i++)
-            if (Find(from.GetChild(i), name) is { } found)
+            if (FindDeepChildTransformContainsName(from.GetChild(i), name) is { } found)
                 return found;
         return null;
     }
@@ -64,58 +64,74 @@ public class LdDice
     public void SetVisible(bool isShown)
     {
         if (!isShown)
-            followPointTarget = null;
-        if (dice != null)
-            dice.SetActive(isShown);
+            (followPointTarget, animSpeed) = (null, 0);
+        if (m_dice != null)
+            m_dice.SetActive(isShown);
     }
 
-    /// <summary>Until the number has been read.</summary>
+    /// <summary>Whoever holds it shakes it.</summary>
+    public void LongPressStart(LdCharacter pawn)
+    {
+        SetAnimSpeedByLongPressTime(0);
+        core.LudoMdu.CtrlGroup.SoundCtrl.PlayLudoSfxByKey("sound_flying_dice_long", true);
+        pawn.Play(AnimState.anim_dice_longpress, true, () => PrePare(pawn, "Kiv_game_flight_throw_003_LP"));
+    }
+
+    /// <summary>The longer the faster.</summary>
+    public void SetAnimSpeedByLongPressTime(float seconds) => animSpeed = MathF.Min(Slowest + Acceleration * seconds, Fastest);
+
+    /// <summary>Until it shows its number.</summary>
+    /// <param name="pressTime">Seconds for which it was held: then it flies higher.</param>
     public async Task Roll(LdCharacter pawn, int value, float pressTime)
     {
         await pawn.PlayLoaded(AnimState.anim_dice_roll);
+        animSpeed = 0;
         PrePare(pawn, "Kiv_game_flight_throw_002_LP");
-        await core.Life.Wait(600);
-        core.Sound("sound_flying_dice_short");
+        await core.Show.Wait(Swing);
         var from = followPointTarget != null ? followPointTarget.Position : pawn.Avatar.Transform.Position + new Vector3(.4f, 1.2f, .4f);
         SetVisible(true);
         followPointTarget = null;
-        float height = 1.5f + 1.5f * Math.Clamp(pressTime / StrongestPress, 0, 1);
-        for (float t = 0; t < 1;)
-        {
-            t = MathF.Min(t + Time.Delta / FlightSeconds, 1);
-            root.Transform.LocalScale = new(float.Lerp(InHand, 1, t));
-            root.Transform.Place(
-                Vector3.Lerp(from, pawn.Avatar.Transform.Position + Vector3.UnitY * Head, t) + Vector3.UnitY * (height * MathF.Sin(MathF.PI * t)), Angles.ToRotation(Turns * t, Turns * .6f * t, 0));
-            await Loop.NextFrame();
-            core.Life.Token.ThrowIfCancellationRequested();
-        }
+        core.Sound("sound_flying_dice_short");
+        await DiceMotion(pawn, from, Math.Clamp(pressTime / finalTime, 0, 1));
         SetVisible(false);
-        ShowNumber(pawn, value);
+        core.diceController.PlayDiceNumberVFX(pawn.Avatar.Transform, value);
+        if (value == Six)
+            core.diceController.PlayDiceSixVFX(pawn.Avatar.Transform);
         core.Sound(value == Six ? "sound_flying_dice_six" : "sound_flying_dice_normal");
         pawn.Play(value == Six ? AnimState.anim_happy : AnimState.anim_dice_afterroll);
-        await core.Life.Wait(ShownFor);
     }
 
-    /// <summary>The thrown number, then what is left of it; 0 for none.</summary>
-    public void ShowNumber(LdCharacter pawn, int value)
+    async Task DiceMotion(LdCharacter pawn, Vector3 from, float strength)
     {
-        above = value > 0 ? pawn.Avatar.Transform : null;
-        number.SceneObject.SetActive(value > 0);
-        if (value <= 0)
+        for (float t = 0; t < 1;)
+        {
+            t = MathF.Min(t + Time.Delta / Flight, 1);
+            m_diceRoot.Transform.LocalScale = new(float.Lerp(InHand, 1, t));
+            m_diceRoot.Transform.Place(
+                Vector3.Lerp(from, pawn.Avatar.Transform.Position + Vector3.UnitY * Head, t) + Vector3.UnitY * ((BaseHeight + DeltaHeight * strength) * MathF.Sin(MathF.PI * t)),
+                Angles.ToRotation(Turns * t, Turns * .6f * t, 0));
+            await Loop.NextFrame();
+            core.Show.Token.ThrowIfCancellationRequested();
+        }
+    }
+
+    /// <summary>It hops when its owner is nudged.</summary>
+    public void PlayRootPoke()
+    {
+        if (m_dice == null)
             return;
-        number.Text = value.ToString();
-        number.Transform.KillTweens();
-        number.Transform.LocalScale = new(.5f);
-        number.Transform.TweenScale(1, .25f).SetEase(Ease.OutBack);
-        Follow();
+        m_dice.Transform.KillTweens();
+        m_dice.Transform.LocalScale = Vector3.One;
+        m_dice.Transform.TweenScale(1.4f, .12f).SetLoops(2, LoopKind.BackAndForth);
     }
 
     /// <summary>After the pawns have moved.</summary>
-    public void Follow()
+    public void DiceMoveUpdate()
     {
-        if (followPointTarget != null)
-            root.Transform.Place(followPointTarget.Position, followPointTarget.Rotation);
-        if (above != null)
-            number.Transform.Place(above.Position + Vector3.UnitY * NumberHeight, core.Cameras.mainCamera.Transform.Rotation);
+        if (followPointTarget == null)
+            return;
+        shaken += Time.Delta * animSpeed * Shakes;
+        var (sin, cos) = animSpeed > 0 ? MathF.SinCos(shaken) : default;
+        m_diceRoot.Transform.Place(followPointTarget.Position + new Vector3(sin, MathF.Abs(cos), cos) * Wide, followPointTarget.Rotation * Angles.ToRotation(sin * Tilt, cos * Tilt, sin * cos * Tilt));
     }
 }

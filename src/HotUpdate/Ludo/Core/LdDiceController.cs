@@ -1,24 +1,42 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Kivoro.Ludogame.Protobuf.Common;
+using Level = VibrateNativeService.VibrationLevel;
 
 namespace KivoroGame;
 
 /// <summary>One throws by tapping one's own pawn; who holds it shakes the dice, as all can see.</summary>
-public class LdDiceController(LdCore core)
+public partial class LdDiceController
 {
     const float longPressDuration = .5f, Reach = 1.5f, Chest = 1.2f;
+    const int Beat = 11;
 
+    readonly LdCore core;
     bool inPressed, isLongPress;
     double pressTime;
+    int tick;
 
-    bool IsOn(LdCharacter pawn) => PointerTo(pawn) < Reach;
+    /// <summary>Since when somebody else holds the dice; null for nobody.</summary>
+    double? peer;
+
+    public LdDiceController(LdCore core)
+    {
+        this.core = core;
+        ldDice = new(core);
+        InitVfx();
+    }
+
+    public LdDice ldDice { get; }
+
+    bool IsOn(LdCharacter pawn) => PointerTo(pawn) < Reach * pawn.Avatar.Transform.LocalScale.X;
 
     /// <summary>How far the pointer is from a pawn, as large as the board is in the picture.</summary>
     float PointerTo(LdCharacter pawn)
     {
         var camera = core.Cameras.mainCamera;
-        var place = camera.WorldToScreen(pawn.Avatar.Transform.Position + Vector3.UnitY * Chest);
+        var body = pawn.Avatar.Transform;
+        var place = camera.WorldToScreen(body.Position + Vector3.UnitY * (Chest * body.LocalScale.X));
         return Vector2.Distance(new(place.X, place.Y), Input.PointerPosition) / Screen.Height * 2 * camera.OrthographicSize;
     }
 
@@ -27,9 +45,18 @@ public class LdDiceController(LdCore core)
 
     public void Update()
     {
-        if (!core.CanRoll || core.Cameras.isPinch || core.CurPlayer is not { } pawn)
+        DiceInput();
+        if (peer is { } other)
+            ldDice.SetAnimSpeedByLongPressTime((float)(Time.Now - other));
+        ldDice.DiceMoveUpdate();
+        VfxFollow();
+    }
+
+    void DiceInput()
+    {
+        if (!core.CanRoll() || core.Cameras.isPinch || core.CharacterMgr.GetCurPlayer() is not { } pawn)
         {
-            Clear();
+            EndPress();
             return;
         }
         if (Input.IsPointerPressed && !RaycastUtility.IsPointerOverUIObject() && IsOn(pawn))
@@ -38,38 +65,56 @@ public class LdDiceController(LdCore core)
             return;
         float held = (float)(Time.Now - pressTime);
         if (Input.IsPointerReleased)
+            OnPointerUp(held, IsOn(pawn));
+        else if (held >= longPressDuration)
+            LongPress(pawn, held);
+    }
+
+    void OnPointerUp(float held, bool isOn)
+    {
+        EndPress();
+        if (held >= longPressDuration)
+            core.NetMgr.RequestRoll(RollDiceMode.LongPress, held);
+        else if (isOn)
+            core.NetMgr.RequestRoll(RollDiceMode.Click, 0);
+    }
+
+    void LongPress(LdCharacter pawn, float held)
+    {
+        if (!isLongPress)
         {
-            bool isOn = IsOn(pawn);
-            bool wasLong = held >= longPressDuration;
-            Clear();
-            if (wasLong || isOn)
-                core.NetMgr.RequestRoll(wasLong, wasLong ? held : 0);
-        }
-        else if (held >= longPressDuration && !isLongPress)
-        {
-            isLongPress = true;
-            Shake(pawn);
+            (isLongPress, tick) = (true, 0);
+            ldDice.LongPressStart(pawn);
             core.NetMgr.RequestLongRoll();
         }
+        if (tick++ % Beat == 0)
+            core.LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(Level.Level4);
+        ldDice.SetAnimSpeedByLongPressTime(held);
     }
 
     /// <summary>Somebody else holds the dice; only who is on turn can.</summary>
     public void SyncLongPress(string uid)
     {
-        if (core.CurPlayer is { IsMe: false } pawn && pawn.RoomUserInfo?.Uid == uid)
-            Shake(pawn);
+        if (core.CharacterMgr.GetCurPlayer() is not { IsMe: false } pawn || pawn.RoomUserInfo?.Uid != uid || peer != null)
+            return;
+        peer = Time.Now;
+        ldDice.LongPressStart(pawn);
     }
 
-    void Shake(LdCharacter pawn)
-    {
-        core.Sounds?.PlayLudoSfxByKey("sound_flying_dice_long", true);
-        pawn.Play(AnimState.anim_dice_longpress, true, () => core.CurDice.PrePare(pawn, "Kiv_game_flight_throw_003_LP"));
-    }
-
-    public void Clear()
+    void EndPress()
     {
         if (isLongPress)
-            core.Sounds?.StopLoop();
+            core.LudoMdu.CtrlGroup.SoundCtrl.StopLoop();
         inPressed = isLongPress = false;
+    }
+
+    /// <summary>Nobody holds the dice any more.</summary>
+    public void Clear()
+    {
+        EndPress();
+        if (peer != null)
+            core.LudoMdu.CtrlGroup.SoundCtrl.StopLoop();
+        peer = null;
+        PlayDiceNumberVFX(null, 0);
     }
 }

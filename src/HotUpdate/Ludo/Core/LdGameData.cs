@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Kivoro.Base.Protobuf;
@@ -10,82 +9,69 @@ namespace KivoroGame;
 /// <summary>A seat is a colour.</summary>
 public enum FlyingColor { None = -1, Red, Green, Blue, Yellow }
 
+/// <summary>Where a pawn is: at home, at the first space, or on its way.</summary>
+public enum FlyingPlayerState { notReady, ready, flying }
+
 /// <summary>The round as the server told it last, and what one asks about it.</summary>
-public class LdGameData
+public class LdGameData(LdCore core)
 {
-    /// <summary>Who plays, where they stand, what lies about.</summary>
-    public PanoramicInfo panoramicInfo = new() { GameRoomTurnInfo = new() };
+    /// <summary>Whoever has found something, or only that somebody has something else now.</summary>
+    /// <param name="StepOnPropPlayerSeatIndex">-1 for nobody.</param>
+    public record LdPropGetInfo(LdPlayerInfo PlayerInfo, int StepOnPropPlayerSeatIndex = -1, int StepOnPropId = -1);
 
-    /// <summary>The cards of those who play.</summary>
-    public readonly List<UserInfo> l_roomPlayerInfos = [];
+    public readonly LdPanoramicInfo panoramicInfo = new();
 
-    public LudoEnvironmentInfo Environment = new();
-    public int turnPlayerSeat, CountdownSeconds = 30;
+    public int turnPlayerSeat, turnSource, CountdownSeconds = 30;
 
     /// <summary>What happened up to this turn is in the state already: it isn't shown again.</summary>
     public long nReconnectBeginTurnId = -1;
 
-    /// <summary>The turn in which one has used a prop last: one in each.</summary>
-    public long PropUsedIn = -1;
+    public LudoPreparePropModel LudoPreparePropModel { get; set; } = new();
 
     /// <summary>Somebody is on the last way home.</summary>
     public bool isFinalLane;
 
+    LudoEnvironmentInfo Environment => core.LudoMdu?.Model.LudoEnvironmentInfo;
+
     /// <param name="users">Without any, the cards stay.</param>
-    public void SetPanoramicData(PanoramicInfo info, IReadOnlyCollection<UserInfo> users = null)
-    {
-        if (info == null)
-            return;
-        panoramicInfo = info.Clone();
-        panoramicInfo.GameRoomTurnInfo ??= new();
-        if (users is not { Count: > 0 })
-            return;
-        l_roomPlayerInfos.Clear();
-        l_roomPlayerInfos.AddRange(users);
-    }
+    public void SetPanoramicData(PanoramicInfo info, IReadOnlyCollection<UserInfo> users = null) => panoramicInfo.SetData(info, users);
 
-    public PlayerInfo GetPlayerInfo(int seat) => panoramicInfo.PlayerInfos.FirstOrDefault(p => p.PlayerSeat == seat);
+    public LdPlayerInfo GetPlayerInfo(int seat) => panoramicInfo.listPlayerInfo.Find(p => p.PlayerSeatIndex == seat);
 
-    public PlayerInfo GetMyPlayerInfo() => panoramicInfo.PlayerInfos.FirstOrDefault(p => p.Uid == DataManager.GetMyUid());
+    public LdPlayerInfo GetCurPlayerInfo() => GetPlayerInfo(turnPlayerSeat);
 
-    public bool IsMe(int seat) => GetPlayerInfo(seat) is { } player && player.Uid == DataManager.GetMyUid();
+    public LdPlayerInfo GetMyPlayerInfo() => panoramicInfo.listPlayerInfo.Find(p => DataManager.IsMe(p.Uid));
 
-    /// <summary>-1 for nobody.</summary>
-    public int GetSeat(string uid) => panoramicInfo.PlayerInfos.FirstOrDefault(p => p.Uid == uid)?.PlayerSeat ?? -1;
+    public bool IsMe(int seat) => GetPlayerInfo(seat) is { } player && DataManager.IsMe(player.Uid);
 
-    public UserInfo GetUser(int seat) => GetPlayerInfo(seat) is { } player ? l_roomPlayerInfos.Find(u => u.Uid == player.Uid) : null;
+    public bool IsMyTurn => IsMe(turnPlayerSeat);
 
-    public PropItem GetItemData(int prop) => Environment.Prop.Item.FirstOrDefault(i => i.PropId == prop);
+    public string GetUid(int seat) => GetPlayerInfo(seat)?.Uid;
 
-    public string GetPropPath(int prop) => GetItemData(prop)?.Asset is { Length: > 0 } asset ? AssetUtility.LoadAssetItemResourcePath(asset) : "";
+    /// <summary>0 for somebody who doesn't play.</summary>
+    public int GetSeat(string uid) => panoramicInfo.listPlayerInfo.Find(p => p.Uid == uid)?.PlayerSeatIndex ?? 0;
+
+    /// <summary>The card of who sits there.</summary>
+    public LdRoomUserInfo GetUser(int seat) => GetUid(seat) is { } uid ? panoramicInfo.l_roomPlayerInfos.Find(u => u.Uid == uid) : null;
+
+    public string GetAssetId(string key) => Environment?.AssetIdOf(key) ?? "";
+
+    public string GetAssetPath(string key) => Environment?.PathOf(key) ?? "";
+
+    public PropItem GetItemData(int prop) => Environment?.Prop.Item.FirstOrDefault(i => i.PropId == prop);
+
+    public PropSkill GetSkillData(int skill) => Environment?.Prop.Skill.FirstOrDefault(s => s.SkillId == skill);
+
+    /// <summary>Its model's path.</summary>
+    public string GetPropAssetId(int prop) => GetItemData(prop)?.Asset is { Length: > 0 } asset ? AssetUtility.LoadAssetItemResourcePath(asset) : "";
+
+    LdSkill SkillOf(int prop) => int.TryParse(GetItemData(prop)?.SkillId, out int skill) && skill != 0 ? core.SkillMgr.GetOrCreateSkill(skill) : null;
 
     /// <summary>How many a prop is meant for.</summary>
-    public int ItemSelectNum(int prop) => SkillOf(prop)?.TargetNum ?? 1;
-
-    PropSkill SkillOf(int prop) => GetItemData(prop) is { } item ? Environment.Prop.Skill.FirstOrDefault(s => s.SkillId.ToString() == item.SkillId) : null;
+    public int ItemSelectNum(int prop) => SkillOf(prop)?.SkillData.targetNum ?? 1;
 
     /// <summary>Whom the one on turn may choose for it, by seat.</summary>
-    public List<int> GetPropPlayerList(int prop) => [.. panoramicInfo.PlayerInfos.Select(p => p.PlayerSeat).Where(seat => ItemCanSelect(prop, seat)).Order()];
+    public List<int> GetPropPlayerList(int prop) => [.. Enumerable.Range(0, LdCore.Seats).Where(seat => ItemCanSelect(prop, seat))];
 
-    public bool ItemCanSelect(int prop, int seat)
-    {
-        if (SkillOf(prop) is not { } skill || GetPlayerInfo(seat) is not { } target || seat == turnPlayerSeat && skill.TargetType != "all")
-            return false;
-        var told = Environment.GameBoard.LogicBoardSpaces.FirstOrDefault(s => s.SpaceId == target.PlayerSpaceId);
-        var space = told == null ? null : new LdMapCom(told);
-        var any = Split(skill.ConditionsOr);
-        return space != null && Split(skill.ConditionsAnd).All(Holds) && (any.Length == 0 || any.Any(Holds));
-
-        bool Holds(string condition) => condition switch
-        {
-            "target_is_outline" => space.is_outline,
-            "target_is_inline" => space.is_inline,
-            "target_has_item" => CountOf(target) > 0,
-            _ => false,
-        };
-    }
-
-    static string[] Split(string conditions) => conditions.Split(';', StringSplitOptions.RemoveEmptyEntries);
-
-    public static int CountOf(PlayerInfo player) => player?.PlayerPropInfos.Sum(p => p.PropCount) ?? 0;
+    public bool ItemCanSelect(int prop, int seat) => SkillOf(prop)?.CanSelect(seat) == true;
 }

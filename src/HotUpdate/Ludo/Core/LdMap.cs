@@ -1,24 +1,22 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
 using System.Threading.Tasks;
 
 namespace KivoroGame;
 
-/// <summary>The board: its spaces, the pads on which pawns wait, and the props that lie about.</summary>
-public class LdMap(LdCore core)
+/// <summary>The board: its spaces, and the ways over them.</summary>
+public partial class LdMap(LdCore core) : LdBaseMgr(core)
 {
-    const string Scene = "Assets/GameRes/Prefab/Scene/Chess.prefab";
-    const float Raised = 1, SinkSeconds = 1, PropHeight = .25f, PropTurn = 45;
-
-    /// <summary>What a pawn stands on until it is ready: raised, then level with the board.</summary>
-    sealed record Pad(Transform Tile, Transform Point, Vector3 Down, float Above);
+    const string m_s_resMapPath = "Assets/GameRes/Prefab/Scene/Chess.prefab";
 
     readonly Dictionary<int, LdMapCom> dictTile = [];
-    readonly Dictionary<int, (int Prop, SceneObject Model)> items = [];
-    readonly List<Pad> pads = [];
 
+    /// <summary>The scene around the board.</summary>
     public SceneObject MapObj { get; private set; }
+
+    /// <summary>The board itself.</summary>
+    public SceneObject MapRes { get; private set; }
 
     public LdCamController CamController { get; private set; }
 
@@ -28,51 +26,45 @@ public class LdMap(LdCore core)
     /// <summary>False when there is nothing to play on.</summary>
     public async Task<bool> Load()
     {
-        var environment = core.LudoGameData.Environment;
-        var scene = await ResourcesMgr.InstantiateUni(Scene);
-        var board = scene == null ? null : await ResourcesMgr.InstantiateUni(environment.PathOf("map_res"));
-        if (board == null || core.Life.HasEnded)
+        MapObj = await ResourcesMgr.InstantiateUni(m_s_resMapPath);
+        MapRes = MapObj == null ? null : await ResourcesMgr.InstantiateUni(Core.LudoGameData.GetAssetPath("map_res"));
+        if (MapRes == null || Core.Life.HasEnded)
         {
-            Utility.SafeDestroy(scene);
-            Utility.SafeDestroy(board);
+            Destroy();
+            Utility.SafeDestroy(MapRes);
             return false;
         }
-        MapObj = scene;
-        scene.Name = "MapRoot";
-        scene.Transform.SetParent(core.World.Root.Transform);
-        board.Transform.SetParent(scene.Transform);
-        scene.SetActive(true);
-        board.SetActive(true);
+        MapObj.Name = "MapRoot";
+        MapObj.Transform.SetParent(Core.World.Root.Transform);
+        MapRes.Transform.SetParent(MapObj.Transform);
+        MapObj.SetActive(true);
+        MapRes.SetActive(true);
+        if (!InitMapComs())
+            return false;
+        OneLineCount = GetLessCount(FlyingColor.Red, GetStartMapCom(FlyingColor.Red)) + 1;
+        CamController = new(Core, MapObj.Transform);
+        InitMapVfx();
+        return true;
+    }
 
-        foreach (var told in environment.GameBoard.LogicBoardSpaces)
+    bool InitMapComs()
+    {
+        foreach (var told in Core.LudoMdu.Model.LudoEnvironmentInfo.GameBoard.LogicBoardSpaces)
             dictTile[told.SpaceId] = new(told);
-        var places = board.Transform.Find("Mapid");
+        var places = MapRes.Transform.Find("Mapid");
         foreach (var space in dictTile.Values)
             space.Place = places?.Find(space.id.ToString());
-        if (dictTile.Count == 0 || dictTile.Values.Any(s => s.Place == null))
-        {
-            YLog.Error($"The board has no place for the spaces {string.Join(", ", dictTile.Values.Where(s => s.Place == null).Select(s => s.id))}");
-            return false;
-        }
-        OneLineCount = GetLessCount(FlyingColor.Red, GetStartMapCom(FlyingColor.Red)) + 1;
-        for (int seat = 0; seat < LdCore.Seats; seat++)
-        {
-            var tile = board.Transform.Find($"AssetRoot/QV_gr_flyingbox_03_0{seat + 1}_LP");
-            var point = GetStartMapCom((FlyingColor)seat)?.Place;
-            if (tile != null && point != null)
-                pads.Add(new(tile, point, tile.Position, point.Position.Y - tile.Position.Y));
-            else
-                YLog.Error("InitStartTiles failed");
-        }
-        CamController = new(core, scene.Transform);
-        return true;
+        if (dictTile.Count > 0 && dictTile.Values.All(s => s.Place != null))
+            return true;
+        YLog.Error($"The board has no place for the spaces {string.Join(", ", dictTile.Values.Where(s => s.Place == null).Select(s => s.id))}");
+        return false;
     }
 
     public LdMapCom GetTile(int id) => dictTile.GetValueOrDefault(id);
 
-    public LdMapCom GetStartMapCom(FlyingColor color) => dictTile.Values.FirstOrDefault(s => s.IsStart && s.color == color);
+    public LdMapCom GetStartMapCom(FlyingColor color) => dictTile.Values.FirstOrDefault(s => s.specialType == FlyingTileSpecialType.Start && s.color == color);
 
-    public LdMapCom GetFinalTile() => dictTile.Values.FirstOrDefault(s => s.IsEnd);
+    public LdMapCom GetFinalTile() => dictTile.Values.FirstOrDefault(s => s.specialType == FlyingTileSpecialType.End);
 
     /// <summary>The next space on a colour's way; null at its end.</summary>
     public LdMapCom GetNext(FlyingColor color, LdMapCom space) => GetTile(space.turnId != 0 && space.turnColor == color ? space.turnId : space.nextId);
@@ -83,69 +75,7 @@ public class LdMap(LdCore core)
         int count = 0;
         for (var next = space; next != null && count <= dictTile.Count; count++)
             next = GetNext(color, next);
-        return System.Math.Max(count - 1, 0);
-    }
-
-    /// <summary>A pad with who stands on it: up before the game, down when they are ready.</summary>
-    public void SetStartTileState(int seat, bool isDown, bool atOnce = false)
-    {
-        if (seat >= pads.Count)
-            return;
-        var pad = pads[seat];
-        var to = pad.Down + (isDown ? Vector3.Zero : Vector3.UnitY * Raised);
-        Tween.KillAll(pad.Tile.SceneObject);
-        if (atOnce || !isDown)
-            Put(to);
-        else
-            Tween.Between(pad.Tile.Position, to, SinkSeconds, Put).SetEase(Ease.InSine).SetTarget(pad.Tile.SceneObject).OnComplete(() => core.Sound("sound_flying_depart_light"));
-
-        void Put(Vector3 place)
-        {
-            pad.Tile.Position = place;
-            pad.Point.Position = place + Vector3.UnitY * pad.Above;
-            if (core.CharacterMgr.GetPlayer(seat) is { Avatar: not null, CurMapCom.IsStart: true } pawn)
-                pawn.Avatar.Transform.Position = pad.Point.Position;
-        }
-    }
-
-    /// <summary>Puts down what the state names, and takes away what it names no more.</summary>
-    public void InitItem()
-    {
-        var lies = core.LudoGameData.panoramicInfo.PropInfos.ToDictionary(p => p.SpaceId, p => (int)p.PropId);
-        foreach (int space in items.Keys.Where(s => !lies.TryGetValue(s, out int prop) || prop != items[s].Prop).ToArray())
-            ClearItem(space);
-        foreach (var (space, prop) in lies)
-            if (!items.ContainsKey(space) && GetTile(space) is { Place: not null } tile)
-            {
-                items.Add(space, (prop, null));
-                core.Life.Play(() => PutItem(tile, prop));
-            }
-    }
-
-    async Task PutItem(LdMapCom tile, int prop)
-    {
-        var model = core.LudoGameData.GetPropPath(prop) is { Length: > 0 } path ? await ResourcesMgr.InstantiateUni(path) : null;
-        // It may have been picked up meanwhile.
-        if (model == null || core.Life.HasEnded || !items.TryGetValue(tile.id, out var known) || known != (prop, null))
-        {
-            Utility.SafeDestroy(model);
-            return;
-        }
-        items[tile.id] = (prop, model);
-        model.Transform.SetParent(tile.Place, false);
-        model.Transform.LocalPosition = new(0, PropHeight, 0);
-        model.Transform.LocalEuler = new(0, PropTurn, 0);
-        model.SetActive(true);
-        model.Transform.LocalScale = default;
-        model.Transform.TweenScale(1, .35f).SetEase(Ease.OutBack);
-        Tween.To(() => model.Transform.LocalPosition.Y, y => model.Transform.LocalPosition = new(0, y, 0), PropHeight + .18f, 1.1f)
-            .SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.BackAndForth).SetTarget(model);
-    }
-
-    public void ClearItem(int space)
-    {
-        if (items.Remove(space, out var known))
-            Utility.SafeDestroy(known.Model);
+        return Math.Max(count - 1, 0);
     }
 
     public void Destroy() => Utility.SafeDestroy(MapObj);

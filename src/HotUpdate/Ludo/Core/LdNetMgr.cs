@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.Common;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using static KivoroGame.LdGameStateMachine;
 using Ludo = Kivoro.Ludogame.Protobuf;
 
 namespace KivoroGame;
@@ -13,25 +14,12 @@ namespace KivoroGame;
 /// What the server tells of a round, shown one after the other. Whatever goes wrong in a show, afterwards all stands as the server says, and the
 /// next one comes.
 /// </summary>
-public class LdNetMgr(LdCore core)
+public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
 {
     readonly List<IMessage> listEvent = [];
-    int run;
-    bool isInProcessing, isAsking;
+    bool isInProcessing;
 
-    LdGameData Data => core.LudoGameData;
-
-    /// <summary>How to ask for a throw: held or not, and what to do with "no".</summary>
-    public Action<bool, Action> Throws { get; set; } = (_, _) => { };
-
-    /// <summary>How to ask for a prop's use: which, for whom, and what to do with "no".</summary>
-    public Action<int, IReadOnlyList<int>, Action> Uses { get; set; } = (_, _, _) => { };
-
-    /// <summary>How the others learn that one holds the dice.</summary>
-    public Action Holds { get; set; } = () => { };
-
-    /// <summary>Seconds for which one's own last throw was held.</summary>
-    public float RollTime { get; private set; }
+    LdGameData Data => Core.LudoGameData;
 
     /// <summary>How often a pawn had to be put where the server has it: none should.</summary>
     public int Strays { get; private set; }
@@ -39,49 +27,54 @@ public class LdNetMgr(LdCore core)
     /// <summary>Nothing is left to show.</summary>
     public bool IsIdle => listEvent.Count == 0 && !isInProcessing;
 
-    public void Receive(IMessage told)
+    public void Init()
+    {
+        var sync = Core.LudoMdu.CtrlGroup.GameDataSyncCtrl;
+        // While the clouds were closed.
+        listEvent.AddRange(sync.SinceStart);
+        Core.Life.Hear(sync.OnNewTurnStartAction, AddEvent);
+        Core.Life.Hear(sync.OnReceivedGameEventAction, AddEvent);
+        Core.Life.Hear(sync.OnReceivedGameRoundResultAction, AddEvent);
+        Core.Life.Hear(sync.OnGameStartAction, OnGameStart);
+        Core.Life.Hear(sync.OnReceivedGameRoomInfoAction, OnReceivedGameRoomInfo);
+        Core.Life.Hear(sync.OnGamePlayerStateChangeAction, OnPlayerStateChange);
+        InitMsg(sync);
+    }
+
+    public void AddEvent(IMessage told)
     {
         if (told is Ludo.IMGamePlayerEvent.Message)
             isAsking = false;
-        switch (told)
-        {
-            case Ludo.IMNewTurnStart.Message or Ludo.IMGamePlayerEvent.Message or Ludo.IMGameRoundResult.Message:
-                listEvent.Add(told);
-                break;
-            case Ludo.IMNewRoundStart.Message round:
-                bool wasChoosing = core.IsChoosingProps;
-                Data.SetPanoramicData(round.PanoramicInfo, round.UserInfo);
-                Data.turnPlayerSeat = round.TurnPlayerSeat;
-                Messenger.Broadcast(MsgType.LudoGameStart);
-                if (wasChoosing && !core.IsChoosingProps && core.HasOpened)
-                    core.TurnChange();
-                break;
-            case Ludo.IMGameRoomInfo.Message state:
-                Resume(state);
-                break;
-            case Ludo.IMGamePlayerState.Message mode when !Data.IsMe(mode.PlayerSeat) && Data.GetPlayerInfo(mode.PlayerSeat) is { } player:
-                player.ControlMode = mode.ControlMode;
-                Messenger.Broadcast(MsgType.LudoUpdatePlayerName, player);
-                break;
-        }
+        listEvent.Add(told);
     }
 
-    /// <summary>Back after a while away: as it is now, and then on from there.</summary>
-    void Resume(Ludo.IMGameRoomInfo.Message state)
+    /// <summary>The same round comes once more when all have chosen what they take along.</summary>
+    void OnGameStart(Ludo.IMNewRoundStart.Message round)
+    {
+        bool wasChoosing = Core.IsChoosingProps;
+        Data.SetPanoramicData(round.PanoramicInfo, round.UserInfo);
+        Data.turnPlayerSeat = round.TurnPlayerSeat;
+        Messenger.Broadcast(MsgType.LudoGameStart);
+        if (wasChoosing && !Core.IsChoosingProps && Core.HasOpened)
+            Core.TurnChange();
+    }
+
+    void OnReceivedGameRoomInfo(Ludo.IMGameRoomInfo.Message state)
     {
         if (state.PanoramicInfo == null)
             return;
-        Data.SetPanoramicData(state.PanoramicInfo, state.UserInfo);
-        (Data.turnPlayerSeat, Data.CountdownSeconds, Data.nReconnectBeginTurnId) = (state.TurnPlayerSeat, state.CountdownSeconds, state.PanoramicInfo.GameRoomTurnInfo?.TurnId ?? -1);
-        listEvent.RemoveAll(told => told is not Ludo.IMGameRoundResult.Message && TurnOf(told) <= Data.nReconnectBeginTurnId);
+        Core.SmallReconnection(state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, state.CountdownSeconds);
         // Meanwhile somebody has won.
         if (state.GameRoundResultInfo != null && !listEvent.Exists(told => told is Ludo.IMGameRoundResult.Message))
             listEvent.Add(new Ludo.IMGameRoundResult.Message { RoomTurnInfo = state.PanoramicInfo.GameRoomTurnInfo, GameRoundResultInfo = state.GameRoundResultInfo, UserInfo = { state.UserInfo } });
-        // A show that still runs belongs to the past.
-        run++;
-        isInProcessing = false;
-        if (core.HasOpened)
-            core.Reconnect();
+        Messenger.Broadcast(MsgType.LudoConnect, Data.CountdownSeconds);
+    }
+
+    /// <summary>What the state covers already isn't shown any more.</summary>
+    public void Reconnection()
+    {
+        isInProcessing = isAsking = false;
+        listEvent.RemoveAll(told => told is not Ludo.IMGameRoundResult.Message && TurnOf(told) <= Data.nReconnectBeginTurnId);
     }
 
     static long TurnOf(IMessage told) => told switch
@@ -91,60 +84,65 @@ public class LdNetMgr(LdCore core)
         _ => 0,
     };
 
+    /// <summary>Somebody falls asleep, or takes over again.</summary>
+    void OnPlayerStateChange(Ludo.IMGamePlayerState.Message told)
+    {
+        if (Data.GetPlayerInfo(told.PlayerSeat) is not { } player)
+            return;
+        player.controlMode = (MoveControllMode)told.ControlMode;
+        if (player.controlMode == MoveControllMode.Manual && !Data.IsMe(told.PlayerSeat) && Data.GetUser(told.PlayerSeat) is { } user)
+            UIManager.Instance.ShowMessage(App.Common.Localization.LanguageManager.Instance.GetStringForKey("ludo_gamepage_toast_return").Replace("%s", TextLooks.Plain(user.NickNameBySplit)));
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerName, player);
+    }
+
     public void Update()
     {
-        if (!isInProcessing && core.HasOpened && listEvent.Count > 0)
-            core.Life.Play(ProcessEvent);
+        if (!isInProcessing && Core.HasOpened && listEvent.Count > 0)
+            Core.Life.Play(ProcessEvent);
     }
 
     async Task ProcessEvent()
     {
         var told = listEvent[0];
-        int mine = ++run;
+        var mine = Core.Show;
         isInProcessing = true;
         try
         {
-            await Show(told, mine);
+            await Show(told);
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+        catch (OperationCanceledException) when (mine.HasEnded)
+        {
+        }
+        catch (Exception e)
         {
             YLog.Error(e, "A show of the board game broke off");
         }
-        if (mine != run || core.Life.HasEnded)
+        // One has come back into a later moment.
+        if (mine.HasEnded)
             return;
         listEvent.Remove(told);
         isInProcessing = false;
-        if (told is not Ludo.IMGamePlayerEvent.Message { PanoramicInfo: { } after } happened)
-            return;
-        TakeOver(after);
-        // The dice are still to be thrown.
-        if (happened.Events.Any(e => e.EventId == (int)GameEventId.UseProp))
-        {
-            Data.PropUsedIn = Data.panoramicInfo.GameRoomTurnInfo.TurnId;
-            core.TurnChange();
-        }
+        if (told is Ludo.IMGamePlayerEvent.Message { PanoramicInfo: { } after })
+            TakeOver(after);
     }
 
-    async Task Show(IMessage told, int mine)
+    async Task Show(IMessage told)
     {
         switch (told)
         {
             case Ludo.IMNewTurnStart.Message turn:
-                Data.panoramicInfo.GameRoomTurnInfo = turn.RoomTurnInfo.Clone();
-                Data.turnPlayerSeat = turn.TurnPlayerSeat;
-                core.TurnChange();
+                Data.panoramicInfo.roomTurnInfo = new(turn.RoomTurnInfo);
+                (Data.turnPlayerSeat, Data.turnSource) = (turn.TurnPlayerSeat, turn.TurnSource);
+                Core.TurnChange();
                 break;
             case Ludo.IMGamePlayerEvent.Message played:
                 Data.turnPlayerSeat = played.TurnPlayerSeat;
+                Core.GameMachine.Enter(StateType.LdGameWaitState);
                 foreach (var one in played.Events)
-                {
-                    await core.ProcessGameEvent(one, played.Events);
-                    if (mine != run)
-                        return;
-                }
+                    await Core.ProcessGameEvent(one, played.Events);
                 break;
             case Ludo.IMGameRoundResult.Message result:
-                core.End(result);
+                Core.Ended(result);
                 break;
         }
     }
@@ -152,43 +150,13 @@ public class LdNetMgr(LdCore core)
     void TakeOver(PanoramicInfo after)
     {
         Data.SetPanoramicData(after);
-        foreach (var pawn in core.CharacterMgr.listPlayer)
+        foreach (var pawn in Core.CharacterMgr.listPlayer)
             if (pawn.Settle())
             {
                 Strays++;
                 YLog.Warning($"The pawn of seat {pawn.Seat} stood elsewhere than the server has it");
             }
-        core.Map.InitItem();
-        Messenger.Broadcast(MsgType.LudoPlayingPropGet, -1, -1);
+        Core.Map.InitItem();
+        Core.BroadcastPropGet(-1, -1);
     }
-
-    public void RequestRoll(bool isLong, float seconds) => Ask(refused =>
-    {
-        RollTime = seconds;
-        Throws(isLong, refused);
-    });
-
-    public void RequestUseProp(int prop, IReadOnlyList<int> seats) => Ask(refused => Uses(prop, seats, refused));
-
-    void Ask(Action<Action> ask)
-    {
-        if (isAsking || !core.CanRoll)
-            return;
-        long turn = Data.panoramicInfo.GameRoomTurnInfo.TurnId;
-        isAsking = true;
-        core.State = LdCore.StateType.LdGameWaitState;
-        Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, false);
-        ask(() =>
-        {
-            isAsking = false;
-            // Nothing has come of it: one may try again.
-            if (Data.panoramicInfo.GameRoomTurnInfo.TurnId == turn && IsIdle && core.State == LdCore.StateType.LdGameWaitState)
-                core.TurnChange();
-        });
-    }
-
-    public void RequestLongRoll() => Holds();
-
-    /// <summary>For the throw that has come.</summary>
-    public float TakeRollTime() => core.IsTurnPlayerMe ? RollTime : 0;
 }

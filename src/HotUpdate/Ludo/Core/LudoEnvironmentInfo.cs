@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Kivoro.Ludogame.Protobuf.APIGameResourcesConfig;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
 
 namespace KivoroGame;
@@ -32,4 +33,18 @@ public class LudoEnvironmentInfo
     }
 
     public string AssetIdOf(string key) => GameAssetInfos.Find(a => a.AssetKey == key)?.AssetId ?? "";
+}
+
+/// <summary>What one may take along, before the first throw.</summary>
+public class LudoPreparePropModel
+{
+    /// <summary>One comes into the middle of it.</summary>
+    public bool IsReconnectEntry;
+
+    /// <summary>To choose in, and for what the screen shows before that.</summary>
+    public int ChosePropCountDownSeconds, NewRoundAssetSeconds;
+
+    public List<int> PropIdList = [];
+    public List<PlayerChosePropInfo> HaveBeenChosenPropInfoList = [];
+    public bool IsAllChosenProp;
 }

@@ -1,8 +1,5 @@
-using System.Collections.Generic;
-using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
-using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
+using Google.Protobuf;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
-using Ludo = Kivoro.Ludogame.Protobuf;
 using Node = KivoroGame.LudoBusinessNodeType;
 
 namespace KivoroGame;
@@ -31,8 +28,7 @@ public class LudoLoadingNode : LudoBaseBusinessNode
 
     protected override void Show()
     {
-        var asked = new Ludo.APIGameResourcesConfig.Request { Uid = DataManager.GetMyUid(), GameId = LudoMdu.LudoGameId };
-        Front.Fetch<Ludo.APIGameResourcesConfig.Response>("game/ludo/resources/config", asked, answer =>
+        LudoNet.GetGameResourceConfig(Front, 0, answer =>
         {
             if (answer.IsUnknown)
             {
@@ -47,14 +43,14 @@ public class LudoLoadingNode : LudoBaseBusinessNode
                 return;
             }
             LudoMdu.Model.LudoEnvironmentInfo = LudoEnvironmentInfo.Of(answer.Value);
-            Front.Fetch<Ludo.APIPlayingGameRoom.Response>("game/ludo/playing/game/room", new Ludo.APIPlayingGameRoom.Request { Uid = DataManager.GetMyUid(), GameId = LudoMdu.LudoGameId }, running =>
+            LudoNet.GetPlayingGameRoom(Front, running =>
             {
                 if (running.IsUnknown)
                     TellTrouble();
                 else
                     Go(Node.LudoHomeNode, running.Value?.RoomTurn);
-            }, ServerFamily.BoardGame);
-        }, ServerFamily.BoardGame);
+            });
+        });
     }
 
     /// <summary>It is asked for again and again; meanwhile there is a way out.</summary>
@@ -84,37 +80,41 @@ public class LudoHomeNode : LudoBaseBusinessNode
     protected override void Show()
     {
         isEntering = false;
-        LudoMdu.SoundCtrl.PlayLudoBgmTeamWaiting();
+        LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmTeamWaiting();
         // One has left before there was a board behind the clouds.
-        LudoMdu.TransitionCtrl.PlayOpenAnim();
+        LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
         Panel(UIType.LudoHomePanel);
-        LudoMdu.GameDataSyncCtrl.Hear(Front, told =>
+        var (room, sync) = (LudoMdu.GameRoomMgr, LudoMdu.CtrlGroup.GameDataSyncCtrl);
+        Front.Hear(room.OnSelfJoinRoom, _ => room.StartGroupConversation());
+        Front.Hear(room.OnRoomGameInfoSync, told =>
         {
-            switch (told)
-            {
-                case IMRoomGameSelfJoinMsg:
-                    LudoMdu.GameRoomMgr.StartGroupConversation();
-                    break;
-                case IMRoomGameInfoSyncMsg { InfoData.RoomInfo.Status: not LudoLiveRoomInfo.Playing } when !isEntering:
-                    isEntering = true;
-                    Front.AfterFrames(1, () => Go(Node.LudoRoomPrepareNode));
-                    break;
-                case Ludo.IMNewRoundStart.Message or Ludo.IMGameRoomInfo.Message { GameRoundResultInfo: null, PanoramicInfo: not null } when !isEntering:
-                    isEntering = true;
-                    LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, told));
-                    break;
-                // One has come back for the last throw, or let one's pawn go on by itself.
-                case Ludo.IMGameRoundResult.Message when !isEntering:
-                    isEntering = true;
-                    Front.AfterFrames(1, () => Go(Node.LudoGameSettlementNode, told));
-                    break;
-            }
+            if (told.InfoData?.RoomInfo is { Status: not LudoLiveRoomInfo.Playing })
+                GoOn(() => Front.AfterFrames(1, () => Go(Node.LudoRoomPrepareNode)));
         });
+        Front.Hear(sync.OnGameStartAction, Play);
+        Front.Hear(sync.OnReceivedGameRoomInfoAction, told =>
+        {
+            if (told is { GameRoundResultInfo: null, PanoramicInfo: not null })
+                Play(told);
+        });
+        // One has come back for the last throw, or let one's pawn go on by itself.
+        Front.Hear(sync.OnReceivedGameRoundResultAction, told => GoOn(() => Front.AfterFrames(1, () => Go(Node.LudoGameSettlementNode, told))));
         // Invited while one was in another room.
-        if (LudoMdu.Model.EnterLudoParams is not { RoomId: { Length: > 0 } room })
+        if (LudoMdu.Model.EnterLudoParams is not { RoomId: { Length: > 0 } other })
             return;
         LudoMdu.Model.EnterLudoParams = null;
-        Front.AfterFrames(1, () => Join(room));
+        Front.AfterFrames(1, () => Join(other));
+    }
+
+    void Play(IMessage round) => GoOn(() => LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, round)));
+
+    /// <summary>Wherever it leads first.</summary>
+    void GoOn(System.Action go)
+    {
+        if (isEntering)
+            return;
+        isEntering = true;
+        go();
     }
 
     void OfferToGoOn(RoomTurnInfo running) => UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_gamepage_popup_title_backgame").SetContentKey("ludo_gamepage_popup_content_backgame")
@@ -130,7 +130,7 @@ public class LudoHomeNode : LudoBaseBusinessNode
 
     void EndWaiting() => waiting?.End();
 
-    public void StartMatch(string room = "") => Enter(then => UnlessPlaying(then, () => LudoMdu.GameRoomMgr.SinglePlayerStartMatch(room, then)));
+    public void StartMatch(string room = "") => Enter(then => UnlessPlaying(then, () => LudoMdu.Net.SinglePlayerStartMatch(room, then)));
 
     /// <summary>A room for friends, who are chosen there.</summary>
     public void InviteFriends() => Enter(then => UnlessPlaying(then, () =>
@@ -140,17 +140,19 @@ public class LudoHomeNode : LudoBaseBusinessNode
     }));
 
     /// <summary>Nobody gives up a round that still goes on by a tap on something else.</summary>
-    void UnlessPlaying(System.Action<bool> then, System.Action begin) => Front.Ask<Ludo.APIPlayingGameRoom.Response>(
-        "game/ludo/playing/game/room", new Ludo.APIPlayingGameRoom.Request { Uid = DataManager.GetMyUid(), GameId = LudoMdu.LudoGameId }, answer =>
-        {
-            if (answer.Value?.RoomTurn is not { } running)
-            {
-                begin();
-                return;
-            }
-            then(false);
+    void UnlessPlaying(System.Action<bool> then, System.Action begin) => LudoNet.GetPlayingGameRoom(waiting, answer =>
+    {
+        if (answer.Value?.RoomTurn is { } running)
             OfferToGoOn(running);
-        }, ServerFamily.BoardGame);
+        else if (answer.IsUnknown)
+            UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+        else
+        {
+            begin();
+            return;
+        }
+        then(false);
+    });
 
     void Enter(System.Action<System.Action<bool>> ask)
     {

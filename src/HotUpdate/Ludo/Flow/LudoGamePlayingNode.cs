@@ -1,9 +1,4 @@
-using System.Collections.Generic;
-using System.Linq;
 using App.Common.Localization;
-using Google.Protobuf;
-using Kivoro.Base.Protobuf;
-using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Node = KivoroGame.LudoBusinessNodeType;
 
@@ -16,9 +11,6 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
 
     public LdCore Core { get; private set; }
 
-    LudoSwitchCamSizeCtrl overview;
-    LdCharacter touched;
-
     /// <summary>Of what one takes along, and then the wait for the others.</summary>
     Lifetime choice;
 
@@ -27,42 +19,38 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         base.OnCreate();
         var world = Game.LudoWorld;
         Life.Pair(world.HideStart, world.HideEnd);
-        Core = new(world, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.SoundCtrl);
+        Core = LdCore.Begin();
         Life.OnEnd(Core.OnDestroy);
-        Core.NetMgr.Throws = LudoMdu.GameRoomMgr.Roll;
-        Core.NetMgr.Uses = LudoMdu.GameRoomMgr.UseProp;
-        overview = new(Core);
         Core.Ended = result => Go(Node.LudoGameSettlementNode, result);
+        Core.Failed = () =>
+        {
+            LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
+            UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
+            Go(Node.LudoHomeNode);
+        };
+        var times = LudoMdu.Model.LudoEnvironmentInfo.GameLogicShow;
         switch (Told)
         {
             case Ludo.IMNewRoundStart.Message round:
-                Begin(round.PanoramicInfo, round.UserInfo, round.TurnPlayerSeat, false, -1);
+                Core.Init(LudoMdu, round.PanoramicInfo, round.UserInfo, round.TurnPlayerSeat, new()
+                {
+                    PropIdList = [.. round.CanChosePropIds], ChosePropCountDownSeconds = times.ChosePropCountDown, NewRoundAssetSeconds = times.NewRoundAssetMills / 1000,
+                }, false, -1);
                 break;
             case Ludo.IMGameRoomInfo.Message state:
-                Begin(state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, true, state.CountdownSeconds);
+                Core.Init(LudoMdu, state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, new()
+                {
+                    IsReconnectEntry = true, PropIdList = [.. state.CanChosePropIds], HaveBeenChosenPropInfoList = [.. state.PlayerChosePropInfos],
+                    ChosePropCountDownSeconds = state.ChosePropCountdownSeconds, IsAllChosenProp = state.PlayerChosePropInfos.Count == state.PanoramicInfo.PlayerInfos.Count,
+                }, true, state.CountdownSeconds);
                 break;
         }
-    }
-
-    void Begin(PanoramicInfo state, IReadOnlyCollection<UserInfo> users, int turn, bool isRunning, int countdown)
-    {
-        Life.Play(async () =>
-        {
-            bool isThere = await Core.Init(state, users, turn, isRunning, countdown);
-            LudoMdu.TransitionCtrl.PlayOpenAnim();
-            if (isThere || !IsNodeActive())
-                return;
-            UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
-            Go(Node.LudoHomeNode);
-        });
-        foreach (var told in LudoMdu.GameDataSyncCtrl.SinceStart)
-            Core.NetMgr.Receive(told);
-        LudoMdu.GameDataSyncCtrl.Hear(Life, Core.NetMgr.Receive);
     }
 
     protected override void Show()
     {
         Panel(UIType.LudoGamePlayingPanel);
+        LudoMdu.CtrlGroup.LudoSwitchCamSizeCtrl.ActiveCtrl();
         Front.Hear(LudoMdu.GameRoomMgr.OnRoomOver, () =>
         {
             LudoMdu.Model.LudoLiveRoomInfo.Dispose();
@@ -72,9 +60,9 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
         choice = Front.Part();
         Front.Hear(MsgType.LudoGameStartLoadOk, () =>
         {
-            LudoMdu.TransitionCtrl.PlayOpenAnim();
+            LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
             _ = new LudoHugeAvatarCtrl(Core.Life, Core, LudoMdu.GameRoomMgr);
-            if (Core.IsChoosingProps && Told is Ludo.IMGameRoomInfo.Message state && state.PlayerChosePropInfos.Any(one => Core.LudoGameData.IsMe(one.PlayerSeat)))
+            if (Core.IsChoosingProps && Core.LudoGameData.LudoPreparePropModel.HaveBeenChosenPropInfoList.Exists(one => Core.LudoGameData.IsMe(one.PlayerSeat)))
                 WaitForChoices();
             else if (Core.IsChoosingProps)
                 choice.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, this), () => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel));
@@ -84,38 +72,18 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
 
     public override void OnPause()
     {
-        overview.DeActiveCtrl();
+        LudoMdu.CtrlGroup.LudoSwitchCamSizeCtrl.DeActiveCtrl();
         // "Leave the game?" means nothing once it is over.
         UIManager.Instance.CancelAllDialog();
-        LudoUserCtrl.CloseLudoProfilePage();
-        GameRoomMgr.CloseKeyBoard();
+        LudoComponentCtr.CloseLudoProfilePage();
+        LudoMessageCtrl.CloseKeyBoard();
         GameRoomMgr.HideConversation();
         base.OnPause();
     }
 
-    public override void Update()
-    {
-        overview.OnUpdate();
-        Core.Update();
-        if (Core.HasOpened)
-            LookForTap();
-    }
+    public override void Update() => Core.Update();
 
-    /// <summary>On somebody else: one sees who they are, and may mute them.</summary>
-    void LookForTap()
-    {
-        if (Input.IsPointerPressed)
-            touched = RaycastUtility.IsPointerOverUIObject() ? null : Core.diceController.Pointed;
-        if (Core.Cameras.isPinch)
-            touched = null;
-        if (!Input.IsPointerReleased || touched == null)
-            return;
-        if (!touched.IsMe && touched == Core.diceController.Pointed)
-            LudoMdu.UserCtrl.OpenLudoProfilePage(touched.RoomUserInfo?.Uid ?? "");
-        touched = null;
-    }
-
-    public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.GameRoomMgr.RequestPrepareProp(prop, Front.Guard<bool>(hasIt =>
+    public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.Net.RequestPrepareProp(LudoMdu.Model.Turn, prop, Front.Guard<bool>(hasIt =>
     {
         then(hasIt);
         // The last one's choice begins the round at once.
@@ -124,7 +92,7 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
     }));
 
     void WaitForChoices() => Front.Instead(ref choice).Pair(
-        () => LudoMdu.TipsCtrl.ShowTipP2(LanguageManager.Instance.GetStringForKey("ludo_roompage_match_hint_waiting")), LudoMdu.TipsCtrl.HideTips);
+        () => LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipP2(LanguageManager.Instance.GetStringForKey("ludo_roompage_match_hint_waiting")), LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips);
 
     /// <summary>One's pawn goes on by itself.</summary>
     public void AskToLeave() => UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_qutigame_popup_title_confirm")

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Kivoro.Liveroom.Protobuf.IMRoomGameSelfKickedOut;
+using Google.Protobuf;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Node = KivoroGame.LudoBusinessNodeType;
 
@@ -18,31 +18,29 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
 
     protected override void Show()
     {
-        LudoMdu.SoundCtrl.PlayLudoBgm(LudoSoundCtrl.LudoBgmEndSceneKey);
+        LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmEndScene();
         var scene = Game.LudoWorld;
         HideHome();
         if (Result is { GameRoundResultInfo: { } result } told && scene.Place("SettlementRoot") is { } root)
             _ = new LudoSettlementStage(Front, root.Transform, scene, result, told.UserInfo, LudoMdu.Model.LudoEnvironmentInfo);
         Panel(UIType.LudoGameSettlementPanel);
         Front.Hear(LudoMdu.GameRoomMgr.OnRoomOver, Room.Dispose);
-        LudoMdu.GameDataSyncCtrl.Hear(Front, heard =>
+        var sync = LudoMdu.CtrlGroup.GameDataSyncCtrl;
+        Front.Hear(sync.OnGameStartAction, PlayNext);
+        // Back after a while without a network, and they have begun the next one.
+        Front.Hear(sync.OnReceivedGameRoomInfoAction, running =>
         {
-            switch (heard)
-            {
-                case Ludo.IMNewRoundStart.Message:
-                    LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, heard));
-                    break;
-                // Back after a while without a network, and they have begun the next one.
-                case Ludo.IMGameRoomInfo.Message { GameRoundResultInfo: null, PanoramicInfo: not null } when Room.RoomInfo?.Status == LudoLiveRoomInfo.Playing:
-                    LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, heard));
-                    break;
-                case IMRoomGameSelfKickedOutMsg:
-                    Room.Dispose();
-                    UIManager.Instance.ShowMessageWithKey("ludo_roompage_kickout_popup_title");
-                    break;
-            }
+            if (running is { GameRoundResultInfo: null, PanoramicInfo: not null } && Room.RoomInfo?.Status == LudoLiveRoomInfo.Playing)
+                PlayNext(running);
+        });
+        Front.Hear(LudoMdu.GameRoomMgr.OnRoomKickedOutSelf, _ =>
+        {
+            Room.Dispose();
+            UIManager.Instance.ShowMessageWithKey("ludo_roompage_kickout_popup_title");
         });
     }
+
+    void PlayNext(IMessage round) => LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, round));
 
     /// <summary>With the same people, by one tap: whoever isn't ready is asked to be.</summary>
     /// <param name="then">Whether it will begin.</param>
@@ -75,7 +73,7 @@ public class LudoGameSettlementNode : LudoBaseBusinessNode
             });
     }
 
-    public void SendLikeOtherState(string uid, bool isLike, Action<bool> then) => LudoMdu.GameRoomMgr.Like(Result.RoomTurnInfo, uid, isLike, then);
+    public void SendLikeOtherState(string uid, bool isLike, Action<bool> then) => LudoMdu.Net.Like(Result.RoomTurnInfo, uid, isLike, then);
 
     public void SendFollowOtherState(string uid, Action<bool> then) => LudoMdu.GameRoomMgr.FollowUser(uid, then);
 

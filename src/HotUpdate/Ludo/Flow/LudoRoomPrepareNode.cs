@@ -3,17 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using App.Data.Models;
 using App.KivoroFramework.Extension;
-using Google.Protobuf;
-using Kivoro.Liveroom.Protobuf.IMRoomGameAiBotPadding;
 using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
-using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
-using Kivoro.Liveroom.Protobuf.IMRoomGameSelfKickedOut;
-using Kivoro.Liveroom.Protobuf.IMRoomGameStartRemind;
-using Kivoro.Liveroom.Protobuf.IMRoomGameStatusChange;
-using Kivoro.Liveroom.Protobuf.IMRoomGameUrgePrepare;
-using Kivoro.Liveroom.Protobuf.IMRoomGameUserBan;
-using Kivoro.Liveroom.Protobuf.IMRoomGameUserDataChange;
-using Kivoro.Liveroom.Protobuf.IMRoomGameUserQuit;
 using LiveRooms;
 using Newtonsoft.Json.Linq;
 using Ludo = Kivoro.Ludogame.Protobuf;
@@ -44,80 +34,90 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
 
     protected override void Show()
     {
-        LudoMdu.SoundCtrl.PlayLudoBgmTeamWaiting();
-        LudoMdu.TransitionCtrl.PlayOpenAnim();
+        LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmTeamWaiting();
+        LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
         var scene = Game.LudoWorld;
         HideHome();
-        Platform = new(Front, scene.Place("PrepareRoot").Transform, scene, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.SoundCtrl, pose =>
+        Platform = new(Front, scene.Place("PrepareRoot").Transform, scene, LudoMdu.Model.LudoEnvironmentInfo, LudoMdu.CtrlGroup.SoundCtrl, pose =>
             LudoMdu.GameRoomMgr.SyncUserData(Json.Write(new LudoUserData { CurrentAnimAssetId = pose })));
         Platform.Show(Room.Members);
-        LudoMdu.GameDataSyncCtrl.Hear(Front, OnTold);
+        HearRoom();
         var room = LudoMdu.GameRoomMgr;
         Front.Hear(room.OnReceivedChatMessage, said => Platform.ShowPlayerMessage(said.SenderUserId, said.Content?.MessageContent ?? ""));
         Front.Hear(room.OnReceivedLiveRoomInvite, OnReceivedLiveRoomInvite);
         Front.Hear(room.OnRoomOver, LeaveAfterwards);
         Front.Hear(MsgType.LudoPlatformClickPlayer, ((Callback<string>)OpenProfile).Throttle(ClickInterval));
-        Front.OnEnd(LudoUserCtrl.CloseLudoProfilePage);
+        Front.OnEnd(LudoComponentCtr.CloseLudoProfilePage);
         Front.OnEnd(GameRoomMgr.HideConversation);
-        Front.OnEnd(GameRoomMgr.CloseKeyBoard);
+        Front.OnEnd(LudoMessageCtrl.CloseKeyBoard);
         Panel(UIType.LudoRoomPreparePanel);
         if (LudoMdu.Model.IsClickToInvite)
             Invite();
         LudoMdu.Model.IsClickToInvite = false;
     }
 
-    void OnTold(IMessage told)
+    void HearRoom()
     {
-        switch (told)
+        var (room, sync) = (LudoMdu.GameRoomMgr, LudoMdu.CtrlGroup.GameDataSyncCtrl);
+        Front.Hear(room.OnSelfJoinRoom, _ => Platform.Show(Room.Members));
+        Front.Hear(room.OnRoomStatusChange, _ => Platform.Show(Room.Members));
+        Front.Hear(room.OnRoomGameInfoSync, OnRoomGameInfoSync);
+        Front.Hear(room.OnUserJoinRoom, _ =>
         {
-            case IMRoomGameSelfJoinMsg or IMRoomGameStatusChangeMsg:
-                Platform.Show(Room.Members);
-                break;
-            case IMRoomGameInfoSyncMsg { Code: not (int)Kivoro.Base.Protobuf.Code.ScSuccess }:
-                UIManager.Instance.ShowMessageWithKey("ludo_message_game_toast_over");
-                LeaveAfterwards();
-                break;
-            case IMRoomGameInfoSyncMsg:
-                Platform.Show(Room.Members);
-                break;
-            case IMRoomGameUserJoinMsg:
-                Platform.Show(Room.Members);
-                LudoMdu.VolumeCtr.LudoRequestVibrateService(VibrateNativeService.VibrationLevel.Level4);
-                break;
-            case IMRoomGameUserQuitMsg left:
-                Platform.Show(Room.Members);
-                if (left.QuitUid == _currentSelectUid)
-                    LudoUserCtrl.CloseLudoProfilePage();
-                break;
-            case IMRoomGameUserDataChange changed:
-                Platform.OnReceiveUserData(changed.Uid, changed.UserData);
-                break;
-            case IMRoomGameSelfKickedOutMsg:
-                OnRoomKickedOutSelf();
-                break;
-            case IMRoomGameAiBotPaddingRemindMsg when Room.SelfMember is { Role: 1 }:
-                Ask("ludo_roompage_popup_title_inviteai", "ludo_roompage_popup_content_inviteai", "global_operate_general_button_invite", LudoMdu.GameRoomMgr.AcceptRobot);
-                break;
-            case IMRoomGameStartRemindMsg when Room.SelfMember is { Role: 1 }:
+            Platform.Show(Room.Members);
+            LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(VibrateNativeService.VibrationLevel.Level4);
+        });
+        Front.Hear(room.OnUserQuitRoom, left =>
+        {
+            Platform.Show(Room.Members);
+            if (left.QuitUid == _currentSelectUid)
+                LudoComponentCtr.CloseLudoProfilePage();
+        });
+        Front.Hear(room.OnUserDataChange, changed => Platform.OnReceiveUserData(changed.Uid, changed.UserData));
+        Front.Hear(room.OnRoomKickedOutSelf, _ => OnRoomKickedOutSelf());
+        Front.Hear(room.OnRemindAddAiBot, _ =>
+        {
+            if (Room.SelfMember is { Role: 1 })
+                Ask("ludo_roompage_popup_title_inviteai", "ludo_roompage_popup_content_inviteai", "global_operate_general_button_invite", () => LudoMdu.Net.AcceptRobot(Room.RoomId));
+        });
+        Front.Hear(room.OnRemindStartGame, _ =>
+        {
+            if (Room.SelfMember is { Role: 1 })
                 Ask("ludo_roompage_popup_title_start", "ludo_roompage_popup_content_start", "ludo_roompage_popup_button_start", OnClickBtnStart);
-                break;
-            case IMRoomGameUrgePrepare when Room.SelfMember is { Role: 0 }:
+        });
+        Front.Hear(room.OnRoomUrgePrepare, _ =>
+        {
+            if (Room.SelfMember is { Role: 0 })
                 UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_ready_popup_title").SetContentKey("ludo_roompage_ready_popup_content")
                     .SetPositiveTextKey(Known, false).SetDuration(DialogDuration).SetShowCancel(false).Show();
-                break;
-            case IMRoomGameUserBanMsg { BanState: true }:
-                GameRoomMgr.CloseKeyBoard();
-                UIManager.Instance.ShowMessageWithKey("global_security_toast_mineaccout_muted");
-                break;
-            case Ludo.IMNewRoundStart.Message round:
-                OnGameStart(round);
-                break;
-            // Back after a while without a network, and they have begun.
-            case Ludo.IMGameRoomInfo.Message { GameRoundResultInfo: null, PanoramicInfo: not null } running when Room.RoomInfo?.Status == LudoLiveRoomInfo.Playing && !isBeginning:
-                isBeginning = true;
-                LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, running));
-                break;
+        });
+        Front.Hear(room.OnWarningUserBan, ban =>
+        {
+            if (!ban.BanState)
+                return;
+            LudoMessageCtrl.CloseKeyBoard();
+            UIManager.Instance.ShowMessageWithKey("global_security_toast_mineaccout_muted");
+        });
+        Front.Hear(sync.OnGameStartAction, OnGameStart);
+        // Back after a while without a network, and they have begun.
+        Front.Hear(sync.OnReceivedGameRoomInfoAction, running =>
+        {
+            if (running is not { GameRoundResultInfo: null, PanoramicInfo: not null } || Room.RoomInfo?.Status != LudoLiveRoomInfo.Playing || isBeginning)
+                return;
+            isBeginning = true;
+            LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, running));
+        });
+    }
+
+    void OnRoomGameInfoSync(IMRoomGameInfoSyncMsg told)
+    {
+        if (told.Code == (int)Kivoro.Base.Protobuf.Code.ScSuccess)
+        {
+            Platform.Show(Room.Members);
+            return;
         }
+        UIManager.Instance.ShowMessageWithKey("ludo_message_game_toast_over");
+        LeaveAfterwards();
     }
 
     void Ask(string title, string content, string yes, Action agreed) => UIManager.Instance.CreateCommonDialog().SetTitleKey(title).SetContentKey(content)
@@ -130,13 +130,13 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
             return;
         isBeginning = true;
         UIManager.Instance.CancelAllDialog();
-        LudoUserCtrl.CloseLudoProfilePage();
-        GameRoomMgr.CloseKeyBoard();
+        LudoComponentCtr.CloseLudoProfilePage();
+        LudoMessageCtrl.CloseKeyBoard();
         GameRoomMgr.HideConversation();
         Messenger.Broadcast(MsgType.LudoPlatformStart);
         OnBeginRotate.Invoke(round.TurnPlayerSeat);
         Platform.BeginRotate(round.TurnPlayerSeat, () => OnEndRotate.Invoke(round.TurnPlayerSeat),
-            () => LudoMdu.TransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, round)));
+            () => LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayCloseAnim(Front, () => Go(Node.LudoGamePlayingNode, round)));
     }
 
     /// <summary>However the dialog ends, nobody stays in a room that isn't theirs any more.</summary>
@@ -161,7 +161,7 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         NativeManager.SendNativeService("FriendService", "isFriend", new Dictionary<string, string> { ["userId"] = inviter.Id })?.AddCallback(Front.Guard<JToken>(answer =>
         {
             string relation = (bool?)answer == true ? "ludo_roompage_notice_content_invite_friend" : "ludo_roompage_notice_content_invite";
-            LudoMdu.TipsCtrl.ShowTipInvitedP0(inviter.Name, inviter.Profile, App.Common.Localization.LanguageManager.Instance.GetStringForKey(relation), Front.Guard(() =>
+            LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipInvitedP0(inviter.Name, inviter.Profile, App.Common.Localization.LanguageManager.Instance.GetStringForKey(relation), Front.Guard(() =>
                 Ask("ludo_share_popup_invite_title", "ludo_share_popup_invite_coontent", "ludo_share_popup_invite_button_join", () => ChangeRoom(room))));
         }), _ => { });
     }
@@ -178,18 +178,18 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
     {
         if (DataManager.IsMe(uid))
         {
-            LudoMdu.VolumeCtr.LudoRequestVibrateService(VibrateNativeService.VibrationLevel.Level4);
+            LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(VibrateNativeService.VibrationLevel.Level4);
             return;
         }
         _currentSelectUid = uid;
-        LudoMdu.UserCtrl.OpenLudoProfilePage(uid);
+        LudoMdu.CtrlGroup.LudoComponentCtr.OpenLudoProfilePage(uid);
     }
 
     public void OnClickBtnStart() => LudoMdu.GameRoomMgr.GameRoomStart(isComing =>
     {
         // After a round it begins as soon as the others are ready.
         if (isComing && IsNodeActive() && !isBeginning && Room.Members.Exists(m => m.Role == 0 && !m.IsPrepare))
-            LudoMdu.TipsCtrl.ShowTipP2(App.Common.Localization.LanguageManager.Instance.GetStringForKey("ludo_roompage_match_hint_waiting"));
+            LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipP2(App.Common.Localization.LanguageManager.Instance.GetStringForKey("ludo_roompage_match_hint_waiting"));
     });
 
     /// <summary>The host's own page lets one choose among friends.</summary>

@@ -1,6 +1,5 @@
 using System;
 using Extension;
-using Kivoro.Base.Protobuf;
 using KivoroGame;
 
 /// <summary>A player's head on the way from the start to the middle of the board.</summary>
@@ -12,7 +11,7 @@ public class LudoAvatarSliderItem : Behaviour
 
     float value = -1;
 
-    public void SetData(UserInfo user, FlyingColor color)
+    public void SetData(LdRoomUserInfo user, FlyingColor color)
     {
         HandleImageNormal.Color = LudoGameSettlementCard.ColourOf((int)color);
         if (user is { Profile.Length: > 0 })

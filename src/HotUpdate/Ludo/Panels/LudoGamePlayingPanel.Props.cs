@@ -11,18 +11,21 @@ public partial class LudoGamePlayingPanel
 {
     static readonly Dictionary<int, string> hurtTextKeys = new()
     {
-        [LdCore.Back] = "ludo_gamepage_top_tips_use1001", [LdCore.Steal] = "ludo_gamepage_top_tips_use1002",
-        [LdCore.Bomb] = "ludo_gamepage_top_tips_use1003", [LdCore.Swap] = "ludo_gamepage_top_tips_use1004",
+        [LdSkillMgr.Rollback] = "ludo_gamepage_top_tips_use1001", [LdSkillMgr.Steal] = "ludo_gamepage_top_tips_use1002",
+        [LdSkillMgr.Kill] = "ludo_gamepage_top_tips_use1003", [LdSkillMgr.Swap] = "ludo_gamepage_top_tips_use1004",
     };
 
     /// <summary>The same for whom it hits: who has done it, or with whom one changes places.</summary>
     static readonly Dictionary<int, string> hurtMeTextKeys = new()
     {
-        [LdCore.Back] = "ludo_gamepage_top_tips_confirm_youbebacked", [LdCore.Steal] = "ludo_gamepage_top_tips_confirm_youbestealed",
-        [LdCore.Bomb] = "ludo_gamepage_top_tips_confirm_youbegethome", [LdCore.Swap] = "ludo_gamepage_top_tips_confirm_youbeexchanged",
+        [LdSkillMgr.Rollback] = "ludo_gamepage_top_tips_confirm_youbebacked", [LdSkillMgr.Steal] = "ludo_gamepage_top_tips_confirm_youbestealed",
+        [LdSkillMgr.Kill] = "ludo_gamepage_top_tips_confirm_youbegethome", [LdSkillMgr.Swap] = "ludo_gamepage_top_tips_confirm_youbeexchanged",
     };
 
     readonly List<int> targets = [];
+
+    /// <summary>The turn in which one has used something last: one thing in each.</summary>
+    long usedIn = -1;
 
     /// <summary>What somebody is being chosen for; null for nothing.</summary>
     PropItem chosen;
@@ -37,19 +40,35 @@ public partial class LudoGamePlayingPanel
         viewRef.PropItemBtnSample.SetActive(false);
         viewRef.ProfilePicItemSample.SetActive(false);
         viewRef.PropAvatarListSample.SceneObject.SetActive(false);
-        viewRef.PropExpandBtn.OnClick.Add(Unchoose);
+        viewRef.PropExpandBtn.OnClick.Add(() => Unchoose(PropBackType.BackBtn));
         viewRef.PlayingConfirmBtn.OnClick.Add(Confirm);
-        this.Life.Hear<int, int>(MsgType.LudoPlayingPropGet, (_, _) => InitPropList());
+        this.Life.Hear<LdGameData.LdPropGetInfo>(MsgType.LudoPlayingPropGet, _ => InitPropList());
         this.Life.Hear(MsgType.LudoGameStart, InitPropList);
+        this.Life.Hear<long, List<int>>(MsgType.MySelectPropPlayingFrom3D, (_, seats) =>
+        {
+            if (chosen == null)
+                return;
+            targets.Clear();
+            targets.AddRange(seats);
+            ShowTargets();
+        });
         this.Life.Hear<bool, int, List<int>>(MsgType.LudoItemInPlaying, (isShown, skill, seats) =>
         {
-            if (!isShown || seats.Count == 0 || !hurtTextKeys.TryGetValue(skill, out string key))
+            if (seats.Count == 0 || !hurtTextKeys.TryGetValue(skill, out string key))
                 return;
+            if (Data.IsMyTurn)
+                usedIn = TurnId;
+            // The dice are still to be thrown.
+            if (!isShown)
+            {
+                this.Life.AfterFrames(1, () => OnTurn(Data.turnPlayerSeat, -1));
+                return;
+            }
             viewRef.UnPlayCountDown.HideCountDown();
             if (seats.Exists(Data.IsMe))
-                Say(hurtMeTextKeys[skill], NameOf(skill == LdCore.Swap ? seats.Find(seat => !Data.IsMe(seat)) : Data.turnPlayerSeat));
+                Say(hurtMeTextKeys[skill], NameOf(skill == LdSkillMgr.Swap ? seats.Find(seat => !Data.IsMe(seat)) : Data.turnPlayerSeat));
             else
-                Say(key, NameOf(skill == LdCore.Swap ? seats[0] : Data.turnPlayerSeat), NameOf(seats[^1]));
+                Say(key, NameOf(skill == LdSkillMgr.Swap ? seats[0] : Data.turnPlayerSeat), NameOf(seats[^1]));
         });
     }
 
@@ -58,21 +77,28 @@ public partial class LudoGamePlayingPanel
     {
         foreach (var old in Cards.ToArray())
             EngineObject.DestroyNow(old.SceneObject);
-        foreach (var held in Data.GetMyPlayerInfo()?.PlayerPropInfos ?? [])
+        foreach (var held in Data.GetMyPlayerInfo()?.listPlayerPropInfo ?? [])
         {
-            if (held.PropCount <= 0 || Data.GetItemData((int)held.PropId) is not { } row)
+            if (held.propCount <= 0 || Data.GetItemData((int)held.propId) is not { } row)
                 continue;
             var card = EngineObject.Instantiate(viewRef.PropItemBtnSample);
             card.Transform.SetParent(viewRef.PropExpandBg, false);
             card.SetActive(true);
-            card.Get<PropItemBtnMono>().SetData(row, held.PropCount, OnClickPropItem);
+            card.Get<PropItemBtnMono>().SetData(row, held.propCount, OnClickPropItem);
         }
         ShowProps();
     }
 
+    long TurnId => Data.panoramicInfo.roomTurnInfo.turnId;
+
+    /// <summary>While one thinks of whom to use something on, one may still think of something else.</summary>
+    bool MayUse => Core.CanRoll() || chosen != null;
+
+    public bool HasUsedProp => usedIn == TurnId;
+
     void ShowProps()
     {
-        bool isOpen = Core.CanRoll && Data.PropUsedIn != Data.panoramicInfo.GameRoomTurnInfo.TurnId;
+        bool isOpen = MayUse && !HasUsedProp;
         foreach (var card in Cards)
             card.SwitchPropOnRoot(isOpen, card.CurrentConfigItemModel == chosen);
     }
@@ -81,9 +107,9 @@ public partial class LudoGamePlayingPanel
     {
         if (row == chosen)
             return;
-        if (!Core.CanRoll)
+        if (!MayUse)
             UIManager.Instance.ShowMessageWithKey("ludo_gamepage_toast_cannotuseprop");
-        else if (Data.PropUsedIn == Data.panoramicInfo.GameRoomTurnInfo.TurnId)
+        else if (HasUsedProp)
             UIManager.Instance.ShowMessageWithKey("ludo_gamepage_toast_onlyone");
         else if (Data.GetPropPlayerList(row.PropId) is var seats && seats.Count < Data.ItemSelectNum(row.PropId))
             UIManager.Instance.ShowMessageWithKey("ludo_gamepage_toast_stealprop_nobody");
@@ -93,8 +119,10 @@ public partial class LudoGamePlayingPanel
 
     void Choose(PropItem row, List<int> seats)
     {
-        Unchoose();
+        DropTargets();
         chosen = row;
+        Messenger.Broadcast(MsgType.MySelectPropEnter, DataManager.GetMyUid(), row);
+        Sync.SyncUsingPropState(row.PropId, []);
         foreach (int seat in seats)
         {
             var item = EngineObject.Instantiate(viewRef.ProfilePicItemSample);
@@ -116,6 +144,8 @@ public partial class LudoGamePlayingPanel
         if (targets.Count > Data.ItemSelectNum(chosen.PropId))
             targets.RemoveAt(0);
         ShowTargets();
+        Messenger.Broadcast(MsgType.MySelectPropPlayingFrom2D, (long)chosen.PropId, new List<int>(targets));
+        Sync.SyncUsingPropState(chosen.PropId, targets);
     }
 
     void ShowTargets()
@@ -132,20 +162,31 @@ public partial class LudoGamePlayingPanel
         if (chosen == null || targets.Count != Data.ItemSelectNum(chosen.PropId))
             return;
         var (prop, seats) = (chosen.PropId, targets.ToArray());
-        Unchoose();
+        Unchoose(PropBackType.PropUse);
         Core.NetMgr.RequestUseProp(prop, seats);
         ShowProps();
     }
 
-    void Unchoose()
+    LudoGameDataSyncCtrl Sync => CurrentNode.LudoMdu.CtrlGroup.GameDataSyncCtrl;
+
+    void Unchoose(PropBackType why)
     {
         if (chosen == null)
             return;
+        var row = chosen;
         chosen = null;
+        DropTargets();
+        Messenger.Broadcast(MsgType.MySelectPropEnd, row, why);
+        if (why == PropBackType.BackBtn)
+            Sync.SyncUsingPropState(-1, []);
+        ShowProps();
+    }
+
+    void DropTargets()
+    {
         targets.Clear();
         foreach (var person in People.ToArray())
             EngineObject.DestroyNow(person.SceneObject);
         viewRef.PropAvatarListSample.SceneObject.SetActive(false);
-        ShowProps();
     }
 }

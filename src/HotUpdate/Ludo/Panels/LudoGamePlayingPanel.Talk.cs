@@ -15,7 +15,7 @@ public partial class LudoGamePlayingPanel
 
     void AwakeTalk()
     {
-        viewRef.BtnInput.OnClick.Add(() => Room.OpenKeyBoard());
+        viewRef.BtnInput.OnClick.Add(() => CurrentNode.LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard());
         viewRef.TogIMMessage.OnClick.Add(() => Room.ShowConversation());
         viewRef.BtnMusic.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
         viewRef.TogMic.OnClick.Add(() => Room.MuteAudio(!Room.IsMute, this.Life.Guard<bool>(ShowMicrophone)));

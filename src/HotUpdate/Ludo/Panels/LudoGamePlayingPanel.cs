@@ -59,7 +59,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
                 ways.Add(pawn.TypeColor, way = head.Get<LudoAvatarSliderItem>());
             }
             way.SetData(pawn.RoomUserInfo, pawn.TypeColor);
-            way.UpdateValue(Core.Map.GetLessCount(pawn.TypeColor, pawn.CurMapCom), Core.Map.OneLineCount);
+            way.UpdateValue(pawn.GetLessMapCount(), Core.Map.OneLineCount);
         }
         // One's own head lies above the others.
         if (Core.CharacterMgr.GetPlayerIsMe() is { } me)
@@ -71,7 +71,7 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     {
         viewRef.UnPlayCountDown.HideCountDown();
         viewRef.UnPlayHangPoint.SetActive(false);
-        Unchoose();
+        Unchoose(PropBackType.AutoTime);
         ShowProps();
     }
 
@@ -79,12 +79,12 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
 
     void OnTurn(int seat, int countdown)
     {
-        viewRef.UnPlayCountDown.StartCountDown(countdown < 0 ? Core.LudoGameData.Environment.Logic.TurnCountDown : countdown, Core.IsTurnPlayerMe);
-        if (Core.IsTurnPlayerMe)
+        viewRef.UnPlayCountDown.StartCountDown(countdown < 0 ? CurrentNode.LudoMdu.Model.LudoEnvironmentInfo.Logic.TurnCountDown : countdown, Data.IsMyTurn);
+        if (Data.IsMyTurn)
             Say("ludo_gamepage_top_tip_yourturn");
         else
             Say("ludo_gamepage_top_tips_othersturn", NameOf(seat));
-        Unchoose();
+        Unchoose(PropBackType.AutoTime);
         ShowProps();
     }
 

@@ -21,9 +21,9 @@ public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPan
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        var data = CurrentNode.Core.LudoGameData;
-        left = data.Environment.GameLogicShow.ChosePropCountDown;
-        foreach (var item in data.Environment.Prop.Item)
+        var environment = CurrentNode.LudoMdu.Model.LudoEnvironmentInfo;
+        left = CurrentNode.Core.LudoGameData.LudoPreparePropModel.ChosePropCountDownSeconds;
+        foreach (var item in environment.Prop.Item)
         {
             if (item.SkillId == "0")
                 continue;

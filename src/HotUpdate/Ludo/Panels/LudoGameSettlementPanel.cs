@@ -59,7 +59,7 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
                 Add(player, user, result);
         ShowLoadingView(false);
         viewRef.EpicMoment.SceneObject.SetActive(result.EpicMoments.Count > 0);
-        CurrentNode.LudoMdu.GameDataSyncCtrl.Hear(this.Life.Instead(ref shown), Heard);
+        this.Life.Instead(ref shown).Hear(CurrentNode.LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedLikeEventAction, Heard);
         shown.Hear(CurrentNode.LudoMdu.GameRoomMgr.OnUserFollow, who => UIManager.Instance.ShowMessage(Text("ludo_resultpage_toast_followed").Replace("%s", TextLooks.Plain(who.Name))));
     }
 
@@ -108,9 +108,9 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
         }
     }
 
-    void Heard(IMessage told)
+    void Heard(Like.Message like)
     {
-        if (told is not Like.Message like || DataManager.IsMe(like.Uid) || _ludoGameSettlementCards.Find(c => c.Uid == like.BeLikeUid) is not { } card)
+        if (DataManager.IsMe(like.Uid) || _ludoGameSettlementCards.Find(c => c.Uid == like.BeLikeUid) is not { } card)
             return;
         bool isLike = like.LikeMode == (int)LikeMode.Like;
         card.ChangeLikeNum(like.Uid, isLike);

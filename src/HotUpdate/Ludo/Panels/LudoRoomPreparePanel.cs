@@ -23,7 +23,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
 
     LudoLiveRoomInfo Room => CurrentNode.LudoMdu.Model.LudoLiveRoomInfo;
     GameRoomMgr Manager => CurrentNode.LudoMdu.GameRoomMgr;
-    LudoTipsCtrl Tips => CurrentNode.LudoMdu.TipsCtrl;
+    LudoTipsCtrl Tips => CurrentNode.LudoMdu.CtrlGroup.LudoTipsCtrl;
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
 
@@ -34,7 +34,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         Limited(viewRef.BtnStart, () => CurrentNode.OnClickBtnStart());
         Limited(viewRef.BtnGo, () => Manager.GameRoomPrepare(true));
         Limited(viewRef.BtnCancelReady, () => Manager.GameRoomPrepare(false));
-        viewRef.BtnInput.OnClick.Add(() => Manager.OpenKeyBoard());
+        viewRef.BtnInput.OnClick.Add(() => CurrentNode.LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard());
         viewRef.TogMessage.OnClick.Add(() => Manager.ShowConversation());
         viewRef.TogBGM.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
         viewRef.TogMic.OnClick.Add(() => Manager.MuteAudio(!Manager.IsMute, this.Life.Guard<bool>(ShowMicrophone)));
@@ -65,16 +65,10 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         ShowMicrophone(!Manager.IsMute);
         Refresh();
         // After the node, which changes the room's picture first.
-        CurrentNode.LudoMdu.GameDataSyncCtrl.Hear(this.Life.Instead(ref shown), Heard);
+        this.Life.Instead(ref shown).Hear(Manager.OnRoomChanged, Refresh);
         shown.Hear(Manager.OnUserVoiceVolume, OnUserVoiceVolume);
         shown.Hear(CurrentNode.OnBeginRotate, BeginToChoose);
         shown.Hear(CurrentNode.OnEndRotate, Chosen);
-    }
-
-    void Heard(IMessage told)
-    {
-        if (told.Descriptor.FullName.Contains("liveroom", StringComparison.Ordinal) && Room.RoomInfo != null)
-            Refresh();
     }
 
     void OnSeat(int seat)
@@ -132,7 +126,7 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
     void Answer(bool isWelcome)
     {
         if (isWelcome)
-            Manager.AcceptGlobal();
+            CurrentNode.LudoMdu.Net.AcceptGlobal(Room.RoomId);
         Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting"));
     }
 

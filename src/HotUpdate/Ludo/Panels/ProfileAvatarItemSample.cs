@@ -1,6 +1,6 @@
 using System;
 using Extension;
-using Kivoro.Base.Protobuf;
+using KivoroGame;
 
 /// <summary>Somebody whom one may choose for a prop.</summary>
 public class ProfileAvatarItemSample : Behaviour
@@ -15,7 +15,7 @@ public class ProfileAvatarItemSample : Behaviour
 
     public int Seat { get; private set; }
 
-    public void SetData(int seat, UserInfo user, Action<int> clicked)
+    public void SetData(int seat, LdRoomUserInfo user, Action<int> clicked)
     {
         Seat = seat;
         NameText.Text = TextLooks.Plain(user?.NickName ?? "");

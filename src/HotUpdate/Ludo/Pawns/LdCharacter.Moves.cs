@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
 using Kivoro.Ludogame.Protobuf.GameEvent;
@@ -8,32 +9,43 @@ namespace KivoroGame;
 // On its way: each move ends when the pawn has arrived, and the space that it stands on is always the one where it is.
 public partial class LdCharacter
 {
-    const float playerSpeed = 4, playerDodgeSpeed = 1.5f, playeFlySpeed = 1.2f, playerJumpSpeed = .4f, durationFantan = 1.2f, heightFantan = 1.5f, JumpHeight = 1.1f, FlightHeight = 1.6f;
+    const float playerSpeed = 4, playerDodgeSpeed = 1.5f, playeFlySpeed = 1.2f, playerJumpSpeed = .4f, playerBeatSpeed = .8f, minDisFly = 1.15f, durationFantan = 1.2f, heightFantan = 1.5f,
+        JumpHeight = 1.1f, FlightHeight = 1.6f;
+
+    static readonly string[] winners = ["6270010110", "6270010210", "6270010310", "6270010410"];
 
     /// <summary>From the pad one jumps.</summary>
     public async Task MoveToTile(LdMapCom next, AnimState state)
     {
-        bool isJump = CurMapCom.IsStart || state == AnimState.anim_jump;
+        bool isStart = CurMapCom.specialType == FlyingTileSpecialType.Start;
         LookAt(next.Position);
-        Play(isJump ? AnimState.anim_jump : state, isJump);
-        if (CurMapCom.IsStart)
-            await core.Life.Wait(500);
-        CurMapCom = next;
-        TellDistance();
-        if (isJump)
+        Play(isStart ? AnimState.anim_jump : state, isStart);
+        if (isStart)
+            await core.Show.Wait(500);
+        StandOn(next);
+        if (isStart)
         {
             await Arc(next.Position, playerJumpSpeed, JumpHeight);
+            core.Map.SetStartTileFx(Seat, false);
             return;
         }
         core.Sound("sound_flying_walk");
         await Go(next.Position, state == AnimState.anim_movedodge ? playerDodgeSpeed : playerSpeed);
     }
 
+    void StandOn(LdMapCom space)
+    {
+        CurMapCom = space;
+        TellDistance();
+        if (IsMe)
+            core.Map.UpdateArrowPathFx(core.Map.OneLineCount - GetLessMapCount() - 1);
+    }
+
     /// <summary>Backwards, as one slips.</summary>
     public Task Slide(LdMapCom back)
     {
         LookAt(back.Position, true);
-        CurMapCom = back;
+        StandOn(back);
         return Go(back.Position, playerSpeed);
     }
 
@@ -45,44 +57,64 @@ public partial class LdCharacter
             Body.Position = step >= length ? to : Body.Position + left * (step / length);
             if (step >= length)
                 return;
-            await Loop.NextFrame();
-            core.Life.Token.ThrowIfCancellationRequested();
+            await NextFrame();
         }
     }
 
-    async Task Arc(Vector3 to, float seconds, float height)
+    /// <param name="until">How much of the way; somebody may stand at its end.</param>
+    async Task Arc(Vector3 to, float seconds, float height, float until = 1)
     {
         var from = Body.Position;
-        for (float t = 0; t < 1;)
+        for (float t = 0; t < until;)
         {
-            await Loop.NextFrame();
-            core.Life.Token.ThrowIfCancellationRequested();
-            t = MathF.Min(t + Time.Delta / seconds, 1);
+            await NextFrame();
+            t = MathF.Min(t + Time.Delta / seconds, until);
             Body.Position = Vector3.Lerp(from, to, t) + Vector3.UnitY * (4 * height * t * (1 - t));
         }
     }
 
-    public async Task Jump(LdMapCom target)
+    async Task NextFrame()
     {
+        await Loop.NextFrame();
+        core.Show.Token.ThrowIfCancellationRequested();
+    }
+
+    /// <param name="kill">Who stands there; null for nobody.</param>
+    public async Task Jump(LdMapCom target, PlayerKillByWalk kill)
+    {
+        ShowMsgFirst("ludo_gamepage_toast_jump");
+        core.Map.PlayJumpTipFx(CurMapCom.Position, target.Position);
         Play(AnimState.anim_jump, true);
         LookAt(target.Position);
-        await core.Life.Wait(600);
-        CurMapCom = target;
-        TellDistance();
+        await core.Show.Wait(600);
+        StandOn(target);
         await Arc(target.Position, playerJumpSpeed, JumpHeight * 1.4f);
-        await core.Life.Wait(400);
+        core.Map.StopJumpTipFx();
+        if (kill != null)
+        {
+            await core.FuncPlayerKillByWalk(kill, null, true);
+            return;
+        }
+        await core.Show.Wait(400);
         Play(AnimState.anim_idle);
     }
 
-    public async Task Fly(LdMapCom target)
+    /// <param name="kill">Who stands there; null for nobody.</param>
+    public async Task Fly(LdMapCom target, PlayerKillByWalk kill)
     {
+        ShowMsgFirst("ludo_gamepage_toast_fly");
+        core.Map.PlayJumpTipFx(CurMapCom.Position, target.Position);
         LookAt(target.Position);
         Play(AnimState.anim_fly, true);
         core.Sound("sound_flying_through_clouds");
-        CurMapCom = target;
-        TellDistance();
-        await Arc(target.Position, MathF.Max(Vector3.Distance(Body.Position, target.Position) / playeFlySpeed, .5f), FlightHeight);
-        Play(AnimState.anim_idle);
+        StandOn(target);
+        float far = MathF.Max(Vector3.Distance(Body.Position, target.Position), .1f);
+        await Arc(target.Position, MathF.Max(far / playeFlySpeed, .5f), FlightHeight, kill == null ? 1 : MathF.Max(1 - minDisFly / far, .1f));
+        core.Map.StopJumpTipFx();
+        if (kill != null)
+            await core.FuncPlayerKillByWalk(kill, target, false);
+        else
+            Play(AnimState.anim_idle);
     }
 
     /// <summary>Too many for what was left: back from the end, in one leap.</summary>
@@ -91,19 +123,21 @@ public partial class LdCharacter
         if (core.Map.GetFinalTile() is { } end)
             LookAt(end.Position);
         Play(AnimState.finalback_up);
-        await core.Life.Wait(1100);
+        await core.Show.Wait(1100);
         Play(AnimState.finalback_loop);
-        CurMapCom = back;
-        TellDistance();
+        StandOn(back);
         await Arc(back.Position, durationFantan, heightFantan);
         Play(AnimState.finalback_down);
-        await core.Life.Wait(1800);
+        await core.Show.Wait(1200);
+        LookAhead();
+        Play(AnimState.anim_idle);
     }
 
     /// <summary>Sends another one home, with a blow unless it came from above.</summary>
-    public async Task KillPlayer(LdCharacter victim, bool isFromAbove)
+    /// <param name="space">Where there is still to go; null when the pawn is there.</param>
+    public async Task KillPlayer(LdCharacter victim, LdMapCom space, bool isFromAbove)
     {
-        core.CharacterMgr.ShowNames(false);
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, false);
         if (!isFromAbove)
         {
             LookAt(victim.Body.Position);
@@ -111,12 +145,20 @@ public partial class LdCharacter
             Play(AnimState.anim_beat);
             victim.Play(AnimState.anim_bebeat);
             core.Sound("sound_flying_step_player");
-            await core.Life.Wait(1300);
+            await core.Show.Wait(1300);
         }
+        core.Map.SetFinalScreenFx(false);
         var story = core.CharacterMgr.PlayStoryboardAni(this, victim, "250224131334102400012310", "6230010110", "6230010210");
-        await core.Life.Wait(600);
+        await core.Show.Wait(600);
         victim.SendHome();
+        if (space != null)
+        {
+            StandOn(space);
+            Float(space.Position, playerBeatSpeed);
+        }
         await story;
+        core.Map.SetFinalScreenFx(core.LudoGameData.isFinalLane);
+        LookAhead();
         Play(AnimState.anim_idle);
         await victim.ComeHome();
     }
@@ -135,10 +177,24 @@ public partial class LdCharacter
     {
         Play(AnimState.anim_gohome);
         TellDistance();
-        await core.Life.Wait(3000);
-        core.CharacterMgr.ShowNames(true);
+        await core.Show.Wait(2500);
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, true);
         Play(AnimState.anim_start);
         LookAtBase();
+    }
+
+    /// <summary>First at the end: all four show what they think of it.</summary>
+    public async Task Win()
+    {
+        LookAtBase();
+        Play(AnimState.anim_happy);
+        await core.Show.Wait(1000);
+        core.Map.SetFinalScreenFx(false);
+        core.LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmArriveDestination();
+        LdCharacter[] all = [this, .. core.CharacterMgr.listPlayer.Where(p => p != this)];
+        await core.CharacterMgr.PlayStoryboardAniFourSlot(all, core.LudoGameData.GetAssetId("anim_sp_win") is { Length: > 0 } asset ? asset : "250414054502103000008910", winners);
+        foreach (var other in all.Skip(1))
+            other.Play(AnimState.anim_disappoint);
     }
 
     /// <summary>Makes room for somebody who passes.</summary>
@@ -148,7 +204,8 @@ public partial class LdCharacter
         LookAt(from.Position, true);
     }
 
-    public void DodgeTargetOut()
+    /// <summary>They have passed.</summary>
+    public void DodgeTargetOut2()
     {
         Play(AnimState.anim_idle);
         LookAhead();

@@ -3,57 +3,97 @@ using System.Collections.Generic;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Google.Protobuf;
 using Kivoro.Base.Protobuf;
+using Kivoro.Liveroom.Protobuf.IMRoomGameAiBotPadding;
 using Kivoro.Liveroom.Protobuf.IMRoomGameInfoAllSync;
 using Kivoro.Liveroom.Protobuf.IMRoomGameInfoSync;
 using Kivoro.Liveroom.Protobuf.IMRoomGameSelfJoin;
-using Kivoro.Liveroom.Protobuf.IMRoomGroupInAck;
+using Kivoro.Liveroom.Protobuf.IMRoomGameSelfKickedOut;
+using Kivoro.Liveroom.Protobuf.IMRoomGameSpeechWarning;
+using Kivoro.Liveroom.Protobuf.IMRoomGameStartRemind;
 using Kivoro.Liveroom.Protobuf.IMRoomGameStatusChange;
+using Kivoro.Liveroom.Protobuf.IMRoomGameUrgePrepare;
 using Kivoro.Liveroom.Protobuf.IMRoomGameUserBan;
 using Kivoro.Liveroom.Protobuf.IMRoomGameUserDataChange;
 using Kivoro.Liveroom.Protobuf.IMRoomGameUserPrepare;
 using Kivoro.Liveroom.Protobuf.IMRoomGameUserQuit;
+using Kivoro.Liveroom.Protobuf.IMRoomGroupInAck;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Kivoro.Unity.Im.Ludo;
 using Ludo = Kivoro.Ludogame.Protobuf;
 
 namespace KivoroGame;
 
-/// <summary>What the server tells of the room and its round. The model knows it first, then whoever listens.</summary>
-public class LudoGameDataSyncCtrl
+/// <summary>What the server and the other players tell of room and round. The model knows it first, then whoever listens.</summary>
+public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
-    readonly LudoMdu mdu;
-    readonly List<Action<IMessage>> listeners = [];
+    const string ServiceName = "IMPbService", ActionName = "receiveMessage";
+
     readonly List<IMessage> sinceStart = [];
 
-    public LudoGameDataSyncCtrl(LudoMdu mdu)
-    {
-        this.mdu = mdu;
-        mdu.Life.HearPb("IMPbService", "receiveMessage", call =>
-        {
-            if (Wire.Pushes.Unwrap(IMMessage.Parser.ParseFrom(call.ByteString)) is { } told)
-                Take(told);
-        });
-    }
+    public Signal<Ludo.IMGamePlayerState.Message> OnGamePlayerStateChangeAction { get; } = new();
+    public Signal<Ludo.IMGamePlayerEvent.Message> OnReceivedGameEventAction { get; } = new();
+    public Signal<Ludo.IMGamePanoramic.Message> OnRecevieTestGamePanoramic { get; } = new();
+    public Signal<Ludo.IMGameResultPlayerLike.Message> OnReceivedLikeEventAction { get; } = new();
+    public Signal<Ludo.IMGameRoomInfo.Message> OnReceivedGameRoomInfoAction { get; } = new();
+    public Signal<Ludo.IMGameRoundResult.Message> OnReceivedGameRoundResultAction { get; } = new();
+    public Signal<Ludo.IMGameBotChooseProp.Message> OnReceivedGameBotChoosePropAction { get; } = new();
+    public Signal<Ludo.IMGamePlayerChoseProp.Message> OnReceivePreparePropAction { get; } = new();
+    public Signal<Ludo.IMNewRoundStart.Message> OnGameStartAction { get; } = new();
+    public Signal<Ludo.IMNewTurnStart.Message> OnNewTurnStartAction { get; } = new();
+
+    /// <summary>By other players, never by oneself.</summary>
+    public Signal<LudoUsingPropMsg> OnReceivedUsingPropAction { get; } = new();
+
+    public Signal<LudoStartKeepRollingDiceMsg> OnReceivedStartKeepRollingDiceAction { get; } = new();
+    public Signal<LudoPokeMsg> OnReceivedPokeEventAction { get; } = new();
 
     /// <summary>What has happened since the round began or was last told whole: a stage that is built meanwhile shows it afterwards.</summary>
     public IReadOnlyList<IMessage> SinceStart => sinceStart;
 
-    public void Hear(Lifetime life, Action<IMessage> listener) => life.Pair(() => listeners.Add(listener), () => listeners.Remove(listener));
+    LudoLiveRoomInfo Room => LudoMdu.Model.LudoLiveRoomInfo;
+    GameRoomMgr Events => LudoMdu.GameRoomMgr;
+
+    public override void Init() => Life.HearPb(ServiceName, ActionName, call =>
+    {
+        var envelope = IMMessage.Parser.ParseFrom(call.ByteString);
+        if (envelope.Type == (int)Com.Kivoro.Quorvel.Proto.Im.Type.ClientToClientGroup)
+            HearPlayer(envelope);
+        else if (Wire.Pushes.Unwrap(envelope) is { } told)
+            Take(told);
+    });
 
     void Take(IMessage told)
     {
         // What belongs to a room that one has left comes late.
-        if (TurnOf(told) is { RoomId: { Length: > 0 } room } && mdu.Model.LudoLiveRoomInfo.RoomId is { Length: > 0 } own && room != own)
+        if (TurnOf(told) is { RoomId: { Length: > 0 } room } && Room.RoomId is { Length: > 0 } own && room != own)
             return;
-        Keep(told);
-        foreach (var listener in listeners.ToArray())
-            listener(told);
-        if (told is not IMRoomGroupInAckMsg { ErrorCode: (int)Code.ScSuccess, Data.IsEmpty: false } ack)
+        if (told is IMRoomGroupInAckMsg ack)
+        {
+            TakeAll(ack);
             return;
-        var all = IMRoomGameInfoAllSyncMsg.Parser.ParseFrom(ack.Data);
-        if (!all.RoomInfoData.IsEmpty)
-            Take(IMRoomGameInfoSyncMsg.Parser.ParseFrom(all.RoomInfoData));
-        if (!all.GameInfoData.IsEmpty)
-            Take(Ludo.IMGameRoomInfo.Message.Parser.ParseFrom(all.GameInfoData));
+        }
+        KeepRoom(told);
+        KeepRound(told);
+        TellRoom(told);
+        TellRound(told);
+    }
+
+    /// <summary>Room and round come together: both are known before anybody hears of either.</summary>
+    void TakeAll(IMRoomGroupInAckMsg ack)
+    {
+        var all = ack.ErrorCode == (int)Code.ScSuccess && !ack.Data.IsEmpty ? IMRoomGameInfoAllSyncMsg.Parser.ParseFrom(ack.Data) : new();
+        var room = all.RoomInfoData.IsEmpty ? null : IMRoomGameInfoSyncMsg.Parser.ParseFrom(all.RoomInfoData);
+        var game = all.GameInfoData.IsEmpty ? null : Ludo.IMGameRoomInfo.Message.Parser.ParseFrom(all.GameInfoData);
+        if (room != null)
+            KeepRoom(room);
+        if (game != null)
+        {
+            KeepRound(game);
+            TellRound(game);
+        }
+        if (room != null)
+            TellRoom(room);
+        Events.OnGroupInAck.Invoke(new(ack, room, game));
     }
 
     static RoomTurnInfo TurnOf(IMessage told) => told switch
@@ -66,49 +106,112 @@ public class LudoGameDataSyncCtrl
         _ => null,
     };
 
-    void Keep(IMessage told)
+    void KeepRoom(IMessage told)
     {
-        var room = mdu.Model.LudoLiveRoomInfo;
         switch (told)
         {
             case IMRoomGameSelfJoinMsg joined:
-                room.RoomInfo = joined.RoomInfo;
+                (Room.RoomInfo, Room.RtcInfo) = (joined.RoomInfo, joined.RtcInfo);
                 break;
             case IMRoomGameUserJoinMsg others:
-                room.UpdateMemberByPbMember(others.Member);
+                Room.UpdateMemberByPbMember(others.Member);
                 break;
-            case IMRoomGameUserQuitMsg left when left.QuitUid != DataManager.GetMyUid():
-                room.UpdateMemberByPbMember(left.Member);
+            case IMRoomGameUserQuitMsg left when !DataManager.IsMe(left.QuitUid):
+                Room.UpdateMemberByPbMember(left.Member);
                 break;
             case IMRoomGameInfoSyncMsg { Code: (int)Code.ScSuccess, InfoData: { } info }:
-                room.RoomInfo = info.RoomInfo;
-                room.UpdateMemberByPbMember(info.Member);
+                (Room.RoomInfo, Room.RtcInfo) = (info.RoomInfo, info.RtcInfo);
+                Room.UpdateMemberByPbMember(info.Member);
                 break;
-            case IMRoomGameStatusChangeMsg status when room.RoomInfo != null:
-                room.RoomInfo.Status = status.RoomStatus;
-                foreach (var member in room.Members)
+            case IMRoomGameStatusChangeMsg status when Room.RoomInfo != null:
+                Room.RoomInfo.Status = status.RoomStatus;
+                foreach (var member in Room.Members)
                     member.Role = member.Uid == status.RoomOwnerUid ? 1 : 0;
                 break;
-            case IMRoomGameUserPrepare ready when room.Members.Find(m => m.Uid == ready.Uid) is { } member:
-                member.IsPrepare = ready.IsPrepare;
+            case IMRoomGameUserPrepare ready:
+                Room.GetMemberByUid(ready.Uid)?.IsPrepare = ready.IsPrepare;
                 break;
-            case IMRoomGameUserDataChange changed when room.Members.Find(m => m.Uid == changed.Uid) is { } member:
-                member.Player.UserData = changed.UserData;
+            case IMRoomGameUserDataChange changed:
+                Room.GetMemberByUid(changed.Uid)?.Player.UserData = changed.UserData;
                 break;
-            case IMRoomGameUserBanMsg ban when room.SelfMember is { } me:
-                me.IsBan = ban.BanState;
+            case IMRoomGameUserBanMsg ban:
+                Room.SelfMember?.IsBan = ban.BanState;
                 break;
-            case Ludo.IMNewRoundStart.Message or Ludo.IMGameRoomInfo.Message:
+        }
+    }
+
+    void KeepRound(IMessage told)
+    {
+        var model = LudoMdu.Model;
+        switch (told)
+        {
+            case Ludo.IMNewRoundStart.Message round:
                 sinceStart.Clear();
-                mdu.Model.Turn = TurnOf(told);
+                model.PanoramicInfo = round.PanoramicInfo;
+                GameRoomMgr.UpdateRoundId(model.Turn?.RoundId);
                 break;
-            case Ludo.IMNewTurnStart.Message or Ludo.IMGamePlayerEvent.Message:
+            case Ludo.IMGameRoomInfo.Message state:
+                sinceStart.Clear();
+                Keep(state.PanoramicInfo);
+                break;
+            case Ludo.IMNewTurnStart.Message turn:
                 sinceStart.Add(told);
-                mdu.Model.Turn = TurnOf(told);
+                (model.PanoramicInfo ??= new()).GameRoomTurnInfo = turn.RoomTurnInfo;
+                break;
+            case Ludo.IMGamePlayerEvent.Message played:
+                sinceStart.Add(told);
+                Keep(played.PanoramicInfo);
                 break;
             case Ludo.IMGameRoundResult.Message:
                 sinceStart.Add(told);
+                model.PanoramicInfo = null;
                 break;
+        }
+
+        void Keep(PanoramicInfo info)
+        {
+            model.PanoramicInfo = info;
+            Room.UpdatePlayInfos(info?.PlayerInfos ?? []);
+        }
+    }
+
+    void TellRoom(IMessage told)
+    {
+        switch (told)
+        {
+            case IMRoomGameSelfJoinMsg one: Events.OnSelfJoinRoom.Invoke(one); break;
+            case IMRoomGameUserJoinMsg one: Events.OnUserJoinRoom.Invoke(one); break;
+            case IMRoomGameUserQuitMsg one: Events.OnUserQuitRoom.Invoke(one); break;
+            case IMRoomGameUserPrepare one: Events.OnUserPrepare.Invoke(one); break;
+            case IMRoomGameUserDataChange one: Events.OnUserDataChange.Invoke(one); break;
+            case IMRoomGameStatusChangeMsg one: Events.OnRoomStatusChange.Invoke(one); break;
+            case IMRoomGameUrgePrepare one: Events.OnRoomUrgePrepare.Invoke(one); break;
+            case IMRoomGameSelfKickedOutMsg one: Events.OnRoomKickedOutSelf.Invoke(one); break;
+            case IMRoomGameInfoSyncMsg one: Events.OnRoomGameInfoSync.Invoke(one); break;
+            case IMRoomGameAiBotPaddingRemindMsg one: Events.OnRemindAddAiBot.Invoke(one); break;
+            case IMRoomGameStartRemindMsg one: Events.OnRemindStartGame.Invoke(one); break;
+            case IMRoomGameSpeechWarningMsg one: Events.OnWarningCivilizedSpeech.Invoke(one); break;
+            case IMRoomGameUserBanMsg one: Events.OnWarningUserBan.Invoke(one); break;
+            default: return;
+        }
+        if (Room.RoomInfo != null)
+            Events.OnRoomChanged.Invoke();
+    }
+
+    void TellRound(IMessage told)
+    {
+        switch (told)
+        {
+            case Ludo.IMNewRoundStart.Message one: OnGameStartAction.Invoke(one); break;
+            case Ludo.IMNewTurnStart.Message one: OnNewTurnStartAction.Invoke(one); break;
+            case Ludo.IMGamePlayerEvent.Message one: OnReceivedGameEventAction.Invoke(one); break;
+            case Ludo.IMGamePlayerState.Message one: OnGamePlayerStateChangeAction.Invoke(one); break;
+            case Ludo.IMGameResultPlayerLike.Message one: OnReceivedLikeEventAction.Invoke(one); break;
+            case Ludo.IMGameRoomInfo.Message one: OnReceivedGameRoomInfoAction.Invoke(one); break;
+            case Ludo.IMGameRoundResult.Message one: OnReceivedGameRoundResultAction.Invoke(one); break;
+            case Ludo.IMGameBotChooseProp.Message one: OnReceivedGameBotChoosePropAction.Invoke(one); break;
+            case Ludo.IMGamePlayerChoseProp.Message one: OnReceivePreparePropAction.Invoke(one); break;
+            case Ludo.IMGamePanoramic.Message one: OnRecevieTestGamePanoramic.Invoke(one); break;
         }
     }
 }

@@ -16,8 +16,10 @@ public class LudoModel
     public LudoEnvironmentInfo LudoEnvironmentInfo { get; set; }
     public LudoLiveRoomInfo LudoLiveRoomInfo { get; } = new();
 
-    /// <summary>The running round; null without one.</summary>
-    public RoomTurnInfo Turn { get; set; }
+    /// <summary>The running round as it was told last; null without one.</summary>
+    public PanoramicInfo PanoramicInfo { get; set; }
+
+    public RoomTurnInfo Turn => PanoramicInfo?.GameRoomTurnInfo;
 
     /// <summary>Done once; null from then on.</summary>
     public EnterLudoParams EnterLudoParams { get; set; }
@@ -26,36 +28,37 @@ public class LudoModel
     public bool IsClickToInvite { get; set; }
 }
 
-/// <summary>The open board game: its flow, its room, its music.</summary>
-public class LudoMdu(Lifetime life, EnterLudoParams entered)
+/// <summary>The open board game: its flow, its room, and what serves both.</summary>
+public class LudoMdu
 {
-    public const int LudoGameId = 100101;
+    LudoService _ludoService;
 
-    public Lifetime Life => life;
-    public LudoModel Model { get; } = new() { EnterLudoParams = entered };
+    public LudoMdu(Lifetime life, EnterLudoParams entered)
+    {
+        Life = life;
+        Model = new() { EnterLudoParams = entered };
+        CtrlGroup = new(this);
+        Net = new(this);
+        GameRoomMgr = new(this);
+    }
+
+    public Lifetime Life { get; }
+    public LudoModel Model { get; }
     public LudoBusinessNodeManager BusinessNodeManager { get; private set; }
-    public LudoGameDataSyncCtrl GameDataSyncCtrl { get; private set; }
-    public GameRoomMgr GameRoomMgr { get; private set; }
-    public LudoSoundCtrl SoundCtrl { get; private set; }
-    public LudoVolumeCtr VolumeCtr { get; private set; }
-    public LudoUserCtrl UserCtrl { get; private set; }
-    public LudoTipsCtrl TipsCtrl { get; private set; }
-    public LudoTransitionCtrl TransitionCtrl { get; private set; }
+    public LudoCtrlGroup CtrlGroup { get; }
+    public LudoNet Net { get; }
+    public GameRoomMgr GameRoomMgr { get; }
 
     public void Init()
     {
-        SoundCtrl = new(life, () => Model.LudoEnvironmentInfo);
-        VolumeCtr = new(life);
-        GameDataSyncCtrl = new(this);
-        GameRoomMgr = new(this);
-        GameRoomMgr.HearTalk();
-        UserCtrl = new(this);
-        TipsCtrl = new(life);
-        TransitionCtrl = new(life, SoundCtrl);
+        CtrlGroup.Init();
+        GameRoomMgr.Init();
+        _ludoService = new(Life);
         StayAwake();
-        life.Back(UIManager.Instance.BackGesture);
+        Life.Back(UIManager.Instance.BackGesture);
         BusinessNodeManager = new(this) { OnStackPopToEmpty = Leave };
-        life.EachFrame(BusinessNodeManager.OnUpdate);
+        Life.EachFrame(CtrlGroup.OnUpdate);
+        Life.EachFrame(BusinessNodeManager.OnUpdate);
         BusinessNodeManager.Start();
     }
 
@@ -64,7 +67,7 @@ public class LudoMdu(Lifetime life, EnterLudoParams entered)
     {
         const int never = -1;
         int usual = BaiscService.GetSleepTimeout();
-        life.Pair(() => BaiscService.SetSleepTimeout(never), () => BaiscService.SetSleepTimeout(usual));
+        Life.Pair(() => BaiscService.SetSleepTimeout(never), () => BaiscService.SetSleepTimeout(usual));
     }
 
     public static void Leave() => NAModuleMgr.Instance.PopModule(null);
@@ -74,6 +77,7 @@ public class LudoMdu(Lifetime life, EnterLudoParams entered)
         // Nobody waits for who has gone. In a round one's pawn goes on by itself, and one may come back to it.
         if (Model.LudoLiveRoomInfo.RoomInfo is { Status: not LudoLiveRoomInfo.Playing })
             GameRoomMgr.QuitGameRoom(_ => { });
+        GameRoomMgr.StopGroupConversation();
         BusinessNodeManager.Clear();
     }
 }

@@ -4,9 +4,9 @@ using KivoroFramework;
 namespace KivoroGame;
 
 /// <summary>Short notices, in the room and in the round.</summary>
-public class LudoTipsCtrl
+public class LudoTipsCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
-    public LudoTipsCtrl(Lifetime life) => life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoTipsPanel), () => UIManager.Instance.CloseUI(UIType.LudoTipsPanel));
+    public override void Init() => Life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoTipsPanel), () => UIManager.Instance.CloseUI(UIType.LudoTipsPanel));
 
     static LudoTipsPanel View => UIManager.Instance.GetUI<LudoTipsPanel>(UIType.LudoTipsPanel).Alive();
 

@@ -4,16 +4,11 @@ using KivoroFramework;
 namespace KivoroGame;
 
 /// <summary>Clouds that close over the room and open on the board.</summary>
-public class LudoTransitionCtrl
+public class LudoTransitionCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
-    readonly LudoSoundCtrl sounds;
     bool isClosed;
 
-    public LudoTransitionCtrl(Lifetime life, LudoSoundCtrl sounds)
-    {
-        this.sounds = sounds;
-        life.OnEnd(() => UIManager.Instance.CloseUI(UIType.LudoTransitionView, null, true));
-    }
+    public override void Init() => Life.OnEnd(() => UIManager.Instance.CloseUI(UIType.LudoTransitionView, null, true));
 
     static LudoTransitionView View => UIManager.Instance.GetUI<LudoTransitionView>(UIType.LudoTransitionView).Alive();
 
@@ -32,6 +27,6 @@ public class LudoTransitionCtrl
             return;
         isClosed = false;
         View?.PlayOpenAnim();
-        sounds.PlayLudoSfxByKey("sound_flying_through_clouds", false);
+        LudoMdu.CtrlGroup.SoundCtrl.PlayLudoSfxByKey("sound_flying_through_clouds", false);
     }
 }

@@ -7,34 +7,25 @@ using Newtonsoft.Json.Linq;
 namespace KivoroGame;
 
 /// <summary>How loud the user wants the game, and whether the phone may shake.</summary>
-public class LudoVolumeCtr
+public class LudoVolumeCtr(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
-    const string ServiceName = "NAVolumeSettingService", KVolumeUpdate = "kVolumeUpdate";
+    const string ServiceName = "NAVolumeSettingService", ActionQueryVolume = "queryVolume", ActionShowVolumeSettingPage = "showVolumeSettingPage", KVolumeUpdate = "kVolumeUpdate";
 
-    readonly Lifetime life;
-
-    public LudoVolumeCtr(Lifetime life)
+    public override void Init()
     {
-        this.life = life;
-        life.HearHost(KVolumeUpdate, body =>
-        {
-            if ((string)JObject.Parse(Json.TextOf(body))["data"] is { Length: > 0 } data)
-                Apply(Convert.FromBase64String(data));
-        });
-        UnityPbBridgeService.Instance.CallNaPbService(ServiceName, "queryVolume", Param(), life.Guard<byte[]>(Apply));
+        Life.HearHost(KVolumeUpdate, OnVolumeUpdate);
+        UnityPbBridgeService.Instance.CallNaPbService(ServiceName, ActionQueryVolume, Param(), Life.Guard<byte[]>(Apply));
     }
 
-    public bool IsVibrationEnabled { get; private set; } = true;
+    public static void ShowVolumeSettingPage() => UnityPbBridgeService.Instance.CallNaPbService(ServiceName, ActionShowVolumeSettingPage, Param(), null);
 
-    public void LudoRequestVibrateService(VibrateNativeService.VibrationLevel level)
+    static VolumeParam Param() => new() { Scene = LudoGameConst.LudoBusinessId, TypeList = { VolumeType.Call, VolumeType.Music, VolumeType.Vibration } };
+
+    void OnVolumeUpdate(JToken body)
     {
-        if (IsVibrationEnabled)
-            VibrateNativeService.RequestVibrateService(level);
+        if ((string)JObject.Parse(Json.TextOf(body))["data"] is { Length: > 0 } data)
+            Apply(Convert.FromBase64String(data));
     }
-
-    public static void ShowVolumeSettingPage() => UnityPbBridgeService.Instance.CallNaPbService(ServiceName, "showVolumeSettingPage", Param(), null);
-
-    static VolumeParam Param() => new() { Scene = "Ludo", TypeList = { VolumeType.Call, VolumeType.Music, VolumeType.Vibration } };
 
     void Apply(byte[] data)
     {
@@ -49,8 +40,8 @@ public class LudoVolumeCtr
             return;
         }
         if (told.VolumeList.FirstOrDefault(v => v.Type == VolumeType.Vibration) is { } vibration)
-            IsVibrationEnabled = vibration.Switch;
+            LudoMdu.CtrlGroup.LudoVibrationCtr.IsVibrationEnabled = vibration.Switch;
         if (told.VolumeList.FirstOrDefault(v => v.Type == VolumeType.Music) is { } music)
-            life.Volume(music.Switch ? music.Volume / 100f : 0);
+            LudoMdu.CtrlGroup.SoundCtrl.SetVolume(music.Switch ? music.Volume / 100f : 0);
     }
 }

@@ -28,7 +28,7 @@ public class LudoHugeAvatarCtrl
         (this.life, this.core) = (life, core);
         root = new SceneObject("HugePlayerRoot", core.Map.MapObj.Transform).Transform;
         life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoAvatarChatPanel), () => UIManager.Instance.CloseUI(UIType.LudoAvatarChatPanel, null, true));
-        life.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.Environment.AssetIdOf(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
+        life.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
         life.Hear(room.OnReceivedAnimMessage, acted => Show(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
         life.Hear(room.OnUserVoiceVolume, Speak);
         life.EachLateFrame(Follow);
@@ -63,7 +63,7 @@ public class LudoHugeAvatarCtrl
                 Panel?.SetVolume(pawn.Seat, volume);
             }
             else
-                Show(uid, core.LudoGameData.Environment.AssetIdOf(VoiceAnimKey), "", Spoken, "");
+                Show(uid, core.LudoGameData.GetAssetId(VoiceAnimKey), "", Spoken, "");
         }
     }
 

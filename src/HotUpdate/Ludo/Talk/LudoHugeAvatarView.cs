@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Kivoro.Base.Protobuf;
 
 namespace KivoroGame;
 
@@ -19,7 +18,7 @@ public class LudoHugeAvatarView
     double leaves;
 
     /// <param name="side">-1 stands at the left edge, 1 at the right one.</param>
-    public LudoHugeAvatarView(Lifetime life, LogicWorld world, Transform parent, UserInfo user, int side)
+    public LudoHugeAvatarView(Lifetime life, LogicWorld world, Transform parent, LdRoomUserInfo user, int side)
     {
         (this.life, this.side) = (life, side);
         Root = new SceneObject("Huge " + user.NickName, parent).Transform;

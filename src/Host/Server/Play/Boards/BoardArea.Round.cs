@@ -153,6 +153,18 @@ sealed partial class BoardArea
             case "prop":
                 Await(room);
                 break;
+            // Everybody sees what a robot thinks of.
+            case "takes" when Plan(table.Round) is { } plan:
+                TellRobot(room, table.Round.Turn, plan.Prop, 1, []);
+                rooms.Go(room, "aims", Aims);
+                break;
+            case "aims" when Plan(table.Round) is { } plan:
+                TellRobot(room, table.Round.Turn, plan.Prop, 2, plan.Targets);
+                rooms.Go(room, "uses", Aims);
+                break;
+            case "uses" when Plan(table.Round) is { } plan:
+                Use(room, plan.Prop, plan.Targets);
+                break;
         }
     }
 
@@ -162,15 +174,15 @@ sealed partial class BoardArea
     void Await(PlayRoom room)
     {
         var (table, seat) = (Table(room), Table(room).Round.Turn);
-        // Who only slept has a moment to take over again.
-        var isHere = !robots.Has(table.Players[seat]) && room.Of(table.Players[seat]) != null;
-        rooms.Go(room, "turn", !GoesAlone(room, seat) ? TurnTime : isHere ? Drowsy : Automatic + tools.Random.NextDouble());
-        if (robots.Has(table.Players[seat]) && !table.Round.HasUsedProp && tools.Random.Next(3) == 0 && Plan(table.Round) is { } plan)
+        var isRobot = robots.Has(table.Players[seat]);
+        if (isRobot && !table.Round.HasUsedProp && tools.Random.Next(3) == 0 && Plan(table.Round) != null)
         {
-            TellRobot(room, seat, plan.Prop, 1, []);
-            TellRobot(room, seat, plan.Prop, 2, plan.Targets);
-            Use(room, plan.Prop, plan.Targets);
+            rooms.Go(room, "takes", Aims);
+            return;
         }
+        // Who only slept has a moment to take over again.
+        var isHere = !isRobot && room.Of(table.Players[seat]) != null;
+        rooms.Go(room, "turn", !GoesAlone(room, seat) ? TurnTime : isHere ? Drowsy : Automatic + tools.Random.NextDouble());
     }
 
     /// <summary>The one furthest ahead suffers.</summary>

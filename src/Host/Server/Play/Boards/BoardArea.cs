@@ -18,7 +18,7 @@ sealed partial class BoardArea : IServerArea, IPlay
 
     /// <summary>In seconds.</summary>
     public const int TurnTime = 20, Opening = 9, ChooseTime = 10;
-    const double Automatic = 1.5, Drowsy = 5, LonelyFor = 12, ReadyFor = 8, FewFor = 20;
+    const double Automatic = 1.5, Aims = 1.3, Drowsy = 5, LonelyFor = 12, ReadyFor = 8, FewFor = 20;
 
     readonly ServerTools tools;
     readonly PlayRooms rooms;
@@ -137,6 +137,7 @@ sealed partial class BoardArea : IServerArea, IPlay
             return new Kivoro.Matching.Protobuf.ApiMatchGameCancel.Response();
         });
         MapRound(routes);
+        MapPlayers(routes);
     }
 
     PlayRoom In(ServerRequest request, string id)

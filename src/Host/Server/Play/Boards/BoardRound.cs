@@ -114,6 +114,7 @@ public sealed class BoardRound
             case Back:
                 Moments.Add((EpicMoment.UseBack, [Turn, target]));
                 SendBack(target, 1 + random.Next(Six), done);
+                PickUp(target, done);
                 break;
             case Steal:
                 var stolen = Held[target][random.Next(Held[target].Count)];
@@ -135,6 +136,8 @@ public sealed class BoardRound
                 (swapped.PlayerSpaceIdMapAfter[one], swapped.PlayerSpaceIdMapAfter[other]) = (Spaces[one], Spaces[other]);
                 Moments.Add((EpicMoment.Swap, [one, other]));
                 done.Add(new(GameEventId.SwapPlayer, swapped));
+                PickUp(one, done);
+                PickUp(other, done);
                 break;
         }
         Finale(done);
@@ -227,9 +230,10 @@ public sealed class BoardRound
         Stats[by].Knocks.Add(seat);
     }
 
+    /// <summary>With a full pocket it stays where it is.</summary>
     void PickUp(int seat, List<Happening> done)
     {
-        if (!Lies.Remove(Spaces[seat], out var found)) return;
+        if (Held[seat].Count >= MostHeld || !Lies.Remove(Spaces[seat], out var found)) return;
         Take(seat, found.Prop);
         Stats[seat].Found++;
         done.Add(found.IsHidden

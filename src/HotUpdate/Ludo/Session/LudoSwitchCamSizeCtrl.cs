@@ -3,20 +3,23 @@ using System.Numerics;
 namespace KivoroGame;
 
 /// <summary>Two fingers that come together show the whole board, for as long as they stay.</summary>
-public class LudoSwitchCamSizeCtrl(LdCore core)
+public class LudoSwitchCamSizeCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 {
     /// <summary>Pixels of a window as wide as the design. The wheel moves its fingers only a little.</summary>
     const float Begins = -10, Width = 1080, WheelFactor = 1.8f;
 
-    bool isPinch;
+    bool isActive, isPinch;
 
-    public void OnUpdate()
+    /// <summary>While a board is to be seen.</summary>
+    public void ActiveCtrl() => isActive = true;
+
+    public override void OnUpdate()
     {
-        if (core.Cameras == null || Input.TouchCount == 1)
+        if (!isActive || LdCore.CurMap?.CamController is not { } cameras || Input.TouchCount == 1)
             return;
         if (Input.TouchCount != 2)
         {
-            DeActiveCtrl();
+            EndPinch();
             return;
         }
         Touch one = Input.GetTouch(0), other = Input.GetTouch(1);
@@ -25,16 +28,22 @@ public class LudoSwitchCamSizeCtrl(LdCore core)
         if (!isPinch && step < Begins)
         {
             isPinch = true;
-            core.Cameras.SetFingerSwitchCameraActive();
+            cameras.SetFingerSwitchCameraActive();
         }
         if (isPinch)
-            core.Cameras.UpdateFingerSwitchCameraSize(step);
+            cameras.UpdateFingerSwitchCameraSize(step);
+    }
+
+    void EndPinch()
+    {
+        if (isPinch)
+            LdCore.CurMap?.CamController?.SetFingerSwitchCameraDisable();
+        isPinch = false;
     }
 
     public void DeActiveCtrl()
     {
-        if (isPinch)
-            core.Cameras.SetFingerSwitchCameraDisable();
-        isPinch = false;
+        EndPinch();
+        isActive = false;
     }
 }

@@ -1,0 +1,125 @@
+using System.Collections.Generic;
+using Kivoro.Base.Protobuf;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using static KivoroGame.LdGameStateMachine;
+
+namespace KivoroGame;
+
+// From the round's beginning to its end, turn by turn.
+public partial class LdCore
+{
+    readonly double startTime = Time.Now;
+
+    /// <param name="isReconnect">One comes into the middle of it.</param>
+    /// <param name="countdown">Seconds that are left of the turn.</param>
+    public void Init(LudoMdu mdu, PanoramicInfo state, IReadOnlyCollection<UserInfo> users, int startSeat, LudoPreparePropModel model, bool isReconnect, int countdown)
+    {
+        LudoMdu = mdu;
+        LudoGameData.SetPanoramicData(state, users);
+        (LudoGameData.turnPlayerSeat, LudoGameData.CountdownSeconds, LudoGameData.LudoPreparePropModel) = (startSeat, countdown, model);
+        NeedReconnect = isReconnect;
+        if (isReconnect)
+            LudoGameData.nReconnectBeginTurnId = LudoGameData.panoramicInfo.roomTurnInfo.turnId;
+        NetMgr.Init();
+        GameMachine.Start();
+    }
+
+    public void Update()
+    {
+        if (diceController == null)
+            return;
+        GameMachine.Update();
+        NetMgr.Update();
+        CharacterMgr.Update();
+        diceController.Update();
+    }
+
+    internal void InitDice() => diceController = new(this);
+
+    /// <summary>Somebody is on turn.</summary>
+    /// <param name="countdown">Seconds that are left; below 0 a whole turn.</param>
+    public void TurnChange(int countdown = -1)
+    {
+        if (CharacterMgr.GetCurPlayer() is not { } pawn || Cameras == null)
+            return;
+        CharacterMgr.SetPlayerChoose(false, 0, "", PropBackType.AutoTime);
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerPropEnd);
+        GameMachine.Enter(StateType.LdGameWaitInputState);
+        Cameras.SetFullScreen(false);
+        Cameras.SwitchTarget(pawn);
+        if (pawn.IsMe)
+            Map.UpdateArrowPathFx(Map.OneLineCount - pawn.GetLessMapCount() - 1);
+        else
+            Map.SetArrowPathFxActive(false);
+        pawn.PlayDiceDefault();
+        foreach (var other in CharacterMgr.listPlayer)
+            if (other != pawn && other.CurMapCom.specialType == FlyingTileSpecialType.Start)
+                other.Play(AnimState.anim_start);
+        LudoTurnStartManager.BroadcastTurnStart(LudoGameData.turnPlayerSeat, countdown);
+    }
+
+    /// <summary>Back after a while away: as it is now, and then on from there.</summary>
+    public void SmallReconnection(PanoramicInfo state, IReadOnlyCollection<UserInfo> users, int startSeat, int countdown)
+    {
+        LudoGameData.SetPanoramicData(state, users);
+        (LudoGameData.turnPlayerSeat, LudoGameData.CountdownSeconds, LudoGameData.nReconnectBeginTurnId) = (startSeat, countdown, LudoGameData.panoramicInfo.roomTurnInfo.turnId);
+        // What is being shown belongs to the past.
+        ShowAnew();
+        NetMgr.Reconnection();
+        if (HasOpened)
+            GameMachine.Enter(StateType.LdGameReconnectionState);
+        else
+            NeedReconnect = true;
+    }
+
+    internal void ReconnectionOk()
+    {
+        NeedReconnect = false;
+        GameMachine.Enter(StateType.LdGameWaitInputState);
+    }
+
+    /// <summary>While somebody is on the last way home, all is a little faster.</summary>
+    public void SetFinalLane(bool isFinal)
+    {
+        if (LudoGameData.isFinalLane == isFinal)
+            return;
+        LudoGameData.isFinalLane = isFinal;
+        Map.PlayMapVfx(isFinal);
+        PlayUsualMusic();
+        if (isFinal)
+            LudoMdu.CtrlGroup.LudoVibrationCtr.LudoRequestVibrateService(VibrateNativeService.VibrationLevel.Level6);
+    }
+
+    internal void PlayUsualMusic()
+    {
+        if (LudoGameData.isFinalLane)
+            LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmFinaleAccelerate();
+        else
+            LudoMdu.CtrlGroup.SoundCtrl.PlayLudoBgmInGame();
+    }
+
+    public void Sound(string key) => LudoMdu.CtrlGroup.SoundCtrl.PlayLudoSfxByKey(key);
+
+    /// <summary>Who sits there, to whom it may concern.</summary>
+    public void ShowCard(int seat) => LudoMdu.CtrlGroup.LudoComponentCtr.OpenLudoProfilePage(LudoGameData.GetUid(seat) ?? "");
+
+    public void OnDestroy()
+    {
+        if (Life.HasEnded)
+            return;
+        if (LudoMdu != null)
+            TrackQuit();
+        Life.End();
+        CharacterMgr.Destory();
+        Map.Destroy();
+        if (instance == this)
+            instance = null;
+    }
+
+    void TrackQuit()
+    {
+        var turn = LudoGameData.panoramicInfo.roomTurnInfo;
+        BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageRumbaloInGame").SetCard("rumbalo_card").SetActionID("quit").SetParam("room_id", turn.roomId)
+            .SetParam("round_id", turn.roundId).SetParam("homeowner_user_id", LudoMdu.Model.LudoLiveRoomInfo.HomeOwnerMember?.Uid ?? "").SetParam("duration_time", ((int)(Time.Now - startTime)).ToString()));
+    }
+}

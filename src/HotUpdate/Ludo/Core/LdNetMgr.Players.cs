@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Ludogame.Protobuf.GamePanoramic;
+using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
+using Kivoro.Unity.Im.Ludo;
+using static KivoroGame.LdGameStateMachine;
+
+namespace KivoroGame;
+
+// What players do before anything happens: they hold the dice, think of whom to use something on, and ask the server.
+public partial class LdNetMgr
+{
+    const int TakenBack = -1;
+
+    bool isAsking;
+
+    /// <summary>How to ask for a throw, and what to do with "no". The workshop throws by itself.</summary>
+    public Action<RollDiceMode, Action> Throws { get; set; } = (mode, refused) => core.LudoMdu.Net.Roll(core.LudoGameData.panoramicInfo.roomTurnInfo.ToPbData(), mode, refused);
+
+    /// <summary>Seconds for which one's own last throw was held.</summary>
+    public float RollTime { get; private set; }
+
+    void InitMsg(LudoGameDataSyncCtrl sync)
+    {
+        Core.Life.Hear(sync.OnReceivedUsingPropAction, OnReceiveSomebodyUsingProp);
+        Core.Life.Hear(sync.OnReceivedGameBotChoosePropAction, robot =>
+        {
+            var chosen = new LudoUsingPropMsg { Uid = robot.Uid, PropId = robot.PropId };
+            chosen.TargertPlayerSeats.AddRange(robot.TargetPlayerSeats);
+            OnReceiveSomebodyUsingProp(chosen);
+        });
+        Core.Life.Hear(sync.OnReceivedStartKeepRollingDiceAction, told =>
+        {
+            if (Core.HasOpened)
+                Core.diceController.SyncLongPress(told.Uid);
+        });
+        Core.Life.Hear(sync.OnReceivedPokeEventAction, told => Core.CharacterMgr.RecvPoke(told.Uid, told.TargetUid));
+        Core.Life.Hear<string, PropItem>(MsgType.MySelectPropEnter, OnReceivePlayingPropSelected);
+        Core.Life.Hear<PropItem, PropBackType>(MsgType.MySelectPropEnd, OnReceiveLudoPlayingPropEnd);
+        Core.Life.Hear<long, List<int>>(MsgType.MySelectPropPlayingFrom2D, OnReceiveMySelectPropPlaying);
+        Core.Life.Hear<long, List<int>>(MsgType.MySelectPropPlayingFrom3D, OnReceiveMySelectPropPlaying);
+    }
+
+    /// <summary>One's own panel: a thing has been taken, whom it is for comes next.</summary>
+    void OnReceivePlayingPropSelected(string uid, PropItem prop)
+    {
+        Core.CharacterMgr.SetPlayerChoose(true, prop.PropId, uid, PropBackType.BackBtn);
+        Core.GameMachine.Enter(StateType.LdGameWaitState);
+    }
+
+    void OnReceiveLudoPlayingPropEnd(PropItem prop, PropBackType backType)
+    {
+        Core.CharacterMgr.SetPlayerChoose(false, 0, "", backType);
+        if (backType == PropBackType.BackBtn)
+            Core.GameMachine.Enter(StateType.LdGameWaitInputState);
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerPropEnd);
+    }
+
+    void OnReceiveMySelectPropPlaying(long prop, List<int> targets)
+    {
+        Core.CharacterMgr.UsingPropState(targets, false);
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerPropUse, prop, targets);
+    }
+
+    /// <summary>All see whom somebody thinks of, as long as it is their turn.</summary>
+    public void OnReceiveSomebodyUsingProp(LudoUsingPropMsg told)
+    {
+        if (!Core.HasOpened || !IsIdle || Core.CharacterMgr.GetPlayerByUid(told.Uid) is not { IsMe: false } pawn || pawn.Seat != Data.turnPlayerSeat)
+            return;
+        if (told.PropId == TakenBack)
+        {
+            Core.CharacterMgr.SetPlayerChoose(false, 0, "", PropBackType.BackBtn);
+            Core.Cameras.SwitchTarget(pawn);
+        }
+        else if (Data.GetItemData((int)told.PropId) == null)
+        {
+            return;
+        }
+        else if (told.TargertPlayerSeats.Count == 0)
+        {
+            Core.CharacterMgr.SetPlayerChoose(true, (int)told.PropId, told.Uid, PropBackType.BackBtn);
+        }
+        else
+        {
+            Core.CharacterMgr.UsingPropState(told.TargertPlayerSeats, false);
+        }
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerPropUse, told.PropId, new List<int>(told.TargertPlayerSeats));
+    }
+
+    public void RequestRoll(RollDiceMode mode, float rollTime)
+    {
+        if (!Core.CanRoll())
+            return;
+        RollTime = rollTime;
+        Ask(refused => Throws(mode, refused));
+        LudoGamePlayingTrackHelper.ClickWidget("dice", "");
+    }
+
+    public void RequestUseProp(int prop, IReadOnlyList<int> seats) => Ask(refused => Core.LudoMdu.Net.UseProp(Turn, prop, seats, refused));
+
+    RoomTurnInfo Turn => Data.panoramicInfo.roomTurnInfo.ToPbData();
+
+    /// <summary>One question at a time.</summary>
+    void Ask(Action<Action> ask)
+    {
+        if (isAsking || !Data.IsMyTurn)
+            return;
+        long turn = Data.panoramicInfo.roomTurnInfo.turnId;
+        isAsking = true;
+        Core.GameMachine.Enter(StateType.LdGameWaitState);
+        Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, false);
+        ask(() =>
+        {
+            isAsking = false;
+            // Nothing has come of it: one may try again.
+            if (Data.panoramicInfo.roomTurnInfo.turnId != turn || !IsIdle || Core.GameMachine.CurrentStateType != StateType.LdGameWaitState)
+                return;
+            Core.GameMachine.Enter(StateType.LdGameWaitInputState);
+            Core.CharacterMgr.GetCurPlayer()?.PlayDiceDefault();
+        });
+    }
+
+    /// <summary>The others see the dice being shaken.</summary>
+    public void RequestLongRoll() => Core.LudoMdu.CtrlGroup.GameDataSyncCtrl.SyncKeepRollingDiceState();
+}

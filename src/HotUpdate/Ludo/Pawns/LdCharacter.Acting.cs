@@ -1,0 +1,87 @@
+using System;
+using System.Threading.Tasks;
+
+namespace KivoroGame;
+
+// What the pawn does where it stands.
+public partial class LdCharacter
+{
+    const int maxIdleNum = 5, maxStandbyNum = 3, LoadLimit = 4000;
+
+    int plays, curAnimIndex = 1, changeDuration = Random.Shared.Next(8, 13);
+    float aniIdleDuration;
+
+    public AnimState CurAnimState { get; private set; }
+
+    /// <param name="loaded">When it begins to show. It comes once, and not at all when something else plays by then.</param>
+    public void Play(AnimState state, bool isForce = false, Action loaded = null, bool isClear = false)
+    {
+        if (!isForce)
+        {
+            if (state == CurAnimState)
+                return;
+            curAnimIndex = 1;
+        }
+        if (state is not (AnimState.anim_dice_roll or AnimState.anim_dice_longpress or AnimState.anim_dice_default) && CurAnimState is AnimState.anim_dice_default or AnimState.anim_dice_longpress)
+            core.diceController?.ldDice.SetVisible(false);
+        CurAnimState = state;
+        aniIdleDuration = 0;
+        // What comes before the clothes is played with them.
+        if (!IsLoadFinish)
+            return;
+        int mine = ++plays;
+        var (asset, node) = PawnAnimations.Of(state, core.LudoGameData.GetAssetId(KeyOf(state)));
+        ShowOffUtility.AvatarPlay(Avatar, asset, node, isClear, () => Once(ref loaded), null, false, false, () => mine == plays && !core.Life.HasEnded, () => Once(ref loaded));
+        bool moves = state is AnimState.anim_move or AnimState.anim_jump or AnimState.anim_fly;
+        Avatar.t0SuitHandle.SetIsShowTailingEffect(moves, false);
+        Avatar.t0SuitHandle.SetIsShowFootprintsEffect(moves, false);
+    }
+
+    static void Once(ref Action action)
+    {
+        var call = action;
+        action = null;
+        call?.Invoke();
+    }
+
+    string KeyOf(AnimState state) => state switch
+    {
+        AnimState.anim_start when curAnimIndex > maxIdleNum => "anim_standby" + (curAnimIndex - maxIdleNum),
+        AnimState.anim_start or AnimState.anim_idle => "anim_idle" + curAnimIndex,
+        _ => state.ToString(),
+    };
+
+    /// <summary>Until it shows, but never for long.</summary>
+    public async Task PlayLoaded(AnimState state)
+    {
+        bool isThere = false;
+        Play(state, true, () => isThere = true);
+        await core.Show.Until(() => isThere, LoadLimit);
+    }
+
+    /// <summary>Whoever waits does something else now and then.</summary>
+    void UpdateIdle()
+    {
+        if (CurAnimState is not (AnimState.anim_start or AnimState.anim_idle) || (aniIdleDuration += Time.Delta) < changeDuration)
+            return;
+        int count = CurAnimState == AnimState.anim_start ? maxIdleNum + maxStandbyNum : maxIdleNum;
+        curAnimIndex = (curAnimIndex + Random.Shared.Next(1, count) - 1) % count + 1;
+        changeDuration = Random.Shared.Next(8, 13);
+        Play(CurAnimState, true);
+    }
+
+    /// <summary>With the dice in the hand.</summary>
+    public void PlayDiceDefault()
+    {
+        LookAtBase();
+        if (!core.IsChoosingProps)
+            Play(AnimState.anim_dice_default, true, () => core.diceController?.ldDice.PrePare(this, "Kiv_game_flight_throw_001_LP"), isClear: true);
+    }
+
+    /// <summary>With something in the hand, as soon as the hand is there.</summary>
+    public void PlayWithProp(AnimState state, int prop) => Play(state, true, () =>
+    {
+        if (Avatar.Transform.FindDeep(PropPlace) is { } hand)
+            core.CharacterMgr.DisplayPropGo(prop, hand);
+    });
+}

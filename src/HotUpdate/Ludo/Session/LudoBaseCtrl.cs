@@ -1,0 +1,13 @@
+namespace KivoroGame;
+
+/// <summary>A part of the open board game. What it begins on <see cref="Life"/> ends with the page.</summary>
+public abstract class LudoBaseCtrl(LudoMdu mdu)
+{
+    protected LudoMdu LudoMdu => mdu;
+    protected Lifetime Life => mdu.Life;
+
+    /// <summary>When all others are there, too.</summary>
+    public virtual void Init() { }
+
+    public virtual void OnUpdate() { }
+}
