@@ -36,7 +36,7 @@ sealed partial class LayoutMaker(Styles styles, Icons icons, Words texts, Func<s
 
         JObject root;
         bool isItem = building.Count > 0;
-        if (template.IsPanel && view.EndsWith("Item") == false && !view.EndsWith("Canvas") && view != "MedQuestionUI")
+        if (template.IsPanel && view.EndsWith("Item") == false && !view.EndsWith("Canvas"))
         {
             root = Panel(free, ShapeOf(view));
         }

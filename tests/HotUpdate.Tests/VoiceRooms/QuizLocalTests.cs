@@ -10,24 +10,21 @@ namespace HotUpdate.Tests;
 /// <summary>The quiz without the real server: both ends talk to each other.</summary>
 public sealed class QuizLocalTests : JoinedPageTest
 {
-    sealed class Carrier(MedNetMgr net) : KivoroClient
-    {
-        protected override void CmdSendMsgToServer(string text) => net.OnServerReceiveMsg(text);
-    }
-
     readonly List<(Message Id, byte[] Body)> told = [];
 
     MedCore Begin(bool carriesBack = false)
     {
         var core = MedCore.Instance;
         core.TestServer.Init();
-        KivoroClient.CurrentClient = new Carrier(core.NetMgr);
+        var room = new KivoroServer();
+        room.OnServerGetMsg += core.NetMgr.OnServerReceiveMsg;
+        KivoroClient.CurrentClient = room.Join(Me);
         core.NetMgr.ToClients = text =>
         {
             var message = Json.Read<MedNetMgr.MirrorMsg>(text);
             told.Add(((Message)message.id, Convert.FromBase64String(message.msg)));
             if (carriesBack)
-                KivoroClient.OnLocalClientGetMsg(text);
+                room.SendMsgToClients(text);
         };
         return core;
     }
@@ -44,7 +41,7 @@ public sealed class QuizLocalTests : JoinedPageTest
         for (int i = 0; i < answers.Length; i++)
             server.c2sEnterRoom(i.ToString(), "Friend " + i);
         core.NetMgr.SendStartGame(3);
-        Assert.Equal((10, 2), (server.Asked.Distinct().Count(), server.Asked.Count(static question => question.Bank == 1)));
+        Assert.Equal((10, 2), (server.Asked.Distinct().Count(), server.Asked.Count(static question => question.m_QuestionType == MedTestServer.QuestionType.Easy)));
         server.c2sReady("0");
         for (int i = 0; i < answers.Length; i++)
             if (answers[i] >= 0)
@@ -53,7 +50,7 @@ public sealed class QuizLocalTests : JoinedPageTest
         Assert.Equal(scores, server.Roles.Select(static role => role.m_nScore));
         var turn = MedGameScore.Parser.ParseFrom(told.Last(static one => one.Id == Message.TurnEnd).Body);
         Assert.Equal(pair, turn.UidMatch1 + " " + turn.UidMatch2);
-        Assert.Equal((219, 382), (core.QuizList(1).Count, core.QuizList(2).Count));
+        Assert.Equal((219, 382), (core.listQuiz1.Count, core.listQuiz2.Count));
         core.OnDestroy();
     }
 
@@ -76,5 +73,30 @@ public sealed class QuizLocalTests : JoinedPageTest
         }
         Assert.Equal(3, MedGameEnd.Parser.ParseFrom(told.Single(static one => one.Id == Message.GameEnd).Body).GameInfo.PlayerInfo.Count);
         core.OnDestroy();
+    }
+
+    [Fact]
+    public void People_in_a_room_of_their_own_sit_down_and_hear_each_other()
+    {
+        var server = new DemoServer();
+        var players = new DemoClientLogic(static () => new SceneObject("Somebody"));
+        players.Init();
+        KivoroClient.CurrentClient = server.Join("0");
+        string heard = "";
+        Action<string, string, LogKind> listen = (text, _, _) => heard += text;
+        Log.Received += listen;
+        DemoChatUI.SendText("too early");
+        foreach (string uid in new[] { "1", "2", "3" })
+            server.Join(uid);
+        server.AllPlayersReady = true;
+        Assert.Equal(KivoroServer.KivoroServerCommonState.Playing, server._serverState);
+        Assert.Equal([(0, 6f), (3, -6f)], new[] { 0, 3 }.Select(i => (i, players.Players[i].Transform.Position.X)));
+        Assert.False(DemoChatUI.SendText("   "));
+        DemoChatUI.SendText(" hello ");
+        Log.Received -= listen;
+        Assert.Equal("hello", heard);
+        // Somebody who comes later has to be ready first.
+        server.Join("4");
+        Assert.False(server.AllPlayersReady);
     }
 }

@@ -62,7 +62,7 @@ public sealed class QuizStageTests : JoinedPageTest
     {
         var panel = Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel);
         foreach (string key in new[] { "0", "1", "2", "PointBut", "5", "OkBut" })
-            panel.Press(key);
+            panel.OnNumButtonClick(key);
         Assert.Equal("12.5", panel.viewRef.TextShow.Text);
     }
 

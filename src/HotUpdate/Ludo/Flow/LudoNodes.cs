@@ -27,6 +27,7 @@ public class LudoBusinessNodeManager : BusinessNodeManager<LudoBusinessNodeType>
         Add<LudoRoomPrepareNode>(LudoBusinessNodeType.LudoRoomPrepareNode);
         Add<LudoGamePlayingNode>(LudoBusinessNodeType.LudoGamePlayingNode);
         Add<LudoGameSettlementNode>(LudoBusinessNodeType.LudoGameSettlementNode);
+        Add<MedRoomPrepareNode>(LudoBusinessNodeType.MedRoomPrepareNode);
     }
 
     void Add<T>(LudoBusinessNodeType type) where T : LudoBaseBusinessNode => RegisterNode<T>(type, new LudoNodeConfig(type == LudoBusinessNodeType.LudoHomeNode));

@@ -86,11 +86,9 @@ public class KTVDataManager
     public bool IsRoomOwner(string uid) => panoramicInfo?.RoomBaseInfo is { } room && room.HostUid == uid;
 
     /// <summary>Null for a key that nobody has listed.</summary>
-    public string GetAssetPathByKey(string key) => EnvironmentInfo?.GameAssetInfos.Find(a => a.AssetKey == key) is { } found ? PathOf(found.AssetPath, found.AssetId) : null;
-
-    public static string PathOf(string path, string id) => string.IsNullOrEmpty(path) ? AssetUtility.LoadAssetItemResourcePath(id) : path;
+    public string GetAssetPathByKey(string key) => EnvironmentInfo?.GameAssetInfos.Find(a => a.AssetKey == key) is { } found ? GameLoading.PathOf(found.AssetPath, found.AssetId) : null;
 
     /// <summary>Everything on the server's lists that can be fetched.</summary>
-    public List<string> AllPaths() => EnvironmentInfo == null ? [] : [.. EnvironmentInfo.GameAssetInfos.Select(static a => PathOf(a.AssetPath, a.AssetId))
-        .Concat(EnvironmentInfo.GameSoundInfos.Select(static s => PathOf(s.AssetPath, s.AssetId))).Where(static path => !string.IsNullOrEmpty(path))];
+    public List<string> AllPaths() => EnvironmentInfo == null ? [] : [.. EnvironmentInfo.GameAssetInfos.Select(static a => GameLoading.PathOf(a.AssetPath, a.AssetId))
+        .Concat(EnvironmentInfo.GameSoundInfos.Select(static s => GameLoading.PathOf(s.AssetPath, s.AssetId))).Where(static path => !string.IsNullOrEmpty(path))];
 }

@@ -17,17 +17,17 @@ namespace VoiceRooms;
 /// <summary>Turns all that server and phone app tell into what the stage does.</summary>
 public class KTVNetManager(KTVCore core)
 {
-    const string XEvent_KivkaraPitchData = "KivkaraPitchDataEvent", GetUserContentDataUrl = "api/proxy/data/personal", GetUserInfoUrl = "/user/user/info/profile";
+    const string XEvent_KivkaraPitchData = "KivkaraPitchDataEvent";
     const float UntilOpening = 3, LikeShown = 3;
-    const int FromRoom = 1, Slow = 80, Fast = 120;
+    const int Slow = 80, Fast = 120;
 
-    readonly Dictionary<string, JObject> _userDataDic = [], _userInfoDic = [];
     Lifetime subscriptions, opening, singerLoad;
 
     /// <summary>Counts what the server tells of turns: who has waited for a singer to dress sees whether it still holds.</summary>
     int told;
 
     public KTVNet KTVNet { get; } = new(core);
+    public VoiceRoomUserData UserData { get; } = new(core.Life);
 
     public void Init()
     {
@@ -171,7 +171,7 @@ public class KTVNetManager(KTVCore core)
             return;
         int before = told;
         if (!KTVCore.IsTest && core.VoiceRoomMdu != null)
-            LoadUserData(userInfo.Uid);
+            UserData.LoadUserData(userInfo.Uid);
         if (core.CharacterMgr.Character is not { IsOnStage: true } singer || singer.Uid != userInfo.Uid)
         {
             core.CharacterMgr.DestroyCharacter();
@@ -283,22 +283,4 @@ public class KTVNetManager(KTVCore core)
         else
             YLog.Error("OnReceiveKivkaraPitchDataEvent ParseJson Error, pitchData is null!!!!\n body = " + text);
     }
-
-    /// <summary>What the card of somebody shows, before anybody asks for it.</summary>
-    public void LoadUserData(string userId)
-    {
-        if (string.IsNullOrEmpty(userId))
-            return;
-        core.Life.Fetch<JObject>(GetUserContentDataUrl, new { target_userid = userId, scene = FromRoom }, answer => Keep(_userDataDic, answer), byPost: true);
-        core.Life.Fetch<JObject>(GetUserInfoUrl, new { userid = userId }, answer => Keep(_userInfoDic, answer));
-
-        void Keep(Dictionary<string, JObject> records, Answer<JObject> answer)
-        {
-            if (answer is { IsGood: true, Value.Count: > 0 })
-                records[userId] = answer.Value;
-        }
-    }
-
-    /// <summary>True when both records are there.</summary>
-    public bool GetUserData(string userId, out JObject userData, out JObject userInfo) => _userDataDic.TryGetValue(userId ?? "", out userData) & _userInfoDic.TryGetValue(userId ?? "", out userInfo);
 }

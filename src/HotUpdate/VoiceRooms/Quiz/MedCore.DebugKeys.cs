@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 
 namespace VoiceRooms;
 
@@ -16,24 +15,45 @@ public partial class MedCore
             return;
         bool isControl = Input.IsHeld(Key.LeftControl);
         int digit = Array.FindIndex(digits, Input.IsPressed), pair = Array.FindIndex(pairKeys, Input.IsPressed);
+        if (Input.IsPressed(Key.A))
+            YLog.Med("触发玩家答题测试，随机数为: " + Random.Shared.Next(51));
+        if (Input.IsPressed(Key.S))
+        {
+            YLog.Med("触发玩家跳过讨论测试");
+            Net.SkipTalk();
+        }
         if (isControl && digit is >= 0 and <= 3)
+        {
+            YLog.Med("LoseMedLevel " + digit);
             CharacterMgr.ListPlayer.ForEach(player => player.LoseMedLevel(digit));
-        else if (isControl && pair >= 0)
-            Life.Play(() => ShowHePai(Ready((CharacterMgr.ListPlayer[0], CharacterMgr.ListPlayer[0], null)), CharacterMgr.ListPlayer[0], CharacterMgr.ListPlayer[0], pair + 1));
-        else if (Input.IsHeld(Key.S) && digit > 0 && CharacterMgr.GetPlayerFromSeat(digit - 1) is { } lit)
+        }
+        if (isControl && pair >= 0)
+        {
+            YLog.Med("Hepai " + (pair + 1));
+            var first = CharacterMgr.ListPlayer[0];
+            Life.Play(() => ShowHePai(CharacterMgr.CloneAvatar(first, first), first, first, pair + 1));
+        }
+        if (Input.IsHeld(Key.S) && digit > 0 && CharacterMgr.GetPlayerFromSeat(digit - 1) is { } lit)
             Life.Play(async () =>
             {
-                await LightUp(lit);
+                await Net.LightUp(lit);
                 await Life.Wait(2000);
-                Dim();
+                Net.Dim();
             });
-        else if (Input.IsPressed(Key.S))
-            Net.SkipTalk();
-        else if (Input.IsPressed(Key.O))
-            Answers.HideAll();
-        else if (Input.IsPressed(Key.P) || Input.IsPressed(Key.R))
+        if (Input.IsPressed(Key.O))
+            ShowNumbers(false);
+        if (Input.IsPressed(Key.P) || Input.IsPressed(Key.R))
+            ShowNumbers(true);
+        if (Input.IsPressed(Key.L))
+            Life.Play(() => Net.Celebrate(CharacterMgr.ListPlayer[0]));
+    }
+
+    void ShowNumbers(bool areShown)
+    {
+        if (areShown)
             Answers.RevertNumberAllForce();
-        else if (Input.IsPressed(Key.L))
-            Life.Play(() => Celebrate(CharacterMgr.ListPlayer[0]));
+        else
+            Answers.HideAll();
+        MedEffectPanel.Current?.SetHepaiHeartVisible(areShown);
     }
 }

@@ -12,6 +12,7 @@ public partial class MedCore
 {
     public void Reconnection(RoomInfo.Message msg)
     {
+        Net.Reconnection(msg.PanoramicInfo);
         VoiceRoomManager?.EnterAnsweringState();
         Messenger.Broadcast(MsgType.MedEnterGame);
         CurMap.SetMapType(MedMap.MapType.None);
@@ -19,7 +20,7 @@ public partial class MedCore
         Answers.RegisterAll();
         SoundMgr.PlayBgmByKey("sound_med_bgm0");
         CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
-        QuestionUI.SceneObject.SetActive(true);
+        QuestionUI.SetActive(true);
         switch ((GamePhase)msg.PanoramicInfo.GamePhase)
         {
             case GamePhase.GameStart:

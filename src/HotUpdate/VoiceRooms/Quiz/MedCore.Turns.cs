@@ -45,8 +45,10 @@ public partial class MedCore
         // Copies of the first two get dressed while the numbers appear.
         var next = pairs.Count > 0 ? Ready(pairs[0]) : null;
         var median = Last(GameEventId.EventGetMedian)?.Unpack<PlayerGetMedian>();
-        if (median != null)
-            ShowAllAnswers(median, isReconnect);
+        if (median != null && isReconnect)
+            ShowAllAnswersNum(median);
+        else if (median != null)
+            ShowAllAnswers(median);
         if (!isReconnect)
             await Life.Until(() => CharacterMgr.ListPlayer.TrueForAll(static p => !p.PlayShowAnswerAni), RevealLimit);
         foreach (var player in CharacterMgr.ListPlayer)
@@ -108,12 +110,7 @@ public partial class MedCore
             .Where(static pair => pair.Item1 != null && pair.Item2 != null),
     ];
 
-    StoryCast Ready((MedCharacter One, MedCharacter Other, PlayerInSyncLevel Level) pair)
-    {
-        var cast = new StoryCast(CharacterMgr.World, Life);
-        cast.Gather([pair.One.Avatar, pair.Other.Avatar]);
-        return cast;
-    }
+    StoryCast Ready((MedCharacter One, MedCharacter Other, PlayerInSyncLevel Level) pair) => CharacterMgr.CloneAvatar(pair.One, pair.Other);
 
     void OpenTalk()
     {
@@ -127,16 +124,21 @@ public partial class MedCore
             CharacterMgr.GetPlayerFromSeat(answer.PlayerSeat)?.SetScore(answer.Score, answer.GiveUp);
     }
 
-    void ShowAllAnswers(PlayerGetMedian medianPlayer, bool atOnce)
+    void ShowAllAnswers(PlayerGetMedian medianPlayer)
     {
         foreach (var player in CharacterMgr.ListPlayer)
-            if (atOnce)
-                player.ShowAnswerNum(medianPlayer.PlayerSeats.Contains(player.SeatIndex));
-            else
-                player.ShowAnswerAni(medianPlayer.PlayerSeats.Contains(player.SeatIndex));
-        if (!atOnce)
-            Vibrate(VibrateNativeService.VibrationLevel.Level1);
+            player.ShowAnswerAni(IsMed(medianPlayer, player));
+        Vibrate(VibrateNativeService.VibrationLevel.Level1);
     }
+
+    /// <summary>At once, for who comes later.</summary>
+    void ShowAllAnswersNum(PlayerGetMedian medianPlayer)
+    {
+        foreach (var player in CharacterMgr.ListPlayer)
+            player.ShowAnswerNum(IsMed(medianPlayer, player));
+    }
+
+    static bool IsMed(PlayerGetMedian medianPlayer, MedCharacter player) => medianPlayer.PlayerSeats.Contains(player.SeatIndex);
 
     async Task ShowAllAlike()
     {
@@ -186,11 +188,7 @@ public partial class MedCore
         var (asset, nodes) = together[nLevel is > 0 and <= 3 ? nLevel - 1 : 0];
         SoundMgr.PlayBgmByKey("sound_med_bgm2");
         SoundMgr.PlaySfxByKey("sound_med_compatible");
-        await cast.Play(asset, nodes, () =>
-        {
-            MedEffectPanel.Current?.SetNameVisible(false, false);
-            CurMap.CamController.SetHepaiActive(true);
-        });
+        await CharacterMgr.PlayStoryboardAni(cast, asset, nodes);
         CurMap.CamController.SetHepaiActive(false);
         Messenger.Broadcast(MsgType.MedHepaiHeartAppear, one.Uid, other.Uid);
         await Life.Wait(200);

@@ -23,21 +23,25 @@ public partial class MedCore
     public static Med2DUIMachine CurMed2DUIMachine => Instance.Med2DUIMachine;
     public static VoiceRoomMdu CurMedMdu => Instance.MedNode?.Mdu;
 
+    readonly int panelsBefore = UIManager.Instance == null ? 0 : UIManager.Instance.UIList.Count;
+
     /// <summary>Ends with the quiz: what waits for something here comes to nothing then.</summary>
     public Lifetime Life { get; } = new();
 
     public MedMapMgr MapMgr { get; }
     public MedCharacterMgr CharacterMgr { get; }
+    public MedUIMgr UIMgr { get; }
     public MedNet Net { get; }
-    public MedDataMgr DataMgr { get; } = new();
+    public MedDataMgr DataMgr { get; }
     public MedSoundMgr SoundMgr { get; }
+    public MedLoadingMgr LoadingMgr { get; }
     public MedDialogMgr DialogMgr { get; }
     public MedAnswerTextManager Answers { get; }
     public MedGameStateMachine GameMachine { get; private set; }
     public Med2DUIMachine Med2DUIMachine { get; private set; }
     public VoiceRoomBaseBusinessNode MedNode { get; private set; }
     public MedianImpVoiceRoomCommonHandle VoiceRoomCommonHandle { get; } = new();
-    public MedianImpIMReceiver MedianImpIMReceiver { get; } = new();
+    public MedianImpIMReceiver MedianImpIMReceiver { get; }
     public MedianImpVoiceRoomSound MedianImpVoiceRoomSound { get; } = new();
 
     public int TurnId { get; set; }
@@ -47,22 +51,25 @@ public partial class MedCore
 
     public bool CouldEnterEndGame { get; private set; }
 
-    public MedQuestionUI QuestionUI => CurMap?.QuestionUI;
+    public MedQuestionUI QuestionUI => UIMgr.QuestionUI.Alive();
 
     public VoiceRoomManager VoiceRoomManager => MedNode?.Mdu?.VoiceRoomManager;
 
-    MedCore() => (MapMgr, CharacterMgr, Net, SoundMgr, DialogMgr, NetMgr, TestServer, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+    MedCore()
+    {
+        (MapMgr, CharacterMgr, UIMgr, Net, DataMgr, SoundMgr, LoadingMgr, DialogMgr, Answers) = (new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this), new(this));
+        (NetMgr, TestServer, MedianImpIMReceiver) = (new(this), new(this), new(DataMgr));
+    }
 
     public void Init(VoiceRoomBaseBusinessNode node)
     {
         MedNode = node;
         Net.Init();
-        NetMgr.Init();
         Life.Hear<string, string>(MsgType.MedPlayPose, SendPose);
+        GameMachine ??= new(this);
         Med2DUIMachine ??= new(this);
         if (!Med2DUIMachine.Running)
             Med2DUIMachine.Start();
-        GameMachine ??= new(this);
         if (!GameMachine.Running)
             GameMachine.Start();
     }
@@ -86,10 +93,11 @@ public partial class MedCore
     public void OnDestroy()
     {
         Life.End();
-        foreach (var panel in new[] { UIType.MedRoomPreparePanel, UIType.MedGamePlayingPanel, UIType.MedResultPanel, UIType.MedFollowPanel, UIType.MedEffectPanel })
-            UIManager.Instance.CloseUI(panel, null, true);
-        Net.Destroy();
+        if (UIManager.Instance != null)
+            UIManager.Instance.Clear(panelsBefore);
+        DialogMgr.Dispose();
         NetMgr.Destroy();
+        LoadingMgr.Dispose();
         GameMachine?.Stop();
         Med2DUIMachine?.Stop();
         Answers.Reset();

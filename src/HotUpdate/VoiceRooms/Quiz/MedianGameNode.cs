@@ -55,9 +55,13 @@ public class MedianGameNode : VoiceRoomBaseBusinessNode
 
     public void OpenProfilePage(string targetUid)
     {
-        if (MedCore.CurDataMgr.vRoomJoinGameResponse?.RoomInfo is not { } room)
+        var data = MedCore.CurDataMgr;
+        if (data.vRoomJoinGameResponse?.RoomInfo is not { } room)
             return;
-        bool isHeard = MedCore.CurDataMgr.multiMicInfo?.MicInfoMap.Values.FirstOrDefault(one => one.Uid == targetUid) is not { } microphone || microphone.MicType == 1;
-        NativeUtil.OpenVoiceRoomProfilePage(targetUid, null, null, null, Mdu.VoiceRoomManager.IsRoomOwner ? 1 : 0, room.RoomId, room.ImGroupId, room.RoomType, room.RoomBizType, room.ShowId, MedCore.CurDataMgr.GreetingKeys, SayHi, isHeard);
+        bool isHeard = data.multiMicInfo?.MicInfoMap.Values.FirstOrDefault(one => one.Uid == targetUid) is not { } microphone || microphone.MicType == 1;
+        Core.Net.UserData.GetUserData(targetUid, out var userData, out var userInfo);
+        NativeUtil.OpenVoiceRoomProfilePage(targetUid, userInfo, userData?["image_wall"]?["user_visions"], userData?["couple_info"], Mdu.VoiceRoomManager.IsRoomOwner ? 1 : 0,
+            room.RoomId, room.ImGroupId, room.RoomType, room.RoomBizType, room.ShowId, data.GreetingKeys, SayHi, isHeard);
+        BusinessTrackHelper.ClickWidget(Core.GetCommonTrackParam("PageVoiceRoom").SetCard("avatar_card").SetFriendId(targetUid));
     }
 }

@@ -15,6 +15,7 @@ namespace VoiceRooms;
 public class sc_test_quiz : Bench
 {
     const string List = "Assets/GameRes/Kivshow/quiz.json";
+    const int LoadLimit = 5000;
     static readonly string[] answers = ["12.50", "30", "7", "-3", "12.5"];
 
     MedCore core;
@@ -37,14 +38,15 @@ public class sc_test_quiz : Bench
         this.Life.EachFrame(core.Update);
         this.Life.Play(async () =>
         {
-            if (!await core.MapMgr.Init())
+            core.Answers.Init();
+            if (!await core.MapMgr.Init(LoadLimit))
             {
                 YLog.Error("The quiz's stage can't be shown");
                 return;
             }
             MedCore.CurMap.MapObj.Transform.SetParent(Transform);
-            MedCore.CurMap.HideLoading();
             core.CharacterMgr.Init();
+            core.UIMgr.Init(MedCore.CurMap.MapObj);
             for (int seat = 0; seat < MedMap.Seats; seat++)
                 core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = seat.ToString(), NickName = "Friend " + seat }, seat);
             core.Answers.RegisterAll();
@@ -75,7 +77,7 @@ public class sc_test_quiz : Bench
     {
         var over = Over(winner);
         core.SetCouldEndGame(true);
-        core.Life.Play(() => core.GameRoundEnd(new() { RoomRound = over.roomRound, GameRoundResultInfo = over.gameRoundResultInfo, UserInfo = { over.userInfo } }));
+        core.Life.Play(() => core.Net.GameRoundEnd(new() { RoomRound = over.roomRound, GameRoundResultInfo = over.gameRoundResultInfo, UserInfo = { over.userInfo } }));
         // They are thought of while the light runs.
         core.DataMgr.endAIResultInfo = over.playerResultAITags;
     }

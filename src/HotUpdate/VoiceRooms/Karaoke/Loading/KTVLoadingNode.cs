@@ -1,7 +1,4 @@
-using System.Collections.Generic;
-using System.Globalization;
 using System.Threading.Tasks;
-using static BusinessTrackHelper;
 using RoomInfo = Kivoro.Kivkara.Protobuf.IMGameRoomInfo;
 
 namespace VoiceRooms;
@@ -10,19 +7,16 @@ namespace VoiceRooms;
 public class KTVLoadingNode : KTVBaseBusinessNode
 {
     const string Loaded = "XUnityKivkaraLoaded", NetworkTrouble = "global_networkerrorpage_network_popup_error";
-    const float Megabyte = 1048576;
 
-    readonly List<string> _assetPathList = [];
-    PackageDownloader _operation;
-    float _showTime, CurProgress;
-    long CurBytes, SumBytes;
-    bool _KTVLoaded, _loadedSuccess;
+    GameLoading loading;
+    bool _KTVLoaded;
 
     public override KTVBusinessNodeType NodeType => KTVBusinessNodeType.KTVLoadingNode;
 
     public override void OnCreate()
     {
         base.OnCreate();
+        loading = new(Mdu.VoiceRoomMdu?.Model, Life);
         var server = Core.KTVImpIMReceiver;
         Life.Pair(() => server.KTVReceivedGameReadyAction += OnReceiveJoinGameInfo, () => server.KTVReceivedGameReadyAction -= OnReceiveJoinGameInfo);
         if (Mdu.VoiceRoomMdu != null)
@@ -33,7 +27,7 @@ public class KTVLoadingNode : KTVBaseBusinessNode
     {
         base.OnResume();
         Core.LoadingMgr.ShowLoadingPrefab();
-        ExposePage(Track());
+        loading.Show();
     }
 
     public override void OnPause()
@@ -41,8 +35,6 @@ public class KTVLoadingNode : KTVBaseBusinessNode
         base.OnPause();
         Core.LoadingMgr.HideLoadingPrefab();
     }
-
-    public override void Update() => _showTime += Time.Delta;
 
     void LoadGameEnvironment() => Core.NetMgr.KTVNet.GameResourcesConfig(Life, Mdu.VoiceRoomMdu.Model.CurrentGameId, answer =>
     {
@@ -66,41 +58,19 @@ public class KTVLoadingNode : KTVBaseBusinessNode
     void CompareGameResourcesVersion()
     {
         var server = Core.DataMgr.EnvironmentInfo;
-        if (server.GameResourcesVersion != server.LatestGameResourcesVersion)
-            Leave("kivshow_list_profile_unsupported");
-        else if (Mdu.VoiceRoomMdu.Model.CurrentGameConfigVersion != server.GameResourcesVersion)
-            Leave("kivshow_list_profile_roomversiontoolow");
-        else if (!long.TryParse(ResourcesMgr.GetResPackageVersion(), CultureInfo.InvariantCulture, out long local) || local < server.AppAssetVersion)
-            Leave("global_general_tip_toast_restart");
+        if (loading.Refuses(server.GameResourcesVersion, server.LatestGameResourcesVersion, server.AppAssetVersion) is { } why)
+            Leave(why);
         else
-        {
-            _assetPathList.AddRange(Core.DataMgr.AllPaths());
-            StartLoadResource();
-        }
-    }
-
-    void StartLoadResource()
-    {
-        _operation = ResourcesMgr.CreateBundleDownloader(_assetPathList);
-        if (_operation == null)
-        {
-            CurProgress = 1;
-            Life.Play(ProcessLoadResources);
-            return;
-        }
-        _operation.Progressed = (_, _, sum, now) => (SumBytes, CurBytes, CurProgress) = (sum, now, sum == 0 ? 1 : now / (float)sum);
-        _operation.Finished = succeeded =>
-        {
-            if (succeeded)
+            loading.Download(Core.DataMgr.AllPaths(), succeeded =>
             {
-                CurProgress = 1;
-                Life.Play(ProcessLoadResources);
-                return;
-            }
-            UIManager.Instance.ShowMessageWithKey(NetworkTrouble);
-            NAModuleMgr.Instance.PopModule(null);
-        };
-        _operation.Begin();
+                if (succeeded)
+                {
+                    Life.Play(ProcessLoadResources);
+                    return;
+                }
+                UIManager.Instance.ShowMessageWithKey(NetworkTrouble);
+                NAModuleMgr.Instance.PopModule(null);
+            });
     }
 
     /// <summary>Without a stage nobody waits for one.</summary>
@@ -135,8 +105,7 @@ public class KTVLoadingNode : KTVBaseBusinessNode
     {
         if (!_KTVLoaded)
             return;
-        _loadedSuccess = true;
-        PageTime(Track().SetParam("duration_time", _showTime).SetParam("page_status", "success"));
+        loading.Hide(true);
         Core.NetMgr.OnGameReady(msg);
         Push(KTVBusinessNodeType.KTVPlayingNode, new());
     }
@@ -144,21 +113,6 @@ public class KTVLoadingNode : KTVBaseBusinessNode
     public override void OnDestroy()
     {
         base.OnDestroy();
-        if (!_loadedSuccess)
-        {
-            PageTime(Track().SetParam("duration_time", _showTime).SetParam("page_status", "fail"));
-            ClickWidget(Track().SetActionID("quit").SetParam("loading_num", CurBytes / Megabyte).SetParam("all_loading_num", SumBytes / Megabyte).SetParam("current_progress", CurProgress).SetParam("loading_dur", _showTime));
-        }
-        if (_operation is { IsDone: false })
-        {
-            (_operation.Progressed, _operation.Finished) = (null, null);
-            _operation.Cancel();
-        }
-    }
-
-    static Builder Track()
-    {
-        var room = Core.VoiceRoomMdu?.Model;
-        return new Builder().SetPage("PageVoiceRoom").SetCard("res_load_card").SetParam("room_id", room?.CurrentRoomId).SetParam("game_id", room?.CurrentGameId).SetParam("homeowner_user_id", room?.RoomOwnerUserId);
+        loading.Hide(false);
     }
 }

@@ -31,7 +31,7 @@ public class KTVSoundManager(KTVCore core)
         if (core.Life.HasEnded || core.DataMgr.EnvironmentInfo is not { } environment)
             return null;
         if (environment.GameSoundInfos.Find(s => s.SoundKey == key) is { } sound)
-            return KTVDataManager.PathOf(sound.AssetPath, sound.AssetId);
+            return GameLoading.PathOf(sound.AssetPath, sound.AssetId);
         YLog.Error("KTV Sound Ctrl Not Found key: " + key);
         return null;
     }

@@ -2,8 +2,8 @@ using System;
 
 namespace VoiceRooms;
 
-/// <summary>A player's end of a quiz without the real server. Whoever wants to play it derives a carrier for the messages.</summary>
-public class KivoroClient
+/// <summary>Somebody in a room without the real server. Those who play on this computer are the current one.</summary>
+public class KivoroClient(KivoroServer server, string uid)
 {
     public static KivoroClient CurrentClient;
 
@@ -13,10 +13,19 @@ public class KivoroClient
     static KivoroClient() => TestReset.Register(static () => (CurrentClient, OnLocalClientGetMsg) = (null, static _ => { }));
 
     public bool readyToBegin;
-    public string uid;
+
+    /// <summary>Their place in the room.</summary>
     public int index;
+
+    public string uid { get; } = uid;
 
     public static void SendMsgToServer(string text) => CurrentClient?.CmdSendMsgToServer(text);
 
-    protected virtual void CmdSendMsgToServer(string text) { }
+    void CmdSendMsgToServer(string text) => server.OnServerGetMsg(text);
+
+    public void RpcGetMsg(string text)
+    {
+        if (this == CurrentClient)
+            OnLocalClientGetMsg(text);
+    }
 }

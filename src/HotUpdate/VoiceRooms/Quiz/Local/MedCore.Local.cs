@@ -23,8 +23,13 @@ public partial class MedCore
     /// <summary>The last turn has been shown.</summary>
     public bool IsWaitGameEnd { get; private set; }
 
-    /// <param name="id">1 for what one can ask anybody, 2 for the more daring ones.</param>
-    public IReadOnlyList<string> QuizList(int id)
+    /// <summary>What one can ask anybody.</summary>
+    public IReadOnlyList<string> listQuiz1 => QuizList(0);
+
+    /// <summary>More daring ones.</summary>
+    public IReadOnlyList<string> listQuiz2 => QuizList(1);
+
+    string[] QuizList(int bank)
     {
         if (lists == null)
         {
@@ -32,13 +37,13 @@ public partial class MedCore
             lists = Json.Read<string[][]>(handle.GetAssetObject<TextAsset>().Text);
             handle.Release();
         }
-        return lists[id - 1];
+        return lists[bank];
     }
 
     public void RefreshQuetion(int turnId, int libId, int questionId)
     {
         if (libId is 1 or 2)
-            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(questionId, QuizList(libId).Count);
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(questionId, QuizList(libId - 1).Length);
         TurnId = turnId;
     }
 
@@ -54,14 +59,16 @@ public partial class MedCore
     public void PlayPose(string struid, string pose, bool fource)
     {
         if (CharacterMgr.GetPlayerFromUid(struid) is { } player && (fource || !player.IsMe))
-            player.Play(pose, "0", () => player.PlayIdle(MedCharacter.MyIdleType.idle));
+            player.Play(pose, "0", player.PlayPoseEnd);
     }
 
     public void AddRobot()
     {
         if (GameMachine?.CurrentStateType == Phase.MedGameChooseTopicState && CharacterMgr.GetMe() is { SeatIndex: 0 } me)
-            NetMgr.SendToServer(MedMsg_c2s.AddRobot, new Join { UserUid = me.Uid });
+            SendAddRobot(me.Uid);
     }
+
+    void SendAddRobot(string struid) => NetMgr.SendToServer(MedMsg_c2s.AddRobot, new Join { UserUid = struid });
 
     public async Task TurnEnd(MedGameScore medGameTurnEnd)
     {
@@ -96,9 +103,17 @@ public partial class MedCore
     {
         if (CharacterMgr.GetPlayerFromUid(struid1) is not { } one || CharacterMgr.GetPlayerFromUid(struid2) is not { } other)
             return;
-        var cast = new StoryCast(CharacterMgr.World, Life);
-        cast.Gather([one.Avatar, other.Avatar]);
-        await ShowHePai(cast, one, other, 1);
+        await ShowHePai(CharacterMgr.CloneAvatar(one, other), one, other, 1);
+    }
+
+    /// <summary>Somebody is out of the game.</summary>
+    public async Task ShowTaoTai(MedCharacter player)
+    {
+        player.Play(AnimState.taotai, false, null, null);
+        await Life.Wait(2000);
+        await CharacterMgr.PlayStoryboardAni(CharacterMgr.CloneAvatar(player, player), "250414034657103000000910", "6240070110", "6240070210");
+        CurMap?.CamController.SetHepaiActive(false);
+        await Life.Wait(500);
     }
 
     public async Task GameEnd(MedGameEnd medGameEnd)
@@ -111,9 +126,7 @@ public partial class MedCore
         winner.Play(AnimState.win, false, null, null);
         CurMap?.CamController.SwitchTarget(winner.Avatar.Transform);
         await Life.Wait(2000);
-        var cast = new StoryCast(CharacterMgr.World, Life);
-        cast.Gather([winner.Avatar, winner.Avatar, winner.Avatar, winner.Avatar]);
-        await CharacterMgr.PlayStoryboard(cast, DataMgr.GetAssetIdByKey("anim_med_sp_win") ?? "250414054502103000008910", winning, null);
+        await CharacterMgr.PlayStoryboardAniFiveSlot(CharacterMgr.CloneAvatar(winner, winner, winner, winner), DataMgr.GetAssetIdByKey("anim_med_sp_win") ?? "250414054502103000008910", winning, null);
         GameMachine?.Enter(Phase.MedGameEndState, medGameEnd);
     }
 }

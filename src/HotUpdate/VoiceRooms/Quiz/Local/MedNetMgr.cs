@@ -12,7 +12,7 @@ namespace VoiceRooms;
 public enum MedMsg_c2s { EnterRoom = 1000, StartGame, Ready, AnswerQuestion, PlayPose, AddRobot }
 
 /// <summary>Both ends of the quiz without the real server: a message is its number and its bytes, as JSON.</summary>
-public class MedNetMgr(MedCore core)
+public class MedNetMgr(MedCore core) : MedBaseMgr(core)
 {
     public enum MedMsg_s2c { EnterRoom_back = 2000, StartGame_back, SendQuestion, TurnEnd, ReadyList, GameEnd, DisconnectList, AnserList, PlayPose_back }
 
@@ -25,7 +25,11 @@ public class MedNetMgr(MedCore core)
     /// <summary>Carries what the server says; without one it goes nowhere.</summary>
     public Action<string> ToClients;
 
-    public void Init() => KivoroClient.OnLocalClientGetMsg += OnClientReceiveMsg;
+    public void Init()
+    {
+        KivoroClient.OnLocalClientGetMsg += OnClientReceiveMsg;
+        Core.Net.GetGreetingKeys();
+    }
 
     public void Destroy() => KivoroClient.OnLocalClientGetMsg -= OnClientReceiveMsg;
 
@@ -38,7 +42,7 @@ public class MedNetMgr(MedCore core)
     public void SendStartGame(int star) => SendToServer(MedMsg_c2s.StartGame, new Start { Star = star });
 
     /// <param name="score">In hundredths.</param>
-    public void SendAnswer(int score) => SendToServer(MedMsg_c2s.AnswerQuestion, new Answer { GameInfo = new() { TurnId = core.TurnId }, Uid = DataManager.GetMyUid(), Score = score });
+    public void SendAnswer(int score) => SendToServer(MedMsg_c2s.AnswerQuestion, new Answer { GameInfo = new() { TurnId = Core.TurnId }, Uid = DataManager.GetMyUid(), Score = score });
 
     static bool Open(string text, out int id, out byte[] body)
     {
@@ -64,44 +68,44 @@ public class MedNetMgr(MedCore core)
         {
             case MedMsg_s2c.EnterRoom_back:
                 foreach (var one in MedGameInfo.Parser.ParseFrom(body).PlayerInfo)
-                    core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = one.Uid, NickName = one.Name }, one.Seat < MedMap.Seats ? one.Seat : 0);
+                    Core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = one.Uid, NickName = one.Name }, one.Seat < MedMap.Seats ? one.Seat : 0);
                 Messenger.Broadcast(MsgType.MedEnterGame);
                 break;
             case MedMsg_s2c.StartGame_back:
-                core.ReqAnswer();
+                Core.ReqAnswer();
                 break;
             case MedMsg_s2c.SendQuestion:
                 var question = MedGameTurnStart.Parser.ParseFrom(body);
-                core.RefreshQuetion(question.TurnId, question.LibId, question.QuestionId);
+                Core.RefreshQuetion(question.TurnId, question.LibId, question.QuestionId);
                 break;
             case MedMsg_s2c.TurnEnd:
                 var turn = MedGameScore.Parser.ParseFrom(body);
-                core.Life.Play(() => core.TurnEnd(turn));
+                Core.Life.Play(() => Core.TurnEnd(turn));
                 break;
             case MedMsg_s2c.ReadyList:
                 Messenger.Broadcast(MsgType.MedReadyList, MedGameInfo.Parser.ParseFrom(body));
                 break;
             case MedMsg_s2c.GameEnd:
                 var end = MedGameEnd.Parser.ParseFrom(body);
-                core.Life.Play(() => core.GameEnd(end));
+                Core.Life.Play(() => Core.GameEnd(end));
                 break;
             case MedMsg_s2c.DisconnectList:
                 Messenger.Broadcast(MsgType.MedDisconnectList, MedGameInfo.Parser.ParseFrom(body));
                 break;
             case MedMsg_s2c.AnserList:
                 foreach (var one in MedGameInfo.Parser.ParseFrom(body).PlayerInfo.Where(static one => one.CurAnswerScore >= 0))
-                    core.CharacterMgr.GetPlayerFromUid(one.Uid)?.Play(AnimState.qinsong, false, null, null);
+                    Core.CharacterMgr.GetPlayerFromUid(one.Uid)?.Play(AnimState.qinsong, false, null, null);
                 break;
             case MedMsg_s2c.PlayPose_back:
                 var pose = Join.Parser.ParseFrom(body);
-                core.PlayPose(pose.UserUid, pose.Name, false);
+                Core.PlayPose(pose.UserUid, pose.Name, false);
                 break;
         }
     }
 
     public void OnServerReceiveMsg(string text)
     {
-        if (!Open(text, out int id, out byte[] body) || core.TestServer is not { } server)
+        if (!Open(text, out int id, out byte[] body) || Core.TestServer is not { } server)
             return;
         switch ((MedMsg_c2s)id)
         {

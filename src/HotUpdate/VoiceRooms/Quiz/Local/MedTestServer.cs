@@ -8,18 +8,28 @@ using Told = VoiceRooms.MedNetMgr.MedMsg_s2c;
 namespace VoiceRooms;
 
 /// <summary>Referees a quiz of ten questions without the real server: whoever gives the middle answer gains, the outermost ones lose.</summary>
-public class MedTestServer(MedCore core)
+public class MedTestServer(MedCore core) : MedBaseMgr(core)
 {
     public enum ServerWaitTimeType { None, waitAnswer, waitTalk, WaitEnd }
 
-    const int Questions = 10, Change = 20, Easy = 1, Hard = 2;
+    public enum QuestionType { None, Easy, Hard }
+
+    /// <summary>How daring the questions are.</summary>
+    public enum QuestionStar { None, One, Two, Three }
+
+    public readonly record struct MedQuestion(QuestionType m_QuestionType, int m_QuestionIndex);
+
+    /// <summary>Who gave the same answer as nobody else did.</summary>
+    readonly record struct MedHePai(int m_nTurnId, MedRole One, MedRole Other);
+
+    const int Questions = 10, Change = 20;
     const float ToAnswer = 26, ToTalk = 61, ToEnd = 1;
 
-    readonly List<(int Bank, int Index)> questions = new(Questions);
+    readonly List<MedQuestion> questions = new(Questions);
     readonly List<MedRole> roles = new(MedMap.Seats);
 
-    /// <summary>Of the whole game: who gave the same answer as nobody else did.</summary>
-    readonly List<(int Turn, MedRole One, MedRole Other)> pairs = [];
+    /// <summary>Of the whole game.</summary>
+    readonly List<MedHePai> pairs = [];
 
     int m_nCurrentTurnId, m_nGongBuCount, m_nRobotCount;
     float m_timeCount;
@@ -27,11 +37,11 @@ public class MedTestServer(MedCore core)
     public bool m_init { get; private set; }
     public ServerWaitTimeType m_waitType { get; private set; }
     public IReadOnlyList<MedRole> Roles => roles;
-    public IReadOnlyList<(int Bank, int Index)> Asked => questions;
+    public IReadOnlyList<MedQuestion> Asked => questions;
 
     public void Init() => m_init = true;
 
-    void Tell(Told id, Google.Protobuf.IMessage message) => core.NetMgr.SendToClient(id, message);
+    void Tell(Told id, Google.Protobuf.IMessage message) => Core.NetMgr.SendToClient(id, message);
 
     MedGameInfo Info()
     {
@@ -73,14 +83,15 @@ public class MedTestServer(MedCore core)
         Tell(Told.DisconnectList, Info());
     }
 
-    /// <param name="star">How daring: 2 and 3 ask more of the second list.</param>
     public void c2sStartGame(int star)
     {
         questions.Clear();
-        int easy = star switch { 2 => 5, 3 => 2, _ => 8 };
-        foreach (var (bank, count) in new[] { (Easy, easy), (Hard, Questions - easy) })
-            questions.AddRange(Enumerable.Range(0, core.QuizList(bank).Count).OrderBy(static _ => System.Random.Shared.Next()).Take(count).Select(index => (bank, index)));
+        int easy = (QuestionStar)star switch { QuestionStar.Two => 5, QuestionStar.Three => 2, _ => 8 };
+        Draw(QuestionType.Easy, Core.listQuiz1.Count, easy);
+        Draw(QuestionType.Hard, Core.listQuiz2.Count, Questions - easy);
         Tell(Told.StartGame_back, Info());
+
+        void Draw(QuestionType type, int all, int count) => questions.AddRange(Enumerable.Range(0, all).OrderBy(static _ => System.Random.Shared.Next()).Take(count).Select(index => new MedQuestion(type, index)));
     }
 
     /// <summary>The next question comes when all are ready; the first one when whoever sits in front is.</summary>
@@ -94,23 +105,25 @@ public class MedTestServer(MedCore core)
         if (!(m_nCurrentTurnId == 0 && sender?.m_seatId == 0) && roles.Exists(static role => !role.m_isDead && !role.m_isReady && !role.m_isDisconnect))
             Tell(Told.ReadyList, Info());
         else
-            SendQuestion();
+            s2cSendQuetion();
     }
 
-    void Wait(ServerWaitTimeType what, float seconds) => (m_waitType, m_timeCount) = (what, seconds);
+    void SetWaitTime(ServerWaitTimeType what, float seconds) => (m_waitType, m_timeCount) = (what, seconds);
 
-    void SendQuestion()
+    void ClearWaitTime() => SetWaitTime(ServerWaitTimeType.None, 0);
+
+    void s2cSendQuetion()
     {
-        Wait(ServerWaitTimeType.None, 0);
+        ClearWaitTime();
         if (m_nCurrentTurnId >= questions.Count)
         {
             YLog.Med("没有题目可发送");
             return;
         }
         roles.ForEach(static role => role.RefreshState());
-        var (bank, index) = questions[m_nCurrentTurnId++];
-        Tell(Told.SendQuestion, new MedGameTurnStart { TurnId = m_nCurrentTurnId, LibId = bank, QuestionId = index });
-        Wait(ServerWaitTimeType.waitAnswer, ToAnswer);
+        var (type, index) = questions[m_nCurrentTurnId++];
+        Tell(Told.SendQuestion, new MedGameTurnStart { TurnId = m_nCurrentTurnId, LibId = (int)type, QuestionId = index });
+        SetWaitTime(ServerWaitTimeType.waitAnswer, ToAnswer);
     }
 
     /// <param name="answer">In hundredths.</param>
@@ -127,7 +140,7 @@ public class MedTestServer(MedCore core)
             robot.Answer(System.Random.Shared.Next(least, most + 1));
         Tell(Told.AnserList, Info());
         if (roles.TrueForAll(static role => role.m_isAnswer || role.m_isDisconnect || role.m_isDead))
-            Publish();
+            GongBu();
     }
 
     public void Update(float seconds)
@@ -137,10 +150,10 @@ public class MedTestServer(MedCore core)
         switch (m_waitType)
         {
             case ServerWaitTimeType.waitAnswer:
-                Publish();
+                GongBu();
                 break;
             case ServerWaitTimeType.waitTalk:
-                SendQuestion();
+                s2cSendQuetion();
                 break;
             case ServerWaitTimeType.WaitEnd:
                 SendGameEnd();
@@ -148,34 +161,44 @@ public class MedTestServer(MedCore core)
         }
     }
 
-    void Publish()
+    void GongBu()
     {
-        Wait(ServerWaitTimeType.None, 0);
+        ClearWaitTime();
         if (m_nGongBuCount >= m_nCurrentTurnId)
         {
             YLog.Med($"GongBu 次数超过了：{m_nGongBuCount} 题目轮数：{m_nCurrentTurnId}");
             return;
         }
         m_nGongBuCount++;
-        Score();
+        PanDuanMidTurn();
+        PanDuanHePai();
+        SendTurnEnd();
+        SetWaitTime(m_nCurrentTurnId < Questions ? ServerWaitTimeType.waitTalk : ServerWaitTimeType.WaitEnd, m_nCurrentTurnId < Questions ? ToTalk : ToEnd);
+        roles.ForEach(static role => role.RefreshState());
+    }
+
+    void PanDuanHePai()
+    {
         foreach (var alike in roles.Where(static role => role is { m_isDead: false, m_isDisconnect: false, m_isAnswer: true, m_nNum: not MedRole.None }).GroupBy(static role => role.m_nNum).Where(static alike => alike.Count() == 2))
         {
-            pairs.Add((m_nCurrentTurnId, alike.First(), alike.Last()));
+            pairs.Add(new(m_nCurrentTurnId, alike.First(), alike.Last()));
             foreach (var role in alike)
                 role.m_matchCount++;
         }
-        var now = pairs.FindAll(pair => pair.Turn == m_nCurrentTurnId);
+    }
+
+    void SendTurnEnd()
+    {
+        var now = pairs.FindAll(pair => pair.m_nTurnId == m_nCurrentTurnId);
         var score = new MedGameScore { GameInfo = Info() };
         if (now.Count > 0)
             (score.UidMatch1, score.UidMatch2) = (now[0].One.uid, now[0].Other.uid);
         if (now.Count > 1)
             (score.UidMatch3, score.UidMatch4) = (now[1].One.uid, now[1].Other.uid);
         Tell(Told.TurnEnd, score);
-        Wait(m_nCurrentTurnId < Questions ? ServerWaitTimeType.waitTalk : ServerWaitTimeType.WaitEnd, m_nCurrentTurnId < Questions ? ToTalk : ToEnd);
-        roles.ForEach(static role => role.RefreshState());
     }
 
-    void Score()
+    void PanDuanMidTurn()
     {
         var playing = roles.FindAll(static role => !role.m_isDead);
         var answered = playing.FindAll(static role => role.m_isAnswer);
@@ -191,7 +214,7 @@ public class MedTestServer(MedCore core)
 
     void SendGameEnd()
     {
-        Wait(ServerWaitTimeType.None, 0);
+        ClearWaitTime();
         var end = new MedGameEnd { GameInfo = Info() };
         end.LHePaiData.AddRange(pairs.GroupBy(static pair => pair.One.m_seatId < pair.Other.m_seatId ? (pair.One, pair.Other) : (pair.Other, pair.One)).OrderByDescending(static alike => alike.Count())
             .Select(static alike => new MedHePaiData { Count = alike.Count(), UidMatch1 = alike.Key.Item1.uid, UidMatch2 = alike.Key.Item2.uid }));

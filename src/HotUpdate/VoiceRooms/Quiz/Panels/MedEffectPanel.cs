@@ -12,6 +12,7 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
 
     List<MedNameBg> listName = [];
     List<UIFollowObject> listArrow = [];
+    bool areNamesShown = true;
 
     static MedCore Core => MedCore.Instance;
 
@@ -28,17 +29,10 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
         this.Life.Hear(MsgType.MedEnterGame, UpdateEnterGame);
         this.Life.Hear<string, string>(MsgType.MedHepaiHeartAppear, HepaiHeartAppear);
         this.Life.Hear<List<string>>(MsgType.MedUpdateSelectPlayer, UpdateSelectPlayer);
-        var core = Core;
-        core.VoiceRoomManager?.SendQueryMicInfo(answer =>
-        {
-            // The room may have gone on to another game.
-            if (core.Life.HasEnded)
-                return;
-            core.DataMgr.multiMicInfo = answer;
-            foreach (var microphone in answer.MicInfoMap.Values)
-                Messenger.Broadcast(MsgType.MedUpdateMic, microphone.Uid, microphone.MicType);
-        });
+        InitVoiceMic();
     }
+
+    static void InitVoiceMic() => Core.VoiceRoomManager?.SendQueryMicInfo(Core.Net.OnRecieveMicUpdate);
 
     public MedNameBg GetNameByUid(string uid) => listName.Find(plate => plate.uid == uid);
 
@@ -47,7 +41,8 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
         var players = Core.CharacterMgr.ListPlayer;
         for (int i = 0; i < listName.Count; i++)
         {
-            listName[i].SceneObject.SetActive(i < players.Count);
+            // Who comes while the plates are away shows theirs with the others.
+            listName[i].SceneObject.SetActive(i < players.Count && areNamesShown);
             if (i < players.Count)
                 listName[i].SetData(players[i]);
             else
@@ -80,6 +75,7 @@ public class MedEffectPanel : UIPanelViewRef<APP.MedEffectPanelRef>
 
     public void SetNameVisible(bool visible, bool isEcxptMe)
     {
+        areNamesShown = visible;
         foreach (var plate in listName.Where(plate => plate.uid != "" && !(isEcxptMe && DataManager.IsMe(plate.uid)) && Core.CharacterMgr.GetPlayerFromUid(plate.uid) != null))
             Fade(plate.SceneObject, visible);
     }

@@ -3,7 +3,7 @@ namespace VoiceRooms;
 /// <summary>Thumbs in place of somebody's number: one vote for each answer, and how many others have given theirs.</summary>
 public class MedEvaluationPanel : UIItemViewRef<APP.MedEvaluationPanelRef>
 {
-    const float Grown = 1.6f, Growing = 0.4f, Fading = 0.2f;
+    const float Grown = 1.6f, Growing = 0.4f, Fading = 0.2f, UntilHearts = 0.2f;
 
     MedCore core;
     MedCharacter character;
@@ -16,8 +16,8 @@ public class MedEvaluationPanel : UIItemViewRef<APP.MedEvaluationPanelRef>
     {
         (this.core, this.character, AnwserTextToUI) = (core, character, number);
         Get<Canvas>().Camera = MedCore.CurMap.CamController.mainCamera;
-        viewRef.BtnThumbUp.OnClick.Add(() => Vote(true));
-        viewRef.BtnThumbDown.OnClick.Add(() => Vote(false));
+        viewRef.BtnThumbUp.OnClick.Add(OnThumbUp);
+        viewRef.BtnThumbDown.OnClick.Add(OnThumbDown);
         viewRef.WhiteSpace.OnClick.Add(AnwserTextToUI.RevertNumber);
         ResetPanel();
     }
@@ -47,6 +47,10 @@ public class MedEvaluationPanel : UIItemViewRef<APP.MedEvaluationPanelRef>
         }
     }
 
+    void OnThumbUp() => Vote(true);
+
+    void OnThumbDown() => Vote(false);
+
     void Vote(bool isThumbUp)
     {
         if (!core.CharacterMgr.MyIsPlayers)
@@ -64,7 +68,8 @@ public class MedEvaluationPanel : UIItemViewRef<APP.MedEvaluationPanelRef>
         Show(viewRef.BtnThumbDown, viewRef.BtnThumbDownOn, !isThumbUp, false);
         if (isThumbUp)
             core.PlayEffect("vfx_thumbup_01", default, 2, viewRef.ThumbUpRoot, 0.004f);
-        core.PlayEffect(isThumbUp ? "vfx_valuation_up01" : "vfx_valuation_down01", character.Avatar.Transform.Position, 3);
+        var place = character.Avatar.Transform.Position;
+        core.Life.After(isThumbUp ? UntilHearts : 0, () => core.PlayEffect(isThumbUp ? "vfx_valuation_up01" : "vfx_valuation_down01", place, 3));
     }
 
     public void ThumbCount(int count, bool isThumbUp)

@@ -11,7 +11,8 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     const string Page = "PageKivShowInRoom";
     const int MaxInputLength = 5;
-    const float MinTime = 5, MaxInputTime = 2, Sliding = 0.5f, Hidden = -900, Shown = 0;
+    const float MinTime = 5, MaxInputTime = 2, Sliding = 0.5f, Hidden = -900, Shown = 0, Blinking = 0.25f;
+    static readonly Color calm = new(0.3176471f, 0.9490196f, 0.8352941f), hurried = new(0.95f, 0.43f, 0);
 
     string strNum = "";
     float m_fTime = -1, m_endInputTime = -1;
@@ -34,7 +35,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
     {
         base.OnAwake();
         foreach (var key in viewRef.NumButtons.GetAllInChildren<Button>(true).Concat(viewRef.FuncButtons.GetAllInChildren<Button>(true)))
-            key.OnClick.Add(() => Press(key.SceneObject.Name));
+            key.OnClick.Add(() => OnNumButtonClick(key.SceneObject.Name));
         viewRef.SkipBut.OnClick.Add(SkipTalk);
         HideFlagPanel(true, true, true);
         viewRef.BingoShow.SceneObject.SetActive(false);
@@ -76,7 +77,11 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         return Tween.Between(from, to, Sliding, y => pad.AnchoredPosition = pad.AnchoredPosition with { Y = y }).SetEase(Ease.OutCubic).SetTarget(pad);
     }
 
-    void PutAway() => Slide(viewRef.AnswerPanel.Rect.AnchoredPosition.Y, Hidden).OnComplete(() => viewRef.AnswerPanel.SetActive(false));
+    void PutAway(System.Action gone = null) => Slide(viewRef.AnswerPanel.Rect.AnchoredPosition.Y, Hidden).OnComplete(() =>
+    {
+        viewRef.AnswerPanel.SetActive(false);
+        gone?.Invoke();
+    });
 
     public void HideFlagPanel(bool isHideAnswer, bool isHideInfo, bool isHideCountDown)
     {
@@ -119,8 +124,16 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         isBig = isOn;
         viewRef.CountDownTime.SetActive(!isOn);
         viewRef.BigCountDownTime.SetActive(isOn);
+        Tween.KillAll(viewRef.BigCountDownTimeOutLine);
         if (!isOn)
             return;
+        viewRef.BigCountDownTimeOutLine.Color = calm;
+        viewRef.BigCountDownTimeOutLine.TweenColor(hurried, Blinking).SetLoops(-1, LoopKind.BackAndForth);
+        HideSkipBut();
+    }
+
+    void HideSkipBut()
+    {
         viewRef.SkipBut.SceneObject.SetActive(false);
         viewRef.SkipButDis.SetActive(false);
     }
@@ -142,15 +155,20 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         Input.HearsText = isOpen;
         if (isOpen)
             ReadKeys();
-        // What one types counts, also when one forgets to confirm it.
-        if (m_endInputTime >= 0 && (m_endInputTime -= Time.Delta) < 0 && IsNumber)
-            Core.Net.SendAnswer(strNum, false, false);
+        UpdateSubmit();
         if (m_fTime < 0)
             return;
         m_fTime -= Time.Delta;
         if (m_fTime < MinTime && !isBig && CurrentState == MyEnum.CountDown)
             ShowBigCountDown(-1);
         viewRef.CountDownText.Text = viewRef.BigCountDownText.Text = LanguageManager.Instance.StringFormat("global_content_general_countdown", ((int)System.Math.Max(0, m_fTime)).ToString());
+    }
+
+    /// <summary>What one types counts, also when one forgets to confirm it. The server knows what comes too late.</summary>
+    void UpdateSubmit()
+    {
+        if (CurrentState == MyEnum.Answer && m_endInputTime >= 0 && (m_endInputTime -= Time.Delta) < 0 && IsNumber)
+            Core.Net.SendAnswer(strNum, false, false);
     }
 
     public override void OnClose()
@@ -164,20 +182,20 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
     {
         foreach (char typed in Input.TypedText)
             if (char.IsAsciiDigit(typed))
-                Press(typed.ToString());
+                OnNumButtonClick(typed.ToString());
             else if (typed is '-' or '.' or ',' or '。')
-                Press(typed == '-' ? "LessBut" : "PointBut");
+                OnNumButtonClick(typed == '-' ? "LessBut" : "PointBut");
         if (Input.IsPressed(Key.Backspace))
-            Press("DeleteBut");
+            OnNumButtonClick("DeleteBut");
         if (Input.IsPressed(Key.Enter))
-            Press("OkBut");
+            OnNumButtonClick("OkBut");
     }
 
     bool IsNumber => decimal.TryParse(strNum, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _);
 
     void Write(string text) => viewRef.TextShow.Text = strNum = text;
 
-    public void Press(string key)
+    public void OnNumButtonClick(string key)
     {
         Core.SoundMgr.PlaySfxByKey("sound_med_like");
         MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level1);
@@ -203,12 +221,13 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 Track("answer_card", "give_up");
                 break;
             case "OkBut" when IsNumber:
-                m_endInputTime = -1;
                 Core.Net.SendAnswer(strNum, false, true);
                 Core.SoundMgr.PlaySfxByKey("sound_med_answer3");
-                PutAway();
-                Core.VoiceRoomManager?.SettlementState(VoiceRoomManager.EChatAreaStyle.Default);
+                PutAway(static () => Core.VoiceRoomManager?.SettlementState(VoiceRoomManager.EChatAreaStyle.Default));
                 Track("answer_card", "confirm");
+                break;
+            case "OkBut":
+                YLog.Warning("请输入有效数字");
                 break;
         }
     }
@@ -218,7 +237,6 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
     {
         if (this == null || CurrentState != MyEnum.Answer || turn != Core.TurnId)
             return;
-        m_endInputTime = -1;
         PutAway();
         Core.Net.SendAnswer("", true, true);
         MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Default);
@@ -234,5 +252,5 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     static void Track(string card, string action) => BusinessTrackHelper.ClickDialog(Card(card).SetActionID(action));
 
-    static BusinessTrackHelper.Builder Card(string card) => Core.DataMgr.Track(Page, Core.Net._panoramicInfo?.RoomRound).SetCard(card);
+    static BusinessTrackHelper.Builder Card(string card) => Core.GetCommonTrackParam(Page, Core.Net._panoramicInfo?.RoomRound).SetCard(card);
 }

@@ -32,7 +32,7 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
         listName = viewRef.RootName.GetAllInChildren<MedNameBg>(true);
         this.Life.Hear<MedGameScore>(MsgType.MedTurnEnd, OnMedTurnEnd);
         this.Life.Hear<MedGameInfo>(MsgType.MedReadyList, OnUpdateReady);
-        this.Life.Hear<MedGameInfo>(MsgType.MedDisconnectList, info => Each(info.PlayerInfo, static (plate, one) => plate.SetIsOffline(one.IsDisconnect)));
+        this.Life.Hear<MedGameInfo>(MsgType.MedDisconnectList, UpdateDisconnectList);
         this.Life.Hear<bool>(MsgType.MedShowPlayer, OnShowPlayer);
     }
 
@@ -176,6 +176,8 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
         });
         viewRef.TxtNextCount.Text = $"{ready}/{alive}";
     }
+
+    void UpdateDisconnectList(MedGameInfo info) => Each(info.PlayerInfo, static (plate, one) => plate.SetIsOffline(one.IsDisconnect));
 
     void OnShowPlayer(bool areShown)
     {

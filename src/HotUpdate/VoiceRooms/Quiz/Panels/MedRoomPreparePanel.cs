@@ -4,71 +4,84 @@ using Kivoro.Kivshow.Protobuf.GamePanoramic;
 
 namespace VoiceRooms;
 
-/// <summary>Before a round: what it is about, the free places, and for the owner the way to begin.</summary>
+/// <summary>Before a round: what it is about, the free places on the stage, and for the owner the way to begin.</summary>
 public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
 {
     const int Fewest = 3;
-    const float SEAT_CLICK_COOLDOWN = 1;
+    const float SEAT_CLICK_COOLDOWN = 1, AboveSpot = 0.072f, Fading = 1;
+    static readonly Color ready = Color.Parse("#00F2D5"), tooFew = Color.White.WithAlpha(0.1f);
 
+    Transform RootSeat;
     double _lastSeatClickTime = double.NegativeInfinity;
+    int starNum = 1;
 
     static MedCore Core => MedCore.Instance;
 
     static bool IsOwner => Core.DataMgr.joinGameRoomInfo?.PanoramicInfo.RoomBaseInfo.HostUid == DataManager.GetMyUid();
 
-    public override void OnAwake()
-    {
-        base.OnAwake();
-        viewRef.BtnStart.OnClick.Add(OnButtonStart);
-        viewRef.BtnQuizSet.OnClick.Add(OnQuizSet);
-        viewRef.BtnLookQuiz.OnClick.Add(OnQuizSet);
-        for (int i = 0; i < MedMap.Seats; i++)
-        {
-            int seat = i;
-            SeatButton(i).Get<Button>().OnClick.Add(() => OnBtnSeat(seat));
-        }
-        this.Life.Hear(MsgType.MedEnterGame, UpdateEnterGame);
-        this.Life.Hear<RoomTopicInfo>(MsgType.MedTopicChange, UpdateTopicChange);
-        this.Life.Hear<int>(MsgType.MedCreateModeChange, UpdateCreateModeChange);
-        this.Life.Hear<bool>(MsgType.MedPerparePanelHalf, isHalf => viewRef.GroupBtn.SetActive(!isHalf));
-    }
-
-    SceneObject SeatButton(int seat) => viewRef.RootSeat.Transform.GetChild(seat).SceneObject;
-
     public override void SetData(params object[] args)
     {
         base.SetData(args);
+        viewRef.BtnStart.OnClick.Add(OnButtonStart);
+        viewRef.BtnQuizSet.OnClick.Add(OnQuizSet);
+        viewRef.BtnLookQuiz.OnClick.Add(OnQuizSet);
+        InitSeat_3DUI();
+        this.Life.Hear(MsgType.MedEnterGame, UpdateEnterGame);
+        this.Life.Hear<RoomTopicInfo>(MsgType.MedTopicChange, UpdateTopicChange);
+        this.Life.Hear<int>(MsgType.MedCreateModeChange, UpdateCreateModeChange);
+        this.Life.Hear(MsgType.MedShowPerpareGroup, ShowPerpareGroup);
+        this.Life.Hear<bool>(MsgType.MedPerparePanelHalf, UpdateMedPerparePanelHalf);
+        // It comes when the show's name has.
+        viewRef.GroupBtn.Get<CanvasGroup>().Alpha = 0;
+        SetJoinGame();
+        UpdateEnterGame();
+    }
+
+    void SetJoinGame()
+    {
         if (Core.DataMgr.joinGameRoomInfo is not { } room)
+        {
+            YLog.Med("joinGameRoomInfo is null");
             return;
+        }
         UpdateTopicChange(room.RoomTopic);
         UpdateCreateModeChange(room.QuestionCreateMode.QuestionCreateMode);
-        UpdateEnterGame();
+    }
+
+    /// <summary>Free places offer themselves where they are.</summary>
+    void InitSeat_3DUI()
+    {
+        if (MedCore.CurMap.MapObj.Transform.Find("3DUICanvas") is not { } canvas)
+        {
+            YLog.Med("3DUICanvas not found");
+            return;
+        }
+        canvas.Get<Canvas>().Camera = MedCore.CurMap.CamController.mainCamera;
+        RootSeat = canvas.Find("RootSeat");
+        RootSeat.SceneObject.SetActive(true);
+        for (int i = 0; i < MedMap.Seats; i++)
+        {
+            int seat = i;
+            this.Life.Hear(RootSeat.GetChild(i).Get<Button>().OnClick, () => OnBtnSeat(seat));
+        }
     }
 
     void UpdateEnterGame()
     {
+        for (int i = 0; RootSeat != null && i < MedMap.Seats; i++)
+        {
+            var sign = RootSeat.GetChild(i);
+            sign.SceneObject.SetActive(Core.CharacterMgr.GetPlayerFromSeat(i) == null);
+            if (MedCore.CurMap.GetTile(i) is { } place)
+                sign.Position = place.Position + new System.Numerics.Vector3(0, AboveSpot, 0);
+        }
         viewRef.BtnStart.SceneObject.SetActive(IsOwner);
         viewRef.BtnQuizSet.SceneObject.SetActive(IsOwner);
         viewRef.BtnLookQuiz.SceneObject.SetActive(!IsOwner);
-        viewRef.BtnStart.Get<Image>().Color = viewRef.BtnStart.Get<Image>().Color.WithAlpha(Core.CharacterMgr.ListPlayer.Count < Fewest ? 0.45f : 1);
+        UpdateStartBtn();
     }
 
-    /// <summary>Free places offer themselves where they are.</summary>
-    void LateUpdate()
-    {
-        if (!MedCore.IsRunning || MedCore.CurMap is not { IsLoadFinish: true } map)
-            return;
-        var whole = viewRef.RootSeat.Rect;
-        for (int i = 0; i < MedMap.Seats; i++)
-        {
-            var button = SeatButton(i);
-            bool isFree = Core.CharacterMgr.GetPlayerFromSeat(i) == null;
-            button.SetActive(isFree);
-            var place = map.CamController.mainCamera.WorldToScreen(map.GetTile(i).Position + new System.Numerics.Vector3(0, 0.5f, 0));
-            if (isFree && whole.ScreenToLocal(new(place.X, place.Y), out var local))
-                button.Transform.LocalPosition = new(local, 0);
-        }
-    }
+    void UpdateStartBtn() => viewRef.BtnStart.Get<Image>().Color = Core.CharacterMgr.ListPlayer.Count < Fewest ? tooFew : ready;
 
     void OnBtnSeat(int seat)
     {
@@ -86,7 +99,11 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
             return;
         }
         if (Core.DataMgr.joinGameRoomInfo is not { } room)
+        {
+            YLog.Med("joinGameRoomInfo is null 开启测试出题");
+            Core.NetMgr.SendStartGame(starNum);
             return;
+        }
         viewRef.GroupBtn.SetActive(false);
         if (room.QuestionCreateMode.QuestionCreateMode == (int)QuestionCreateMode.Ai)
             UIManager.Instance.ShowMessageWithKey("kivshow_ingame_toast_aigenerating");
@@ -95,6 +112,8 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
             if (!isGood && this != null)
                 viewRef.GroupBtn.SetActive(true);
         });
+        Core.GetCommonTrackParamWithOnlineNum("PageKivShowInRoom", told => BusinessTrackHelper.ClickWidget(told.SetCard("kivshow_card").SetActionID("start_game")
+            .SetParam("roomid", room.PanoramicInfo.RoomRound.RoomId).SetParam("topic_types", room.RoomTopic.TopicTemplateTypes).SetParam("offend_level", room.RoomTopic.LevelOffen)));
     }
 
     void OnQuizSet()
@@ -113,9 +132,17 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
             viewRef.TxtTheme.Text = isOneOfSeveral
                 ? LanguageManager.Instance.StringFormat("kivshow_beforegame_bottom_questioninfo", LanguageManager.Instance.GetStringForKey(found.TopicNameKey))
                 : LanguageManager.Instance.GetStringForKey(found.TopicNameKey);
+        SetStar(topic.LevelOffen);
+        // What the owner chooses themselves comes from our own questions.
+        UpdateCreateModeChange((int)QuestionCreateMode.Official);
+    }
+
+    void SetStar(int count)
+    {
+        starNum = count;
         var stars = viewRef.GroupStar.Transform;
         for (int i = 0; i < stars.ChildCount; i++)
-            stars.GetChild(i).GetChild(0).SceneObject.SetActive(i < topic.LevelOffen);
+            stars.GetChild(i).GetChild(0).SceneObject.SetActive(i < count);
     }
 
     void UpdateCreateModeChange(int mode)
@@ -124,5 +151,20 @@ public class MedRoomPreparePanel : UIPanelViewRef<APP.MedRoomPreparePanelRef>
         viewRef.PanelStar.SetActive(isOurs);
         viewRef.TxtCreate.SceneObject.SetActive(!isOurs);
         viewRef.TxtCreate.Text = LanguageManager.Instance.StringFormat("kivshow_beforegame_center_questionnum", Core.DataMgr.questionKeyWordsSum.ToString());
+    }
+
+    void ShowPerpareGroup()
+    {
+        viewRef.GroupBtn.SetActive(true);
+        viewRef.GroupBtn.Get<CanvasGroup>().TweenAlpha(1, Fading);
+    }
+
+    /// <param name="isHalf">A board of the phone covers the lower half.</param>
+    void UpdateMedPerparePanelHalf(bool isHalf) => viewRef.GroupBtn.SetActive(!isHalf);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        RootSeat.Alive()?.SceneObject.SetActive(false);
     }
 }

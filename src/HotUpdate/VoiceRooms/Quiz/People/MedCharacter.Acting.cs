@@ -24,6 +24,9 @@ public partial class MedCharacter
         [AnimState.anim_med_end_idle] = "250616022249103100007910",
     };
 
+    /// <summary>What a pose has interrupted.</summary>
+    AnimState m_lastAnimState;
+
     /// <param name="loadComplete">When it shows.</param>
     /// <param name="playComplete">After its first round, unless something else plays by then.</param>
     public void Play(AnimState state, bool isForce, Action loadComplete, Action playComplete)
@@ -38,9 +41,11 @@ public partial class MedCharacter
     /// <summary>A pose, or anything else that avatars do.</summary>
     public void Play(string assetId, string nodeId, Action playComplete)
     {
-        CurAnimState = AnimState.none;
+        (m_lastAnimState, CurAnimState) = (CurAnimState, AnimState.none);
         Play(assetId, nodeId, null, playComplete);
     }
+
+    public void PlayPoseEnd() => Play(m_lastAnimState, false, null, null);
 
     void Play(string asset, string node, Action loaded, Action ended)
     {
@@ -59,10 +64,19 @@ public partial class MedCharacter
         }
     }
 
+    bool IsInPrepareState => core.GameMachine?.CurrentStateType == MedGameStateMachine.StateType.MedGameChooseTopicState;
+
     /// <summary>One after the other, so that no two do the same.</summary>
     public void PlayIdle(MyIdleType idleType)
     {
         core.CharacterMgr.randomIdleIndex = (core.CharacterMgr.randomIdleIndex + 1) % idles.Length;
-        Play((idleType == MyIdleType.wait ? waits : idles)[core.CharacterMgr.randomIdleIndex], false, null, null);
+        if (IsLoadFinish && IsInPrepareState && Avatar.GetIsWearT0Suit())
+        {
+            CurAnimState = AnimState.none;
+            plays++;
+            Suit.PlayT0SuitIdle();
+        }
+        else
+            Play((idleType == MyIdleType.wait ? waits : idles)[core.CharacterMgr.randomIdleIndex], false, null, null);
     }
 }

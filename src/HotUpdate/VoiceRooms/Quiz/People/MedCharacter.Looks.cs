@@ -3,7 +3,7 @@ using System.Linq;
 
 namespace VoiceRooms;
 
-// How it shows on them that they fall behind.
+// How it shows on them that they fall behind, and what lies on their clothes.
 public partial class MedCharacter
 {
     const float Warm = 0.8f, Coldest = 0.23f, Freezing = 2;
@@ -16,6 +16,16 @@ public partial class MedCharacter
 
     float frost = Warm;
     int level;
+
+    void ShowClothing()
+    {
+        if (core.DataMgr.PlayerFrozenStatus.GetValueOrDefault(Uid))
+            Avatar.ShowFrozenEffect();
+        else if (core.DataMgr.PlayerGlitchStatus.GetValueOrDefault(Uid))
+            Avatar.ShowGlitchEffect();
+        else
+            Avatar.HideClothingEffects();
+    }
 
     public void LoseMedLevel(int level)
     {

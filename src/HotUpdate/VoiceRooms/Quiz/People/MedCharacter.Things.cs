@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Kivoro.Base.Protobuf.GameCommon;
 
 namespace VoiceRooms;
@@ -6,11 +7,8 @@ namespace VoiceRooms;
 // What they hold up or do while nothing else happens.
 public partial class MedCharacter : GeneralRoomPropAnimInterface
 {
-    StatusProp statusProp;
-    PlacardProp placardProp;
-
     /// <summary>Shown once, as soon as they have time for it.</summary>
-    public void SetPropData(StatusProp status, PlacardProp placard) => (statusProp, placardProp) = (status, placard);
+    public void SetPropData(StatusProp status, PlacardProp placard) => (core.DataMgr.PlayerStatusPropDict[Uid], core.DataMgr.PlayerPlacardPropDict[Uid]) = (status, placard);
 
     public void PlayIdleWithProp()
     {
@@ -20,7 +18,7 @@ public partial class MedCharacter : GeneralRoomPropAnimInterface
             CurAnimState = AnimState.none;
             return;
         }
-        var (status, placard) = (statusProp, placardProp);
+        var (status, placard) = (core.DataMgr.PlayerStatusPropDict.GetValueOrDefault(Uid), core.DataMgr.PlayerPlacardPropDict.GetValueOrDefault(Uid));
         SetPropData(null, null);
         if (status is { StatusPropId.Length: > 0 })
             PlayProp(status.StatusPropId, "0", null, true, false, true, null, null);

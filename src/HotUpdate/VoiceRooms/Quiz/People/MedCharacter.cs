@@ -12,6 +12,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     const int FirstMask = 2008;
     const float Growing = 0.3f;
 
+    AvatarAnimPlayer suit;
     int plays;
 
     public string Uid => user.Uid;
@@ -39,6 +40,9 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
 
     /// <summary>All others have liked this answer, or disliked it: that is shown once.</summary>
     public bool m_allZang, m_allcai;
+
+    /// <summary>A special suit brings its own way to appear and to stand.</summary>
+    AvatarAnimPlayer Suit => suit ??= new(Avatar);
 
     SetFlyingBoxObjectsLayer Light => Avatar?.SceneObject.Alive()?.GetOrAdd<SetFlyingBoxObjectsLayer>();
 
@@ -81,11 +85,15 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
         Avatar.SetLayer("Player", true);
         core.SoundMgr.PlaySfxByKey("sound_med_enter");
         var state = CurAnimState;
-        if (state == AnimState.none)
-            PlayIdleWithProp();
-        else
+        if (state != AnimState.none)
             Play(state, true, null, null);
+        else if (Avatar.GetIsWearT0Suit())
+            Suit.PlayT0SuitAppear();
+        else
+            PlayIdleWithProp();
         Appear();
+        Avatar.t0SuitHandle.SetIsShowAllEffect(false, false);
+        ShowClothing();
     }
 
     public void Appear()
@@ -109,6 +117,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
         plays++;
         // Scenes that still name them leave them out.
         IsLoadFinish = false;
+        suit?.Destroy();
         foreach (var (key, effect) in loseMedVfx)
             MedEffectManager.Instance.RecycleEffect(key, effect);
         loseMedVfx.Clear();

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 
 namespace VoiceRooms;
@@ -7,16 +8,31 @@ namespace VoiceRooms;
 // What copies of the players act out before a camera of their own.
 public partial class MedCharacterMgr
 {
-    /// <summary>The stage rests meanwhile.</summary>
-    public async Task PlayStoryboard(StoryCast cast, string asset, IReadOnlyList<string> nodes, Action loaded)
+    /// <summary>Dresses copies ahead, so that no frame has to wait for them.</summary>
+    public StoryCast CloneAvatar(params MedCharacter[] players)
+    {
+        var cast = new StoryCast(World, Core.Life);
+        cast.Gather([.. players.Select(static player => player.Avatar)]);
+        return cast;
+    }
+
+    /// <summary>Two who think alike, before the stage.</summary>
+    public Task PlayStoryboardAni(StoryCast cast, string assetid, params string[] nodes) => cast.Play(assetid, nodes, static () =>
+    {
+        MedEffectPanel.Current?.SetNameVisible(false, false);
+        MedCore.CurMap.CamController.SetHepaiActive(true);
+    });
+
+    /// <summary>Up to five, in place of the stage, which rests meanwhile.</summary>
+    public async Task PlayStoryboardAniFiveSlot(StoryCast cast, string assetid, IReadOnlyList<string> aryNodeId, Action loadFinish)
     {
         var cameras = MedCore.CurMap.CamController;
         try
         {
-            await cast.Play(asset, nodes, () =>
+            await cast.Play(assetid, aryNodeId, () =>
             {
                 cameras.SetAllCameraEnabled(false);
-                loaded?.Invoke();
+                loadFinish?.Invoke();
             });
         }
         finally

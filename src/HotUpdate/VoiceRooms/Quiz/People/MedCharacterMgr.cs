@@ -6,9 +6,12 @@ using Kivoro.Liveroom.Protobuf;
 namespace VoiceRooms;
 
 /// <summary>Who sits on the stage.</summary>
-public partial class MedCharacterMgr(MedCore core)
+public partial class MedCharacterMgr(MedCore core) : MedBaseMgr(core)
 {
-    Transform playerRoot;
+    Transform m_goPlayerRoot;
+
+    /// <summary>While one answers one is alone with the question.</summary>
+    bool areOthersHidden;
 
     public int randomIdleIndex = Random.Shared.Next(3), randomStartIndex = Random.Shared.Next(3);
 
@@ -19,7 +22,7 @@ public partial class MedCharacterMgr(MedCore core)
 
     public bool MyIsPlayers => GetMe() != null;
 
-    public void Init() => playerRoot = new SceneObject("PlayerRoot", MedCore.CurMap.RootLayer).Transform;
+    public void Init() => m_goPlayerRoot = new SceneObject("PlayerRoot", MedCore.CurMap.RootLayer).Transform;
 
     public MedCharacter GetPlayerFromUid(string uid) => ListPlayer.Find(p => p.Uid == uid);
 
@@ -34,9 +37,11 @@ public partial class MedCharacterMgr(MedCore core)
     {
         if (GetPlayerFromUid(user.Uid) != null || MedCore.CurMap?.GetTile(seat) == null)
             return;
-        var player = new MedCharacter(core, user, seat);
+        var player = new MedCharacter(Core, user, seat);
         ListPlayer.Add(player);
-        player.Init(World, playerRoot);
+        player.Init(World, m_goPlayerRoot);
+        if (areOthersHidden && !player.IsMe)
+            player.Show(false);
     }
 
     public void UpdatePlayers(Dictionary<int, RoomUser> seats)
@@ -66,10 +71,14 @@ public partial class MedCharacterMgr(MedCore core)
 
     public void AllPlay(AnimState state) => ListPlayer.ForEach(player => player.Play(state, false, null, null));
 
-    /// <summary>While one answers one is alone with the question.</summary>
-    public void ShowOthers(bool areShown)
+    public void HideOtherPlayer() => SetOthers(false);
+
+    public void ShowOtherPlayer() => SetOthers(true);
+
+    void SetOthers(bool areShown)
     {
-        foreach (var player in ListPlayer.Where(p => !p.IsMe))
+        areOthersHidden = !areShown;
+        foreach (var player in ListPlayer.Where(static p => !p.IsMe))
             player.Show(areShown);
         MedEffectPanel.Current?.SetNameVisible(areShown, false);
         Messenger.Broadcast(MsgType.MedShowPlayer, areShown);

@@ -172,5 +172,5 @@ public class CellMedMatcher : UIItemViewRef<APP.CellMedMatcherRef>
         }).SetEase(Ease.Linear).SetTarget(this);
     }
 
-    void Track(string action) => BusinessTrackHelper.ClickWidget(core.DataMgr.Track(Page, roomRoundInfo).SetActionID(action).SetFriendId(playerUid));
+    void Track(string action) => BusinessTrackHelper.ClickWidget(core.GetCommonTrackParam(Page, roomRoundInfo).SetActionID(action).SetFriendId(playerUid));
 }

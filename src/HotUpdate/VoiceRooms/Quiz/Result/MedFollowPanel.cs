@@ -103,7 +103,7 @@ public class MedFollowPanel : UIPanelViewRef<APP.MedFollowPanelRef>
         Track("return_room");
     }
 
-    void Track(string action) => BusinessTrackHelper.ClickDialog(MedCore.CurDataMgr.Track(Page, gameEndInfo.roomRound).SetCard(Card).SetActionID(action)
+    void Track(string action) => BusinessTrackHelper.ClickDialog(MedCore.Instance.GetCommonTrackParam(Page, gameEndInfo.roomRound).SetCard(Card).SetActionID(action)
         .SetParam("in_step_num", listItem[curIndex].syncNum).SetFriendId(listUserInfo[curIndex].Uid));
 
     public override void OnClose()
@@ -137,6 +137,7 @@ public class CellMedFollow : UIItemViewRef<APP.CellMedFollowRef>
         viewRef.RawImage.SceneObject.SetActive(false);
         bool isDressed = false;
         var core = MedCore.Instance;
+        BusinessTrackHelper.ViewDialog(core.GetCommonTrackParam("PageKivShowInRoom").SetCard("in_step_card").SetFriendId(userInfo.Uid).SetParam("in_step_num", syncCount));
         character = new(core, new() { Uid = userInfo.Uid, NickName = userInfo.NickName, DressDataGzip = userInfo.DressDataGzip }, 0, core.CharacterMgr.World, viewRef.Renderer.Place(index), () => isDressed = true);
         character.Play(AnimState.anim_med_end_idle, true, null, null);
         this.Life.Play(async () =>

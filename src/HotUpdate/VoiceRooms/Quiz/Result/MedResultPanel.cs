@@ -61,7 +61,7 @@ public class MedResultPanel : UIPanelViewRef<APP.MedResultPanelRef>
             Messenger.Broadcast(MsgType.MedEndAIResult);
         }
         this.Life.Play(ProcessResult);
-        BusinessTrackHelper.ExposePage(core.DataMgr.Track(Page, gameEndInfo.roomRound).SetParam("quit_num", resultInfo.PlayerResultInfos.Count(static one => one.QuitMidway)));
+        BusinessTrackHelper.ExposePage(core.GetCommonTrackParam(Page, gameEndInfo.roomRound).SetParam("quit_num", resultInfo.PlayerResultInfos.Count(static one => one.QuitMidway)));
     }
 
     UserInfo CardOf(string uid) => gameEndInfo.userInfo.Find(card => card.Uid == uid);

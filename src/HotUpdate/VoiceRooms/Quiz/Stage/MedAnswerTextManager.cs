@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading.Tasks;
 
 namespace VoiceRooms;
 
@@ -8,11 +7,11 @@ namespace VoiceRooms;
 public class MedAnswerTextManager(MedCore core)
 {
     const string Signs = "Assets/IncludeRes/ExportBundle/sc_med/QuestionBoard/prefab/QV_gr_medprops_12_", EvaluationPanel = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/medGame/MedEvaluationPanel.prefab";
-    const int LoadLimit = 5000;
     const float longPressDuration = 0.5f, Far = 1000;
 
     /// <summary>The digits, minus and the point.</summary>
-    readonly SceneObject[] digitPrefabs = new SceneObject[12];
+    public readonly SceneObject[] digitPrefabs = new SceneObject[12];
+
     readonly Dictionary<int, MedAnwserTextToUI> idToDisplay = [];
     readonly AssetHandleWrapperPool ahwPool = new();
 
@@ -23,25 +22,17 @@ public class MedAnswerTextManager(MedCore core)
     /// <summary>Only while people talk.</summary>
     public bool canTouch;
 
-    public async Task Init()
+    /// <summary>All signs and the thumbs are there.</summary>
+    public bool IsReady => evaluationPanelPrefab != null && System.Array.TrueForAll(digitPrefabs, static sign => sign != null);
+
+    public void Init()
     {
-        int loaded = 0;
         for (int i = 0; i < digitPrefabs.Length; i++)
         {
             int sign = i;
-            ahwPool.LoadAssetAsync<SceneObject>($"{Signs}{sign:00}.prefab", model =>
-            {
-                digitPrefabs[sign] = model;
-                loaded++;
-            });
+            ahwPool.LoadAssetAsync<SceneObject>($"{Signs}{sign:00}.prefab", model => digitPrefabs[sign] = model);
         }
-        ahwPool.LoadAssetAsync<SceneObject>(EvaluationPanel, panel =>
-        {
-            evaluationPanelPrefab = panel;
-            loaded++;
-        });
-        if (!await core.Life.Until(() => loaded > digitPrefabs.Length, LoadLimit))
-            YLog.Error("Some of the quiz's numbers can't be shown");
+        ahwPool.LoadAssetAsync<SceneObject>(EvaluationPanel, panel => evaluationPanelPrefab = panel);
     }
 
     /// <summary>Everybody gets a place for a number. It goes with them.</summary>

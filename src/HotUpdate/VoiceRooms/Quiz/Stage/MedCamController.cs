@@ -14,9 +14,10 @@ public class MedCamController
     static readonly Vector3 apart = new(-99, -97.9f, 0);
 
     readonly MedCore core;
-    readonly VirtualCamera defaultVirtualCamera, focusVirtualCamera;
-    readonly Camera hepaiCamera;
-    readonly Renderer hepaiBg;
+    readonly Transform stage;
+    VirtualCamera defaultVirtualCamera, focusVirtualCamera;
+    Camera hepaiCamera;
+    Renderer hepaiBg;
 
     public Camera mainCamera { get; }
 
@@ -24,28 +25,35 @@ public class MedCamController
 
     public MedCamController(MedCore core, Transform stage)
     {
-        this.core = core;
-        mainCamera = stage.Find("Main Camera").Get<Camera>();
+        (this.core, this.stage, mainCamera) = (core, stage, stage.Find("Main Camera").Get<Camera>());
+        SetupCameras();
+        InitHepai();
+    }
+
+    void SetupCameras()
+    {
         mainCamera.SceneObject.GetOrAdd<CameraBrain>().BlendTime = Blend;
-        var (place, turn) = (mainCamera.Transform.Position, mainCamera.Transform.Rotation);
         focusVirtualCamera = View("focusVirtualCamera", MySize);
         var framing = focusVirtualCamera.SceneObject.Add<CameraFraming>();
         (framing.Offset, framing.Distance, framing.Damping) = (new(0, 1.1f, 0), 14, new(0.8f));
         defaultVirtualCamera = View("defaultCamera", WholeSize);
+    }
 
+    VirtualCamera View(string name, float size)
+    {
+        var view = new SceneObject(name, stage).Add<VirtualCamera>();
+        view.Transform.Place(mainCamera.Transform.Position, mainCamera.Transform.Rotation);
+        (view.Orthographic, view.OrthographicSize, view.Near) = (true, size, Near);
+        return view;
+    }
+
+    void InitHepai()
+    {
         hepaiBg = stage.Find("HepaiBg").Get<Renderer>();
         hepaiCamera = new SceneObject("HepaiCamera", stage).Add<Camera>();
         hepaiCamera.SceneObject.SetActive(false);
-        hepaiCamera.Transform.Place(apart - Away * mainCamera.Transform.Forward, turn);
+        hepaiCamera.Transform.Place(apart - Away * mainCamera.Transform.Forward, mainCamera.Transform.Rotation);
         (hepaiCamera.Orthographic, hepaiCamera.Near, hepaiCamera.Far, hepaiCamera.Clear, hepaiCamera.Depth, hepaiCamera.CullingMask) = (true, Near, 2 * Away, CameraClear.Depth, 1, Layers.Mask("FloatingPhoto"));
-
-        VirtualCamera View(string name, float size)
-        {
-            var view = new SceneObject(name, stage).Add<VirtualCamera>();
-            view.Transform.Place(place, turn);
-            (view.Orthographic, view.OrthographicSize, view.Near) = (true, size, Near);
-            return view;
-        }
     }
 
     public void SwitchTarget(Transform newFollowTarget) => core.Life.After(SwitchDelay, () =>
@@ -59,11 +67,14 @@ public class MedCamController
         currentCameraState = state;
         if (defaultVirtualCamera == null)
             return;
-        bool isMine = state == CameraState.Focus && core.CharacterMgr.GetMe() != null;
-        defaultVirtualCamera.SceneObject.SetActive(!isMine);
-        core.CharacterMgr.ShowOthers(!isMine);
-        if (isMine)
+        if (state == CameraState.Focus && core.CharacterMgr.MyIsPlayers)
+        {
+            defaultVirtualCamera.SceneObject.SetActive(false);
+            core.CharacterMgr.HideOtherPlayer();
             return;
+        }
+        defaultVirtualCamera.SceneObject.SetActive(true);
+        core.CharacterMgr.ShowOtherPlayer();
         // Half of the picture is behind a board of the phone.
         var body = defaultVirtualCamera.Transform;
         Tween.KillAll(body);

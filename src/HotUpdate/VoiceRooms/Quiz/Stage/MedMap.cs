@@ -5,26 +5,28 @@ using System.Threading.Tasks;
 
 namespace VoiceRooms;
 
-public class MedMapMgr(MedCore core)
+public class MedMapMgr(MedCore core) : MedBaseMgr(core)
 {
     public MedMap CurMap { get; private set; }
 
     /// <summary>False when there is no stage to be had.</summary>
-    public Task<bool> Init()
+    /// <param name="limit">Milliseconds for what the stage can do without.</param>
+    public Task<bool> Init(int limit)
     {
-        CurMap = new(core);
-        return CurMap.Init();
+        CurMap = new(Core);
+        return CurMap.Init(limit);
     }
 
     public void Destroy() => CurMap?.Destory();
 }
 
-/// <summary>The stage: five places, a board for the questions, the light of the moment and what flies through the air then.</summary>
+/// <summary>The stage: five places, the light of the moment and what flies through the air then, and the show's name between two rounds.</summary>
 public class MedMap(MedCore core)
 {
     public const int Seats = 5;
-    const string Template = "Assets/GameRes/Prefab/Scene/Kivshow/MedGame.prefab", Logo = "vfx_logo", LogoBg = "vfx_logo_bg";
-    const float Fading = 0.4f, Changing = 0.3f, LogoLeaves = 0.5f;
+    const string m_mapPathName = "Assets/GameRes/Prefab/Scene/Kivshow/MedGame.prefab", Logo = "vfx_logo", LogoBg = "vfx_logo_bg";
+    const string LogoStar = "Eff_Ani_game_Mid_kivshow_01_star", LogoGoes = "Eff_Ani_game_Mid_kivshow_01_disappear", LogoBgStar = "Eff_Ani_game_Mid_kivshow_bg02_star";
+    const float Fading = 0.4f, Changing = 0.3f, LogoLeaves = 0.5f, UntilButtons = 2, UntilMusic = 3;
 
     public enum MapType { None, Loss, HePai }
 
@@ -32,24 +34,28 @@ public class MedMap(MedCore core)
     static readonly Color[] lights = [Color.Parse("#FFE9D6"), Color.Parse("#8FB4E8"), Color.Parse("#FFB3C9")];
     static readonly string[] airs = ["vfx_stage_normal", "vfx_stage_punish", "vfx_stage_compatible"];
 
-    readonly Transform[] spots = new Transform[Seats];
+    readonly Transform[] dictTile = new Transform[Seats];
 
     /// <summary>Those that have loaded; the stage can do without any.</summary>
     readonly Dictionary<string, SceneObject> effects = [];
-    SceneObject spotlight, loading;
+    SceneObject spotlight;
     Light sun;
     MapType mood;
+    Lifetime reveal;
     bool showsLogo;
 
     public SceneObject MapObj { get; private set; }
     public Transform RootLayer { get; private set; }
+
+    /// <summary>The stage's own model.</summary>
+    public SceneObject MapRes { get; private set; }
+
     public MedCamController CamController { get; private set; }
-    public MedQuestionUI QuestionUI { get; private set; }
     public bool IsLoadFinish { get; private set; }
 
-    public async Task<bool> Init()
+    public async Task<bool> Init(int limit)
     {
-        MapObj = ResourcesMgr.InstantiateSync(Template);
+        MapObj = ResourcesMgr.InstantiateSync(m_mapPathName);
         if (MapObj == null)
             return false;
         MapObj.Name = "MapRoot";
@@ -57,19 +63,30 @@ public class MedMap(MedCore core)
             Game.MedWorld.SetWorldParent(MapObj);
         RootLayer = MapObj.Transform.Find("rootLayer");
         MedEffectManager.Instance.Stage = MapObj.Transform;
-        (loading, spotlight, sun) = (MapObj.Transform.FindDeep("Loading")?.SceneObject, MapObj.Transform.FindDeep("Spotlight")?.SceneObject, MapObj.Transform.FindDeep("Sun")?.Get<Light>());
-        if (await Load("mod_stage") is { } model)
-            model.Transform.SetParent(RootLayer, false);
-        for (int seat = 0; seat < Seats && MapObj != null; seat++)
-            spots[seat] = MapObj.Transform.FindDeep("point0" + (seat + 1));
-        if (MapObj == null || System.Array.Exists(spots, static s => s == null))
+        (spotlight, sun) = (MapObj.Transform.FindDeep("Spotlight")?.SceneObject, MapObj.Transform.FindDeep("Sun")?.Get<Light>());
+        MapRes = await Load("mod_stage");
+        if (MapRes != null)
+            MapRes.Transform.SetParent(RootLayer, false);
+        if (MapObj == null || !InitMapComs())
             return false;
         CamController = new(core, MapObj.Transform);
-        QuestionUI = MapObj.Transform.Find("QuestionBoardCanvas").Get<MedQuestionUI>();
-        await core.Answers.Init();
+        await LoadMapRes(limit);
+        return IsLoadFinish = MapObj != null;
+    }
+
+    bool InitMapComs()
+    {
+        for (int seat = 0; seat < Seats; seat++)
+            dictTile[seat] = MapObj.Transform.FindDeep("point0" + (seat + 1));
+        return System.Array.TrueForAll(dictTile, static place => place != null);
+    }
+
+    async Task LoadMapRes(int limit)
+    {
         foreach (string key in airs.Append(Logo).Append(LogoBg))
             core.Life.Play(() => LoadEffect(key));
-        return IsLoadFinish = MapObj != null;
+        if (!await core.Life.Until(() => core.Answers.IsReady, limit))
+            YLog.Error("Some of the quiz's numbers can't be shown");
     }
 
     /// <summary>Null when there is no such thing, or no stage any more.</summary>
@@ -77,7 +94,7 @@ public class MedMap(MedCore core)
     {
         if (core.DataMgr.GetAssetPathByKey(key) is not { Length: > 0 } path)
         {
-            YLog.Warning("The quiz's stage has no " + key);
+            YLog.Med("MedMap assetPath is null or empty, please check the configuration.");
             return null;
         }
         var made = await ResourcesMgr.InstantiateUni(path);
@@ -92,16 +109,22 @@ public class MedMap(MedCore core)
         if (await Load(key) is not { } effect)
             return;
         effect.Transform.SetParent(MapObj.Transform, false);
-        effect.SetActive(key is Logo or LogoBg ? showsLogo : key == airs[(int)mood]);
         effects[key] = effect;
+        Show(key, key is Logo or LogoBg ? showsLogo : key == airs[(int)mood]);
     }
 
-    SceneObject Effect(string key) => effects.GetValueOrDefault(key).Alive();
+    /// <param name="state">What its animator begins with, if it has one.</param>
+    void Show(string key, bool isShown, string state = null)
+    {
+        if (effects.GetValueOrDefault(key).Alive() is not { } effect)
+            return;
+        effect.SetActive(isShown);
+        if (isShown && state != null)
+            effect.GetInChildren<Animator>()?.Play(state, normalizedTime: 0);
+    }
 
     /// <summary>Null for a seat that the stage doesn't have.</summary>
-    public Transform GetTile(int seat) => seat is >= 0 and < Seats ? spots[seat] : null;
-
-    public void HideLoading() => loading.Alive()?.SetActive(false);
+    public Transform GetTile(int seat) => seat is >= 0 and < Seats ? dictTile[seat] : null;
 
     public void SetMapType(MapType type)
     {
@@ -115,36 +138,35 @@ public class MedMap(MedCore core)
         core.Life.After(Changing, () =>
         {
             foreach (string key in airs)
-                Effect(key)?.SetActive(key == airs[(int)mood]);
+                Show(key, key == airs[(int)mood], "star");
         });
     }
 
-    /// <summary>Between two rounds the show's name hangs over the stage.</summary>
+    /// <summary>Between two rounds the show's name hangs over the stage. Buttons and music wait until it has come.</summary>
     public void ShowBg()
     {
         showsLogo = true;
-        Effect(LogoBg)?.SetActive(true);
-        if (Effect(Logo) is not { } logo)
-            return;
-        logo.SetActive(true);
-        logo.GetInChildren<Animator>().Play("Eff_Ani_game_Mid_kivshow_01_star", normalizedTime: 0);
+        Show(Logo, true, LogoStar);
+        Show(LogoBg, true, LogoBgStar);
+        core.SoundMgr.PlaySfxByKey("sound_med_loading2");
+        var coming = core.Life.Instead(ref reveal);
+        coming.After(UntilButtons, static () => Messenger.Broadcast(MsgType.MedShowPerpareGroup));
+        coming.After(UntilMusic, () => core.SoundMgr.PlayBgmByKey("sound_med_bgm0"));
     }
 
     public void LogoDisappear()
     {
         ReconnectSetLogo();
-        if (Effect(Logo) is not { } logo)
-            return;
-        logo.SetActive(true);
-        logo.GetInChildren<Animator>().Play("Eff_Ani_game_Mid_kivshow_01_disappear", normalizedTime: 0);
-        core.Life.After(LogoLeaves, () => Effect(Logo)?.SetActive(showsLogo));
+        Show(Logo, true, LogoGoes);
+        core.Life.After(LogoLeaves, () => Show(Logo, showsLogo));
     }
 
     public void ReconnectSetLogo()
     {
+        reveal?.End();
         showsLogo = false;
-        Effect(Logo)?.SetActive(false);
-        Effect(LogoBg)?.SetActive(false);
+        Show(Logo, false);
+        Show(LogoBg, false);
     }
 
     public void SetSpotLightPosition(Vector3 place)

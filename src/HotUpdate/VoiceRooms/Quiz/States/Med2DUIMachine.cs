@@ -7,38 +7,65 @@ public class Med2DUIMachine : StateMachine<Med2DUIMachine.EStateType>
 
     public Med2DUIMachine(MedCore core) : base(EStateType.None)
     {
-        Add(EStateType.None);
-        Add(EStateType.Prepare, m => m.EnterPrepareState());
-        Add(EStateType.Answering, m =>
-        {
-            m.EnterAnsweringState();
-            if (core.CharacterMgr.MyIsPlayers)
-                m.SendCloseVoiceRoomDialogEvent();
-        });
-        Add(EStateType.PopKeyboard, m => m.SendShowVoiceBar(true), m => m.SendShowVoiceBar(false));
-        Add(EStateType.HideAllUI, m => m.SendSetAllUIVisible(false), m => m.SendSetAllUIVisible(true));
-        Add(EStateType.Settlement, m => m.SettlementState(VoiceRoomManager.EChatAreaStyle.Small), m => m.SettlementState(VoiceRoomManager.EChatAreaStyle.Default));
-
-        void Add(EStateType type, System.Action<VoiceRoomManager> enter = null, System.Action<VoiceRoomManager> exit = null) => AddState(type, new State(core, enter, exit));
+        AddState(EStateType.None, new Med2DUINoneState(core));
+        AddState(EStateType.Prepare, new Med2DUIPrepareState(core));
+        AddState(EStateType.Answering, new Med2DUIAnsweringState(core));
+        AddState(EStateType.PopKeyboard, new Med2DUIPopKeyboardState(core));
+        AddState(EStateType.HideAllUI, new Med2DUIHideAllUIState(core));
+        AddState(EStateType.Settlement, new Med2DUISettlementState(core));
     }
+}
 
-    class State(MedCore core, System.Action<VoiceRoomManager> enter, System.Action<VoiceRoomManager> exit) : IState<EStateType>
+public class Med2DUINoneState(MedCore core) : IState<Med2DUIMachine.EStateType>
+{
+    protected MedCore Core => core;
+
+    /// <summary>Null for a stage without a room around it.</summary>
+    protected VoiceRoomManager Host => core.VoiceRoomManager;
+
+    public Med2DUIMachine.EStateType StateType { get; set; }
+
+    public bool CanEnter() => true;
+
+    public virtual void Enter(object[] args) { }
+
+    public virtual void Exit() { }
+
+    public void Update() { }
+}
+
+public class Med2DUIPrepareState(MedCore core) : Med2DUINoneState(core)
+{
+    public override void Enter(object[] args) => Host?.EnterPrepareState();
+}
+
+public class Med2DUIAnsweringState(MedCore core) : Med2DUINoneState(core)
+{
+    public override void Enter(object[] args)
     {
-        public EStateType StateType { get; set; }
-
-        public bool CanEnter() => true;
-
-        public void Enter(object[] args) => Tell(enter);
-
-        public void Exit() => Tell(exit);
-
-        public void Update() { }
-
-        // A stage without a room around it has nobody to tell.
-        void Tell(System.Action<VoiceRoomManager> what)
-        {
-            if (core.VoiceRoomManager is { } manager)
-                what?.Invoke(manager);
-        }
+        Host?.EnterAnsweringState();
+        if (Core.CharacterMgr.MyIsPlayers)
+            Host?.SendCloseVoiceRoomDialogEvent();
     }
+}
+
+public class Med2DUIPopKeyboardState(MedCore core) : Med2DUINoneState(core)
+{
+    public override void Enter(object[] args) => Host?.SendShowVoiceBar(true);
+
+    public override void Exit() => Host?.SendShowVoiceBar(false);
+}
+
+public class Med2DUIHideAllUIState(MedCore core) : Med2DUINoneState(core)
+{
+    public override void Enter(object[] args) => Host?.SendSetAllUIVisible(false);
+
+    public override void Exit() => Host?.SendSetAllUIVisible(true);
+}
+
+public class Med2DUISettlementState(MedCore core) : Med2DUINoneState(core)
+{
+    public override void Enter(object[] args) => Host?.SettlementState(VoiceRoomManager.EChatAreaStyle.Small);
+
+    public override void Exit() => Host?.SettlementState(VoiceRoomManager.EChatAreaStyle.Default);
 }

@@ -3,22 +3,28 @@ namespace VoiceRooms;
 /// <summary>A question, and the time to answer it.</summary>
 public class MedGameAnswerState(MedCore core) : MedGameState(core)
 {
-    const float Reading = 3, Hurry = 3, Logo = 1.5f;
+    const float Reading = 3, Hurry = 3, Logo = 1.5f, UntilThinking = 0.5f;
 
     static readonly AnimState[] animStates = [AnimState.anim_med_start01, AnimState.anim_med_start02, AnimState.anim_med_start03];
 
     float countdownTime;
-    bool showQuestion, m_showKeyboard, isCountDownVibrate, isBoardThere;
+    bool showQuestion, camForce, m_showKeyboard, isCountDownVibrate, isBoardThere;
     int numBinggo, turnId;
     string question;
 
     float Whole => Core.DataMgr.EnvironmentInfo?.Logic.TurnAnsweringCountDown ?? 30;
 
+    /// <summary>How much time is left when the pad opens.</summary>
+    float CamForceTime => Whole - Reading;
+
+    /// <summary>The show's name has to go first.</summary>
+    float ShowQuestionTime => CamForceTime - (turnId == 1 ? 1 : 0);
+
     public override void Enter(object[] args)
     {
         (turnId, question, numBinggo, m_showKeyboard) = ((int)args[0], (string)args[1], (int)args[2], args.Length < 5 || (bool)args[4]);
         countdownTime = args.Length > 3 && (int)args[3] is > 0 and var left ? left : Whole;
-        (showQuestion, isCountDownVibrate, isBoardThere) = (false, false, false);
+        (showQuestion, camForce, isCountDownVibrate, isBoardThere) = (false, false, false, false);
         Core.SetCouldEndGame(false);
         Core.Med2DUIMachine.Enter(Core.CharacterMgr.MyIsPlayers ? Med2DUIMachine.EStateType.PopKeyboard : Med2DUIMachine.EStateType.Answering);
         Core.VoiceRoomManager?.SendHideInputKeyboardEvent();
@@ -26,7 +32,7 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
         Core.Answers.HideAll();
         if (turnId == 1)
             Core.SoundMgr.PlayBgmByKey("sound_med_bgm1");
-        if (turnId == 1 && countdownTime > Whole - Reading)
+        if (turnId == 1 && countdownTime > CamForceTime)
         {
             Greet();
             return;
@@ -54,7 +60,7 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
     {
         isBoardThere = true;
         var board = Core.QuestionUI;
-        board.SceneObject.SetActive(true);
+        board.SetActive(true);
         board.SetType(MedQuestionUI.QuestionType.Answer);
         board.SetTips("");
         board.SetRound(turnId);
@@ -78,15 +84,24 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
             isCountDownVibrate = true;
             MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level5);
         }
-        if (showQuestion || countdownTime > Whole - Reading - (turnId == 1 ? 1 : 0))
+        if (!showQuestion && countdownTime <= ShowQuestionTime)
+        {
+            showQuestion = true;
+            Core.QuestionUI.ShowQuestionOrInfo(true);
+        }
+        if (countdownTime > CamForceTime || camForce)
             return;
-        showQuestion = true;
-        Core.QuestionUI.ShowQuestionOrInfo(true);
+        camForce = true;
         Core.SetCouldEndGame(true);
         if (m_showKeyboard)
             OpenInput();
-        foreach (var player in Core.CharacterMgr.ListPlayer.FindAll(static player => !player.IsSendAnswer))
-            player.Play(AnimState.anim_med_think, false, null, null);
+        Core.Life.After(UntilThinking, () =>
+        {
+            if (Core.GameMachine.CurrentStateType != StateType || Core.TurnId != turnId)
+                return;
+            foreach (var player in Core.CharacterMgr.ListPlayer.FindAll(static player => !player.IsSendAnswer))
+                player.Play(AnimState.anim_med_think, false, null, null);
+        });
     }
 
     void OpenInput()

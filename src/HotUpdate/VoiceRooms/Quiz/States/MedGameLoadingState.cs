@@ -1,5 +1,7 @@
+using System;
 using System.Threading.Tasks;
 using Kivoro.Kivshow.Protobuf.Common;
+using Kivoro.Liveroom.Protobuf;
 using Phase = VoiceRooms.MedGameStateMachine.StateType;
 using Config = Kivoro.Kivshow.Protobuf.APIGameResourcesConfig;
 
@@ -8,53 +10,109 @@ namespace VoiceRooms;
 /// <summary>From nothing to where the round stands: first what the stage is made of, then the stage, then who is there.</summary>
 public class MedGameLoadingState(MedCore core) : MedGameState(core)
 {
-    const int ShownFor = 600, Limit = 10000;
+    enum GameAckState { None, Connecting, Connected }
 
-    public override void Enter(object[] args) => Core.Life.Play(Load);
+    const string NetworkTrouble = "global_networkerrorpage_network_popup_error";
+
+    /// <summary>Seconds: nobody waits longer than that for the stage; what it is made of has to be known before.</summary>
+    const double Longest = 10, Known = 7, Shortest = 2;
+
+    GameAckState _gameAckState;
+    double began;
+
+    /// <summary>Milliseconds that are left.</summary>
+    int Until(double seconds) => Math.Max(0, (int)((began + seconds - Time.Now) * 1000));
+
+    public override void Enter(object[] args)
+    {
+        began = Time.Now;
+        Core.LoadingMgr.ShowLoading();
+        Core.VoiceRoomCommonHandle.VMGroupInSuccess += OnReceiveGroupInSuccess;
+        Core.NetMgr.Init();
+        Core.Life.Play(Load);
+    }
+
+    public override void Exit() => Core.VoiceRoomCommonHandle.VMGroupInSuccess -= OnReceiveGroupInSuccess;
 
     async Task Load()
     {
         Answer<Config.Response>? told = null;
-        Core.Net.GameResourcesConfig(answer => told = answer);
-        await Core.Life.Until(() => told != null, Limit);
-        if (Core.Life.HasEnded)
-            return;
+        Core.Net.GameResourcesConfig(VoiceRoomConst.KivShowGameId, answer => told = answer);
+        // These are the same whatever the server says.
+        Core.Answers.Init();
+        await Core.Life.Until(() => told != null, Until(Known));
         if (told is not { IsGood: true, Value: { } config })
         {
-            Leave("global_networkerrorpage_network_popup_error");
+            // Without a network that is nobody's fault.
+            (told is { IsUnknown: false } ? (Action<string>)YLog.Error : YLog.Warning)($"GetGameResourcesConfig error: {told?.Error.msg}\n Exit Median!");
+            Leave(NetworkTrouble);
             return;
         }
         var environment = Core.DataMgr.EnvironmentInfo = new(config);
-        if (environment.GameResourcesVersion != environment.LatestGameResourcesVersion)
-            Leave("kivshow_list_profile_unsupported");
-        else if (MedCore.CurMedMdu is { } room && room.Model.CurrentGameConfigVersion != environment.GameResourcesVersion)
-            Leave("kivshow_list_profile_roomversiontoolow");
-        else if (!await Core.MapMgr.Init())
-            Leave("global_networkerrorpage_network_popup_error");
-        else
-            await Begin();
+        if (Core.LoadingMgr.Files.Refuses(environment.GameResourcesVersion, environment.LatestGameResourcesVersion, environment.AppAssetVersion) is { } why)
+        {
+            Leave(why);
+            return;
+        }
+        double asked = Time.Now;
+        Core.LoadingMgr.Files.Download(Core.DataMgr.AllPaths(), isGood =>
+        {
+            // It shows how far it has come, and takes as long as it takes.
+            began += Time.Now - asked;
+            if (isGood)
+            {
+                Core.Life.Play(Build);
+                return;
+            }
+            UIManager.Instance.ShowMessageWithKey(NetworkTrouble);
+            NAModuleMgr.Instance.PopModule(null);
+        });
     }
 
-    async Task Begin()
+    async Task Build()
     {
+        if (!await Core.MapMgr.Init(Until(Longest)))
+        {
+            Leave(NetworkTrouble);
+            return;
+        }
         Core.CharacterMgr.Init();
+        Core.UIMgr.Init(MedCore.CurMap.MapObj);
         UIManager.Instance.ShowUI(UIType.MedEffectPanel);
         // Large: the first question would have to wait for it.
         MedGamePlayingPanel.Open();
-        if (!await Core.Wait(ShownFor))
-            return;
+        await Core.Life.Wait(Until(Shortest));
         // The server says how the room stands as soon as this phone is in its conversation. What it said before is old: until now the round's pushes went by.
         Core.DataMgr.joinGameRoomInfo = null;
-        Core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(_ => { });
-        if (!await Core.Life.Until(() => Core.DataMgr.joinGameRoomInfo != null, Limit))
+        Acknowledge();
+        if (await Core.Life.Until(() => Core.DataMgr is { joinGameRoomInfo: not null, vRoomJoinGameResponse: not null }, Until(Longest)))
+            Begin(Core.DataMgr.joinGameRoomInfo);
+        else
+            Leave(NetworkTrouble);
+    }
+
+    void Acknowledge()
+    {
+        _gameAckState = GameAckState.None;
+        Core.VoiceRoomManager?.AskForVoiceRoomGroupInStatus(status =>
         {
-            if (!Core.Life.HasEnded)
-                Leave("global_networkerrorpage_network_popup_error");
-            return;
-        }
-        var state = Core.DataMgr.joinGameRoomInfo;
+            _gameAckState = status == 1 ? GameAckState.Connected : GameAckState.Connecting;
+            if (status == 1)
+                Core.VoiceRoomManager?.UpdateGroupTagInfo();
+        });
+    }
+
+    /// <summary>The phone has been let into the conversation after all.</summary>
+    void OnReceiveGroupInSuccess(RoomIntoInfo into)
+    {
+        if (_gameAckState == GameAckState.Connecting)
+            Acknowledge();
+    }
+
+    void Begin(Kivoro.Kivshow.Protobuf.IMGameRoomInfo.Message state)
+    {
         Core.Net.UpdateRoomInfo(state);
-        MedCore.CurMap.HideLoading();
+        Core.LoadingMgr.HideLoading();
         switch ((GameRoundState)state.PanoramicInfo.GameRoundState)
         {
             case GameRoundState.PlayIng:

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Kivoro.Kivshow.Protobuf.GameEvent;
 using Kivoro.Kivshow.Protobuf.GameTurn;
+using Kivoro.Medgame.Protobuf.MedGameInfo;
 using RoomInfo = Kivoro.Kivshow.Protobuf.IMGameRoomInfo;
 
 namespace VoiceRooms;
@@ -58,10 +59,14 @@ public class MedGameChooseTopicState(MedCore core) : MedGameState(core)
         UIManager.Instance.ShowUI(UIType.MedRoomPreparePanel);
         Messenger.Broadcast(MsgType.MedEnterGame);
         MedCore.CurMap.ShowBg();
-        Core.SoundMgr.PlayBgmByKey("sound_med_bgm0");
-        if (args is [GameEndInfo over, ..] && over.gameRoundResultInfo.RoomInSyncPlayerInfos.Any(static pair => pair.PlayerUids.Any(DataManager.IsMe)))
+        if (Core.DataMgr.vRoomJoinGameResponse == null)
+            ReqEnterRoom();
+        else if (args is [GameEndInfo over, ..] && over.gameRoundResultInfo.RoomInSyncPlayerInfos.Any(static pair => pair.PlayerUids.Any(DataManager.IsMe)))
             UIManager.Instance.ShowUI(UIType.MedFollowPanel, over);
     }
+
+    /// <summary>Without a real room somebody else may be the server.</summary>
+    void ReqEnterRoom() => Core.NetMgr.SendToServer(MedMsg_c2s.EnterRoom, new Kivoro.Medgame.Protobuf.ApiMedRoomGameJoin.Request { UserUid = DataManager.GetMyUid() ?? "", Name = DataManager.GetMyAvatarInfo()?.name ?? "" });
 
     public override void Update() => Core.CharacterMgr.UpdateInput();
 
@@ -85,10 +90,10 @@ public class MedGameEndState(MedCore core) : MedGameState(core)
 {
     public override void Enter(object[] args)
     {
+        UIManager.Instance.CloseUI(UIType.MedPlayingPanel);
         UIManager.Instance.CloseUI(UIType.MedGamePlayingPanel);
         Core.QuestionUI.SetType(MedQuestionUI.QuestionType.None);
-        Core.Med2DUIMachine.Enter(Med2DUIMachine.EStateType.Settlement);
-        UIManager.Instance.ShowUI(UIType.MedResultPanel, args);
+        UIManager.Instance.ShowUI(UIType.MedResultPanel, args[0] is MedGameEnd local ? GameEndInfo.Of(local) : args[0]);
     }
 
     public override void Exit() => UIManager.Instance.CloseUI(UIType.MedResultPanel);

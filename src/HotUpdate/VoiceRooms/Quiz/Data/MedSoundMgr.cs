@@ -4,16 +4,16 @@ using AudioFocusGainType = AudioFocusManager.AudioFocusGainType;
 namespace VoiceRooms;
 
 /// <summary>Music and sounds by their keys. What played before the quiz goes on after it.</summary>
-public class MedSoundMgr(MedCore core)
+public class MedSoundMgr(MedCore core) : MedBaseMgr(core)
 {
     readonly HashSet<string> missing = [];
     Lifetime music;
 
     public void PlayBgmByKey(string key)
     {
-        if (PathOf(key) is not { Length: > 0 } path || core.Life.HasEnded)
+        if (PathOf(key) is not { Length: > 0 } path)
             return;
-        var now = core.Life.Instead(ref music);
+        var now = Core.Life.Instead(ref music);
         ResourcesMgr.LoadAssetAsyncByHandle<AudioClip>(path).Completed += handle =>
         {
             now.OnEnd(handle.Release);
@@ -24,15 +24,18 @@ public class MedSoundMgr(MedCore core)
 
     public void PlaySfxByKey(string key, bool looping = false)
     {
-        if (!core.Life.HasEnded)
-            AudioPlay.Instance.PlayByPath(PathOf(key), looping);
+        if (PathOf(key) is { Length: > 0 } path)
+            AudioPlay.Instance.PlayByPath(path, looping);
     }
 
     string PathOf(string key)
     {
-        string path = core.DataMgr.GetSoundPathByKey(key);
-        if (string.IsNullOrEmpty(path) && core.DataMgr.EnvironmentInfo != null && missing.Add(key))
-            YLog.Warning("The quiz has no sound for " + key);
-        return path;
+        if (Core.Life.HasEnded || Core.DataMgr.EnvironmentInfo is not { } environment)
+            return null;
+        if (environment.GameSoundInfos.Find(s => s.SoundKey == key) is { } sound)
+            return GameLoading.PathOf(sound.AssetPath, sound.AssetId);
+        if (missing.Add(key))
+            YLog.Error("The quiz has no sound for " + key);
+        return null;
     }
 }

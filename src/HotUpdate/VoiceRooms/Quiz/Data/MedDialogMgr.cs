@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using App.Common.Localization;
 using Kivoro.Kivshow.Protobuf.Common;
@@ -10,6 +11,8 @@ public class MedDialogMgr(MedCore core)
 {
     static readonly int[] subjects = [1, 2, 4, 8, 16];
 
+    bool isOpen;
+
     bool IsMine => core.VoiceRoomManager?.IsRoomOwner != false;
 
     public void ShowUpdateTopicDialog(RoomTopicInfo receivedTopicInfo)
@@ -20,9 +23,9 @@ public class MedDialogMgr(MedCore core)
         int[] chosen = [.. subjects.Where(one => (receivedTopicInfo.TopicTemplateTypes & one) != 0)];
         string key = topics.Find(one => one.TopicTemplateType == chosen.FirstOrDefault())?.TopicNameKey;
         string topic = LanguageManager.Instance.GetStringForKey(string.IsNullOrEmpty(key) ? topics[0].TopicNameKey : key);
-        UIManager.Instance.CreateCommonDialog().SetTitleKey("kivshow_beforegame_window_title_changemode")
+        Show(UIManager.Instance.CreateCommonDialog().SetTitleKey("kivshow_beforegame_window_title_changemode")
             .SetContent(LanguageManager.Instance.StringFormat(chosen.Length > 1 ? "kivshow_beforegame_window_describe_changemode" : "kivshow_beforegame_window_describe_changemode1", topic))
-            .SetPositiveTextKey("global_popupbutton_general_center_known").SetShowCancel(false).Show();
+            .SetPositiveTextKey("global_popupbutton_general_center_known"), null);
     }
 
     /// <summary>Questions of the players' own need players who write them.</summary>
@@ -36,9 +39,29 @@ public class MedDialogMgr(MedCore core)
             return;
         }
         CloseTopicSelector();
-        UIManager.Instance.CreateCommonDialog().SetTitleKey("kivshow_beforegame_window_title_inviteask").SetPositiveTextKey("kivshow_beforegame_window_button_goask")
-            .SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false).SetPositiveCallBack(() => (core.MedNode as MedianGameNode)?.OpenTopicSelector(core.DataMgr.joinGameRoomInfo)).Show();
+        Show(UIManager.Instance.CreateCommonDialog().SetTitleKey("kivshow_beforegame_window_title_inviteask").SetPositiveTextKey("kivshow_beforegame_window_button_goask").SetNegativeTextKey("global_popupbutton_general_center_think"),
+            () => (core.MedNode as MedianGameNode)?.OpenTopicSelector(core.DataMgr.joinGameRoomInfo));
+    }
+
+    void Show(DialogBuilder dialog, Action agreed)
+    {
+        isOpen = true;
+        dialog.SetShowCancel(false).SetNegativeCallBack(Closed).SetCanceledCallBack(Closed).SetPositiveCallBack(() =>
+        {
+            Closed();
+            if (!core.Life.HasEnded)
+                agreed?.Invoke();
+        }).Show();
+
+        void Closed() => isOpen = false;
     }
 
     public void CloseTopicSelector() => (core.MedNode as MedianGameNode)?.CloseTopicSelector();
+
+    /// <summary>Nobody has to answer it any more.</summary>
+    public void Dispose()
+    {
+        if (isOpen)
+            NativeDialogWidget.Instance.CancelDialog();
+    }
 }
