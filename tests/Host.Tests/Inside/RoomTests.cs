@@ -440,4 +440,17 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(room, RoomLink.In(JObject.FromObject(new { extra = new { action = new { path = "unityContainerPage", parameters = page } } })));
         Assert.Null(RoomLink.In(new JObject { ["extra"] = "text" }));
     }
+
+    [Fact]
+    public void Owners_put_their_room_on_the_map_and_take_it_back()
+    {
+        const string space = "api/proxy/userspace/";
+        double Longitude(string user) => (double)rooms.Post(user, space + "mile/get_space_base", new { space_id = Ann })["space_meta"]["lon"];
+        rooms.Post(Ann, space + "space/place", new { lon = 11.5, lat = 48.1 });
+        Assert.Equal(11.5, Longitude(Bob));
+        Assert.Throws<ServerError>(() => rooms.Post(Bob, space + "space/retrieve", new { space_id = Ann }));
+        Assert.Throws<ServerError>(() => rooms.Post(Ann, space + "space/place", new { lon = 11.5, lat = 148 }));
+        rooms.Post(Ann, space + "space/retrieve", new { space_id = Ann });
+        Assert.Equal(0, Longitude(Bob));
+    }
 }

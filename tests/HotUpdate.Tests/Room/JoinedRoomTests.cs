@@ -135,10 +135,9 @@ public class JoinedRoomTests : JoinedTest
         Enter();
         As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me });
         Until(() => Store.RoomIsOnStageByUid(Friend));
-        bool? isOut = null;
-        Net.SpaceKickOut(Me, Friend, 1, ok => isOut = ok);
-        Until(() => isOut != null);
-        Assert.True(isOut);
+        bool isOut = false;
+        Net.SpaceKickOut(Me, Friend, 1).OnResult = _ => isOut = true;
+        Until(() => isOut);
         Until(() => !Store.UserIsInRoom(Friend));
         Assert.Throws<Host.Server.ServerError>(() => As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Me }));
         Pass(24 * 3600 + 1);

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Host.Bridge;
 using Host.Server.Rooms;
 using Newtonsoft.Json.Linq;
 
@@ -149,10 +150,39 @@ sealed partial class RoomArea
     JObject Meta(string space)
     {
         var subject = tools.Store.First($"select subject, at from room_subject where space = {space}");
+        var place = tools.Store.First($"select lon, lat from room_place where space = {space}");
         return new()
         {
             ["subject"] = subject?.Text(0) ?? "", ["subject_update_at"] = subject?.Number(1) ?? 0,
-            ["space_status"] = 0, ["lon"] = 0, ["lat"] = 0,
+            ["space_status"] = place == null ? 0 : 1, ["lon"] = place?.Fraction(0) ?? 0, ["lat"] = place?.Fraction(1) ?? 0,
+        };
+    }
+
+    /// <summary>Onto the map, for whoever looks at it.</summary>
+    JToken Place(ServerRequest request)
+    {
+        var (room, longitude, latitude) = (Own(request), request.Parameters.Get("lon", double.NaN), request.Parameters.Get("lat", double.NaN));
+        if (!(Math.Abs(longitude) <= 180 && Math.Abs(latitude) <= 90)) throw new ServerError(ServerError.Malformed, "that is no place");
+        tools.Store.Run($"insert into room_place values({room.Id}, {longitude}, {latitude}) on conflict do update set lon = excluded.lon, lat = excluded.lat");
+        return Meta(room.Id);
+    }
+
+    JToken TakeBack(ServerRequest request)
+    {
+        var room = Own(request);
+        tools.Store.Run($"delete from room_place where space = {room.Id}");
+        return Meta(room.Id);
+    }
+
+    /// <summary>Whose room it is, and what is written over it.</summary>
+    JToken Base(ServerRequest request)
+    {
+        var space = request.Id("space_id");
+        rooms.Doors.Admit(request.User, space);
+        var owner = rooms.OwnersOf(space)[0];
+        return new JObject
+        {
+            ["user_info"] = cards.Of(request.User, owner), ["space_meta"] = new JObject(Meta(space)) { ["user_space_image"] = cards.RoomPicture(space, owner) },
         };
     }
 

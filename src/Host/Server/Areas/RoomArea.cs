@@ -32,6 +32,9 @@ sealed partial class RoomArea(ServerTools tools, RoomStore rooms, Couples couple
         routes.Json(Mile + "plimmo_save", SaveCreatures);
         routes.Json(Mile + "kickout", ShowOut);
         routes.Json("api/proxy/userspace/space/updatesubject", Rename);
+        routes.Json("api/proxy/userspace/space/place", Place);
+        routes.Json("api/proxy/userspace/space/retrieve", TakeBack);
+        routes.Json("api/proxy/userspace/mile/get_space_base", Base);
         MapShared(routes);
         MapMates(routes);
         MapProps(routes);

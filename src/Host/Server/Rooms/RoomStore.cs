@@ -59,6 +59,7 @@ public sealed class RoomStore
             create table if not exists room_like(space text not null, user text not null, day integer not null, seen integer not null,
             primary key(space, user, day)) without rowid
             """);
+        tools.Store.Run($"create table if not exists room_place(space text primary key, lon real not null, lat real not null) without rowid");
         tools.Store.Run($"create table if not exists room_thing(object text primary key, space text not null) without rowid");
         tools.Store.Run($"create index if not exists room_thing_of on room_thing(space)");
     }

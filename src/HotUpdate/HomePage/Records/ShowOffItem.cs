@@ -70,7 +70,7 @@ public partial class ShowOffListURLMsg
         public DateTime GetDateTime() =>
             long.TryParse(CreateTime, NumberStyles.Integer, CultureInfo.InvariantCulture, out long at)
                 && at is >= 0 and < 253_402_214_400_000
-                ? DateTimeOffset.FromUnixTimeMilliseconds(at).LocalDateTime
+                ? TimerUtility.GetDateTime(at)
                 : default;
 
         public string GetObjectId() => ShowData?.props_id;

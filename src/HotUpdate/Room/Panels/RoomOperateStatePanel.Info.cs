@@ -64,15 +64,15 @@ public partial class RoomOperateStatePanel
         (Action)DeleteSubject, null,
         Text("global_popupbutton_general_center_confirm"), Text("global_popupbutton_general_center_think"));
 
-    void DeleteSubject() => Net.SpaceUpdateSubject(Room.SpaceId, "", success =>
+    void DeleteSubject() => Net.SpaceUpdateSubject(Room.SpaceId, "").OnResult = _ =>
     {
-        if (!success || Room.PersonalRoomData is not { } room)
+        if (Room.PersonalRoomData is not { } room)
             return;
         room.RoomMeta.subject = "";
         if (this != null)
             Show(false, viewRef.SelfSubjectArea, viewRef.SelfSubjectBtn.SceneObject, viewRef.SelfSubjectGroup);
         Messenger.Broadcast(MsgType.RoomSubjectUpdate);
-    });
+    };
 
     void SetAvatarGroup()
     {

@@ -90,13 +90,13 @@ public class RoomSubjectEditPanel : UIPanelViewRef<APP.RoomSubjectEditPanelRef>
         confireCallback?.Invoke(new_subject);
         string text = new_subject;
         var room = Room.PersonalRoomData;
-        NetManager.Instance.RoomNet.SpaceUpdateSubject(Room.SpaceId, text, success =>
+        NetManager.Instance.RoomNet.SpaceUpdateSubject(Room.SpaceId, text).OnResult = _ =>
         {
-            if (!success || room == null)
+            if (room == null)
                 return;
             room.RoomMeta.subject = text;
             Messenger.Broadcast(MsgType.RoomSubjectUpdate);
-        });
+        };
         Close();
     }
 

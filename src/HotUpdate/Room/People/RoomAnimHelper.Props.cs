@@ -8,7 +8,14 @@ public static partial class RoomAnimHelper
             ? (graph, anim.DefaultNodeId) : (null, null);
 
     /// <summary>False when it can't be poked just now.</summary>
-    public static bool LetPoke(string uid, string spaceId) => World.GetCPokeAnim(uid, spaceId)?.PlayPokeAnim(spaceId) == true;
+    /// <summary>Whoever acts out a post starts in the way of that post.</summary>
+    public static bool LetPoke(string uid, string spaceId)
+    {
+        if (World.GetCShowOffAni(uid, spaceId) is not { } post || !post.IsRefresh())
+            return World.GetCPokeAnim(uid, spaceId)?.PlayPokeAnim(spaceId) == true;
+        post.PlayPokeAni();
+        return true;
+    }
 
     /// <summary>Avatars hang below the seat that they sit on.</summary>
     public static bool AllSeatEmpty(Transform model, AssetConfArtItem conf)

@@ -39,7 +39,7 @@ public class VisitRecord : RoomVisitor
     /// <summary>Unix milliseconds.</summary>
     public long create_at;
 
-    DateTime Local => DateTimeOffset.FromUnixTimeMilliseconds(create_at).LocalDateTime;
+    DateTime Local => TimerUtility.GetDateTime(create_at);
 
     [JsonIgnore] public string date => Local.ToString(Local.Year < Engine.Time.Local.Year ? "yyyy-M-dd" : "M-dd");
     [JsonIgnore] public string time => Local.ToString("HH:mm");

@@ -7,16 +7,6 @@ public partial class RoomNet
 {
     const string FieldChat = "FieldChatService";
 
-    public void SpaceUpdateSubject(string spaceId, string subject, Action<bool> action)
-    {
-        var parameters = new Dictionary<string, object> { ["space_id"] = spaceId, ["subject"] = subject };
-        var call = HttpRequest.HttpPostRequest("api/proxy/userspace/space/updatesubject", parameters);
-        if (call == null)
-            action?.Invoke(false);
-        else
-            call.completed += () => action?.Invoke(call.IsValid);
-    }
-
     /// <summary>Whether only friends may come in to somebody; null without an answer.</summary>
     public void GetOnlyFriends(string userId, Action<bool?> action) =>
         Finish(HttpRequest.HttpGetRequest("user/user/info/profile", new Dictionary<string, object> { ["userid"] = userId }),

@@ -1,9 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
-using static ServiceBusCaller;
+using Newtonsoft.Json;
 
-// Who came by, who is to go, and where the user has been.
+// Who came by, who is to go, where the user has been, and where a room stands on the map.
 public partial class RoomNet
 {
     const string LastVisitors = "Last_Visitor_Count_";
@@ -12,83 +11,166 @@ public partial class RoomNet
     static double stats_request_time;
     static string stats_request_id;
 
-    /// <summary>Of the user's own room when this run first asked; later ones are new.</summary>
-    static int last_visitor_count;
+    /// <summary>How many had been in this user's room when this run first asked; later ones are new.</summary>
+    static (string User, int Count) last_visitor_count;
 
-    /// <summary>A guest has to leave; with <paramref name="isBlack"/> 1 they can't come back for a day.</summary>
-    public void SpaceKickOut(string spaceId, string userId, int isBlack, Action<bool> action) => PostDirect(
-        Us + "mile/kickout", new() { ["space_id"] = spaceId, ["kickout_userid"] = userId, ["is_black"] = isBlack }, call =>
-        {
-            if (call.IsValid)
-                Messenger.Broadcast(MsgType.RoomVisterReduce, userId);
-            action?.Invoke(call.IsValid);
-        });
-
-    static VisitRecordData RecordOf(string spaceId) => World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule?.CurrentRoomRecord;
-
-    /// <summary>The next page of who was in this room, into its record of visits.</summary>
-    public void SpaceWhoSeeMeRecord(string spaceId) => NextVisits(spaceId, "mile/my_visitor_list", r => r.visitMe_records,
-        r => r.visitMe_records_last_id, (r, last) => r.visitMe_records_last_id = last);
-
-    /// <summary>The next page of where the user was.</summary>
-    public void SpaceWhoISeeRecord(string spaceId) => NextVisits(spaceId, "mile/visit_space_list", r => r.i_visit_records,
-        r => r.i_visit_records_last_id, (r, last) => r.i_visit_records_last_id = last);
-
-    static void NextVisits(
-        string spaceId, string path, Func<VisitRecordData, List<VisitRecord>> list, Func<VisitRecordData, int> mark, Action<VisitRecordData, int> setMark)
+    [ApiPath("api/proxy/userspace/mile/kickout", true)]
+    public class SpaceKickOutRequestMsg : HttpReqMsg
     {
-        int from = RecordOf(spaceId) is { } held && held.userId == spaceId ? mark(held) : 0;
-        Get(Us + path, new() { ["space_id"] = spaceId, ["last_id"] = from }, reply =>
+        public string space_id;
+        [JsonProperty("kickout_userid")] public string user_id;
+
+        /// <summary>With 1 they can't come back for a day.</summary>
+        public int is_black;
+    }
+
+    [ApiPath("api/proxy/userspace/space/updatesubject", true)]
+    public class SpaceUpdateSubjectRequestMsg : HttpReqMsg
+    {
+        public string space_id, subject;
+    }
+
+    [ApiPath("api/proxy/userspace/mile/my_visitor_list", false)]
+    public class SpaceWhoSeeMeRequestMsg : HttpReqMsg<SpaceVisitHistoryResult>
+    {
+        public string space_id;
+        public int last_id;
+    }
+
+    [ApiPath("api/proxy/userspace/mile/visit_space_list", false)]
+    public class SpaceWhoISeeRequestMsg : HttpReqMsg<SpaceWhoISeeResult>
+    {
+        public string space_id;
+        public int last_id;
+    }
+
+    [ApiPath("api/proxy/userspace/space/retrieve", true)]
+    public class SpaceFieldRoomRecoverRequestMsg : HttpReqMsg
+    {
+        public string space_id;
+    }
+
+    [ApiPath("api/proxy/userspace/space/place", true)]
+    public class SpaceFieldRoomPlaceRequestMsg : HttpReqMsg
+    {
+        public float lon, lat;
+        public string geo_country, geo_administrative_area, geo_locality, geo_sub_administrative_area, geo_sub_locality;
+    }
+
+    [ApiPath("api/proxy/userspace/mile/visit_stats", false)]
+    public class SpaceFieldRoomStatsRequestMsg : HttpReqMsg<SpaceFieldRoomStatsResult>
+    {
+        public string space_id;
+    }
+
+    /// <summary>Whose room it is, and where it stands.</summary>
+    [ApiPath("api/proxy/userspace/mile/get_space_base", false)]
+    public class SpaceBaseRequest : HttpReqMsg<SpaceBaseInfo>
+    {
+        public string space_id;
+    }
+
+    static T Sent<T>(T request, Action done = null) where T : IHttpReqMsg
+    {
+        request.OnDone += done;
+        request.SendMsg();
+        return request;
+    }
+
+    /// <summary>A guest has to leave.</summary>
+    public SpaceKickOutRequestMsg SpaceKickOut(string spaceId, string userId, int isBlack)
+    {
+        var request = new SpaceKickOutRequestMsg { space_id = spaceId, user_id = userId, is_black = isBlack };
+        return Sent(request, () =>
         {
-            if (RecordOf(spaceId) is not { } record)
-                return;
-            record.userId = spaceId;
-            if (!reply.Success || Read<SpaceVisitHistoryResult>(reply.ResultStr) is not { } page)
-                return;
-            if (page.last_id < mark(record) || list(record).Count == 0)
-            {
-                list(record).AddRange(page.user_list ?? page.space_list ?? []);
-                setMark(record, page.last_id);
-            }
-            Messenger.Broadcast(MsgType.RoomVisitorRecordRefresh);
+            if (request.IsValid)
+                Messenger.Broadcast(MsgType.RoomVisterReduce, userId);
         });
     }
 
-    /// <summary>How many came; asked at most every ten seconds.</summary>
-    public void SpaceFieldRoomStats(string spaceId)
+    public SpaceUpdateSubjectRequestMsg SpaceUpdateSubject(string spaceId, string subject) =>
+        Sent(new SpaceUpdateSubjectRequestMsg { space_id = spaceId, subject = subject });
+
+    static RoomDataModule StoreOf(string spaceId) => World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule;
+
+    /// <summary>The next page of who was in this room, into its record of visits.</summary>
+    public SpaceWhoSeeMeRequestMsg SpaceWhoSeeMeRecord(string spaceId)
     {
-        if (RecordOf(spaceId) == null)
-            return;
-        bool isDue = spaceId != stats_request_id || Time.Now - stats_request_time > StatsRest;
-        if (isDue)
+        var record = StoreOf(spaceId)?.CurrentRoomRecord;
+        var request = new SpaceWhoSeeMeRequestMsg { space_id = spaceId, last_id = record?.userId == spaceId ? record.visitMe_records_last_id : 0 };
+        return Sent(request, () =>
         {
-            (stats_request_time, stats_request_id) = (Time.Now, spaceId);
-            Get(Us + "mile/visit_stats", new() { ["space_id"] = spaceId }, reply =>
-            {
-                if (reply.Success && Read<SpaceFieldRoomStatsResult>(reply.ResultStr) is { } stats)
-                    TakeStats(spaceId, stats);
-                else
-                    YLog.Error("no visit statistics of " + spaceId);
-            });
+            if (Begin(spaceId) is { } held && request.IsValid)
+                Append(held.visitMe_records, ref held.visitMe_records_last_id, request.Result.user_list, request.Result.last_id);
+        });
+    }
+
+    /// <summary>The next page of where the user was.</summary>
+    public SpaceWhoISeeRequestMsg SpaceWhoISeeRecord(string spaceId)
+    {
+        var record = StoreOf(spaceId)?.CurrentRoomRecord;
+        var request = new SpaceWhoISeeRequestMsg { space_id = spaceId, last_id = record?.userId == spaceId ? record.i_visit_records_last_id : 0 };
+        return Sent(request, () =>
+        {
+            if (Begin(spaceId) is { } held && request.IsValid)
+                Append(held.i_visit_records, ref held.i_visit_records_last_id, request.Result.user_list, request.Result.last_id);
+        });
+    }
+
+    /// <summary>The room's record, emptied when it was another one's. Null once the room is closed.</summary>
+    static VisitRecordData Begin(string spaceId)
+    {
+        if (StoreOf(spaceId) is not { } room)
+            return null;
+        var record = room.CurrentRoomRecord ??= new();
+        record.userId = spaceId;
+        return record;
+    }
+
+    /// <summary>The same page may have been asked for twice.</summary>
+    static void Append(List<VisitRecord> list, ref int mark, List<VisitRecord> page, int last)
+    {
+        if (last < mark || list.Count == 0)
+        {
+            list.AddRange(page ?? []);
+            mark = last;
         }
         Messenger.Broadcast(MsgType.RoomVisitorRecordRefresh);
+    }
+
+    /// <summary>How many came; asked at most every ten seconds.</summary>
+    public SpaceFieldRoomStatsRequestMsg SpaceFieldRoomStats(string spaceId)
+    {
+        var request = new SpaceFieldRoomStatsRequestMsg { space_id = spaceId };
+        if (StoreOf(spaceId) == null)
+            return request;
+        request.OnDone += () =>
+        {
+            if (request.IsValid && request.Result is { } stats)
+                TakeStats(spaceId, stats);
+        };
+        if (spaceId != stats_request_id || Time.Now - stats_request_time > StatsRest)
+        {
+            (stats_request_time, stats_request_id) = (Time.Now, spaceId);
+            request.SendMsg();
+        }
+        Messenger.Broadcast(MsgType.RoomVisitorRecordRefresh);
+        return request;
     }
 
     static void TakeStats(string spaceId, SpaceFieldRoomStatsResult stats)
     {
         if (DataManager.IsMe(spaceId))
         {
-            if (last_visitor_count == 0)
+            if (last_visitor_count.User != spaceId || last_visitor_count.Count == 0)
             {
-                last_visitor_count = LocalStorage.GetInt(LastVisitors + spaceId, stats.total_visitor);
+                last_visitor_count = (spaceId, LocalStorage.GetInt(LastVisitors + spaceId, stats.total_visitor));
                 LocalStorage.SetInt(LastVisitors + spaceId, stats.total_visitor);
             }
-            stats.new_visitor = Math.Max(0, stats.total_visitor - last_visitor_count);
+            stats.new_visitor = Math.Max(0, stats.total_visitor - last_visitor_count.Count);
         }
-        if (World?.GetCRoomDataModuleData(spaceId)?.RoomDataModule is not { } room)
+        if (Begin(spaceId) is not { } record)
             return;
-        var record = room.CurrentRoomRecord ??= new();
-        record.userId = spaceId;
         (record.total_visit_count, record.today_visit_count, record.new_visit_count) = (stats.total_visitor, stats.day_visitor, stats.new_visitor);
         Messenger.Broadcast(MsgType.RoomVisitorRecordRefresh);
     }
@@ -97,17 +179,61 @@ public partial class RoomNet
     public static void KeepVisitorCount(string userId, int total)
     {
         LocalStorage.SetInt(LastVisitors + userId, total);
-        last_visitor_count = total;
+        last_visitor_count = (userId, total);
     }
+
+    /// <summary>Takes a room back from the map.</summary>
+    public SpaceFieldRoomRecoverRequestMsg SpaceFieldRoomRecover(string spaceId)
+    {
+        var request = new SpaceFieldRoomRecoverRequestMsg { space_id = spaceId };
+        return Sent(request, () =>
+        {
+            if (!request.IsValid)
+                return;
+            if (StoreOf(spaceId)?.PersonalRoomData is { } room)
+                room.RoomMeta.hasLocationInfo = false;
+            Messenger.Broadcast(MsgType.ArRoomRevoker, spaceId);
+        });
+    }
+
+    /// <summary>Puts the user's room on the map.</summary>
+    public SpaceFieldRoomPlaceRequestMsg SpaceFildRoomPlace(float lon, float lat) =>
+        Sent(new SpaceFieldRoomPlaceRequestMsg { lon = lon, lat = lat });
 }
 
-public class SpaceVisitHistoryResult
+public class SpaceVisitHistoryResult : HttpResult
 {
-    public List<VisitRecord> user_list, space_list;
+    public List<VisitRecord> user_list;
     public int last_id;
 }
 
-public class SpaceFieldRoomStatsResult
+public class SpaceWhoISeeResult : HttpResult
+{
+    [JsonProperty("space_list")] public List<VisitRecord> user_list;
+    public int last_id;
+}
+
+public class SpaceFieldRoomStatsResult : HttpResult
 {
     public int total_visitor, day_visitor, new_visitor;
+}
+
+public class SpaceBaseInfo : HttpResult
+{
+    public UserInfo user_info;
+    public SpaceMeta space_meta;
+
+    public class UserInfo
+    {
+        public string userid, nickname, audit_nickname, profile, user_status;
+    }
+
+    public class SpaceMeta
+    {
+        public string user_space_image, subject;
+        public int space_status;
+        public float lon, lat;
+
+        [JsonIgnore] public bool hasLocationInfo { get => space_status == 1; set => space_status = value ? 1 : 0; }
+    }
 }

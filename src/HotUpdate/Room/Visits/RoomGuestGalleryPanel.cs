@@ -117,7 +117,7 @@ public class GuestGalleryCell : UIItemViewRef<APP.GuestGalleryCellRef>
         Item = photo;
         pictures.SetImage(viewRef.Image, RoomGuestListPanel.CdnDomain + photo.Pic, shown =>
             photo.PicLocalFilePath = shown.ImageRcResource?.ImageLocalFilePath);
-        var taken = DateTimeOffset.FromUnixTimeMilliseconds(photo.Timestamp).LocalDateTime;
+        var taken = TimerUtility.GetDateTime(photo.Timestamp);
         viewRef.TextTime.Text = taken.ToString("hh:mm", CultureInfo.InvariantCulture);
         viewRef.TextDate.Text = taken.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         viewRef.TextAP.Text = taken.ToString("tt", CultureInfo.InvariantCulture);

@@ -234,14 +234,15 @@ public class RoomVisitorListPanel : UIPanelViewRef<APP.RoomVisitorListPanelRef>
         void SeeOff(bool forToday)
         {
             Panels.showWaiting();
-            Net.SpaceKickOut(space, userId, forToday ? 1 : 0, success =>
+            var request = Net.SpaceKickOut(space, userId, forToday ? 1 : 0);
+            request.OnDone += () =>
             {
                 Panels.hideWaiting();
-                if (!success || this == null || IsClosed())
+                if (!request.IsValid || this == null || IsClosed())
                     return;
                 guestList.RemoveAll(v => v.userId == userId);
                 Refresh();
-            });
+            };
             ClickDialog(On(Guests, "see_off_card").SetActionID("confirm").SetFriendId(userId));
         }
     }

@@ -22,8 +22,8 @@ public class RoomVisitorRecordPanel : UIPanelViewRef<APP.RoomVisitorRecordPanelR
         viewRef.IVisitedToggleBtn.OnValueChanged.Add(isOn => Choose(isOn, false));
         viewRef.VisitMeScrollView.provideData = (cell, index) => Provide(cell, index, data.visitMe_records);
         viewRef.IVisitedScrollView.provideData = (cell, index) => Provide(cell, index, data.i_visit_records);
-        viewRef.VisitMeScrollView.onScrollEndDrag = _ => AskForMore(viewRef.VisitMeScrollView, data.visitMe_records, Net.SpaceWhoSeeMeRecord);
-        viewRef.IVisitedScrollView.onScrollEndDrag = _ => AskForMore(viewRef.IVisitedScrollView, data.i_visit_records, Net.SpaceWhoISeeRecord);
+        viewRef.VisitMeScrollView.onScrollEndDrag = _ => AskForMore(viewRef.VisitMeScrollView, data.visitMe_records, space => Net.SpaceWhoSeeMeRecord(space));
+        viewRef.IVisitedScrollView.onScrollEndDrag = _ => AskForMore(viewRef.IVisitedScrollView, data.i_visit_records, space => Net.SpaceWhoISeeRecord(space));
         viewRef.TotalVisitsNumTxt.Text = viewRef.TodayVisisNumTxt.Text = viewRef.NewAddTxt.Text = "";
         viewRef.NewAdd.SceneObject.SetActive(false);
     }

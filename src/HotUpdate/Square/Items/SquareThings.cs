@@ -47,5 +47,5 @@ public class SquarePlimmoInfo : ISquareItemBase
     public DateTime GetReadTime() => TimeOf(ReadRarityTime);
 
     static DateTime TimeOf(string milliseconds) =>
-        long.TryParse(milliseconds, out long time) ? DateTimeOffset.FromUnixTimeMilliseconds(time).LocalDateTime : default;
+        long.TryParse(milliseconds, out long time) ? TimerUtility.GetDateTime(time) : default;
 }
