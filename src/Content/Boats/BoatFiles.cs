@@ -20,6 +20,7 @@ public sealed class BoatFiles : Step
     static readonly (string Id, string Template)[] assets =
     [
         ("vfx_floating_boat_01", "Wake"), ("000_event_campath", "CameraPath"), ("000_event_topcampath", "CameraPathAbove"), ("FloatingGroupAnims", "Meetings"),
+        ("250102095236101900012510", "Hello"), ("250102095250101900007010", "Hello"),
     ];
 
     public override string Name => "boats";

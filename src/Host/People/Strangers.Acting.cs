@@ -33,6 +33,11 @@ public sealed partial class Strangers
         visit.Heard = Now;
         await me.Wait(0.8 + Chance.NextDouble());
         if (number != visit.Lines) return;
+        if (visit.Part != null)
+        {
+            await SayLine(me, visit);
+            return;
+        }
         await Say(me, visit, visit.HasHeardVoice ? "[listens]" : "[hears a voice]");
         visit.HasHeardVoice = true;
     }

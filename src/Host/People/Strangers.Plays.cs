@@ -18,10 +18,13 @@ public sealed partial class Strangers
 
     static string PathOf(bool isVoice) => Floating + (isVoice ? "campaign/voice/" : "campaign/script/role/");
 
-    Task Invite(Visitor me, Visit visit)
+    /// <summary>To what is on today, if it is for those who talk as these two do.</summary>
+    async Task Invite(Visitor me, Visit visit)
     {
         visit.HasInvited = true;
-        return me.Post(PathOf(visit.IsAloud) + "invite", new JObject { ["floatingId"] = visit.Id, ["campaignId"] = visit.IsAloud ? Voice : Script });
+        var isVoice = Json.Object((await me.Post(Floating + "prepare", []))["campaignInfo"]).Get("campaignId", "") == Voice;
+        if (isVoice && !visit.IsAloud) return;
+        await me.Post(PathOf(isVoice) + "invite", new JObject { ["floatingId"] = visit.Id, ["campaignId"] = isVoice ? Voice : Script });
     }
 
     async Task Decide(Visitor me, Visit visit, bool isVoice)

@@ -27,7 +27,7 @@ static class AllServices
         new UserOnlineStatusService(phone.Server, phone.Account),
         new UnityItemShopService(phone.Server, phone.Account),
         new DressEditService(phone),
-        new UnityImService(phone.Server, phone.Account, ui),
+        new UnityImService(phone, ui),
         new ConversationService(phone, ui),
         new LiveService(phone),
 

@@ -21,6 +21,9 @@ public class FloatingMdu
     public Camera Camera { get; internal set; }
     public bool MduRunning { get; private set; }
 
+    /// <summary>The talk that is on; null while there is none.</summary>
+    public FloatingChatRoomSubNode ChatRoom => (BusinessNodeManager?.GetCurrentNode() as FloatingRoomNode)?.SubBusinessNodeManager?.GetCurrentNode() as FloatingChatRoomSubNode;
+
     public SceneObject FloatingRoot => Game.FloatingWorld.FloatingRoot;
 
     public static FloatingMdu GetInstance() => _instance ??= new();
@@ -28,7 +31,7 @@ public class FloatingMdu
     public void Init()
     {
         life = new();
-        (Model, FloatingNet) = (new(), new());
+        (Model, FloatingNet) = (new(), new(this));
         FloatingCtrlGroup = new(this);
         BusinessNodeManager = new(this) { OnStackPopToEmpty = static () => NAModuleMgr.Instance.PopModule(null) };
         FloatingBoatMgr = FloatingBoatMgr.GetInstance();
@@ -74,6 +77,7 @@ public class FloatingMdu
         life.End();
         BusinessNodeManager?.Clear();
         FloatingCtrlGroup?.OnDispose();
+        FloatingNet?.OnDispose();
         (FloatingCtrlGroup, FloatingNet, Model) = (null, null, null);
     }
 }

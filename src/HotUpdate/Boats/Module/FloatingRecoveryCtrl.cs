@@ -10,11 +10,17 @@ public class FloatingRecoveryCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     void OnForeground()
     {
         if (FloatingMdu.BusinessNodeManager.GetCurrentNode() is FloatingMatchingNode or FloatingRoomNode)
-            FloatingMdu.FloatingNet.GetFloatingStateInfo(Life.Instead(ref asking), answer =>
+        {
+            UIManager.Instance.ShowLoading(false, false);
+            var mine = Life.Instead(ref asking);
+            mine.OnEnd(UIManager.Instance.HideLoading);
+            FloatingMdu.FloatingNet.GetFloatingStateInfo(mine, BaiscService.BoopLanguage, answer =>
             {
+                mine.End();
                 if (answer.IsGood)
                     BringInLine(answer.Value);
             });
+        }
     }
 
     void BringInLine(FloatingStateInfo state)
@@ -27,6 +33,7 @@ public class FloatingRecoveryCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
                 break;
             case FloatingRoomNode room when isOn:
                 room.RefreshFloatingState(state);
+                room.RefreshCampaignScriptPanel(state);
                 break;
             // The card at the end may still be open: it leads on by itself.
             case FloatingRoomNode room when state.Stage == FloatingStateInfo.Over && !UIManager.Instance.GetUIIsOpenning(UIType.FloatingSettlementDialog):

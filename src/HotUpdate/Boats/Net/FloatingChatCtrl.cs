@@ -1,120 +1,175 @@
 using System;
 using System.Collections.Generic;
-using App.Common.Localization;
+using System.Threading.Tasks;
 using App.Modules.Chat.PrivateChat.Net;
 using App.Modules.Common.Helper.IM;
+using Boot.Module.Floating.MVC.Model;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
 
-/// <summary>What the talk in the boats asks of the phone.</summary>
+/// <summary>What the talk in the boats asks of the phone, and which photos may be seen.</summary>
 public class FloatingChatCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 {
-    const string Live = "LiveService", Business = "Floating", Page = "FloatingScene";
+    const string
+        KFloatingSettlementPublicIdentity = "kFloatingSettlementPublicIdentity", Live = "LiveService",
+        ActionStartConference = "startConference", ActionStopConference = "stopConference", ActionSetAudioRoute = "setAudioRoute", ActionMuteAudio = "muteAudio", ActionDestroy = "destroy",
+        Page = "FloatingScene", Group = "group", Text = "RC:TxtMsg";
 
-    bool isReceivedMyselfImage, isReceivedOtherImage;
+    /// <summary>Photos that have been answered by one.</summary>
+    readonly HashSet<string> _isRepliedDict = [];
 
     /// <summary>Both have shown a photo: nothing is covered any more.</summary>
-    public bool IsUnLock => isReceivedMyselfImage && isReceivedOtherImage;
+    public bool IsUnLock { get; private set; }
+    public bool IsReceivedMyselfImage { get; private set; }
+    public bool IsReceivedOtherImage { get; private set; }
 
-    public readonly Signal OnUnLockStateChanged = new();
+    /// <summary>Told the photo by which it came.</summary>
+    public readonly Signal<string> OnUnLockStateChanged = new();
+
+    string GroupId => Model.CurrentFloatingStateInfo?.FloatingRoomInfo?.GroupId;
+    string FloatingId => Model.CurrentFloatingStateInfo?.FloatingId;
 
     public override void Init()
     {
-        Life.Hear(Ctrls.FloatingMessageCtrl.OnFloatingMatchSuccess, _ => isReceivedMyselfImage = isReceivedOtherImage = false);
-        Life.Hear(Ctrls.FloatingMessageCtrl.OnFloatingSettlement, _ =>
+        var told = Ctrls.FloatingMessageCtrl;
+        Life.Hear(told.OnFloatingMatchSuccess, _ => IsUnLock = IsReceivedMyselfImage = IsReceivedOtherImage = false);
+        Life.Hear(told.OnMomentStatusUpdate, OnMomentStatusUpdate);
+        Life.Hear(told.OnReceivedMessageImage, OnReceivedMessageImage);
+        Life.Hear(told.OnFloatingSettlement, _ =>
         {
             if (Model.CurrentFloatingStateInfo?.Stage == FloatingStateInfo.Public)
-                NativeManager.SendNativeEvent("kFloatingSettlementPublicIdentity", Model.CurrentFloatingStateInfo);
-        });
-        Life.Hear(Ctrls.FloatingMessageCtrl.OnReceivedMessage, message =>
-        {
-            if (message.ImType != FloatingImType.Image || IsUnLock)
-                return;
-            isReceivedMyselfImage |= message.IsMe;
-            isReceivedOtherImage |= !message.IsMe;
-            if (IsUnLock)
-                OnUnLockStateChanged.Invoke();
+                NativeManager.SendNativeEvent(KFloatingSettlementPublicIdentity, Model.CurrentFloatingStateInfo);
         });
     }
-
-    string GroupId => Model.CurrentFloatingStateInfo?.FloatingRoomInfo?.GroupId;
 
     public override void OnDispose()
     {
         CloseKeyBoard();
-        NativeManager.SendNativeService(Live, "destroy", new JObject());
+        DestroyLive();
         base.OnDispose();
     }
 
-    public void StartConference(JToken streamInfo) => NativeManager.SendNativeService(Live, "startConference", streamInfo);
-
-    public void StopConference() => NativeManager.SendNativeService(Live, "stopConference", new JObject());
-
-    public ServiceBusCaller.AsyncService MuteAudio(bool isMute) => NativeManager.SendNativeService(Live, "muteAudio", new { mute = isMute });
-
-    /// <param name="type">0 for one's own.</param>
-    public void ChangeVoice(int type) => NativeManager.SendNativeService(Live, "setVoiceChangerType", new { type });
-
-    public void SendText(string words) => NativeManager.SendNativeService(ServiceConstant.UnityImService, "unitySendMessage", new IMAnimMsg
+    void OnReceivedMessageImage(FloatingChatModel photo)
     {
-        targetId = GroupId, conversationType = "group", messageType = "RC:TxtMsg", senderUerId = DataManager.GetMyUid(), messageContent = Json.Write(new { content = words }),
-    });
-
-    public void OpenKeyBoard() => NativeServiceUtil.ShowInput(new()
-    {
-        businessId = Business, textValue = "", page = Page, groupId = GroupId,
-        Analysis = new BusinessTrackHelper.Builder().SetPage("PageFloatingMatchRoom").SetCard("text_route").SetActionID("send")
-            .SetParam("matched_user_id", Model.CurrentFloatingStateInfo?.OtherInfo.Uid).SetParam("floating_id", Model.CurrentFloatingStateInfo?.FloatingId),
-    });
-
-    public void CloseKeyBoard() => NativeServiceUtil.HideInput(new() { businessId = Business, page = Page });
-
-    public void CallNativePlayAnim(PushActiveActionMsg action) => NativeManager.SendNativeService(ServiceConstant.UnityImService, "unitySendMessage", new IMAnimMsg
-    {
-        targetId = GroupId, conversationType = "group", messageType = FloatingChatModel.Action, senderUerId = DataManager.GetMyUid(), messageContent = Json.Write(action), saveToDB = false,
-    });
-
-    /// <summary>The phone shows the photo, or asks for one in exchange while it is covered.</summary>
-    public void ExchangeMoment(FloatingChatModel photo)
-    {
-        var meeting = Model.CurrentFloatingStateInfo;
-        NativePageRouter.KivReplyPhotoCameraPage(
-            Page, meeting.FloatingId, GroupId, (photo.IsMe ? meeting.MySelfInfo : meeting.OtherInfo).Profile, photo.Content.ImageUri, photo.SenderUserId, photo.UId,
-            !photo.IsMe && !IsUnLock, isReceivedMyselfImage, static (_, _) => { });
+        IsReceivedMyselfImage |= photo.IsMe;
+        IsReceivedOtherImage |= !photo.IsMe;
+        UnlockBy(photo.UId);
     }
 
-    public void KivExchangeNowCameraPage() => NativePageRouter.KivExchangeNowCameraPage(Page, Model.CurrentFloatingStateInfo.FloatingId, GroupId, IsUnLock, static (_, _) => { });
+    void OnMomentStatusUpdate(string uid)
+    {
+        UnlockBy(uid);
+        if (!string.IsNullOrEmpty(uid))
+            _isRepliedDict.Add(uid);
+    }
+
+    void UnlockBy(string uid)
+    {
+        if (!IsReceivedMyselfImage || !IsReceivedOtherImage)
+            return;
+        IsUnLock = true;
+        OnUnLockStateChanged.Invoke(uid);
+    }
+
+    static ServiceBusCaller.AsyncService Im(string action, object parameters) => NativeManager.SendNativeService(ServiceConstant.UnityImService, action, parameters);
+
+    public void CallNativePlayAnim(PushActiveActionMsg action) => Im("unitySendMessage", new IMAnimMsg
+    {
+        targetId = GroupId, conversationType = Group, messageType = FloatingChatModel.Action, senderUerId = DataManager.GetMyUid(), messageContent = Json.Write(action), saveToDB = false,
+    });
+
+    /// <summary>A line that one doesn't type oneself.</summary>
+    public void SendText(string words) => Im("unitySendMessage", new IMAnimMsg
+    {
+        targetId = GroupId, conversationType = Group, messageType = Text, senderUerId = DataManager.GetMyUid(), messageContent = Json.Write(new { content = words }),
+    });
 
     /// <summary>The first line of a chat that goes on without boats.</summary>
-    public void SendGreeting(string uid, string words, Action<bool> then) => NativeManager.SendNativeService(ServiceConstant.UnityImService, "unitySendMessage", new IMAnimMsg
+    public void SendGreeting(string uid, string words, Action<bool> then) => Im("unitySendMessage", new IMAnimMsg
     {
-        targetId = uid, conversationType = "private", messageType = "RC:TxtMsg",
+        targetId = uid, conversationType = "private", messageType = Text,
         messageContent = Json.Write(new { content = words, sourceInfo = new { icon = "", contentKey = "message_chat_sayhi_from_floating" } }),
     })?.AddCallback(_ => then(true), _ => then(false));
 
-    public void ReportUserAndContent(FloatingUserInfo user)
-    {
-        var room = Model.CurrentFloatingStateInfo?.FloatingRoomInfo;
-        string name = user.IsPublic || user.FiveFlag ? user.NickName : "";
-        string said = new JObject { ["groupId"] = room?.GroupId, ["roomId"] = room?.RoomId }.ToString(Newtonsoft.Json.Formatting.None);
-        ReportExamineMdu.Instance.MReportCtrl.DoReportMulti(new()
-        {
-            multi_report_items =
-            [
-                Choice("REPORT_USER", "User_Report", user.Uid, "settings_report_user_type_title"),
-                Choice("REPORT_CHAT", "Report_Floating_Text_Im", room?.GroupId, "settings_details_report_category_message"),
-            ],
-        });
+    /// <summary>Nothing is kept of a talk that is over.</summary>
+    public void DeleteConversation() => Im("deleteConversation", new IMAnimMsg { targetId = GroupId, conversationType = Group });
 
-        MultiReportDataClassParams Choice(string type, string process, string whom, string title) => new()
-        {
-            report_title = LanguageManager.Instance.GetStringForKey(title),
-            report_params = new()
-            {
-                reportedType = type, processKey = process, reportedReasonCode = "", reportedUserId = whom, reportedUserName = name, reportedUserIcon = user.Profile,
-                reportedReasonContent = "", reportedContent = said, reportedScene = Business, businessCode = Business, region = "", previousPage = Page,
-            },
-        };
+    public void UpdateImageReplied(string uid) => Im("updateImageReplied", new IMAnimMsg { targetId = GroupId, conversationType = Group, UId = uid });
+
+    public void ResendMessage(FloatingChatModel failed) => Im("unityResendMessage", new
+    {
+        messageId = failed.MessageId, targetId = failed.TargetId, messageType = failed.ObjectName, messageContent = failed.Content, saveToDB = true, conversationType = Group,
+    });
+
+    /// <summary>What was said after the last line that has come.</summary>
+    public void RequestFloatingOfflineMessage(FloatingStateInfo meeting, long maxMsgVersion) =>
+        Im("requestFloatingOfflineMessage", new { gid = meeting.FloatingRoomInfo.GroupId, msgVersion = maxMsgVersion });
+
+    static ServiceBusCaller.AsyncService CallLive(string action, object parameters) => NativeManager.SendNativeService(Live, action, parameters);
+
+    public void StartConference(JToken streamInfo)
+    {
+        FloatingProcessLogHelper.StartConference(streamInfo);
+        CallLive(ActionStartConference, streamInfo);
     }
+
+    public void StopConference()
+    {
+        FloatingProcessLogHelper.StopConference(null);
+        CallLive(ActionStopConference, new JObject());
+    }
+
+    public void SetAudioRoute(bool isEarpiece) => CallLive(ActionSetAudioRoute, new { audioRouteFlag = isEarpiece ? 0 : 1 });
+
+    public ServiceBusCaller.AsyncService MuteAudio(bool isMute) => CallLive(ActionMuteAudio, new { mute = isMute });
+
+    public void DestroyLive() => CallLive(ActionDestroy, new JObject());
+
+    public void OpenKeyBoard(string groupId, string matchedUserId, string floatingId) => NativeServiceUtil.ShowInput(new()
+    {
+        businessId = FloatingConst.FloatingBusinessId, textValue = "", page = Page, groupId = groupId,
+        Analysis = new BusinessTrackHelper.Builder().SetPage("PageFloatingMatchRoom").SetCard("text_route").SetActionID("send")
+            .SetParam("matched_user_id", matchedUserId).SetParam("floating_id", floatingId),
+    });
+
+    public void CloseKeyBoard() => NativeServiceUtil.HideInput(new() { businessId = FloatingConst.FloatingBusinessId, page = Page });
+
+    /// <summary>The phone shows the photo, or asks for one in exchange while it is covered.</summary>
+    /// <returns>Where the photo that was sent lies; null for none.</returns>
+    public Task<string> ExchangeMoment(FloatingChatModel photo)
+    {
+        var meeting = Model.CurrentFloatingStateInfo;
+        return Camera(nameof(ExchangeMoment), then => NativePageRouter.KivReplyPhotoCameraPage(
+            Page, meeting.FloatingId, GroupId, (photo.IsMe ? meeting.MySelfInfo : meeting.OtherInfo).Profile, photo.Content.ImageUri, photo.SenderUserId, photo.UId,
+            !photo.IsMe && !IsUnLock, _isRepliedDict.Contains(photo.UId), then));
+    }
+
+    public Task<string> KivExchangeNowCameraPage() =>
+        Camera("NativePageRouter.KivExchangeNowCameraPage", then => NativePageRouter.KivExchangeNowCameraPage(Page, FloatingId, GroupId, IsUnLock, then));
+
+    static Task<string> Camera(string name, Action<Action<bool, JToken>> open)
+    {
+        var taken = new TaskCompletionSource<string>();
+        open((isDone, reply) =>
+        {
+            if (isDone)
+                taken.TrySetResult((string)(reply as JObject)?["imagePath"]);
+            else
+                taken.TrySetException(new InvalidOperationException(name + " failed"));
+        });
+        return taken.Task;
+    }
+
+    /// <summary>Who hasn't said who they are is reported without a name.</summary>
+    static string NameOf(FloatingUserInfo user) => user.IsPublic || user.FiveFlag ? user.NickName : "";
+
+    public void ReportUserAndContent(FloatingUserInfo user) =>
+        FloatingReportHelper.ReportUserAndContent(user.Uid, NameOf(user), user.Profile, GroupId, Model.CurrentFloatingStateInfo?.FloatingRoomInfo?.RoomId, "floating");
+
+    /// <summary>Only the person, not what they said.</summary>
+    public void ReportUser(FloatingUserInfo user) => FloatingReportHelper.ReportUser(
+        user.Uid, NameOf(user), user.Profile, Json.Write(new { roomId = Model.CurrentFloatingStateInfo?.FloatingRoomInfo?.RoomId, groupId = GroupId }), Page);
+
+    public void SetBGMIsPlay(bool isPlay) => Ctrls.FloatingSoundCtrl.IsPlayMusic = isPlay;
 }

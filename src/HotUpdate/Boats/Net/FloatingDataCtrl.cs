@@ -1,3 +1,7 @@
+using System;
+using System.Collections.Generic;
+using Boot.Module.Floating.MVC.Model;
+using HotUpdate.Application.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
 
@@ -8,6 +12,8 @@ public class FloatingDataCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     const int NoMore = -1;
 
     bool _isOnFloatingChangesNumberRoute;
+    List<RoleInfo> _roleInfos;
+    List<VoiceCategory> _voiceCategories;
 
     public override void Init()
     {
@@ -65,6 +71,44 @@ public class FloatingDataCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
                 return;
             foreach (var route in answer.Value.RouteList ?? [])
                 UpdateRouteCount(route.RouteType, GetRouteCount(route.RouteType) < route.RouteCount ? route.RouteCount : NoMore);
+        });
+    }
+
+    /// <summary>Of the present meeting; nothing is told when there are none.</summary>
+    public void GetFloatingQuestions(Lifetime life, Action<List<FloatingQuestionModel>> then)
+    {
+        var meeting = Model.CurrentFloatingStateInfo;
+        FloatingMdu.FloatingNet.GetFloatingQuestion(life, meeting.FloatingId, answer =>
+        {
+            FloatingNet.ShowWhy(answer);
+            if (!answer.IsGood)
+                return;
+            foreach (var question in answer.Value)
+                (question.FloatingId, question.User1, question.User2) = (meeting.FloatingId, meeting.User1, meeting.User2);
+            then(answer.Value);
+        });
+    }
+
+    /// <summary>All parts that there are; asked for once.</summary>
+    public void GetFloatingRoleInfo(Lifetime life, Action<List<RoleInfo>> then) => Once(_roleInfos, then, told => FloatingMdu.FloatingNet.GetFloatingRoleInfo(life, told), known => _roleInfos = known);
+
+    public void GetFloatingVoiceCategory(Lifetime life, Action<List<VoiceCategory>> then) =>
+        Once(_voiceCategories, then, told => FloatingMdu.FloatingNet.GetFloatingVoiceCategory(life, told), known => _voiceCategories = known);
+
+    static void Once<T>(List<T> known, Action<List<T>> then, Action<Action<Answer<List<T>>>> ask, Action<List<T>> keep)
+    {
+        if (known != null)
+        {
+            then(known);
+            return;
+        }
+        ask(answer =>
+        {
+            FloatingNet.ShowWhy(answer);
+            if (!answer.IsGood)
+                return;
+            keep(answer.Value);
+            then(answer.Value);
         });
     }
 

@@ -4,22 +4,25 @@ using Boot.Module.Floating.MVC.Model;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
+using Greetings = Kivoro.Im.Protobuf.IMGreetingKeysGet;
 
 /// <summary>What the boats ask the server. Answers come as long as the asker lives.</summary>
-public class FloatingNet
+public partial class FloatingNet(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 {
     const string Floating = "matching/api/v1/floating/";
     const string NetworkError = "global_networkerrorpage_network_popup_error";
+    const int FromBoats = 1;
 
     /// <summary>What one can do in a boat.</summary>
     public const string ActionMenuUrl = "api/proxy/economy-go/asset/getfloatingchatmenu", ActionAssetUrl = "api/proxy/economy-go/asset/getfloatingchatasset";
 
     public const string
+        FloatingQuestionGetUrl = Floating + "question/get", FloatingQuestionExchangeUrl = Floating + "question/exchange", FloatingHeartbeatUrl = Floating + "heartbeat",
         GetFloatingEnvironmentInfoUrl = Floating + "prepare", StartFloatingMatchUrl = Floating + "start", FloatingMatchingRobotUrl = Floating + "robot/accept",
-        StartFloatingMatchOtherRouteUrl = "matching//api/v1/floating/start/another", GetFloatingInfoUrl = Floating + "info", InterruptFloatingUrl = Floating + "interrupt",
-        DiscloseSelfInfoUrl = Floating + "disclosure", InviteDiscloseInfoUrl = Floating + "disclosure/invite", FloatingFeedbackUrl = Floating + "feedback/submit",
-        ScriptUrl = Floating + "campaign/script/", VoiceUrl = Floating + "campaign/voice/",
-        FloatingQuestionGetUrl = Floating + "question/get", FloatingQuestionExchangeUrl = Floating + "question/exchange";
+        StartFloatingMatchOtherRouteUrl = "matching//api/v1/floating/start/another", StartFloatingRecallMatchingUrl = Floating + "recall", DiscloseSelfInfoUrl = Floating + "disclosure",
+        InviteDiscloseInfoUrl = Floating + "disclosure/invite", ReplyForInviteDiscloseUrl = Floating + "disclosure/reply", InterruptFloatingUrl = Floating + "interrupt",
+        ExchangeFloatingUrl = Floating + "exchange", GetFloatingInfoUrl = Floating + "info", FloatingFeedbackUrl = Floating + "feedback/submit",
+        GetUserContentDataUrl = "api/proxy/data/personal", GetUserInfoUrl = "/user/user/info/profile", GetGreetingKeysUrl = "kivoro-im-hub/api/v2/greeting_keys/get";
 
     /// <summary>The server's own reason, if people can read it.</summary>
     public static void ShowWhy<T>(Answer<T> answer)
@@ -28,14 +31,32 @@ public class FloatingNet
             UIManager.Instance.ShowReason(answer.Error.msg, NetworkError);
     }
 
+    /// <summary>One member of the answer.</summary>
+    static void Part<T>(Lifetime life, string path, object asked, string name, Action<Answer<T>> then) => life.Ask<JObject>(path, asked, answer =>
+    {
+        bool isThere = answer.IsGood && answer.Value[name] is JContainer;
+        then(new(isThere ? Json.Read<T>(answer.Value[name]) : default, answer.Error, isThere));
+    }, again: true);
+
     public void GetFloatingEnvironmentInfo(Lifetime life, Action<Answer<FloatingEnvironmentInfo>> then) => life.Ask(GetFloatingEnvironmentInfoUrl, new { }, then, again: true);
 
-    public void StartFloatingMatch(Lifetime life, int routeType, int? enterType, Action<Answer<SuggestRobotWrapper>> then)
+    public void StartFloatingMatch(Lifetime life, int routeType, string boopLanguage, bool isInterrupt, int? enterType, Action<Answer<SuggestRobotWrapper>> then)
     {
-        var asked = new JObject { ["routeType"] = routeType, ["boopLanguage"] = BaiscService.BoopLanguage, ["isInterrupt"] = true };
+        var asked = new JObject { ["routeType"] = routeType, ["boopLanguage"] = boopLanguage, ["isInterrupt"] = isInterrupt };
         if (enterType is { } way)
             asked["enterType"] = way;
         life.Ask(StartFloatingMatchUrl, asked, then);
+    }
+
+    /// <summary>For who was called back: somebody like those whom the phone has told of.</summary>
+    public void StartFloatingRecallMatch(Lifetime life, int routeType, int? recallGender, string recallLanguage, string boopLanguage, Action<Answer<SuggestRobotWrapper>> then)
+    {
+        var asked = new JObject { ["isAgree"] = true, ["routeType"] = routeType, ["boopLanguage"] = boopLanguage };
+        if (recallGender is { } gender)
+            asked["recallGender"] = gender;
+        if (recallLanguage != null)
+            asked["recallLanguage"] = recallLanguage;
+        life.Ask(StartFloatingRecallMatchingUrl, asked, then);
     }
 
     public void StartFloatingMatchOtherRoute(Lifetime life, Action<Answer<SuggestRobotWrapper>> then) => life.Ask(StartFloatingMatchOtherRouteUrl, new { }, then);
@@ -43,8 +64,9 @@ public class FloatingNet
     /// <summary>The match comes as a notice like any other.</summary>
     public void FloatingMatchingRobot(Lifetime life) => life.Ask<JToken>(FloatingMatchingRobotUrl, new { }, ShowWhy);
 
-    public void GetFloatingStateInfo(Lifetime life, Action<Answer<FloatingStateInfo>> then) =>
-        life.Ask(GetFloatingInfoUrl, new { boopLanguage = BaiscService.BoopLanguage }, then, again: true);
+    public void ReportHeartbeat(Lifetime life) => life.Ask<JToken>(FloatingHeartbeatUrl, new { }, static _ => { });
+
+    public void GetFloatingStateInfo(Lifetime life, string boopLanguage, Action<Answer<FloatingStateInfo>> then) => life.Ask(GetFloatingInfoUrl, new { boopLanguage }, then, again: true);
 
     /// <summary>Leaves a search (without an id) or a meeting.</summary>
     public void InterruptFloating(Lifetime life, string floatingId, Action<bool> then = null) => life.Ask<JToken>(InterruptFloatingUrl, new { floatingId }, answer =>
@@ -61,48 +83,39 @@ public class FloatingNet
 
     public void InviteDiscloseInfo(Lifetime life, string floatingId, Action<Answer<InviteDiscloseResponse>> then) => life.Ask(InviteDiscloseInfoUrl, new { floatingId }, then);
 
-    /// <summary>How two stand to each other changes while they talk.</summary>
-    public void AreFriends(Lifetime life, string uid, Action<bool> then) => life.Fetch<JObject>("user/user/info/profile", new { userid = uid }, answer =>
-    {
-        if (answer.IsGood && answer.Value["Relation"] is { } relation)
-            then((int)relation["follow_status"] == 1 && (int)relation["followed_status"] == 1);
-    });
+    /// <summary>Yes is the same as to reveal oneself.</summary>
+    public void ReplyForInviteDisclose(Lifetime life, bool agree, string floatingId) => life.Ask<JToken>(ReplyForInviteDiscloseUrl, new { isAgree = agree, floatingId }, ShowWhy);
 
-    static string OfCampaign(string campaignId) => campaignId == FloatingActivityType.Voice ? VoiceUrl : ScriptUrl + "role/";
-
-    /// <summary>The answer comes as a notice to both.</summary>
-    public void InviteToCampaign(Lifetime life, string floatingId, string campaignId) => life.Ask<JToken>(OfCampaign(campaignId) + "invite", new { floatingId, campaignId }, ShowWhy);
-
-    public void ReplyToCampaign(Lifetime life, string floatingId, string campaignId, bool agree) =>
-        life.Ask<JToken>(OfCampaign(campaignId) + "reply", new { floatingId, campaignId, agree }, ShowWhy);
-
-    public void GetFloatingRoleInfo(Lifetime life, Action<Answer<List<RoleInfo>>> then) => Part(life, ScriptUrl + "role/info", new { }, "roleInfos", then);
-
-    /// <summary>One draws once; asked again, it is the same.</summary>
-    public void GetFloatingDrawRoleInfo(Lifetime life, string floatingId, Action<Answer<RoleInfo>> then) => Part(life, ScriptUrl + "role/draw", new { floatingId }, "roleInfo", then);
-
-    public void GetFloatingVoiceCategory(Lifetime life, Action<Answer<List<VoiceCategory>>> then) => Part(life, VoiceUrl + "categories", new { }, "voiceCategories", then);
-
-    public void GetFloatingVoiceDrawInfo(Lifetime life, string floatingId, Action<Answer<VoiceCategory>> then) => Part(life, VoiceUrl + "draw", new { floatingId }, "voiceInfo", then);
-
-    /// <summary>Refused until both have drawn.</summary>
-    public void GetFloatingCampaignScriptData(Lifetime life, string floatingId, Action<Answer<FloatingCampaignScriptData>> then) => life.Ask(ScriptUrl + "info", new { floatingId }, then);
-
-    public void GetFloatingCampaignTip(Lifetime life, string campaignId, Action<Answer<FloatingActivityDesDialogMsg>> then) => life.Ask(Floating + "campaign/tip", new { campaignId }, then);
-
-    /// <summary>One member of the answer.</summary>
-    static void Part<T>(Lifetime life, string path, object asked, string name, Action<Answer<T>> then) => life.Ask<JObject>(path, asked, answer =>
-    {
-        bool isThere = answer.IsGood && answer.Value[name] is JContainer;
-        then(new(isThere ? Json.Read<T>(answer.Value[name]) : default, answer.Error, isThere));
-    }, again: true);
+    public void ExchangeFloating(Lifetime life, Action<Answer<JToken>> then) => life.Ask(ExchangeFloatingUrl, new { }, then);
 
     public void FloatingFeedback(Lifetime life, string floatingId, int feedbackType) => life.Ask<JToken>(FloatingFeedbackUrl, new { floatingId, feedbackType }, static _ => { });
 
-    public void GetFloatingQuestion(Lifetime life, string floatingId, Action<Answer<JObject>> then) => life.Ask(FloatingQuestionGetUrl, new { floatingId }, then, again: true);
+    public void GetFloatingQuestion(Lifetime life, string floatingId, Action<Answer<List<FloatingQuestionModel>>> then) => Part(life, FloatingQuestionGetUrl, new { floatingId }, "questions", then);
 
     public void SubmitFloatingQuestion(Lifetime life, FloatingQuestionModel question, Action<Answer<FloatingStateInfo>> then) => life.Ask(FloatingQuestionExchangeUrl, new
     {
         floatingId = question.FloatingId, questionId = question.QuestionId, questionDesc = question.QuestionDesc, choices = question.Choices, answers = question.Answers,
     }, then);
+
+    /// <summary>Pictures and whom they belong to.</summary>
+    public void GetUserContentData(Lifetime life, string targetUserId, Action<Answer<JObject>> then) =>
+        life.Ask(GetUserContentDataUrl, new { target_userid = targetUserId, scene = FromBoats }, then, again: true);
+
+    public void GetUserInfo(Lifetime life, string targetUserId, Action<Answer<JObject>> then) => life.Fetch(GetUserInfoUrl, new { userid = targetUserId }, then);
+
+    /// <summary>What can be said to somebody new; those known before stay when there is no answer.</summary>
+    public void GetGreetingKeys(Lifetime life) => life.Ask<Greetings.Response>(GetGreetingKeysUrl, new Greetings.Request { Scene = FromBoats }, answer =>
+    {
+        if (answer is { IsGood: true, Value: not null })
+            Model.GreetingKeys = [.. answer.Value.Keys];
+        else
+            YLog.Error("FloatingNet.GetGreetingKeys: GetGreetingKeys failed!");
+    });
+
+    /// <summary>How two stand to each other changes while they talk.</summary>
+    public void AreFriends(Lifetime life, string uid, Action<bool> then) => GetUserInfo(life, uid, answer =>
+    {
+        if (answer.IsGood && answer.Value["Relation"] is { } relation)
+            then((int)relation["follow_status"] == 1 && (int)relation["followed_status"] == 1);
+    });
 }

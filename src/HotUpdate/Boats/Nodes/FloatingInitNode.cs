@@ -1,14 +1,15 @@
+using Boot.Module.Floating.MVC.Model;
+
 /// <summary>Waits for what the page needs, and chooses where it begins.</summary>
 public class FloatingInitNode : FloatingBaseBusinessNode
 {
     /// <summary>So that a page that loads at once doesn't flash up.</summary>
     const float EnterDelay = 1;
 
-    /// <summary>How it was opened; see <see cref="Boot.Module.Floating.MVC.Model.FloatingMsg.EnterFloatingParams"/>.</summary>
-    const int AtOnce = 3;
+    const int ToastFrames = 5;
 
-    bool _environmentReadyFlag, _assetsReadyFlag;
     float _enterDelay;
+    bool _environmentReadyFlag, _assetsReadyFlag;
     long _startTime;
 
     public override FloatingBusinessNodeType NodeType => FloatingBusinessNodeType.InitNode;
@@ -20,8 +21,11 @@ public class FloatingInitNode : FloatingBaseBusinessNode
         {
             if (!answer.IsGood)
             {
-                FloatingNet.ShowWhy(answer);
-                Life.AfterFrames(1, Pop);
+                Life.AfterFrames(ToastFrames, () =>
+                {
+                    FloatingNet.ShowWhy(answer);
+                    Pop();
+                });
                 return;
             }
             Model.FloatingEnvironmentInfo = answer.Value;
@@ -48,11 +52,25 @@ public class FloatingInitNode : FloatingBaseBusinessNode
     public override void Update()
     {
         _enterDelay += Time.Delta;
-        if (_enterDelay <= EnterDelay || !_environmentReadyFlag || !_assetsReadyFlag)
-            return;
-        if (Model.EnterFloatingParams.EnterType == AtOnce)
-            Push(FloatingBusinessNodeType.MatchingNode, FloatingMatchingNode.On(Model, Boot.Module.Floating.MVC.Model.FloatingConst.Text));
-        else
-            Push(FloatingBusinessNodeType.HomeNode, null);
+        if (_enterDelay > EnterDelay && _environmentReadyFlag && _assetsReadyFlag)
+            _NextNode();
+    }
+
+    void _NextNode()
+    {
+        switch (Model.EnterFloatingParams)
+        {
+            // Whoever is called back without a route begins at the start.
+            case { EnterType: FloatingMsg.EnterFloatingParams.Recall, RouteType: { } route }:
+                Push(FloatingBusinessNodeType.RecallMatchingNode, FloatingBaseMatchingNode.On(route));
+                break;
+            case { EnterType: FloatingMsg.EnterFloatingParams.InWriting }:
+                Model.HomePageRouteType = FloatingConst.Text;
+                Push(FloatingBusinessNodeType.MatchingNode, FloatingBaseMatchingNode.On(FloatingConst.Text));
+                break;
+            default:
+                Push(FloatingBusinessNodeType.HomeNode, null);
+                break;
+        }
     }
 }

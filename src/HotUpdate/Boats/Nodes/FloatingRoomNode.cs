@@ -1,13 +1,17 @@
 using System.Collections.Generic;
 using Boot.Module.Floating.MVC.Model;
 using HotUpdate.Application.Module.Floating.MVC.Model;
+using KivoroFramework;
+using Newtonsoft.Json.Linq;
 using static Boot.Module.Floating.MVC.Model.FloatingMsg;
 
 /// <summary>A meeting, from the other boat's coming to the farewell.</summary>
-public class FloatingRoomNode : FloatingBaseBusinessNode
+public partial class FloatingRoomNode : FloatingBaseBusinessNode
 {
+    const string XEventReportNotification = "ReportNotification", BlockStatusDidChangeNotification = "blockStatusDidChangeNotification";
+
     /// <summary>How all stands, after the program was away.</summary>
-    public readonly Signal OnRefreshFloatingState = new();
+    public readonly Signal<FloatingStateInfo> OnRefreshFloatingState = new();
 
     /// <summary>What is said while the boats still draw together.</summary>
     public List<FloatingChatModel> Early { get; } = [];
@@ -17,17 +21,18 @@ public class FloatingRoomNode : FloatingBaseBusinessNode
     public override void OnResume()
     {
         base.OnResume();
+        OnResume_Activity();
         // Who reports or blocks somebody has nothing more to say to them.
-        Front.HearHost("ReportNotification", body => EndIf((bool?)body?["status"] == true));
-        Front.HearHost("blockStatusDidChangeNotification", body => EndIf((bool?)body?["block_status"] == true));
+        Front.HearHost(XEventReportNotification, body => EndIf(body, "status"));
+        Front.HearHost(BlockStatusDidChangeNotification, body => EndIf(body, "block_status"));
         SubBusinessNodeManager = new FloatingRoomBusinessNodeManager(FloatingMdu, this);
         SubBusinessNodeManager.Start();
     }
 
-    void EndIf(bool isSo)
+    void EndIf(JToken body, string told)
     {
-        if (isSo && Model.CurrentFloatingStateInfo is { } meeting)
-            Net.InterruptFloating(Life, meeting.FloatingId);
+        if ((bool?)body?[told] == true && Model.CurrentFloatingStateInfo?.FloatingId is { Length: > 0 } meeting)
+            Net.InterruptFloating(Life, meeting);
     }
 
     public override void OnPause()
@@ -43,68 +48,56 @@ public class FloatingRoomNode : FloatingBaseBusinessNode
         if (!IsNodeActive())
             return;
         Ctrls.FloatingDataCtrl.UpdateDataWhenMatchSuccess(state);
-        OnRefreshFloatingState.Invoke();
+        if (SubBusinessNodeManager?.GetCurrentNode() is not FloatingRoomStartSubNode)
+            OnRefreshFloatingState.Invoke(state);
+    }
+
+    /// <summary>A play that both have parts in may have gone on meanwhile.</summary>
+    public void RefreshCampaignScriptPanel(FloatingStateInfo state)
+    {
+        if (IsNodeActive() && state.User1.RoleInfo != null && state.User2.RoleInfo != null)
+            Net.GetFloatingCampaignScriptData(Front, state.FloatingId, answer =>
+            {
+                if (!answer.IsGood)
+                    return;
+                Model.CampaignScriptData = answer.Value;
+                UIManager.Instance.GetUI<FloatingCampaignScriptPanel>(UIType.FloatingCampaignScriptPanel).Alive()?.RefreshUI(new()
+                {
+                    ActivityType = FloatingActivityType.Script, FloatingCampaignScriptData = answer.Value, IsPublic = Model.CurrentFloatingStateInfo?.Stage == FloatingStateInfo.Public,
+                });
+            });
+    }
+
+    /// <summary>Taps on the boats, as long as two talk in them.</summary>
+    public void SetBoatInputEvent() => Ctrls.FloatingInputCtrl.SetCallBack(_OnSingleClick, null, null);
+
+    public void RemoveBoatInputEvent() => Ctrls.FloatingInputCtrl.SetCallBack(null, null, null);
+
+    /// <summary>Who wants to know the other one shows themselves first.</summary>
+    void _OnSingleClick(Transform tapped, bool isSelf)
+    {
+        if (isSelf || Model.CurrentFloatingStateInfo is not { OtherInfo.IsPublic: true } meeting)
+            return;
+        if (meeting.MySelfInfo.DiscloseSelf && !meeting.MySelfInfo.IsPublic)
+        {
+            Messenger.Broadcast(MsgType.FloatingShowPrivateUserInfoDialog);
+            return;
+        }
+        FloatingBusinessTrackHelper.ClickWidgetFloatingRoomWidget("matched_user_avatar");
+        OpenProfilePage();
+    }
+
+    public void OpenProfilePage()
+    {
+        if (!IsNodeActive() || Model.CurrentFloatingStateInfo is not { } meeting)
+            return;
+        var other = meeting.OtherInfo;
+        Ctrls.FloatingUserCtrl.GetUserData(other.Uid, out var shown, out var profile);
+        NativeUtil.OpenFloatProfilePage(
+            other.Uid, profile, shown?["image_wall"], shown?["couple_info"], other.IsPublic, meeting.FloatingRoomInfo?.RoomId, meeting.FloatingRoomInfo?.GroupId, Model.GreetingKeys,
+            "PageFloatingMatchRoom");
     }
 
     /// <param name="searchOn">The route on which the next one is looked for at once; 0 for none.</param>
     public void Finish(bool continueMatching, int searchOn = 0) => Go(FloatingBusinessNodeType.RoomFinishNode, FloatingRoomFinishNode.To(continueMatching, searchOn));
-
-    public void OpenProfilePage()
-    {
-        var meeting = Model.CurrentFloatingStateInfo;
-        if (IsNodeActive() && meeting?.OtherInfo is { IsPublic: true } other)
-            NativeUtil.OpenFloatProfilePage(
-                other.Uid, other.Profile, null, null, true, meeting.FloatingRoomInfo?.RoomId, meeting.FloatingRoomInfo?.GroupId, Model.GreetingKeys, "PageFloatingMatchRoom");
-    }
-}
-
-/// <summary>The other boat leaves; then one searches on, or is back at the start.</summary>
-public class FloatingRoomFinishNode : FloatingBaseBusinessNode
-{
-    const string ContinueMatching = "continueMatching", ContinueRouteType = "continueRouteType";
-
-    bool _continueMatchingFlag;
-    int _continueRouteType;
-
-    public override FloatingBusinessNodeType NodeType => FloatingBusinessNodeType.RoomFinishNode;
-
-    public static BusinessNodeIntent To(bool continueMatching, int routeType) => new() { [ContinueMatching] = continueMatching, [ContinueRouteType] = routeType };
-
-    public override void OnCreate()
-    {
-        base.OnCreate();
-        _continueMatchingFlag = GetIntent()?.GetExtraWithDefault(ContinueMatching, false) ?? false;
-        _continueRouteType = GetIntent()?.GetExtraWithDefault(ContinueRouteType, 0) ?? 0;
-        Life.Hear(MsgType.FloatingMeetingDismissAnimFinish, _ToNextNode);
-        if (Boats.State is FloatingBoatMgr.MeetingState.Join or FloatingBoatMgr.MeetingState.Together)
-            Boats.DismissOtherPlayer();
-        else if (Boats.State == FloatingBoatMgr.MeetingState.Single)
-            Life.AfterFrames(1, _ToNextNode);
-    }
-
-    public override void OnResume()
-    {
-        base.OnResume();
-        ShowBindUI(UIType.FloatingRoomFinishPanel);
-    }
-
-    /// <summary>Back to the start as soon as the other one has gone.</summary>
-    public void Quit() => _continueMatchingFlag = false;
-
-    void _ToNextNode()
-    {
-        Ctrls.FloatingDataCtrl.UpdateDataWhenQuit();
-        if (_continueMatchingFlag && Ctrls.FloatingDataCtrl.GetRouteCount(_continueRouteType) < 1)
-        {
-            UIManager.Instance.ShowMessageWithKey("world_floating_homepage_frequency_toast_none");
-            _continueMatchingFlag = false;
-        }
-        if (!AccountPermissionHelper.Instance.IsValid(true) || !_continueMatchingFlag)
-        {
-            Go(FloatingBusinessNodeType.HomeNode);
-            return;
-        }
-        FloatingBusinessTrackHelper.GetFloatingSession(true, static _ => { });
-        Go(FloatingBusinessNodeType.MatchingNode, FloatingMatchingNode.On(Model, _continueRouteType));
-    }
 }

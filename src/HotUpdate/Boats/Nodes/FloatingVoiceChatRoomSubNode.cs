@@ -1,49 +1,56 @@
+using System;
+using System.Collections.Generic;
 using Boot.Module.Floating.MVC.Model;
 
 /// <summary>Those in the boats speak.</summary>
 public class FloatingVoiceChatRoomSubNode : FloatingChatRoomSubNode
 {
-    /// <summary>Whether one's own microphone is open.</summary>
-    public readonly Signal OnMicrophone = new();
-
-    public bool IsMicrophoneOn { get; private set; }
+    const string Page = "PageFloatingMatchRoom";
 
     public override FloatingBusinessNodeType NodeType => FloatingBusinessNodeType.VoiceChatRoomSubNode;
 
     protected override UIType Panel => UIType.FloatingVoiceChatPanel;
 
-    public override void OnResume()
+    /// <summary>Who is how loud.</summary>
+    public Signal<List<(string Uid, float Volume)>> OnUserVoiceVolume => Ctrls.FloatingMessageCtrl.OnUserVoiceVolume;
+
+    protected override void BeginTalk()
     {
         var chat = Ctrls.FloatingChatCtrl;
         chat.StartConference(CurrentFloatingStateInfo.FloatingRoomInfo.FloatingStreamInfo);
-        base.OnResume();
-        Front.MusicVolume(FloatingConst.VoiceRoomDefaultMusicVolume);
         Front.OnEnd(chat.StopConference);
-        SwitchMicrophone(true);
+        Front.MusicVolume(FloatingConst.VoiceRoomDefaultMusicVolume);
     }
 
-    public void OnTogMicrophone()
+    public void OnTogEarpiece(bool isEarpiece)
     {
-        Count(IsMicrophoneOn ? "unmic" : "mic");
-        SwitchMicrophone(!IsMicrophoneOn);
+        CountAloud(isEarpiece ? "NHF" : "HF");
+        Ctrls.FloatingChatCtrl.SetAudioRoute(isEarpiece);
     }
 
-    void SwitchMicrophone(bool isOn)
+    /// <param name="isHasVolume">One wants to be heard.</param>
+    /// <param name="refused">There is no microphone, or it may not be used.</param>
+    public void OnTogMicrophone(bool isHasVolume, Action refused = null) => Front.Play(async () =>
     {
-        Show(isOn);
+        CountAloud(isHasVolume ? "mic" : "unmic");
         var front = Front;
-        Ctrls.FloatingChatCtrl.MuteAudio(!isOn)?.AddCallback(static _ => { }, _ =>
+        if (!await FloatingAuthorizationHelper.QueryAuthorizationMicrophone() && !await FloatingAuthorizationHelper.RequestAuthorizationMicrophone(Page))
         {
-            if (front.HasEnded || !isOn)
-                return;
-            Show(false);
-            UIManager.Instance.ShowMessageWithKey("world_floating_matching_no_microphone");
-        });
-    }
+            Refuse();
+            return;
+        }
+        if (!front.HasEnded)
+            Ctrls.FloatingChatCtrl.MuteAudio(!isHasVolume)?.AddCallback(static _ => { }, _ => Refuse());
 
-    void Show(bool isOn)
-    {
-        IsMicrophoneOn = isOn;
-        OnMicrophone.Invoke();
-    }
+        void Refuse()
+        {
+            if (front.HasEnded || !isHasVolume)
+                return;
+            refused?.Invoke();
+            UIManager.Instance.ShowMessageWithKey("world_floating_matching_no_microphone");
+        }
+    });
+
+    void CountAloud(string action) =>
+        FloatingBusinessTrackHelper.ClickWidgetFloatingRoomWidget(FloatingConst.Voice, action, CurrentFloatingStateInfo.OtherInfo.Uid, CurrentFloatingStateInfo.FloatingId);
 }

@@ -6,6 +6,15 @@ namespace KivoroFramework;
 /// <summary>What two in boats can do together tonight: the parts of a play, or voices that one can listen to.</summary>
 public class FloatingActivityDesDialog : UIPanelViewRef<APP.FloatingActivityDesDialogRef>
 {
+    public class DialogFloatingActivityParam : ActionParam
+    {
+        public FloatingActivityDesDialogMsg Msg;
+        public string CampaignId;
+
+        /// <summary>It opened over a search, which goes on.</summary>
+        public bool ShowTxtClosingPrompt;
+    }
+
     const int Layer = 11;
     const float SampleSeconds = 4;
 
@@ -14,7 +23,8 @@ public class FloatingActivityDesDialog : UIPanelViewRef<APP.FloatingActivityDesD
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        var (about, campaign) = ((FloatingActivityDesDialogMsg)args[0], (string)args[1]);
+        var parameter = (DialogFloatingActivityParam)args[0];
+        var (about, campaign) = (parameter.Msg, parameter.CampaignId);
         viewRef.TxtTitle.Text = about.Title;
         viewRef.TxtMsgDes.Text = about.Content;
         viewRef.BtnSure.OnClick.Add(() => Close());
@@ -36,6 +46,8 @@ public class FloatingActivityDesDialog : UIPanelViewRef<APP.FloatingActivityDesD
             if (!string.IsNullOrEmpty(voice?.VoiceContent))
                 place.Button.OnClick.Add(() => Play(voice.VoiceContent, place.Ring));
         }
+        // Who has read about it needs no hint during the search.
+        FloatingDiskCacheHelper.CheckFloatingActivityDesDialogDisplay(campaign);
         FloatingBusinessTrackHelper.ShowFloatingActivityDesDialog(campaign);
     }
 

@@ -8,8 +8,19 @@ using HotUpdate.Application.Module.Floating.MVC.Model;
 namespace KivoroFramework;
 
 /// <summary>A prompter over the water: the next lines of a play, one's own to be tapped; or the voice that one has borrowed.</summary>
-public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScriptPanelRef>
+public class FloatingCampaignScriptPanel : UIPanelViewRef<APP.FloatingCampaignScriptPanelRef>
 {
+    public class FloatingActivityPanelParam
+    {
+        public string ActivityType;
+        public FloatingCampaignScriptData FloatingCampaignScriptData;
+        public VoiceCategory VoiceCategory;
+
+        /// <summary>Both know each other.</summary>
+        public bool IsPublic;
+        public FloatingMdu FloatingMdu;
+    }
+
     /// <summary>Until the line has come back and left the prompter.</summary>
     const int Throttle = 1000;
 
@@ -17,19 +28,40 @@ public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScr
 
     readonly List<(string Text, bool IsMine)> lines = [];
 
-    /// <summary>Says one of one's own lines.</summary>
-    public Action<string> Say { get; set; }
-    public Action<bool> ChangeVoice { get; set; }
+    FloatingActivityPanelParam _paramData;
+    bool _setScriptUI;
 
-    public override void Awake()
+    public override void OnAwake()
     {
-        base.Awake();
+        base.OnAwake();
         viewRef.BtnClose.OnClick.Add(() => Fold(true));
         viewRef.BtnOpen.OnClick.Add(() => Fold(false));
         viewRef.BtnLine1.OnClick.AddThrottleListener(() => SayLine(0), Throttle);
         viewRef.BtnLine2.OnClick.AddThrottleListener(() => SayLine(1), Throttle);
-        viewRef.ToggleVoice.OnValueChanged.Add(isOn => ChangeVoice?.Invoke(isOn));
+        viewRef.ToggleVoice.OnValueChanged.Add(ChangeVoice);
+        viewRef.Bg.SetActive(false);
     }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        _paramData = (FloatingActivityPanelParam)args[0];
+        Life.Hear(_paramData.FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnReceivedMessageText, Hear);
+        if (_paramData.VoiceCategory != null)
+            Show(_paramData.VoiceCategory);
+    }
+
+    void Update()
+    {
+        if (_setScriptUI || _paramData?.FloatingMdu.Model?.CampaignScriptData is not { } script)
+            return;
+        _setScriptUI = true;
+        Show(script);
+    }
+
+    public void RefreshUI(FloatingActivityPanelParam parameter) => Show(parameter.FloatingCampaignScriptData);
+
+    void ChangeVoice(bool isOn) => FloatingChangeVoiceHelper.ChangeVoice(isOn && int.TryParse(_paramData.VoiceCategory?.VoiceId, out int voice) ? voice : 0);
 
     void Fold(bool isFolded)
     {
@@ -38,7 +70,7 @@ public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScr
         viewRef.BtnOpen.SceneObject.SetActive(isFolded);
     }
 
-    public void SetData(FloatingCampaignScriptData script)
+    void Show(FloatingCampaignScriptData script)
     {
         FloatingBusinessTrackHelper.ShowFloatingCampaignScriptPanel();
         lines.Clear();
@@ -54,18 +86,18 @@ public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScr
         Show();
     }
 
-    public void SetData(VoiceCategory voice)
+    void Show(VoiceCategory voice)
     {
         viewRef.TxtOpen.Text = viewRef.TxtClose.Text = LanguageManager.Instance.GetStringForKey("world_floating_matching_activity_voice_lottery_results").Replace("%s", voice.VoiceName);
         viewRef.Lines.SetActive(false);
         viewRef.Voice.SetActive(true);
         viewRef.ToggleVoice.IsOn = true;
+        ChangeVoice(true);
         Show();
     }
 
     void Show()
     {
-        SceneObject.SetActive(true);
         viewRef.Bg.SetActive(true);
         viewRef.BtnOpen.SceneObject.SetActive(false);
         ShowLines();
@@ -89,11 +121,11 @@ public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScr
     void SayLine(int index)
     {
         if (index < lines.Count && lines[index].IsMine)
-            Say?.Invoke(lines[index].Text);
+            _paramData.FloatingMdu.FloatingCtrlGroup.FloatingChatCtrl.SendText(lines[index].Text);
     }
 
     /// <summary>What has been said leaves the prompter, with what was skipped.</summary>
-    public void Hear(FloatingChatModel message)
+    void Hear(FloatingChatModel message)
     {
         int said = lines.FindIndex(line => line.Text == message.Content.MessageContent && line.IsMine == message.IsMe);
         if (said < 0)
@@ -101,6 +133,6 @@ public class FloatingCampaignScriptPanel : UIItemViewRef<APP.FloatingCampaignScr
         lines.RemoveRange(0, said + 1);
         ShowLines();
         if (lines.Count == 0)
-            SceneObject.SetActive(false);
+            Close();
     }
 }

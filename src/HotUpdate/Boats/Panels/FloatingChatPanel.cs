@@ -29,21 +29,26 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         Music(viewRef.BtnMusic, viewRef.MusicOn, viewRef.MusicOff, static plays => FloatingBusinessTrackHelper.ClickWidgetFloatingRoomWidget(plays ? "bgm_open" : "bgm_close"));
         viewRef.BtnClose.OnClick.AddThrottleListener(node.OnClickBtnClose, Throttle);
         viewRef.BtnReport.OnClick.AddThrottleListener(node.OnClickBtnMore, Throttle);
-        viewRef.BtnInput.OnClick.AddThrottleListener(node.OnClickBtnInput, Throttle);
-        viewRef.BtnPublicIdentity.OnClick.AddThrottleListener(node.OnClickBtnOpenIdentity, Throttle);
+        if (node is FloatingTextChatRoomSubNode writing)
+            viewRef.BtnInput.OnClick.AddThrottleListener(writing.OnClickBtnInput, Throttle);
+        viewRef.BtnPublicIdentity.OnClick.AddThrottleListener(Reveal, Throttle);
         viewRef.BtnInviteIdentity.OnClick.AddThrottleListener(node.OnClickBtnInviteIdentity, Throttle);
         viewRef.BtnChangeUser.OnClick.AddThrottleListener(node.OnClickBtnChangeUser, Throttle);
         viewRef.BtnExchangeAnswer.OnClick.AddThrottleListener(
             node.OnClickBtnExchangeAnswer, BetweenQuestions, static () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
-        viewRef.BtnOtherName.OnClick.AddThrottleListener(node.OpenProfile, Throttle);
+        viewRef.BtnOtherName.OnClick.AddThrottleListener(OpenProfile, Throttle);
         viewRef.BtnExchangeImage.OnClick.AddThrottleListener(node.OnClickBtnExchangeCamera, Throttle);
         viewRef.BtnAction.OnClick.Add(() => ShowActions(true));
         viewRef.BtnCloseActions.OnClick.Add(() => ShowActions(false));
         Life.Hear(node.OnReceivedMessage, Show);
         Life.Hear(node.OnPublicIdentity, ShowWho);
-        Life.Hear(node.OnQuestion, ShowQuestion);
+        Life.Hear(node.OnStageChange, _ => ShowWho());
+        Life.Hear(node.OnRefreshFloatingState, _ => ShowWho());
+        Life.Hear(node.OnInvitePublicIdentity, OnInvitePublicIdentity);
+        Life.Hear(MsgType.FloatingShowPrivateUserInfoDialog, OpenProfile);
+        Life.Hear(MsgType.FloatingShowTheSweepEffect, ShowWho);
         Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnKeyboardHeight, MakeRoom);
-        Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingChatCtrl.OnUnLockStateChanged, viewRef.MessageArea.RefreshCells);
+        Life.Hear(node.OnUnLockStateChanged, _ => viewRef.MessageArea.RefreshCells());
         Life.Hear<EnterSceneryData>(MsgType.FloatingEnterScenery, ShowSight);
         Life.Every(1, Tick);
         Follow(viewRef.SelfName, true);
@@ -52,10 +57,6 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         [
             viewRef.FloatingTagTitleCellItem, viewRef.FloatingTextCellItem, viewRef.FloatingQuestionCardItem, viewRef.FloatingImageCardItem, viewRef.FloatingActionCellItem,
         ]);
-        var campaign = FloatingMdu.FloatingCtrlGroup.FloatingCampaignCtrl;
-        Life.Hear(campaign.OnChange, ShowPlay);
-        viewRef.FloatingCampaignScriptPanel.Say = FloatingMdu.FloatingCtrlGroup.FloatingChatCtrl.SendText;
-        viewRef.FloatingCampaignScriptPanel.ChangeVoice = campaign.ChangeVoice;
         ShowLikings();
         ShowWho();
         Tick();
@@ -83,7 +84,6 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         switch (message.ImType)
         {
             case FloatingImType.Text:
-                viewRef.FloatingCampaignScriptPanel.Hear(message);
                 Push(viewRef.FloatingTextCellItem, message, static (line, cell) => cell.Get<FloatingTextChatCellItem>().SetData(line));
                 break;
             case FloatingImType.Action:
@@ -91,6 +91,9 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
                 break;
             case FloatingImType.Image:
                 ShowPhoto(message);
+                break;
+            case FloatingImType.Question:
+                ShowQuestion(message.Content);
                 break;
         }
     }
@@ -131,25 +134,47 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         return true;
     }
 
+    readonly Dictionary<string, FloatingQuestionModel> questions = [];
+
     /// <summary>A question stands once; later answers change it where it is.</summary>
     void ShowQuestion(FloatingQuestionModel question)
     {
-        if (viewRef.MessageArea.Exists(question))
+        if (questions.TryGetValue(question.QuestionId, out var shown))
+        {
+            shown.Answers = question.Answers;
             viewRef.MessageArea.RefreshCells();
-        else
-            Push(viewRef.FloatingQuestionCardItem, question, (asked, cell) => cell.Get<FloatingQuestionCardItem>().SetData(asked, (one, value) => CurrentNode?.Answer(one, value)));
+            return;
+        }
+        questions.Add(question.QuestionId, question);
+        (question.User1, question.User2) = (Meeting.User1, Meeting.User2);
+        Push(viewRef.FloatingQuestionCardItem, question, (asked, cell) => cell.Get<FloatingQuestionCardItem>().SetData(asked, (one, _) => CurrentNode?.OnClickBtnExchangeAnswer(one)));
     }
 
-    void ShowPlay()
+    void Reveal() => CurrentNode?.OnClickBtnOpenIdentity(Life.Guard<bool>(_ => ShowWho()));
+
+    void OpenProfile()
     {
-        var (model, sheet) = (FloatingMdu.Model, viewRef.FloatingCampaignScriptPanel);
-        if (model.CampaignScriptData != null)
-            sheet.SetData(model.CampaignScriptData);
-        else if (model.SelfVoiceCategory != null)
-            sheet.SetData(model.SelfVoiceCategory);
+        if (CurrentNode is not { } node)
+            return;
+        if (node.IsOtherKnown)
+            node.ParentNode.OpenProfilePage();
         else
-            sheet.SceneObject.SetActive(false);
-        ShowWho();
+            UIManager.Instance.ShowMessageWithKey(Meeting.OtherInfo.IsPublic ? "world_floating_matching_reveal_first" : "world_floating_matching_still_hidden");
+    }
+
+    void OnInvitePublicIdentity()
+    {
+        CurrentNode?.CloseKeyBoard();
+        string id = Meeting.FloatingId;
+        UIManager.Instance.ShowBusinessNodeBindUI(UIType.FloatingInviteDialog, FloatingMdu, new FloatingInviteDialog.DialogFloatingInviteDialogParam
+        {
+            FloatingStateInfo = Meeting,
+            Action = Life.Guard(() =>
+            {
+                if (Meeting?.FloatingId == id)
+                    Reveal();
+            }),
+        });
     }
 
     void ShowWho()
@@ -204,7 +229,7 @@ public abstract class FloatingChatPanel : FloatingBasePanel<APP.FloatingChatPane
         FloatingMdu.FloatingCtrlGroup.FloatingNpcCtrl.Ask(Life, "world_floating_matching_public_remind_time", ReminderSeconds, () =>
         {
             FloatingBusinessTrackHelper.ClickDialogFloatingRemindCard("ensure", id);
-            CurrentNode?.OnClickBtnOpenIdentity();
+            Reveal();
         }, () => FloatingBusinessTrackHelper.ClickDialogFloatingRemindCard("cancel", id));
     }
 
@@ -238,22 +263,34 @@ public class FloatingVoiceChatPanel : FloatingChatPanel
         base.SetData(args);
         var node = (FloatingVoiceChatRoomSubNode)CurrentNode;
         viewRef.TogMic.SceneObject.SetActive(true);
-        viewRef.TogMic.OnClick.AddThrottleListener(node.OnTogMicrophone, Throttle);
-        Life.Hear(node.OnMicrophone, ShowMicrophone);
-        Life.Hear(FloatingMdu.FloatingCtrlGroup.FloatingMessageCtrl.OnUserVoiceVolume, ShowWhoSpeaks);
-        ShowMicrophone();
+        bool isOn = true;
+        viewRef.TogMic.OnClick.AddThrottleListener(Switch, Throttle);
+        Life.Hear(node.OnUserVoiceVolume, ShowWhoSpeaks);
+        isOn = false;
+        Switch();
+
+        void Switch()
+        {
+            isOn = !isOn;
+            ShowMicrophone();
+            node.OnTogMicrophone(isOn, Life.Guard(() =>
+            {
+                isOn = false;
+                ShowMicrophone();
+            }));
+        }
 
         void ShowMicrophone()
         {
-            viewRef.MicOn.SetActive(node.IsMicrophoneOn);
-            viewRef.MicOff.SetActive(!node.IsMicrophoneOn);
+            viewRef.MicOn.SetActive(isOn);
+            viewRef.MicOff.SetActive(!isOn);
             viewRef.SelfVoice.SetActive(false);
         }
 
         void ShowWhoSpeaks(List<(string Uid, float Volume)> all)
         {
             string me = DataManager.GetMyUid();
-            viewRef.SelfVoice.SetActive(node.IsMicrophoneOn && all.Exists(one => one.Uid == me && one.Volume >= Heard));
+            viewRef.SelfVoice.SetActive(isOn && all.Exists(one => one.Uid == me && one.Volume >= Heard));
             viewRef.OtherVoice.SetActive(all.Exists(one => one.Uid != me && one.Volume >= Heard));
         }
     }

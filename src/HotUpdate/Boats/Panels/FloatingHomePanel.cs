@@ -87,8 +87,10 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
         FloatingBusinessTrackHelper.ClickFloatingHomePageBtn(!Environment.Ready, route == FloatingConst.Voice ? "voice_route" : "text_route", Left(route), true, true);
         if (Left(route) < 1)
             OfferMore(route);
-        else if (AccountPermissionHelper.Instance.IsValid(true))
-            CurrentNode?.StartMatching(route);
+        else if (AccountPermissionHelper.Instance.IsValid(true) && route == FloatingConst.Voice)
+            CurrentNode?.PushVoiceRouteMatchingNode();
+        else if (AccountPermissionHelper.Instance.IsValid(false))
+            CurrentNode?.PushTextRouteMatchingNode();
     }
 
     /// <summary>Members meet more people a day.</summary>

@@ -3,10 +3,10 @@ using Boot.Module.Floating.MVC.Model;
 namespace KivoroFramework;
 
 /// <summary>Tips while nobody has come yet, and an offer for evenings on which that takes long.</summary>
-public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanelRef, FloatingMatchingNode>
+public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanelRef, FloatingBaseMatchingNode>
 {
     const int BeforeOtherRoute = 3, BeforeMachine = 4, TipsBetweenOffers = 3;
-    const float OfferSeconds = 10, ThanksSeconds = 5, GullAfter = 3;
+    const float OfferSeconds = 10, ThanksSeconds = 5;
 
     static readonly string[] _tipKeysList =
     [
@@ -58,34 +58,9 @@ public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanel
         viewRef.RouteAppendGuide.SceneObject.SetActive(false);
         viewRef.MatchAIGuide.SceneObject.SetActive(false);
         viewRef.BtnCampaign.SceneObject.SetActive(false);
-        viewRef.BtnCampaign.OnClick.Add(ShowCampaign);
-        Life.After(GullAfter, AnnounceCampaign);
         ShowCurrentTip();
         int? way = FloatingMdu.Model.EnterFloatingParams?.EnterType;
         FloatingBusinessTrackHelper.ExposePageFloatingMatchingPanel(way == 1, way == 0);
-    }
-
-    /// <summary>Something to look forward to, and to read about while nobody comes.</summary>
-    void AnnounceCampaign()
-    {
-        if (FloatingMdu.Model.FloatingCampaignInfo is not { } campaign)
-            return;
-        viewRef.BtnCampaign.SceneObject.SetActive(true);
-        viewRef.TxtCampaign.Text = Text(campaign.CampaignId == FloatingActivityType.Voice ? "world_floating_searching_activity_voice_tips" : "world_floating_searching_activity_couple_tips");
-        FloatingBusinessTrackHelper.ShowNpc(campaign.CampaignId);
-    }
-
-    void ShowCampaign()
-    {
-        if (FloatingMdu.Model.FloatingCampaignInfo is not { } campaign)
-            return;
-        FloatingBusinessTrackHelper.ClickNpc(campaign.CampaignId);
-        FloatingMdu.FloatingNet.GetFloatingCampaignTip(Life, campaign.CampaignId, answer =>
-        {
-            FloatingNet.ShowWhy(answer);
-            if (answer.IsGood)
-                UIManager.Instance.ShowUI(UIType.FloatingActivityDesDialog, answer.Value, campaign.CampaignId);
-        });
     }
 
     void ShowCurrentTip()
@@ -141,3 +116,5 @@ public class FloatingMatchingPanel : FloatingBasePanel<APP.FloatingMatchingPanel
         Offer(viewRef.MatchAIGuide, Text("world_floating_searching_content_ai_choices_title").Replace("%s", name), OfferSeconds);
     }
 }
+
+public class FloatingRecallMatchingPanel : FloatingMatchingPanel;

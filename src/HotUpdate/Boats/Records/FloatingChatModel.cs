@@ -17,11 +17,22 @@ public class FloatingChatModel
 
     /// <summary>The same wherever and whenever it comes.</summary>
     [JsonProperty("UId")] public string UId { get; set; }
+    [JsonProperty("canIncludeExpansion")] public bool CanIncludeExpansion { get; set; }
     [JsonProperty("objectName")] public string ObjectName { get; set; }
     [JsonProperty("content")] public Content Content { get; set; }
     [JsonProperty("conversationType")] public string ConversationType { get; set; }
     [JsonProperty("extra")] public string Extra { get; set; }
+    [JsonProperty("hasChanged")] public bool HasChanged { get; set; }
+    [JsonProperty("isEmptyContent")] public bool IsEmptyContent { get; set; }
+    [JsonProperty("mayHasMoreMessagesBefore")] public bool MayHasMoreMessagesBefore { get; set; }
+    [JsonProperty("messageConfig")] public LiveRooms.MessageConfig MessageConfig { get; set; }
+    [JsonProperty("messageDirection")] public string MessageDirection { get; set; }
+
+    /// <summary>On this phone; by it a line is sent again.</summary>
     [JsonProperty("messageId")] public long MessageId { get; set; }
+    [JsonProperty("pushMark")] public long PushMark { get; set; }
+    [JsonProperty("readTime")] public long ReadTime { get; set; }
+    [JsonProperty("receivedTime")] public long ReceivedTime { get; set; }
     [JsonProperty("senderUserId")] public string SenderUserId { get; set; }
     [JsonProperty("sentTime")] public long SentTime { get; set; }
     [JsonProperty("targetId")] public string TargetId { get; set; }
@@ -69,7 +80,7 @@ public class Content
 
     public static implicit operator FloatingQuestionModel(Content content)
     {
-        var question = Json.Read<FloatingQuestionModel>(JObject.FromObject(content).ToString());
+        var question = Json.Read<FloatingQuestionModel>(JObject.FromObject(content));
         var extra = JObject.Parse(content.Extra);
         (question.FloatingId, question.QuestionerUid) = ((string)extra["floatingId"], (string)extra["questionerUid"]);
         return question;

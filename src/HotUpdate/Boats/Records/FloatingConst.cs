@@ -9,9 +9,12 @@ public static class FloatingConst
 
     public const int
         Voice = 1, Text = 2,
-        UpdateMatchingTipsIntervalTime = 5, MaxNumberUserTag = 3, LongBubbleDisplayTime = 10, ShortBubbleDisplayTime = 5, CountdownAlarm = 60;
+        HeartbeatIntervalTime = 15, UpdateMatchingTipsIntervalTime = 5, MaxNumberUserTag = 3, LongBubbleDisplayTime = 10, ShortBubbleDisplayTime = 5, CountdownAlarm = 60;
+
+    /// <summary>After that many the next one is the last that is shown.</summary>
+    public const int MaxNumInvitations = 2;
 
     public const float
-        VoiceRoomDefaultMusicVolume = 0.2f, InvitedStatusInterval = 30, TimeOfDisplayOfMessageArea = 20, PublicIdentityDialogDuration = 10,
+        VoiceRoomDefaultMusicVolume = 0.2f, InvitedStatusInterval = 30, GetOnlineNumInterval = 300, TimeOfDisplayOfMessageArea = 20, PublicIdentityDialogDuration = 10,
         BubbleDisappearTime = 10, DelayPlayVibrate = 2, NpcFlySpeed = 8;
 }

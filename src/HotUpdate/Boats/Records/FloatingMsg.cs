@@ -7,9 +7,12 @@ namespace Boot.Module.Floating.MVC.Model;
 /// <summary>What the server says about meetings on boats. Routes: 1 is by voice, 2 in writing.</summary>
 public static partial class FloatingMsg
 {
-    /// <summary>How the page is opened: 0 at its start, 1 looking for a person called back, 2 at its start and looking, 3 looking in writing.</summary>
+    /// <summary>How the page is opened: usually at its start.</summary>
     public class EnterFloatingParams
     {
+        /// <summary>Looking for somebody at once: as the phone has promised, on the route of one's choice with the start page below, or in writing.</summary>
+        public const int Recall = 1, OnRoute = 2, InWriting = 3;
+
         [JsonProperty("enterType")] public int EnterType;
         [JsonProperty("routeType")] public int? RouteType;
         [JsonProperty("gender")] public int Gender;
@@ -139,8 +142,23 @@ public static partial class FloatingMsg
         [JsonProperty("gid")] public string GroupId;
         [JsonProperty("roomId")] public string RoomId;
 
-        /// <summary>Goes to the phone's conference as it is.</summary>
+        /// <summary>Goes to the phone's conference as it is: a <see cref="StreamInfo"/>.</summary>
         [JsonProperty("streamInfo")] public JToken FloatingStreamInfo;
+    }
+
+    public class StreamInfo
+    {
+        [JsonProperty("type")] public int StreamType;
+        [JsonProperty("parameters")] public StreamParameters StreamParameters;
+    }
+
+    public class StreamParameters
+    {
+        [JsonProperty("sdkAppId")] public string AppId;
+        [JsonProperty("sdkRoomId")] public string RoomId;
+        [JsonProperty("userSig")] public string UserSig;
+        [JsonProperty("expireTime")] public long ExpireTime;
+        [JsonProperty("audioQuality")] public int AudioQuality;
     }
 
     /// <summary>A sight comes into view.</summary>

@@ -50,7 +50,7 @@ public partial class UIManager
     }
 
     static bool HasMask(UIBasePanel panel) =>
-        panel != null && (panel.uiDetail.HasBgMask || panel.uiDetail.isBlurredBg) && panel.IsActive();
+        panel != null && (panel.uiDetail.HasBgMask || panel.uiDetail.isBlurredBg) && panel.IsActive() && !panel.IsLeaving;
 
     void ShowBlurred(Camera camera)
     {

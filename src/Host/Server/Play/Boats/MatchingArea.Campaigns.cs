@@ -10,6 +10,9 @@ sealed partial class MatchingArea
     const string Script = "campaign:1:script", Voice = "campaign:2:voice";
     const int AskAgain = 10000027;
 
+    /// <summary>By whoever tries things out.</summary>
+    string chosen;
+
     void MapCampaigns(Routes routes)
     {
         routes.Json(Floating + "campaign/tip", r => new JObject
@@ -36,10 +39,10 @@ sealed partial class MatchingArea
 
     static bool IsVoice(ServerRequest request) => request.TextOr("campaignId", "", 64) == Voice;
 
-    /// <summary>Those who write can play theatre, those who speak can borrow a voice.</summary>
-    JObject Campaign(Route route)
+    /// <summary>What is on today: theatre for everybody, or other voices for those who speak.</summary>
+    JObject Campaign()
     {
-        var isVoice = route == Route.Voice;
+        var isVoice = chosen is { } id ? id == Voice : tools.Clock.GetLocalNow().DayOfYear % 2 == 0;
         return new()
         {
             ["campaignId"] = isVoice ? Voice : Script, ["campaignName"] = tools.Texts.Of(isVoice ? "floating_campaign_voice" : "floating_campaign_script"),
@@ -75,7 +78,10 @@ sealed partial class MatchingArea
     {
         meeting.IsPlaying = agrees;
         if (!agrees) meeting.Director = null;
-        foreach (var one in meeting.Users) meetings.Tell(one, meeting, code, new JObject { ["uid"] = user, ["agree"] = agrees });
+        var answer = new JObject { ["uid"] = user, ["agree"] = agrees };
+        // Whoever agrees has drawn with it.
+        if (agrees && code == "15") answer["voiceInfo"] = DrawVoice(meeting, user);
+        foreach (var one in meeting.Users) meetings.Tell(one, meeting, code, answer);
     }
 
     Meeting Agreed(ServerRequest request) => Mine(request) is { IsPlaying: true } meeting ? meeting : throw new ServerError(ServerError.Malformed, "nobody plays");

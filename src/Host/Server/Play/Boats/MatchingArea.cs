@@ -20,7 +20,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
         };
         routes.Json(Floating + "prepare", r => new JObject
         {
-            ["ready"] = true, ["initVipCount"] = meetings.IsMember(r.User), ["routeInfo"] = meetings.Counts(r.User), ["weatherInfo"] = records.Weather(), ["campaignInfo"] = Campaign(Route.Text),
+            ["ready"] = true, ["initVipCount"] = meetings.IsMember(r.User), ["routeInfo"] = meetings.Counts(r.User), ["weatherInfo"] = records.Weather(), ["campaignInfo"] = Campaign(),
         });
         routes.Json(Floating + "start", r => Look(r, Way(r)));
         routes.Json("matching//api/v1/floating/start/another", r =>
@@ -54,7 +54,8 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
             if (r.Parameters.Get("isAgree", false)) meetings.Reveal(Mine(r), r.User);
             return Done(r);
         });
-        foreach (var path in new[] { "exchange", "heartbeat" }) routes.Json(Floating + path, Done);
+        routes.Json(Floating + "exchange", Done);
+        routes.Json(Floating + "heartbeat", Done);
         routes.Json(Floating + "feedback/submit", Done);
         routes.Json(Floating + "question/get", r => new JObject { ["questions"] = records.Questions(Mine(r)) });
         routes.Json(Floating + "question/exchange", Answer);
@@ -76,6 +77,11 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
         routes.Json("phone/boats/next", r =>
         {
             meetings.Next = (r.Id("user"), r.Parameters.Get("after", 1.0));
+            return Done(r);
+        });
+        routes.Json("phone/boats/campaign", r =>
+        {
+            chosen = r.TextOr("id", null, 64);
             return Done(r);
         });
         MapCampaigns(routes);
@@ -103,7 +109,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
     JObject Looking(string user)
     {
         var robot = robots.Free(one => meetings.Of(one) != null);
-        return new() { ["suggestRobot"] = new JObject { ["uid"] = robot, ["nickName"] = tools.Store.First($"select nickname from user where id = {robot}")?.Text(0) }, ["campaignInfo"] = Campaign(meetings.SearchOf(user)?.Route ?? Route.Text) };
+        return new() { ["suggestRobot"] = new JObject { ["uid"] = robot, ["nickName"] = tools.Store.First($"select nickname from user where id = {robot}")?.Text(0) }, ["campaignInfo"] = Campaign() };
     }
 
     /// <summary>Both see the question with all answers that there are, as a message of who answered last.</summary>

@@ -14,7 +14,8 @@ public partial class FloatingNpcCtrl
     public bool IsSpeaking => _commonChatBubbleItem != null && _commonChatBubbleItem.SceneObject.ActiveSelf;
 
     /// <param name="yes">Null for what needs no answer.</param>
-    public void Ask(Lifetime life, string key, float seconds, Action yes = null, Action no = null) => life.Play(async () =>
+    /// <param name="hidden">When it has been read, or its time is over.</param>
+    public void Ask(Lifetime life, string key, float seconds, Action yes = null, Action no = null, Action hidden = null) => life.Play(async () =>
     {
         int mine = ++asked;
         if (NpcMod == null || NpcMod.LocalScale == default)
@@ -25,7 +26,7 @@ public partial class FloatingNpcCtrl
         if (life.HasEnded || mine != asked)
             return;
         ShowMessage(
-            LanguageManager.Instance.GetStringForKey(key), null, null, seconds, false, false,
+            LanguageManager.Instance.GetStringForKey(key), null, hidden == null ? null : life.Guard(hidden), seconds, false, false,
             yes == null ? [] : [(Picture("x"), life.Guard(no ?? (() => { }))), (Picture("sure"), life.Guard(yes))]);
     });
 
@@ -39,11 +40,25 @@ public partial class FloatingNpcCtrl
         return pictures.LoadAssetSync<Sprite>($"{Buttons}{name}.png");
     }
 
-    /// <summary>Nothing more is to be said.</summary>
-    public void Leave()
+    /// <summary>Calls out what is on. A tap tells more, if there is more to tell.</summary>
+    public void Advertise(string key, Action onTap, float seconds, bool pulse)
     {
-        asked++;
-        if (NpcMod != null && NpcMod.LocalScale != default)
-            Life.Play(() => PlayAnimaFlyOut(FloatingConst.NpcFlySpeed));
+        bool isMore = Model.FloatingActivityDesDialogMsg != null;
+        ShowMessage(LanguageManager.Instance.GetStringForKey(key), isMore ? onTap : null, null, seconds, false, pulse);
+        Part("ImgDownArrow").SetActive(false);
+        Part("ImgRightArrow").SetActive(isMore);
     }
+
+    /// <summary>Other voices are of use only to those who speak.</summary>
+    public void FollowRoute(int routeType) => Life.Play(async () =>
+    {
+        HideMessage();
+        if (routeType == FloatingConst.Text)
+        {
+            await PlayAnimaFlyOut(FloatingConst.NpcFlySpeed);
+            return;
+        }
+        await ShowNpc();
+        await PlayAnimaFlyIn(-1, FloatingConst.NpcFlySpeed, false);
+    });
 }

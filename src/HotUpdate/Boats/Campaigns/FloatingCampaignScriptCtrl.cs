@@ -1,0 +1,81 @@
+using Boot.Module.Floating.MVC.Model;
+using Newtonsoft.Json.Linq;
+
+/// <summary>A little play: both draw a part with its costume and its lines.</summary>
+public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(mdu)
+{
+    const float RoleSeconds = 5, AskAgainAfter = 1;
+
+    public bool IsOwnRoleSelected { get; private set; }
+    public bool IsOpponentRoleSelected { get; private set; }
+
+    protected override string Campaign => FloatingActivityType.Script;
+    protected override UIType Selection => UIType.FloatingSelectCharacterPanel;
+    protected override (string, string) Texts => ("world_floating_matching_activity_couple_invite", "world_floating_matching_activity_couple_start");
+    protected override bool IsReady => IsOwnRoleSelected && IsOpponentRoleSelected && Model.IsRoleDrawAnimFinished;
+
+    public override void Init()
+    {
+        base.Init();
+        var told = Ctrls.FloatingMessageCtrl;
+        Life.Hear(told.FloatingScriptRoleSelectionResultNotice, OnSelected);
+        Life.Hear(told.FloatingScriptRoleSelectionInviteNotice, OnInvited);
+        Life.Hear(told.FloatingScriptRoleSelectionReplyNotice, OnReplied);
+    }
+
+    protected override void Select(bool isOwn, JObject notice)
+    {
+        if (isOwn)
+            IsOwnRoleSelected = true;
+        else
+            IsOpponentRoleSelected = true;
+    }
+
+    protected override void Reply(bool agree) => FloatingMdu.FloatingNet.FloatingCampaignScriptInviteRoleReply(Run, FloatingId, Campaign, agree, answer =>
+    {
+        if (agree && answer.IsGood)
+            Model.SelfRoleInfo = answer.Value;
+    });
+
+    protected override void ShowSelection(bool isInvited) => Ctrls.FloatingDataCtrl.GetFloatingRoleInfo(Run, roles => Run.Play(async () =>
+    {
+        // The notice may be quicker than the answer that brings one's own part.
+        if (isInvited)
+            await Run.Until(() => Model.SelfRoleInfo != null, (int)(RoleSeconds * 1000));
+        Seagull.HideMessage();
+        UIManager.Instance.ShowUI(Selection, FloatingMdu, roles, isInvited);
+        FloatingBusinessTrackHelper.ShowFloatingSelectCharacterPanel(FloatingId);
+    }));
+
+    protected override void Enter()
+    {
+        OpenSheet();
+        RequestCampaignScriptData(true);
+        FloatingBusinessTrackHelper.TheScriptBeginsToBubbleUp();
+    }
+
+    void RequestCampaignScriptData(bool mayAskAgain) => FloatingMdu.FloatingNet.GetFloatingCampaignScriptData(Run, FloatingId, answer =>
+    {
+        if (answer.IsGood)
+        {
+            Model.CampaignScriptData = answer.Value;
+            var stage = Ctrls.FloatingAvatarComponentCtrl;
+            stage.ChangeOwnOutfit();
+            stage.ChangeOtherOutfit();
+            return;
+        }
+        YLog.Error("Failed to get floating campaign script data.");
+        if (mayAskAgain && answer.Error.code == ServiceBusCaller.ErrorCode.FloatingRequestScriptDataFailed)
+            Run.After(AskAgainAfter, () => RequestCampaignScriptData(false));
+    });
+
+    protected override void EndCurActivity()
+    {
+        IsOwnRoleSelected = IsOpponentRoleSelected = Model.IsRoleDrawAnimFinished = false;
+        // Nobody draws the part that they had with somebody else.
+        (Model.CampaignScriptData, Model.SelfRoleInfo) = (null, null);
+        var stage = Ctrls.FloatingAvatarComponentCtrl;
+        stage.RestoreOwnClothing();
+        stage.RestoreOtherClothing();
+    }
+}
