@@ -35,6 +35,7 @@ public sealed partial class BoardFiles : Step
         Add(stage, "ludo_dice_back", Template("ludo_dice_back", Drawn(stage, "dice_back", maker => Things.Dice(0x7B6BC8, 0xFFF7EA).Build(maker, 0))));
         foreach (var (name, parts) in Things.Props)
             Add(stage, name, Template(name, Drawn(stage, name, maker => Array.ForEach(parts(), part => part.Build(maker, 0)))));
+        Pictures(stage);
         // The stage of the workshop has no server to ask.
         string list = System.IO.File.ReadAllText(stage.Input(List));
         stage.Write("server/boardgame.json", list);

@@ -10,9 +10,10 @@ namespace Host.Pages;
 /// <param name="Photo">A kept file.</param>
 /// <param name="Echo">An answer to a post, with both ids.</param>
 /// <param name="Room">Whose room it leads to.</param>
+/// <param name="Board">The board game's room that it leads to.</param>
 /// <param name="Sticker">The photo is cut out and stands without a frame.</param>
 sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JObject Action = null, string Photo = null, bool Sticker = false, JObject Echo = null,
-    string Room = null)
+    string Room = null, string Board = null)
 {
     public const string Address = "imageUri", IsSticker = "isSticker";
 
@@ -29,15 +30,17 @@ sealed record ChatLine(long Id, bool Mine, bool Note, string Text, long Time, JO
             MessageKind.Gesture => "✨ " + localize(content.Get("actionDesc", "")),
             MessageKind.Echo => Answer(content, localize),
             MessageKind.Invitation => Say.Of("phone_chat_game"),
+            MessageKind.RoomInvite => "🎲 " + Say.Of(mine ? "phone_board_invites" : "phone_board_invited"),
             MessageKind.GameResult => Result(content),
             MessageKind.Nudge => Say.Of(mine ? "phone_chat_nudged" : "phone_chat_nudges") + (content.Get("count", 1) is > 1 and var times ? $" ×{times}" : ""),
             MessageKind.Background => Say.Of("phone_chat_background"),
             _ => Say.Of("phone_chat_newer"),
         };
-        return new ChatLine(message.Id, mine, message.Kind != MessageKind.Text, text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
+        return new ChatLine(message.Id, mine, message.Kind is not (MessageKind.Text or MessageKind.RoomInvite), text.Trim(), message.At, message.Kind == MessageKind.Gesture && !isPoke ? content : null,
             content.Get(message.Kind switch { MessageKind.Picture => Address, MessageKind.Place => "imgUrl", _ => "" }, "") is { Length: > 0 } photo ? photo : null, content.Get(IsSticker, false),
             message.Kind == MessageKind.Echo && content.Get("post", 0L) != 0 ? content : null,
-            message.Kind switch { MessageKind.Text => RoomLink.In(message.Words), MessageKind.Place => RoomLink.In(content), _ => null });
+            message.Kind switch { MessageKind.Text => RoomLink.In(message.Words), MessageKind.Place => RoomLink.In(content), _ => null },
+            message.Kind == MessageKind.RoomInvite && content.Get("roomId", "") is { Length: > 0 } board ? board : null);
     }
 
     /// <summary>Words about a post, or what was thrown at its avatar.</summary>

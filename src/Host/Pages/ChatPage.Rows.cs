@@ -48,6 +48,7 @@ public sealed partial class ChatPage
     {
         null => null,
         { Room: { } room } => () => Screen.Push(new RoomPage(room == Screen.MyId ? null : room)),
+        { Board: { } board } => () => Screen.Push(BoardGamePage.Into(board)),
         { Photo: not null, Sticker: true } => null,
         { Photo: not null } => () => Screen.Push(new PicturePage(new JArray(photo.Source))),
         { Echo: { } echo } => () => ShowEcho(message.Mine, echo),

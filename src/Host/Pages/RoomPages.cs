@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Host.Pages;
 
-/// <summary>Pages of the phone's own that the 3D part asks for by "#/…": the merchant with the day's seeds, the best loved rooms, the book of flowers, two who belong together, membership, and some help.</summary>
+/// <summary>Pages of the phone's own that the 3D part asks for by "#/…": the merchant with the day's seeds, the best loved rooms, the book of flowers, two who belong together, membership, the board game's rules, and some help.</summary>
 static class RoomPages
 {
     static readonly string[] helps = ["#/k-zone-growth", "#/growth-milestone", "#/flower/k-zone", "#/flower/strategy"];
@@ -21,6 +21,7 @@ static class RoomPages
         _ when address.StartsWith("#/flower/detail", StringComparison.Ordinal) => new FlowerBookPage(address[(address.IndexOf('=') + 1)..]),
         _ when address.StartsWith("#/couple-rank", StringComparison.Ordinal) => new CouplePage(),
         _ when address.StartsWith("#/payment", StringComparison.Ordinal) => new MembershipPage(),
+        _ when address.StartsWith(BoardRulesPage.Address, StringComparison.Ordinal) => new BoardRulesPage(),
         _ when helps.Any(help => address.StartsWith(help, StringComparison.Ordinal)) => new RoomHelpPage(),
         _ => null,
     };

@@ -23,6 +23,9 @@ public static class MessageKind
     public const string Greeting = "QV:QuickGreeting", Nudge = "QV:WhatsUp", Background = "QV:VipChatBackgroundSet";
     public const string Invitation = "QV:RockPaperScissorsInvite", GameResult = "QV:RockPaperScissorsResult";
 
+    /// <summary>Into somebody's round of the board game, as "roomId".</summary>
+    public const string RoomInvite = "QV:LiveRoomInvite";
+
     public const string Poke = "pokeMessage";
 
     public static bool IsKept(string kind) => !kind.StartsWith("QV:NotStored");

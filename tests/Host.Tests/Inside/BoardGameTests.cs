@@ -4,6 +4,7 @@ using System.Linq;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Google.Protobuf;
 using Host.People;
+using Host.Records;
 using Host.Server;
 using Kivoro.Ludogame.Protobuf.Common;
 using Newtonsoft.Json.Linq;
@@ -116,5 +117,21 @@ public sealed class BoardGameTests : IDisposable
         var own = Last<Game.IMGamePlayerEvent.Message>().PanoramicInfo.PlayerInfos.Single(one => one.Uid == Me).PlayerSeat;
         Assert.DoesNotContain(told.OfType<Game.IMGamePlayerState.Message>(), mode => mode.ControlMode == (int)MoveControllMode.Automatic && mode.PlayerSeat != own);
         Assert.True(told.OfType<Game.IMGamePlayerEvent.Message>().All(one => one.PanoramicInfo.PlayerInfos.Count == 4));
+    }
+
+    [Fact]
+    public void Friends_ask_whoever_has_played_before_and_begin_when_they_come()
+    {
+        Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
+        Until(() => Last<Game.IMNewRoundStart.Message>() != null, 5);
+        phone.Ask("phone/play/leave");
+        ChatMessage asked = null;
+        Until(() => (asked = ((JArray)phone.Ask("phone/chats")).OfType<JObject>().Select(ChatMessage.Read).FirstOrDefault(one => one.Kind == MessageKind.RoomInvite)) != null, 600);
+        told.Clear();
+        Ask<IMessage>(Rooms + "join", new Api.ApiRoomGameJoin.Request { RoomId = (string)asked.Content["roomId"] });
+        Until(() => Last<Api.IMRoomGameUrgePrepare.IMRoomGameUrgePrepare>() != null, 40);
+        Ask<IMessage>(Rooms + "prepare", new Api.ApiRoomGamePrepare.Request { RoomId = (string)asked.Content["roomId"], Action = 1 });
+        Until(() => Last<Game.IMNewRoundStart.Message>() != null, 40);
+        Assert.Contains(Last<Game.IMNewRoundStart.Message>().UserInfo, one => one.Uid == asked.Partner);
     }
 }
