@@ -45,6 +45,7 @@ sealed class PhoneWindow : IDisposable
         // First of all: who is asked to end while starting ends well, too.
         signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Close))];
         Runtime.HasWorkshop = options.HasWorkshop;
+        Runtime.KeepsQuality = options.Walk != null || options.Report != null;
         Runtime.Begin(Path.Combine(content, "packaged"), Path.Combine(options.Data, "scene"), Temporary(options.Data));
         // Names this build: other content than the last time makes the start fetch it, newer or older.
         var versions = new[] { "packaged", "server" }.SelectMany(from => Directory.GetFiles(Path.Combine(content, from, "packages"), "*.version").Order());
@@ -166,6 +167,7 @@ sealed class PhoneWindow : IDisposable
             report.MeasurePhone(phoneTime + Stopwatch.GetElapsedTime(begun));
             FollowWriting();
             WatchDisk();
+            WatchPower();
             if (!phone.Screen.AwaitsScene)
                 SpareMemory.Update();
 
@@ -204,6 +206,14 @@ sealed class PhoneWindow : IDisposable
         toldFull = !toldFull;
         if (toldFull)
             phone.TellDiskFull();
+    }
+
+    void WatchPower()
+    {
+        if (Time.Frame % 300 != 0)
+            return;
+        phone.Core.Battery.Percent = (int)(Power.Battery * 100);
+        phone.Core.Battery.IsSaved = Power.IsSaved;
     }
 
     /// <summary>Paints what has changed in the phone app's views, and brings it into the window unless that can wait.</summary>

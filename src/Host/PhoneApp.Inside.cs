@@ -45,6 +45,7 @@ public sealed partial class PhoneApp
         Core.Connect(Screen, toGuest, sound, record);
         Core.GuestBecameReady += () => Screen.Connect(Core.Guest);
         Screen.Location = Core.Location;
+        Screen.Pictures = Core.Pictures;
         Core.GuestEvent += (name, body) =>
         {
             Screen.Announce(name, body);

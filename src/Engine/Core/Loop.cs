@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 
 namespace Engine;
 
@@ -49,8 +50,12 @@ public static class Loop
     /// <summary>Awaited, goes on in the next frame's routine phase.</summary>
     public static FrameAwaitable NextFrame() => default;
 
+    /// <summary>Seconds that the main thread needed for the last frame.</summary>
+    public static float Spent { get; private set; }
+
     public static void Frame(double seconds)
     {
+        long began = Stopwatch.GetTimestamp();
         float real = (float)Math.Max(seconds, 0);
         Time.Frame++;
         Time.UnscaledDelta = real;
@@ -78,6 +83,7 @@ public static class Loop
         Routines.RunEndOfFrame();
         Run(FramePhase.EndOfFrame);
         Graveyard.Run();
+        Spent = (float)Stopwatch.GetElapsedTime(began).TotalSeconds;
     }
 
     static void FixedSteps(float delta)

@@ -16,6 +16,9 @@ public static class Runtime
     /// <summary>Developers' tools can be reached. Decided once, before anything else begins.</summary>
     public static bool HasWorkshop { get; set; }
 
+    /// <summary>Nothing changes the picture's quality by itself: what is compared must be drawn alike.</summary>
+    public static bool KeepsQuality { get; set; }
+
     public static bool RunInBackground { get; set; } = true;
 
     public static bool IsPlaying { get; private set; }

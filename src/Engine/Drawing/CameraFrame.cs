@@ -71,7 +71,7 @@ sealed class CameraFrame
 
         RenderPass.Run(PassPoint.BeforeShadow, context);
         GpuTexture shadow = null;
-        if (sun != null && (sun.CastsShadow || sun.ShadowCamera != null) && camera.Shadows && Drawing.ShadowSize > 0)
+        if (sun != null && (sun.CastsShadow || sun.ShadowCamera != null) && camera.Shadows && Drawing.ShadowWidth > 0 && Drawing.ShadowSoftness >= 0)
             shadow = Drawing.Shadow.Record(camera, sun, viewProjection, list, ref block);
         block.SunDirection.W *= environment.ShadowIntensity;
 
@@ -79,7 +79,7 @@ sealed class CameraFrame
         if (environment.Fog)
             kind |= ProgramKind.Fog;
         if (shadow != null)
-            kind |= Drawing.ShadowQuality switch { 0 => ProgramKind.Shadow1, 1 => ProgramKind.Shadow4, _ => ProgramKind.Shadow16 };
+            kind |= Drawing.ShadowSoftness switch { 0 => ProgramKind.Shadow1, 1 => ProgramKind.Shadow4, _ => ProgramKind.Shadow16 };
 
         pass = new PassStart
         {
@@ -214,7 +214,7 @@ sealed class CameraFrame
         order.Clear();
         var forward = camera.Transform.Forward;
         var position = camera.Transform.Position;
-        float pixels = camera.Projection.M22 * pass.Height / 2;
+        float pixels = camera.Projection.M22 * pass.Height / 2 * Drawing.Fineness;
         foreach (var renderer in Renderer.Live)
         {
             if ((camera.CullingMask >> renderer.SceneObject.Layer & 1) == 0)
@@ -293,12 +293,20 @@ sealed class CameraFrame
     void Add(in Item item, int sortingOrder, float distance)
     {
         int queue = Math.Clamp(item.Material.ActualQueue, 0, 8191);
+        if (queue > LastOpaque && item.Canvas == null && Drawing.Leaves(Drawing.Savings.Transparent))
+            return;
         // Bits that order as the numbers do.
         uint near = BitConverter.SingleToUInt32Bits(distance);
         near = distance < 0 ? ~near : near | 1u << 31;
         ulong key;
         if (queue <= LastOpaque)
-            key = (ulong)queue << 50 | (ulong)(near >> 20) << 38 | (ulong)(item.Material.Shader.Id & 0xFF) << 30 | (ulong)(item.Material.Id & 0x3FFF) << 16 | (uint)items.Count & 0xFFFF;
+        {
+            key = (ulong)queue << 50 | (uint)items.Count & 0xFFFF;
+            if (!Drawing.Leaves(Drawing.Savings.Sorting))
+                key |= (ulong)(near >> 20) << 38;
+            if (!Drawing.Leaves(Drawing.Savings.Batching))
+                key |= (ulong)(item.Material.Shader.Id & 0xFF) << 30 | (ulong)(item.Material.Id & 0x3FFF) << 16;
+        }
         else
             key = 1ul << 63 | (ulong)Math.Clamp(sortingOrder + 1024, 0, 2047) << 52 | (ulong)(queue - LastOpaque) << 40 | (ulong)(~near >> 8) << 16 | (uint)items.Count & 0xFFFF;
         order.Add((key, items.Count));

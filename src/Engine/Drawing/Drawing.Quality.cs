@@ -21,6 +21,12 @@ public static partial class Drawing
     /// <summary>Width of the shadow map; 0 switches shadows off.</summary>
     public static int ShadowSize = 2048;
 
+    /// <summary>What a device like this can bear.</summary>
+    public static int MostShadowSize => Quality < 2 || IsSoftware ? 1024 : 4096;
+
+    /// <summary>Below 1 models get along with fewer triangles sooner.</summary>
+    public static float LodBias = 1;
+
     /// <summary>Leaves out what costs most in every pixel; for machines without a graphics card.</summary>
     public static bool SimpleShading;
 

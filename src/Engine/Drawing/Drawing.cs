@@ -216,10 +216,10 @@ public static partial class Drawing
         // The window alone puts a picture in its place that shows just what is there.
         bool isSmall = FramesAtRest > 1 && IsSoftware && ShowsScreen && !HasOverlays();
         // Without several samples a pixel, edges are smoothed on the way to the screen.
-        bool smooths = Samples == 1 && ShowsScreen, fills = smooths || RenderScale != 1 && ShowsScreen;
+        bool smooths = RoundsEdges && ShowsScreen, fills = smooths || PictureScale != 1 && ShowsScreen;
         if (!isSmall)
         {
-            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
+            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", PictureSamples);
             // Otherwise the smaller picture will fill it.
             if (!fills)
                 screen.Clear(Color.Clear);
@@ -232,10 +232,10 @@ public static partial class Drawing
             for (int k = i; k > 0 && cameras[k - 1].Depth > cameras[k].Depth; k--)
                 (cameras[k - 1], cameras[k]) = (cameras[k], cameras[k - 1]);
         seen = isSmall ? FindSeen() : new(0, 0, 1, 1);
-        if (RenderScale != 1 || smooths || isSmall)
+        if (PictureScale != 1 || smooths || isSmall)
         {
             // The processor pays for samples as for pixels: it rounds the edges of a small picture instead.
-            RenderTexture.Fit(ref scaled, (int)MathF.Round(Screen.Width * RenderScale * seen.Width), (int)MathF.Round(Screen.Height * RenderScale * seen.Height), "screen", isSmall ? 1 : Samples);
+            RenderTexture.Fit(ref scaled, (int)MathF.Round(Screen.Width * PictureScale * seen.Width), (int)MathF.Round(Screen.Height * PictureScale * seen.Height), "screen", isSmall ? 1 : PictureSamples);
             scaled.Clear(Color.Clear);
             picture = scaled;
         }
@@ -272,8 +272,10 @@ public static partial class Drawing
             shown = screen;
         DrawCount = List.Draws.Count;
         TriangleCount = List.Triangles;
+        Carry();
 
         var frame = Hand();
+        frame.IsPicture = true;
         if (lastFrame != null && frame.Repeats(lastFrame))
         {
             gpu.Release(frame);
@@ -316,7 +318,7 @@ public static partial class Drawing
     {
         if (target == null)
         {
-            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
+            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", PictureSamples);
             target = screen;
         }
         _ = List;
@@ -358,7 +360,7 @@ public static partial class Drawing
             return;
         if (shown == null)
         {
-            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", Samples);
+            RenderTexture.Fit(ref screen, Screen.Width, Screen.Height, "screen", PictureSamples);
             shown = screen;
         }
         Compose(null, under, over);
@@ -404,7 +406,7 @@ public static partial class Drawing
     static void Compose(RenderTexture target, Texture2D under, Texture2D over)
     {
         var composite = isFilled ? filledComposite ??= new(Shader.Find("Hidden/ComposeFilled")) : Drawing.composite ??= new(Shader.Find("Hidden/Compose"));
-        shown.Filter = RenderScale == 1 || ReferenceEquals(shown, screen) ? TextureFilter.Point : TextureFilter.Bilinear;
+        shown.Filter = PictureScale == 1 || ReferenceEquals(shown, screen) ? TextureFilter.Point : TextureFilter.Bilinear;
         if (!isFilled)
         {
             composite.SetTexture("_Under", under);

@@ -25,7 +25,7 @@ sealed class ShadowMap
     /// <summary>Draws what casts a shadow into this camera's view; null when nothing does.</summary>
     public GpuTexture Record(Camera camera, Light sun, in Matrix4x4 viewProjection, CommandList list, ref FrameBlock block)
     {
-        int size = Drawing.ShadowSize;
+        int size = Drawing.ShadowWidth;
         int layers = camera.CullingMask & sun.CullingMask;
 
         // From the sun: x and y across its light, z along it.
@@ -90,10 +90,10 @@ sealed class ShadowMap
         if (!any)
             return null;
 
-        float softness = Drawing.ShadowQuality == 0 ? 1 : Math.Clamp(0.022f / texel, 1.2f, 6);
+        float softness = Drawing.ShadowSoftness == 0 ? 1 : Math.Clamp(0.022f / texel, 1.2f, 6);
         block.Shadow = light * toTexture;
         block.SunDirection.W = sun.ShadowStrength;
-        block.ShadowParameters = new(1f / size, softness, texel * (1.2f + softness * 0.5f), Drawing.ShadowQuality);
+        block.ShadowParameters = new(1f / size, softness, texel * (1.2f + softness * 0.5f), Drawing.ShadowSoftness);
         return texture;
     }
 
@@ -101,7 +101,7 @@ sealed class ShadowMap
     static bool FindArea(Camera camera, int layers, in Matrix4x4 turn, out Bounds area)
     {
         Bounds seen = default, things = default;
-        float far = Math.Min(camera.Far, Drawing.ShadowDistance), near = camera.Orthographic ? camera.Near : Math.Max(camera.Near, 0.01f);
+        float far = Math.Min(camera.Far, Drawing.ShadowReach), near = camera.Orthographic ? camera.Near : Math.Max(camera.Near, 0.01f);
         for (int i = 0; i < 8; i++)
         {
             var corner = Vector3.Transform(camera.ViewportToWorld(new(i & 1, i >> 1 & 1, i < 4 ? near : far)), turn);

@@ -73,6 +73,10 @@ public sealed partial class HostCore : IDisposable
 
     public PhoneLocation Location { get; }
 
+    public PictureChoice Pictures { get; }
+
+    public PhoneBattery Battery { get; } = new();
+
     public PhoneVolumes Volumes { get; }
 
     /// <summary>Who speaks where people play; null before <see cref="Connect"/>.</summary>
@@ -137,6 +141,8 @@ public sealed partial class HostCore : IDisposable
         Account = new Account(Preferences);
         Volumes = new PhoneVolumes(Preferences, (name, body) => pipe?.PostEvent(name, body));
         Location = new PhoneLocation(Preferences);
+        Pictures = new PictureChoice(Preferences, () => pipe?.PostEvent("key_quality_change_event", new JObject()));
+        Battery.Changed += () => pipe?.PostEvent("PowerStateDidChange", Battery.Describe());
         Location.Changed += TellLocation;
         Location.Moved += TellPlace;
         if (Account.UserId == "" && !options.AsksWho) Account.UserId = Account.DemoUser;

@@ -52,6 +52,8 @@ public sealed partial class PhoneScreen
     /// <summary>Null before the phone has started.</summary>
     public PhoneLocation Location;
 
+    public PictureChoice Pictures;
+
     const int LongAway = 5;
 
     DateTime greeted;

@@ -12,7 +12,7 @@ public sealed class SettingsPage : Page
     readonly Picture face = new(corner: 48) { Width = 96, Height = 96, Across = Align.Centre, Shadow = Theme.Soft };
     readonly TextField name = Line("phone_settings_name", "MyName", 20), saying = Line("phone_settings_saying", "MySaying", 60);
 
-    readonly Label tellsPlace = new("", Theme.Strong, Theme.Quiet, lines: 1) { Down = Align.Centre };
+    readonly Label tellsPlace = State(), tellsQuality = State();
 
     protected override View Build()
     {
@@ -25,35 +25,43 @@ public sealed class SettingsPage : Page
             languages.Add(new View { Name = "Language" + tag, Grow = 1, Corner = 18, Fill = here ? SKColors.White : default, Shadow = here ? Theme.Soft : null, Tapped = () => Screen.LanguageChosen?.Invoke(tag) }
                 .Add(new Label(word, Theme.Strong, here ? Theme.Ink : Theme.Quiet, Align.Centre, 1) { Down = Align.Centre }));
         }
-        var place = new Stack
-        {
-            Name = "TellPlace", Sideways = true, Gap = 12, Height = 64, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (18, 0), Tapped = SwitchPlace,
-        }.Add(
-            new Icon("pin", 24, Theme.Mint) { Down = Align.Centre }, new Label(Say.Of("phone_settings_location"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre }, tellsPlace);
         return new Stack { Name = "Settings", Fill = Theme.Paper, Solid = true }.Add(
             Header.Of(Say.Of("phone_settings"), () => Close()),
             new Scroller { Grow = 1, MaxWidth = 560 }.Add(new Stack { Gap = 12, Padding = (18, 8, 18, 30) }.Add(
                 Card(face, Titled("phone_settings_name", name), Titled("phone_settings_saying", saying)),
                 Card(Titled("phone_settings_language", languages)),
-                new Stack
-                {
-                    Name = "PictureQuality", Sideways = true, Gap = 12, Height = 64, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (18, 0),
-                    Tapped = () => Screen.Push(Places.Quality()),
-                }.Add(
-                    new Icon("photo", 24, Theme.Sky) { Down = Align.Centre }, new Label(Say.Of("phone_settings_quality"), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre },
-                    new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }),
-                place,
+                Row("PictureQuality", "photo", Theme.Sky, "phone_settings_quality", new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }, () => Screen.Push(Places.Quality())),
+                Row("AutomaticQuality", "sparkle", Theme.Sun, "phone_settings_automatic", tellsQuality, SwitchQuality),
+                Row("TellPlace", "pin", Theme.Mint, "phone_settings_location", tellsPlace, SwitchPlace),
                 Buttons.Plain(Say.Of("phone_sign_out"), SignOut, "SignOut"))));
+    }
+
+    static Label State() => new("", Theme.Strong, Theme.Quiet, lines: 1) { Down = Align.Centre };
+
+    static View Row(string name, string icon, SKColor colour, string word, View end, Action tapped) => new Stack
+    {
+        Name = name, Sideways = true, Gap = 12, Height = 64, Corner = Theme.CardCorner, Fill = SKColors.White, Shadow = Theme.Soft, Padding = (18, 0), Tapped = tapped,
+    }.Add(new Icon(icon, 24, colour) { Down = Align.Centre }, new Label(Say.Of(word), Theme.Strong, lines: 1) { Grow = 1, Down = Align.Centre }, end);
+
+    void SwitchQuality()
+    {
+        if (Screen.Pictures is not { } pictures) return;
+        pictures.IsAutomatic = !pictures.IsAutomatic;
+        ShowStates();
     }
 
     void SwitchPlace()
     {
         if (Screen.Location is not { } location) return;
         location.State = location.IsKnown ? PhoneLocation.Access.Refused : PhoneLocation.Access.Allowed;
-        ShowPlace();
+        ShowStates();
     }
 
-    void ShowPlace() => tellsPlace.Text = Say.Of(Screen.Location is { IsKnown: false } ? "phone_settings_off" : "phone_settings_on");
+    void ShowStates()
+    {
+        tellsPlace.Text = Say.Of(Screen.Location is { IsKnown: false } ? "phone_settings_off" : "phone_settings_on");
+        tellsQuality.Text = Say.Of(Screen.Pictures is { IsAutomatic: true } ? "phone_settings_on" : "phone_settings_off");
+    }
 
     async void SignOut()
     {
@@ -78,7 +86,7 @@ public sealed class SettingsPage : Page
         face.Source = Screen.Me.Picture;
         name.Text = Screen.Me.Name;
         saying.Text = Screen.Me.Saying;
-        ShowPlace();
+        ShowStates();
     }
 
     internal override Page Anew() => new SettingsPage();

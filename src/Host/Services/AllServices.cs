@@ -45,7 +45,7 @@ static class AllServices
         new WidgetService("FootMapSyncService", ui),
 
         // the device
-        new BasicService(phone.Account, ui),
+        new BasicService(phone.Account, phone.Battery, ui),
         new AuthorizationService(phone.Location, ui, tell),
         new LocationService(phone.Location),
         new NetCheckerService(),

@@ -8,7 +8,7 @@ namespace Host.Services;
 /// <summary>The device: bars, clock form, battery, memory.</summary>
 sealed class BasicService : HostService
 {
-    public BasicService(Account account, IPhoneUi ui) : base("BasicService")
+    public BasicService(Account account, PhoneBattery battery, IPhoneUi ui) : base("BasicService")
     {
         On("getAppInfo", _ => new JObject
         {
@@ -17,8 +17,9 @@ sealed class BasicService : HostService
             ["density"] = ui.PixelsPerPoint,
             ["is_24_hour_format"] = !CultureInfo.CurrentCulture.DateTimeFormat.ShortTimePattern.Contains('t'),
             ["text_language"] = account.Language,
+            ["ip_region"] = "SG",
         });
-        On("getBatteryInfo", _ => new JObject { ["isLowPowerModeEnabled"] = false, ["battery_level"] = 100 });
+        On("getBatteryInfo", _ => battery.Describe());
         On("getPerformanceInfo", _ => Performance());
         On("getDeviceDynamicInfo", p => Json.Object(p["params"]).Get("type", "") switch
         {

@@ -25,7 +25,7 @@ public partial class Game
         ("ResourceDataService", ResourceDataService.Instance.Init),
         ("ShowOffAudioManager", ShowOffAudioManager.Instance.Init),
         ("UnityGlobalConfigManager", UnityGlobalConfigManager.Instance.Init),
-        ("QualitySettingMgr", Script.Benchmark.QualitySettingMgr.Init),
+        ("QualitySettingMgr", Script.Benchmark.QualitySettingMgr.Instance.Init),
         ("EnvSettingsLoader", () => AddRoot("EnvSettingsLoader.prefab")),
         ("AudioPlay", AudioPlay.Instance.Init),
         ("UnityRedBadgeManager", UnityRedBadgeManager.Instance.Init),
@@ -40,7 +40,12 @@ public partial class Game
         ("BaiscService", BaiscService.Init),
         ("NetworkStatus", NetworkStatus.Init),
         ("NativeIMManager", NativeIMManager.Instance.Init),
-        ("DynamicPerformanceManager", DynamicPerformance.DynamicPerformanceManager.Instance.Init),
+        ("ComputerPerformance", Kivoro.DynamicPerformance.ComputerPerformance.Offer),
+        ("DynamicPerformanceManager", static () =>
+        {
+            DynamicPerformance.DynamicPerformanceManager.Instance.IsSquareOpen = static () => SquareClusterMgr.Instance.GetActiveCount(SquareMduType.MapSquare) > 0;
+            DynamicPerformance.DynamicPerformanceManager.Instance.Init();
+        }),
         ("EnvironmentUrl", EnvironmentUrl.LoadGlobalWebImageUrl),
         ("FirebaseMgr", FirebaseMgr.Instance.Init),
         ("BusinessFirebaseTrackHelper", BusinessFirebaseTrackHelper.LoadFbaListFromPrefs),

@@ -5,9 +5,9 @@ using Newtonsoft.Json.Linq;
 namespace DynamicPerformance;
 
 /// <summary>Steers the quality while the program runs: follows the user's choice, or steps up and down by itself.</summary>
-public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceManager>
+public partial class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceManager>
 {
-    const string KeyQualityChangeEvent = "key_quality_change_event", PowerStateDidChange = "PowerStateDidChange", LaunchedKey = "IsLaunchTheApplication";
+    const string KeyQualityChangeEvent = "key_quality_change_event", PowerStateDidChange = "PowerStateDidChange";
 
     static readonly Dictionary<LogicMoudleType, string> reportKeys = new()
     {
@@ -28,7 +28,7 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
     };
 
     [Runtime] double _frequencySecond;
-    [Runtime] int _durationOfThePerformanceCd = 60;
+    [Runtime] int _durationOfThePerformanceCd = 60, _defaultApplicationFrameRate = 30;
     [Runtime] float _qualityAutomaticallyUpDownPercentageFrameRate = .5f, _qualityAutomaticallyUpDownPercentageBattery = .5f;
 
     readonly FirstQuality first = new();
@@ -65,7 +65,7 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
         _durationOfThePerformanceCd = Value("duration_of_the_performance_cd", 60);
         _qualityAutomaticallyUpDownPercentageFrameRate = Value("quality_automatically_up_down_percentage_frameRate", .5f);
         _qualityAutomaticallyUpDownPercentageBattery = Value("quality_automatically_up_down_percentage_battery", .5f);
-        Runtime.TargetFrameRate = Value("default_application_frameRate", 30);
+        Runtime.TargetFrameRate = _defaultApplicationFrameRate = Value("default_application_frameRate", 30);
 
         var level = DynamicPerformanceUtility.GetCurrentDeviceLevel();
         if (DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel() == UserSettingQualityLevel.None)
@@ -94,9 +94,9 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
 
     static void ReportFirstLaunch(DeviceLevel level)
     {
-        if (!SharePreference.GetBoolean(LaunchedKey, true))
+        if (!IsLaunchTheApplication)
             return;
-        SharePreference.SaveBoolean(LaunchedKey, false);
+        IsLaunchTheApplication = false;
         BusinessTrackHelper.SendTrackMessage("deviceLevel", new BusinessTrackHelper.Builder()
             .SetParam("cp_status", level == DeviceLevel.None ? "0" : "1")
             .SetParam("device_level", level.ToString()));
@@ -112,31 +112,6 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
                     DynamicPerformanceUtility.SetCloudJsonData(Json.Parse(text)["global"]?.ToString() ?? "");
             },
             error => YLog.Warning("no tuning values from the servers: " + error.msg));
-
-    void Update()
-    {
-        first.Watch();
-        if (Time.SinceStart - _frequencySecond < _durationOfThePerformanceCd)
-            return;
-        _frequencySecond = Time.SinceStart;
-        HandleGraphicSettingOnConditions();
-    }
-
-    /// <summary>One step of the automatic quality, if the user wants it and the frame rate or the battery asks for it.</summary>
-    public void HandleGraphicSettingOnConditions()
-    {
-        if (DynamicPerformanceUtility.GetCurrentUserSettingQualityLevel() != UserSettingQualityLevel.Auto)
-            return;
-        float target = Runtime.TargetFrameRate > 0 ? Runtime.TargetFrameRate : 30;
-        bool isSlow = DynamicPerformanceUtility.GetCurrentFrameTimingStatus().AverageFrame < _qualityAutomaticallyUpDownPercentageFrameRate * target
-            || DynamicPerformanceUtility.GetCurrentThermalStatus().WarningLevel == WarningLevel.Throttling;
-        if (DynamicPerformanceUtility.GetIsLowPowerModeEnabled())
-            DynamicPerformanceUtility.HandleQualityDegradation(true);
-        else if (isSlow)
-            DynamicPerformanceUtility.HandleQualityDegradation(false);
-        else if (DynamicPerformanceUtility.GetCurrentIDevicePerformanceControl().BatteryLevel > _qualityAutomaticallyUpDownPercentageBattery)
-            DynamicPerformanceUtility.HandleQualityUpgrades();
-    }
 
     void OnQualityLevelChange(QualityLevel before, QualityLevel now)
     {
@@ -165,6 +140,7 @@ public class DynamicPerformanceManager : SingletonBehaviour<DynamicPerformanceMa
         BusinessTrackHelper.ClickWidget(new BusinessTrackHelper.Builder().SetPage("PageImageQualitySet").SetCard(auto ? "open" : "close"));
     }
 
+    /// <summary>Whoever saves power needn't wait for the next round.</summary>
     void OnPowerStateDidChange(JToken body)
     {
         HandleGraphicSettingOnConditions();

@@ -1,3 +1,4 @@
+using System.IO;
 using System.Threading.Tasks;
 using Host.Pages;
 using Host.Shell;
@@ -8,6 +9,22 @@ namespace Host.Tests.Shell;
 
 public class SettingsTests
 {
+    [Fact]
+    public void Whoever_lets_pictures_adjust_themselves_keeps_the_level_chosen_before()
+    {
+        var folder = Directory.CreateTempSubdirectory("choice").FullName;
+        using var kept = new Host.Bridge.KeyValueStore(folder);
+        kept.SaveString("key_quality_setting", """{"quality_level":3}""");
+        var told = 0;
+        var hand = new Hand();
+        hand.Screen.Pictures = new(kept, () => told++);
+        hand.Screen.Push(new SettingsPage());
+        hand.Run(1);
+        hand.Tap("AutomaticQuality");
+        Assert.Equal(("""{"quality_level":3,"auto_quality":true}""", 1), (kept.GetString("key_quality_setting"), told));
+        Directory.Delete(folder, true);
+    }
+
     [Theory]
     [InlineData("Mo", false, "Mo")]
     [InlineData("", false, "Sunny")]

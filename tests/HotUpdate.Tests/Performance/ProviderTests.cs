@@ -98,7 +98,7 @@ public class ProviderTests : FeatureTest
     [Fact]
     public void Scalers_take_the_records_that_are_called_like_them_from_the_chosen_profile()
     {
-        Manager.Indexer = new();
+        Manager.Indexer = new(new CloudProviderSettings { indexerSettings = new() });
         var (lod, other) = (new DynamicLOD(), new Shadows());
         var settings = new CloudProviderSettings { scalerSettings = new(), m_scalerProfileList = [new(), new() { Name = "far" }, new() { Name = "" }, new() { Name = "lost" }] };
         settings.m_scalerProfileList[1].DynamicLOD.maxLevel = 9;

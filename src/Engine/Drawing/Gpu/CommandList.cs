@@ -176,8 +176,12 @@ sealed class CommandList
     /// <summary>Gives a rented array back once everything up to here is drawn.</summary>
     public void ReturnLater(MeshPoint[] points) => rented.Add(points);
 
+    /// <summary>A whole frame of the scene, whose time is measured.</summary>
+    public bool IsPicture;
+
     public void Reset()
     {
+        IsPicture = false;
         foreach (var points in rented)
             ArrayPool<MeshPoint>.Shared.Return(points);
         rented.Clear();

@@ -30,6 +30,9 @@ sealed unsafe class GpuThread : IDisposable
     SlowPicture cut;
 
     readonly SkinJobs skins = new();
+
+    public PictureClock Clock { get; } = new();
+
     GL gl;
     uint uniformBuffer, boneBuffer, boneTexture, instanceBuffer, instanceTexture;
 
@@ -127,6 +130,8 @@ sealed unsafe class GpuThread : IDisposable
         {
             try
             {
+                if (list.IsPicture)
+                    Clock.Begin(gl);
                 Execute(list);
             }
             catch (Exception e)
@@ -134,6 +139,8 @@ sealed unsafe class GpuThread : IDisposable
                 list.Failure = e;
                 Log.Exception(e, "drawing");
             }
+            if (list.IsPicture)
+                Clock.End(gl);
             Interlocked.Decrement(ref waiting);
             list.Done.Set();
             Release(list);

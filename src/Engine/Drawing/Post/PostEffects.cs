@@ -18,7 +18,7 @@ public static class PostEffects
     /// <param name="isFilled">No pixel of the picture is transparent.</param>
     internal static bool Apply(Camera camera, RenderTexture target, bool isFilled)
     {
-        if (!Enabled || !camera.PostProcessing || target.Width < 2 || target.Height < 2 || PostVolume.For(camera) is not { } profile)
+        if (!Enabled || Drawing.Leaves(Drawing.Savings.Grading) || !camera.PostProcessing || target.Width < 2 || target.Height < 2 || PostVolume.For(camera) is not { } profile)
             return false;
         bool glows = Bloom && profile.Bloom > 0, toned = Tone && profile.Tone > 0;
         if (!glows && !toned && !profile.Grades)

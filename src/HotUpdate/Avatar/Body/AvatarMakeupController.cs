@@ -60,7 +60,7 @@ public class AvatarMakeupController : Behaviour
             slot = default;
             return false;
         }
-        int size = Script.Benchmark.QualitySettingMgr.GetMakeupResolution().MakeupScene;
+        int size = Script.Benchmark.QualitySettingMgr.GetMakeupResolution().MakeupSceneResolution;
         slot.renderTexture = new RenderTexture(size, size) { Name = "MakeUpTexInDress" };
         return true;
     }

@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Numerics;
+using Script.Benchmark;
 
 // What the device can bear, turned into settings of models, shaders and cameras.
 public partial class SkinEntityMgr
@@ -12,8 +14,10 @@ public partial class SkinEntityMgr
     int _cacheLodBias;
     float currentRenderScale;
 
-    /// <summary>A grown-up avatar in pixels: below these, nobody sees the next level of detail.</summary>
-    static readonly float[] small = [200, 140];
+    /// <summary>Pixels: what the file about detail levels calls a phone's height.</summary>
+    const float PhoneHeight = 1170;
+
+    const string DetailLevels = "DetailLevels.json";
 
     /// <summary>About as many as one avatar has. All at once would hold up a picture: each shows a mesh that hasn't been drawn before.</summary>
     const int ModelsAFrame = 8;
@@ -33,7 +37,11 @@ public partial class SkinEntityMgr
                 ApplyQuality(entity);
         if (!Drawing.IsSoftware || Time.Frame % 8 != 0)
             return;
-        int wanted = Math.Max(avatars > 16 ? 2 : avatars > 8 ? 1 : 0, CountUnseen());
+        var detail = LODController.GetInstance().GetCurrentLODSceneBySceneName();
+        if (detail == null)
+            return;
+        int crowd = detail.dynamic is { Enabled: true } limits ? avatars > limits.forceUseLOD2OverCountOnLowDevice ? 2 : avatars * 2 > limits.forceUseLOD2OverCountOnLowDevice ? 1 : 0 : 0;
+        int wanted = Math.Min(Math.Max(crowd, CountUnseen(detail.percentNums)), detail.maxLevel);
         if (wanted == plainer)
             return;
         plainer = wanted;
@@ -43,19 +51,22 @@ public partial class SkinEntityMgr
     }
 
     /// <summary>How many levels of detail are too fine to be seen.</summary>
-    static int CountUnseen()
+    static int CountUnseen(float[] small)
     {
         if (Camera.Main is not { Orthographic: true } camera)
             return 0;
-        float height = 1.7f / (2 * camera.OrthographicSize) * Screen.Height * Drawing.RenderScale;
+        float height = 1.7f / (2 * camera.OrthographicSize) * Screen.Height * Drawing.RenderScale * Drawing.LodBias * Drawing.Savings.Detail;
         int unseen = 0;
-        while (unseen < small.Length && height < small[unseen] * (unseen < plainer ? 1.1f : 1))
+        while (unseen < small.Length && height < small[unseen] * PhoneHeight * (unseen < plainer ? 1.1f : 1))
             unseen++;
         return unseen;
     }
 
     void ListenToQuality()
     {
+        // Tests have only what they need.
+        if (File.Exists(Path.Combine(Runtime.PackagedFolder, DetailLevels)))
+            CoroutineUtility.StartCoroutine(LODController.GetInstance().Init(DetailLevels));
         Messenger.AddListener(MsgType.Performance_NeedUpdateQuality_Event, OnUpdateQualityEvent);
         OnUpdateQualityEvent();
     }
@@ -141,7 +152,7 @@ public partial class SkinEntityMgr
         CameraCustomData.enableBloom = bloom;
         CameraCustomData.enableCustomBloom = customBloom;
         // A machine without a graphics card stays below what is asked for.
-        Drawing.ShadowSize = shadow ? Math.Min(shadowResolution, Drawing.Quality < 2 || Drawing.IsSoftware ? 1024 : 4096) : 0;
+        Drawing.ShadowSize = shadow ? Math.Min(shadowResolution, Drawing.MostShadowSize) : 0;
         Drawing.AdditionalLights = additionalLightCount;
         Drawing.RenderScale = renderScale;
     }

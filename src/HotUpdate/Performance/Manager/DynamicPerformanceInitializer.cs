@@ -26,10 +26,28 @@ public static class DynamicPerformanceInitializer
         {
             DelayFrameInitAP = delayFrameInitAP;
             RegisterProviders();
+            RegisterScalers();
             spawner = new();
         }
         if (delayFrameInitAP > 0 && PlatformPerformance.Instance == null)
             spawner.Alive()?.InitAP(delayFrameInitAP);
+    }
+
+    static void RegisterScalers()
+    {
+        DynamicPerformanceScaler.RegisterLoader<DynamicBatching>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicDynamicMSAA>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicDynamicSorting>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicFramerate>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicLOD>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicLut>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicResolution>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicShadowCascade>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicShadowDistance>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicShadowmapResolution>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicShadowQuality>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicTransparency>();
+        DynamicPerformanceScaler.RegisterLoader<DynamicViewDistance>();
     }
 
     /// <summary>The rating comes first: all that reads the device's level reads what it stored.</summary>

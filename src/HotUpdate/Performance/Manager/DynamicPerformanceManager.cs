@@ -43,7 +43,7 @@ public class DynamicPerformanceManager : Behaviour, IDynamicPerformance, ITherma
     public IDevicePerformanceControl DevicePerformanceControl => this;
     public IDevelopmentSettings DevelopmentSettings => this;
     public DynamicPerformanceIndexer Indexer { get; set; }
-    public IDynamicPerformanceSettings Settings { get; }
+    public IDynamicPerformanceSettings Settings { get; set; }
     public bool SupportedFeature(int feature) => subsystem != null && ((int)subsystem.Capabilities & feature) == feature;
 
     public ThermalMetrics ThermalMetrics { get; set; }
@@ -101,8 +101,7 @@ public class DynamicPerformanceManager : Behaviour, IDynamicPerformance, ITherma
             what(platform);
     }
 
-    /// <summary>On mains power.</summary>
-    public float BatteryLevel => 1;
+    public float BatteryLevel => Power.Battery;
     public float Brightness => 1;
 
     public bool Logging { get => DPLog.Enabled; set => DPLog.Enabled = value; }

@@ -51,7 +51,7 @@ public static class PlatformPerformance
 {
     static PlatformPerformance() => TestReset.Register(static () => (Instance, SetUp) = (null, null));
 
-    /// <summary>Null on computers: they tell nothing.</summary>
+    /// <summary>Null until it has begun, and where nothing measures.</summary>
     public static IPlatformPerformance Instance { get; set; }
 
     /// <summary>Makes the instance, where there can be one.</summary>

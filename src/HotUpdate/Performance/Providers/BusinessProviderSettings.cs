@@ -33,6 +33,9 @@ public class BusinessProviderSettings : ProviderSettings<BusinessProviderSetting
         Row("quality_automatically_up_down_percentage_frameRate", .5f),
         Row("quality_automatically_up_down_percentage_battery", .5f),
         Row("quality_android_device_level_config", "[]"),
+        Row("unity_res_level_config", "[]"),
+        Row("unity_superLite_level", ""),
+        Row("performance_max_cache_setting", ""),
     ];
 
     public override IEnumerable<PerformanceDataBase> TableDatas => businessTables;

@@ -1,22 +1,115 @@
+using System;
+using System.IO;
+
 namespace Script.Benchmark;
 
-/// <summary>Sets at the start how the engine draws, by the program's own rating of the device.</summary>
-public static class QualitySettingMgr
+public enum TextureQualityLevel { TextureQualityInvalid = -1, TextureQualityC, TextureQualityB, TextureQualityA, TextureQualityS }
+
+/// <summary>Widths of the pictures that makeup is painted into.</summary>
+public readonly record struct MakeupResolution(int MakeupSceneResolution, int OtherSceneResolution);
+
+/// <summary>
+/// Sets at the start how the engine draws: as the last run has kept it, before anything is seen, and then by the program's own rating of the device.
+/// What the phone hands over for devices of this kind is kept for the next start.
+/// </summary>
+public partial class QualitySettingMgr : SingletonBehaviour<QualitySettingMgr>
 {
-    const string TextureQualityKey = "QualitySettingTextureQuality";
+    public enum State { NoInit, Initing, Initialed }
 
-    static readonly (int MakeupScene, int OtherScene)[] makeupResolutions = [(512, 256), (512, 256), (512, 512), (1024, 512)];
+    const string Devices = "DevicesQualityData/DevicesReview_Android.json";
 
-    /// <summary>0 to 3, as kept; 1 without a choice.</summary>
-    public static int TextureQuality => SharePreference.GetInt(TextureQualityKey, -1) is >= 0 and <= 3 and var kept ? kept : 1;
+    /// <summary>Nobody would see more than the middle tier on a lower screen.</summary>
+    const int HighScreen = 2300;
+
+    static readonly MakeupResolution[] makeupResolutions = [new(512, 256), new(512, 256), new(512, 512), new(1024, 512)];
+
+    [Runtime] DeviceLevel qualityLevel = DeviceLevel.High;
+    [Runtime] bool initialedByJson, initialedByNet;
+
+    public State SettingState { get; private set; }
+
+    /// <summary>A preset was kept, and holds.</summary>
+    public bool Cached { get; private set; }
+
+    public DeviceLevel QualityLevel => qualityLevel;
+    public float RenderScale { get; private set; } = 0.9f;
+
+    public static TextureQualityLevel TextureQuality =>
+        SharePreference.GetInt(TextureQualityKey, -1) is >= 0 and <= 3 and var kept ? (TextureQualityLevel)kept : TextureQualityLevel.TextureQualityB;
 
     /// <summary>Times a room camera's size: who wants more people in the picture stands farther off.</summary>
-    public static float ScaleCameraSize => SharePreference.GetFloat("QualitySettingPeopleNumberOneScreen", 1);
+    public static float ScaleCameraSize => SharePreference.GetFloat(PeopleKey, 1);
 
-    /// <summary>Width of the pictures that makeup is painted into.</summary>
-    public static (int MakeupScene, int OtherScene) GetMakeupResolution() => makeupResolutions[TextureQuality];
+    public static MakeupResolution GetMakeupResolution() => makeupResolutions[(int)TextureQuality];
 
-    public static void Init() => SetRenderEffects(QualitySample.SampleFromDevice());
+    public void Init()
+    {
+        if (SettingState != State.NoInit)
+            return;
+        SettingState = State.Initing;
+        if (HasCache)
+        {
+            Cached = true;
+            ApplyCachedSettings();
+        }
+        this.Life.Hear(MsgType.UnityInitDataFinishEvent, NetInitDataFinishCallback);
+        Rate();
+        initialedByJson = true;
+        CheckAndUpdateSettings();
+        SetRenderEffects(qualityLevel);
+    }
+
+    void Rate()
+    {
+        try
+        {
+            qualityLevel = QualitySettingChanger.CalculateQualityLevelAndroid(File.ReadAllText(Path.Combine(Runtime.PackagedFolder, Devices)));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or Newtonsoft.Json.JsonException)
+        {
+            qualityLevel = DeviceLevel.High;
+            YLog.Error("Load quality setting failed:" + e.Message);
+        }
+        if (qualityLevel == DeviceLevel.None)
+            qualityLevel = Screen.Height > HighScreen ? DeviceLevel.High : DeviceLevel.Medium;
+    }
+
+    void NetInitDataFinishCallback()
+    {
+        if (initialedByNet)
+            return;
+        initialedByNet = true;
+        CheckAndUpdateSettings();
+    }
+
+    /// <summary>The first start takes its preset at once. Later ones keep what has come since for the next start, so that nothing changes while somebody looks.</summary>
+    void CheckAndUpdateSettings()
+    {
+        if (!initialedByJson)
+            return;
+        if (!HasCache)
+        {
+            UpdateCache();
+            ApplyCachedSettings();
+        }
+        else if (initialedByNet)
+        {
+            UpdateCache();
+            SettingState = State.Initialed;
+        }
+        else
+        {
+            return;
+        }
+        Cached = true;
+    }
+
+    /// <summary>Shaders of clocks read the time of day.</summary>
+    void Update()
+    {
+        var now = Time.Local;
+        ShaderGlobals.SetVector("_ClockTime", new(now.Hour, now.Minute, now.Second, 0));
+    }
 
     public static void SetRenderEffects(DeviceLevel level)
     {

@@ -118,6 +118,7 @@ public partial class QualitySettingPanel : UIPanelViewRef<APP.QualitySettingRef>
     void OnConfirm()
     {
         YLog.Debug($"picture quality: {_quality}");
+        FirstQuality.IsOnTrial = false;
         SharePreferenceBridge.SaveString(StoredChoice, Json.Write(new QualitySettingData { quality_level = (int)_quality }));
         DynamicPerformanceUtility.SetUserSettingQualityType(_quality);
         ClosePage();

@@ -70,6 +70,7 @@ public class UIGMTools : Behaviour
         [
             new() { Name = "Commands", Component = new CommandsPage() },
             new() { Name = "Options", Component = new OptionsPage() },
+            new() { Name = "Levers", Component = new LeversPage() },
             new() { Name = "Tuning", Component = new TuningPage() },
             new() { Name = "State", Component = new StatePage() },
         ];

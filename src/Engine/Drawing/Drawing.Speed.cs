@@ -1,0 +1,42 @@
+using System;
+using System.Diagnostics;
+using System.Threading;
+
+namespace Engine;
+
+/// <summary>What pictures take.</summary>
+public static partial class Drawing
+{
+    /// <summary>Seconds of the drawing thread for one of the last pictures; -1 until known.</summary>
+    public static float ThreadTime => gpu?.Clock.ThreadSeconds ?? -1;
+
+    /// <summary>Seconds of the graphics side for one of the last pictures; -1 until known.</summary>
+    public static float PictureTime => gpu?.Clock.Seconds ?? -1;
+
+    /// <summary>Every picture takes so much longer: to see how the program copes with a slow machine.</summary>
+    public static TimeSpan Burden { get; set; }
+
+    /// <summary>Draws what the cameras see now so many times, and waits for it. Returns the seconds for one; the quickest counts, since others may be at work, too.</summary>
+    public static double Measure(int pictures)
+    {
+        double best = double.MaxValue;
+        for (int i = 0; i < pictures; i++)
+        {
+            Finish();
+            Refresh();
+            long began = Stopwatch.GetTimestamp();
+            DrawFrame();
+            List.Add(static gl => gl.Finish());
+            Finish();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(began).TotalSeconds);
+        }
+        return best;
+    }
+
+    static void Carry()
+    {
+        var burden = Burden;
+        if (burden > TimeSpan.Zero)
+            List.Add(_ => Thread.Sleep(burden));
+    }
+}

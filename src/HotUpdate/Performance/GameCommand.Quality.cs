@@ -1,0 +1,32 @@
+using System;
+using System.ComponentModel;
+
+public static partial class GameCommand
+{
+    [Description("Every picture takes so many milliseconds longer; the quality may follow, also in a walk")]
+    public static void Burden(float milliseconds)
+    {
+        Runtime.KeepsQuality = false;
+        Drawing.FramesPerPicture = 1;
+        Drawing.Burden = TimeSpan.FromMilliseconds(milliseconds);
+    }
+
+    [Description("What this picture takes in each quality")]
+    public static void MeasureQualities()
+    {
+        const int pictures = 8;
+        var now = DynamicPerformanceUtility.GetCurrentQualityLevel();
+        for (var level = QualityLevel.Low; level <= QualityLevel.Super; level++)
+        {
+            Take(level);
+            Log.Warning(FormattableString.Invariant($"{level}: {Drawing.Measure(pictures) * 1000:0.0} ms, {Drawing.DrawCount} draws, {Drawing.TriangleCount} triangles"));
+        }
+        Take(now);
+
+        static void Take(QualityLevel level)
+        {
+            DynamicPerformanceUtility.SetCurrentQualityLevel(level);
+            Messenger.Broadcast(MsgType.Performance_NeedUpdateQuality_Event);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.ComponentModel;
+using System.Numerics;
+
+[Description("A room with people in it, and all that its picture may save: what does each lever look like, and what is it worth?")]
+public class sc_test_levers : Bench
+{
+    const int Hills = 9;
+
+    static readonly (string Id, Vector3 Place, float Turn)[] things =
+    [
+        ("sofa_cloud", new(-1.2f, 0, -1.3f), 0), ("table_round", new(-1.2f, 0, .2f), 0), ("lamp_moon", new(.9f, 0, -1.4f), 0), ("plant_leaves", new(-2.9f, 0, -1.2f), 0),
+        ("shelf_books", new(2.4f, 0, -1.4f), 0), ("bowl_goldfish", new(-1.2f, .75f, .2f), 0), ("beanbag_peach", new(1.9f, 0, .6f), -60), ("rug_round", new(0, 0, 0), 0), ("teddy_honey", new(2.4f, 0, 1.9f), -30),
+    ];
+
+    protected override void Build()
+    {
+        Stage.LookAt(new(0, 1, 0), 5.4f, 4.2f, 20, 16);
+        Stage.SetLight(1);
+        foreach (var (id, place, turn) in things)
+            World.CreateFurniture(id, place).SetEulerAngles(new(0, turn, 0));
+        AddAvatar(new(.1f, 0, .5f));
+        AddAvatar(new(-.9f, 0, 1.1f), DemoAvatarType.Type2);
+        // So far away that the shortest sight leaves them out.
+        for (int i = 0; i < Hills; i++)
+            Shapes.Add(Transform, PlainShapeKind.Ball, new(18, 12 + i % 3 * 5, 18), new(.58f, .78f - i % 2 * .05f, .62f), new((i - Hills / 2) * 13, 0, -80 - i % 2 * 14));
+        var grade = new SceneObject("Grade", Transform).Add<PostVolume>();
+        grade.Profile = new() { Tone = 1, Bloom = .25f, BloomThreshold = .8f, Saturation = 12, Contrast = 6 };
+        Levers.Add(Panel, this.Life);
+    }
+}
