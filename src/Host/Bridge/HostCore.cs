@@ -339,8 +339,7 @@ public sealed partial class HostCore : IDisposable
             case Push.Protobuf when !IsOnline:
                 break;
             case Push.Protobuf message:
-                var envelope = new CommonMessage { ServiceName = message.Service, Action = message.Action, Data = message.Body.ToByteString() };
-                _ = pipe.Call("PbToUnityService", "commonAction", new JObject { ["data"] = Convert.ToBase64String(envelope.ToByteArray()) });
+                _ = pipe.Call(message.Service, message.Action, message.Body);
                 break;
             case Push.Event happened:
                 pipe.PostEvent(happened.Name, happened.Body);
