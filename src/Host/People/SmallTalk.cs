@@ -53,6 +53,8 @@ sealed class SmallTalk
         if (isAnswer || wasAsked && message.Length <= ShortAnswer && said.IndexOfAny(['吗', '嗎']) < 0)
             foreach (var (to, line) in last.Next)
                 if (to.Any(phrase => phrase.Fits(message, out _)) && Say(line, null, message, mine) is { } reply) return reply;
+        // A single word decides only where the whole sentence means nothing surely.
+        var isClear = message.Length > 2 && meant.Any(one => !one.IsRough && one.Nearness >= Meant.Surely);
         foreach (var topic in talk.Topics)
         {
             if (topic.Step != null)
@@ -62,7 +64,7 @@ sealed class SmallTalk
             }
             string echo = null;
             // "ok" in a question is no agreement, but a greeting stays one.
-            if (message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
+            if ((!isClear || topic.LongestMessage == int.MaxValue) && message.Length <= topic.LongestMessage && (topic.LongestMessage == int.MaxValue || topic.Mood == "hello" || !message.IsQuestion || message.Length < 2) && topic.Words.Any(phrase => phrase.Fits(message, out echo)) && Pick(topic.Lines, echo, message, mine) is { } answer) return answer;
         }
         return new Reply([], "nod");
 
