@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Shell;
@@ -46,6 +47,10 @@ public sealed partial class PhoneScreen
             (Top as MapPage)?.Wish(request);
             (Top as FootprintsPage)?.Wish(request);
         }),
+        // The page that was below when one said it.
+        "showOff" => Done(() => Stack.OfType<MapPage>().LastOrDefault()?.Said(request)),
+        "deleteItem" => Done(() => (Top as MapPage)?.Gone(request)),
+        "refreshPoiFocusPoint" => Done(() => (Top as MapPage)?.GoAfter(request)),
         "restartApp" => Done(() => RestartAsked?.Invoke()),
         "componentHeight" => Task.FromResult<JToken>(new JObject
         {

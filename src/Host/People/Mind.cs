@@ -67,7 +67,7 @@ public sealed class Mind
     internal Reply AskAfter(Fact fact, IReadOnlyList<string> mine) => talk.About("asks " + fact.Kind, fact.Kind == "pet" ? fact.What : fact.About, mine);
 
     /// <inheritdoc cref="SmallTalk.Open"/>
-    internal Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used) => talk.Open(topic, mine, used);
+    internal Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used, string about = null) => talk.Open(topic, mine, used, about);
 
     /// <summary>A greeting leaves room for a question.</summary>
     static bool IsOpening(string line, List<Meant> meant) => new Message(line).Length <= 2 && !line.Contains('?') || meant is [{ Topic: "how are you" or "morning" or "doing now" or "miss you" or "back home" }, ..];

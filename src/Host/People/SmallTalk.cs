@@ -93,13 +93,14 @@ sealed class SmallTalk
 
     /// <summary>Opens a chat with a line of a topic, or with news of their own, that nobody has opened one with lately; null without any.</summary>
     /// <param name="used">Gets the line.</param>
-    public Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used)
+    /// <param name="about">What a * in it stands for.</param>
+    public Reply Open(string topic, IReadOnlyList<string> mine, ICollection<string> used, string about = null)
     {
         var talk = Speaking(null, mine);
         var lines = topic == null ? [.. Of("tell", "show"), .. Of("now", "show")] : (talk == chinese ? Talk.ChineseAnswers : Talk.Answers).First(one => one.Name == topic).Lines;
         foreach (var line in lines.Where(line => !used.Contains(line.Text)).OrderBy(_ => random.Next()))
         {
-            if (Say(line, null, null, mine) is not { } reply) continue;
+            if (Say(line, about, null, mine) is not { } reply) continue;
             used.Add(line.Text);
             return reply;
         }

@@ -81,6 +81,15 @@ public class MapItemPositions
     }
 }
 
+/// <summary>What was said at a place, after one has said something there.</summary>
+public class ShowoffRetOfPOICloseView
+{
+    public List<POIData.ShowOff> show_off_list;
+}
+
+/// <summary>Whom one looks at, and where that is.</summary>
+public readonly record struct FocusData(ItemViewBase.ItemType Type, string Id, double Lon, double Lat);
+
 public class BelongPOI
 {
     public POIData near_poi;

@@ -66,7 +66,11 @@ public class NativeMapMgr : Behaviour, IMapManager
             life.OnEnd(() => boot.ScreenResolutionChange -= BaiscService.RequestGetAppInfo);
         }
         life.Serve(Served, OnService);
+        life.Hear<SingleShowOffData>(MsgType.ShowOffPublishCompleted, OnPublished);
     }
+
+    /// <summary>Only on the map of everybody one's own post is something new.</summary>
+    protected virtual void OnPublished(SingleShowOffData post) => OnShowoffResult(Json.Write(new ShowoffRetOfSingleShowoff { show_off_list = [post] }), SaidHere);
 
     public void Hide() => ViewsMgr?.UnCenter();
 
@@ -201,6 +205,66 @@ public class NativeMapMgr : Behaviour, IMapManager
         ViewsMgr.CreateViewShowLayer(view, false);
         NotifyNativeFocus(view);
     }
+
+    // What the user has just said. It stands on the map as soon as the host knows where.
+
+    const int SaidHere = 0, SaidAtPlace = 1, SaidAtFocus = 2;
+
+    SingleShowOffData _singleShowOffData;
+    POIData _poiData;
+
+    /// <summary>Null when nothing waits for its place.</summary>
+    public string PendingUniqId => _singleShowOffData?.uniquely_id ?? _poiData?.uniquely_id;
+
+    public void ConsumeShowoffRet() => (_singleShowOffData, _poiData) = (null, null);
+
+    /// <param name="type">0 where one is, 1 at the place around one, 2 at the place one looks at.</param>
+    public void OnShowoffResult(string json, int type)
+    {
+        if (ViewsMgr == null || string.IsNullOrEmpty(json))
+            return;
+        ShowoffTimestamp.SetLastShowoffTimestamp();
+        if (type == SaidHere)
+        {
+            if (Json.Read<ShowoffRetOfSingleShowoff>(json).show_off_list is not [var post, ..])
+                return;
+            ViewsMgr.CreateViewShowLayer(ViewsMgr.GetView(post.uniquely_id) ?? ViewsMgr.CreateView(post), true);
+            _singleShowOffData = post;
+            NotifyNativeShowoff(ItemViewBase.ItemType.SingleShowOff, post.show_off_id, post);
+            return;
+        }
+        if ((type == SaidAtPlace ? ViewsMgr.HighLightView : type == SaidAtFocus ? ViewsMgr.CurrentFocusView : null) is not POIView place)
+        {
+            NativeMapLog.LogError($"[NativeMapMgr.OnShowoffResult]no place for a post of type {type}");
+            return;
+        }
+        var newer = CloneUtility.DeepCopyWithJsonConvert(place.Data);
+        (newer.show_off_list, newer.showoff_num) = (Json.Read<ShowoffRetOfPOICloseView>(json).show_off_list, newer.showoff_num + 1);
+        if (place.IsCreated)
+            place.UpdateData(newer);
+        _poiData = newer;
+        NotifyNativeShowoff(ItemViewBase.ItemType.POI, place.Id, newer);
+    }
+
+    void NotifyNativeShowoff(ItemViewBase.ItemType type, string id, object data) =>
+        NativeManager.SendNativeService(Called, "showOff", new Dictionary<string, object> { ["type"] = (int)type, ["id"] = id, ["data"] = data });
+
+    /// <summary>One needn't look at it any longer.</summary>
+    public virtual void NotifyNativeUnFocus(FocusData data) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>
+    {
+        ["new_mapui_state"] = nameof(MapUIState.CLOSE_VIEW), ["type"] = (int)data.Type, ["id"] = data.Id, ["lon"] = data.Lon, ["lat"] = data.Lat,
+    });
+
+    public void NotifyDelete(FocusData data, string uniqId) =>
+        NativeManager.SendNativeService(Called, "deleteItem", new Dictionary<string, object> { ["uniquely_id"] = uniqId, ["type"] = (int)data.Type, ["id"] = data.Id });
+
+    protected virtual string FollowedPoint => "map_focus_camrea";
+
+    /// <summary>What one looks at is somewhere else now.</summary>
+    public void NotifyNativeChangeLonLat(double lon, double lat) => NativeManager.SendNativeService(Called, "refreshPoiFocusPoint", new Dictionary<string, object>
+    {
+        [FollowedPoint] = new Dictionary<string, double> { ["lon"] = lon, ["lat"] = lat },
+    });
 
     /// <summary>The host looks at it when it agrees.</summary>
     public virtual void NotifyNativeFocus(ItemViewBase view) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>

@@ -10,6 +10,10 @@ public partial class NativeMapViewsMgr
     const string Bubble = "Bubble", Recommendation = "ShowOffRecomandBubble";
 
     public ItemViewBase CurrentFocusView { get; private set; }
+
+    /// <summary>As it was when one began to look at it, or has moved since.</summary>
+    public FocusData CurrentFocusData { get; private set; }
+
     public ItemViewBase HighLightView { get; private set; }
 
     /// <summary>It comes to the middle of the screen, where the host moves its place meanwhile.</summary>
@@ -17,7 +21,7 @@ public partial class NativeMapViewsMgr
     {
         if (view == null || view == CurrentFocusView)
             return;
-        CurrentFocusView = view;
+        (CurrentFocusView, CurrentFocusData) = (view, new(view.Type, view.Id, view.Lon, view.Lat));
         if (_mgr.TabMgr != null)
             _mgr.TabMgr.Hide();
         UnCacheAndShow(view);
@@ -47,6 +51,32 @@ public partial class NativeMapViewsMgr
         CurrentFocusView = null;
         if (_mgr.TabMgr != null)
             _mgr.TabMgr.Show();
+    }
+
+    /// <summary>Asks the host to look at the whole map again.</summary>
+    /// <param name="deleteSingleShowoff">The post is gone for good.</param>
+    public void UnfocusViewByUnity(bool deleteSingleShowoff)
+    {
+        if (CurrentFocusView is not { } view)
+        {
+            NativeMapLog.LogError("[NativeMapViewsMgr.UnfocusViewByUnity]CurrentFocusView is null");
+            return;
+        }
+        if (deleteSingleShowoff)
+            _mgr.NotifyDelete(CurrentFocusData, view.UniqId);
+        _mgr.NotifyNativeUnFocus(CurrentFocusData);
+    }
+
+    /// <summary>It has gone somewhere else: the host's map follows.</summary>
+    public void OnFocusDataChanged(FocusData data)
+    {
+        if (CurrentFocusView is not { } view || view.Type != data.Type || string.IsNullOrEmpty(data.Id))
+        {
+            NativeMapLog.LogError($"[NativeMapViewsMgr.OnFocusDataChanged]nobody looks at {data}");
+            return;
+        }
+        CurrentFocusData = data;
+        _mgr.NotifyNativeChangeLonLat(data.Lon, data.Lat);
     }
 
     public void OnBelongPOI(POIData place)

@@ -10,6 +10,7 @@ public partial class NativeMapViewsMgr
 {
     const float InnerCircleRadiusDp = 60, OuterCircleRadiusDp = 90, BandDp = 56, GoldenPart = 0.618f;
     const int MaxCacheCount = 6;
+    const double BornSeconds = 3;
 
     readonly List<ItemViewBase> _views = [], _cachedViews = [];
     readonly Dictionary<string, ItemViewBase> byUniqId = [];
@@ -19,7 +20,16 @@ public partial class NativeMapViewsMgr
     MapItemPositions _mapItemPositions;
     bool _newPositionsReceived;
 
+    /// <summary>Until then whoever has just come keeps the middle.</summary>
+    double bornUntil;
+
     public ItemViewBase CurrentCenterView { get; private set; }
+
+    public bool BornIsLocking => CurrentCenterView != null && Time.UnscaledNow < bornUntil;
+
+    public bool IsViewCenter(ItemViewBase view) => view != null && view == CurrentCenterView;
+
+    bool IsKept(ItemViewBase view) => BornIsLocking && IsViewCenter(view);
 
     public void Init(NativeMapMgr mgr)
     {
@@ -138,7 +148,8 @@ public partial class NativeMapViewsMgr
         int width = Screen.Width, height = Screen.Height, half = width / 2;
         float unit = GetNaInitDataTask.ScaleFactor, least = Squared(InnerCircleRadiusDp * unit), fromCentred = float.MaxValue;
         var centre = GetScreenCenter();
-        ItemViewBase nearest = null;
+        string awaited = _mgr.PendingUniqId;
+        ItemViewBase nearest = null, born = null;
         listed.Clear();
         foreach (var point in points)
         {
@@ -151,9 +162,12 @@ public partial class NativeMapViewsMgr
             var at = new Vector2(point.screen_x, height - point.screen_y);
             if (at.X < -half || at.X > width + half || at.Y < -half || at.Y > height + half)
             {
-                HideAndTryCache(view);
+                if (!IsKept(view))
+                    HideAndTryCache(view);
                 continue;
             }
+            if (!string.IsNullOrEmpty(awaited) && awaited == point.uniquely_id)
+                born = view;
             CreateViewShowLayer(view, false);
             if (Physics.Raycast(_mgr.MapCamera.ScreenRay(at), out var ground, mask: _groundLayerMask))
             {
@@ -173,10 +187,17 @@ public partial class NativeMapViewsMgr
             (nearest, least) = (view, away);
         }
         foreach (var view in _views)
-            if (!listed.Contains(view.UniqId ?? ""))
+            if (!listed.Contains(view.UniqId ?? "") && !IsKept(view))
                 HideAndTryCache(view);
-        if (nearest != null)
-            CenterView(nearest);
+        if (born != null)
+        {
+            _mgr.ConsumeShowoffRet();
+            CenterView(born, true);
+        }
+        else if (BornIsLocking)
+            return;
+        else if (nearest != null)
+            CenterView(nearest, false);
         else if (fromCentred > Squared(OuterCircleRadiusDp * unit))
             UnCenter();
     }
@@ -191,14 +212,18 @@ public partial class NativeMapViewsMgr
         return new(Screen.Width * 0.5f, below + free - GoldenPart * free);
     }
 
-    public void CenterView(ItemViewBase view)
+    /// <param name="playBorn">It has only just come, and keeps the middle for a moment.</param>
+    public void CenterView(ItemViewBase view, bool playBorn)
     {
-        if (view == null || view == CurrentCenterView)
+        if (view == null || !playBorn && view == CurrentCenterView)
             return;
+        bornUntil = playBorn ? Time.UnscaledNow + BornSeconds : 0;
         UnCenter();
         VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
         CurrentCenterView = view;
-        view.PlayShowOff(false);
+        if (_mgr.TabMgr is { newUserBubbleMgr: { } tips } && tips != null)
+            tips.OneSquareAvatarShowed();
+        view.PlayShowOff(playBorn);
     }
 
     public void UnCenter()

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Host.Bridge;
 using Host.Records;
@@ -13,7 +14,9 @@ namespace Host.Tests.Inside;
 public sealed class LettersTests : IDisposable
 {
     const string Me = Account.DemoUser, Mina = "20000001";
-    readonly TestPhone phone = new();
+    readonly TestPhone phone = new(content => File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "server")).FullName, "creatures.json"), """
+        {"creatures": [{"id": "creature_bao", "english": "Bao", "chinese": "包包", "image": "bao.png", "home": "town", "grade": "D", "colour": "yellow"}]}
+        """));
 
     public void Dispose() => phone.Dispose();
 
@@ -50,6 +53,24 @@ public sealed class LettersTests : IDisposable
             phone.Run(20);
         }
         Assert.Equal(1, asked);
+    }
+
+    [Fact]
+    public void Whom_a_creature_heard_tells_of_it_once_in_a_while_and_where_others_live()
+    {
+        phone.Run(1);
+        var told = new List<int>();
+        for (var day = 0; day < 9; day++)
+        {
+            var before = phone.Clock.GetUtcNow();
+            Sleep(1);
+            var texts = Since(before).SelectMany(letter => (JArray)phone.Ask("phone/chat/history", new() { ["targetId"] = letter.Partner, ["objectNames"] = new JArray(MessageKind.Text), ["count"] = 5 }))
+                .Select(message => ChatMessage.Read((JObject)message).Words).ToList();
+            if (!texts.Exists(words => words.Contains("Bao", StringComparison.OrdinalIgnoreCase))) continue;
+            Assert.Contains(texts, words => words.Contains("town", StringComparison.OrdinalIgnoreCase));
+            told.Add(day);
+        }
+        Assert.InRange(told.Count, 1, 3);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using NativeMap;
@@ -20,12 +21,7 @@ public class MapItemTests : PageTest
     [Fact]
     public void Places_stand_where_the_host_has_them_and_the_nearest_to_the_middle_has_its_say()
     {
-        Host.On("BasicService/getAppInfo", new { status_bar_height = 20, tabbar_height = 40, density = 1 });
-        Begin(("Assets/GameRes/Prefab/Scene/NativeMap/NativeMapScene", Map));
-        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "EnvSettingsLoader.prefab");
-        Game.NativeMapWorld.OpenWorld();
-        Frame(3);
-        var map = (NativeMapMgr)Game.NativeMapWorld.NativeSceneMgr;
+        var map = Open();
         string[] ids = [.. Enumerable.Range(0, 12).Select(i => "place:" + i)];
         Host.Call(Service, "refreshMainMapState", new { current_mapui_state = "CLOSE_VIEW", poi_space_list = ids.Select(id => new { uniquely_id = id, poi_space_id = id }) });
 
@@ -53,13 +49,65 @@ public class MapItemTests : PageTest
         Assert.DoesNotContain(ids, id => map.ViewsMgr.GetView(id).ShowLayer is { } layer && layer != null && layer.IsActive);
         Game.NativeMapWorld.CloseWorld();
 
-        void Put(int many, float by)
+        void Put(int many, float by) => this.Put(ids.Take(many).Select((id, i) => (id, middle with { X = middle.X + by + i * 20 })));
+    }
+
+    [Fact]
+    public void What_was_just_said_stands_in_the_middle_at_once_and_keeps_it_for_a_moment()
+    {
+        var map = Open();
+        Host.Call(Service, "refreshMainMapState", new { current_mapui_state = "CLOSE_VIEW", showoff_list = new[] { Somebody(1) } });
+        var middle = NativeMapViewsMgr.GetScreenCenter();
+        Put(("1", 0));
+        Assert.Equal("1", map.ViewsMgr.CurrentCenterView.UniqId);
+
+        Messenger.Broadcast(MsgType.ShowOffPublishCompleted, Json.Read<SingleShowOffData>(Json.Write(Somebody(2))));
+        Assert.Equal("2", map.PendingUniqId);
+        Host.Call(Service, "refreshMainMapState", new { current_mapui_state = "CLOSE_VIEW", showoff_list = new[] { Somebody(1), Somebody(2) } });
+        Put(("1", 0), ("2", 30));
+        Assert.Equal(("2", null), (map.ViewsMgr.CurrentCenterView.UniqId, map.PendingUniqId));
+        Put(("1", 0), ("2", 300));
+        Assert.Equal("2", map.ViewsMgr.CurrentCenterView.UniqId);
+        Frame((int)(4 / Time.Delta));
+        Put(("1", 0), ("2", 300));
+        Assert.Equal("1", map.ViewsMgr.CurrentCenterView.UniqId);
+        Game.NativeMapWorld.CloseWorld();
+
+        void Put(params (string, float)[] people) => this.Put(people.Select(one => (one.Item1, middle with { X = middle.X + one.Item2 })));
+    }
+
+    [Fact]
+    public void Of_two_hundred_people_only_those_in_sight_are_there()
+    {
+        var map = Open();
+        string[] ids = [.. Enumerable.Range(1, 200).Select(i => i.ToString())];
+        Host.Call(Service, "refreshMainMapState", new { current_mapui_state = "CLOSE_VIEW", showoff_list = ids.Select(id => Somebody(int.Parse(id))) });
+        var middle = NativeMapViewsMgr.GetScreenCenter();
+        for (int from = 0; from < 200; from += 25)
         {
-            Host.Call(Service, "refreshMapScreenPoint", new
-            {
-                map_screen_point = ids.Take(many).Select((id, i) => new { uniquely_id = id, screen_x = middle.X + by + i * 20, screen_y = Screen.Height - middle.Y }),
-            });
-            Frame();
+            Put(ids.Select((id, i) => (id, middle with { X = middle.X + (i - from) * Screen.Width / 10f })));
+            Assert.Equal(ids[from], map.ViewsMgr.CurrentCenterView.UniqId);
+            Assert.InRange(ids.Count(id => map.ViewsMgr.GetView(id).IsCreated), 10, 30);
         }
+        Game.NativeMapWorld.CloseWorld();
+    }
+
+    NativeMapMgr Open()
+    {
+        Allow("AssetItem");
+        Host.On("BasicService/getAppInfo", new { status_bar_height = 20, tabbar_height = 40, density = 1 });
+        Begin(("Assets/GameRes/Prefab/Scene/NativeMap/NativeMapScene", Map));
+        ResourcesMgr.InstantiateSync(UITypeConst.Folder + "EnvSettingsLoader.prefab");
+        Game.NativeMapWorld.OpenWorld();
+        Frame(3);
+        return (NativeMapMgr)Game.NativeMapWorld.NativeSceneMgr;
+    }
+
+    static object Somebody(int id) => new { uniquely_id = id.ToString(), show_off_id = id.ToString(), userid = "u" + id, nickname = "Somebody", action_data = "{}", show_data = "{}" };
+
+    void Put(IEnumerable<(string Id, Vector2 At)> items)
+    {
+        Host.Call(Service, "refreshMapScreenPoint", new { map_screen_point = items.Select(one => new { uniquely_id = one.Id, screen_x = one.At.X, screen_y = Screen.Height - one.At.Y }) });
+        Frame();
     }
 }

@@ -20,7 +20,7 @@ sealed partial class MapPage
     const float PeopleFrom = 0.7f;
 
     const int MostFaces = 5;
-    const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, SlideSeconds = 0.6f, StillFresh = 120, BeforeBubbles = 4, ZoomStep = 1.42f;
+    const float Patience = 5, FadeSeconds = 0.4f, FocusSeconds = 0.3f, SlideSeconds = 0.6f, StillFresh = 120, BeforeBubbles = 4, ZoomStep = 1.42f, Look = 15;
 
     /// <summary>As the 3D part names them.</summary>
     const string Far = "FAR_VIEW", Medium = "MEDIUM_VIEW", Near = "CLOSE_VIEW", Focused = "FOCUS";
@@ -145,12 +145,21 @@ sealed partial class MapPage
         motion.After(near, "bubbles", BeforeBubbles, () => Screen.Tell("EventUnityPopupBegin"));
     }
 
+    /// <summary>Nobody touches the map, and still evening comes and others say something.</summary>
+    void Watch() => Screen.Display.Motion.After(near, "watch", Look, () =>
+    {
+        if (level == Far || Screen.Top != this) return;
+        if (seen == null && (Hour != hour || !IsFresh(Here().Get("id", "")))) Rest();
+        Watch();
+    });
+
     static SKPoint At(JObject thing) => TownPlan.At(thing.Get("lon", 0d), thing.Get("lat", 0d));
 
     void Follow()
     {
         Screen.SceneMoving -= FollowScene;
         Screen.SceneMoving += FollowScene;
+        Watch();
         Screen.Display.SetFocus(hand);
         locate.Visible = Screen.Location is { IsKnown: false };
         Screen.CountUnread(count => (news.Text, news.Visible) = (count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture), count > 0));
@@ -194,6 +203,7 @@ sealed partial class MapPage
         streets.Visible = true;
         Follow();
         if (level != Focused) Tell(level);
+        if (own is { IsNew: true }) Ask(own.Quarter, At(town.Find(one => one.Get("id", "") == own.Quarter)));
     }
 
     public override void Hidden()
@@ -323,9 +333,12 @@ sealed partial class MapPage
         streets.Wet = [.. town.Where(one => Json.Object(one["weather"]).Get("weather", "").StartsWith("rain", StringComparison.Ordinal)).Select(At)];
     }
 
+    bool IsFresh(string quarter) => quarters.TryGetValue(quarter, out var known) && Screen.Display.Time - known.Time < StillFresh;
+
     void Ask(string id, SKPoint middle)
     {
-        if (quarters.TryGetValue(id, out var known) && Screen.Display.Time - known.Time < StillFresh) return;
+        if (IsFresh(id)) return;
+        var known = quarters.GetValueOrDefault(id);
         quarters[id] = (known.People ?? [], Screen.Display.Time);
         Screen.Ask("phone/map", new JObject { ["place_id"] = id }, answer =>
         {
@@ -342,8 +355,8 @@ sealed partial class MapPage
                 return;
             }
             var (posts, spots) = ((found["showoff_list"] as JArray ?? []).OfType<JObject>(), (found["places"] as JArray ?? []).OfType<JObject>().ToLookup(one => one["show_off_list"]!.Any()));
-            // Who is together comes first: they need most room.
-            var standing = spots[true].Concat(posts).ToList();
+            // Who is together comes first: they need most room. Then what one has said oneself.
+            var standing = spots[true].Concat(own?.Quarter == id ? [own.Post] : []).Concat(posts).ToList();
             var places = new StreetPlan(id, middle).Stand(standing.Select(one => (At(one), one.ContainsKey("poi_space_id") ? AroundPlaces : 0)));
             quarters[id] = ([.. spots[false].Select(one => new Passer(one, At(one))), .. standing.Take(places.Count).Select((one, i) => new Passer(one, places[i]))], Screen.Display.Time);
             streets.Signs.RemoveAll(sign => SKPoint.Distance(sign.At, middle) < TownPlan.Quarter / 2);
@@ -351,7 +364,12 @@ sealed partial class MapPage
             streets.Repaint();
             if (level == Far) return;
             if (level == Near) Tell(Near);
-            gaze.Look(gaze.Centre, gaze.Zoom);
+            if (own is { IsNew: true } && quarters[id].People.Find(one => one.Id == own.Id) is { } me)
+            {
+                own = own with { IsNew = false };
+                gaze.Fly(new(me.At.X, me.At.Y - AboveMiddle), StreetGaze.Usual, OwnSeconds);
+            }
+            else gaze.Look(gaze.Centre, gaze.Zoom);
         });
     }
 
@@ -375,9 +393,10 @@ sealed partial class MapPage
         else LookAt(one);
     }
 
-    /// <summary>The 3D part wishes to look at somebody.</summary>
+    /// <summary>The 3D part wishes to look at somebody, or at all again.</summary>
     internal void Wish(JObject wish)
     {
+        if (wish.Get("new_mapui_state", "") == Near) Unfocus();
         if (wish.Get("new_mapui_state", "") == Focused && level == Near && Everybody().FirstOrDefault(one => one.Id == wish.Get("id", "")) is { } one) LookAt(one);
     }
 
@@ -413,6 +432,7 @@ sealed partial class MapPage
     {
         var post = one.Post;
         var user = post.Get("userid", "");
+        var answer = Buttons.Quiet(Say.Of(user == Screen.MyId ? "phone_map_answers" : "phone_map_answer"), () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post["show_off_id"], ["user_id"] = user })), "AnswerPost");
         var who = Screen.Friends.FirstOrDefault(friend => friend.Id == user) ?? new Friend(user, one.Name, post.Get("profile", ""));
         var said = Json.Object(post["show_data"]);
         return Sheet("PersonSheet").Add(
@@ -421,8 +441,7 @@ sealed partial class MapPage
                 new Stack { Grow = 1, Down = Align.Centre }.Add(new Label(one.Name, Theme.Heading, lines: 1),
                     new Label(Say.Ago(long.Parse(post.Get("create_time", "0"), CultureInfo.InvariantCulture), Screen.Options.Clock.GetLocalNow()), Theme.Small, Theme.Quiet, lines: 1))),
             new Label(said.Get("final_text", said.Get("voice_to_text", "")), Theme.Body, lines: 4) { Name = "Said" },
-            Two(Buttons.Main(Say.Of("phone_chat"), () => Screen.Push(new ChatPage(who)), "ChatWith"),
-                Buttons.Quiet(Say.Of("phone_map_answer"), () => Screen.Push(RouteTable.Around("EchoSquare", new JObject { ["show_off_id"] = post["show_off_id"], ["user_id"] = user })), "AnswerPost")),
+            user == Screen.MyId ? answer : Two(Buttons.Main(Say.Of("phone_chat"), () => Screen.Push(new ChatPage(who)), "ChatWith"), answer),
             Two(Buttons.Quiet(Say.Of("phone_map_around"), Go, "LookAround"), Buttons.Quiet(Say.Of("phone_footprints"), () => Screen.Push(new FootprintsPage(who)), "Footprints")));
     }
 

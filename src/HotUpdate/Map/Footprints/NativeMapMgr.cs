@@ -30,6 +30,15 @@ public class NativeMapMgr : NativeMap.NativeMapMgr
         };
     }
 
+    protected override string FollowedPoint => "map_focus_camera";
+
+    protected override void OnPublished(SingleShowOffData post) { }
+
+    public override void NotifyNativeUnFocus(FocusData data) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>
+    {
+        ["map_ui_shot"] = nameof(MapUIState.CLOSE_VIEW), ["id"] = data.Id, ["lon"] = data.Lon, ["lat"] = data.Lat,
+    });
+
     public override void NotifyNativeFocus(ItemViewBase view) => NativeManager.SendNativeService(Called, "refreshMainMapAsyncState", new Dictionary<string, object>
     {
         ["map_ui_shot"] = nameof(MapUIState.FOCUS), ["type"] = (int)view.Type, ["id"] = view.Id, ["lon"] = view.Lon, ["lat"] = view.Lat,
@@ -50,6 +59,12 @@ public class Footprint : SingleShowOffData
 public class ShowOffHistoryView(Footprint step) : SingleShowOffView(ItemType.History, step)
 {
     protected override string Page => "PageShowoffMap";
+
+    public override void PlayShowOff(bool playSelfBorn)
+    {
+        base.PlayShowOff(playSelfBorn);
+        BusinessTrackHelper.ViewCard(new BusinessTrackHelper.Builder().SetPage(Page).SetCard("center_showoff").SetParam("show_off_id", Id).SetFriendId(Data.userid));
+    }
 
     private protected override MapFigure Stand(SquareShowOffInfo post, Transform place) => new(post, place, Game.ShowOffHistoryMapWorld, AudioSession.Footprint);
 }

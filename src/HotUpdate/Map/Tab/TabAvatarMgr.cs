@@ -35,6 +35,7 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
     readonly float above;
     readonly Func<bool> isSeen;
     readonly TabGyroController _tabGyroController;
+    readonly TabAccelerationController _tabAccelerationController;
     readonly Dictionary<AvatarAnimLoader, AnimPlayParams> _loaderToParams = [];
     AvatarAnimPlayer _avatarAnimPlayer;
     AnimType _currentAnimType;
@@ -43,8 +44,10 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
 
     /// <param name="above">How far above its place the middle of the window is.</param>
     /// <param name="isSeen">Whether the host shows the map already.</param>
-    public TabAvatarMgr(Transform avatarRoot, float above, Func<bool> isSeen)
+    /// <param name="isTouched">Whether the pointer is on it.</param>
+    public TabAvatarMgr(Transform avatarRoot, float above, Func<bool> isSeen, Func<bool> isTouched)
     {
+        _tabAccelerationController = new(isTouched, OnShakeDetected);
         (this.above, this.isSeen) = (above, isSeen);
         gyro = new SceneObject("GyroGo").Transform;
         gyro.SetParent(avatarRoot, keepWorld: false);
@@ -200,6 +203,7 @@ public class TabAvatarMgr : IAvatarAnimMgrBase
         if (CurrentStatus != Status.Playing)
             return;
         _tabGyroController.Update();
+        _tabAccelerationController.UpdateAcceleration();
         foreach (var lost in _loaderToParams.Keys.Where(loader => !loader.IsValid).ToArray())
             Forget(lost);
         if (_loaderToParams.Where(load => load.Key.IsDone).OrderByDescending(load => load.Value.TargetAnimType).Select(load => load.Key).FirstOrDefault() is not { } done)

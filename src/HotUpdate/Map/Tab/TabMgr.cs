@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using AppBoot.AppBootTasks;
 
@@ -9,9 +10,13 @@ public class TabMgr : Behaviour
     /// <summary>In points, from the lower edge.</summary>
     const float Head = 190;
 
+    /// <summary>Of its arms, in points.</summary>
+    const float Reach = 55;
+
     /// <summary>What bubbles are drawn in.</summary>
     const float CanvasHeight = 1624, UnitsAPoint = 1.92f;
 
+    public TabNewUserBubbleMgr newUserBubbleMgr;
     public SceneObject tabAvatarRootGo, avatarParentGo, avatarHideScaleRoot, bubbles;
 
     /// <summary>How far ahead of the camera it stands.</summary>
@@ -41,7 +46,16 @@ public class TabMgr : Behaviour
         Transform.SetParent(parentCamera.Transform, keepWorld: false);
         (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         Fit(feet);
-        _tabAvatarMgr = new(avatarParentGo.Transform, _cameraInitSize * 0.95f - feet, () => IsSeen);
+        _tabAvatarMgr = new(avatarParentGo.Transform, _cameraInitSize * 0.95f - feet, () => IsSeen, IsTouched);
+    }
+
+    /// <summary>Between its feet and its head, and as wide as its arms reach.</summary>
+    bool IsTouched()
+    {
+        float unit = GetNaInitDataTask.ScaleFactor;
+        var feet = _camera.WorldToScreen(tabAvatarRootGo.Transform.Position);
+        var pointer = Input.PointerPosition - new Vector2(feet.X, feet.Y);
+        return MathF.Abs(pointer.X) < Reach * unit && pointer.Y > 0 && pointer.Y < Head * unit;
     }
 
     /// <summary>The window has another size.</summary>

@@ -36,6 +36,7 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
     public TabCommonBubble tabCommonBubble;
     public TabQuestionBubble tabQuestionBubble;
     public TabQuicklyShowOffBubble tabQuicklyShowOffBubble;
+    public TabNewUserBubbleMgr newUserBubbleMgr;
 
     bool _canStartWork, _isNewUser, _needShowNewUserTips, _isBubbleNeedClose, _isNoMoreQuestionBubble, isAsking, isIntroducing, isQuestionOpen;
     Action endIntroduction;
@@ -78,7 +79,8 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
     async Task Work()
     {
         await this.Life.Until(() => _canStartWork && LocationMgr.Instance.LocationDetail != null, ForAsLongAsItTakes);
-        _needShowNewUserTips = _isNewUser = SquareClusterMgr.Instance.GetMainMapSquareMdu()?.Model?.IsNewUser ?? SquareDiskCacheHelper.CheckTheFirstLogin();
+        _needShowNewUserTips = _isNewUser = DataManager.GetIsNewUser()
+            || (SquareClusterMgr.Instance.GetMainMapSquareMdu()?.Model?.IsNewUser ?? SquareDiskCacheHelper.CheckTheFirstLogin());
         if (!_isNewUser)
         {
             var found = await Fetch<ServerBubbles>(Notices, []);
@@ -94,6 +96,11 @@ public partial class TabActivityOrSystemBubbleMgr : Behaviour
                 if (left.Count > 0)
                     await this.Life.Wait(BetweenNotices);
             }
+        }
+        else
+        {
+            newUserBubbleMgr.StartWork();
+            await this.Life.Until(() => newUserBubbleMgr.Finished, ForAsLongAsItTakes);
         }
         await AskQuestions();
     }

@@ -5,12 +5,15 @@ using Extension;
 /// <summary>One line over the user's avatar, with a picture if there is one.</summary>
 public class TabCommonBubble : Behaviour
 {
-    const float ShowSeconds = 0.6f, HideSeconds = 0.3f, FadeSeconds = 0.18f, Widest = 494, Narrowest = 330;
+    const float PointSeconds = 0.5f, ShowSeconds = 0.6f, HideSeconds = 0.3f, FadeSeconds = 0.18f, Widest = 494, Narrowest = 330;
 
     public SceneObject bubbleBgGo;
     public Image bubbleIconImage;
     public Label bubbleText;
     public Button bubbleCloseImage;
+
+    /// <summary>A finger that points somewhere.</summary>
+    public Image newUserHand;
 
     Action clicked, closed;
 
@@ -25,9 +28,22 @@ public class TabCommonBubble : Behaviour
     public void ReInit(string icon, Action onClicked, Action onClosed)
     {
         (clicked, closed) = (onClicked, onClosed);
+        SetIconAnim(0);
         bubbleIconImage.SceneObject.SetActive(!string.IsNullOrEmpty(icon));
         if (!string.IsNullOrEmpty(icon))
             _ = bubbleIconImage.LoadImageFromUrlAsync(icon);
+    }
+
+    /// <param name="pointing">1 up, -1 down, 0 nowhere.</param>
+    public void SetIconAnim(int pointing)
+    {
+        var finger = newUserHand.Transform;
+        newUserHand.SceneObject.SetActive(pointing != 0);
+        newUserHand.KillTweens();
+        newUserHand.Color = newUserHand.Color.WithAlpha(1);
+        finger.LocalEuler = new(0, 0, 90 * pointing);
+        if (pointing != 0)
+            newUserHand.TweenAlpha(0.3f, PointSeconds).SetLoops(-1, LoopKind.BackAndForth);
     }
 
     public void ShowBubble(string key)
