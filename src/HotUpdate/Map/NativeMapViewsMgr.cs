@@ -221,8 +221,7 @@ public partial class NativeMapViewsMgr
         UnCenter();
         VibrateNativeService.RequestVibrateService(VibrateNativeService.VibrateStrength.StrengthOneForSlight);
         CurrentCenterView = view;
-        if (_mgr.TabMgr is { newUserBubbleMgr: { } tips } && tips != null)
-            tips.OneSquareAvatarShowed();
+        _mgr.TabMgr.Alive()?.newUserBubbleMgr.Alive()?.OneSquareAvatarShowed();
         view.PlayShowOff(playBorn);
     }
 
