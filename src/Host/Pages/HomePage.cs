@@ -168,6 +168,7 @@ public sealed class HomePage : Page
     void Announced(string name, JToken body)
     {
         if (name == "BelowTabCaptureFinish") tabs.Figure.Folder = Screen.TabFilm();
+        if (name == "XEventFloatingSnapShotUrl" && cards.Find(Say.Of("phone_boats")) is PlaceCard boats) boats.Show(Json.Object(body).Get("iconUrl", ""));
     }
 
     void Heard(Push push)
@@ -245,6 +246,19 @@ public sealed class HomePage : Page
 
     sealed class PlaceCard : View
     {
+        readonly Icon sign;
+        readonly Picture picture = new() { Name = "PlacePicture", Width = 78, Height = 78, Whole = true, Fill = default, Across = Align.End, Down = Align.End, Margin = (0, 0, -2, -8), IsUntouchable = true };
+
+        /// <summary>What it looks like there, instead of a sign for it.</summary>
+        public void Show(string file)
+        {
+            if (file == "") return;
+            picture.Loaded = () => sign.Opacity = 0;
+            picture.Source = file;
+            if (picture.Parent == null) Add(picture);
+            Relayout();
+        }
+
         public PlaceCard(Place place, Action go)
         {
             Name = Say.Of(place.Title);
@@ -256,7 +270,7 @@ public sealed class HomePage : Page
             Tapped = go;
             Add(new View { Corner = Theme.CardCorner, Clips = true }.Add(
                     new View { Width = 64, Height = 58, Corners = [40, 8, 0, 8], Fill = place.Colour, Across = Align.End, Down = Align.End }
-                        .Add(new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
+                        .Add(sign = new Icon(place.Icon, 28, SKColors.White, 2.1f) { Margin = (4, 2, 0, 0) })),
                 new Stack { Gap = 1, Padding = (15, 13, 12, 0) }.Add(
                     new Label(Name, new TextStyle(17, 23, 600), lines: 1), new Label(Say.Of(place.Line), Theme.Small, Theme.Quiet, lines: 1) { Name = place.Line }));
         }

@@ -26,6 +26,9 @@ sealed class UnityImService : HostService
         // Nothing of a group is kept here: its lines go with the talk, and so do its photos.
         Accept("deleteConversation", "updateImageReplied");
         On("unityGetHistoryMessages", p => server.Request(account.UserId, "GET", "phone/chat/history", p));
+        // Nobody has been found for the user by their answers alone.
+        On("queryDNAStatus", _ => new JObject { ["status"] = 0 });
+        On("queryAmoretClickIntervalConfig", _ => new JObject { ["time"] = 5 * 24 * 3_600_000L });
         On("kiv_im_panel_check", p => ui.Widget("kiv_im_panel_check", p));
 
         Task<JToken> SendToGroup(JObject p) => server.Request(account.UserId, "POST", "phone/group/send", new JObject

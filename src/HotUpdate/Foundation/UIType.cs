@@ -51,5 +51,5 @@ public enum UIType
     RoomFlowerGrowthUpgradePanel, RoomFlowerGrowthUpgradeBuyPanel, RoomFlowerGrowthUpgradeItemMono, RoommateRequestListPanel, RoomMateRequestItem,
     RoomGetInteractionGiftPanel, RoomFlowerTip1Panel, RoomFlowerTip2Panel, IMBackgroundMainPanel, IMBackgroundItem, StatusPostPanel,
     IntimateSquareFocusPanel, IntimateSquareHomePageLoadingPanel, IntimateHomePageModuleEntryLoadingPanel, RoomGoFriendSpaceListPanel,
-    RoomGoFriendRoomListItem, CommonOnboardingPanel,
+    RoomGoFriendRoomListItem, CommonOnboardingPanel, SquareGuideFirstPanel, SquareGuideSecondPanel, SquareGuideThirdPanel, SquareGuideFourthPanel,
 }

@@ -118,6 +118,29 @@ public class ParkTests : JoinedTest, IClassFixture<HiddenWindow>
         Assert.True(Model.IsPermissions && Model.AmusementParkPlaceInfo is { IsIp: false });
     }
 
+    [Fact]
+    public void The_whole_park_names_one_and_then_all_and_has_its_ways_in()
+    {
+        Open();
+        Until(() => Model.GetAmusementParkDataDone);
+        Park.ControllerGroup.SquareDataCtr.GetFloatingActivityData();
+        UIManager.Instance.ShowBusinessNodeBindUI(UIType.AmusementParkMainPanel, Park);
+        AmusementParkMainPanel panel = null;
+        Until(() => (panel = UIManager.Instance.GetUI<AmusementParkMainPanel>(UIType.AmusementParkMainPanel)) != null);
+        Frame(10);
+        Assert.Equal(Model.AmusementParkSquareMsg.RecommendInfo.NickName, panel.viewRef.TxtNearbyName.Text);
+        Until(() => panel.viewRef.TxtFloatingDes.SceneObject.IsActive);
+        Assert.True(int.Parse(Model.SquareFloatingActivityMsg.DisplayTexts.Single().Params.Single().Value) > 0);
+        Frame(200);
+        Assert.True(panel.viewRef.Nearby.SceneObject.IsActive && !panel.viewRef.FirstNearby.SceneObject.IsActive);
+
+        int before = Ui.Pages.Count;
+        panel.viewRef.BtnFloatingEntr.OnClick.Invoke();
+        panel.viewRef.BtnSquareEntr.OnClick.Invoke();
+        Frame(5);
+        Assert.Equal(before + 1, Ui.Pages.Count);
+    }
+
     public override void Dispose()
     {
         page.OnPause();

@@ -229,6 +229,7 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         List<bool> ended = [];
         Messenger.AddListener<bool>(MsgType.MapSquareUserGuideFinish, ended.Add);
         var steps = new MapSquareWaitInputBusinessNodeManager(Square);
+        Node.SubBusinessNodeManager = steps;
         steps.Start();
         Model.IsNewUser = false;
         steps.Push(SquareBusinessNodeType.MapSquareWaitInputGuideFirstSubNode, null);
@@ -238,17 +239,29 @@ public class SquarePlacesTests : JoinedTest, IClassFixture<HiddenWindow>
         int cameras = Camera.All.Count;
         steps.Push(SquareBusinessNodeType.MapSquareWaitInputGuideFirstSubNode, null);
         Until(() => Model.BubbleData != null);
-        ((MapSquareWaitInputGuideFirstSubNode)steps.GetCurrentNode()).ToNextStep();
+        Guide<SquareGuideFirstPanel>(UIType.SquareGuideFirstPanel).viewRef.NextBtn.OnClick.Invoke();
+        Until(() => steps.GetCurrentNode() is MapSquareWaitInputGuideSecondSubNode);
         var shown = (MapSquareWaitInputGuideSecondSubNode)steps.GetCurrentNode();
         Assert.Equal(Model.GuideItemUniqueId, shown.GetShowOffInfo().UniqueId);
-        shown.ToNextStep();
+        Guide<SquareGuideSecondPanel>(UIType.SquareGuideSecondPanel).viewRef.AvatarBtn.OnClick.Invoke();
         Frame(5);
         Assert.Equal(cameras + 1, Camera.All.Count);
-        shown.ToFourthStep();
-        ((MapSquareWaitInputGuideThirdSubNode)steps.GetCurrentNode()).ClickCloseBtn();
+        var card = Guide<SquareGuideThirdPanel>(UIType.SquareGuideThirdPanel).viewRef;
+        Assert.Equal(shown.GetShowOffInfo().NickName, card.TxtName.Text);
+        card.NextBtn.OnClick.Invoke();
+        Guide<SquareGuideFourthPanel>(UIType.SquareGuideFourthPanel).viewRef.CloseBtn.OnClick.Invoke();
         Frame(2);
         Assert.Equal((cameras, 2, false), (Camera.All.Count, ended.Count, Model.GuideProcessing));
         steps.Clear();
+        Node.SubBusinessNodeManager = null;
+    }
+
+    T Guide<T>(UIType panel) where T : UIBasePanel
+    {
+        UIManager.Instance.ShowBusinessNodeBindUI(panel, Square);
+        Until(() => UIManager.Instance.GetUI(panel) != null);
+        Frame(3);
+        return UIManager.Instance.GetUI<T>(panel);
     }
 
     public override void Dispose()

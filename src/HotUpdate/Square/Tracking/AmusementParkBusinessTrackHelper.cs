@@ -11,6 +11,7 @@ public static class AmusementParkBusinessTrackHelper
     public static void ClickSquareEntrBtn() => ClickWidget(Page("map_find"));
     public static void ClickFloatingBtn() => ClickWidget(Page("floating"));
     public static void ClickLoveBellBtn() => ClickWidget(Page("amoret"));
+    public static void ClickRumbaloBtn() => ClickWidget(Page("rumbalo_card"));
     public static void ClickRetryBtn() => ClickWidget(Page("reload"));
     public static void ClickOpenPositioningBtn() => ClickWidget(Page("open_position"));
     public static void ClickFocusAvatarBtn() => ClickWidget(Page("haunt"));

@@ -15,6 +15,10 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
 
     UIState _UIState = UIState.LoadingSmile;
     bool _IsShowLoading, hasShown;
+    Routine iconLoad;
+
+    /// <summary>Seconds after which nobody minds that something is loaded.</summary>
+    const float QuietAfter = 8;
 
     public override SquareBusinessNodeType NodeType => SquareBusinessNodeType.IntimateSquareHomePageNode;
 
@@ -46,6 +50,17 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         if (SquareModel.SquareItemsDataDic.Count > 0)
             CallNaHomePageReady();
         Rest(true);
+        LoadFloatingIcon();
+    }
+
+    void LoadFloatingIcon()
+    {
+        iconLoad?.Stop();
+        iconLoad = Life.After(QuietAfter, () =>
+        {
+            if (IsNodeActive())
+                FloatingIcon.LoadFloatingIcon(Life, SquareMdu, FloatingIcon.TellHost);
+        });
     }
 
     void Rest(bool isResting)
@@ -67,11 +82,13 @@ public class IntimateSquareHomePageNode : IntimateSquareStageNode
         if (SquareModel.SquareItemsDataDic.Count > 0)
             CallNaHomePageReady();
         Rest(true);
+        LoadFloatingIcon();
     }
 
     public override void OnPause()
     {
         base.OnPause();
+        iconLoad?.Stop();
         MapSquareService.Instance.RemoveServicesCallBack(Half2FullScreenAction, OnReceiveIntimateHomePageService);
         ShowBubble(false, false);
         HideUI();

@@ -57,7 +57,8 @@ public static class UITypeConst
             SquareMainPanel, SquareFocusPanel, FirebaseTestPanel, SquareUserFocusPanel, SquareSpaceChatPanel, ShowOffSquarePanel,
             ShowOffSquareUnselectedPanel, ShowOffSquareTipPanel, EchoSquarePanel, EchoSquareFocusPanel, EchoSquarePlimmoFocusPanel,
             EchoSquareDetailPanel, EchoSquarePlimmoDetailPanel, EchoMatchingStatePanel, QuickShowoffEchoMatchingPanel, IntimateSquareFocusPanel,
-            IntimateSquareHomePageLoadingPanel, IntimateHomePageModuleEntryLoadingPanel);
+            IntimateSquareHomePageLoadingPanel, IntimateHomePageModuleEntryLoadingPanel, SquareGuideFirstPanel, SquareGuideSecondPanel,
+            SquareGuideThirdPanel, SquareGuideFourthPanel);
         In(
             "ludoGame/",
             LudoLoadingPanel, LudoRoomPreparePanel, LudoHomePanel, LudoAvatarChatPanel, LudoGamePlayingPanel, LudoGamePreparePropPanel,

@@ -62,7 +62,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
         routes.Json(Floating + "num", _ => new JObject { ["num"] = Online() });
         routes.Json(Floating + "status", r => new JObject { ["stage"] = meetings.Of(r.User)?.Stage ?? Meeting.Over, ["floatingId"] = meetings.Of(r.User)?.Id ?? "", ["isForceClose"] = false });
         routes.Json(Floating + "user/info", r => new JObject { ["newUser4Floating"] = tools.Store.First($"select 1 from boat_count where user = {r.User}") == null });
-        routes.Json(Floating + "entry/display/info", _ => new JObject { ["badgeIcon"] = "", ["displayTexts"] = new JArray(tools.Texts.Of("floating_entry_line").Replace("%s", Online().ToString())) });
+        routes.Json(Floating + "entry/display/info", _ => new JObject { ["badgeIcon"] = "", ["displayTexts"] = new JArray(new JObject { ["text"] = "floating_entry_line", ["params"] = new JArray(new JObject { ["type"] = 4, ["value"] = Online().ToString() }) }) });
         // Whoever sits in the other boat has heard somebody speak, though not their words.
         routes.Json("phone/boats/spoke", r =>
         {
