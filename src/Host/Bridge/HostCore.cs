@@ -339,7 +339,8 @@ public sealed partial class HostCore : IDisposable
             case Push.Protobuf when !IsOnline:
                 break;
             case Push.Protobuf message:
-                _ = pipe.Call(message.Service, message.Action, message.Body);
+                var envelope = new CommonMessage { ServiceName = message.Service, Action = message.Action, Data = message.Body.ToByteString() };
+                _ = pipe.Call("PbToUnityService", "commonAction", new JObject { ["data"] = Convert.ToBase64String(envelope.ToByteArray()) });
                 break;
             case Push.Event happened:
                 pipe.PostEvent(happened.Name, happened.Body);

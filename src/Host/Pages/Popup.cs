@@ -46,9 +46,6 @@ public sealed class Popup : View
     /// <summary>The person closed it without choosing.</summary>
     public Action Dismissed;
 
-    /// <summary>It goes, for whatever reason.</summary>
-    public Action Gone;
-
     public void Dismiss()
     {
         if (closed) return;
@@ -80,7 +77,6 @@ public sealed class Popup : View
     {
         if (closed) return;
         closed = true;
-        Gone?.Invoke();
         if (Display == null)
         {
             RemoveSelf();

@@ -102,13 +102,9 @@ public sealed class Town(PhoneServer server, ServerTools tools)
         var space = tools.Store.First($"select space from room_guest where user = {host}")?.Text(0) ?? host;
         var known = ((JArray)await server.Request(host, "GET", "phone/friends")).OfType<JObject>()
             .Where(friend => friend.Get("block_status", 0) == 0).Select(friend => friend.Get("friends_userid", ""))
-            .Where(id => Has(id) && !SharedRooms.IsHome(space, id) && !FriendOf(id).IsOut && IsFree(id)).Except(await Playing()).ToList();
+            .Where(id => Has(id) && !SharedRooms.IsHome(space, id) && !FriendOf(id).IsOut && IsFree(id)).ToList();
         if (known.Count > 0) FriendOf(known[visits.Next(known.Count)]).Visit(space, 0);
     }
-
-    async Task<IEnumerable<string>> Playing() => ((JArray)await server.Request(host, "GET", "phone/play/rooms")).OfType<JObject>().SelectMany(PlayersOf);
-
-    internal static IEnumerable<string> PlayersOf(JObject room) => (room["members"] as JArray ?? []).OfType<JObject>().Select(one => one.Get("user", ""));
 
     /// <summary>Not at somebody else's.</summary>
     bool IsFree(string friend) => (rounds.HostOf(friend, tools.NowMs) ?? host) == host;

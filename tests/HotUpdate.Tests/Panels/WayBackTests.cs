@@ -13,9 +13,9 @@ public class WayBackTests : WidgetTest
         UIType.ShowOffEchoBornPanel, UIType.SayHiEchoBornPanel, UIType.SayHiNotificationBarPanel, UIType.SayHiInterceptClickPanel,
         UIType.FlowerSeedItem, UIType.SkinToneUI, UIType.NewUserSkinToneUIPanel, UIType.NewUserGenerateAvatarPanel,
         UIType.NewUserBgmPanel, UIType.AmusementParkErrorPanel, UIType.AmusementPark2DPanel, UIType.UIMessageBox,
-        UIType.IMBackgroundItem, UIType.ShopPreviewPanel, UIType.LudoAvatarChatPanel, UIType.LudoTransitionView, UIType.LudoTipsPanel,
+        UIType.IMBackgroundItem, UIType.ShopPreviewPanel, UIType.LudoAvatarChatPanel, UIType.LudoGamePlayingEffectPanel, UIType.LudoTransitionView, UIType.LudoTipsPanel,
         // With these the page ends.
-        UIType.LudoGamePreparePropPanel, UIType.LudoGameSettlementPanel, UIType.BlindBoxMainPanel, UIType.BlindBoxGetCardPanel,
+        UIType.BlindBoxMainPanel, UIType.BlindBoxGetCardPanel,
         UIType.BlindBoxLoadingPanel, UIType.BlindBoxNewUserSelectPanel, UIType.GeneralRoomMainPanel, UIType.GeneralRoomLoadingPanel,
     ];
 

@@ -52,13 +52,13 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         var rooms = ((JArray)await Town.VisitorOf(Profiles.All[0].Id).Get("phone/play/rooms")).OfType<JObject>().ToList();
         if (rooms.Find(room => evenings.Contains(room.Get("room", ""))) is { } open)
         {
-            var people = Town.PlayersOf(open).ToList();
+            var people = People(open).ToList();
             if (now.Hour < Evening && people.TrueForAll(Town.Has))
                 foreach (var one in people) await Town.VisitorOf(one).Post("phone/play/leave");
             return;
         }
         if (now.Hour < Evening) return;
-        var busy = rooms.SelectMany(Town.PlayersOf).Concat(VoiceEvenings.At(tools.NowMs, now.Offset).SelectMany(evening => evening.Guests.Append(evening.Host))).ToHashSet();
+        var busy = rooms.SelectMany(People).Concat(VoiceEvenings.At(tools.NowMs, now.Offset).SelectMany(evening => evening.Guests.Append(evening.Host))).ToHashSet();
         var free = Profiles.All.Select(who => who.Id).Where(one => !busy.Contains(one) && !Town.IsOut(one)).OrderBy(one => Hand.Number(one + now.DayOfYear)).Take(Singers).ToList();
         if (free.Count < Singers) return;
         var host = Town.VisitorOf(free[0]);
@@ -67,6 +67,8 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         foreach (var guest in free.Skip(1)) await Town.VisitorOf(guest).Post("phone/play/join", new JObject { ["room"] = room });
         CompanyOf(room).Look();
     }
+
+    static IEnumerable<string> People(JObject room) => (room["members"] as JArray ?? []).OfType<JObject>().Select(one => one.Get("user", ""));
 
     KaraokeCompany CompanyOf(string room)
     {
@@ -109,7 +111,7 @@ sealed class KaraokePlayers(Town town) : Habit(town)
         {
             case Kara.IMTurnStart.Message start when start.PanoramicInfo.CurSingerInfo.SingerUid == user:
                 if (companies.TryGetValue(start.PanoramicInfo.RoomRound.RoomId, out var company)) company.Singer = user;
-                Sing(user, start.PanoramicInfo.RoomRound.TurnId, SongBook.Of(start.PanoramicInfo.CurSingerInfo.Song.MusicId), 0);
+                Sing(user, start.PanoramicInfo);
                 break;
             case Kara.IMTurnStart.Message start:
                 Listen(user, start.PanoramicInfo);
@@ -142,13 +144,7 @@ sealed class KaraokePlayers(Town town) : Habit(town)
     /// <summary>The program was closed, and the evening goes on.</summary>
     void Return(string user, string room) => Do(user, async me =>
     {
-        if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is not JObject found || found.Get("kind", 0) != (int)PlayKind.Karaoke) return;
-        var company = CompanyOf(room);
-        company.Look();
-        // Whoever was singing sings on.
-        if (await me.Get("phone/karaoke") is not JObject state || state.Get("phase", "") != "singing" || state["now"] is not JObject now || now.Get("singer", "") is not { } singer || !Town.Has(singer)) return;
-        company.Singer = singer;
-        Sing(singer, state.Get("turn", 0L), SongBook.Of(now.Get("id", "")), state.Get("since", 0.0));
+        if (await me.Get("phone/play/room", new JObject { ["room"] = room }) is JObject found && found.Get("kind", 0) == (int)PlayKind.Karaoke) CompanyOf(room).Look();
     });
 
     void GoHome(string user) => Do(user, async me =>
@@ -158,14 +154,15 @@ sealed class KaraokePlayers(Town town) : Habit(town)
     });
 
     /// <summary>Their phone listens and tells how well it goes.</summary>
-    void Sing(string user, long turn, Song song, double from) => Do(user, async me =>
+    void Sing(string user, PanoramicInfo info) => Do(user, async me =>
     {
         if (await me.Get("phone/karaoke") is not JObject state || state["now"] is not JObject now || now.Get("singer", "") != user) return;
+        var song = SongBook.Of(info.CurSingerInfo.Song.MusicId);
         var judge = Singer.Read(now).Judge(song);
-        for (var at = from + Often; at < song.Seconds + Often; at += Often)
+        for (var at = Often; at < song.Seconds + Often; at += Often)
         {
             await me.Wait(Often);
-            await me.Post("phone/karaoke/score", new JObject { ["turn"] = turn, ["score"] = judge.Score(at), ["seconds"] = Often });
+            await me.Post("phone/karaoke/score", new JObject { ["turn"] = info.RoomRound.TurnId, ["score"] = judge.Score(at), ["seconds"] = Often });
         }
     });
 

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
+using Com.Kivoro.Quorvel.Proto.Base;
 using Com.Kivoro.Quorvel.Proto.Im;
 using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
 using Google.Protobuf;
@@ -58,10 +59,7 @@ public sealed class Accompanist
     /// <summary>Null while nobody is called to the stage.</summary>
     public Song Song { get; private set; }
 
-    /// <summary>Who is on the stage; null for nobody.</summary>
-    public string SingerId { get; private set; }
-
-    public bool IsMine => SingerId != null && SingerId == me();
+    public bool IsMine { get; private set; }
 
     /// <summary>Seconds since the band has begun; below 0 while it hasn't.</summary>
     public double Position => began < 0 ? -1 : loop.Now.TotalSeconds - began;
@@ -116,7 +114,7 @@ public sealed class Accompanist
     {
         Stop();
         var mine = visit;
-        (round, Song, SingerId) = (panorama.RoomRound, SongBook.Of(panorama.CurSingerInfo.Song.MusicId), panorama.CurSingerInfo.SingerUid);
+        (round, Song, IsMine) = (panorama.RoomRound, SongBook.Of(panorama.CurSingerInfo.Song.MusicId), panorama.CurSingerInfo.SingerUid == me());
         if (Song is not { } song) return;
         TellPitches();
         var asked = loop.Now.TotalSeconds;
@@ -153,8 +151,16 @@ public sealed class Accompanist
         if (mine == visit) sound.Resume(Session);
     }
 
-    /// <summary>Whether there is a microphone to sing into. Who asks meanwhile gets the same answer.</summary>
-    public Task<bool> CanHear() => trying is { IsCompleted: false } ? trying : (trying = conference.Try());
+    /// <summary>Whether there is a microphone to sing into. It is closed again, unless it was open. Who asks meanwhile gets the same answer.</summary>
+    public Task<bool> CanHear() => trying is { IsCompleted: false } ? trying : (trying = Try());
+
+    async Task<bool> Try()
+    {
+        if (conference.HasMicrophone) return true;
+        var can = await conference.Speak(true);
+        await conference.Speak(false);
+        return can;
+    }
 
     async Task<JToken> Ask(string path, JObject parameters)
     {
@@ -227,12 +233,16 @@ public sealed class Accompanist
         Call("updateKivkaraInfo", info);
     }
 
-    void Call(string action, IMessage message) => _ = guest()?.Call(Stage, action, message);
+    void Call(string action, IMessage message)
+    {
+        var envelope = new CommonMessage { ServiceName = Stage, Action = action, Data = message.ToByteString() };
+        _ = guest()?.Call("PbToUnityService", "commonAction", new JObject { ["data"] = Convert.ToBase64String(envelope.ToByteArray()) });
+    }
 
     void Stop()
     {
         visit++;
         sound?.Stop(Session);
-        (round, Song, SingerId, music, singer, ear, began, Heard, Score) = (null, null, null, null, null, null, -1, default, 0);
+        (round, Song, IsMine, music, singer, ear, began, Heard, Score) = (null, null, false, null, null, null, -1, default, 0);
     }
 }

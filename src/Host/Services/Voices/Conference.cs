@@ -88,18 +88,6 @@ public sealed class Conference(PhoneOptions options, HostLoop loop, IPhoneSound 
         return true;
     }
 
-    /// <summary>Whether there is a microphone. It is closed again, unless somebody wants to speak meanwhile.</summary>
-    public async Task<bool> Try()
-    {
-        if (microphone != null) return true;
-        var trial = Speak(true);
-        var mine = wishes;
-        var can = await trial;
-        if (mine != wishes) return IsOpen && options.Microphone != null;
-        CloseMicrophone();
-        return can;
-    }
-
     public void Mute(string user, bool isMuted)
     {
         if (isMuted) muted.Add(user);

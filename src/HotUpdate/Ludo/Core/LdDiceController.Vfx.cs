@@ -5,7 +5,7 @@ namespace KivoroGame;
 // The number above somebody's head: what was thrown, then what is left of it.
 public partial class LdDiceController
 {
-    const float NumberHeight = 3.75f, NumberSize = 17, Growing = .25f, Flies = 1.1f;
+    const float NumberHeight = 4.5f, NumberSize = 17, Growing = .25f, Flies = 1.1f;
 
     static readonly Color ahead = Color.Parse("#F2776B"), behind = Color.Parse("#7B6BC8");
 

@@ -97,7 +97,12 @@ public partial class LdNetMgr
         LudoGamePlayingTrackHelper.ClickWidget("dice", "");
     }
 
-    public void RequestUseProp(int prop, IReadOnlyList<int> seats) => Ask(refused => Core.LudoMdu.Net.UseProp(Turn, prop, seats, refused));
+    /// <param name="failed">Nothing has come of it.</param>
+    public void RequestUseProp(int prop, IReadOnlyList<int> seats, Action failed) => Ask(refused => Core.LudoMdu.Net.UseProp(Turn, prop, seats, () =>
+    {
+        refused();
+        failed();
+    }));
 
     RoomTurnInfo Turn => Data.panoramicInfo.roomTurnInfo.ToPbData();
 

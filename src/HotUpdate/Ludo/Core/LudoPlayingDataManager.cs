@@ -35,8 +35,8 @@ public static class LudoPlayingDataManager
     /// <summary>-1 without a round.</summary>
     public static int MyPlayerSeatInGamePlaying { get; private set; } = -1;
 
-    /// <summary>When the round began, on this phone.</summary>
-    public static DateTime StartTimeOfIMNewRound { get; set; }
+    /// <summary>When the round began, in the game's time.</summary>
+    public static double StartTimeOfIMNewRound { get; set; }
 
     /// <summary>Whom one has chosen, the oldest choice first.</summary>
     public static List<int> TargetPlayerSeats { get; } = [];

@@ -1,4 +1,17 @@
+using System.Collections.Generic;
+using System.Linq;
 using App.Common.Localization;
+using App.Data.Models;
+using Google.Protobuf;
+using Kivoro.Base.Protobuf;
+using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
+using Kivoro.Ludogame.Protobuf.GameRoundResult;
+using KivoroFramework;
+using Newtonsoft.Json.Linq;
+using static KivoroGame.LudoPlayingDataManager;
+using ChatMessage = LiveRooms.ChatMessage;
+using Code = Kivoro.Base.Protobuf.Code;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Node = KivoroGame.LudoBusinessNodeType;
 
@@ -7,12 +20,16 @@ namespace KivoroGame;
 /// <summary>A round, from its beginning or from the middle, to its end.</summary>
 public class LudoGamePlayingNode : LudoBaseBusinessNode
 {
-    public override LudoBusinessNodeType NodeType => Node.LudoGamePlayingNode;
+    /// <summary>One has chosen oneself what one takes along; else the server has, and it is shown when it says so.</summary>
+    public bool IsManualChosenPrepareProp { get; private set; }
+
+    public bool IsDoneToastWaitingPrepareProp { get; private set; }
+
+    public override Node NodeType => Node.LudoGamePlayingNode;
 
     public LdCore Core { get; private set; }
 
-    /// <summary>Of what one takes along, and then the wait for the others.</summary>
-    Lifetime choice;
+    GameRoomMgr Room => LudoMdu.GameRoomMgr;
 
     public override void OnCreate()
     {
@@ -28,20 +45,24 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
             UIManager.Instance.ShowMessageWithKey("global_toast_server_popup_error");
             Go(Node.LudoHomeNode);
         };
+        LudoMdu.CtrlGroup.LudoRecoveryCtrl.SaveGameInfo(LudoMdu.Model.Turn);
         var times = LudoMdu.Model.LudoEnvironmentInfo.GameLogicShow;
         switch (Told)
         {
             case Ludo.IMNewRoundStart.Message round:
+                IsAllPlayerChoseProp = round.PanoramicInfo.GamePhase != (int)GamePhase.ChoseProp;
                 Core.Init(LudoMdu, round.PanoramicInfo, round.UserInfo, round.TurnPlayerSeat, new()
                 {
                     PropIdList = [.. round.CanChosePropIds], ChosePropCountDownSeconds = times.ChosePropCountDown, NewRoundAssetSeconds = times.NewRoundAssetMills / 1000,
+                    IsAllChosenProp = IsAllPlayerChoseProp,
                 }, false, -1);
                 break;
             case Ludo.IMGameRoomInfo.Message state:
+                IsAllPlayerChoseProp = state.PlayerChosePropInfos.Count == state.PanoramicInfo.PlayerInfos.Count;
                 Core.Init(LudoMdu, state.PanoramicInfo, state.UserInfo, state.TurnPlayerSeat, new()
                 {
                     IsReconnectEntry = true, PropIdList = [.. state.CanChosePropIds], HaveBeenChosenPropInfoList = [.. state.PlayerChosePropInfos],
-                    ChosePropCountDownSeconds = state.ChosePropCountdownSeconds, IsAllChosenProp = state.PlayerChosePropInfos.Count == state.PanoramicInfo.PlayerInfos.Count,
+                    ChosePropCountDownSeconds = state.ChosePropCountdownSeconds, NewRoundAssetSeconds = times.NewRoundAssetMills / 1000, IsAllChosenProp = IsAllPlayerChoseProp,
                 }, true, state.CountdownSeconds);
                 break;
         }
@@ -49,25 +70,34 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
 
     protected override void Show()
     {
+        Panel(UIType.LudoGamePlayingEffectPanel);
         Panel(UIType.LudoGamePlayingPanel);
+        Front.OnEnd(LudoGamePreparePropPanel.CloseMySelf);
         LudoMdu.CtrlGroup.LudoSwitchCamSizeCtrl.ActiveCtrl();
-        Front.Hear(LudoMdu.GameRoomMgr.OnRoomOver, () =>
+        Front.Hear(Room.OnRoomOver, () => GoHome("ludo_message_game_toast_over"));
+        Front.Hear(Room.OnGroupInAck, OnGroupInAckAction);
+        Front.Hear(Room.OnWarningUserBan, ban =>
         {
-            LudoMdu.Model.LudoLiveRoomInfo.Dispose();
-            LudoMdu.GameRoomMgr.StopConference();
-            Go(Node.LudoHomeNode);
+            if (!ban.BanState)
+                return;
+            LudoMessageCtrl.CloseKeyBoard();
+            UIManager.Instance.ShowMessageWithKey("global_security_toast_mineaccout_muted");
         });
-        choice = Front.Part();
-        Front.Hear(MsgType.LudoGameStartLoadOk, () =>
-        {
-            LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
-            _ = new LudoHugeAvatarCtrl(Core.Life, Core, LudoMdu.GameRoomMgr);
-            if (Core.IsChoosingProps && Core.LudoGameData.LudoPreparePropModel.HaveBeenChosenPropInfoList.Exists(one => Core.LudoGameData.IsMe(one.PlayerSeat)))
-                WaitForChoices();
-            else if (Core.IsChoosingProps)
-                choice.Pair(() => UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, this), () => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel));
-        });
-        Front.Hear<int, int>(MsgType.LudoTurnStart, (_, _) => choice.End());
+        Front.Hear(Room.OnReceivedLiveRoomInvite, OnReceivedLiveRoomInvite);
+        Front.Hear(LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivePreparePropAction, OnReceiveIMPreparePropAction);
+        Front.Hear(MsgType.LudoToastWaitingPrepareProp, ToastWaitingPrepareProp);
+        Front.Hear<PropItem>(MsgType.LudoManualChosenPrepareProp, OnManualChosenPrepareProp);
+        Front.Hear(MsgType.LudoGameStartLoadOk, OnSceneLoadComplete);
+        // Whatever one was still thinking of: it has begun.
+        Front.Hear<int, int>(MsgType.LudoTurnStart, (_, _) => LudoGamePreparePropPanel.CloseMySelf());
+    }
+
+    void OnSceneLoadComplete()
+    {
+        LudoMdu.CtrlGroup.LudoTransitionCtrl.PlayOpenAnim();
+        _ = new LudoHugeAvatarCtrl(Core.Life, Core, Room);
+        if (Core.IsChoosingProps)
+            LudoGamePreparePropPanel.OpenMySelf(this, Core.LudoGameData.panoramicInfo.roomTurnInfo);
     }
 
     public override void OnPause()
@@ -83,23 +113,102 @@ public class LudoGamePlayingNode : LudoBaseBusinessNode
 
     public override void Update() => Core.Update();
 
-    public void ChooseProp(int prop, System.Action<bool> then) => LudoMdu.Net.RequestPrepareProp(LudoMdu.Model.Turn, prop, Front.Guard<bool>(hasIt =>
+    void GoHome(string why)
     {
-        then(hasIt);
-        // The last one's choice begins the round at once.
-        if (hasIt && Core.IsChoosingProps)
-            WaitForChoices();
-    }));
+        LudoMdu.Model.LudoLiveRoomInfo.Dispose();
+        Room.StopConference();
+        Go(Node.LudoHomeNode);
+        if (why != null)
+            UIManager.Instance.ShowMessageWithKey(why);
+    }
 
-    void WaitForChoices() => Front.Instead(ref choice).Pair(
-        () => LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipP2(LanguageManager.Instance.GetStringForKey("ludo_roompage_match_hint_waiting")), LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips);
+    /// <summary>Back after a while: perhaps it went on without one, to its end.</summary>
+    void OnGroupInAckAction(GroupInAck told)
+    {
+        bool hasEnded = told.Ack.ErrorCode == (int)Code.ScSuccess && told.Room is { InfoData.RoomInfo.Status: not LudoLiveRoomInfo.Playing };
+        if (told.Ack.ErrorCode == (int)Code.ApiRoomStatusNotExist)
+            GoHome("ludo_message_game_toast_over");
+        else if (told.Ack.ErrorCode != (int)Code.ApiRoomUserNotInRoom && !hasEnded)
+            return;
+        else if (told.Game is { GameRoundResultInfo: { } result } game)
+            ShowResult(game.PanoramicInfo?.GameRoomTurnInfo, result, game.UserInfo);
+        else if (hasEnded)
+            GoHome(null);
+        else
+            AskForResult();
+    }
 
-    /// <summary>One's pawn goes on by itself.</summary>
-    public void AskToLeave() => UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_qutigame_popup_title_confirm")
-        .SetPositiveTextKey("ludo_roompage_qutigame_popup_button_quit").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
-        .SetPositiveCallBack(Front.Guard(() => LudoMdu.GameRoomMgr.QuitGameRoom(hasLeft =>
+    void AskForResult()
+    {
+        var (waiting, turn) = (LudoMdu.CtrlGroup.LudoCommonWaitingCtrl, LudoMdu.Model.Turn);
+        var asked = Front.Part();
+        asked.Pair(waiting.ShowWaiting, waiting.HideWaiting);
+        LudoNet.GetGameRoundResult(asked, LudoMdu.Model.LudoLiveRoomInfo.RoomId, turn?.RoundId, answer =>
         {
-            if (hasLeft && IsNodeActive())
-                Go(Node.LudoHomeNode);
-        }))).Show();
+            asked.End();
+            if (answer is { IsGood: true, Value.GameRoundResultInfo: { } result })
+                ShowResult(answer.Value.RoomTurnInfo, result, answer.Value.UserInfo);
+            else
+                GoHome("ludo_gamepage_toast_outofgame");
+        });
+    }
+
+    void ShowResult(Ludo.GamePanoramic.RoomTurnInfo turn, GameRoundResultInfo result, IEnumerable<UserInfo> users) =>
+        Go(Node.LudoGameSettlementNode, new Ludo.IMGameRoundResult.Message { RoomTurnInfo = turn, GameRoundResultInfo = result, UserInfo = { users } });
+
+    /// <summary>What somebody takes along, as the server has it.</summary>
+    void OnReceiveIMPreparePropAction(Ludo.IMGamePlayerChoseProp.Message told)
+    {
+        if (told.PlayerChosePropInfo is not { } chosen || Core.LudoGameData.GetMyPlayerInfo() is not { } me || me.PlayerSeatIndex != chosen.PlayerSeat)
+            return;
+        IsAllPlayerChoseProp = told.IsAllPlayerChoseProp;
+        foreach (int prop in chosen.ChosePropIds)
+            me.AddItem(prop);
+        Messenger.Broadcast(MsgType.LudoReceiveIMPrepareProp, told);
+        if (!IsManualChosenPrepareProp && chosen.ChosePropIds.Count > 0)
+            Messenger.Broadcast(MsgType.LudoUpdatePlayerGetPropAnimStart, chosen.PlayerSeat, (int)chosen.ChosePropIds[0]);
+    }
+
+    void OnManualChosenPrepareProp(PropItem prop)
+    {
+        IsManualChosenPrepareProp = true;
+        Messenger.Broadcast(MsgType.LudoUpdatePlayerGetPropAnimStart, Core.LudoGameData.GetMyPlayerInfo().PlayerSeatIndex, prop.PropId);
+    }
+
+    void ToastWaitingPrepareProp()
+    {
+        if (IsAllPlayerChoseProp || IsDoneToastWaitingPrepareProp)
+            return;
+        IsDoneToastWaitingPrepareProp = true;
+        LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipP2(Text("ludo_gamepage_top_tips_waitothers"));
+    }
+
+    /// <summary>One hears of it, and plays on.</summary>
+    void OnReceivedLiveRoomInvite(ChatMessage invited)
+    {
+        if (invited.Content?.UserInfo is not { } inviter)
+            return;
+        LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipInvitedP1(Text("ludo_gamepage_notice_content_invite").Replace("%s", TextLooks.Plain(inviter.Name)));
+        var room = LudoMdu.Model.LudoLiveRoomInfo;
+        var (id, owner) = (room.RoomId, room.HomeOwnerMember?.Uid);
+        NativeManager.SendNativeService("FriendService", "isFriend", new Dictionary<string, string> { ["userId"] = inviter.Id })?.AddCallback(
+            Front.Guard<JToken>(answer => LudoBusinessTrackHelper.ViewCardInvitedInGame(id, owner, inviter.Id, (bool?)answer == true ? 1 : 0)), _ => { });
+    }
+
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    /// <summary>One's pawn goes on by itself. People, unlike robots, would miss one.</summary>
+    public void AskToLeave()
+    {
+        var dialog = UIManager.Instance.CreateCommonDialog().SetTitleKey("ludo_roompage_qutigame_popup_title_confirm")
+            .SetPositiveTextKey("ludo_roompage_qutigame_popup_button_quit").SetNegativeTextKey("global_popupbutton_general_center_think").SetShowCancel(false)
+            .SetPositiveCallBack(Front.Guard(() => Room.QuitGameRoom(hasLeft =>
+            {
+                if (hasLeft && IsNodeActive())
+                    Go(Node.LudoHomeNode);
+            })));
+        if (Core.LudoGameData.panoramicInfo.listPlayerInfo.Count(player => !player.isBot) > 1)
+            dialog.SetContentKey("ludo_roompage_qutigame_popup_content_confirm");
+        dialog.Show();
+    }
 }

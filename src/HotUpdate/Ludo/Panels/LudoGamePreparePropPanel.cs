@@ -1,55 +1,134 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using App.Common.Localization;
+using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
 using KivoroGame;
+using Chosen = Kivoro.Ludogame.Protobuf.IMGamePlayerChoseProp;
 
 namespace KivoroFramework;
 
-/// <summary>One prop for the way, before the first throw. Whoever thinks too long gets one.</summary>
+/// <summary>One thing for the way, before the first throw. Whoever thinks too long gets one.</summary>
 public class LudoGamePreparePropPanel : LudoBasePanel<APP.LudoGamePreparePropPanelRef, LudoGamePlayingNode>
 {
-    int chosen;
-    float left;
+    static readonly Color open = Color.Parse("#FFFFFF"), closed = Color.Parse("#8C8497");
+
+    readonly List<PreparePropItemBtnMono> buttons = [];
+    LdRoomTurnInfo _roomTurnInfo;
+    PropItem _selectConfigItem;
+    bool _isRequesting;
+
+    static LudoPreparePropModel Model => LdCore.CurGameData.LudoPreparePropModel;
+
+    /// <summary>Unless one has chosen already, or nobody has to any more.</summary>
+    public static void OpenMySelf(LudoGamePlayingNode node, LdRoomTurnInfo turn)
+    {
+        if (Model?.PropIdList is not { Count: > 0 })
+            YLog.Error("There is nothing to take along");
+        else if (Model.HaveBeenChosenPropInfoList.Exists(one => LdCore.CurGameData.IsMe(one.PlayerSeat)))
+            Messenger.Broadcast(MsgType.LudoToastWaitingPrepareProp);
+        else if (Model.HaveBeenChosenPropInfoList.Count == 0 || !Model.IsAllChosenProp)
+            UIManager.Instance.ShowBusinessNodeBindUI(UIType.LudoGamePreparePropPanel, node, turn);
+    }
+
+    public static void CloseMySelf() => UIManager.Instance.CloseUI(UIType.LudoGamePreparePropPanel);
 
     public override void OnAwake()
     {
         base.OnAwake();
         viewRef.PropItemBtnSample.SetActive(false);
-        viewRef.StartBtn.OnClick.Add(Choose);
-        this.Life.Every(1, () => viewRef.StartCountdownText.Text = MathF.Max(--left, 0).ToString("0"));
+        viewRef.StartBtn.OnClick.Add(OnClickStartBtn);
+        this.Life.Hear<Chosen.Message>(MsgType.LudoReceiveIMPrepareProp, _ => CloseMySelf());
     }
 
     public override void SetData(params object[] args)
     {
         base.SetData(args);
-        var environment = CurrentNode.LudoMdu.Model.LudoEnvironmentInfo;
-        left = CurrentNode.Core.LudoGameData.LudoPreparePropModel.ChosePropCountDownSeconds;
-        foreach (var item in environment.Prop.Item)
+        _roomTurnInfo = args.FirstOrDefault() as LdRoomTurnInfo;
+        // The same thing offered twice is one choice.
+        foreach (int prop in Model.PropIdList.Distinct())
+            if (LdCore.CurGameData.GetItemData(prop) is { } row)
+                Add(row);
+            else
+                YLog.Error($"Nobody knows the thing {prop}");
+        ShowPropDescText(Text("ludo_popup_propselect_content_select"));
+        ShowStartBgAndText(false);
+        InitCountDown();
+    }
+
+    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+
+    void Add(PropItem row)
+    {
+        var made = EngineObject.Instantiate(viewRef.PropItemBtnSample);
+        made.Name = "Prop" + row.PropId;
+        made.Transform.SetParent(viewRef.PropExpandBg, false);
+        made.SetActive(true);
+        var button = made.Get<PreparePropItemBtnMono>();
+        button.SetData(row, 0, Select);
+        buttons.Add(button);
+    }
+
+    void ShowPropDescText(string text) => viewRef.PropDescText.Text = text;
+
+    void ShowStartBgAndText(bool isSelected)
+    {
+        viewRef.StartBtnSelect.SetActive(isSelected);
+        viewRef.StartBtnUnSelect.SetActive(!isSelected);
+        viewRef.StartCountdownText.Color = isSelected ? open : closed;
+    }
+
+    void Select(PropItem item)
+    {
+        _selectConfigItem = item;
+        ShowPropDescText(Text(item.ContentKey));
+        ShowStartBgAndText(true);
+        foreach (var button in buttons)
+            button.switchPropOnRoot(button.CurrentConfigItemModel == item ? PropBtnState.PropOnSelect : PropBtnState.PropOff);
+    }
+
+    /// <summary>All have the same end, however long the board took to come.</summary>
+    void InitCountDown()
+    {
+        int duration = Model.ChosePropCountDownSeconds - 1;
+        if (!Model.IsReconnectEntry)
         {
-            if (item.SkillId == "0")
-                continue;
-            var card = EngineObject.Instantiate(viewRef.PropItemBtnSample);
-            card.Transform.SetParent(viewRef.PropExpandBg, false);
-            card.SetActive(true);
-            card.GetInChildren<Label>().Text = LanguageManager.Instance.GetStringForKey(item.NameKey);
-            card.Get<Toggle>().OnValueChanged.Add(isOn =>
-            {
-                if (isOn)
-                    Take(item.PropId, item.DescKey);
-            });
+            int elapsed = (int)(Time.Now - LudoPlayingDataManager.StartTimeOfIMNewRound);
+            duration = Math.Min(Math.Max(Model.ChosePropCountDownSeconds + Model.NewRoundAssetSeconds - elapsed, 0) - 1, Model.ChosePropCountDownSeconds);
         }
-        Take(0, "ludo_preparepage_content_choose");
+        Show();
+        this.Life.Every(1, Show);
+
+        void Show()
+        {
+            // What the server has chosen instead arrives as anybody's choice.
+            if (duration < 0)
+                CloseMySelf();
+            else
+                viewRef.StartCountdownText.Text = LanguageManager.Instance.StringFormat("ludo_popup_propselect_button_start", duration.ToString());
+            duration--;
+        }
     }
 
-    void Take(int prop, string about)
+    /// <summary>The back key asks as the board's button does.</summary>
+    public override bool OnEscape()
     {
-        chosen = prop;
-        viewRef.PropDescText.Text = LanguageManager.Instance.GetStringForKey(about);
-        viewRef.StartBtn.Interactable = prop > 0;
+        CurrentNode.AskToLeave();
+        return true;
     }
 
-    void Choose()
+    void OnClickStartBtn()
     {
-        viewRef.StartBtn.Interactable = false;
-        CurrentNode.ChooseProp(chosen, this.Life.Guard<bool>(hasIt => viewRef.StartBtn.Interactable = !hasIt));
+        if (_selectConfigItem is not { } item || _isRequesting || _roomTurnInfo == null)
+            return;
+        _isRequesting = true;
+        CurrentNode.LudoMdu.Net.RequestPrepareProp(_roomTurnInfo.ToPbData(), item.PropId, this.Life.Guard<bool>(isDone =>
+        {
+            _isRequesting = false;
+            if (!isDone)
+                return;
+            Messenger.Broadcast(MsgType.LudoManualChosenPrepareProp, item);
+            CloseMySelf();
+        }));
     }
 }

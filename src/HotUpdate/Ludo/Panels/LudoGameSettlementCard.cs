@@ -1,65 +1,104 @@
 using System;
 using System.Collections.Generic;
-using Kivoro.Base.Protobuf;
-using Kivoro.Ludogame.Protobuf.GameRoundResult;
+using App.Common.Localization;
+using KivoroGame;
 
-/// <summary>One of those who have played: what they are called for it, and who liked how they did it.</summary>
+/// <summary>One of those who have played: where they came, what they are called for it, and who liked how they did it.</summary>
 public class LudoGameSettlementCard : Behaviour
 {
+    /// <summary>What a card is made from.</summary>
+    public class CardData
+    {
+        public string uid, name, title, tipsContent, specialUserName;
+
+        /// <summary>From 1; <see cref="slotInex"/> is the seat.</summary>
+        public int rank, slotInex, contentNum;
+
+        /// <summary>Somebody is called that for the first time.</summary>
+        public bool isFirstGet;
+
+        /// <summary>One follows them, or can't.</summary>
+        public bool isFollows;
+
+        public bool isMe;
+        public HashSet<string> likeMeUidList = [];
+    }
+
     static readonly Color[] colours = [Color.Parse("#FDB0F6"), Color.Parse("#9BFFCB"), Color.Parse("#48C9F8"), Color.Parse("#FFF353")];
     static readonly Color liked = Color.Parse("#F2776B"), plain = Color.Parse("#F6EFEA"), ink = Color.Parse("#3B2A3A");
+    static readonly string[] medals = ["🥇", "🥈", "🥉", "🍀"];
 
     public Label NumTxt, NameTxt, TitleContent;
-    public Image NameBg, LikeImg, FollowImg;
+    public EmojiLabel Medal;
+    public Image NameBg, LikeImg;
+
+    /// <summary>Hearts for two who like each other, instead of one.</summary>
+    public SceneObject LikeEachOtherImg, FirstGetIcon;
+
     public Button LikeBtn, FollowBtn, Tips;
 
-    readonly HashSet<string> likeMeUidList = [];
+    CardData cardData;
 
     public static Color ColourOf(int seat) => seat >= 0 && seat < colours.Length ? colours[seat] : Color.White;
 
-    public string Uid { get; private set; }
-    public bool IsLike { get; private set; }
+    public string Uid => cardData.uid;
 
-    /// <param name="canFollow">False for oneself, for robots, and for whom one follows.</param>
-    public void Show(PlayerRoundResult player, UserInfo user, string title, IEnumerable<string> fans, bool canFollow)
+    /// <summary>By oneself.</summary>
+    public bool isLike { get; private set; }
+
+    static string Text(string key) => string.IsNullOrEmpty(key) ? "" : LanguageManager.Instance.GetStringForKey(key);
+
+    public void SetData(CardData data, Action<LudoGameSettlementCard> likes, Action<LudoGameSettlementCard> follows, Action<LudoGameSettlementCard> asks)
     {
-        bool isMe = DataManager.IsMe(user.Uid);
-        Uid = user.Uid;
-        (NameTxt.Text, TitleContent.Text, NameBg.Color) = (TextLooks.Plain(user.NickName), title, ColourOf(player.PlayerSeat));
-        FollowBtn.SceneObject.SetActive(canFollow && !isMe);
-        LikeBtn.Interactable = !isMe;
-        foreach (string fan in fans)
-            ChangeLikeNum(fan, true);
-        if (likeMeUidList.Count == 0)
-            Refresh();
+        cardData = data;
+        isLike = data.likeMeUidList.Contains(DataManager.GetMyUid());
+        (NameTxt.Text, NameBg.Color, Medal.Text) = (TextLooks.Plain(data.name), ColourOf(data.slotInex), medals[data.rank - 1]);
+        TitleContent.Text = Text(data.title).Replace("%s", TextLooks.Plain(LdRoomUserInfo.SplitNickName(data.specialUserName)));
+        FirstGetIcon.SetActive(data.isFirstGet && TitleContent.Text.Length > 0);
+        Tips.Interactable = Explanation.Length > 0;
+        LikeBtn.Interactable = !data.isMe;
+        FollowBtn.SceneObject.SetActive(!data.isMe && !data.isFollows);
+        LikeBtn.OnClick.Add(() => likes(this));
+        FollowBtn.OnClick.Add(() => follows(this));
+        Tips.OnClick.Add(() => asks(this));
+        RefreshLikeIcon(false);
     }
+
+    /// <summary>Why somebody is called that.</summary>
+    public string Explanation => Text(cardData.tipsContent).Replace("%d", cardData.contentNum.ToString()).Replace("%s", TextLooks.Plain(cardData.specialUserName ?? ""));
 
     public void ChangeLikeNum(string uid, bool isLike)
     {
         if (isLike)
-            likeMeUidList.Add(uid);
+            cardData.likeMeUidList.Add(uid);
         else
-            likeMeUidList.Remove(uid);
+            cardData.likeMeUidList.Remove(uid);
         if (DataManager.IsMe(uid))
-            IsLike = isLike;
-        Refresh();
+            this.isLike = isLike;
     }
 
-    void Refresh()
+    public void RefreshLikeIcon(bool isLikeEachOther)
     {
-        NumTxt.Text = likeMeUidList.Count > 0 ? likeMeUidList.Count.ToString() : "";
-        bool isWarm = IsLike || DataManager.IsMe(Uid) && likeMeUidList.Count > 0;
+        int fans = cardData.likeMeUidList.Count;
+        NumTxt.Text = fans.ToString();
+        NumTxt.SceneObject.SetActive(fans > 0);
+        bool isWarm = isLike || cardData.isMe && fans > 0;
         LikeBtn.Get<Image>().Color = isWarm ? liked : plain;
         LikeImg.Color = NumTxt.Color = isWarm ? Color.White : ink;
+        LikeEachOtherImg.SetActive(isLikeEachOther);
+        LikeImg.SceneObject.SetActive(!isLikeEachOther);
     }
 
     /// <summary>A small jump, for each new one.</summary>
     public void PlayLikeVfx()
     {
-        const float bigger = 1.3f, seconds = .14f;
-        LikeBtn.Transform.KillTweens();
-        LikeBtn.Transform.TweenScale(bigger, seconds).OnComplete(() => LikeBtn.Transform.TweenScale(1, seconds));
+        LikeBtn.Transform.KillTweens(true);
+        LikeBtn.Transform.TweenPunchScale(new(.3f), .35f, 2, .5f);
     }
 
-    public void ShowFollowed() => FollowBtn.SceneObject.SetActive(false);
+    public void RefreshFollowIcon()
+    {
+        cardData.isFollows = true;
+        FollowBtn.Transform.TweenScale(0, .2f).OnComplete(() => FollowBtn.SceneObject.SetActive(false));
+    }
 }

@@ -1,12 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
-using App.Common.Localization;
 using App.KivoroFramework.Extension;
-using Google.Protobuf;
-using Kivoro.Ludogame.Protobuf.Common;
-using Kivoro.Ludogame.Protobuf.GameRoundResult;
 using KivoroGame;
-using Like = Kivoro.Ludogame.Protobuf.IMGameResultPlayerLike;
+using CardData = LudoGameSettlementCard.CardData;
 
 namespace KivoroFramework;
 
@@ -14,13 +10,13 @@ namespace KivoroFramework;
 public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanelRef, LudoGameSettlementNode>
 {
     const int Interval = 600;
+    const float Coming = .67f, Between = .1f, Below = 360, Growing = .3f;
+
     /// <summary>Seconds until one may ask the others once more.</summary>
     const float Patience = 8;
 
     readonly List<LudoGameSettlementCard> _ludoGameSettlementCards = [];
-    Lifetime shown;
-
-    static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
+    LudoGameSettlementCard explained;
 
     public override void OnAwake()
     {
@@ -32,18 +28,10 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
         });
         viewRef.BackRoomBtn.OnClick.Add(() => CurrentNode.BackToLudoHome());
         viewRef.BackHomePageBtn.OnClick.Add(() => CurrentNode.BackHomePage());
-        viewRef.EpicMoment.OnClick.Add(() =>
-        {
-            ShowLoadingView(true);
-            CurrentNode.OpenEpicMoment(this.Life.Guard(() => ShowLoadingView(false)));
-        });
+        viewRef.VoiceBtn.OnClick.AddThrottleListener(LudoVolumeCtr.ShowVolumeSettingPage, Interval);
+        viewRef.EpicMoment.OnClick.Add(OnClickEpicMomentBtn);
+        viewRef.BackSettlementBtn.OnClick.Add(OnClickBackSettlementBtn);
         viewRef.CardSample.SetActive(false);
-    }
-
-    void ShowLoadingView(bool isLoading)
-    {
-        viewRef.EpicMoment.Interactable = !isLoading;
-        viewRef.LoadingView.SetActive(isLoading);
     }
 
     public override void SetData(params object[] args)
@@ -52,47 +40,91 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
         foreach (var old in _ludoGameSettlementCards)
             EngineObject.DestroyNow(old.SceneObject);
         _ludoGameSettlementCards.Clear();
-        if (CurrentNode?.Result is not { GameRoundResultInfo: { } result } told)
-            return;
-        foreach (var player in result.PlayerRoundResults.Where(p => p.Rank is >= 1 and <= LdCore.Seats).OrderBy(p => LudoSettlementStage.ColumnOf(p.Rank)))
-            if (told.UserInfo.FirstOrDefault(u => u.Uid == player.PlayerUid) is { } user)
-                Add(player, user, result);
+        foreach (var data in CurrentNode.Cards.OrderBy(card => LudoSettlementStage.ColumnOf(card.rank)))
+            Add(data);
+        Explain(null);
         ShowLoadingView(false);
-        viewRef.EpicMoment.SceneObject.SetActive(result.EpicMoments.Count > 0);
-        this.Life.Instead(ref shown).Hear(CurrentNode.LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedLikeEventAction, Heard);
-        shown.Hear(CurrentNode.LudoMdu.GameRoomMgr.OnUserFollow, who => UIManager.Instance.ShowMessage(Text("ludo_resultpage_toast_followed").Replace("%s", TextLooks.Plain(who.Name))));
+        viewRef.EpicMoment.SceneObject.SetActive(CurrentNode.Result.GameRoundResultInfo.EpicMoments.Count > 0);
+        CurrentNode.Liked = OnReceivedLikeEvent;
+        CurrentNode.OnSnapShotEpicMomentFinish = () =>
+        {
+            ShowLoadingView(false);
+            CurrentNode.OpenEpicMoment();
+        };
     }
 
-    void Add(PlayerRoundResult player, Kivoro.Base.Protobuf.UserInfo user, GameRoundResultInfo result)
+    void Add(CardData data)
     {
-        var title = result.PlayerGameStatsTitles.FirstOrDefault(t => t.Uid == player.PlayerUid) ?? new();
         var card = EngineObject.Instantiate(viewRef.CardSample).Get<LudoGameSettlementCard>();
+        card.Name = "Card" + data.rank;
         card.Transform.SetParent(viewRef.CardBg, false);
         card.SceneObject.SetActive(true);
-        card.Show(player, user, title.StatsTitleKey.Length == 0 ? "" : Text(title.StatsTitleKey), result.PlayerLikeMap.Where(one => one.Value.Uid.Contains(user.Uid)).Select(one => one.Key), !user.IsBot && player.FollowStatus != 1);
-        card.LikeBtn.OnClick.AddThrottleListener(() => LikeOther(card), Interval);
-        card.FollowBtn.OnClick.AddThrottleListener(() => CurrentNode.SendFollowOtherState(card.Uid, this.Life.Guard<bool>(isDone =>
+        card.SetData(data, OnClickLikeBtn, OnClickFollowBtn, one =>
         {
-            if (isDone)
-                card.ShowFollowed();
-        })), Interval);
-        card.Tips.OnClick.Add(() => Explain(title));
+            CurrentNode.TrackClickTipBtn();
+            Explain(one == explained ? null : one);
+        });
         _ludoGameSettlementCards.Add(card);
     }
 
-    /// <summary>Why somebody is called that.</summary>
-    void Explain(PlayerGameStatsTitle title)
+    /// <summary>With the avatars, from below.</summary>
+    public void DoInvokeAnim()
     {
-        if (title.StatsTitleDescKey.Length == 0)
+        var cards = viewRef.CardBg;
+        float place = cards.AnchoredPosition.Y;
+        cards.KillTweens(true);
+        cards.AnchoredPosition = cards.AnchoredPosition with { Y = place - Below };
+        cards.TweenAnchoredY(place, Coming).SetDelay(Between).SetEase(Ease.OutBack);
+    }
+
+    /// <summary>Why somebody is called what they are called, above their card; null for nobody.</summary>
+    void Explain(LudoGameSettlementCard card)
+    {
+        explained = card;
+        var bubble = viewRef.TipsContentBg;
+        bubble.SceneObject.SetActive(card != null);
+        if (card == null)
             return;
-        string link = CurrentNode.Result.UserInfo.FirstOrDefault(u => u.Uid == title.StatsTitleLinkUid)?.NickName ?? "";
-        UIManager.Instance.ShowMessage(Text(title.StatsTitleDescKey).Replace("%d", title.TitleScore.ToString()).Replace("%s", TextLooks.Plain(link)));
+        viewRef.TipsContent.Text = card.Explanation;
+        var triangle = bubble.Find("LowerTriangle");
+        triangle.Position = triangle.Position with { X = card.Transform.Position.X };
+        bubble.KillTweens();
+        bubble.LocalScale = new(.5f);
+        bubble.TweenScale(1, Growing).SetEase(Ease.OutBack);
+    }
+
+    /// <summary>While the pictures are taken nobody else stands in the way.</summary>
+    void ShowLoadingView(bool isLoading)
+    {
+        viewRef.LoadingView.SetActive(isLoading);
+        foreach (var part in new[] { viewRef.CardBg.SceneObject, viewRef.BottomView, viewRef.EpicMoment.SceneObject })
+            part.SetActive(!isLoading);
+        CurrentNode.ShowCardRoot(!isLoading);
+        if (isLoading)
+            Explain(null);
+    }
+
+    void OnClickEpicMomentBtn()
+    {
+        if (CurrentNode.IsOpenEpicReady)
+        {
+            CurrentNode.OpenEpicMoment();
+            return;
+        }
+        ShowLoadingView(true);
+        CurrentNode.StartSnapShotEpicMoment();
+    }
+
+    void OnClickBackSettlementBtn()
+    {
+        CurrentNode.StopSnapShotEpicMoment();
+        ShowLoadingView(false);
     }
 
     /// <summary>Shown at once, and taken back when it doesn't arrive.</summary>
-    void LikeOther(LudoGameSettlementCard card)
+    void OnClickLikeBtn(LudoGameSettlementCard card)
     {
-        bool isLike = !card.IsLike;
+        bool isLike = !card.isLike;
         Change(isLike);
         CurrentNode.SendLikeOtherState(card.Uid, isLike, this.Life.Guard<bool>(isDone =>
         {
@@ -102,35 +134,52 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
 
         void Change(bool likes)
         {
+            CurrentNode.ChangeMeLikeList(card.Uid, likes);
             card.ChangeLikeNum(DataManager.GetMyUid(), likes);
+            card.RefreshLikeIcon(CurrentNode.IsLikeEachOther(card.Uid));
             if (likes)
                 card.PlayLikeVfx();
         }
     }
 
-    void Heard(Like.Message like)
+    void OnClickFollowBtn(LudoGameSettlementCard card)
     {
-        if (DataManager.IsMe(like.Uid) || _ludoGameSettlementCards.Find(c => c.Uid == like.BeLikeUid) is not { } card)
-            return;
-        bool isLike = like.LikeMode == (int)LikeMode.Like;
-        card.ChangeLikeNum(like.Uid, isLike);
-        if (!isLike)
-            return;
-        card.PlayLikeVfx();
-        if (DataManager.IsMe(like.BeLikeUid))
-            UIManager.Instance.ShowMessage(Text("ludo_resultpage_toast_like").Replace("%s", TextLooks.Plain(CurrentNode.Result.UserInfo.FirstOrDefault(u => u.Uid == like.Uid)?.NickName ?? "")));
+        card.FollowBtn.Interactable = false;
+        CurrentNode.SendFollowOtherState(card.Uid, this.Life.Guard<bool>(isDone =>
+        {
+            card.FollowBtn.Interactable = true;
+            // Whoever wants to be asked decides later.
+            if (!isDone || CurrentNode.IsPrivacy(card.Uid))
+                return;
+            UIManager.Instance.ShowMessageWithKey("global_relationship_follow_toast_success");
+            card.RefreshFollowIcon();
+        }));
     }
 
-    public override void OnClose()
+    /// <summary>By somebody else.</summary>
+    void OnReceivedLikeEvent(string uid, string target, bool isLike)
     {
-        base.OnClose();
-        shown?.End();
+        if (CardOf(target) is { } card)
+        {
+            card.ChangeLikeNum(uid, isLike);
+            card.RefreshLikeIcon(CurrentNode.IsLikeEachOther(target));
+            if (isLike)
+                card.PlayLikeVfx();
+        }
+        // What the two of you think of each other stands on their card.
+        if (DataManager.IsMe(target) && CardOf(uid) is { } theirs)
+            theirs.RefreshLikeIcon(CurrentNode.IsLikeEachOther(uid));
     }
+
+    LudoGameSettlementCard CardOf(string uid) => _ludoGameSettlementCards.Find(card => card.Uid == uid);
 
     /// <summary>The back key leads to where the game began, not out of it.</summary>
     public override bool OnEscape()
     {
-        CurrentNode.BackHomePage();
+        if (viewRef.LoadingView.ActiveSelf)
+            OnClickBackSettlementBtn();
+        else
+            CurrentNode.BackHomePage();
         return true;
     }
 }

@@ -1,5 +1,6 @@
 using App.Common.Localization;
 using KivoroGame;
+using Track = KivoroGame.LudoBusinessTrackHelper;
 
 namespace KivoroFramework;
 
@@ -16,16 +17,45 @@ public class LudoHomePanel : LudoBasePanel<APP.LudoHomePanelRef, LudoHomeNode>
 
     int _tipIndex;
 
+    /// <summary>Until one has read how it is played.</summary>
+    static bool WhetherOrNotToEnterLudoForTheFirstTime
+    {
+        get => SharePreferenceBridge.GetBoolean(nameof(WhetherOrNotToEnterLudoForTheFirstTime), true);
+        set => SharePreferenceBridge.SaveBoolean(nameof(WhetherOrNotToEnterLudoForTheFirstTime), value);
+    }
+
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.BtnStart.OnClick.Add(() => CurrentNode.StartMatch());
-        viewRef.BtnInvite.OnClick.Add(() => CurrentNode.InviteFriends());
+        viewRef.BtnStart.OnClick.Add(() =>
+        {
+            Track.ClickStartBtn();
+            CurrentNode.OnStartBtnClick();
+        });
+        viewRef.BtnInvite.OnClick.Add(() =>
+        {
+            Track.ClickInviteBtn();
+            CurrentNode.OnInviteBtnClick();
+        });
+        viewRef.BtnIntroduce.OnClick.Add(() =>
+        {
+            Track.ClickIntroduceBtn();
+            LudoLoadingNode.OnIntroduceBtnClick();
+            WhetherOrNotToEnterLudoForTheFirstTime = false;
+            viewRef.FirstVisit.SetActive(false);
+        });
         viewRef.BtnReturn.OnClick.Add(LudoMdu.Leave);
         viewRef.BtnMusic.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
-        this.Life.Every(IntervalTime, Next);
-        Next();
+        viewRef.FirstVisit.SetActive(WhetherOrNotToEnterLudoForTheFirstTime);
+        this.Life.Every(IntervalTime, _UpdateIntroduceText);
     }
 
-    void Next() => viewRef.IntroduceText.Text = LanguageManager.Instance.GetStringForKey(_introduceKeyArray[_tipIndex++ % _introduceKeyArray.Length]);
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        _UpdateIntroduceText();
+        Track.ShowLudoHomePanel();
+    }
+
+    void _UpdateIntroduceText() => viewRef.IntroduceText.Text = LanguageManager.Instance.GetStringForKey(_introduceKeyArray[_tipIndex++ % _introduceKeyArray.Length]);
 }

@@ -13,7 +13,7 @@ namespace KivoroFramework;
 public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, LudoRoomPrepareNode>
 {
     const int SeatInterval = 5000, ButtonInterval = 3000;
-    const float MaxWaitTimePlayerJoin = 5, VolumeSeconds = .3f;
+    const float MaxWaitTimePlayerJoin = 5, VolumeSeconds = .3f, TipsPlace = 486;
 
     static readonly Color open = Color.Parse("#FFFFFF"), ink = Color.Parse("#3B2A3A");
 
@@ -37,8 +37,8 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         viewRef.BtnInput.OnClick.Add(() => CurrentNode.LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard());
         viewRef.TogMessage.OnClick.Add(() => Manager.ShowConversation());
         viewRef.TogBGM.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
-        viewRef.TogMic.OnClick.Add(() => Manager.MuteAudio(!Manager.IsMute, this.Life.Guard<bool>(ShowMicrophone)));
-        this.Life.HearHost("MuteAudioEvent", body => Manager.MuteAudio((bool?)JObject.Parse(Json.TextOf(body))["mute"] == true, this.Life.Guard<bool>(ShowMicrophone)));
+        viewRef.TogMic.OnClick.Add(() => LudoAuthorizationHelper.OpenMicrophone(CurrentNode.LudoMdu, Manager.IsMute, this.Life.Guard<bool>(ShowMicrophone)));
+        this.Life.HearHost("MuteAudioEvent", body => LudoAuthorizationHelper.OpenMicrophone(CurrentNode.LudoMdu, (bool?)JObject.Parse(Json.TextOf(body))["mute"] == false, this.Life.Guard<bool>(ShowMicrophone)));
         this.Life.HearHost("kKeyboardAndInputBarHeightUpdate", body => viewRef.BtnInput.Transform.Parent.SceneObject.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1));
         viewRef.LudoAvatarStateItem.SceneObject.SetActive(false);
     }
@@ -62,11 +62,14 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
             _avatarStateItems.Add(i, item.Get<LudoAvatarStateItem>());
             _avatarStateItems[i].Init(() => OnSeat(seat), SeatInterval, () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
         }
+        Tips.PlaceTips(TipsPlace);
         ShowMicrophone(!Manager.IsMute);
         Refresh();
         // After the node, which changes the room's picture first.
         this.Life.Instead(ref shown).Hear(Manager.OnRoomChanged, Refresh);
         shown.Hear(Manager.OnUserVoiceVolume, OnUserVoiceVolume);
+        shown.Hear(Manager.OnUserVoiceMute, OnUserVoiceMute);
+        LudoBusinessTrackHelper.ExposePreparePage(Room.RoomId, Room.HomeOwnerMember?.Uid);
         shown.Hear(CurrentNode.OnBeginRotate, BeginToChoose);
         shown.Hear(CurrentNode.OnEndRotate, Chosen);
     }
@@ -74,9 +77,13 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
     void OnSeat(int seat)
     {
         if (_avatarStateItems[seat].CurrentMember is { } member)
+        {
             CurrentNode.OpenProfile(member.Uid);
-        else
-            CurrentNode.Invite();
+            Track("head", member.Uid);
+            return;
+        }
+        CurrentNode.Invite();
+        Track("invite");
     }
 
     void Refresh()
@@ -119,12 +126,14 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
             if (hasOffered || !isOwner || Room.Members.Count > before || Room.Members.Count >= LdCore.Seats)
                 return;
             hasOffered = true;
+            LudoBusinessTrackHelper.ViewDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid);
             Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting_wholeworld"), () => Answer(true), () => Answer(false));
         });
     }
 
     void Answer(bool isWelcome)
     {
+        LudoBusinessTrackHelper.ClickDialogAcceptGlobal(Room.RoomId, Room.HomeOwnerMember?.Uid, isWelcome);
         if (isWelcome)
             CurrentNode.LudoMdu.Net.AcceptGlobal(Room.RoomId);
         Tips.ShowTipP2(Text("ludo_roompage_match_hint_waiting"));
@@ -155,6 +164,14 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
             Tween.Between(fill.FillAmount, volume, VolumeSeconds, amount => fill.FillAmount = amount).SetTarget(fill);
         }
     }
+
+    void OnUserVoiceMute(IReadOnlyList<(string Uid, bool IsMute)> told)
+    {
+        foreach (var (uid, isMute) in told)
+            _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid)?.SetIsOpenMic(!isMute);
+    }
+
+    void Track(string action, string friend = "") => LudoBusinessTrackHelper.ClickWidgetPreparePage(action, Room.RoomId, Room.HomeOwnerMember?.Uid, friend);
 
     void BeginToChoose(int seat)
     {

@@ -7,26 +7,43 @@ namespace KivoroFramework;
 /// <summary>Short notices over whatever the game shows: one at a time, and what was told last stays. Invitations have a card of their own.</summary>
 public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
 {
-    const float Collapse = 3, InvitationSeconds = 5, Growing = .18f, Hold = .28f;
+    const float Collapse = 3, InvitationSeconds = 5, Growing = .18f, Hold = .28f, Quick = 2, Coming = .5f, Going = .3f, Away = 60;
 
     SceneObject currentTip;
+    bool isStanding;
+    double currentTipShowTimestamp;
     Lifetime collapsing, inviting;
     Action accepted, declined;
 
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.TipP1.SetActive(false);
-        viewRef.TipP2.SetActive(false);
-        viewRef.TipInvitedP0.SceneObject.SetActive(false);
+        foreach (var template in new[] { viewRef.TipP0, viewRef.TipP1, viewRef.TipP2, viewRef.TipInvitedP0.SceneObject, viewRef.TipInvitedP1.SceneObject })
+            template.SetActive(false);
         viewRef.BtnInvitedP0Apply.OnClick.Add(() => Answer(accepted));
         viewRef.BtnInvitedP0Close.OnClick.Add(() => Answer(declined));
+        viewRef.BtnInvitedP1Close.OnClick.Add(HideTipInvited);
+    }
+
+    public void PlaceTips(float place)
+    {
+        var rect = (RectTransform)viewRef.TipsLayout.Transform;
+        rect.AnchoredPosition = rect.AnchoredPosition with { Y = -place };
+    }
+
+    /// <summary>What one should do now, or what one has to bear; after a while a line of it remains.</summary>
+    public void ShowTipP0(string title, string content, string normalStr)
+    {
+        var tip = Put(viewRef.TipP0, true, false).Transform;
+        tip.FindDeep("TitleTextP0").Get<Label>().Text = title;
+        tip.FindDeep("ContentTextP0").Get<Label>().Text = content;
+        this.Life.Instead(ref collapsing).After(Collapse, () => ShowTipP2(normalStr));
     }
 
     /// <summary>Something that has just happened; after a while it says so more quietly.</summary>
     public void ShowTipP1(string content)
     {
-        Put(viewRef.TipP1, content);
+        Put(viewRef.TipP1, true, false).GetInChildren<AutoResizeTextBox>(true).text = content;
         this.Life.Instead(ref collapsing).After(Collapse, () => ShowTipP2(content));
     }
 
@@ -34,7 +51,10 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
     public void ShowTipP2(string content, Action onPositive = null, Action onNegative = null)
     {
         collapsing?.End();
-        var tip = Put(viewRef.TipP2, content).Transform;
+        // Words that follow each other quickly don't jump.
+        bool isInPlace = isStanding && currentTip != null && Time.Now - currentTipShowTimestamp < Quick;
+        var tip = Put(viewRef.TipP2, !isInPlace, true).Transform;
+        tip.SceneObject.GetInChildren<AutoResizeTextBox>(true).text = content;
         Offer(tip.Find("BtnYes").SceneObject, onPositive);
         Offer(tip.Find("BtnNo").SceneObject, onNegative);
     }
@@ -46,33 +66,38 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
             button.Get<Button>().OnClick.Add(chosen);
     }
 
-    SceneObject Put(SceneObject template, string content)
+    SceneObject Put(SceneObject template, bool isAnimated, bool stands)
     {
         float hold = currentTip == null ? 0 : Hold;
-        Drop();
+        Drop(isAnimated);
         currentTip = EngineObject.Instantiate(template);
+        (isStanding, currentTipShowTimestamp) = (stands, Time.Now);
         currentTip.Transform.SetParent(viewRef.TipsLayout.Transform, false);
-        currentTip.GetInChildren<AutoResizeTextBox>(true).text = content;
-        currentTip.Transform.LocalScale = default;
         currentTip.SetActive(true);
-        currentTip.Transform.TweenScale(1, Growing).SetDelay(hold).SetEase(Ease.OutBack);
+        if (!isAnimated)
+            return currentTip;
+        currentTip.Transform.LocalScale = default;
+        currentTip.Transform.TweenScale(1, 2 * Growing).SetDelay(hold).SetEase(Ease.OutBack);
         return currentTip;
     }
 
-    void Drop()
+    void Drop(bool isAnimated)
     {
         if (currentTip == null)
             return;
         var gone = currentTip;
         currentTip = null;
         gone.Transform.KillTweens();
-        gone.Transform.TweenScale(0, Growing).OnComplete(() => EngineObject.Destroy(gone));
+        if (isAnimated)
+            gone.Transform.TweenScale(0, Growing).OnComplete(() => EngineObject.Destroy(gone));
+        else
+            EngineObject.DestroyNow(gone);
     }
 
     public void HideTips()
     {
         collapsing?.End();
-        Drop();
+        Drop(true);
     }
 
     public void ShowTipInvitedP0(string nickName, string profile, string relation, Action onPositive, Action onNegative = null)
@@ -82,10 +107,39 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
         viewRef.TxtInvitedP0Content.Text = relation;
         if (!string.IsNullOrEmpty(profile))
             _ = viewRef.ImgInvitedP0Headshot.LoadImageFromUrlAsync(profile);
-        viewRef.TipInvitedP0.SceneObject.SetActive(true);
-        viewRef.TipInvitedP0.LocalScale = default;
-        viewRef.TipInvitedP0.TweenScale(1, Growing).SetEase(Ease.OutBack);
+        ShowInvitation(viewRef.TipInvitedP0, viewRef.TipInvitedP1);
+    }
+
+    /// <summary>One can't go there now, but knows who has asked.</summary>
+    public void ShowTipInvitedP1(string content)
+    {
+        viewRef.TxtInvitedP1Content.Text = content;
+        ShowInvitation(viewRef.TipInvitedP1, viewRef.TipInvitedP0);
+    }
+
+    /// <summary>From above, and after a while back there.</summary>
+    void ShowInvitation(RectTransform card, RectTransform other)
+    {
+        other.SceneObject.SetActive(false);
+        Move(card, true);
         this.Life.Instead(ref inviting).After(InvitationSeconds, HideTipInvited);
+    }
+
+    static Tween Move(RectTransform card, bool isComing)
+    {
+        var looks = card.SceneObject.GetOrAdd<CanvasGroup>();
+        card.SceneObject.SetActive(true);
+        card.KillTweens(true);
+        looks.KillTweens(true);
+        float place = card.AnchoredPosition.Y;
+        if (isComing)
+            (looks.Alpha, card.AnchoredPosition) = (0, card.AnchoredPosition with { Y = place + Away });
+        looks.TweenAlpha(isComing ? 1 : 0, isComing ? Coming : Going);
+        return card.TweenAnchoredY(isComing ? place : place + Away, isComing ? Coming : Going).SetEase(isComing ? Ease.OutBack : Ease.InQuad).OnComplete(() =>
+        {
+            card.AnchoredPosition = card.AnchoredPosition with { Y = place };
+            card.SceneObject.SetActive(isComing);
+        });
     }
 
     void Answer(Action chosen)
@@ -94,9 +148,11 @@ public class LudoTipsPanel : UIPanelViewRef<APP.LudoTipsPanelRef>
         chosen?.Invoke();
     }
 
-    void HideTipInvited()
+    public void HideTipInvited()
     {
         inviting?.End();
-        viewRef.TipInvitedP0.SceneObject.SetActive(false);
+        foreach (var card in new[] { viewRef.TipInvitedP0, viewRef.TipInvitedP1 })
+            if (card.SceneObject.ActiveSelf)
+                Move(card, false);
     }
 }

@@ -9,8 +9,6 @@ public partial class LdCharacter(LdCore core, FlyingColor color, LdRoomUserInfo 
     const int FirstMask = 2008;
     const float Home = 45;
 
-    PawnPlate plate;
-
     public FlyingColor TypeColor => color;
     public int Seat => (int)color;
 
@@ -37,7 +35,6 @@ public partial class LdCharacter(LdCore core, FlyingColor color, LdRoomUserInfo 
         Avatar.RequireCom<CM_AvatarSkillPlayController>();
         Avatar.RequireCom<CM_MouthVoice>();
         Avatar.SceneObject.GetOrAdd<SetFlyingBoxObjectsLayer>();
-        plate = new(core, this, parent);
     }
 
     void LoadOk()
@@ -55,7 +52,6 @@ public partial class LdCharacter(LdCore core, FlyingColor color, LdRoomUserInfo 
 
     public void Update()
     {
-        plate.Follow(core.Cameras.mainCamera);
         if (IsLoadFinish)
             UpdateIdle();
     }

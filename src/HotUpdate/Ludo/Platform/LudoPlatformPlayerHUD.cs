@@ -6,7 +6,7 @@ using App.Common.Localization;
 public class LudoPlatformPlayerHUD : Behaviour
 {
     const string PokeTipsShowed = "LudoPlatformPokeTipsShowed";
-    const float MessageSeconds = 5, AboveHead = .6f, AboveAnchor = 2, Edge = 14;
+    const float MessageSeconds = 5, AboveHead = .6f, AboveAnchor = 2, Edge = 14, Seats = 440;
 
     public Image nameBgImage;
     public Label nameText;
@@ -61,6 +61,8 @@ public class LudoPlatformPlayerHUD : Behaviour
             return;
         // All of what is said stays on the screen.
         float half = chatBubble.SceneObject.ActiveSelf ? chatBubble.rectTransform.Size.X / 2 : nameBgImage.Rect.Size.X / 2, most = Math.Max(0, canvas.Rect.Width / 2 - half - Edge);
-        Transform.LocalPosition = new(Math.Clamp(local.X, -most, most), local.Y, 0);
+        // Below the seats at the upper edge.
+        float highest = canvas.Rect.Height / 2 - Seats - (chatBubble.SceneObject.ActiveSelf ? chatBubble.rectTransform.Size.Y : 0);
+        Transform.LocalPosition = new(Math.Clamp(local.X, -most, most), Math.Min(local.Y, highest), 0);
     }
 }

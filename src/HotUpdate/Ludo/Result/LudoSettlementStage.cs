@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -14,13 +15,19 @@ public class LudoSettlementStage
     const float Size = .76f, Aside = 5, Coming = .67f, Between = .1f, Latest = 4;
 
     /// <summary>By rank: how high it is.</summary>
-    static readonly float[] heights = [.3f, .08f, -.13f, -.33f];
+    static readonly float[] heights = [.1f, -.12f, -.33f, -.53f];
 
     readonly Lifetime life;
     readonly Transform stage;
     readonly List<(ET_Avatar Avatar, string Pose)> avatars = [];
     int waited;
     bool isIn;
+
+    /// <summary>Everybody is dressed and comes in.</summary>
+    public Action Entering { get; set; }
+
+    /// <summary>The pictures of the round have a stage of their own.</summary>
+    public void ShowCardRoot(bool isShown) => stage.SceneObject.SetActive(isShown);
 
     /// <summary>Where somebody of that rank stands, from the left: the winner isn't at the edge.</summary>
     public static int ColumnOf(int rank) => rank switch { 1 => 1, 2 => 0, _ => rank - 1 };
@@ -77,6 +84,7 @@ public class LudoSettlementStage
         if (isIn)
             return;
         isIn = true;
+        Entering?.Invoke();
         for (int i = 1; i <= LdCore.Seats; i++)
             if (stage.Find("root" + i) is { ChildCount: > 0 } place)
                 place.TweenLocalPosition(place.LocalPosition - new Vector3(Aside, 0, 0), Coming).SetDelay(i * Between).SetEase(Ease.OutBack);

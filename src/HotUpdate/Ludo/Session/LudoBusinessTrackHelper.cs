@@ -29,6 +29,15 @@ public static class LudoBusinessTrackHelper
     /// <param name="pageStatus">"success", "loading", "fail" or "back_loading".</param>
     public static void PageTimePageRumbaloLoading(float seconds, string pageStatus) => BusinessTrackHelper.PageTime(new Builder().SetPage(Loading).SetDurationTime((long)seconds).SetParam("page_status", pageStatus));
 
+    /// <param name="seconds">Since it began.</param>
+    public static void ClickWidgetRumbaloLoading(int isFirstEnter, string fetched, string all, float seconds) =>
+        BusinessTrackHelper.ClickWidget(Fetching("back", fetched, all, seconds).SetParam("is_first_enter", isFirstEnter));
+
+    public static void OnClickBackgroundDownloadBtn(string fetched, string all, float seconds) => BusinessTrackHelper.ClickWidget(Fetching("background_download", fetched, all, seconds));
+
+    static Builder Fetching(string action, string fetched, string all, float seconds) =>
+        On(Loading).SetActionID(action).SetParam("current_size", fetched).SetParam("total_size", all).SetParam("duration_time", seconds.ToString("F2", System.Globalization.CultureInfo.InvariantCulture));
+
     public static void ExposePreparePage(string room, string owner) => BusinessTrackHelper.ExposePage(In(Room, Card, room, owner));
 
     /// <param name="friend">Whom it is about; empty for nobody.</param>

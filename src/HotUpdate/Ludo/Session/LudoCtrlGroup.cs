@@ -8,7 +8,7 @@ public class LudoCtrlGroup : LudoBaseCtrl
     public LudoCtrlGroup(LudoMdu mdu) : base(mdu) => all =
     [
         GameDataSyncCtrl = new(mdu), MessageCtrl = new(mdu), SoundCtrl = new(mdu), LudoUserCtrl = new(mdu), LudoComponentCtr = new(mdu), LudoSwitchCamSizeCtrl = new(mdu),
-        LudoTransitionCtrl = new(mdu), LudoTipsCtrl = new(mdu), LudoVibrationCtr = new(mdu), LudoVolumeCtr = new(mdu),
+        LudoTransitionCtrl = new(mdu), LudoTipsCtrl = new(mdu), LudoVibrationCtr = new(mdu), LudoVolumeCtr = new(mdu), LudoCommonWaitingCtrl = new(mdu), LudoRecoveryCtrl = new(mdu),
     ];
 
     public LudoGameDataSyncCtrl GameDataSyncCtrl { get; }
@@ -21,6 +21,8 @@ public class LudoCtrlGroup : LudoBaseCtrl
     public LudoTipsCtrl LudoTipsCtrl { get; }
     public LudoVibrationCtr LudoVibrationCtr { get; }
     public LudoVolumeCtr LudoVolumeCtr { get; }
+    public LudoCommonWaitingCtrl LudoCommonWaitingCtrl { get; }
+    public LudoRecoveryCtrl LudoRecoveryCtrl { get; }
 
     public override void Init()
     {

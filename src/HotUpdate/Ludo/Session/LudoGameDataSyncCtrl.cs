@@ -147,6 +147,7 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
         {
             case Ludo.IMNewRoundStart.Message round:
                 sinceStart.Clear();
+                LudoPlayingDataManager.StartTimeOfIMNewRound = Time.Now;
                 model.PanoramicInfo = round.PanoramicInfo;
                 GameRoomMgr.UpdateRoundId(model.Turn?.RoundId);
                 break;

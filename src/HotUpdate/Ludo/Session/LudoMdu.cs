@@ -1,3 +1,4 @@
+using App.Data.Models;
 using Kivoro.Ludogame.Protobuf.GamePanoramic;
 using Newtonsoft.Json;
 
@@ -16,10 +17,18 @@ public class LudoModel
     public LudoEnvironmentInfo LudoEnvironmentInfo { get; set; }
     public LudoLiveRoomInfo LudoLiveRoomInfo { get; } = new();
 
+    /// <summary>Nobody plays on a board that the others don't have.</summary>
+    public bool EnvironmentIsNewest { get; set; } = true;
+
+    public bool ResPackageVersionSupport { get; set; } = true;
+
     /// <summary>The running round as it was told last; null without one.</summary>
     public PanoramicInfo PanoramicInfo { get; set; }
 
     public RoomTurnInfo Turn => PanoramicInfo?.GameRoomTurnInfo;
+
+    /// <summary>What one's avatar can do for the others; null until it is known.</summary>
+    public CommonAnimAssetListMsg CommonAnimAssetListMsg { get; set; }
 
     /// <summary>Done once; null from then on.</summary>
     public EnterLudoParams EnterLudoParams { get; set; }

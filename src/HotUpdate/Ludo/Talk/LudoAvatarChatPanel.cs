@@ -1,42 +1,41 @@
-using System;
 using System.Collections.Generic;
 using KivoroGame;
 
 namespace KivoroFramework;
 
-/// <summary>What people say during a round, beside their large avatars.</summary>
+/// <summary>What people say during a round, beside their large avatars: one bubble for each seat.</summary>
 public class LudoAvatarChatPanel : UIPanelViewRef<APP.LudoAvatarChatPanelRef>
 {
-    readonly Dictionary<int, LudoChatBubble> bubbles = [];
-    bool isStory;
+    readonly List<LudoChatBubble> _ludoChatBubbleList = [];
 
     public override void OnAwake()
     {
         base.OnAwake();
-        viewRef.LudoChatBubble.SceneObject.SetActive(false);
-        this.Life.Hear<bool>(MsgType.EnterTheStoryboardAct, isOn =>
+        var sample = viewRef.LudoChatBubble.SceneObject;
+        for (int seat = 0; seat < LdCore.Seats; seat++)
         {
-            isStory = isOn;
-            foreach (int seat in bubbles.Keys)
-                Hide(seat);
-        });
-    }
-
-    /// <param name="words">Empty for a voice.</param>
-    public void Show(int seat, string name, string words, int side, Func<Transform> head, Camera camera)
-    {
-        if (isStory)
-            return;
-        if (!bubbles.TryGetValue(seat, out var bubble))
-        {
-            var made = EngineObject.Instantiate(viewRef.LudoChatBubble.SceneObject);
-            made.Transform.SetParent(viewRef.LudoChatBubble.Transform.Parent, false);
-            bubbles.Add(seat, bubble = made.Get<LudoChatBubble>());
+            var made = EngineObject.Instantiate(sample);
+            made.Name = "LudoChatBubble" + (seat + 1);
+            made.Transform.SetParent(sample.Transform.Parent, false);
+            made.SetActive(false);
+            _ludoChatBubbleList.Add(made.Get<LudoChatBubble>());
         }
-        bubble.Show(name, LudoGameSettlementCard.ColourOf(seat), words, side, head, camera);
+        sample.SetActive(false);
+        var life = this.Life;
+        life.Hear<RefreshContent>(MsgType.RefreshHugeAvatarChatContent, RefreshHugeAvatarChatContent);
+        life.Hear<int, Transform, Camera>(MsgType.SetHugeAvatarBubblePos, (seat, head, camera) => _ludoChatBubbleList[seat].Follow(head, camera));
+        life.Hear<int, float>(MsgType.UpdateAvatarVolume, (seat, volume) => _ludoChatBubbleList[seat].SetVolume(volume));
+        life.Hear<bool>(MsgType.EnterTheStoryboardAct, isStory => SceneObject.GetOrAdd<CanvasGroup>().Alpha = isStory ? 0 : 1);
     }
 
-    public void Hide(int seat) => bubbles.GetValueOrDefault(seat).Alive()?.SceneObject.SetActive(false);
-
-    public void SetVolume(int seat, float volume) => bubbles.GetValueOrDefault(seat).Alive()?.SetVolume(volume);
+    void RefreshHugeAvatarChatContent(RefreshContent told)
+    {
+        var bubble = _ludoChatBubbleList[told.index];
+        if (!told.isShow)
+            bubble.Hide(told.isNeedFinishAnim);
+        else if (told.isMessage)
+            bubble.SetMessage(told.name, told.content, told.index);
+        else
+            bubble.SetVoice(told.name, told.index);
+    }
 }

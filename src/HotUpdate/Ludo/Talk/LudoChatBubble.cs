@@ -1,36 +1,68 @@
 using System;
 using System.Numerics;
+using KivoroGame;
 
 /// <summary>What one of the players says: in words, or as a wave that is as high as the voice is loud.</summary>
 public class LudoChatBubble : Behaviour
 {
-    const float Beside = 96, Edge = 20, Growing = .2f;
+    const float Beside = 96, Edge = 20, Growing = .2f, Quiet = .4f, Louder = 3;
 
     public AutoResizeTextBox TextBubble;
     public Label TextNameSize;
     public Image NameBg;
     public RectTransform VoiceBubble, Wave1;
 
-    Func<Transform> head;
+    Transform head;
     Camera view;
     int side;
 
-    public void Show(string name, Color colour, string words, int side, Func<Transform> head, Camera view)
+    public void SetMessage(string name, string content, int seat)
     {
-        (this.head, this.view, this.side) = (head, view, side);
-        (TextNameSize.Text, NameBg.Color) = (TextLooks.Plain(name), colour);
-        TextBubble.SceneObject.SetActive(words.Length > 0);
-        VoiceBubble.SceneObject.SetActive(words.Length == 0);
-        if (words.Length > 0)
-            TextBubble.text = TextLooks.Plain(words);
+        TextBubble.text = TextLooks.Plain(content);
+        Show(name, seat, true);
+    }
+
+    public void SetVoice(string name, int seat)
+    {
+        VoiceBubble.LocalScale = new(1);
+        Show(name, seat, false);
+    }
+
+    /// <summary>Not before the avatar is there.</summary>
+    void Show(string name, int seat, bool isText)
+    {
+        side = LudoHugeAvatarCtrl.SideOf(seat);
+        (TextNameSize.Text, NameBg.Color) = (TextLooks.Plain(LdRoomUserInfo.SplitNickName(name)), LudoGameSettlementCard.ColourOf(seat));
+        TextBubble.SceneObject.SetActive(isText);
+        VoiceBubble.SceneObject.SetActive(!isText);
+        head = null;
+        Transform.KillTweens();
+        Transform.LocalScale = default;
         SceneObject.SetActive(true);
+    }
+
+    public void Follow(Transform head, Camera view)
+    {
+        (this.head, this.view) = (head, view);
+        Transform.KillTweens();
         Transform.LocalScale = new(.6f);
         Transform.TweenScale(1, Growing).SetEase(Ease.OutBack);
         Place();
     }
 
+    public void Hide(bool isSlow)
+    {
+        Transform.KillTweens();
+        if (isSlow && SceneObject.ActiveSelf)
+            Transform.TweenScale(0, Growing).SetEase(Ease.InBack).OnComplete(() => SceneObject.SetActive(false));
+        else
+            SceneObject.SetActive(false);
+    }
+
+    /// <summary>From a half loud voice on it grows.</summary>
     public void SetVolume(float volume)
     {
+        VoiceBubble.LocalScale = new((volume - Quiet) / Louder + 1);
         Wave1.KillTweens();
         Wave1.TweenScale(new Vector3(1, .3f + volume, 1), Growing);
     }
@@ -40,9 +72,9 @@ public class LudoChatBubble : Behaviour
     /// <summary>Beside the head, towards the middle of the screen, and always all of it.</summary>
     void Place()
     {
-        if (view == null || Transform.Parent is not RectTransform canvas || head?.Invoke() is not { } place)
+        if (view == null || head == null || Transform.Parent is not RectTransform canvas)
             return;
-        var screen = view.WorldToScreen(place.Position);
+        var screen = view.WorldToScreen(head.Position);
         if (!canvas.ScreenToLocal(new(screen.X, screen.Y), out var local))
             return;
         var box = TextBubble.SceneObject.ActiveSelf ? TextBubble.rectTransform : VoiceBubble;

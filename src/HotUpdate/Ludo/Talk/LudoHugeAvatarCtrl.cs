@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using KivoroFramework;
 
 namespace KivoroGame;
 
@@ -47,8 +46,6 @@ public class LudoHugeAvatarCtrl
         return view;
     }
 
-    static LudoAvatarChatPanel Panel => UIManager.Instance.GetUI<LudoAvatarChatPanel>(UIType.LudoAvatarChatPanel).Alive();
-
     static float Reads(string text) => Math.Clamp((text ?? "").Sum(c => c > 0x2E80 ? WideLetters : 1) * PerLetter + 1.4f, AtLeast, Longest);
 
     void Speak(IReadOnlyList<(string Uid, float Volume)> told)
@@ -59,8 +56,8 @@ public class LudoHugeAvatarCtrl
                 continue;
             if (_hugeAvatarViewList.GetValueOrDefault(pawn.Seat) is { IsShown: true } shown)
             {
-                shown.Stay(Spoken, () => Panel?.Hide(pawn.Seat));
-                Panel?.SetVolume(pawn.Seat, volume);
+                shown.Stay(Spoken, () => Fall(pawn.Seat, true));
+                Messenger.Broadcast(MsgType.UpdateAvatarVolume, pawn.Seat, volume);
             }
             else
                 Show(uid, core.LudoGameData.GetAssetId(VoiceAnimKey), "", Spoken, "");
@@ -74,15 +71,23 @@ public class LudoHugeAvatarCtrl
             return;
         int seat = pawn.Seat;
         var view = ViewOf(seat);
-        view.Show(asset, node, seconds, () => Panel?.Hide(seat));
-        if (words != null)
-            Panel?.Show(seat, pawn.RoomUserInfo.NickName, words, SideOf(seat), () => view.Head, core.Cameras.mainCamera);
+        if (words == null)
+            Fall(seat, false);
         else
-            Panel?.Hide(seat);
-        Follow();
+            Messenger.Broadcast(MsgType.RefreshHugeAvatarChatContent, new RefreshContent(true, seat, words, pawn.RoomUserInfo.NickName, words.Length > 0, false));
+        view.Show(asset, node, seconds, () =>
+        {
+            Follow();
+            if (words != null)
+                Messenger.Broadcast(MsgType.SetHugeAvatarBubblePos, seat, view.Head, core.Cameras.mainCamera);
+        }, () => Fall(seat, true));
     }
 
-    static int SideOf(int seat) => seat % 2 == 0 ? -1 : 1;
+    /// <summary>Nothing is said there any more.</summary>
+    static void Fall(int seat, bool isSlow) => Messenger.Broadcast(MsgType.RefreshHugeAvatarChatContent, new RefreshContent(false, seat, null, null, false, isSlow));
+
+    /// <summary>-1 stands at the left edge, 1 at the right one.</summary>
+    public static int SideOf(int seat) => seat % 2 == 0 ? -1 : 1;
 
     /// <summary>At the same place of the picture, whatever the camera shows.</summary>
     void Follow()

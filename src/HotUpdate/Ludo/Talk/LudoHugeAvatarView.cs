@@ -14,6 +14,7 @@ public class LudoHugeAvatarView
     readonly float side;
     Lifetime shown;
     string asset = "", node = "";
+    Action arrived;
     bool isDressed;
     double leaves;
 
@@ -55,15 +56,19 @@ public class LudoHugeAvatarView
     }
 
     /// <summary>Again while they are there: then they stay longer.</summary>
-    public void Show(string asset, string node, float seconds, Action left)
+    /// <param name="arrived">One sees them now.</param>
+    public void Show(string asset, string node, float seconds, Action arrived, Action left)
     {
-        (this.asset, this.node) = (asset, node);
+        (this.asset, this.node, this.arrived) = (asset, node, arrived);
         bool wasShown = IsShown;
         Stay(seconds, left);
         if (!isDressed)
             return;
         if (wasShown)
+        {
             Play();
+            arrived();
+        }
         else
             Begin();
     }
@@ -91,6 +96,7 @@ public class LudoHugeAvatarView
         Root.SceneObject.SetActive(true);
         Play();
         Turn(Leans * side);
+        arrived();
     }
 
     void Play() => ShowOffUtility.AvatarPlay(_avatar, asset, string.IsNullOrEmpty(node) ? "0" : node, false, null, null, false, false, () => IsShown, null);

@@ -23,7 +23,6 @@ sealed class SongWords : View
     int line = -1, lowest, highest;
     float writtenFor;
     Paragraph words, after;
-    IReadOnlyList<Syllable> syllables = [];
     float[] ends = [];
 
     public SongWords()
@@ -66,7 +65,7 @@ sealed class SongWords : View
     {
         (line, writtenFor) = (current, Frame.Width);
         var style = now;
-        syllables = song.Lines[current].In(Say.Language);
+        var syllables = song.Lines[current].In(Say.Language);
         var text = string.Concat(syllables.Select(one => one.Text));
         words = new Paragraph(text, style);
         // A long line is written smaller.
@@ -79,6 +78,7 @@ sealed class SongWords : View
     /// <summary>How far the line is sung, in points.</summary>
     float Sung()
     {
+        var syllables = song.Lines[line].In(Say.Language);
         var i = syllables.Count - 1;
         while (i >= 0 && syllables[i].At > position) i--;
         if (i < 0) return 0;

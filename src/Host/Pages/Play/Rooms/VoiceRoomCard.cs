@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
-using Com.Kivoro.Quorvel.Proto.Voiceroom.VoiceRoomCommonService;
 using Host.Bridge;
 using Host.Server.Play;
 using Host.Shell;
@@ -34,9 +33,6 @@ static class VoiceRoomCard
             .. below,
         ]), true) { Body = { Name = "VoiceRoomCard" } };
 
-    static void PointAt(PhoneScreen screen, params string[] users) =>
-        _ = screen.Guest?.Call("UnityVoiceRoomCommonService", "updateSelectedAvatars", new UpdateSelectedAvatarListData { Uids = { users } });
-
     static void Show(PhoneScreen screen, string user, JObject room, JObject who, string greeting, JArray pictures)
     {
         if ((room["members"] as JArray)?.OfType<JObject>().FirstOrDefault(one => one.Get("user", "") == user) is not { } member) return;
@@ -64,12 +60,6 @@ static class VoiceRoomCard
             }
         }
         popup = Of(member, who, wall, buttons);
-        // The stage points at whom it is about. Where somebody sings there is nobody else to point at.
-        if (sits && (room.Get("kind", 0) != (int)PlayKind.Karaoke || user == screen.Karaoke?.SingerId))
-        {
-            PointAt(screen, user);
-            popup.Gone = () => PointAt(screen);
-        }
         screen.Show(popup);
 
         void Do(string path, JObject parameters, string done = null)

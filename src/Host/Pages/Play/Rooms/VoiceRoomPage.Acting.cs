@@ -101,7 +101,11 @@ public sealed partial class VoiceRoomPage
     async Task<float> ShapeOf(string asset)
     {
         if (Screen.Guest == null) return UsualShape;
-        var reply = await Screen.Guest.Call("UnityVoiceRoomCommonService", "queryWhetherCanMakeAction", new UnityWhetherCanMakeActionRequest { AssetId = asset });
+        var asked = new CommonMessage
+        {
+            ServiceName = "UnityVoiceRoomCommonService", Action = "queryWhetherCanMakeAction", Data = new UnityWhetherCanMakeActionRequest { AssetId = asset }.ToByteString(),
+        };
+        var reply = await Screen.Guest.Call("PbToUnityService", "commonAction", new JObject { ["data"] = Convert.ToBase64String(asked.ToByteArray()) });
         if (Json.Object(reply?["result"]).Get("data", "") is not { Length: > 0 } data) return UsualShape;
         try { return float.TryParse(UnityWhetherCanMakeActionResponse.Parser.ParseFrom(Convert.FromBase64String(data)).CutRatio, CultureInfo.InvariantCulture, out var shape) && shape > 0 ? shape : UsualShape; }
         catch (Exception e) when (e is FormatException or InvalidProtocolBufferException) { return UsualShape; }

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>Stays over a thing on the game board.</summary>
+/// <summary>Stays over a thing on the game board, whose camera comes nearer and goes away.</summary>
 public partial class UIFollowGameObject : Behaviour
 {
     public Transform target;
@@ -12,15 +12,18 @@ public partial class UIFollowGameObject : Behaviour
     // Written where the board's cameras are.
     static partial void FindBoardCamera(ref Camera camera);
 
-    void FixedUpdate()
+    // After the camera has moved: it would tremble otherwise.
+    void LateUpdate()
     {
         Camera board = null;
         FindBoardCamera(ref board);
-        if (Camera.Main == null || target == null || board == null)
+        if (target == null || board == null || Transform.Parent is not RectTransform parent)
             return;
         float size = board.OrthographicSize;
         offsetCam = new(0, 0.1054f * size - 0.0013f * size * size - 0.5105f, 0);
-        Transform.Position = Camera.Main.WorldToScreen(target.Position + offset + offsetCam);
+        var screen = board.WorldToScreen(target.Position + offset + offsetCam);
+        if (parent.ScreenToLocal(new(screen.X, screen.Y), out var local))
+            Transform.LocalPosition = new(local, 0);
         change = false;
     }
 

@@ -14,10 +14,12 @@ public partial class KTVEffectManager
     /// <summary>How high the waves go at each heat, how rough they are, and which third of their picture shows.</summary>
     static readonly (float Height, float Noise, float Offset)[] waves = [default, (0.1f, 0.2f, 0), (0.2f, 0.3f, 0.33f), (0.3f, 0.5f, 0.66f)];
 
-    /// <summary>The beams' colours at full heat.</summary>
-    public Gradient gradient_spot_green = new(Color.Parse("#7CCDB2"), Color.Parse("#FFE08A"), Color.White),
-        gradient_spot_red = new(Color.Parse("#F2776B"), Color.Parse("#FFC94D"), Color.White),
-        gradient_spot_blue = new(Color.Parse("#7DB4EA"), Color.Parse("#B79CE8"), Color.White);
+    static readonly Dictionary<SongType, Gradient> hottest = new()
+    {
+        [SongType.Blue] = new(Color.Parse("#7DB4EA"), Color.Parse("#B79CE8"), Color.Parse("#FFFFFF")),
+        [SongType.Green] = new(Color.Parse("#7CCDB2"), Color.Parse("#FFE08A"), Color.Parse("#FFFFFF")),
+        [SongType.Red] = new(Color.Parse("#F2776B"), Color.Parse("#FFC94D"), Color.Parse("#FFFFFF")),
+    };
 
     static readonly Color warm = new(1, 0.9925f, 0.95f);
     const float Bright = 1.3f, Plain = 0.8f;
@@ -75,18 +77,10 @@ public partial class KTVEffectManager
         }
     }
 
-    Gradient GetLightSpotColor(SongType type) => type switch
-    {
-        SongType.Green => gradient_spot_green,
-        SongType.Red => gradient_spot_red,
-        SongType.Blue => gradient_spot_blue,
-        _ => null,
-    };
-
     void ColourLightSpots(bool isHottest)
     {
         if (Variant(LightSpots, Spots, CurrentSongType) is { } variant && Particles(variant, name_spot) is { } beams
-            && (isHottest ? GetLightSpotColor(CurrentSongType) : info_SpotRing.GetValueOrDefault(LightSpots + CurrentSongType).gradient_spot) is { } colours)
+            && (isHottest ? hottest[CurrentSongType] : info_SpotRing.GetValueOrDefault(LightSpots + CurrentSongType).gradient_spot) is { } colours)
             beams.Colors = colours;
     }
 

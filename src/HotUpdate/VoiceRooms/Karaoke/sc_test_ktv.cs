@@ -26,7 +26,6 @@ public class sc_test_ktv : Bench
     static readonly (string Name, double Beats)[] tempos = [("slow", 72), ("middling", 104), ("fast", 132)];
 
     readonly float[] spectrum = new float[Bins];
-    AudioSpectrumTest bars;
     KTVCore core;
     KTVMdu karaoke;
     SongInfo song = new();
@@ -77,34 +76,9 @@ public class sc_test_ktv : Bench
             since = double.NaN;
             Tell(new Kara.IMGameReset.Message());
         }), ("Come in at 20", ComeIn));
-        Panel.Button("Golden beams at full heat", ShowGolden);
-        Panel.Toggle("The music as bars", false, ShowBars);
         string[] moves = [nameof(KTVCharacter.AnimState.ready), "singlow", "singing", "singhighprocess", .. Enum.GetNames<ChorusAnimType>()];
         Panel.Choice("Move", moves, 0, i => core.CharacterMgr.Character?.PlayAnimation(moves[i]));
         Panel.Choice("Camera", [.. Enumerable.Range(0, 9).Select(path => path.ToString())], 0, path => core.MapMgr.CurMap?.CamController.SwitchCameraPath(path));
-    }
-
-    void ShowGolden()
-    {
-        var gold = new Gradient(Color.Parse("#FFC94D"), Color.White);
-        var beams = SceneObject.Add<KTVEffectTest>();
-        (beams.gradient_spot_green, beams.gradient_spot_red, beams.gradient_spot_blue) = (gold, gold, gold);
-    }
-
-    void ShowBars(bool on)
-    {
-        if (bars != null)
-            EngineObject.Destroy(bars.SceneObject);
-        if (!on)
-            return;
-        var cube = new SceneObject("bar", Transform);
-        cube.SetActive(false);
-        var drawn = cube.Add<MeshRenderer>();
-        (drawn.Mesh, drawn.SharedMaterial) = (Primitives.RoundedBox(new(1), 0), new Material(Shader.Find("Lit")));
-        bars = new SceneObject("bars", Transform).Add<AudioSpectrumTest>();
-        (bars.cubePrefab, bars.spectrumData) = (cube, spectrum);
-        // They stand far from it; here that is at the singer's feet.
-        bars.Transform.Position = new(0, 0.1f, -25.5f);
     }
 
     void Tell(IMessage message) => core.KTVImpIMReceiver.OnReceiveGameIMMessage(LiveRoomData.Parser.ParseFrom(Wire.Pushes.Wrap(LiveRoomBizType.LiveroomBizKivkara, message).Body));

@@ -1,0 +1,137 @@
+using System.Collections.Generic;
+using System.Linq;
+using Extension;
+using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Ludogame.Protobuf.GameResourcesConfig;
+using KivoroGame;
+using static KivoroGame.LudoPlayingDataManager;
+
+namespace KivoroFramework;
+
+/// <summary>Between the board and what one presses: the names over the pawns, and all that flies from one to the other.</summary>
+public class LudoGamePlayingEffectPanel : LudoBasePanel<APP.LudoGamePlayingEffectPanelRef, LudoGamePlayingNode>
+{
+    const float Usual = 2.7f, Choosing = 3.3f, Chosen = 5, Pop = .15f, Larger = 1.2f, Smaller = .5f, Flight = .7f;
+
+    /// <summary>By seat.</summary>
+    UIPropElement[] listProp;
+
+    static LdGameData Data => LdCore.CurGameData;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        listProp = [.. Enumerable.Range(1, LdCore.Seats).Select(Plate)];
+        var life = this.Life;
+        life.Hear<LdPlayerInfo>(MsgType.LudoUpdatePlayerName, OnUpdatePlayerName);
+        life.Hear<LdCharacter, bool>(MsgType.LudoUpdatePlayerNameHeight, (pawn, isHigher) => listProp[pawn.Seat].Height = isHigher ? Chosen : Choosing);
+        life.Hear<bool>(MsgType.EnterTheStoryboardAct, isStory => SetNameVisible(!isStory));
+        life.Hear<bool>(MsgType.LudoUpdatePlayerVisible, SetNameVisible);
+        life.Hear<string, PropItem>(MsgType.MySelectPropEnter, (_, prop) => OnReceivePlayingPropSelected(prop.PropId));
+        life.Hear<long, List<int>>(MsgType.LudoUpdatePlayerPropUse, OnReceiveMySelectPropPlaying);
+        life.Hear(MsgType.LudoUpdatePlayerPropEnd, PropPanelHide);
+        life.Hear<int, int>(MsgType.LudoUpdatePlayerGetPropAnimStart, OnLudoUpdatePlayerGetPropAnimStart);
+        life.Hear<bool>(MsgType.LudoUpdateDiceTipVisible, OnLudoUpdateDiceTipVisible);
+    }
+
+    UIPropElement Plate(int number)
+    {
+        var made = EngineObject.Instantiate(viewRef.NameBg.SceneObject);
+        made.Name = "NameBg" + number;
+        made.Transform.SetParent(Transform, false);
+        var plate = made.Get<UIPropElement>();
+        plate.Height = Usual;
+        return plate;
+    }
+
+    void OnUpdatePlayerName(LdPlayerInfo player)
+    {
+        if (LdCore.CurCharacterMgr.GetPlayer(player.PlayerSeatIndex) is { } pawn)
+            listProp[player.PlayerSeatIndex].Show(pawn, player.controlMode == MoveControllMode.Automatic);
+    }
+
+    void SetNameVisible(bool isOn)
+    {
+        foreach (var plate in listProp)
+            plate.Follow.SetEnabled(isOn);
+    }
+
+    /// <summary>Whoever may throw is pointed at.</summary>
+    void OnLudoUpdateDiceTipVisible(bool isOn)
+    {
+        bool isOpen = isOn && LdCore.Instance.CanRoll();
+        for (int seat = 0; seat < listProp.Length; seat++)
+            listProp[seat].gNode.SceneObject.SetActive(isOpen && seat == Data.turnPlayerSeat);
+    }
+
+    void OnReceivePlayingPropSelected(int prop)
+    {
+        SetNameVisible(true);
+        OnLudoUpdateDiceTipVisible(false);
+        PropPanelHide();
+        foreach (var plate in listProp)
+            plate.Height = Choosing;
+        UpdatePropPanel(prop, []);
+    }
+
+    /// <summary>Whoever wants to take something sees first what there is.</summary>
+    void UpdatePropPanel(int prop, List<int> targets)
+    {
+        if (prop != LdSkillMgr.Steal)
+            return;
+        foreach (var player in Data.panoramicInfo.listPlayerInfo)
+            if (!Data.IsMe(player.PlayerSeatIndex) && player.PlayerSeatIndex != Data.turnPlayerSeat && !targets.Contains(player.PlayerSeatIndex))
+                listProp[player.PlayerSeatIndex].ShowProps(player.listPlayerPropInfo.Where(held => held.propCount > 0).Select(held => Data.GetItemData((int)held.propId)).Where(row => row != null));
+    }
+
+    void OnReceiveMySelectPropPlaying(long prop, List<int> targets)
+    {
+        for (int seat = 0; seat < listProp.Length; seat++)
+        {
+            listProp[seat].HideProps();
+            listProp[seat].gSelect.SetActive(targets.Contains(seat));
+        }
+        UpdatePropPanel((int)prop, targets);
+    }
+
+    void PropPanelHide()
+    {
+        foreach (var plate in listProp)
+        {
+            plate.HideProps();
+            plate.Height = Usual;
+        }
+    }
+
+    /// <summary>It pops out of the pawn; one's own flies into the pocket.</summary>
+    void OnLudoUpdatePlayerGetPropAnimStart(int seat, int prop)
+    {
+        if (seat < 0 || seat >= listProp.Length || Data.GetItemData(prop) is not { } row)
+            return;
+        var from = LdCore.Instance.IsChoosingProps ? EPropGetFrom.LudoGamePreparePropPanel : EPropGetFrom.LudoGamePlayingPanel;
+        var plate = listProp[seat];
+        var shown = plate.GetProp;
+        shown.KillTweens();
+        shown.AnchoredPosition = default;
+        shown.LocalScale = default;
+        shown.SceneObject.SetActive(true);
+        plate.GetPropImage.ShowFromUrl(row.IconUrl);
+        shown.TweenScale(Larger, Pop).OnComplete(() => shown.TweenScale(1, Pop).OnComplete(() => this.Life.After(Pop, () =>
+        {
+            if (Data.IsMe(seat) && UIManager.Instance.GetUI<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).Alive() is { } panel)
+                Fly(panel);
+            else
+                shown.SceneObject.SetActive(false);
+        })));
+
+        void Fly(LudoGamePlayingPanel panel)
+        {
+            shown.TweenScale(Smaller, Flight);
+            shown.TweenPosition(panel.GetGetItemPos, Flight).SetEase(Ease.InQuart).OnComplete(() =>
+            {
+                shown.SceneObject.SetActive(false);
+                Messenger.Broadcast(MsgType.LudoUpdatePlayerGetPropAnimEnd, from);
+            });
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System;
+using App.Data.Models;
+using App.KivoroFramework.Extension;
+using KivoroGame;
+using Newtonsoft.Json.Linq;
+
+namespace KivoroFramework;
+
+// What one says and does beside the game.
+public partial class LudoGamePlayingPanel
+{
+    const int ButtonInterval = 300;
+    const float VolumeSeconds = .3f;
+
+    static readonly Color silent = Color.Parse("#FFFFFF"), speaking = Color.Parse("#F2776B"), ink = Color.Parse("#3B2A3A");
+
+    GameRoomMgr Room => LudoMdu.GameRoomMgr;
+
+    void InitListener()
+    {
+        viewRef.BtnInput.OnClick.Add(() => LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard());
+        viewRef.TogIMMessage.OnClick.Add(() =>
+        {
+            LudoGamePlayingTrackHelper.ClickWidget("chat_history", "");
+            Room.ShowConversation();
+        });
+        viewRef.BtnMusic.OnClick.AddThrottleListener(LudoVolumeCtr.ShowVolumeSettingPage, ButtonInterval);
+        viewRef.TogMic.OnClick.Add(() => OnTogMicValueChanged(Room.IsMute));
+        viewRef.ActionBtn.OnClick.Add(OnClickActionListBtn);
+        this.Life.HearHost("MuteAudioEvent", body => OnTogMicValueChanged((bool?)JObject.Parse(Json.TextOf(body))["mute"] == false));
+        this.Life.HearHost("DisplayEmojBoardEvent", _ => OnClickActionListBtn());
+        this.Life.HearHost("kKeyboardAndInputBarHeightUpdate", body => viewRef.TalkBar.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1));
+    }
+
+    void InitMicrophone()
+    {
+        ShowMicrophone(!Room.IsMute);
+        shown.Hear(Room.OnUserVoiceVolume, told =>
+        {
+            foreach (var (uid, volume) in told)
+                if (DataManager.IsMe(uid) && !Room.IsMute)
+                    ShowVolume(volume);
+        });
+        shown.Hear(Room.OnWarningUserBan, ban =>
+        {
+            if (ban.BanState)
+                OnTogMicValueChanged(false);
+        });
+    }
+
+    void OnTogMicValueChanged(bool isOn)
+    {
+        LudoGamePlayingTrackHelper.ClickWidget(isOn ? "mic" : "unmic", "");
+        LudoAuthorizationHelper.OpenMicrophone(LudoMdu, isOn, this.Life.Guard<bool>(ShowMicrophone));
+    }
+
+    void ShowMicrophone(bool isOn)
+    {
+        viewRef.TogMic.Get<Image>().Color = isOn ? speaking : silent;
+        viewRef.TogMic.Transform.Find("Sign").Get<Image>().Color = isOn ? silent : ink;
+        ShowVolume(0);
+    }
+
+    void ShowVolume(float volume)
+    {
+        var fill = viewRef.ImgMicHandle;
+        Tween.KillAll(fill);
+        Tween.Between(fill.FillAmount, volume, VolumeSeconds, amount => fill.FillAmount = amount).SetTarget(fill);
+    }
+
+    void FillActionListData()
+    {
+        viewRef.LudoGameActionDialog.MoveActionDialog(false);
+        if (LudoMdu.Model.CommonAnimAssetListMsg is { } actions)
+            viewRef.LudoGameActionDialog.InitData(actions, Act);
+        else
+            YLog.Warning("What avatars can do isn't known yet");
+    }
+
+    void Act(CommonAnimAssetItemInfo action)
+    {
+        string asset = action.GetAssetIdByIndex(0);
+        LudoGamePlayingTrackHelper.ClickWidget("switch_action", asset);
+        Room.SendAnimMsg(asset, GameUtility.GetAssetConfArtFirstNodeId(asset));
+        MoveActionDialog(false);
+    }
+
+    /// <summary>What one's avatar can do, or what one has: one of the two.</summary>
+    void OnClickActionListBtn()
+    {
+        bool opens = !viewRef.LudoGameActionDialog.IsInScreen;
+        MoveActionDialog(opens);
+        if (opens)
+            SwitchPropExpandBtn(false);
+    }
+
+    void MoveActionDialog(bool isInScreen)
+    {
+        viewRef.LudoGameActionDialog.MoveActionDialog(isInScreen);
+        viewRef.ActionBtn.Get<Image>().Color = isInScreen ? Color.Parse("#FFD45E") : silent;
+    }
+}

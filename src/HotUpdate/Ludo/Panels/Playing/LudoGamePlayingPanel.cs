@@ -1,0 +1,121 @@
+using System.Collections.Generic;
+using System.Linq;
+using KivoroGame;
+using static KivoroGame.LudoPlayingDataManager;
+
+namespace KivoroFramework;
+
+/// <summary>Over the board: how far each one is, how long a turn lasts, what one has and may say, and the way out.</summary>
+public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPanelRef, LudoGamePlayingNode>
+{
+    /// <summary>Below the way.</summary>
+    const float TipsPlace = 280;
+
+    static readonly FlyingColor[] seats = [FlyingColor.Red, FlyingColor.Green, FlyingColor.Blue, FlyingColor.Yellow];
+
+    readonly Dictionary<FlyingColor, LudoAvatarSliderItem> AvatarSliderDic = [];
+
+    /// <summary>Since it was opened last.</summary>
+    Lifetime shown;
+
+    static LdGameData Data => LdCore.CurGameData;
+
+    LudoMdu LudoMdu => CurrentNode.LudoMdu;
+
+    public override void OnAwake()
+    {
+        base.OnAwake();
+        var sample = viewRef.LudoAvatarSliderRoundImg;
+        foreach (var seat in seats)
+        {
+            var head = EngineObject.Instantiate(sample.SceneObject);
+            head.Name = "LudoAvatarSliderRoundImg" + seat;
+            head.Transform.SetParent(sample.Transform.Parent, false);
+            head.SetActive(true);
+            AvatarSliderDic.Add(seat, head.Get<LudoAvatarSliderItem>());
+        }
+        viewRef.BtnReturnCancel.OnClick.Add(() => CurrentNode.AskToLeave());
+        InitListener();
+        InitPropButtons();
+        InitTextEvents();
+        this.Life.Hear(MsgType.LudoGameStartLoadOk, InitAvatarSlider);
+        this.Life.Hear<int>(MsgType.LudoConnect, OnReceiveLudoConnect);
+        this.Life.Hear<FlyingColor, int, int>(MsgType.PlayerLessCount, UpdateAvatarSlider);
+        this.Life.EachFrame(() => UIMachine?.DoUpdate(Time.Delta));
+    }
+
+    public override void SetData(params object[] args)
+    {
+        base.SetData(args);
+        this.Life.Instead(ref shown).Hear(LudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedGameBotChoosePropAction, OnReceivedGameBotChoosePropAction);
+        FillAllMembersList();
+        InitAvatarSlider();
+        InitPropList();
+        FillActionListData();
+        InitMicrophone();
+        ClearNewGuideForProp();
+        InitMachine();
+        Tips.PlaceTips(TipsPlace);
+        ShowTipP2("ludo_gamepage_top_tips_begins");
+    }
+
+    static AvatarProfileMemberModel GetMemberByPlayerSeat(int playerSeat) => GetAllMembersList().FirstOrDefault(m => m.PlayerInfo.PlayerSeatIndex == playerSeat);
+
+    static AvatarProfileMemberModel GetMemberByUserId(string userId) => GetAllMembersList().FirstOrDefault(m => m.UserInfo.Uid == userId);
+
+    /// <summary>As the pawns stand by now; before there are any, at the start.</summary>
+    void InitAvatarSlider()
+    {
+        FillAllMembersList();
+        foreach (var member in GetAllMembersList())
+        {
+            var pawn = LdCore.CurCharacterMgr.GetPlayer(member.PlayerInfo.PlayerSeatIndex);
+            int all = LdCore.CurMap.OneLineCount;
+            AvatarSliderDic[member.PlayerInfo.playerSeat].SetData(new() { Member = member, TheLessCount = pawn?.GetLessMapCount() ?? all, AllCount = all });
+        }
+        LudoPlayingAvatarSliderManager.UpdateUIToCommonSlider(viewRef.LudoAvatarSliderRoundImgCommon, AvatarSliderDic);
+    }
+
+    /// <summary>The bar takes over their colour.</summary>
+    public void ShowTurnPlayer()
+    {
+        isShowingOwnProp = false;
+        LudoPlayingAvatarSliderManager.UpdateUIToCommonSlider(viewRef.LudoAvatarSliderRoundImgCommon, AvatarSliderDic);
+    }
+
+    void UpdateAvatarSlider(FlyingColor playerSeatColor, int lessCount, int allCount)
+    {
+        AvatarSliderDic.GetValueOrDefault(playerSeatColor)?.UpdateValue(lessCount, allCount);
+        LudoPlayingAvatarSliderManager.UpdateUIToCommonSlider(viewRef.LudoAvatarSliderRoundImgCommon, AvatarSliderDic);
+    }
+
+    /// <summary>Back after a while away.</summary>
+    void OnReceiveLudoConnect(int countdownSeconds)
+    {
+        SetRemainingCountDownSecondsNumber(countdownSeconds);
+        StartCountDown();
+        InitAvatarSlider();
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        shown?.End();
+        DestroyMachine();
+        ClearAllMembersList();
+        LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips();
+        NativeDialogWidget.Instance.HideLudoImageDialog();
+    }
+
+    /// <summary>The back key takes back what one is about to do, then it asks as the button does.</summary>
+    public override bool OnEscape()
+    {
+        if (viewRef.LudoGameActionDialog.IsInScreen)
+            OnClickActionListBtn();
+        else if (IsEqualCurrentState(EMachineState.PropSelected) && IsMyTurn())
+            OnClickReturnBackBtn();
+        else
+            CurrentNode.AskToLeave();
+        return true;
+    }
+}
