@@ -132,7 +132,7 @@ public sealed class TopicRoomTests : JoinedPageTest
     public void NothingIsLeftWheneverOneLeaves()
     {
         string room = Open(6, 6);
-        for (int frames = 1; frames < 1500; frames *= 3)
+        for (int frames = 1; frames < 1500; frames *= 2)
         {
             Enter();
             if (frames > 300)

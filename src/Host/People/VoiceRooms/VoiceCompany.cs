@@ -14,7 +14,10 @@ namespace Host.People.VoiceRooms;
 sealed class VoiceCompany(Town town, string room, string subject)
 {
     const double Breath = 1.6, PerLetter = 0.055, BetweenTalks = 7, ShownFor = 25;
-    static readonly string[] reactions = ["laugh", "happy", "love", "wow"];
+    static readonly string[] reactions = ["laugh", "cheer", "love", "thumb"], whileTelling = ["sway", "drink", "thumb", "dance"], whenLoud = ["cheer", "jump", "peace"];
+
+    /// <summary>Moods that have no gesture of their own here.</summary>
+    static readonly Dictionary<string, string> nearly = new() { ["happy"] = "cheer", ["wow"] = "jump", ["think"] = "shrug", ["proud"] = "peace", ["nod"] = "thumb", ["look"] = "shrug", ["show"] = "sway", ["play"] = "cheer" };
 
     /// <summary>The tempers of who asks, who tells and who jokes.</summary>
     static readonly string[][] parts = [["warm", "lively"], ["calm", "warm"], ["funny", "lively"]];
@@ -77,7 +80,12 @@ sealed class VoiceCompany(Town town, string room, string subject)
         {
             await Turn();
             if (mine != heard || hasEnded || !(await Seated()).Contains(cast[line.Who])) return;
-            await Say(cast[line.Who], town.Minds.Of(cast[line.Who]).Write(line.In(Tools.Texts.Language)));
+            var words = line.In(Tools.Texts.Language);
+            await Say(cast[line.Who], town.Minds.Of(cast[line.Who]).Write(words));
+            // Some talk with their hands.
+            if (Tools.Random.Next(2) > 0) continue;
+            var moods = words[^1] is '?' or '？' ? ["shrug"] : words[^1] is '!' or '！' ? whenLoud : whileTelling;
+            await Feel(cast[line.Who], moods[Tools.Random.Next(moods.Length)]);
         }
         await Tools.Delay(1);
         if (mine == heard && !hasEnded && cast.Count > talk.People && Tools.Random.Next(2) == 0)
@@ -231,6 +239,7 @@ sealed class VoiceCompany(Town town, string room, string subject)
     {
         var me = town.VisitorOf(user);
         moves ??= [.. ((JArray)await me.Get("phone/topic/actions")).OfType<JObject>().Where(one => !one.Get("lasts", false))];
+        if (!moves.Exists(one => one.Get("mood", "") == mood)) mood = nearly.GetValueOrDefault(mood, mood);
         var fitting = moves.FindAll(one => one.Get("mood", "") == mood);
         if (fitting.Count == 0) return;
         await me.Post("phone/group/send", new JObject
