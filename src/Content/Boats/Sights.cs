@@ -53,7 +53,7 @@ static class Sights
         Template(stage, "Town", Drifting(stage, "Town", 48, -13, Drawn("Houses", "town", "Boat", false)));
         foreach (var (id, name, _, _) in all.DistinctBy(s => s.Id))
             stage.Add(id, new() { Type = EquipmentConfType.FloatingObj, Model = $"{Folder}{name}.prefab" });
-        stage.Write("server/boat_sights.json", new JObject { ["sights"] = new JArray(all.Select(s => new JObject { ["id"] = s.Id, ["from"] = s.From, ["until"] = s.Until })) }.ToString(Formatting.None));
+        stage.Write("server/boat_sights.json", new JObject { ["sights"] = new JArray(all.Select(s => new JObject { ["id"] = s.Id, ["name"] = s.Name, ["from"] = s.From, ["until"] = s.Until })) }.ToString(Formatting.None));
     }
 
     static void Template(Stage stage, string name, params JObject[] timelines) =>

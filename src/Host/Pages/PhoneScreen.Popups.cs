@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Shell;
@@ -17,6 +18,8 @@ public sealed partial class PhoneScreen
 
     /// <summary>An order is with the server.</summary>
     internal bool IsPaying;
+
+    internal bool HasPopup => popups.Children.Any(one => one is Popup { Closing: false });
 
     public Popup Show(Popup popup)
     {

@@ -102,6 +102,7 @@ public sealed partial class PhoneScreen
             Host.Server.Push.Doorbell.IsFriend => "phone_friend_new",
             _ => null,
         } is { } words) Display.Post(() => Toast(Say.Of(words)));
+        if (push is Host.Server.Push.Boat boat) Display.Post(() => BoatPage.Offer(this, boat));
         Display.Post(() => Heard?.Invoke(push));
     }
 

@@ -33,7 +33,8 @@ static class Neighbours
     public static Topic Own(Profile who)
     {
         var own = new Topic("show") { Name = who.Name };
-        if (All.FirstOrDefault(one => one.Who.Id == who.Id).Post is { Length: > 0 } post) own.Lines.AddRange([new Line("tell", post, "show"), new Line("now", post, "show")]);
+        // What they told everybody in their own language answers nobody who speaks another one.
+        if (All.FirstOrDefault(one => one.Who.Id == who.Id).Post is { Length: > 0 } post && new Message(post).Language is "" or "en") own.Lines.AddRange([new Line("tell", post, "show"), new Line("now", post, "show")]);
         return own;
     }
 

@@ -36,6 +36,9 @@ public sealed partial class Strangers(Town town) : Habit(town)
 
         /// <summary>What the other one said that is worth coming back to, the first first.</summary>
         public readonly List<string> Told = [];
+
+        /// <summary>Likings of one's own.</summary>
+        public readonly HashSet<string> ToldOf = [];
         public int Lines, Returned, Asked;
         public bool IsAloud, IsPlayful, HasInvited, HasShownPhoto, HasHeardVoice, HasAsked, HasRevealed, HasMet, IsOver, WantsToReveal, LeavesEarly, HasSaidGoodbye;
     }
@@ -109,11 +112,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
                 if (here.HasMet && here.Lines > 3) Do(user, null, me => Befriend(me, here));
                 break;
             case "6":
-                if (Chance.Next(2) == 0) Do(user, here, async me =>
-                {
-                    await me.Wait(3);
-                    await Say(me, here, "[fish]");
-                });
+                if (Chance.Next(2) == 0) Do(user, here, me => Notice(me, here, data));
                 break;
             case "spoke":
                 Do(user, here, me => Listen(me, here));
@@ -197,6 +196,12 @@ public sealed partial class Strangers(Town town) : Habit(town)
                     break;
                 }
                 visit.HasSaidGoodbye = goodbye.Any(phrase => phrase.Fits(heard, out _));
+                if (visit.HasSaidGoodbye)
+                {
+                    await Say(me, visit, "[to another boat]");
+                    break;
+                }
+                if (await TellOfIt(me, visit, heard)) break;
                 var answer = await Answer(me, visit, said);
                 if (number == visit.Lines) await Send(me, visit, answer);
                 break;
@@ -227,7 +232,7 @@ public sealed partial class Strangers(Town town) : Habit(town)
     /// <summary>One says it to friends.</summary>
     internal static bool IsFamiliar(string words) => Familiar().IsMatch(words);
 
-    [GeneratedRegex(@"\b(?:thinking of you|miss(?:ed|ing)? you|you(?:'ve| have)? always|your days|as (?:always|usual)|love you|(?:my|your) room|come (?:over|by)|last time|haven't heard)\b|想你|想念|老樣子|老样子|來我|来我", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"\b(?:thinking of you|miss(?:ed|ing)? you|you(?:'ve| have)? always|your days|as (?:always|usual)|love you|(?:my|your) room|come (?:over|by)|last time|haven't heard|come here|cook for me|show me one day|is there any left|so proud of you)\b|正想找你|想你|想念|老樣子|老样子|來我|来我|去看看|給我看看|给我看看", RegexOptions.IgnoreCase)]
     private static partial Regex Familiar();
 
     /// <summary>Something that was said before, taken up again.</summary>

@@ -41,6 +41,9 @@ public abstract record Push
             AsksToBeFriends = "[asks to be friends]", IsFriend = "[is a friend now]";
     }
 
+    /// <summary>Who left the boats while nobody came: somebody is out there now.</summary>
+    public sealed record Boat(int Route, int Gender) : Push;
+
     /// <summary>Somebody has come into a room of this user's.</summary>
     public sealed record Guest(string Sender, string Space) : Push;
 

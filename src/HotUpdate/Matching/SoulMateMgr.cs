@@ -45,6 +45,7 @@ public class SoulMateMgr : Behaviour
     NaMoodData _pendingNaMoodData;
     SceneObject _model;
     int _cameraFovType;
+    bool goesOn;
 
     public bool IsRecoverWorkFlow { get; set; }
 
@@ -243,6 +244,8 @@ public class SoulMateMgr : Behaviour
 
     void Update()
     {
+        if (goesOn)
+            GoOn();
         if (!IsPlaying || _pendingPlayParams is not { } pending)
             return;
         _waitTimeAccForPending += Time.Delta;
@@ -254,10 +257,18 @@ public class SoulMateMgr : Behaviour
 
     void OnDisable() => (_pdWhenDisable, _pdTimeWhenDisable) = (_currentDirector, _currentDirector == null ? 0 : _currentDirector.Time);
 
-    void OnEnable()
+    /// <summary>The character below isn't back yet.</summary>
+    void OnEnable() => goesOn = _pdWhenDisable != null && _pdWhenDisable == _currentDirector;
+
+    void GoOn()
     {
-        if (_pdWhenDisable == null || _pdWhenDisable != _currentDirector)
+        goesOn = false;
+        if (_currentDirector != _pdWhenDisable)
             return;
+        // To be hidden has stopped it, and that was no end.
+        _currentDirector.Stopped -= OnStopped;
+        if (_currentPlayingMode == TimelineWrap.None && _pendingPlayParams == null)
+            _currentDirector.Stopped += OnStopped;
         _currentDirector.Time = _pdTimeWhenDisable;
         _currentDirector.Play(wrap: _currentPlayingMode);
     }

@@ -108,6 +108,21 @@ public sealed class BoatTests : IDisposable
         Assert.Null(Notice("1"));
     }
 
+    [Fact]
+    public void Who_has_met_everybody_meets_the_one_again_whom_it_was_longest_ago()
+    {
+        foreach (var (who, _) in Host.People.Neighbours.All.SkipLast(2)) Ask("phone/report", new { reason = "rude", request = new { reportedUserId = who.Id, processKey = "User_Report" } });
+        var met = new List<string>();
+        for (var i = 0; i < 4; i++)
+        {
+            met.Add((string)Meet()["user2"]["uid"]);
+            Ask("interrupt", new { floatingId = Notice("1")["floatingId"] });
+            phone.Run(1);
+        }
+        Assert.NotEqual(met[0], met[1]);
+        Assert.Equal(met[..2], met[2..]);
+    }
+
     JObject As(string user, string path, object parameters) => (JObject)phone.Core.Server.Request(user, "POST", Floating + path, JObject.FromObject(parameters)).GetAwaiter().GetResult();
 
     [Theory]

@@ -39,4 +39,22 @@ public class MatchmakingTests : AvatarTest
         page.OnPause();
         page.OnExit();
     }
+
+    [Fact]
+    public void A_covered_page_goes_on_where_it_was()
+    {
+        var page = new SoulmateModuleEntry("SoulmateScene", "{}", "1");
+        page.OnEnter();
+        page.OnResume();
+        Until(() => Scene.FindAll<TimelinePlayer>().Find(t => t.IsPlaying) is { Name: "start", Time: > 0.5 }, 1000);
+        page.OnPause();
+        for (int i = 0; i < 10; i++)
+            Loop.Frame(0.1);
+        page.OnResume();
+        Loop.Frame(0.1);
+        Assert.True(Scene.FindAll<TimelinePlayer>().Find(t => t.IsPlaying) is { Name: "start", Time: > 0.5 });
+        Until(() => Playing() == "idle", 2000);
+        page.OnPause();
+        page.OnExit();
+    }
 }

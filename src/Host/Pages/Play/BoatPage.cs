@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Bridge;
+using Host.Server;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
@@ -27,6 +28,18 @@ sealed class BoatPage : ScenePage
     {
         base.Hidden();
         if (!Screen.Stack.Contains(this)) Screen.Announced -= Hear;
+    }
+
+    /// <summary>Who does something else in the 3D part, or answers another question, isn't disturbed.</summary>
+    public static async void Offer(PhoneScreen screen, Push.Boat boat)
+    {
+        if (screen.Top is ScenePage || screen.HasPopup) return;
+        var answer = await screen.Dialog(new JObject
+        {
+            ["title"] = Say.Of("phone_boats_call"), ["content"] = Say.Of("phone_boats_call_line"), ["positive"] = Say.Of("phone_boats_call_go"), ["negative"] = Say.Of("phone_boats_call_later"),
+            ["showCancel"] = false,
+        });
+        if (answer == "positive") screen.Display.Post(() => screen.Push(RouteTable.Around("FloatingScene", new JObject { ["enterType"] = 1, ["routeType"] = boat.Route, ["gender"] = boat.Gender })));
     }
 
     void Hear(string name, JToken meeting)

@@ -1,30 +1,36 @@
+using System;
 using System.Collections.Generic;
-using System.Globalization;
 using App.Common.Localization;
+using Boot.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
 
 /// <summary>How many people are out on the water.</summary>
 public class FloatingOnlineNumManager : Singleton<FloatingOnlineNumManager>
 {
     const string FloatingNumUrl = "matching/api/v1/floating/num";
-    const float PollSeconds = 300;
+    const int Exactly = 9999;
 
-    readonly List<(Label Label, string Key)> labels = [];
-
+    readonly List<(Label Label, string Key)> _tmpTexts = [];
     readonly Lifetime life = new();
     Lifetime polling;
+    bool _isUserLogOut;
 
-    public int CurrentOnlineNum { get; private set; }
+    /// <summary>Told a number that is another one than before.</summary>
+    public Action<int> OnOnlineNumChange { get; set; }
+    public int LastOnlineNum { get; set; }
+    public int CurrentOnlineNum { get; set; }
 
     /// <summary>From the program's beginning on, for whoever shows the number.</summary>
     public void Init()
     {
         life.Instead(ref polling);
         var mine = polling;
+        mine.Hear(MsgType.UserLogInEvent, () => _isUserLogOut = false);
+        mine.Hear(MsgType.UserLogOutEvent, () => _isUserLogOut = true);
         mine.After(1, () =>
         {
             Poll();
-            mine.Every(PollSeconds, Poll);
+            mine.Every(FloatingConst.GetOnlineNumInterval, Poll);
         });
     }
 
@@ -34,26 +40,39 @@ public class FloatingOnlineNumManager : Singleton<FloatingOnlineNumManager>
             GetFloatingNum();
     }
 
-    /// <summary>Asks for the present number.</summary>
+    /// <summary>Asks for the present number; the old one stays when there is no answer.</summary>
     public void GetFloatingNum()
     {
-        new Lifetime().Ask<JObject>(FloatingNumUrl, new { }, answer =>
+        if (_isUserLogOut)
+            return;
+        life.Ask<JObject>(FloatingNumUrl, new { }, answer =>
         {
             if (!answer.IsGood)
-                return;
-            CurrentOnlineNum = (int?)answer.Value["num"] ?? 0;
-            foreach (var (label, key) in labels)
-                Write(label, key);
+                YLog.Error("GetFloatingNum Error" + answer.Error.msg);
+            else if ((int?)answer.Value["num"] is { } num && num != LastOnlineNum)
+                Change(num);
         }, again: true);
     }
 
-    /// <summary>Keeps the number in a label.</summary>
-    public void Show(Lifetime life, Label label, string key)
+    void Change(int num)
     {
-        Write(label, key);
-        life.Pair(() => labels.Add((label, key)), () => labels.RemoveAll(one => one.Label == label));
+        LastOnlineNum = CurrentOnlineNum = num;
+        OnOnlineNumChange?.Invoke(num);
+        _tmpTexts.RemoveAll(static one => one.Label == null);
+        foreach (var (label, key) in _tmpTexts)
+            Write(label, key);
     }
 
+    /// <summary>Keeps the number in a label.</summary>
+    public void RegisterOnlineNumChangeByTMP(Label label, string key)
+    {
+        Write(label, key);
+        if (!_tmpTexts.Exists(one => one.Label == label))
+            _tmpTexts.Add((label, key));
+    }
+
+    public void UnRegisterOnlineNumChangeByTMP(Label label) => _tmpTexts.RemoveAll(one => one.Label == label);
+
     void Write(Label label, string key) =>
-        label.Text = LanguageManager.Instance.GetStringForKey(key).Replace("%s", CurrentOnlineNum.ToString(CultureInfo.InvariantCulture));
+        label.Text = LanguageManager.Instance.GetStringForKey(key).Replace("%s", FormatUtil.Instance.GetNumberFormat(CurrentOnlineNum, false, CurrentOnlineNum > Exactly ? 1 : 0, 0, "+"));
 }

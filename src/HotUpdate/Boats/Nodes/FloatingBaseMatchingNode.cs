@@ -127,6 +127,8 @@ public abstract class FloatingBaseMatchingNode : FloatingBaseBusinessNode
         if (Campaign == FloatingActivityType.Voice && state.RouteType != _routeType)
             Ctrls.FloatingNpcCtrl.FollowRoute(state.RouteType);
         Go(FloatingBusinessNodeType.RoomNode);
+        if (state.PhotoInfo != null)
+            FloatingPhotoService.Instance.HandleMessage(state.PhotoInfo);
     }
 
     public void QuitMatching()

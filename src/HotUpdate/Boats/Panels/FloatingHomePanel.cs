@@ -54,7 +54,7 @@ public class FloatingHomePanel : FloatingBasePanel<APP.FloatingHomePanelRef, Flo
         UpdateUI();
         var online = FloatingOnlineNumManager.Instance;
         online.GetFloatingNum();
-        online.Show(Life, viewRef.TxtOnlineNum, "world_floating_homepage_content_chatnumber");
+        Life.Pair(() => online.RegisterOnlineNumChangeByTMP(viewRef.TxtOnlineNum, "world_floating_homepage_content_chatnumber"), () => online.UnRegisterOnlineNumChangeByTMP(viewRef.TxtOnlineNum));
         FloatingBusinessTrackHelper.ExposePageFloatingHomePage(TimeUtility.GetTimeStamp() - _startTime, "go");
     }
 

@@ -36,6 +36,7 @@ public partial class FloatingBoatMgr
             return;
         SetOtherBoatParentActive(true);
         _groupAnimController.PlayAnim(FloatingGroupAnimController.AnimNameOfOtherAppear);
+        FloatingProcessLogHelper.StartMeeting(null);
         Messenger.Broadcast(MsgType.FloatingMeetingOtherAnimStart);
         await this.Life.Until(() => _meetingState != MeetingState.Join || !_groupAnimController.IsBusy, Forever);
         if (_meetingState != MeetingState.Join)

@@ -8,6 +8,8 @@ public class FloatingPlayerView
     /// <summary>What a boat hides of an outfit.</summary>
     const int InitialMask = 2008;
 
+    const float AgainAfter = 2;
+
     readonly Lifetime life = new();
     readonly FloatingBoatMgr _boatMgr;
     readonly string _uid;
@@ -20,7 +22,7 @@ public class FloatingPlayerView
     {
         (_boatMgr, _uid, _isSelf) = (boatMgr, uid, uid == DataManager.GetMyUid());
         _avatarCreator = new(uid, dressUp, boatMgr.World, InitialMask, ShowEffects);
-        FloatingBoatMgr.InstantiateByAssetId(FloatingAssetConfigs.Boat.assetId, boatMgr.GetBoatParent(_isSelf), E_ResLoadType.Async, OnBoatCreated);
+        CreateBoat();
         life.Play(CreateAvatar);
     }
 
@@ -30,6 +32,9 @@ public class FloatingPlayerView
     public SceneObject AvatarParentGo { get; private set; }
     public ET_Avatar Avatar => _avatarCreator?.Avatar;
 
+    void CreateBoat() => FloatingBoatMgr.InstantiateByAssetId(FloatingAssetConfigs.Boat.assetId, _boatMgr.GetBoatParent(_isSelf), E_ResLoadType.Async, OnBoatCreated);
+
+    /// <summary>Nobody can sit on the water: what couldn't be had is asked for again.</summary>
     void OnBoatCreated(SceneObject boat)
     {
         if (life.HasEnded)
@@ -40,9 +45,13 @@ public class FloatingPlayerView
         }
         _boatGo = boat;
         if (boat != null)
-            FloatingBoatMgr.InstantiateByAssetId(FloatingAssetConfigs.BoatEffect.assetId, boat.Transform);
+            CreateBoatEffect(boat);
+        else
+            life.After(AgainAfter, CreateBoat);
         Messenger.Broadcast(MsgType.FloatingCreatBoatGo, boat);
     }
+
+    static void CreateBoatEffect(SceneObject boat) => FloatingBoatMgr.InstantiateByAssetId(FloatingAssetConfigs.BoatEffect.assetId, boat.Transform);
 
     async Task CreateAvatar()
     {
@@ -58,11 +67,12 @@ public class FloatingPlayerView
         var loader = new AvatarAnimLoader(_avatarAnimPlayer, avatar, pose);
         life.OnEnd(loader.Destroy);
         await life.Until(() => loader.IsDone, int.MaxValue);
-        if (!loader.IsValid)
-            return;
+        bool hasPose = loader.IsValid;
         loader.Destroy();
         avatar.SceneObject.SetActive(true);
-        _avatarAnimPlayer.ChangeAnim(AnimData.Endless(pose, ""), null, false);
+        // Better to stand in a boat than to let somebody wait.
+        if (hasPose)
+            _avatarAnimPlayer.ChangeAnim(AnimData.Endless(pose, ""), null, false);
         IsReady = true;
     }
 

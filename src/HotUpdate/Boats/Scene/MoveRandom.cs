@@ -49,10 +49,7 @@ public class MoveRandom : Behaviour
     /// <param name="complete">Called at the end of the run.</param>
     public void MoveForward(float length, Action complete)
     {
-        Vector3 from = Transform.Position, way = Transform.Forward * length, end = from + way;
-        m_Center = end + Vector3.Transform(way, Angles.About(Vector3.UnitY, angle));
-        angle = -angle;
-        Follow(() => CreatePath(false, from, end));
+        Follow(() => CreateNewLinePath(length));
         m_RandomPos = m_CurPath.Length - 1;
         OnMoveFowardComplete = complete ?? OnMoveFowardComplete;
         (m_NeedBack, m_NeedForward) = (true, false);
@@ -90,14 +87,24 @@ public class MoveRandom : Behaviour
         m_DollyCart.Position = 0;
     }
 
+    /// <summary>The next circle turns away from its end.</summary>
+    void CreateNewLinePath(float length)
+    {
+        Vector3 from = Transform.Position, way = Transform.Forward * length, end = from + way;
+        m_Center = RotateRound(end + way, end);
+        angle = -angle;
+        CreatePath(false, from, end);
+    }
+
+    Vector3 RotateRound(Vector3 point, Vector3 center) => center + Vector3.Transform(point - center, Angles.About(Vector3.UnitY, angle));
+
     void CreateNewCirclePath(Vector3 from, Vector3 direction)
     {
         float radius = Draw(m_BoatRandRangeMin, m_BoatRandRangeMax);
         m_Center = from + (direction.Length() > 0.00001f ? Vector3.Normalize(direction) : default) * radius;
-        var around = Angles.About(Vector3.UnitY, angle);
         Span<Vector3> points = [from, default, default, default];
         for (int i = 1; i < points.Length; i++)
-            points[i] = m_Center + Vector3.Transform(points[i - 1] - m_Center, around);
+            points[i] = RotateRound(points[i - 1], m_Center);
         CreatePath(true, points);
         angle = -angle;
     }

@@ -34,10 +34,10 @@ public class SceneryMgr(FloatingBoatMgr boatMgr, Transform parent)
         if (data.AssetItems is not { Count: > 0 })
             Log.LogError("[EnterScenery]data is null or AssetItems is empty.");
         else
-            life.Play(PlayAll);
+            life.Play(QueueWaitingForPlayback);
     }
 
-    async Task PlayAll()
+    async Task QueueWaitingForPlayback()
     {
         while (_cache.Count > 0)
         {

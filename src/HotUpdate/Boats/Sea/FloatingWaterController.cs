@@ -11,13 +11,14 @@ public class FloatingWaterController : Behaviour
 
     Material Water => m_WaterObject == null ? null : m_WaterObject.SharedMaterial;
 
-    void OnEnable()
-    {
-        originShadowDistance = Drawing.ShadowDistance;
-        Drawing.ShadowDistance = ShadowDistance;
-    }
+    void OnEnable() => SetWaterQuality();
 
-    void OnDisable() => Drawing.ShadowDistance = originShadowDistance;
+    void OnDisable() => ResetWaterQuality();
+
+    /// <summary>Nothing out there is near enough to throw a shadow far.</summary>
+    void SetWaterQuality() => (originShadowDistance, Drawing.ShadowDistance) = (Drawing.ShadowDistance, ShadowDistance);
+
+    void ResetWaterQuality() => Drawing.ShadowDistance = originShadowDistance;
 
     void Start()
     {

@@ -5,7 +5,7 @@ using System.Numerics;
 public partial class FloatingNpcCtrl
 {
     const string ChatBubblePath = "Assets/IncludeRes/ExportBundle/ui/ab_ui_panel/floating/prefab/Item/FloatingNpcChatBubbleItem.prefab";
-    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f, Margin = 24, Corner = 52, RoomForButtons = 130;
+    const float SecondsALetter = 0.08f, Forever = -1, PulseSeconds = 0.667f, Margin = 24, Corner = 52, RoomForButtons = 130, Rocking = 60, Haste = 12;
 
     static readonly Vector3 above = new(-0.15f, 0.55f, 0);
     static readonly UIType[] _blockUITypeList = [UIType.FloatingExchangeAnswerPanel];
@@ -13,6 +13,8 @@ public partial class FloatingNpcCtrl
 
     CommonChatBubbleItem _commonChatBubbleItem;
     Lifetime hiding;
+    Vector3 placed;
+    bool isCatchingUp;
     Action _onHideCallback;
 
     /// <summary>Null until it has said something.</summary>
@@ -82,12 +84,28 @@ public partial class FloatingNpcCtrl
     /// <summary>Over the seagull, but within the picture; its tail stays where the seagull is.</summary>
     void Place(Vector3 screen)
     {
+        placed = screen;
         var bubble = _commonChatBubbleItem.rectTransform;
         float scale = UIManager.Instance.Layer3.WorldScale.X, half = (bubble.Size.X / 2 + Margin) * scale, x = Math.Clamp(screen.X, half, Math.Max(Screen.Width - half, half));
         bubble.Position = new(x, screen.Y, 0);
         var tail = (RectTransform)bubble.Find("Tail");
         float reach = bubble.Size.X / 2 - Corner;
         tail.AnchoredPosition = tail.AnchoredPosition with { X = Math.Clamp((screen.X - x) / scale, -reach, reach) };
+    }
+
+    /// <summary>Where the camera turns, the bubble goes with the seagull; it doesn't rock with the boat.</summary>
+    void StayWithSeagull()
+    {
+        if (_commonChatBubbleItem == null || !_commonChatBubbleItem.SceneObject.ActiveSelf)
+            return;
+        var there = FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above);
+        isCatchingUp = Vector3.Distance(there, placed) > (isCatchingUp ? 1 : Rocking * UIManager.Instance.Layer3.WorldScale.X);
+        if (!isCatchingUp)
+            return;
+        var bubble = _commonChatBubbleItem.rectTransform;
+        float lift = bubble.Position.Y - placed.Y;
+        Place(Vector3.Lerp(placed, there, 1 - MathF.Exp(-Haste * Time.Delta)));
+        bubble.Position += new Vector3(0, lift, 0);
     }
 
     SceneObject Part(string name) => _commonChatBubbleItem.Transform.FindDeep(name).SceneObject;

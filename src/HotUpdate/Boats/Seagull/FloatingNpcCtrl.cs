@@ -179,6 +179,7 @@ public partial class FloatingNpcCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
     {
         if (NpcMod == null)
             return;
+        StayWithSeagull();
         // Whatever covered the page has let the animator begin anew.
         if (isFlying && !NpcMod.Get<Animator>().GetState().Is(Fly))
             Play(Fly);

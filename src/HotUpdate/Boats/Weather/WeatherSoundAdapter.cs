@@ -6,7 +6,7 @@ public class WeatherSoundAdapter
     readonly Lifetime life = new();
     AudioSource m_AudioSource, m_curSFXSource;
 
-    public WeatherSoundAdapter() => life.Hear<bool>(MsgType.MusicOpenChange, _ => SetMusicMute());
+    public WeatherSoundAdapter() => life.Hear<bool>(MsgType.MusicOpenChange, OnMusicOpenChange);
 
     public void PlayMusic(AudioSource source, bool looping)
     {
@@ -30,6 +30,8 @@ public class WeatherSoundAdapter
             AudioPlay.Instance.StopSFX(m_curSFXSource);
         m_curSFXSource = null;
     }
+
+    public void OnMusicOpenChange(bool isOpen) => SetMusicMute();
 
     public void SetMusicMute()
     {

@@ -6,22 +6,21 @@ using Newtonsoft.Json.Linq;
 /// <summary>Two who have met in boats, side by side. Each picture is taken once.</summary>
 public class FloatingSnapshotTask : GroupSnapshotTask
 {
+    public const string Action = "CreateFloatingSnapshot";
+
     FloatingGeneratePhotoData wanted;
     bool isThere;
 
     public override SnapshotStartupMode SnapshotStartupMode => SnapshotStartupMode.Single;
-    public override string ActionName => "CreateFloatingSnapshot";
-
-    /// <summary>An id from elsewhere is no path.</summary>
-    static string NameOf(FloatingGeneratePhotoData photo) =>
-        string.Concat((string.IsNullOrEmpty(photo.photo?.photo_id) ? photo.FloatingId ?? "" : photo.photo.photo_id).Where(char.IsAsciiLetterOrDigit));
+    public override string ActionName => Action;
 
     public override void OnEnter(JToken inputParam, ServiceBusCaller.Result outputParam)
     {
         base.OnEnter(inputParam, outputParam);
         wanted = Json.Read<FloatingGeneratePhotoData>(inputParam) ?? new();
-        var picture = ImageRequest.CreateFloating(NameOf(wanted));
-        ImageParams = new((picture.Width, picture.Height), SnapshotUtility.GetImgSavePath("Screenshot", picture.SaveImgName), 90, true);
+        string id = FloatingPhotoService.IdOf(wanted);
+        var picture = ImageRequest.CreateFloating(id);
+        ImageParams = new((picture.Width, picture.Height), FloatingPhotoService.GetFloatingPhotoPath(id), 90, true);
         isThere = File.Exists(ImageParams.ImagePath);
     }
 

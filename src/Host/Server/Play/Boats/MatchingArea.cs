@@ -28,7 +28,7 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
             meetings.LookOnBothSides(r.User);
             return Looking(r.User);
         });
-        routes.Json(Floating + "recall", r => Look(r, Way(r), (int)r.Number("recallGender")));
+        routes.Json(Floating + "recall", r => Look(r, Way(r), (int)r.Number("recallGender"), isCalled: true));
         routes.Json(Floating + "robot/accept", r =>
         {
             if (meetings.SearchOf(r.User) is not { } search) throw new ServerError(ServerError.NotFound, "nobody is being looked for");
@@ -100,9 +100,9 @@ sealed partial class MatchingArea(ServerTools tools, Meetings meetings, GroupTal
 
     static JObject Done(ServerRequest request) => new() { ["uid"] = request.User };
 
-    JToken Look(ServerRequest request, Route route, int gender = 0)
+    JToken Look(ServerRequest request, Route route, int gender = 0, bool isCalled = false)
     {
-        meetings.Look(request.User, route, gender);
+        meetings.Look(request.User, route, gender, isCalled);
         return Looking(request.User);
     }
 

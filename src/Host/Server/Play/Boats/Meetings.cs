@@ -12,7 +12,7 @@ namespace Host.Server.Play.Boats;
 /// Who looks for company, and who has found it. Nothing happens in the boats that isn't said here: each change is a notice to those
 /// whom it concerns.
 /// </summary>
-sealed class Meetings
+sealed partial class Meetings
 {
     /// <summary>In seconds: how long two have to reveal who they are, when the first sight passes by, and how often the next.</summary>
     public const int TimeToReveal = 300, FirstSight = 180, NextSight = 120;
@@ -58,13 +58,14 @@ sealed class Meetings
 
     public void Wish(string user, int gender) => tools.Store.Run($"insert into boat_wish values({user}, {gender}) on conflict do update set gender = excluded.gender");
 
-    public void Look(string user, Route route, int gender = 0)
+    /// <param name="isCalled">Somebody waits already.</param>
+    public void Look(string user, Route route, int gender = 0, bool isCalled = false)
     {
         if (Of(user) != null) End(Of(user), user);
         if (Left(user, route) == 0) throw new ServerError(ServerError.Malformed, "world_floating_homepage_frequency_toast_none");
         var number = begun[user] = begun.GetValueOrDefault(user) + 1;
         searches[user] = new Search { Route = route, Gender = gender > 0 ? gender : WishOf(user), Number = number, Since = tools.NowMs };
-        var isSlow = number % SlowEach == 0;
+        var isSlow = number % SlowEach == 0 && !isCalled;
         var after = Next?.After ?? (isSlow ? 25 + tools.Random.Next(15) : 4 + 7 * tools.Random.NextDouble());
         tools.Store.AfterCommit(() => tools.Loop.Within(() => Find(user, number, after, route)));
     }
@@ -79,8 +80,6 @@ sealed class Meetings
         var after = Next?.After ?? 4 + 4 * tools.Random.NextDouble();
         tools.Store.AfterCommit(() => tools.Loop.Within(() => Find(user, search.Number, after, other)));
     }
-
-    public void StopLooking(string user) => searches.Remove(user);
 
     async void Find(string user, int number, double after, Route route)
     {
@@ -97,7 +96,7 @@ sealed class Meetings
         catch (ServerError e) { tools.Log.Write("Nobody comes rowing: " + e.Message); }
     }
 
-    /// <summary>Somebody whom one doesn't know, and hasn't met lately.</summary>
+    /// <summary>Somebody whom one doesn't know; of those whom one has met, the one whom it was longest ago.</summary>
     string Choose(string user, Search search)
     {
         if (Next is { } wanted)
@@ -105,12 +104,14 @@ sealed class Meetings
             Next = null;
             return wanted.User;
         }
-        var strangers = tools.Store.Rows($"""
-            select id from user where bot = {People.Neighbours.Bot} and status = 0 and id <> {user} and ({search.Gender} = 0 or gender = {search.Gender})
+        var people = tools.Store.Rows($"""
+            select id, coalesce((select at from boat_met where user = {user} and other = id), 0) as met from user
+            where bot = {People.Neighbours.Bot} and status = 0 and id <> {user} and ({search.Gender} = 0 or gender = {search.Gender})
                 and id not in (select friend from friend where user = {user}) and id not in (select user from friend where friend = {user})
-                and id not in (select other from boat_met where user = {user} and at > {tools.NowMs - 7L * 24 * 3600 * 1000})
-            """).Select(row => row.Text(0)).Where(id => !meetings.ContainsKey(id) && !HasReported(tools.Store, user, id)).ToList();
-        return strangers.Count == 0 ? null : strangers[tools.Random.Next(strangers.Count)];
+            order by met
+            """).Select(row => (Id: row.Text(0), Met: row.Number(1))).Where(one => !meetings.ContainsKey(one.Id) && !HasReported(tools.Store, user, one.Id)).ToList();
+        var strangers = people.Where(one => one.Met == 0).ToList();
+        return strangers.Count > 0 ? strangers[tools.Random.Next(strangers.Count)].Id : people.FirstOrDefault().Id;
     }
 
     /// <summary>The person, or what was said in a boat with them.</summary>

@@ -1,0 +1,67 @@
+using System;
+using System.Linq;
+using System.Text.RegularExpressions;
+using System.Threading.Tasks;
+using Host.Server.Play.Boats;
+using Newtonsoft.Json.Linq;
+
+namespace Host.People;
+
+// What there is to talk about out here: what somebody likes, and the water.
+public sealed partial class Strangers
+{
+    const string Liking = "floating_liking_";
+
+    static readonly Phrase[]
+        aboutYou = Phrase.List("about you, about yourself, your hobby, your hobbies, 说说你, 說說你, 介绍一下你, 介紹一下你, 你的爱好, 你的愛好"),
+        isMachine = Phrase.List("are you real, a real person, are you human, you a robot, you a bot, you a machine, you an ai, 机器人, 機器人, 真人吗, 真人嗎");
+
+    static readonly (string Sign, Phrase[] Heard)[] waters =
+    [
+        ("[comes often]", Phrase.List("here often, out here a lot, been here before, first time here, 常来, 常來, 第一次来, 第一次來")),
+        ("[why out here]", Phrase.List("brings you, why are you here, why are you out, why did you come, 为什么来, 為什麼來, 怎么会来, 怎麼會來, 怎么来这")),
+        ("[from where]", Phrase.List("where are you from, where do you come from, where do you live, where are you, 哪里人, 哪裡人, 你在哪, 住哪, 住在哪, 从哪里来, 從哪裡來")),
+        ("[doing out here]", Phrase.List("what are you doing, what are you up to, what you up to, what you doing, wyd, 在干嘛, 在幹嘛, 在做什么, 在做什麼, 干什么呢, 幹什麼呢")),
+        ("[glad at heart]", Phrase.List("are you happy, 你开心吗, 你開心嗎, 你快乐吗, 你快樂嗎, 你幸福吗, 你幸福嗎")),
+        ("[sleepless]", Phrase.List("when you can't sleep, when you cannot sleep, if you can't sleep, 睡不着的时候, 睡不著的時候, 失眠的时候, 失眠的時候")),
+        ("[my boat]", Phrase.List("nice boat, your boat, your lantern, 你的船, 船真好看, 你的灯, 你的燈")),
+        ("[the water]", Phrase.List("water calm, calm water, water is, sea is, nice view, beautiful here, pretty here, quiet here, peaceful here, 水好, 水真, 海真, 海好, 好安静, 好安靜, 风景, 風景, 真美")),
+    ];
+
+    /// <summary>False for what could be said anywhere, and when all has been said about it.</summary>
+    async Task<bool> TellOfIt(Visitor me, Visit visit, Message heard)
+    {
+        if (SubjectOf(me, visit, heard) is not { } sign || MindOf(me).Remark(new Situation(Place.Boat, visit.Other), sign) is not { Texts: [.., var last] } told) return false;
+        var asksBack = !last.Contains('?') && !last.Contains('？') && sign.StartsWith("[likes", StringComparison.Ordinal) && Chance.Next(2) == 0;
+        await Send(me, visit, told);
+        if (asksBack) await Say(me, visit, "[and you]");
+        return true;
+    }
+
+    /// <summary>Not everybody says something each time something passes by.</summary>
+    async Task Notice(Visitor me, Visit visit, JObject seen)
+    {
+        await me.Wait(3);
+        var id = (string)seen.SelectToken("scenery.art_res[0].asset_id");
+        if ((Town.Tools.Catalogue.Read("boat_sights")["sights"] as JArray ?? []).FirstOrDefault(sight => (string)sight["id"] == id) is { } known)
+            await Say(me, visit, $"[sight {((string)known["name"]).ToLowerInvariant()}]");
+    }
+
+    string SubjectOf(Visitor me, Visit visit, Message heard)
+    {
+        if (isMachine.Any(phrase => phrase.Fits(heard, out _))) return BoatRecords.IsMachine(me.Profile.Id) ? "[a machine]" : "[a person]";
+        var likings = Likings.Of(Town.Tools, me.Profile.Id).ToList();
+        var liked = likings.Find(key => Phrase.List(Word(Town.Tools.Texts.Of(key))).Any(phrase => phrase.Fits(heard, out _)));
+        if (liked == null && (WhatDoYouLike().IsMatch(heard.Text) || aboutYou.Any(phrase => phrase.Fits(heard, out _)))) liked = likings.Find(key => !visit.ToldOf.Contains(key)) ?? likings[0];
+        if (liked == null) return waters.FirstOrDefault(one => one.Heard.Any(phrase => phrase.Fits(heard, out _))).Sign;
+        visit.ToldOf.Add(liked);
+        return $"[likes {liked[Liking.Length..].Replace('_', ' ')}]";
+
+        // One market is enough.
+        static string Word(string liking) => (liking.StartsWith("the ", StringComparison.Ordinal) ? liking[4..] : liking).TrimEnd('s');
+    }
+
+    /// <summary>At all, not which music.</summary>
+    [GeneratedRegex(@"what do you (?:like|love|enjoy)(?: to do| doing)?\W*$|你(?:平[时時])?(?:喜[欢歡]|[爱愛])(?:做|干|幹)?[什甚][么麼]\W*$", RegexOptions.IgnoreCase)]
+    private static partial Regex WhatDoYouLike();
+}
