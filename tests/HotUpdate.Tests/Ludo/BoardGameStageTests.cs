@@ -3,6 +3,7 @@ using System.Linq;
 using System.Threading;
 using HotUpdate.Application.NAModuleManage;
 using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Unity.Im.Ludo;
 using KivoroGame;
 
 namespace HotUpdate.Tests;
@@ -131,6 +132,19 @@ public sealed class BoardGameStageTests : JoinedPageTest
         Play(UsesSomething, 2000);
         Assert.True(LdCore.Instance.CanRoll());
         Assert.Equal(0, strays);
+
+        // Whoever thinks of somebody is seen doing it, until they think better of it.
+        Play(() => !LdCore.IsTurnPlayerMe && LdCore.CurNetMgr.IsIdle && LdCore.CurGameMachine.CurrentStateType == LdGameStateMachine.StateType.LdGameWaitInputState, 200);
+        bool Thinks(int prop, params int[] seats)
+        {
+            var thought = new LudoUsingPropMsg { Uid = LdCore.CurGameData.GetUid(LdCore.CurGameData.turnPlayerSeat), PropId = prop, TargertPlayerSeats = { seats } };
+            LdCore.CurLudoMdu.CtrlGroup.GameDataSyncCtrl.OnReceivedUsingPropAction.Invoke(thought);
+            return Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).viewRef.PropAvatarListSample.SceneObject.ActiveSelf;
+        }
+        Assert.True(Thinks(LdSkillMgr.Swap));
+        Assert.True(Thinks(LdSkillMgr.Steal, 1));
+        Assert.False(Thinks(LudoGamePlayingPanel.NoProp));
+        Assert.False(Thinks(4711));
 
         // Ten seconds without a network; then for so long that somebody has won meanwhile.
         void Miss(int seconds)

@@ -8,6 +8,7 @@ using LiveRooms;
 using Newtonsoft.Json.Linq;
 using Ludo = Kivoro.Ludogame.Protobuf;
 using Node = KivoroGame.LudoBusinessNodeType;
+using Statistics = KivoroGame.LudoBusinessTrackHelper;
 
 namespace KivoroGame;
 
@@ -78,12 +79,14 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         Front.Hear(room.OnRemindAddAiBot, _ =>
         {
             if (Room.SelfMember is { Role: 1 })
-                Ask("ludo_roompage_popup_title_inviteai", "ludo_roompage_popup_content_inviteai", "global_operate_general_button_invite", () => LudoMdu.Net.AcceptRobot(Room.RoomId));
+                Ask("ludo_roompage_popup_title_inviteai", "ludo_roompage_popup_content_inviteai", "global_operate_general_button_invite", () => LudoMdu.Net.AcceptRobot(Room.RoomId),
+                    isSo => Statistics.ClickDialogMatchRobot(isSo ? "ensure" : "cancel", Room.RoomId, Owner));
         });
         Front.Hear(room.OnRemindStartGame, _ =>
         {
             if (Room.SelfMember is { Role: 1 })
-                Ask("ludo_roompage_popup_title_start", "ludo_roompage_popup_content_start", "ludo_roompage_popup_button_start", OnClickBtnStart);
+                Ask("ludo_roompage_popup_title_start", "ludo_roompage_popup_content_start", "ludo_roompage_popup_button_start", Start,
+                    isSo => Statistics.ClickDialogStart(isSo ? "ensure" : "cancel", Room.RoomId, Owner));
         });
         Front.Hear(room.OnRoomUrgePrepare, _ =>
         {
@@ -120,8 +123,17 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
         LeaveAfterwards();
     }
 
-    void Ask(string title, string content, string yes, Action agreed) => UIManager.Instance.CreateCommonDialog().SetTitleKey(title).SetContentKey(content)
-        .SetPositiveTextKey(yes).SetNegativeTextKey(Think).SetShowCancel(false).SetPositiveCallBack(Front.Guard(agreed)).Show();
+    string Owner => Room.HomeOwnerMember?.Uid;
+
+    public void Track(string action, string friend = "") => Statistics.ClickWidgetPreparePage(action, Room.RoomId, Owner, friend);
+
+    /// <param name="answered">For the statistics.</param>
+    void Ask(string title, string content, string yes, Action agreed, Action<bool> answered = null) => UIManager.Instance.CreateCommonDialog().SetTitleKey(title).SetContentKey(content)
+        .SetPositiveTextKey(yes).SetNegativeTextKey(Think).SetShowCancel(false).SetNegativeCallBack(() => answered?.Invoke(false)).SetPositiveCallBack(Front.Guard(() =>
+        {
+            answered?.Invoke(true);
+            agreed();
+        })).Show();
 
     void OnGameStart(Ludo.IMNewRoundStart.Message round)
     {
@@ -158,11 +170,21 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
     {
         if (isBeginning || invited.Content is not { UserInfo: { } inviter, RoomId: { Length: > 0 } room } || room == Room.RoomId)
             return;
+        var (here, owner) = (Room.RoomId, Owner);
         NativeManager.SendNativeService("FriendService", "isFriend", new Dictionary<string, string> { ["userId"] = inviter.Id })?.AddCallback(Front.Guard<JToken>(answer =>
         {
-            string relation = (bool?)answer == true ? "ludo_roompage_notice_content_invite_friend" : "ludo_roompage_notice_content_invite";
+            int isFriend = (bool?)answer == true ? 1 : 0;
+            Statistics.ViewCardInvitedAcceptGlobal(here, owner, inviter.Id, isFriend);
+            string relation = isFriend == 1 ? "ludo_roompage_notice_content_invite_friend" : "ludo_roompage_notice_content_invite";
             LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipInvitedP0(inviter.Name, inviter.Profile, App.Common.Localization.LanguageManager.Instance.GetStringForKey(relation), Front.Guard(() =>
-                Ask("ludo_share_popup_invite_title", "ludo_share_popup_invite_coontent", "ludo_share_popup_invite_button_join", () => ChangeRoom(room))));
+            {
+                Statistics.ClickCardInvitedAcceptGlobal(here, owner, inviter.Id, isFriend);
+                Ask("ludo_share_popup_invite_title", "ludo_share_popup_invite_coontent", "ludo_share_popup_invite_button_join", () =>
+                {
+                    ChangeRoom(room);
+                    Statistics.ClickCardInvitedSecondAcceptGlobal(here, owner, inviter.Id, isFriend);
+                });
+            }));
         }), _ => { });
     }
 
@@ -182,10 +204,44 @@ public class LudoRoomPrepareNode : LudoBaseBusinessNode
             return;
         }
         _currentSelectUid = uid;
+        Track("others", uid);
         LudoMdu.CtrlGroup.LudoComponentCtr.OpenLudoProfilePage(uid);
     }
 
-    public void OnClickBtnStart() => LudoMdu.GameRoomMgr.GameRoomStart(isComing =>
+    public void OnClickBtnStart()
+    {
+        Start();
+        Track("start");
+    }
+
+    public void OnClickBtnGo()
+    {
+        LudoMdu.GameRoomMgr.GameRoomPrepare(true);
+        LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipP2(App.Common.Localization.LanguageManager.Instance.GetStringForKey("ludo_roompage_hint_beready"));
+        Track("ready");
+    }
+
+    public void OnClickBtnCancelReady()
+    {
+        LudoMdu.GameRoomMgr.GameRoomPrepare(false);
+        LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips();
+        Track("unready");
+    }
+
+    public void OnClickTogMessage()
+    {
+        LudoMdu.GameRoomMgr.ShowConversation();
+        Track("chat_history");
+    }
+
+    /// <param name="then">Whether one is heard now.</param>
+    public void OnTogMicValueChanged(bool isOn, Action<bool> then)
+    {
+        LudoAuthorizationHelper.OpenMicrophone(LudoMdu, isOn, then);
+        Track(isOn ? "mic" : "unmic");
+    }
+
+    void Start() => LudoMdu.GameRoomMgr.GameRoomStart(isComing =>
     {
         // After a round it begins as soon as the others are ready.
         if (isComing && IsNodeActive() && !isBeginning && Room.Members.Exists(m => m.Role == 0 && !m.IsPrepare))

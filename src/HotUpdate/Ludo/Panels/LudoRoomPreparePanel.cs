@@ -32,13 +32,13 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         base.OnAwake();
         viewRef.BtnClose.OnClick.Add(() => CurrentNode.OnClickBtnClose());
         Limited(viewRef.BtnStart, () => CurrentNode.OnClickBtnStart());
-        Limited(viewRef.BtnGo, () => Manager.GameRoomPrepare(true));
-        Limited(viewRef.BtnCancelReady, () => Manager.GameRoomPrepare(false));
+        Limited(viewRef.BtnGo, () => CurrentNode.OnClickBtnGo());
+        Limited(viewRef.BtnCancelReady, () => CurrentNode.OnClickBtnCancelReady());
         viewRef.BtnInput.OnClick.Add(() => CurrentNode.LudoMdu.CtrlGroup.MessageCtrl.OpenKeyBoard());
-        viewRef.TogMessage.OnClick.Add(() => Manager.ShowConversation());
+        viewRef.TogMessage.OnClick.Add(() => CurrentNode.OnClickTogMessage());
         viewRef.TogBGM.OnClick.Add(LudoVolumeCtr.ShowVolumeSettingPage);
-        viewRef.TogMic.OnClick.Add(() => LudoAuthorizationHelper.OpenMicrophone(CurrentNode.LudoMdu, Manager.IsMute, this.Life.Guard<bool>(ShowMicrophone)));
-        this.Life.HearHost("MuteAudioEvent", body => LudoAuthorizationHelper.OpenMicrophone(CurrentNode.LudoMdu, (bool?)JObject.Parse(Json.TextOf(body))["mute"] == false, this.Life.Guard<bool>(ShowMicrophone)));
+        viewRef.TogMic.OnClick.Add(() => CurrentNode.OnTogMicValueChanged(Manager.IsMute, this.Life.Guard<bool>(ShowMicrophone)));
+        this.Life.HearHost("MuteAudioEvent", body => CurrentNode.OnTogMicValueChanged((bool?)JObject.Parse(Json.TextOf(body))["mute"] == false, this.Life.Guard<bool>(ShowMicrophone)));
         this.Life.HearHost("kKeyboardAndInputBarHeightUpdate", body => viewRef.BtnInput.Transform.Parent.SceneObject.SetActive(((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) < 1));
         viewRef.LudoAvatarStateItem.SceneObject.SetActive(false);
     }
@@ -54,13 +54,13 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         _avatarStateItems.Clear();
         for (int i = 0; i < LdCore.Seats; i++)
         {
+            int seat = (i + Room.FirstPlayerSeat) % LdCore.Seats;
             var item = EngineObject.Instantiate(viewRef.LudoAvatarStateItem.SceneObject);
-            item.Name = "Seat" + i;
+            item.Name = "Seat" + seat;
             item.Transform.SetParent(viewRef.PanelStatus, false);
             item.SetActive(true);
-            int seat = i;
-            _avatarStateItems.Add(i, item.Get<LudoAvatarStateItem>());
-            _avatarStateItems[i].Init(() => OnSeat(seat), SeatInterval, () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
+            _avatarStateItems.Add(seat, item.Get<LudoAvatarStateItem>());
+            _avatarStateItems[seat].Init(() => OnSeat(seat), SeatInterval, () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
         }
         Tips.PlaceTips(TipsPlace);
         ShowMicrophone(!Manager.IsMute);
@@ -79,11 +79,11 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         if (_avatarStateItems[seat].CurrentMember is { } member)
         {
             CurrentNode.OpenProfile(member.Uid);
-            Track("head", member.Uid);
+            CurrentNode.Track("head", member.Uid);
             return;
         }
         CurrentNode.Invite();
-        Track("invite");
+        CurrentNode.Track("invite");
     }
 
     void Refresh()
@@ -170,8 +170,6 @@ public class LudoRoomPreparePanel : LudoBasePanel<APP.LudoRoomPreparePanelRef, L
         foreach (var (uid, isMute) in told)
             _avatarStateItems.Values.FirstOrDefault(i => i.CurrentMember?.Uid == uid)?.SetIsOpenMic(!isMute);
     }
-
-    void Track(string action, string friend = "") => LudoBusinessTrackHelper.ClickWidgetPreparePage(action, Room.RoomId, Room.HomeOwnerMember?.Uid, friend);
 
     void BeginToChoose(int seat)
     {

@@ -32,7 +32,6 @@ public partial class GameRoomMgr
     public void Init()
     {
         mdu.Life.HearMessages(ImType.LudoGame, OnIMReceive);
-        mdu.Life.HearHost("kIMReconnectSuccessStr", _ => StartGroupConversation());
         InitVoice();
     }
 

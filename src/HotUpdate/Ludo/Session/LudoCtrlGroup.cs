@@ -8,7 +8,7 @@ public class LudoCtrlGroup : LudoBaseCtrl
     public LudoCtrlGroup(LudoMdu mdu) : base(mdu) => all =
     [
         GameDataSyncCtrl = new(mdu), MessageCtrl = new(mdu), SoundCtrl = new(mdu), LudoUserCtrl = new(mdu), LudoComponentCtr = new(mdu), LudoSwitchCamSizeCtrl = new(mdu),
-        LudoTransitionCtrl = new(mdu), LudoTipsCtrl = new(mdu), LudoVibrationCtr = new(mdu), LudoVolumeCtr = new(mdu), LudoCommonWaitingCtrl = new(mdu), LudoRecoveryCtrl = new(mdu),
+        LudoTransitionCtrl = new(mdu), LudoTipsCtrl = new(mdu), LudoVibrationCtr = new(mdu), LudoVolumeCtr = new(mdu), LudoCommonWaitingCtrl = new(mdu), LudoRecoveryCtrl = new(mdu), LudoOnlineCtrl = new(mdu),
     ];
 
     public LudoGameDataSyncCtrl GameDataSyncCtrl { get; }
@@ -23,6 +23,7 @@ public class LudoCtrlGroup : LudoBaseCtrl
     public LudoVolumeCtr LudoVolumeCtr { get; }
     public LudoCommonWaitingCtrl LudoCommonWaitingCtrl { get; }
     public LudoRecoveryCtrl LudoRecoveryCtrl { get; }
+    public LudoOnlineCtrl LudoOnlineCtrl { get; }
 
     public override void Init()
     {

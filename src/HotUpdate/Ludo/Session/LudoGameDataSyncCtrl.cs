@@ -120,7 +120,7 @@ public partial class LudoGameDataSyncCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
                 Room.UpdateMemberByPbMember(left.Member);
                 break;
             case IMRoomGameInfoSyncMsg { Code: (int)Code.ScSuccess, InfoData: { } info }:
-                (Room.RoomInfo, Room.RtcInfo) = (info.RoomInfo, info.RtcInfo);
+                (Room.RoomInfo, Room.RtcInfo, Room.FirstPlayerSeat) = (info.RoomInfo, info.RtcInfo, info.FirstPlayerSeat);
                 Room.UpdateMemberByPbMember(info.Member);
                 break;
             case IMRoomGameStatusChangeMsg status when Room.RoomInfo != null:

@@ -18,6 +18,9 @@ public class LudoLiveRoomInfo
 
     public List<MemberProxy> Members { get; } = [];
 
+    /// <summary>Whose place comes first.</summary>
+    public int FirstPlayerSeat { get; set; }
+
     public string RoomId => RoomInfo?.RoomId ?? "";
     public MemberProxy SelfMember => Members.Find(m => m.IsMe);
     public MemberProxy HomeOwnerMember => Members.Find(m => m.Role == 1);

@@ -12,7 +12,7 @@ public partial class LudoGamePlayingPanel
     const int ButtonInterval = 300;
     const float VolumeSeconds = .3f;
 
-    static readonly Color silent = Color.Parse("#FFFFFF"), speaking = Color.Parse("#F2776B"), ink = Color.Parse("#3B2A3A");
+    static readonly Color silent = Color.Parse("#FFFFFF"), speaking = Color.Parse("#F2776B"), ink = Color.Parse("#3B2A3A"), pale = Color.Parse("#8C8497");
 
     GameRoomMgr Room => LudoMdu.GameRoomMgr;
 

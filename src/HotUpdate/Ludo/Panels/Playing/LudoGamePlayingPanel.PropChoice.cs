@@ -159,6 +159,7 @@ public partial class LudoGamePlayingPanel
         viewRef.PlayingConfirmBtn.Interactable = isReady;
         viewRef.ConfirmSelectImg.Enabled = isReady;
         viewRef.ConfirmUnSelectImg.Enabled = !isReady;
+        viewRef.ConfirmText.Color = isReady ? silent : pale;
     }
 
     public Signal Confirmed => viewRef.PlayingConfirmBtn.OnClick;

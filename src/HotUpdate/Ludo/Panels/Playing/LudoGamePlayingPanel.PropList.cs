@@ -34,6 +34,8 @@ public partial class LudoGamePlayingPanel
             NativeDialogWidget.Instance.ShowLudoImageDialog("ludo_illustrate_popup_title_proprule", [.. LudoMdu.Model.LudoEnvironmentInfo.Prop.Item]);
         });
         this.Life.Hear<LdGameData.LdPropGetInfo>(MsgType.LudoPlayingPropGet, OnReceiveLudoPlayingPropGet);
+        // With what everybody has taken along.
+        this.Life.Hear(MsgType.LudoGameStart, InitListData);
         this.Life.Hear<int, int>(MsgType.LudoUpdatePlayerGetPropAnimStart, (_, _) => OnClickPropExpandBtn());
         this.Life.Hear<EPropGetFrom>(MsgType.LudoUpdatePlayerGetPropAnimEnd, OnReceivePropGetAnimEnd);
     }

@@ -101,6 +101,8 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
     {
         base.OnClose();
         shown?.End();
+        TurnIsUsedDic.Clear();
+        isShowingOwnProp = hasToldPreparedProp = false;
         DestroyMachine();
         ClearAllMembersList();
         LudoMdu.CtrlGroup.LudoTipsCtrl.HideTips();

@@ -1,0 +1,21 @@
+namespace KivoroGame;
+
+/// <summary>Whoever has been away, or without a network, comes back into the room's conversation.</summary>
+public class LudoOnlineCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
+{
+    const string KimReconnectSuccessStr = "kIMReconnectSuccessStr";
+
+    bool _refreshFlag;
+
+    public override void Init()
+    {
+        Life.Hear(MsgType.ApplicationWillResignActive, () => _refreshFlag = true);
+        Life.Hear(MsgType.ApplicationDidBecomeActive, () =>
+        {
+            if (_refreshFlag)
+                LudoMdu.GameRoomMgr.StartGroupConversation();
+            _refreshFlag = false;
+        });
+        Life.HearHost(KimReconnectSuccessStr, _ => LudoMdu.GameRoomMgr.StartGroupConversation());
+    }
+}
