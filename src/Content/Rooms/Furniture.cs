@@ -59,7 +59,13 @@ public abstract class Furniture(string id, string english, string chinese, strin
     public virtual bool IsForPosts => Shown != null;
 
     /// <summary>What else it does, as the program numbers it, and how.</summary>
-    public virtual (int Type, string How) Function => (Glow == null && Tube == null ? 0 : Switch, "");
+    public virtual (int Type, string How) Function => (IsSwitched ? Switch : 0, "");
+
+    /// <summary>A tap switches it on and off.</summary>
+    public virtual bool IsSwitched => Glow != null || Tube != null;
+
+    /// <summary>What of it moves, or looks different from one moment to the next.</summary>
+    public virtual IReadOnlyList<MovingPart> Moving => [];
 
     /// <summary>Places that the program asks for by name.</summary>
     public virtual IReadOnlyList<(string Name, Vector3 Place)> Points => [];
@@ -103,10 +109,14 @@ public abstract class Furniture(string id, string english, string chinese, strin
     /// <summary>A part within a box; the budget is its triangles when seen from near.</summary>
     protected Solid Add(Field field, int colour, Vector3 centre, Vector3 half, int budget, float shine = .12f, float cell = .022f)
     {
-        var part = new Solid(field, colour, centre - half, centre + half) { Cell = cell, Shine = shine, Budget = [budget, budget / 2, budget / 4] };
+        var part = Shape(field, colour, centre, half, budget, shine, cell);
         parts.Add(part);
         return part;
     }
+
+    /// <summary>The same for what moves: around the origin of its own.</summary>
+    protected static Solid Shape(Field field, int colour, Vector3 centre, Vector3 half, int budget, float shine = .12f, float cell = .022f) =>
+        new(field, colour, centre - half, centre + half) { Cell = cell, Shine = shine, Budget = [budget, budget / 2, budget / 4] };
 
     /// <summary>Cloth that lies on the floor in rings, from the middle outwards.</summary>
     protected void Rings(params (float Radius, int Colour)[] rings) => parts.Add(new RoundCloth(rings));

@@ -47,6 +47,7 @@ public sealed class FurnitureFiles : Step
         stage.Write("server/furniture.json", new JObject { ["pieces"] = new JArray(Furniture.All.Where(piece => piece.Shown == null).Select(ForServer).Concat(Surface.All.Select(s => s.ForServer())).Concat(Mood.All.Select(m => m.ForServer()))), ["sets"] = new JArray(Surface.Sets), ["shown"] = new JArray(Furniture.All.Where(piece => piece.IsForPosts).Select(ForPosts)) }.ToString(Formatting.None));
         stage.Write("server/records.json", Disc.ForServer().ToString(Formatting.None));
         stage.Write("server/rooms.json", Plans.Read(stage).ToString(Formatting.None));
+        Pieces.ReefTank.WriteWays(stage);
         Shell.Write(stage);
         Mood.Write(stage);
     }
@@ -69,6 +70,8 @@ public sealed class FurnitureFiles : Step
             Models.AddLamp(levels, glow);
         if (piece.Tube is { } tube)
             Models.AddTube(stage, piece.Id, levels, tube.Foot, tube.Top);
+        foreach (var part in piece.Moving)
+            levels.Add(part.Write(stage, piece.Id, model));
         if (piece.Pins.Count > 0)
             levels.Add(new JObject
             {

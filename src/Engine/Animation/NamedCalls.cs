@@ -6,7 +6,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>Functions that animations call by name, on every component of an object that has one.</summary>
-static class NamedCalls
+public static class NamedCalls
 {
     static readonly Dictionary<(Type, string), MethodInfo> known = [];
 

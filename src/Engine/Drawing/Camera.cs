@@ -130,6 +130,19 @@ public sealed class Camera : Component
         return new((Viewport.X + v.X * Viewport.Width) * FullWidth, (Viewport.Y + v.Y * Viewport.Height) * FullHeight, v.Z);
     }
 
+    /// <summary>Some of the box may be in the picture.</summary>
+    public bool Sees(in Bounds box)
+    {
+        var toClip = View * Projection;
+        int outside = 63;
+        for (int i = 0; i < 8; i++)
+        {
+            var p = Vector4.Transform(box.Center + box.Extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1), toClip);
+            outside &= (p.X < -p.W ? 1 : 0) | (p.X > p.W ? 2 : 0) | (p.Y < -p.W ? 4 : 0) | (p.Y > p.W ? 8 : 0) | (p.Z < -p.W ? 16 : 0) | (p.Z > p.W ? 32 : 0);
+        }
+        return outside == 0;
+    }
+
     public Vector3 ViewportToWorld(Vector3 point)
     {
         float x = point.X * 2 - 1, y = point.Y * 2 - 1;

@@ -28,6 +28,19 @@ public abstract class Renderer : Component, ILive
     /// <summary>32 bits that passes choose renderers by, beside the object's layer.</summary>
     public int RenderingLayers = 1;
 
+    /// <summary>It stands where some camera looks.</summary>
+    public bool IsVisible
+    {
+        get
+        {
+            var box = Bounds;
+            foreach (var camera in Camera.Live)
+                if ((camera.CullingMask >> SceneObject.Layer & 1) != 0 && camera.Sees(box))
+                    return true;
+            return false;
+        }
+    }
+
     /// <summary>Around all that it draws, in the world.</summary>
     public abstract Bounds Bounds { get; }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Content.Modelling;
 
@@ -25,15 +26,16 @@ sealed class CatClock() : Furniture("clock_cat", "Cat o'clock", "猫咪挂钟", 
 {
     public override bool Hangs => true;
 
+    public override IReadOnlyList<MovingPart> Moving =>
+        [new("hands", default, new Pane(new(0, -.04f, .118f), .19f, .19f, Tints.Cream)) { Shader = "Assets/GameRes/Room/Moving/Hands.shader" }];
+
     protected override void Make()
     {
         Field head = Fields.Blend(.02f, Fields.Ellipsoid(new(0, -.04f, .05f), new(.3f, .28f, .06f)),
             Fields.Mirror(Fields.Ellipsoid(new(.19f, .2f, .045f), new(.085f, .13f, .04f))));
         Add(head, 0xF6B26B, new(0, .02f, .05f), new(.36f, .38f, .1f), 620, .2f, .018f)
-            .Paint(0xFFF9F0, p => new Vector2(p.X, p.Y + .04f).Length() - .21f, .2f);
-        Add(Fields.Union(Fields.Capsule(new(0, -.04f, .12f), new(0, .1f, .12f), .014f, .01f),
-            Fields.Capsule(new(0, -.04f, .12f), new(.09f, -.08f, .12f), .016f, .012f), Fields.Sphere(new(0, -.04f, .12f), .024f)),
-            0x5B3A4A, new(.02f, .01f, .12f), new(.13f, .15f, .04f), 200, .3f, .01f);
+            .Paint(0xFFF9F0, p => new Vector2(p.X, p.Y + .04f).Length() - .21f, .2f)
+            .Paint(0xE9C9A2, p => MathF.Min((new Vector2(MathF.Abs(p.X), p.Y + .04f) - new Vector2(.18f, 0)).Length(), (new Vector2(p.X, MathF.Abs(p.Y + .04f)) - new Vector2(0, .18f)).Length()) - .014f, .2f);
     }
 }
 

@@ -40,6 +40,8 @@ public abstract class ShellBasedFur : Behaviour
                 continue;
             ShellBasedFur fur = renderer is SkinnedRenderer ? renderer.SceneObject.Add<SkinnedShellBasedFur>() : renderer.SceneObject.Add<StaticShellBasedFur>();
             (fur.m_Material, fur.m_FurInitLength) = (material, length);
+            FurSwitcher switcher = renderer is SkinnedRenderer ? renderer.SceneObject.Add<SkinnedFurSwitcherByScene>() : renderer.SceneObject.Add<StaticFurSwitcherByScene>();
+            switcher.FurContainer = fur;
         }
     }
 
@@ -51,7 +53,7 @@ public abstract class ShellBasedFur : Behaviour
         needMaxFurLayerCount = near.Select(static w => (Found: SceneObject.Find(w.World), w.Least)).FirstOrDefault(static w => w.Found != null) is { Found: { } world } first && world.Transform.ChildCount >= first.Least;
     }
 
-    void Update() => Wear(!RendererGlobalControllerFeature.enableFurEffect ? 0 : needMaxFurLayerCount ? RendererGlobalControllerFeature.maxFurLayerCount : RendererGlobalControllerFeature.furLayerCount);
+    void Update() => Wear(needMaxFurLayerCount ? RendererGlobalControllerFeature.maxFurLayerCount : RendererGlobalControllerFeature.furLayerCount);
 
     void OnDisable() => Wear(0);
 

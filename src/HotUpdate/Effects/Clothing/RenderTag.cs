@@ -14,8 +14,10 @@ public class RenderTag : Behaviour
 
     public void Refresh()
     {
-        if (Get<Renderer>() is { } renderer && !string.IsNullOrEmpty(tagName))
-            renderer.RenderingLayers = GetRenderingLayerMaskByTagName(tagName) | 1;
+        if (Get<Renderer>() is not { } renderer || string.IsNullOrEmpty(tagName))
+            return;
+        Get<FurSwitcher>().Alive()?.Switch(false);
+        renderer.RenderingLayers = GetRenderingLayerMaskByTagName(tagName) | 1;
     }
 
     void OnEnable() => Refresh();
@@ -24,7 +26,9 @@ public class RenderTag : Behaviour
 
     public void Clear()
     {
-        if (Get<Renderer>() is { } renderer)
-            renderer.RenderingLayers = 1;
+        if (Get<Renderer>() is not { } renderer)
+            return;
+        Get<FurSwitcher>().Alive()?.Switch(true);
+        renderer.RenderingLayers = 1;
     }
 }

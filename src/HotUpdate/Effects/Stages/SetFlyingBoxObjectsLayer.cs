@@ -30,17 +30,28 @@ public class SetFlyingBoxObjectsLayer : Behaviour
         }
     }
 
-    public void SetTargetLayer() => SetLayer(targetLayerName);
+    const int InFront = 3100, Usual = 3000;
 
-    public void SetDefaultLayer() => SetLayer(defaultLayerName);
+    public void SetTargetLayer() => SetLayer(targetLayerName, InFront);
 
-    void SetLayer(string name)
+    public void SetDefaultLayer() => SetLayer(defaultLayerName, Usual);
+
+    void SetLayer(string name, int furQueue)
     {
         int layer = Layers.Index(name);
         if (layer < 0)
+        {
             Log.Error($"Layer '{name}' does not exist.");
-        else
-            SetLayerRecursively(SceneObject, layer);
+            return;
+        }
+        SetLayerRecursively(SceneObject, layer);
+        SetFurQueue(SceneObject, furQueue);
+    }
+
+    public static void SetFurQueue(SceneObject root, int queue)
+    {
+        foreach (var fur in root.GetAllInChildren<FurSwitcher>())
+            fur.SetQueue(queue);
     }
 
     public static void SetLayerRecursively(SceneObject root, int layer) => root.SetLayerOfAll(layer);

@@ -15,6 +15,11 @@ public static class PropSwitchHelper
             if (!onlyOff)
                 switchLineLight(line);
         }
+        else if (model.GetInChildren<FanRot>() is { } fan)
+        {
+            if (!onlyOff)
+                fan.onOff = !fan.onOff;
+        }
         else if (LampOf(model) is { } lamp)
         {
             if (!onlyOff)
@@ -26,8 +31,9 @@ public static class PropSwitchHelper
         }
     }
 
-    /// <returns>Null for what is no lamp.</returns>
-    public static bool? IsLit(SceneObject model) => model.GetInChildren<SetLineLight>() is { } line ? line.Enabled : LampOf(model)?.IsLit;
+    /// <returns>Null for what can't be switched.</returns>
+    public static bool? IsLit(SceneObject model) =>
+        model.GetInChildren<SetLineLight>() is { } line ? line.Enabled : model.GetInChildren<FanRot>() is { } fan ? fan.onOff : LampOf(model)?.IsLit;
 
     static SpacePropLightSwitch LampOf(SceneObject model) => model.GetAllInChildren<SpacePropLightSwitch>(true).LastOrDefault(IsShown);
 

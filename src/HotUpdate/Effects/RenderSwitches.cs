@@ -29,9 +29,25 @@ public static class RendererGlobalControllerFeature
     static readonly TabScreenBlur tabBlur = new();
     static bool dynamicBlur;
 
-    static RendererGlobalControllerFeature() => TestReset.Register(static () => enableDynamicBlur = false);
+    static readonly BlitScreen behind = new();
+    static int opaqueUsers;
 
-    public static int requireOpaqueTextureObjCounter;
+    static RendererGlobalControllerFeature() => TestReset.Register(static () => (enableDynamicBlur, requireOpaqueTextureObjCounter) = (false, 0));
+
+    /// <summary>How many things in sight show what is behind them.</summary>
+    public static int requireOpaqueTextureObjCounter
+    {
+        get => opaqueUsers;
+        set
+        {
+            if (value > 0 && opaqueUsers == 0)
+                RenderPass.Add(behind);
+            else if (value == 0 && opaqueUsers > 0)
+                RenderPass.Remove(behind);
+            opaqueUsers = value;
+        }
+    }
+
     public static bool enableFurEffect = true;
     public static int furLayerCount = 20, maxFurLayerCount = 20;
 
@@ -50,6 +66,12 @@ public static class RendererGlobalControllerFeature
                 RenderPass.Remove(tabBlur);
         }
     }
+}
+
+/// <summary>Everything opaque, for what is drawn over it.</summary>
+sealed class BlitScreen() : ScreenCopy("_FullScreenTex")
+{
+    public override PassPoint Point => PassPoint.AfterOpaque;
 }
 
 sealed class TabScreenBlur() : ScreenCopy("_TabScreenBlurTex", downsample: 4, blurs: 3);
