@@ -17,7 +17,12 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
 
     readonly List<QuizWords.Line> said = [];
     readonly Dictionary<string, List<string>> own = [];
+
+    /// <summary>What anybody here has answered: a second time it sounds like a machine.</summary>
+    readonly HashSet<string> worn = new(StringComparer.OrdinalIgnoreCase);
+
     long heard = -1;
+    int answering;
 
     /// <summary>Until then somebody speaks.</summary>
     protected double Silence;
@@ -38,9 +43,10 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
     protected virtual bool IsBusy(string user) => false;
 
     /// <summary>Waits until nobody speaks; false when it is too late then.</summary>
-    protected async Task<bool> Turn(Func<bool> isStillTime = null)
+    /// <param name="isAnswer">To somebody real: all else waits for that.</param>
+    protected async Task<bool> Turn(Func<bool> isStillTime = null, bool isAnswer = false)
     {
-        while (Now < Silence && !HasEnded) await Tools.Delay(Math.Max(0.2, Silence - Now));
+        while ((Now < Silence || answering > 0 && !isAnswer) && !HasEnded) await Tools.Delay(Math.Max(0.2, Silence - Now));
         return !HasEnded && isStillTime?.Invoke() != false;
     }
 
@@ -63,28 +69,44 @@ abstract class Tablemates(Town town, string room, Place place, QuizWords lines)
         await town.VisitorOf(user).Post("phone/play/say", new JObject { ["content"] = words });
     }
 
+    /// <summary>Who may take it up.</summary>
+    protected virtual IEnumerable<string> Asked(string words, IReadOnlyList<string> present) => present;
+
+    /// <summary>Says something back that belongs to the game; false when that was about something else.</summary>
+    protected virtual Task<bool> Retort(string user, string words) => Task.FromResult(false);
+
+    /// <summary>Somebody has told something, and gets a nod for it.</summary>
+    static bool IsShort(string answer, string words) => Words(answer) <= 3 && Words(words) > 3;
+
+    static int Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
+
     /// <summary>It concerns one of them, or some.</summary>
     public async void Hear(JObject message)
     {
         var (speaker, words) = (message.Get("senderUserId", ""), Json.Object(message["content"]).Get("content", ""));
         if (message.Get("messageId", 0L) is var number && number <= heard) return;
         heard = number;
+        answering++;
         try
         {
             Silence = Math.Max(Silence, Now + 1.5);
-            foreach (var (mind, _) in town.Minds.Answering(words, (await Members()).Select(one => one.Get("user", "")).Where(one => town.Has(one) && !IsBusy(one))).ToList())
+            var present = (await Members()).Select(one => one.Get("user", "")).Where(one => town.Has(one) && !IsBusy(one)).ToList();
+            foreach (var (mind, _) in town.Minds.Answering(words, Asked(words, present)).ToList())
             {
+                if (!await Turn(isAnswer: true)) return;
+                if (await Retort(mind.Who.Id, words)) continue;
                 if (!own.TryGetValue(mind.Who.Id, out var mine)) own.Add(mind.Who.Id, mine = []);
                 foreach (var text in (await mind.Answer(new Situation(place, speaker, mine), words)).Texts)
                 {
-                    if (!await Turn()) return;
+                    if (!await Turn(isAnswer: true)) return;
                     if (IsBusy(mind.Who.Id)) break;
                     mine.Insert(0, text);
-                    await Speak(mind.Who.Id, text);
+                    if (worn.Add(text) && !IsShort(text, words) || !await Say(mind.Who.Id, "back any")) await Speak(mind.Who.Id, text);
                 }
             }
         }
         catch (ServerError e) { Tools.Log.Write($"Nobody answers ({place}): {e.Message}"); }
         catch (Exception e) { Tools.Log.Error($"An answer was interrupted ({place}): {e}"); }
+        finally { answering--; }
     }
 }

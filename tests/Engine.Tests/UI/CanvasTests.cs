@@ -99,6 +99,8 @@ public class CanvasTests : UiTest
         var low = Make<Image>("low", canvas.Transform, 0, 0, 300, 300);
         var group = Make<CanvasGroup>("group", canvas.Transform, 0, 0, 300, 300);
         Make<Image>("high", group.Transform, 0, 0, 300, 300);
+        // Turned away, a card has no width left: not even its middle catches anything.
+        Make<Image>("turned", canvas.Transform, 0, 0, 100, 100).Transform.LocalScale = new(0, 1, 1);
         var second = new SceneObject("second", null, ui: true).Add<Canvas>();
         second.SortingOrder = -1;
         Make<Image>("below", second.Transform, 0, 0, 300, 300);

@@ -100,6 +100,16 @@ public sealed class QuizGameTests : IDisposable
                 Assert.All(shown.PlayerAnswers.Where(one => one.Score != "" && one.Score != (number * 7).ToString()), one => Assert.InRange(double.Parse(one.Score), question.Low * 0.8, question.High * 1.2));
                 Until(() => Last<Show.IMTurnChat.Message>()?.TurnQuestion.TurnId == number, 40);
                 Until(() => said.Count >= before.Said + 3, 30);
+                if (number == 1)
+                {
+                    // A question about the numbers is for whoever has said most, and isn't put off.
+                    var most = shown.PlayerAnswers.Where(one => one.Score != "" && shown.PanoramicInfo.PlayerInfos.Any(player => player.PlayerSeat == one.PlayerSeat && player.PlayerUid != Me)).MaxBy(one => double.Parse(one.Score));
+                    phone.Ask("phone/play/say", new JObject { ["content"] = "Why so many?" });
+                    phone.Run(8);
+                    var answer = said.SkipWhile(line => line.User != Me || line.Words != "Why so many?").Skip(1).First();
+                    Assert.Equal(most.Score, shown.PlayerAnswers.First(one => shown.PanoramicInfo.PlayerInfos.First(player => player.PlayerUid == answer.User).PlayerSeat == one.PlayerSeat).Score);
+                    said.RemoveAll(line => line.User == Me);
+                }
                 var mine = (string)Room["members"]!.First(one => (string)one["user"] == Me)["name"];
                 toMe += said.Skip(before.Said).Any(line => line.Words.Contains(mine, StringComparison.OrdinalIgnoreCase)) ? 1 : 0;
                 Ask("player/skip/discussion", new Show.APIPlayerSkipDiscussion.Request { RoomRound = turn });
@@ -159,6 +169,20 @@ public sealed class QuizGameTests : IDisposable
         phone.Ask("phone/play/leave");
         phone.Run(10);
         Assert.DoesNotContain(turn.RoomId, phone.Ask("phone/play/rooms").Select(room => (string)room["room"]));
+    }
+
+    [Fact]
+    public void A_round_that_nobody_stays_for_has_no_result()
+    {
+        Open();
+        Start();
+        foreach (var other in Room["members"]!.Select(one => (string)one["user"]).Where(one => one != Me).ToList()) phone.Core.Server.Request(other, "POST", "phone/play/leave", []).GetAwaiter().GetResult();
+        phone.Run(3);
+        Assert.Null(Last<Show.IMGameRoundResult.Message>());
+        Assert.Equal((int)GameRoundState.NoStart, Last<Show.IMGameRoomInfo.Message>().PanoramicInfo.GameRoundState);
+        Until(() => Seated >= 3, 20);
+        Start();
+        Until(() => Last<Show.IMTurnStart.Message>() != null, 5);
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed partial class Canvas
         for (int i = itemCount - 1; i >= 0; i--)
         {
             ref var item = ref items[i];
-            if (point.X < item.HitMin.X || point.Y < item.HitMin.Y || point.X > item.HitMax.X || point.Y > item.HitMax.Y)
+            // What has shrunk to nothing catches nothing, not even in its middle.
+            if (point.X < item.HitMin.X || point.Y < item.HitMin.Y || point.X > item.HitMax.X || point.Y > item.HitMax.Y || item.HitMin.X == item.HitMax.X || item.HitMin.Y == item.HitMax.Y)
                 continue;
             var graphic = item.Graphic;
             if (item.Closes || !graphic.RaycastTarget || !graphic.IsLive || !graphic.Canvas.ReceivesInput)

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Host.Bridge;
 using Host.Server;
@@ -24,12 +25,63 @@ sealed class QuizCompany(Town town, string room) : Tablemates(town, room, Place.
         public double? Number => double.TryParse(Score, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
+    /// <summary>What gives away that somebody talks about the answers, and what is said back.</summary>
+    static readonly (string Sign, string[] Signs)[] given =
+    [
+        ("back why", ["why", "how come", "为什么", "怎么会"]),
+        ("back secret", ["no comment", "secret", "not telling", "won t say", "不告诉", "秘密", "无可奉告"]),
+        ("back proud", ["i won", "i win", "i was right", "nailed it", "赢了", "我对了", "猜中"]),
+        ("back next", ["next", "go on", "hurry up", "skip", "下一题", "快点", "跳过"]),
+        ("back too", ["me too", "same here", "same", "我也是", "一样"]),
+        ("back hard", ["hard", "difficult", "tricky", "no idea", "好难", "太难"]),
+        ("back doubt", ["no way", "really ?", "seriously", "for real", "不会吧", "真的吗", "不可能"]),
+        ("back laugh", ["haha", "hahaha", "hahahaha", "lol", "hehe", "哈哈", "笑死"]),
+    ];
+
+    static readonly string[] many = ["many", "much", "high", "多"], few = ["few", "little", "low", "少"];
+
+    /// <summary>How often each has hit the middle in this round.</summary>
+    readonly Dictionary<string, int> hits = [];
+
     long talked;
 
     /// <summary>Of the last answers.</summary>
     Show.IMTurnShowPlayerAnswers.Message shown;
 
-    public void See(Show.IMTurnShowPlayerAnswers.Message answers) => shown = answers;
+    /// <summary>All hear of them, once each.</summary>
+    public void See(Show.IMTurnShowPlayerAnswers.Message answers)
+    {
+        var turn = answers.PanoramicInfo.RoomRound;
+        if (shown != null && Of(shown.PanoramicInfo.RoomRound) == Of(turn)) return;
+        if (turn.TurnId == 1) hits.Clear();
+        shown = answers;
+        foreach (var answer in answers.PlayerAnswers.Where(one => one.Median))
+            if (answers.PanoramicInfo.PlayerInfos.FirstOrDefault(one => one.PlayerSeat == answer.PlayerSeat)?.PlayerUid is { } user) hits[user] = hits.GetValueOrDefault(user) + 1;
+    }
+
+    string ScoreOf(string user) => shown.PanoramicInfo.PlayerInfos.FirstOrDefault(one => one.PlayerUid == user) is { } player ? shown.PlayerAnswers.FirstOrDefault(one => one.PlayerSeat == player.PlayerSeat)?.Score ?? "" : "";
+
+    static bool Says(string words, IEnumerable<string> signs)
+    {
+        var spaced = " " + string.Join(' ', words.ToLowerInvariant().Replace("?", " ? ").Split([' ', ',', '.', '!', '\'', '’', '…'], StringSplitOptions.RemoveEmptyEntries)) + " ";
+        return signs.Any(sign => spaced.Contains(sign[0] > 0x2E80 ? sign : " " + sign + " "));
+    }
+
+    /// <summary>"Why so many?" is for whoever has said most.</summary>
+    protected override IEnumerable<string> Asked(string words, IReadOnlyList<string> present)
+    {
+        if (talked == 0 || !Says(words, given[0].Signs) || present.Any(user => words.Contains(Town.VisitorOf(user).Profile.Name, StringComparison.OrdinalIgnoreCase))) return present;
+        var answered = present.Where(user => double.TryParse(ScoreOf(user), CultureInfo.InvariantCulture, out _)).OrderBy(user => double.Parse(ScoreOf(user), CultureInfo.InvariantCulture)).ToList();
+        return answered.Count == 0 ? present : Says(words, many) ? answered[^1..] : Says(words, few) ? answered[..1] : answered;
+    }
+
+    protected override async Task<bool> Retort(string user, string words)
+    {
+        if (talked == 0) return false;
+        var number = Regex.Match(words, @"\d+(\.\d+)?").Value;
+        var sign = given.FirstOrDefault(one => Says(words, one.Signs)).Sign ?? (number != "" ? "back number" : null);
+        return sign != null && await Say(user, sign, ("mine", ScoreOf(user)), ("said", number));
+    }
 
     static long Of(Show.GamePanoramic.RoomRoundInfo turn) => turn.RoundId.GetHashCode() * 31L + turn.TurnId;
 
@@ -79,12 +131,18 @@ sealed class QuizCompany(Town town, string room) : Tablemates(town, room, Place.
             lines.Add((speaker, Compare(speaker, real), real));
             if (real.Number != null && mine.Count > 1 && Tools.Random.Next(3) > 0) lines.Add((mine[next++ % mine.Count], "ask", real));
         }
+        // Somebody wonders about whoever is furthest away, who has to explain it.
+        if (mine.Find(one => IsFurthest(one, answered)) is { } odd && mine.Find(one => one != odd && one.Number != null && !lines.Exists(line => line.Item1 == one)) is { } critic && Tools.Random.Next(3) > 0)
+        {
+            lines.Add((critic, Compare(critic, odd), odd));
+            lines.Add((odd, Tools.Random.Next(2) == 0 ? "missed" : "why mine", null));
+        }
         foreach (var speaker in mine.Where(one => one.Number != null).OrderBy(one => lines.Count(line => line.Item1 == one)).ToList())
         {
             var other = answered.Find(one => one != speaker && Town.Has(one.User) && one.Score == speaker.Score);
             lines.Add(other != null && !lines.Exists(line => line.Item2 == "same") ? (speaker, "same", other)
                 : speaker.IsHit && Tools.Random.Next(2) == 0 ? (speaker, "hit", null)
-                : IsFurthest(speaker, answered) && Tools.Random.Next(2) == 0 ? (speaker, "missed", null)
+                : Tools.Random.Next(2) == 0 ? (speaker, "why mine", null)
                 : (speaker, Character.Reason(Town.VisitorOf(speaker.User).Profile, question), null));
         }
         return lines.Take(ATalk);
@@ -92,8 +150,9 @@ sealed class QuizCompany(Town town, string room) : Tablemates(town, room, Place.
 
     static bool IsFurthest(Player one, List<Player> all) => !one.IsHit && (one.Number == all.Max(other => other.Number) || one.Number == all.Min(other => other.Number));
 
-    static string Compare(Player me, Player other) =>
+    string Compare(Player me, Player other) =>
         other.Number is not { } theirs ? "silent"
+        : other.IsHit && !me.IsHit && hits.GetValueOrDefault(other.User) > 1 && Tools.Random.Next(2) == 0 ? "bravo again"
         : other.IsHit && !me.IsHit ? "bravo"
         : me.Number is not { } mine ? "ask"
         : theirs == mine ? "same"

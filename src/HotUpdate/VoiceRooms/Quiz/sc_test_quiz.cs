@@ -5,6 +5,7 @@ using Kivoro.Kivshow.Protobuf.Common;
 using Kivoro.Kivshow.Protobuf.GameEvent;
 using Kivoro.Kivshow.Protobuf.GameRoundResult;
 using Kivoro.Kivshow.Protobuf.GameTurn;
+using Newtonsoft.Json.Linq;
 using Config = Kivoro.Kivshow.Protobuf.APIGameResourcesConfig;
 using Phase = VoiceRooms.MedGameStateMachine.StateType;
 
@@ -47,13 +48,21 @@ public class sc_test_quiz : Bench
             MedCore.CurMap.MapObj.Transform.SetParent(Transform);
             core.CharacterMgr.Init();
             core.UIMgr.Init(MedCore.CurMap.MapObj);
+            (core.DataMgr.PlayerFrozenStatus["1"], core.DataMgr.PlayerGlitchStatus["2"]) = (true, true);
             for (int seat = 0; seat < MedMap.Seats; seat++)
-                core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = seat.ToString(), NickName = "Friend " + seat }, seat);
+                core.CharacterMgr.CreatePlayerWithSeatIndex(new() { Uid = seat.ToString(), NickName = "Friend " + seat, DressDataGzip = Clothes(seat) }, seat);
             core.Answers.RegisterAll();
             UIManager.Instance.ShowUI(UIType.MedEffectPanel);
         });
-        Panel.Buttons(("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)),
+        Panel.Buttons(("Before", () => core.GameMachine.Enter(Phase.MedGameChooseTopicState)), ("Question", Ask), ("Answers", () => Show(0, 4)), ("All alike", () => Show()), ("Talk", () => core.GameMachine.Enter(Phase.MedGameTalkWithState)),
             ("The light", () => End(2)), ("Nobody wins", () => End(-1)), ("Result", () => core.GameMachine.Enter(Phase.MedGameEndState, Over(2))));
+    }
+
+    /// <summary>The first one wears a special suit.</summary>
+    static string Clothes(int seat)
+    {
+        JToken worn = seat == 0 ? new JArray("suit_summer_dress_coral", "shoes_mary_janes_rose", "hair_long_waves") : JObject.Parse(HotUpdate.FrameWork.TestAvatarData.avatarDataArray[seat])["dressProperties"];
+        return CompressUtility.GZipCompressStr(new JObject { ["dress"] = new JObject { ["normal"] = new JObject { ["item"] = worn } } }.ToString());
     }
 
     void Ask() => core.RefreshQuetionNet(2, "How many minutes late may a bus be before you get impatient?", 1, -1, false);

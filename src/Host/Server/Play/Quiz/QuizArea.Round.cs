@@ -189,8 +189,12 @@ sealed partial class QuizArea
         var alone = verdict.Missed.Find(user => Table(room).Round.Answers.ContainsKey(user) && room.Of(user) != null);
         var pair = verdict.Alike.Find(one => room.Of(one.One) != null && room.Of(one.Other) != null);
         var sign = verdict.AreAllAlike ? "all alike" : verdict.Middle == null ? "nobody" : pair != null && Tools.Random.Next(2) == 0 ? "pair" : alone != null && Tools.Random.Next(3) > 0 ? "far" : "any";
-        var lines = QuizWords.Host["hint " + sign];
-        var hint = lines[Tools.Random.Next(lines.Count)].In(Tools.Texts.Language);
+        // What was said lately comes last.
+        var hinted = Table(room).Hinted;
+        var line = QuizWords.Host["hint " + sign].OrderBy(one => hinted.IndexOf(one.English)).ThenBy(_ => Tools.Random.Next()).First();
+        hinted.Remove(line.English);
+        hinted.Add(line.English);
+        var hint = line.In(Tools.Texts.Language);
         return sign switch
         {
             "pair" => hint.Replace("{name}", cards.Of(pair.One).NickName).Replace("{other}", cards.Of(pair.Other).NickName),
@@ -244,6 +248,14 @@ sealed partial class QuizArea
     {
         var table = Table(room);
         table.IsPlaying = false;
+        if (table.Round.Turn == 0)
+        {
+            // Nobody has been asked anything: there is no result.
+            table.Round = null;
+            foreach (var member in room.Members) TellState(room, member.User);
+            Gather(room);
+            return;
+        }
         foreach (var winner in table.Round.Winners()) purse.ForWinning(winner);
         rooms.Go(room, "result", QuizTimes.UntilTitles);
         Tell(room, new Show.IMGameRoundResult.Message { RoomRound = QuizRecords.Round(room), LastTurnPlayerAnswers = { quiz.Answers(room) }, GameRoundResultInfo = quiz.Result(room), UserInfo = { quiz.Cards(room) } });

@@ -42,6 +42,9 @@ public sealed class QuizTable
 
     public string Hint { get; set; } = "";
 
+    /// <summary>What the host of the show has said here, the last one last.</summary>
+    public List<string> Hinted { get; set; } = [];
+
     /// <summary>After the round: who likes whom.</summary>
     public Dictionary<string, List<string>> Fans { get; set; } = [];
 

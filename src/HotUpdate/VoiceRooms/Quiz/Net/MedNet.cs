@@ -65,8 +65,12 @@ public partial class MedNet(MedCore core)
         if (Round.RoundId != "")
             core.DataMgr.roundId = Round.RoundId;
         core.DataMgr.joinGameRoomInfo = room;
-        if (Now == Phase.MedGameChooseTopicState)
-            UpdateRoomInfo(room);
+        if (Now != Phase.MedGameChooseTopicState)
+            return;
+        UpdateRoomInfo(room);
+        // When all others go before the first question, the round is off, and one can begin another.
+        if (room.PanoramicInfo.GameRoundState != (int)GameRoundState.PlayIng)
+            Messenger.Broadcast(MsgType.MedShowPerpareGroup);
     }
 
     public void UpdateRoomInfo(Show.IMGameRoomInfo.Message room)

@@ -71,8 +71,8 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
 
     public void Init(LogicWorld world, Transform root)
     {
-        Root = new SceneObject(Name, root).Transform;
-        Root.Position = MedCore.CurMap.GetTile(SeatIndex)?.Position ?? default;
+        Root = new SceneObject("", root).Transform;
+        ChangeSeat(SeatIndex);
         Dress(world, LoadOk);
         Avatar.Transform.LocalScale = Vector3.Zero;
     }
@@ -105,6 +105,7 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     public void ChangeSeat(int index)
     {
         SeatIndex = index;
+        Root.SceneObject.Name = "Player" + index;
         Root.Position = MedCore.CurMap.GetTile(index)?.Position ?? Root.Position;
         if (IsLoadFinish)
             Appear();

@@ -17,22 +17,30 @@ public class MedAnswerTextManager(MedCore core)
 
     SceneObject evaluationPanelPrefab;
     double pressStartTime;
-    int currentCharacterId = -1;
+    int currentCharacterId = -1, loaded;
 
     /// <summary>Only while people talk.</summary>
     public bool canTouch;
 
-    /// <summary>All signs and the thumbs are there.</summary>
-    public bool IsReady => evaluationPanelPrefab != null && System.Array.TrueForAll(digitPrefabs, static sign => sign != null);
+    /// <summary>All signs and the thumbs are there, or can't be had.</summary>
+    public bool IsReady => loaded > digitPrefabs.Length;
 
     public void Init()
     {
         for (int i = 0; i < digitPrefabs.Length; i++)
         {
             int sign = i;
-            ahwPool.LoadAssetAsync<SceneObject>($"{Signs}{sign:00}.prefab", model => digitPrefabs[sign] = model);
+            ahwPool.LoadAssetAsync<SceneObject>($"{Signs}{sign:00}.prefab", model =>
+            {
+                digitPrefabs[sign] = model;
+                loaded++;
+            });
         }
-        ahwPool.LoadAssetAsync<SceneObject>(EvaluationPanel, panel => evaluationPanelPrefab = panel);
+        ahwPool.LoadAssetAsync<SceneObject>(EvaluationPanel, panel =>
+        {
+            evaluationPanelPrefab = panel;
+            loaded++;
+        });
     }
 
     /// <summary>Everybody gets a place for a number. It goes with them.</summary>

@@ -14,8 +14,8 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
 
     const string NetworkTrouble = "global_networkerrorpage_network_popup_error";
 
-    /// <summary>Seconds: nobody waits longer than that for the stage; what it is made of has to be known before.</summary>
-    const double Longest = 10, Known = 7, Shortest = 2;
+    /// <summary>Seconds: nobody waits longer than that for the stage. Before that one has to know what it is made of, and do without what is missing.</summary>
+    const double Longest = 10, Known = 7, Complete = 8, Shortest = 2;
 
     GameAckState _gameAckState;
     double began;
@@ -71,7 +71,7 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
 
     async Task Build()
     {
-        if (!await Core.MapMgr.Init(Until(Longest)))
+        if (!await Core.MapMgr.Init(Until(Complete)))
         {
             Leave(NetworkTrouble);
             return;
