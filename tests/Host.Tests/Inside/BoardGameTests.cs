@@ -6,7 +6,9 @@ using Google.Protobuf;
 using Host.People;
 using Host.Records;
 using Host.Server;
+using Host.Server.Play.Boards;
 using Kivoro.Ludogame.Protobuf.Common;
+using Kivoro.Unity.Im.Ludo;
 using Newtonsoft.Json.Linq;
 using Xunit;
 using Api = Kivoro.Liveroom.Protobuf;
@@ -21,12 +23,15 @@ public sealed class BoardGameTests : IDisposable
 
     readonly TestPhone phone = new();
     readonly List<IMessage> told = [];
+    readonly List<IMMessage> heard = [];
 
     string Me => phone.Core.Account.UserId;
 
     public BoardGameTests() => phone.Core.Pushed += push =>
     {
-        if (push is Push.Protobuf { Body: IMMessage message }) told.Add(Wire.Pushes.Unwrap(message));
+        if (push is not Push.Protobuf { Body: IMMessage message }) return;
+        heard.Add(message);
+        told.Add(Wire.Pushes.Unwrap(message));
     };
 
     public void Dispose() => phone.Dispose();
@@ -69,6 +74,21 @@ public sealed class BoardGameTests : IDisposable
             return Last<Game.IMGameRoundResult.Message>() != null;
         }, 3000);
         Assert.Equal(isAwake, own > 2);
+    }
+
+    [Fact]
+    public void Players_see_each_others_hands_and_nobody_speaks_for_somebody_else()
+    {
+        const string friend = "20000001", stranger = "20000005";
+        var room = Ask<Api.ApiRoomGameCreate.Response>(Rooms + "create", new Api.ApiRoomGameCreate.Request { FriendUid = { friend } }).RoomInfo;
+        Until(() => Last<Api.IMRoomGameSelfJoin.IMRoomGameUserJoinMsg>() is { Member.Count: 2 }, 30);
+        var shakes = BoardArea.ForPlayers(room.RoomId, new LudoStartKeepRollingDiceMsg { Uid = Me });
+        shakes.Sid = Me;
+        void Send(string user) => phone.Core.Server.Request(user, BoardArea.ToPlayers, shakes.ToByteArray()).GetAwaiter().GetResult();
+        Send(friend);
+        phone.Run(0.3);
+        Assert.Equal((friend, room.Gid), (heard[^1].Sid, heard[^1].Gid));
+        Assert.Throws<ServerError>(() => Send(stranger));
     }
 
     [Fact]

@@ -26,6 +26,25 @@ public sealed class BoardRoundTests
     }
 
     [Fact]
+    public void What_lies_about_is_picked_up_wherever_one_comes_to_stand_unless_the_pocket_is_full()
+    {
+        var round = new BoardRound { Spaces = [10, 20, 27, Board.StartOf(3)], Lies = { [15] = (BoardRound.Bomb, false), [11] = (BoardRound.Steal, true), [1] = (0, false), [2] = (0, false) } };
+        round.Held[0].AddRange([BoardRound.Back, BoardRound.Bomb, BoardRound.Bomb]);
+        Assert.DoesNotContain(round.Roll(1, false, new Random(1)), one => one.Kind == GameEventId.GetPropHide);
+        Assert.True(round.Lies.ContainsKey(11));
+        // Whoever slips onto something has it, too.
+        (round.Turn, round.Spaces[0]) = (0, 10);
+        for (var seed = 0; !round.Held[1].Contains(BoardRound.Bomb); seed++)
+        {
+            Assert.True(seed < 100, "nobody slips that far");
+            (round.Spaces[1], round.HasUsedProp) = (20, false);
+            round.Held[0].Add(BoardRound.Back);
+            round.Use(BoardRound.Back, [1], new Random(seed));
+        }
+        Assert.False(round.Lies.ContainsKey(15));
+    }
+
+    [Fact]
     public void A_thousand_rounds_end_fairly_and_nobody_waits_long()
     {
         const int Games = 1000;

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Threading;
+using Host.Server.Play.Boards;
 using HotUpdate.Application.NAModuleManage;
 using Kivoro.Ludogame.Protobuf.Common;
 using Kivoro.Unity.Im.Ludo;
@@ -49,10 +50,14 @@ public sealed class BoardGameStageTests : JoinedPageTest
     /// <summary>Throws until one of the things that one has works on somebody, and picks whoever is offered.</summary>
     bool UsesSomething()
     {
+        // Everything was stolen before it came to that.
+        if (Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) is { } over)
+            over.viewRef.PlayAgainBtn.OnClick.Invoke();
         if (!LdCore.Instance.CanRoll())
             return false;
         if (Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).HasUsedProp)
             return true;
+        AgreesWithReferee(LdCore.CurGameData);
         var panel = Panel<LudoGamePlayingPanel>(UIType.LudoGamePlayingPanel).viewRef;
         foreach (var card in panel.PropExpandBg.SceneObject.GetAllInChildren<PropItemBtnMono>())
             card.Root.OnClick.Invoke();
@@ -63,6 +68,20 @@ public sealed class BoardGameStageTests : JoinedPageTest
         else
             LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
         return false;
+    }
+
+    /// <summary>Whom one is offered for a thing is whom the referee will accept.</summary>
+    static void AgreesWithReferee(LdGameData data)
+    {
+        var players = data.panoramicInfo.listPlayerInfo;
+        var referee = new BoardRound { Turn = data.turnPlayerSeat, Spaces = [.. players.OrderBy(p => p.PlayerSeatIndex).Select(p => p.playerSpaceId)] };
+        foreach (var player in players)
+            referee.Held[player.PlayerSeatIndex].AddRange(player.listPlayerPropInfo.SelectMany(held => Enumerable.Repeat((int)held.propId, held.propCount)));
+        for (int prop = BoardRound.Back; prop <= BoardRound.Swap; prop++)
+        {
+            Assert.Equal(Enumerable.Range(0, LdCore.Seats).Where(seat => referee.CanHit(prop, seat)), data.GetPropPlayerList(prop));
+            Assert.Equal(BoardRound.TargetsOf(prop), data.ItemSelectNum(prop));
+        }
     }
 
     LudoModuleEntry Open()
@@ -158,6 +177,11 @@ public sealed class BoardGameStageTests : JoinedPageTest
             Phone.IsOnline = true;
         }
         Miss(10);
+        Play(() => LdCore.Instance.CanRoll(), 200);
+        // And in the middle of a show, which belongs to the past afterwards.
+        LdCore.CurNetMgr.RequestRoll(RollDiceMode.Click, 0);
+        Play(() => !LdCore.CurNetMgr.IsIdle, 20);
+        Miss(20);
         Play(() => LdCore.Instance.CanRoll(), 200);
         Assert.Equal(0, strays);
         for (int times = 0; Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) == null; times++)

@@ -11,6 +11,8 @@ public class sc_test_ludo : Bench
     SampleRound round;
     LdCore core;
     bool takesTurns = true;
+    Label lasted;
+    float seconds;
 
     public override bool IsSettled => core.HasOpened && base.IsSettled;
 
@@ -27,13 +29,22 @@ public class sc_test_ludo : Bench
         core.Init(module, round.State, round.Users, 0, new(), false, 20);
         Panel.Buttons([.. Enumerable.Range(1, 6).Select<int, (string, Action)>(n => (n.ToString(), () => Throw(n)))]);
         Panel.Buttons(("Jump", () => Happen(() => round.GoOn(4, core.Map))), ("Fly", () => Happen(() => round.GoOn(8, core.Map))), ("Knock out", Knock), ("Home", Win));
-        Panel.Buttons(("Back", () => Use(1001)), ("Steal", () => Use(1002)), ("Bomb", () => Use(1003)), ("Swap", () => Use(1004)));
+        Panel.Buttons(("Slip", () => Use(1001)), ("Steal", () => Use(1002)), ("Bomb", () => Use(1003)), ("Swap", () => Use(1004)));
+        Panel.Buttons([.. new[] { 1001, 1002, 1003, 1004 }.Select<int, (string, Action)>(prop => ("For whom? " + prop % 1000, () => Choose(prop)))]);
         Panel.Toggle("In turns", true, on => takesTurns = on);
+        lasted = Panel.Text("");
         Panel.Toggle("From afar", false, on => core.Cameras?.SetFullScreen(on));
     }
 
     void Update()
     {
+        if (!core.NetMgr.IsIdle)
+            seconds += Time.Delta;
+        else if (seconds > 0)
+        {
+            lasted.Text = $"It lasted {seconds:0.0} s";
+            seconds = 0;
+        }
         if (core.Cameras != null)
             core.Cameras.mainCamera.Viewport = new(0, Free.Y, Free.Width, 1 - Free.Y);
     }
@@ -71,4 +82,15 @@ public class sc_test_ludo : Bench
         core.NetMgr.AddEvent(round.Told());
         round.Use(prop, core.Map);
     });
+
+    /// <summary>As if one had tapped it on one's panel; the same once more takes it back.</summary>
+    void Choose(int prop)
+    {
+        if (core.LudoGameData.GetItemData(prop) is not { } item || !core.HasOpened)
+            return;
+        if (core.CanRoll())
+            Messenger.Broadcast(MsgType.MySelectPropEnter, DataManager.GetMyUid() ?? "", item);
+        else
+            Messenger.Broadcast(MsgType.MySelectPropEnd, item, PropBackType.BackBtn);
+    }
 }

@@ -94,6 +94,8 @@ public partial class LdCore
 
     async Task Roll(LdCharacter pawn, int number)
     {
+        // Whoever still thought of a prop has no time left.
+        CharacterMgr.SetPlayerChoose(false, 0, "", PropBackType.AutoTime);
         diceController.Clear();
         Messenger.Broadcast(MsgType.LudoUpdateDiceTipVisible, false);
         Messenger.Broadcast(MsgType.LudoGameTurnEndAutoDice);

@@ -11,7 +11,7 @@ namespace KivoroGame;
 // What players do before anything happens: they hold the dice, think of whom to use something on, and ask the server.
 public partial class LdNetMgr
 {
-    const int TakenBack = -1;
+    const int TakenBack = -1, RobotsCancel = 3;
 
     bool isAsking;
 
@@ -26,7 +26,7 @@ public partial class LdNetMgr
         Core.Life.Hear(sync.OnReceivedUsingPropAction, OnReceiveSomebodyUsingProp);
         Core.Life.Hear(sync.OnReceivedGameBotChoosePropAction, robot =>
         {
-            var chosen = new LudoUsingPropMsg { Uid = robot.Uid, PropId = robot.PropId };
+            var chosen = new LudoUsingPropMsg { Uid = robot.Uid, PropId = robot.BizType == RobotsCancel ? TakenBack : robot.PropId };
             chosen.TargertPlayerSeats.AddRange(robot.TargetPlayerSeats);
             OnReceiveSomebodyUsingProp(chosen);
         });
@@ -121,9 +121,19 @@ public partial class LdNetMgr
             // Nothing has come of it: one may try again.
             if (Data.panoramicInfo.roomTurnInfo.turnId != turn || !IsIdle || Core.GameMachine.CurrentStateType != StateType.LdGameWaitState)
                 return;
-            Core.GameMachine.Enter(StateType.LdGameWaitInputState);
-            Core.CharacterMgr.GetCurPlayer()?.PlayDiceDefault();
+            MayThrow();
         });
+    }
+
+    /// <summary>Whoever is on turn has the dice in their hand again.</summary>
+    void MayThrow()
+    {
+        var pawn = Core.CharacterMgr.GetCurPlayer();
+        Core.CharacterMgr.HidePropGo();
+        Core.Cameras.SetFullScreen(false);
+        Core.Cameras.SwitchTarget(pawn);
+        Core.GameMachine.Enter(StateType.LdGameWaitInputState);
+        pawn.PlayDiceDefault();
     }
 
     /// <summary>The others see the dice being shaken.</summary>

@@ -140,6 +140,9 @@ public partial class LdNetMgr(LdCore core) : LdBaseMgr(core)
                 Core.GameMachine.Enter(StateType.LdGameWaitState);
                 foreach (var one in played.Events)
                     await Core.ProcessGameEvent(one, played.Events);
+                // The dice are still to be thrown.
+                if (played.Events.Any(one => one.EventId == (int)GameEventId.UseProp))
+                    MayThrow();
                 break;
             case Ludo.IMGameRoundResult.Message result:
                 Core.Ended(result);

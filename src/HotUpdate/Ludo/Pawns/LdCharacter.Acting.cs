@@ -37,6 +37,17 @@ public partial class LdCharacter
         Avatar.t0SuitHandle.SetIsShowFootprintsEffect(moves, false);
     }
 
+    /// <summary>Something in between, then on as before.</summary>
+    public void Act(string asset, string node)
+    {
+        int mine = ++plays;
+        ShowOffUtility.AvatarPlay(Avatar, asset, node, false, null, () =>
+        {
+            if (mine == plays && !core.Life.HasEnded)
+                Play(CurAnimState, true);
+        }, false, false, () => mine == plays && !core.Life.HasEnded, null);
+    }
+
     static void Once(ref Action action)
     {
         var call = action;

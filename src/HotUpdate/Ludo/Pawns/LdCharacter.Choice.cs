@@ -46,10 +46,12 @@ public partial class LdCharacter
     /// <summary>What one sees for the first time is explained, three times in all.</summary>
     void ShowMsgFirst(string key)
     {
-        const int times = 3;
+        const int times = 3, readFor = 3;
         if (!IsMe || LocalStorage.GetInt(key, 0) is var told && told >= times)
             return;
         LocalStorage.SetInt(key, told + 1);
-        core.LudoMdu.CtrlGroup.LudoTipsCtrl.ShowTipP2(App.Common.Localization.LanguageManager.Instance.GetStringForKey(key));
+        var tips = core.LudoMdu.CtrlGroup.LudoTipsCtrl;
+        tips.ShowTipP2(App.Common.Localization.LanguageManager.Instance.GetStringForKey(key));
+        core.Life.After(readFor, tips.HideTips);
     }
 }

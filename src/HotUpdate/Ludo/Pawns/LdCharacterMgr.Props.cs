@@ -1,11 +1,12 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace KivoroGame;
 
 // What pawns hold: one of each kind, as large as nothing while nobody has it in their hand.
 public partial class LdCharacterMgr
 {
-    const float Grows = .4f, Shrinks = .2f;
+    const float InHand = .55f, Grows = .4f, Shrinks = .2f;
 
     readonly Dictionary<int, SceneObject> dicItemIdPropGo = [];
     readonly Dictionary<int, Transform> dicItemIdPropFollow = [];
@@ -29,7 +30,7 @@ public partial class LdCharacterMgr
                 made.SetActive(true);
                 dicItemIdPropGo.Add(prop, made);
                 if (dicItemIdPropFollow.ContainsKey(prop))
-                    made.Transform.TweenScale(1, Grows);
+                    made.Transform.TweenScale(InHand, Grows);
             });
         }
     }
@@ -41,19 +42,22 @@ public partial class LdCharacterMgr
         if (!dicItemIdPropGo.TryGetValue(prop, out var held))
             return;
         held.Transform.KillTweens();
-        held.Transform.TweenScale(1, Grows).SetEase(Ease.OutBack);
+        held.Transform.TweenScale(InHand, Grows).SetEase(Ease.OutBack);
     }
 
     /// <param name="prop">0 for all.</param>
     public void HidePropGo(int prop = 0)
     {
-        foreach (var (id, held) in dicItemIdPropGo)
-        {
-            if (prop != 0 && prop != id || !dicItemIdPropFollow.ContainsKey(id))
-                continue;
-            held.Transform.KillTweens();
-            held.Transform.TweenScale(0, Shrinks).OnComplete(() => dicItemIdPropFollow.Remove(id));
-        }
+        foreach (int id in dicItemIdPropFollow.Keys.Where(id => prop == 0 || prop == id).ToArray())
+            if (dicItemIdPropGo.TryGetValue(id, out var held))
+            {
+                held.Transform.KillTweens();
+                held.Transform.TweenScale(0, Shrinks).OnComplete(() => dicItemIdPropFollow.Remove(id));
+            }
+            else
+            {
+                dicItemIdPropFollow.Remove(id);
+            }
     }
 
     void FollowProps()

@@ -53,12 +53,8 @@ public static class LudoBusinessTrackHelper
     public static void ClickOutBtn(string room, string owner, string user) => BusinessTrackHelper.ClickWidget(In(Room, User, room, owner).SetActionID("out").SetFriendId(user));
 
     /// <param name="round">Empty outside a round, and so is <paramref name="isTurnUser"/>.</param>
-    public static void ClickBlockBtn(string room, string owner, string user, bool isGamePlaying, string round, string isTurnUser) => Block("shield", room, owner, user, isGamePlaying, round, isTurnUser);
-
-    public static void ClickUnblockBtn(string room, string owner, string user, bool isGamePlaying, string round, string isTurnUser) => Block("unshield", room, owner, user, isGamePlaying, round, isTurnUser);
-
-    static void Block(string actionID, string room, string owner, string user, bool isGamePlaying, string round, string isTurnUser) => BusinessTrackHelper.ClickWidget(
-        In(isGamePlaying ? Playing : Room, User, room, owner).SetActionID(actionID).SetFriendId(user).If("round_id", round).If("is_turn_user", isTurnUser));
+    public static void ClickBlockBtn(bool blocks, string room, string owner, string user, string round, string isTurnUser) => BusinessTrackHelper.ClickWidget(
+        In(string.IsNullOrEmpty(round) ? Room : Playing, User, room, owner).SetActionID(blocks ? "shield" : "unshield").SetFriendId(user).If("round_id", round).If("is_turn_user", isTurnUser));
 
     static Builder Invited(string page, string card, string room, string owner, string inviter, int isFriend) =>
         In(page, card, room, owner).SetParam("inviter_userid", inviter).SetParam("is_friend", isFriend);

@@ -27,14 +27,17 @@ public class LudoUserCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
 
     void OnLudoActionKickout(string uid)
     {
-        if (IsHere(uid))
-            LudoMdu.GameRoomMgr.GameRoomPermsUsage(uid, GameRoomMgr.SendAway);
+        if (!IsHere(uid))
+            return;
+        LudoBusinessTrackHelper.ClickOutBtn(Room.RoomId, Room.HomeOwnerMember?.Uid, uid);
+        LudoMdu.GameRoomMgr.GameRoomPermsUsage(uid, GameRoomMgr.SendAway);
     }
 
     void OnActionUrgePrepare(string uid)
     {
         if (!IsHere(uid))
             return;
+        LudoBusinessTrackHelper.ClickUrgeBtn(Room.RoomId, Room.HomeOwnerMember?.Uid, uid);
         if (_promptTime.TryGetValue(uid, out double before) && Time.Now - before <= LudoGameConst.MinTimeUrgePrepare)
         {
             UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent");
@@ -49,7 +52,8 @@ public class LudoUserCtrl(LudoMdu mdu) : LudoBaseCtrl(mdu)
     {
         if (!IsHere(uid))
             return;
-        bool blocks = !LudoMdu.GameRoomMgr.Blocks(uid);
+        bool blocks = !LudoMdu.GameRoomMgr.Blocks(uid), isPlaying = LudoMdu.BusinessNodeManager.GetCurrentNode()?.NodeType == LudoBusinessNodeType.LudoGamePlayingNode;
+        LudoBusinessTrackHelper.ClickBlockBtn(blocks, Room.RoomId, Room.HomeOwnerMember?.Uid, uid, isPlaying ? LudoMdu.Model.Turn?.RoundId : "", isPlaying ? LdCore.IsTurnPlayerMe ? "1" : "0" : "");
         LudoMdu.GameRoomMgr.BlockUid(uid, blocks, isDone =>
         {
             if (!isDone || Room.SelfMember is not { } me)

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
-using static KivoroGame.LdGameStateMachine;
 
 namespace KivoroGame;
 
@@ -13,6 +12,8 @@ public abstract class LdSkill(LdCore core, LdSkillData data)
 
     readonly List<Skill_conditionsType> conditionsAnd = Parse(data.strConditions_and), conditionsOr = Parse(data.strConditions_or);
     readonly Skill_target_type targetType = Enum.Parse<Skill_target_type>(data.strTargetType);
+
+    readonly List<LdEffect> Effects = [.. data.strEffectarr.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(id => core.LudoGameData.GetEffectData(int.Parse(id))).Where(told => told != null).Select(told => new LdEffect(told))];
 
     protected LdCore Core => core;
     public LdSkillData SkillData => data;
@@ -43,9 +44,8 @@ public abstract class LdSkill(LdCore core, LdSkillData data)
         await core.Show.Wait(Using);
         core.CharacterMgr.HidePropGo(data.skillId);
         await RealPlay(self, target);
-        core.GameMachine.Enter(StateType.LdGameWaitInputState);
-        user.PlayDiceDefault();
-        core.Cameras.SwitchTarget(user);
+        foreach (var effect in Effects.Where(e => e.EffectTrigger == Effect_trigger.after_special_show))
+            effect.Play(self, target);
     }
 
     protected abstract Task RealPlay(LdCharacter self, LdCharacter target);

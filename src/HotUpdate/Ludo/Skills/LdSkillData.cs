@@ -16,7 +16,7 @@ public enum Skill_conditionsType
 public class LdSkillData(PropSkill told)
 {
     public readonly int skillId = told.SkillId, targetNum = told.TargetNum;
-    public readonly string strSkillType = told.SkillType, strTargetType = told.TargetType, strConditions_and = told.ConditionsAnd, strConditions_or = told.ConditionsOr;
+    public readonly string strSkillType = told.SkillType, strTargetType = told.TargetType, strConditions_and = told.ConditionsAnd, strConditions_or = told.ConditionsOr, strEffectarr = told.EffectId;
 
     /// <summary>For a list that lacks it.</summary>
     public static PropSkill Usual(int id) => id switch

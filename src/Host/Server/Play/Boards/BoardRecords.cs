@@ -53,7 +53,7 @@ sealed class BoardRecords(ServerTools tools, PlayCards cards, Robots robots)
             all.PlayerInfos.Add(new PlayerInfo
             {
                 PlayerSeat = seat, Uid = user, IsBot = robots.Has(user), PlayerSpaceId = round.Spaces[seat],
-                Online = (int)(room.Of(user) != null ? PlayerOnLine.On : PlayerOnLine.Off), ControlMode = (int)(IsAutomatic(table, seat) ? MoveControllMode.Automatic : MoveControllMode.Manual),
+                Online = (int)(room.Of(user) != null ? PlayerOnLine.On : PlayerOnLine.Off), ControlMode = (int)(IsAutomatic(table, seat) || robots.Has(user) ? MoveControllMode.Automatic : MoveControllMode.Manual),
                 FlyingState = (int)(Board.IsStart(round.Spaces[seat]) ? FlyingPlayerState.StateNoReady : FlyingPlayerState.StateFlying),
                 PlayerPropInfos = { round.Held[seat].GroupBy(prop => prop).Select(prop => new PlayerPropInfo { PropId = prop.Key, PropCount = prop.Count() }) },
             });

@@ -9,8 +9,6 @@ namespace Host.Server.Play.Boards;
 /// <summary>How long the screen needs for what happened, in seconds: the next turn waits for it, or the show falls behind more with each.</summary>
 public static class ShowTimes
 {
-    /// <summary>Storyboards are this long, loading included.</summary>
-    const double Story = 3;
     const double Step = 0.6;
 
     public static double Of(IEnumerable<Happening> happened) => happened.Sum(Of);
@@ -27,18 +25,21 @@ public static class ShowTimes
     {
         GameEventId.RollDiceClick or GameEventId.RollDiceLongPress => 2.4,
         GameEventId.Ready => 1.6,
-        GameEventId.StartGo => 0.9,
-        GameEventId.Walk => Step * ((PlayerWalk)one.Body).Moves,
-        GameEventId.FinalBack => 4.1,
+        GameEventId.StartGo => 0.4,
+        GameEventId.Walk => Step * Steps((PlayerWalk)one.Body),
+        GameEventId.FinalBack => 3.6,
         GameEventId.Jump => 1.5,
-        GameEventId.Fly => 4.2,
-        GameEventId.KillByWalk => 6.3 + Story,
+        GameEventId.Fly => 5.1,
+        GameEventId.KillByWalk => 6,
         GameEventId.GetPropShow or GameEventId.GetPropHide => 2.3,
-        GameEventId.Rollback => 4.4 + Step * ((RollBack)one.Body).Moves,
-        GameEventId.StealProp => 6.6,
-        GameEventId.KillByProp => 8 + Story,
-        GameEventId.SwapPlayer => 5,
-        GameEventId.PlayerFinish => 9.2,
+        GameEventId.Rollback => 5 + Step * ((RollBack)one.Body).Moves,
+        GameEventId.StealProp => 7.3,
+        GameEventId.KillByProp => 7.6,
+        GameEventId.SwapPlayer => 6.2,
+        GameEventId.PlayerFinish => 4.6,
         _ => 0,
     };
+
+    /// <summary>From the end one leaps back.</summary>
+    static int Steps(PlayerWalk walk) => walk.SpaceIds.IndexOf(Board.End) is > 0 and var end ? end : walk.Moves;
 }

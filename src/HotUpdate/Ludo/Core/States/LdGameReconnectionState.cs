@@ -10,6 +10,8 @@ public class LdGameReconnectionState(LdCore core) : LdGameWaitState(core)
         Core.diceController.Clear();
         Core.SetFinalLane(Core.CharacterMgr.HasInLine());
         Messenger.Broadcast(MsgType.LudoUpdatePlayerVisible, true);
+        foreach (var player in Core.LudoGameData.panoramicInfo.listPlayerInfo)
+            Messenger.Broadcast(MsgType.LudoUpdatePlayerName, player);
         Core.BroadcastPropGet(-1, -1);
         Core.ReconnectionOk();
         if (Core.IsChoosingProps)
