@@ -37,6 +37,19 @@ public sealed class MurmurTests : IDisposable
     }
 
     [Fact]
+    public void A_line_stays_in_a_room_until_its_writer_or_an_owner_takes_it_away()
+    {
+        string Write(string user) => (string)rooms.Post(user, Space + "bubble/add", new { space_id = Ann, content = "was here" })["bubble_id"];
+        var (first, second) = (Write(Bob), Write(Bob));
+        rooms.Restart();
+        Assert.Throws<ServerError>(() => rooms.Post(Cat, Space + "bubble/delete", new { bubble_id = first }));
+        rooms.Post(Bob, Space + "bubble/delete", new { bubble_id = first });
+        Assert.Equal([second], rooms.Post(Cat, Space + "content/listv2", new { space_id = Ann })["bubble_list"].Select(line => (string)line["bubble_id"]));
+        rooms.Post(Ann, Space + "bubble/delete", new { bubble_id = second });
+        Assert.Empty(rooms.Post(Cat, Space + "content/listv2", new { space_id = Ann })["bubble_list"]);
+    }
+
+    [Fact]
     public void A_shell_murmurs_once_and_the_murmur_goes_after_a_day_or_when_the_owner_wants()
     {
         rooms.Enter(Ann);

@@ -54,6 +54,19 @@ public class RoomPeopleTests : FurnishedRoomTest
         Assert.Equal(90, MathF.Round(Of(Mina).Go.Transform.LocalEuler.Y));
     }
 
+    [Fact]
+    public void A_friend_who_has_taken_a_pose_is_found_in_it_and_leaves_it_with_the_record()
+    {
+        Open(Thing("table_round", 6, 4));
+        var mina = Person(Mina, 8, 9);
+        mina.PoseAnimation = new() { ["card_akimbo"] = new() };
+        Enter(mina);
+        UntilLoaded();
+        Until(() => room.GetCPoseAnim(Mina, Home).TruAnimGraph?.GetCurPlayNode() != null);
+        mina.PoseAnimation = null;
+        Until(() => Plays(Mina) == "stand");
+    }
+
     string Sits(string id) => Of(id).InteractingSit ? Of(id).Go.Transform.Parent.Name : null;
 
     void SitDown(string id, string thing, int seat) =>

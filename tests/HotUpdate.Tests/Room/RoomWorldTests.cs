@@ -33,7 +33,7 @@ public class RoomWorldTests : FeatureTest
         {
             string uid = RoomEntityFactory.GetEntityUid(Home, "thing");
             if (type.StartsWith("CPOI") || type.StartsWith("CSquare") || type is "CNoteView" or "CWindow" or "CActivityBubble" or "CPolaroid" or "CLantern"
-                or "CShowOffFocusSlot" or "CRoomClickNothing" or "CFootPrintData" or "CRoomStageView" or "CLoadSquarePoiRoom")
+                or "CShowOffFocusSlot" or "CFootPrintData" or "CRoomStageView" or "CLoadSquarePoiRoom")
                 Assert.Throws<ArgumentException>(() => factory.CreateComponent(uid, type));
             else if (!shown.Contains(type) && type != "COtherView")
                 Assert.Equal(type == "COther" ? "COtherObj" : type, factory.CreateComponent(uid, type).GetType().Name);

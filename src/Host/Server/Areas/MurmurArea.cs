@@ -10,7 +10,7 @@ namespace Host.Server.Areas;
 sealed class MurmurArea : IServerArea
 {
     const string Space = "api/proxy/userspace/";
-    const int Longest = 160, Most = 6, Largest = 2;
+    const int Longest = 160, Most = 6, MostLines = 50, Largest = 2;
     const long Lasts = 24 * 3_600_000;
 
     readonly ServerTools tools;
@@ -25,6 +25,7 @@ sealed class MurmurArea : IServerArea
             create table if not exists murmur(object text primary key, space text not null, user text not null, content text not null, at integer not null) without rowid
             """);
         tools.Store.Run($"create index if not exists murmur_of on murmur(space, at)");
+        tools.Store.Run($"create table if not exists room_line(id integer primary key, space text not null, user text not null, content text not null)");
     }
 
     public void Map(Routes routes)
@@ -32,6 +33,8 @@ sealed class MurmurArea : IServerArea
         routes.Json(Space + "content/listv2", List);
         routes.Json(Space + "mutter/add", Add);
         routes.Json(Space + "mutter/delete", Delete);
+        routes.Json(Space + "bubble/add", AddLine);
+        routes.Json(Space + "bubble/delete", DeleteLine);
     }
 
     JToken List(ServerRequest request)
@@ -39,10 +42,37 @@ sealed class MurmurArea : IServerArea
         var space = request.Id("space_id");
         return new JObject
         {
+            ["bubble_list"] = new JArray(tools.Store.Rows($"select id, user, content from room_line where space = {space} order by id desc limit {MostLines}")
+                .Select(row => Line(space, row.Number(0), row.Text(1), row.Text(2)))),
             ["mutter_list"] = new JArray(tools.Store.Rows($"""
                 select object, user, content, scale, asset from murmur where space = {space} and at > {tools.NowMs - Lasts} order by at desc limit {Most}
                 """).ToList().Select(row => Describe(space, row.Text(0), row.Text(4), row.Text(1), row.Text(2), row.Fraction(3)))),
         };
+    }
+
+    static JObject Line(string space, long id, string writer, string content) =>
+        new() { ["bubble_id"] = id.ToString(CultureInfo.InvariantCulture), ["space_id"] = space, ["userid"] = writer, ["content"] = content };
+
+    /// <summary>A line that stays until somebody takes it away.</summary>
+    JToken AddLine(ServerRequest request)
+    {
+        var (user, space, words) = (request.User, request.Id("space_id"), request.Text("content", Longest).Trim());
+        rooms.Doors.Admit(user, space);
+        if (words == "") throw new ServerError(ServerError.Malformed, "nothing to say");
+        tools.Store.Run($"insert into room_line(space, user, content) values({space}, {user}, {words})");
+        var line = Line(space, tools.Store.First($"select last_insert_rowid()")!.Value.Number(0), user, words);
+        news.Tell(space, user, "BubbleChange", new(line) { ["operate_type"] = 1 });
+        return line;
+    }
+
+    JToken DeleteLine(ServerRequest request)
+    {
+        var id = request.Number("bubble_id");
+        if (tools.Store.First($"select space, user from room_line where id = {id}") is not { } line || line.Text(1) != request.User && !rooms[line.Text(0)].Owns(request.User))
+            throw new ServerError(ServerError.NotFound, "nothing of yours there");
+        tools.Store.Run($"delete from room_line where id = {id}");
+        news.Tell(line.Text(0), request.User, "BubbleChange", new(Line(line.Text(0), id, line.Text(1), "")) { ["operate_type"] = 2 });
+        return new JObject { ["bubble_id"] = id };
     }
 
     JObject Describe(string space, string thing, string asset, string writer, string content, double scale = 1)

@@ -25,6 +25,23 @@ public partial class RoomNet
                 action(answer.Value);
         });
 
+    [ApiPath(Us + "bubble/add", true)]
+    public class PostBubbleRequestMsg : HttpReqMsg<RoomMessageBubbleItem>
+    {
+        public string content, space_id;
+    }
+
+    [ApiPath(Us + "bubble/delete", true)]
+    public class DeleteBubbleRequestMsg : HttpReqMsg
+    {
+        public string bubble_id;
+    }
+
+    /// <summary>Leaves a line in a room.</summary>
+    public PostBubbleRequestMsg PostPersonalSpaceMessageBubble(string content, string spaceId) => Sent(new PostBubbleRequestMsg { content = content, space_id = spaceId });
+
+    public DeleteBubbleRequestMsg DeletePersonalSpaceBubble(string bubbleId) => Sent(new DeleteBubbleRequestMsg { bubble_id = bubbleId });
+
     public void DeleteMutter(string objectId, string spaceId, Action<bool> action) =>
         PostDirect(Murmurs + "delete", new() { ["object_id"] = objectId, ["space_id"] = spaceId, ["object_type"] = (int)FunctionType.Lullen }, call => action(call.IsValid));
 

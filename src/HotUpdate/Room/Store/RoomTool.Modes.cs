@@ -75,9 +75,21 @@ public partial class RoomTool
         return false;
     }
 
+    /// <summary>Whoever only looks on, as the room was full, comes in onto a seat that is free now.</summary>
+    static bool AsksForPlace(string assetId, string objectId)
+    {
+        if (World == null || World.GetCRoomAvatarData(Me, Here) != null || Store.IsMeRoom || RoomAnimHelper.GetAssetConf(assetId)?.AnimType != (int)AnimType.SitItem
+            || Store.FurnitureIsInteracting(objectId))
+            return false;
+        RoomUtil.GuestEnterFun(objectId, null);
+        return true;
+    }
+
     /// <summary>Comes near to it, with what one can do.</summary>
     public static bool OpenInteractPropPage(string assetId, string objectId, int functionType, string furnitureType)
     {
+        if (AsksForPlace(assetId, objectId))
+            return true;
         if (!CheckOpenInteractPropPage(assetId, objectId, functionType, furnitureType))
             return false;
         if (UIManager.Instance.GetUI<RoomFurniturePanel>(UIType.RoomFurniturePanel)?.IsCurSelectObjectId(objectId) == true)

@@ -113,6 +113,7 @@ public class RoomComponentFactory : ComponentFactory
         [nameof(CRoomAvatarDataCatch)] = static uid => new CRoomAvatarDataCatch(uid),
         [nameof(CRoomProperty)] = static uid => new CRoomProperty(uid),
         [nameof(CRoomAvatarExitNearStateByMove)] = static uid => new CRoomAvatarExitNearStateByMove(uid),
+        [nameof(CRoomClickNothing)] = static uid => new CRoomClickNothing(uid),
         [nameof(CTempObjView)] = static uid => new CTempObjView(uid),
         [nameof(CTempWallFloorView)] = static uid => new CTempWallFloorView(uid),
         [nameof(CKeyworldBubble)] = static uid => new CKeyworldBubble(uid),

@@ -10,7 +10,7 @@ public class RoomSystemMgr : SystemManagerBase
             new SRoomBrushProps(WorldBase), new SRoomBrushFurniture(WorldBase), new SRoomBrushSpace(WorldBase),
             new SRoomBrushHeldItem(WorldBase), new SRoomBrushOrnament(WorldBase), new SRoomAvatarAnim(WorldBase),
             new SRoomChat(WorldBase), new SFurnitureView(WorldBase), new SOrnamentView(WorldBase), new SClothView(WorldBase),
-            new SCubeView(WorldBase), new SRoomNote(WorldBase), new SRoomPersistentAnim(WorldBase), new SWindowView(WorldBase),
+            new SCubeView(WorldBase), new SRoomNote(WorldBase), new SRoomPersistentAnim(WorldBase), new SPoseAnim(WorldBase), new SWindowView(WorldBase),
             new SRoomProperty(WorldBase), new SRoomFireWorkAnim(WorldBase), new STempObjView(WorldBase),
             new STempWallFloorView(WorldBase), new SKeyworldBubble(WorldBase), new SPhotoWallView(WorldBase),
             new SDownFloorView(WorldBase), new SOutRoomFurnitureColor(WorldBase), new SPhotoWallData(WorldBase),

@@ -32,6 +32,8 @@ public partial class IntimateSquareFocusPanel
         set => LocalStorage.SetBool(GreetingKey, value);
     }
 
+    const string Dusk = "#FDC4F8";
+
     static string GreetingKey => $"IsShowInteraction{Time.Local:d}";
 
     static string Text(string key) => LanguageManager.Instance.GetStringForKey(key);
@@ -42,10 +44,18 @@ public partial class IntimateSquareFocusPanel
     {
         var (couple, partner) = (UserRecord.CoupleInfo.Couple, Partner);
         IntimateSquareTrackHelper.ExposePageIntimateSquare(2, partner.Userid, couple?.CoupleScore ?? 0);
-        string colour = SquareTimePeriodHelper.GetCurrentTimePeriod() == 1 ? "#FDC4F8" : "#FB9CF3";
+        bool isDusk = SquareTimePeriodHelper.GetCurrentTimePeriod() == 1;
+        string colour = isDusk ? Dusk : "#FB9CF3";
         viewRef.TxtCoupleTitle.Text = Text("homepage_square_relationship_title", $"<size=64><color={colour}>{Number(couple?.CoupleDays ?? 0)}</color></size>");
         viewRef.TxtCoupleScore.Text = Text("message_relationship_popup_choose_friendnumber", Number(couple?.CoupleScore ?? 0));
         viewRef.TxtCoupleRank.Text = couple is { CoupleRank: > 0 } ? Text("homepage_square_relationship_ranking", Number(couple.CoupleRank)) : Text("map_map_landmark_rank");
+        if (isDusk)
+        {
+            var pink = Color.Parse(Dusk);
+            viewRef.TxtCoupleScore.Color = viewRef.TxtCoupleRank.Color = pink;
+            if (viewRef.TxtCoupleRank.GetInChildren<Image>(true) is { } sign)
+                sign.Color = pink;
+        }
 
         Say(viewRef.MyBubble, viewRef.ImgMyStatusImg, UserRecord.HasState, UserRecord.ContentText, UserRecord.ContentImageUrl, ShowMyStatus);
         Say(viewRef.OtherBubble, viewRef.ImgOtherStatusImg, partner.HasState, partner.FinalText, partner.VoiceIcon, () =>
