@@ -31,6 +31,9 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
 
     public string ActivityPicture { get; init; } = "";
 
+    /// <summary>To a party.</summary>
+    public bool IsInvitation { get; init; }
+
     /// <summary>Hidden from all but friends.</summary>
     public bool IsForFriends { get; init; }
 
@@ -53,6 +56,7 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
             Activity = from.Get("activity", ""),
             ActivityColour = from.Get("activity_colour", ""),
             ActivityPicture = from.Get("activity_picture", ""),
+            IsInvitation = from.Get("invitation", false),
             IsForFriends = from.Get("for_friends", false),
             Likes = from.Get("likes", 0L),
             IsLiked = from.Get("liked", false),
@@ -76,6 +80,7 @@ public sealed record Post(long Id, string Writer, string Name, string Face, stri
         ["activity"] = Activity,
         ["activity_colour"] = ActivityColour,
         ["activity_picture"] = ActivityPicture,
+        ["invitation"] = IsInvitation,
         ["for_friends"] = IsForFriends,
         ["likes"] = Likes,
         ["liked"] = IsLiked,

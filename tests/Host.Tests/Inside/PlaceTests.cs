@@ -75,4 +75,24 @@ public sealed class PlaceTests : IDisposable
         Assert.All(posts, post => Assert.Equal("place_market", (string)post["place"]));
         Assert.Empty(phone.Ask("phone/posts", new JObject { ["place"] = "place_frogs" }));
     }
+
+    [Fact]
+    public void Whoever_throws_a_party_invites_everybody_until_it_is_over()
+    {
+        JToken Party() => phone.Ask("phone/map", new JObject { ["place_id"] = "home" })["places"]!.FirstOrDefault(one => one["invitation"] is JObject);
+        for (var hour = 0; hour < 24 && Party() == null; hour++) phone.Clock.Advance(3600);
+        var place = Party();
+        var (id, room) = ((string)place["invitation"]!["id"], (string)place["poi_space_id"]);
+        Assert.Contains(phone.Ask("phone/posts", new JObject()), post => (string)post["id"] == id && (bool)post["invitation"]);
+
+        JObject Note() => JObject.Parse((string)phone.Request("api/proxy/moments/buzzkiv/detail", new JObject { ["kiv_index_type"] = 102, ["kiv_index_id"] = id }, "POST")["result"]!["event_data"]);
+        int Come() => (int)phone.Request("api/proxy/userspace/eventspace/enter", new JObject { ["event_space_id"] = room }, "POST")["code"];
+        var (before, there) = (Note(), place["people"]!.Count());
+        Assert.Equal((room, false, there), ((string)before["event_info"]!["event_space_id"], (bool)before["is_join_group"], (int)before["event_info"]["member_cur_count"]));
+        Assert.Equal((0, 0), (Come(), Come()));
+        Assert.Equal((true, there + 1), ((bool)Note()["is_join_group"], (int)Note()["event_info"]!["member_cur_count"]));
+
+        phone.Clock.Advance(5 * 3600);
+        Assert.Equal((3, 40023), ((int)Note()["event_info"]!["event_status"], Come()));
+    }
 }

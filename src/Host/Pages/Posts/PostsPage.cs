@@ -192,7 +192,7 @@ public sealed class PostsPage : Page
         const int all = 2, single = 4;
         if (post.Colour == "")
         {
-            Screen.Push(RouteTable.Around("BuzzSituationScene", SinglePost(post.Id, post.Writer)));
+            Screen.Push(RouteTable.Around("BuzzSituationScene", SinglePost(post.Id, post.Writer, post.IsInvitation)));
             return;
         }
         Screen.Push(RouteTable.Around("RecommendDetailScene", new JObject
@@ -202,10 +202,10 @@ public sealed class PostsPage : Page
     }
 
     /// <summary>What the 3D part needs for a post's own page.</summary>
-    internal static JObject SinglePost(long id, string writer)
+    internal static JObject SinglePost(long id, string writer, bool isInvitation = false)
     {
-        const int content = 101;
-        return new() { ["kiv_index_type"] = content, ["kiv_index_id"] = id.ToString(), ["kiv_index_user_id"] = writer };
+        const int content = 101, happening = 102;
+        return new() { ["kiv_index_type"] = isInvitation ? happening : content, ["kiv_index_id"] = id.ToString(), ["kiv_index_user_id"] = writer };
     }
 
     void OpenPlace(Post post) => Screen.Ask("phone/post/place", new JObject { ["id"] = post.Id }, place =>

@@ -463,7 +463,9 @@ sealed partial class MapPage
             new Stack().Add(new Label(Sign(place).Text, Theme.Heading, lines: 1), new Label(line, Theme.Body, Theme.Quiet, lines: 1)),
             there.Count > 0 ? faces : null,
             Two(Buttons.Main(Say.Of("phone_place_enter"), () => Screen.Push(RoomPage.At(place.Id)), "GoIn"),
-                Buttons.Quiet(Say.Of("phone_place_posts"), () => Screen.Push(PostsPage.Of(place.Id, place.Name)), "SaidHere")));
+                Buttons.Quiet(Say.Of("phone_place_posts"), () => Screen.Push(PostsPage.Of(place.Id, place.Name)), "SaidHere")),
+            place.Post["invitation"] is JObject party
+                ? Buttons.Quiet(Say.Of("phone_place_invitation"), () => Screen.Push(RouteTable.Around("BuzzSituationScene", PostsPage.SinglePost(party.Get("id", 0L), party.Get("user", ""), true))), "Invitation") : null);
     }
 
     static View Two(View one, View other) => new Stack { Sideways = true, Gap = 10 }.Add(Grown(one), Grown(other));

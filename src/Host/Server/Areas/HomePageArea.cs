@@ -18,10 +18,11 @@ sealed partial class HomePageArea : IServerArea
     readonly ServerTools tools;
     readonly ShowOffs posts;
     readonly Doors doors;
+    readonly Invitations invitations;
 
-    public HomePageArea(ServerTools tools, ShowOffs posts, Doors doors)
+    public HomePageArea(ServerTools tools, ShowOffs posts, Doors doors, Invitations invitations)
     {
-        (this.tools, this.posts, this.doors) = (tools, posts, doors);
+        (this.tools, this.posts, this.doors, this.invitations) = (tools, posts, doors, invitations);
         tools.Store.Run($"create table if not exists follow(user text not null, target text not null, primary key(user, target)) without rowid");
         tools.Store.Run($"create table if not exists post_read(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
     }
@@ -42,6 +43,7 @@ sealed partial class HomePageArea : IServerArea
         routes.Json("phone/follow", r => Follow(r.User, r.Id("user_id"), r.Number("follow", 1) == 1));
         routes.Json("api/proxy/relation/relation/follow/cancel", r => Follow(r.User, r.Id("to_userid"), false));
         routes.Json("api/proxy/moments/buzzkiv/detail", Single);
+        routes.Json("api/proxy/userspace/eventspace/enter", invitations.Accept);
         routes.Json("api/proxy/external/content/update_privacy", r => Own(tools.Store.Run($"""
             update post set privacy = {(r.Number("privacy_status") == 1 ? 1 : 0)} where id = {r.Number("content_id")} and user = {r.User}
             """)));
@@ -128,8 +130,9 @@ sealed partial class HomePageArea : IServerArea
     /// <summary>A post on a page of its own, with its parts packed as texts. What it says is its topic.</summary>
     JToken Single(ServerRequest request)
     {
-        const int content = 101, wordless = 3;
+        const int content = 101, happening = 102, wordless = 3;
         var post = Seen(request.User, [request.Number("kiv_index_id")], silent: true).FirstOrDefault() ?? throw new ServerError(ServerError.NotFound, "no such post");
+        var invitation = invitations.Read(request.Number("kiv_index_id"), request.User);
         var show = Json.Object(post["show_data"]);
         var (id, user) = ((string)post["show_off_id"], (string)post["user_id"]);
         var relation = Relation(request.User, user, out _);
@@ -139,7 +142,8 @@ sealed partial class HomePageArea : IServerArea
             ["userid"] = user,
             ["user_info"] = new JObject { ["userid"] = user, ["nickname"] = post["nickname"], ["profile"] = post["profile"] },
             ["kiv_index_id"] = id,
-            ["kiv_index_type"] = content,
+            ["kiv_index_type"] = invitation == null ? content : happening,
+            ["event_data"] = invitation == null ? "" : Json.Text(invitation),
             ["content_type"] = wordless,
             ["privacy_status"] = post["privacy_status"],
             ["create_time"] = post["create_time"],
@@ -147,7 +151,7 @@ sealed partial class HomePageArea : IServerArea
             ["relation_status"] = IsFriend(relation) ? 0 : relation["is_follow"],
             ["state_data"] = Json.Text(new JObject { ["state_image_url"] = picture }),
             ["ext_data"] = Json.Text(new JObject { ["location_info"] = new JObject { ["geo_sub_locality"] = show.Get("is_show_location", false) ? PostArea.Named(show) : "" } }),
-            ["buzz_topic_info"] = new JObject { ["topic_id"] = "", ["topic_title"] = show.Get<string>("final_text") ?? tools.Store.First($"select text from post where id = {request.Number("kiv_index_id")}")?.Text(0) },
+            ["buzz_topic_info"] = invitation != null ? null : new JObject { ["topic_id"] = "", ["topic_title"] = show.Get<string>("final_text") ?? tools.Store.First($"select text from post where id = {request.Number("kiv_index_id")}")?.Text(0) },
         };
     }
 

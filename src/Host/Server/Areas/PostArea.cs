@@ -10,6 +10,7 @@ namespace Host.Server.Areas;
 sealed class PostArea : IServerArea
 {
     const int MostAtOnce = 30;
+    const string PartyColour = "#F2776B";
 
     /// <summary>What strangers told longer ago stands on their own pages only.</summary>
     const long StrangersStay = 3 * 86_400_000L;
@@ -18,10 +19,11 @@ sealed class PostArea : IServerArea
     readonly Signs signs;
     readonly ShowOffs showOffs;
     readonly Doors doors;
+    readonly Invitations invitations;
 
-    public PostArea(ServerTools tools, Signs signs, ShowOffs showOffs, Doors doors)
+    public PostArea(ServerTools tools, Signs signs, ShowOffs showOffs, Doors doors, Invitations invitations)
     {
-        (this.tools, this.signs, this.showOffs, this.doors) = (tools, signs, showOffs, doors);
+        (this.tools, this.signs, this.showOffs, this.doors, this.invitations) = (tools, signs, showOffs, doors, invitations);
         tools.Store.Run($"create table if not exists post(id integer primary key, user text not null, text text not null, picture text not null, at integer not null)");
         tools.Store.Run($"create index if not exists post_of on post(user, id)");
         tools.Store.Run($"create table if not exists post_like(post integer not null references post on delete cascade, user text not null, primary key(post, user)) without rowid");
@@ -55,11 +57,14 @@ sealed class PostArea : IServerArea
         var place = Spot.OfRoom(request.TextOr("place", ""))?.Key ?? "";
         var (at, id) = (request.Number("at", long.MaxValue), request.Number("id", long.MaxValue));
         if (of == "" && place == "" && at == long.MaxValue)
+        {
+            invitations.To(Quarter.Home);
             tools.Store.Run($"insert into post_seen values({me}, {tools.NowMs}) on conflict do update set at = excluded.at");
+        }
         return new JArray(tools.Store.Rows($"""
                 select p.id, p.user, case when mine.notename <> '' then mine.notename else u.nickname end, u.avatar, p.text, p.at, p.picture, p.acted, p.privacy,
                     (select count(*) from post_like l where l.post = p.id), exists(select 1 from post_like l where l.post = p.id and l.user = {me}),
-                    (select count(*) from echo e where e.post = p.id), u.bot
+                    (select count(*) from echo e where e.post = p.id), u.bot, exists(select 1 from invitation i where i.post = p.id)
                 from post p join user u on u.id = p.user
                     left join friend mine on mine.user = {me} and mine.friend = p.user left join friend theirs on theirs.user = p.user and theirs.friend = {me}
                 where (p.user = {of} or {of} = '' and ({place} <> '' or u.bot < {People.Neighbours.Bot} or theirs.user is not null)) and (p.at, p.id) < ({at}, {id})
@@ -77,7 +82,7 @@ sealed class PostArea : IServerArea
         var show = Json.Object(acted["show"]);
         var activity = Activity.Of(acted.Get("activity", ""));
         Spot.Name(show, tools.Texts);
-        var isActed = acted.Count > 0;
+        var (isActed, isInvitation) = (acted.Count > 0, row.Number(13) == 1);
         var voice = show.Get("voice_uri_new", "") is { Length: > 0 } changed ? changed : show.Get("voice_uri", "");
         if (voice == "" && isActed && row.Number(12) > 0 && row.Text(4) != "") voice = showOffs.Babbled(row.Text(4), show);
         return new(row.Number(0), row.Text(1), row.Text(2), tools.Files.Absolute(isActed && row.Text(6) != "" ? row.Text(6) : row.Text(3)), row.Text(4), row.Number(5))
@@ -87,9 +92,10 @@ sealed class PostArea : IServerArea
             Voice = tools.Files.Absolute(voice),
             Colour = show.Get("voice_emotion_color", ""),
             Place = !show.Get("is_show_location", false) ? "" : Named(show),
-            Activity = activity?.Name(tools.Texts) ?? "",
-            ActivityColour = activity?.Colour ?? "",
-            ActivityPicture = activity == null ? "" : signs.Of(activity.Sign, activity.Colour),
+            IsInvitation = isInvitation,
+            Activity = isInvitation ? tools.Texts.Of("invitation_chip") : activity?.Name(tools.Texts) ?? "",
+            ActivityColour = isInvitation ? PartyColour : activity?.Colour ?? "",
+            ActivityPicture = isInvitation ? signs.Of("smile", PartyColour) : activity == null ? "" : signs.Of(activity.Sign, activity.Colour),
             Translation = Translation(row.Text(4), Json.Object(show["translations"])),
             IsForFriends = row.Number(8) != 0,
             Likes = row.Number(9),

@@ -33,15 +33,15 @@ sealed partial class SquareArea
         {
             ["showoff_list"] = new JArray(here.Take(OnStreets).Select(Write)),
             ["others"] = here.Count - System.Math.Min(here.Count, OnStreets),
-            ["places"] = new JArray(Spot.In(quarter).Select(spot => Write(spot, [.. gathered[spot]], spot == party))),
+            ["places"] = new JArray(Spot.In(quarter).Select(spot => Write(spot, [.. gathered[spot]], spot == party ? invitations.To(quarter) : null, spot == party))),
         };
     }
 
     /// <summary>A place as the 3D part takes it, with the faces of who is there for the phone.</summary>
-    JObject Write(Spot spot, List<Passer> people, bool isParty) => new()
+    JObject Write(Spot spot, List<Passer> people, Invitations.Invitation invitation, bool isParty) => new()
     {
         ["poi_space_id"] = spot.Room, ["uniquely_id"] = "place:" + spot.Key, ["title"] = spot.Name(tools.Texts), ["lon"] = spot.Longitude, ["lat"] = spot.Latitude,
-        ["showoff_num"] = people.Count, ["is_party"] = isParty, ["container"] = new JObject { ["topic"] = spot.Kind },
+        ["showoff_num"] = people.Count, ["is_party"] = isParty, ["invitation"] = invitation == null ? null : new JObject { ["id"] = invitation.Post, ["user"] = invitation.User }, ["container"] = new JObject { ["topic"] = spot.Kind },
         ["show_off_list"] = new JArray(people.Where(one => one.Post != 0).Take(Gathered).Select(Write)),
         ["people"] = new JArray(people.Select(one => new JObject { ["id"] = one.Id, ["name"] = one.Name, ["face"] = one.Face })),
     };

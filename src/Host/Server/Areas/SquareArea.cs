@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace Host.Server.Areas;
 
 /// <summary>Who is around a place, and what they last said there.</summary>
-sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts haunts) : IServerArea
+sealed partial class SquareArea(ServerTools tools, ShowOffs showOffs, Haunts haunts, Invitations invitations) : IServerArea
 {
     const int AtOnce = 30, Faces = 3, NoOtherPlace = 20021, MostTags = 3, LongestTag = 24, OfActivity = 1, Suspended = 400;
     const long JustMet = 600_000;

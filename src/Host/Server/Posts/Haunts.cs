@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -12,13 +13,29 @@ sealed class Haunts(ServerTools tools)
     const long Stay = 2 * 3_600_000;
     const int OneIn = 4, Suspended = 400;
 
+    /// <summary>The hours of a day when there are parties.</summary>
+    static readonly (int From, int To)[] parties = [(11, 14), (18, 23)];
+
+    /// <summary>When those of now have begun and will end, in milliseconds; null between two of them.</summary>
+    public (long Begins, long Ends)? Hours
+    {
+        get
+        {
+            var there = tools.Clock.GetLocalNow();
+            var (from, to) = parties.FirstOrDefault(party => there.Hour >= party.From && there.Hour < party.To);
+            return to == 0 ? null : (At(from), At(to));
+
+            long At(int hour) => new DateTimeOffset(there.Date.AddHours(hour), there.Offset).ToUnixTimeMilliseconds();
+        }
+    }
+
     static long Sign(Quarter quarter) => quarter.Column * 16 + quarter.Row + 40;
 
     /// <summary>Null between two of them.</summary>
     public Spot Party(Quarter quarter)
     {
+        if (Hours == null) return null;
         var there = tools.Clock.GetLocalNow();
-        if (there.Hour is not (>= 11 and < 14 or >= 18 and < 23)) return null;
         var spots = Spot.In(quarter);
         return spots[(int)(Whereabouts.Mix(Sign(quarter), there.DayOfYear * 2 + there.Hour / 16) % spots.Count)];
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using App.Data.Models;
+using HotUpdate.Application.NAModuleManage;
 
 namespace KivoroFramework;
 
@@ -9,7 +10,6 @@ public class BuzzOtherMoreOperationPanel : UIPanelViewRef<APP.BuzzOtherMoreOpera
 {
     const string Unfollow = "api/proxy/relation/relation/follow/cancel", Popup = "mine_otherprofile_management_unfollow_popup_";
     const double Timeout = 10;
-    const int NotFollowed = 0, Followed = 1;
 
     BuzzKivPostModel m_Post;
 
@@ -29,7 +29,7 @@ public class BuzzOtherMoreOperationPanel : UIPanelViewRef<APP.BuzzOtherMoreOpera
     {
         base.SetData(args);
         m_Post = (BuzzKivPostModel)args[0];
-        viewRef.Delete.SceneObject.SetActive(m_Post.RelationStatus == Followed);
+        viewRef.Delete.SceneObject.SetActive(m_Post.RelationStatus == (int)BuzzSituationCtrl.RelationStatusType.Attention);
     }
 
     void AskToUnfollow()
@@ -52,7 +52,7 @@ public class BuzzOtherMoreOperationPanel : UIPanelViewRef<APP.BuzzOtherMoreOpera
         {
             Panels.HideLoading();
             if (call.IsValid)
-                m_Post.RelationStatus = NotFollowed;
+                m_Post.RelationStatus = (int)BuzzSituationCtrl.RelationStatusType.UnAttention;
             else
                 Panels.ShowReason(call.Error.msg);
         };

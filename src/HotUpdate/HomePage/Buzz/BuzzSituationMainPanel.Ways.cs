@@ -53,16 +53,24 @@ public partial class BuzzSituationMainPanel
     }
 
     void AskToLeave() => UIManager.Instance.ShowUI(
-        UIType.CommonConfirmPanel, Text("mine_profile_myandotherprofile_popup_leave"), (System.Action)JoinEventSpace);
+        UIType.CommonConfirmPanel, Text("mine_profile_myandotherprofile_popup_leave"), (System.Action)JoinEventSpace, null, "map_stage_activityview_gotoactivityspace");
 
     void JoinEventSpace()
     {
-        if (!m_Event.HasJoinEventSpace)
-            NetManager.Instance.BuzzSituationNet.JoinEventSpace(m_Event.EventSpaceId, (success, code) =>
-            {
-                if (!success && !Life.HasEnded)
-                    OnNotJoined(code);
-            });
+        if (m_Event.HasJoinEventSpace)
+        {
+            NativeUtil.OpenEventSpace(m_Event.EventSpaceId, Scene);
+            return;
+        }
+        NetManager.Instance.BuzzSituationNet.JoinEventSpace(m_Event.EventSpaceId, (success, code) =>
+        {
+            if (Life.HasEnded)
+                return;
+            if (success)
+                NativeUtil.OpenEventSpace(m_Event.EventSpaceId, Scene);
+            else
+                OnNotJoined(code);
+        });
     }
 
     void OnNotJoined(ServiceBusCaller.ErrorCode code)

@@ -13,7 +13,7 @@ public partial class BuzzSituationMainPanel : UIPanelViewRef<APP.BuzzSituationMa
     const string Page = "PageDocDetail", Scene = "BuzzSituationScene", DetailPage = "buzz_detail_page",
         InteractionTab = "interactive_dialog";
     const int LikeScene = 2, TakenBack = 2;
-    const float BilateralBlank = 112, SceneSize = 1.5f, Tilt = 22.5f, LineHeight = 0.2f, OverEvent = 10, OverOthers = 80, NarrowSign = 30,
+    const float BilateralBlank = 112, SceneSize = 1.5f, Tilt = 22.5f, LineHeight = 0.2f, OverEvent = 10, OverOthers = 80, NarrowSign = 30, Header = 205,
         WidestName = 300;
     static readonly Vector3 DefaultAvatarBoundsSize = new(0.5f, 1, 0.5f);
 
@@ -194,7 +194,7 @@ public partial class BuzzSituationMainPanel : UIPanelViewRef<APP.BuzzSituationMa
             return;
         float over = _bubbleView.BubbleType == BubbleType.Event ? OverEvent : OverOthers;
         viewRef.BubbleArea.AnchoredPosition = new(
-            viewRef.BubbleArea.AnchoredPosition.X, Math.Min(head + over, _myRectSize.Y - _bubbleView.GetSize().Y));
+            viewRef.BubbleArea.AnchoredPosition.X, Math.Min(head + over, _myRectSize.Y - Header - _bubbleView.GetSize().Y));
 
         float Height(Vector3 point) => m_targetCamera.WorldToViewport(point).Y * _myRectSize.Y;
     }

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 /// <summary>What can be done with a piece of somebody's activity. Callbacks get whether it was done, and the server's words.</summary>
 public class BuzzSituationNet
 {
-    const string m_BuzzPrivacyUrl = "api/proxy/buzz/content/update/privacy",
+    const string m_BuzzKivUrl = "api/proxy/moments/buzzkiv/detail", m_BuzzPrivacyUrl = "api/proxy/buzz/content/update/privacy",
         m_KivItemPrivacyUrl = "api/proxy/userspace/real/privacy", m_EventPrivacyUrl = "api/proxy/userspace/event/privacy",
         UpdateContentPrivacyPath = "api/proxy/external/content/update_privacy", m_DeleteBuzz = "api/proxy/moments/buzz/delete",
         JoinEventSpacePath = "api/proxy/userspace/eventspace/enter", RecycleRealPath = "api/proxy/userspace/real/retrieve",
@@ -20,6 +20,18 @@ public class BuzzSituationNet
 
     static void Do(string path, Dictionary<string, object> body, Action<bool, string> callback) =>
         Ask(path, body, call => callback?.Invoke(call.IsValid, call.Error.msg));
+
+    /// <summary>The answer comes only while the page is there that asks.</summary>
+    public void GetBuzzKivMessage(Lifetime page, int kivIndexType, string kivIndexId, string kivIndexUserId, Action<bool, BuzzKivPostModel> callback) =>
+        page.Fetch<BuzzKivPostModel>(m_BuzzKivUrl, new Dictionary<string, object>
+        {
+            ["kiv_index_type"] = kivIndexType, ["kiv_index_id"] = kivIndexId, ["kiv_index_userid"] = kivIndexUserId,
+        }, answer =>
+        {
+            if (!answer.IsGood && !answer.IsUnknown)
+                UIManager.Instance.ShowReason(answer.Error.msg);
+            callback(answer.IsGood, answer.Value);
+        }, byPost: true);
 
     public void SetBuzzPrivacyMessage(int privacyStatus, string buzzId, Action<bool, string> callback) =>
         Do(m_BuzzPrivacyUrl, new() { ["buzz_id"] = buzzId, ["privacy_status"] = privacyStatus }, (success, message) =>

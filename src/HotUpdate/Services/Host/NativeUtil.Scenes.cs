@@ -54,6 +54,10 @@ public static partial class NativeUtil
             plimmoInfo = plimmoInfo ?? new(),
         }));
 
+    /// <summary>The room of a place where something is on.</summary>
+    public static void OpenEventSpace(string spaceId, string previousPage) =>
+        OpenScene("PersonalSpaceScene", previousPage, "PersonalSpaceScene", Json.ToToken(new EnterRoomSceneMsg { userId = spaceId, targetSpaceId = spaceId, cameraFovType = 1 }));
+
     public static void OpenEcho(string jsonParam, string previousPage) => OpenScene("EchoSquare", previousPage, "", Json.Parse(jsonParam));
 
     /// <param name="activityId">What the post joins; empty for nothing.</param>
