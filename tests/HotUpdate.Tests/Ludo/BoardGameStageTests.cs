@@ -16,6 +16,8 @@ public sealed class BoardGameStageTests : JoinedPageTest
 
     int strays;
 
+    public BoardGameStageTests() => UnityPbBridgeService.Instance.Init();
+
     public override void Dispose()
     {
         Time.Scale = 1;
@@ -86,7 +88,6 @@ public sealed class BoardGameStageTests : JoinedPageTest
 
     LudoModuleEntry Open()
     {
-        UnityPbBridgeService.Instance.Init();
         var page = new LudoModuleEntry("LudoGameScene", "{}", "1");
         page.OnEnter();
         page.OnResume();
@@ -194,5 +195,31 @@ public sealed class BoardGameStageTests : JoinedPageTest
         page.OnPause();
         page.OnExit();
         Assert.Null(LdCore.CurLudoMdu);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_in_a_round_hears_later_how_it_ended()
+    {
+        var page = Open();
+        Panel<LudoHomePanel>(UIType.LudoHomePanel).viewRef.BtnStart.OnClick.Invoke();
+        Play(() => LdCore.Instance.HasOpened, 120);
+        page.OnPause();
+        page.OnExit();
+        for (int i = 0; i < 600; i++)
+        {
+            Clock.Advance(5);
+            Frame();
+        }
+        page = Open();
+        Until(() => Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel) != null);
+        // Nobody is told twice.
+        page.OnPause();
+        page.OnExit();
+        page = Open();
+        for (int i = 0; i < 20; i++)
+            Frame();
+        Assert.Null(Panel<LudoGameSettlementPanel>(UIType.LudoGameSettlementPanel));
+        page.OnPause();
+        page.OnExit();
     }
 }

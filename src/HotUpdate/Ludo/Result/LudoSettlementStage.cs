@@ -12,7 +12,7 @@ public class LudoSettlementStage
 {
     const string LudoGameSettlementRootPath = "Assets/GameRes/Prefab/Scene/Ludo/LudoGameSettlementPrefab.prefab", Confetti = "Assets/GameRes/Effect/confetti.prefab";
     const int FirstMask = 2008;
-    const float Size = .76f, Aside = 5, Coming = .67f, Between = .1f, Latest = 4;
+    const float Size = .76f, Aside = 5, Coming = .67f, Between = .1f, Latest = 4, Growing = .25f;
 
     /// <summary>By rank: how high it is.</summary>
     static readonly float[] heights = [.1f, -.12f, -.33f, -.53f];
@@ -27,7 +27,11 @@ public class LudoSettlementStage
     public Action Entering { get; set; }
 
     /// <summary>The pictures of the round have a stage of their own.</summary>
-    public void ShowCardRoot(bool isShown) => stage.SceneObject.SetActive(isShown);
+    public void ShowCardRoot(bool isShown)
+    {
+        for (int i = 1; i <= LdCore.Seats; i++)
+            stage.Find("root" + i).TweenScale(isShown ? 1 : 0, Growing);
+    }
 
     /// <summary>Where somebody of that rank stands, from the left: the winner isn't at the edge.</summary>
     public static int ColumnOf(int rank) => rank switch { 1 => 1, 2 => 0, _ => rank - 1 };

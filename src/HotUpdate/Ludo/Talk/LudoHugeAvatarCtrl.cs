@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Newtonsoft.Json.Linq;
 
 namespace KivoroGame;
 
@@ -14,6 +15,9 @@ public class LudoHugeAvatarCtrl
     /// <summary>In front of everything on the board.</summary>
     const float Near = -60, Size = .36f, Out = .1f;
 
+    /// <summary>While one writes, nobody stands behind the keyboard.</summary>
+    const float AboveKeyboard = -.24f, Rising = 8;
+
     /// <summary>From the middle, in heights of the picture.</summary>
     static readonly float[] heights = [-.16f, -.16f, -.42f, -.42f];
 
@@ -21,6 +25,9 @@ public class LudoHugeAvatarCtrl
     readonly LdCore core;
     readonly Dictionary<int, LudoHugeAvatarView> _hugeAvatarViewList = [];
     readonly Transform root;
+
+    float lowest = heights[^1];
+    bool isWriting;
 
     public LudoHugeAvatarCtrl(Lifetime life, LdCore core, GameRoomMgr room)
     {
@@ -30,6 +37,7 @@ public class LudoHugeAvatarCtrl
         life.Hear(room.OnReceivedChatMessage, said => Show(said.SenderUserId, core.LudoGameData.GetAssetId(TextAnimKey), "", Reads(said.Content?.MessageContent), said.Content?.MessageContent ?? ""));
         life.Hear(room.OnReceivedAnimMessage, acted => Show(acted.Uid, acted.AssetId, acted.NodeId, Acted, null));
         life.Hear(room.OnUserVoiceVolume, Speak);
+        life.HearHost("kKeyboardAndInputBarHeightUpdate", body => isWriting = ((int?)JObject.Parse(Json.TextOf(body))["height"] ?? 0) > 0);
         life.EachLateFrame(Follow);
         // One after the other, so that no frame has to carry them all.
         for (int i = 0; i < LdCore.Seats; i++)
@@ -94,11 +102,12 @@ public class LudoHugeAvatarCtrl
     {
         if (core.Cameras?.mainCamera is not { IsDestroyed: false } camera)
             return;
+        lowest += ((isWriting ? AboveKeyboard : heights[^1]) - lowest) * Math.Min(1, Rising * Time.Delta);
         root.Place(camera.Transform.Position, camera.Transform.Rotation);
         float height = 2 * camera.OrthographicSize, width = height * Screen.Width / Screen.Height;
         foreach (var (seat, view) in _hugeAvatarViewList)
         {
-            view.Root.LocalPosition = new(SideOf(seat) * (width / 2 + Out * height / 5), heights[seat] * height, Near);
+            view.Root.LocalPosition = new(SideOf(seat) * (width / 2 + Out * height / 5), Math.Max(heights[seat], lowest) * height, Near);
             view.Root.LocalScale = new(Size * height / 2.2f);
         }
     }

@@ -155,8 +155,7 @@ public partial class LudoGamePlayingPanel
     public void ShowConfirm(int chosen, int wanted, bool isReady)
     {
         viewRef.PlayingConfirmBtn.SceneObject.SetActive(IsMyTurn());
-        viewRef.ConfirmText.Text = Text("ludo_gamepage_props_button_use") + (wanted > 1 ? $" {chosen}/{wanted}" : "");
-        viewRef.PlayingConfirmBtn.Interactable = isReady;
+        viewRef.ConfirmText.Text = Text("global_popupbutton_general_center_confirm") + (wanted > 1 ? $" ({chosen}/{wanted})" : "");
         viewRef.ConfirmSelectImg.Enabled = isReady;
         viewRef.ConfirmUnSelectImg.Enabled = !isReady;
         viewRef.ConfirmText.Color = isReady ? silent : pale;

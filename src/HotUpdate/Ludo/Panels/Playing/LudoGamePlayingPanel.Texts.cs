@@ -99,7 +99,9 @@ public partial class LudoGamePlayingPanel
             return;
         bool isComplete = targets.Count == Data.ItemSelectNum(prop.PropId);
         string[] names = [.. targets.Select(NameOf)];
-        if (IsMyTurn())
+        if (IsMyTurn() && !isComplete && targets.Count > 0)
+            ToastChooseOneMore();
+        else if (IsMyTurn())
             ShowTipP2(isComplete ? texts.Chosen : texts.Choosing, isComplete ? names : []);
         else if (!isComplete)
             WhoIsUsingPropAfterKey(NameOf(Data.turnPlayerSeat), prop);
@@ -108,6 +110,8 @@ public partial class LudoGamePlayingPanel
         else
             ShowTipP2(texts.Others, names);
     }
+
+    void ToastChooseOneMore() => ShowTipP2("ludo_gamepage_top_tips_chooseonemore");
 
     /// <summary>It happens.</summary>
     void FillHurtTextAfterKey(int skill, IReadOnlyList<int> targets)
