@@ -89,7 +89,7 @@ sealed class WavyPane(Vector3 centre, float wide, float high, int waves, float d
             for (int i = 0; i <= count; i++)
             {
                 float x = (i / (float)count * 2 - 1) * wide, angle = i / (float)Steps * MathF.Tau;
-                var normal = Vector3.Normalize(new(-MathF.Cos(angle) * 1.1f, 0, 1)) * side;
+                var normal = Vector3.Normalize(new(-MathF.Cos(angle) * .6f, 0, 1)) * side;
                 var at = centre + new Vector3(x, 0, MathF.Sin(angle) * deep + side * .006f);
                 line[i] = (Corner(at - new Vector3(0, high, 0), normal), Corner(at + new Vector3(0, high, 0), normal));
             }

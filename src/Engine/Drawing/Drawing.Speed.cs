@@ -16,21 +16,22 @@ public static partial class Drawing
     /// <summary>Every picture takes so much longer: to see how the program copes with a slow machine.</summary>
     public static TimeSpan Burden { get; set; }
 
-    /// <summary>Draws what the cameras see now so many times, and waits for it. Returns the seconds for one; the quickest counts, since others may be at work, too.</summary>
+    /// <summary>
+    /// Draws what the cameras see now so many times, and waits for it. Returns the seconds for one; where the processor draws, those of all its cores:
+    /// others may be at work, too.
+    /// </summary>
     public static double Measure(int pictures)
     {
-        double best = double.MaxValue;
+        Finish();
+        var (began, busy) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
         for (int i = 0; i < pictures; i++)
         {
-            Finish();
             Refresh();
-            long began = Stopwatch.GetTimestamp();
             DrawFrame();
             List.Add(static gl => gl.Finish());
             Finish();
-            best = Math.Min(best, Stopwatch.GetElapsedTime(began).TotalSeconds);
         }
-        return best;
+        return (IsSoftware ? Environment.CpuUsage.TotalTime - busy : Stopwatch.GetElapsedTime(began)).TotalSeconds / pictures;
     }
 
     static void Carry()

@@ -9,7 +9,7 @@ using Kivoro.DynamicPerformance;
 /// </summary>
 public sealed class Levers
 {
-    const int Pictures = 6;
+    const int Pictures = 10;
     const double Milliseconds = 1000;
 
     /// <summary>The frame rate has a slider of its own, and the engine's one shadow map has no cascades.</summary>

@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using ArtVerificationTool;
 using AssetCfg;
+using Kivoro.DynamicPerformance;
 
 namespace HotUpdate.Tests;
 
@@ -33,6 +35,27 @@ public sealed class WorkshopTests : RunningTest, IClassFixture<HiddenWindow>
         Open(name);
         Play(Seconds);
         Keep(name);
+    }
+
+    [Fact]
+    public void EveryLeverCanBeSeenAndTakenBack()
+    {
+        Open(nameof(sc_test_levers));
+        Settle();
+        Play(1);
+        static byte[] Shown() => Drawing.TakePicture(null, null, inFullLight: false).EncodePng();
+        var levers = new List<DynamicPerformanceScaler>();
+        DynamicPerformanceHolder.Instance.Indexer.GetUnappliedScalers(levers);
+        byte[] full = Shown();
+        // In which order things are drawn only takes time.
+        foreach (var lever in levers.Where(static l => l is not (DynamicBatching or DynamicDynamicSorting)))
+        {
+            lever.OverrideLevel = lever.MaxLevel;
+            Assert.False(full.AsSpan().SequenceEqual(Shown()), lever.Name + " changes nothing");
+            lever.OverrideLevel = 0;
+            // Sight goes back as far as its scale does, which is beyond the hills.
+            Assert.True(lever is DynamicViewDistance || full.AsSpan().SequenceEqual(Shown()), lever.Name + " leaves something behind");
+        }
     }
 
     [Fact]

@@ -179,9 +179,9 @@ sealed class RibbedScreen() : Furniture("screen_ribbed", "Ribbed glass screen", 
 
     public override IReadOnlyList<MovingPart> Moving =>
     [
-        new("glass", new(0, .9f, 0), new WavyPane(new(-Half / 2, 0, 0), Half / 2 - .03f, High, 6, .012f), new WavyPane(new(Half / 2, 0, 0), Half / 2 - .03f, High, 6, .012f))
+        new("glass", new(0, .9f, 0), new WavyPane(new(-Half / 2, 0, 0), Half / 2 - .03f, High, 4, .014f), new WavyPane(new(Half / 2, 0, 0), Half / 2 - .03f, High, 4, .014f))
         {
-            Shader = "Assets/GameRes/Room/Moving/Bent.shader", Values = new() { ["_Bend"] = .035f, ["_Tint"] = "#E6F4F2" }, Components = [MovingPart.Component("OpaqueTexCounter")],
+            Shader = "Assets/GameRes/Room/Moving/Bent.shader", Values = new() { ["_Bend"] = .04f, ["_Tint"] = "#E6F4F2" }, Components = [MovingPart.Component("OpaqueTexCounter")],
         },
     ];
 

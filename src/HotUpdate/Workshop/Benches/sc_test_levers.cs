@@ -22,9 +22,9 @@ public class sc_test_levers : Bench
         AddAvatar(new(-.9f, 0, 1.1f), DemoAvatarType.Type2);
         // So far away that the shortest sight leaves them out.
         for (int i = 0; i < Hills; i++)
-            Shapes.Add(Transform, PlainShapeKind.Ball, new(18, 12 + i % 3 * 5, 18), new(.58f, .78f - i % 2 * .05f, .62f), new((i - Hills / 2) * 13, 0, -80 - i % 2 * 14));
+            Shapes.Add(Transform, PlainShapeKind.Ball, new(15, 7 + i % 3 * 3, 15), new(.58f, .78f - i % 2 * .05f, .62f), new((i - Hills / 2) * 13, 0, -80 - i % 2 * 14));
         var grade = new SceneObject("Grade", Transform).Add<PostVolume>();
-        grade.Profile = new() { Tone = 1, Bloom = .25f, BloomThreshold = .8f, Saturation = 12, Contrast = 6 };
+        grade.Profile = new() { Tone = .5f, Bloom = .15f, Saturation = 14, Exposure = -.15f };
         Levers.Add(Panel, this.Life);
     }
 }

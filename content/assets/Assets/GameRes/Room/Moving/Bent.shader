@@ -16,5 +16,5 @@ vec4 shade() {
     vec2 at = gl_FragCoord.xy * uTarget.zw - lens * (0.4 + 0.6 * facing) * _Bend * vec2(uTarget.y * uTarget.z, 1.0);
     vec3 behind = texel(_FullScreenTex, _FullScreenTex_Size, clamp(at, 0.002, 0.998)).rgb;
     float gleam = pow(max(dot(n, normalize(uSunDirection.xyz + v)), 0.0), 80.0) + smoothstep(0.05, 0.0, abs(length(lens - vec2(-0.45, 0.5)) - 0.12)) * 0.25;
-    return vec4(mix(behind * _Tint.rgb, vec3(1), away * away * away * 0.7) + gleam, 1.0);
+    return vec4(mix(behind * _Tint.rgb, vec3(1), away * away * away * away * 0.3) + gleam, 1.0);
 }
