@@ -18,8 +18,8 @@ public class PrefabReference : Component
         public EngineObject Value;
     }
 
-    /// <summary>The type is the caller's to test.</summary>
-    public EngineObject GetProperty(Type t, string name) => Find(name);
+    /// <summary>The type is the caller's to test; but a picture counts as the sprite of all of it.</summary>
+    public EngineObject GetProperty(Type t, string name) => Find(name) is Texture2D picture && t == typeof(Sprite) ? new Sprite(picture) : Find(name);
 
     public EngineObject TryGetProperty(Type t, string name) => Find(name);
 

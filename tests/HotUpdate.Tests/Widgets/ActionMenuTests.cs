@@ -141,6 +141,28 @@ public class ActionMenuTests : WidgetTest
         Assert.Equal(3, menu.viewRef.ScrollRect.TotalCount > 0 ? CommonAnimMod.Instance.GetAssetItemData(2).assetList.Count : 0);
     }
 
+    [Fact]
+    public void A_card_with_several_movements_offers_them_first()
+    {
+        Expect("CommonAnim | StartGetCategoryListFromService :", "CommonAnim | StartGetCommonAnimCategoryAssetListFromServer :");
+        var menu = Make<InteractiveMenuItem>();
+        var done = new List<string>();
+        menu.SetData(new() { assetClickCallBack = (card, index) => done.Add($"{card.cardId} {index}") });
+        CommonAnimMod.Instance.CacheCategoryList(new() { list = [Menu(1), Menu(2)] });
+        var cards = Cards(20);
+        cards[1].cardType = "animation";
+        cards[1].itemList.Add(new() { contentList = [new() { id = "b" }] });
+        Page(1, -1, cards);
+        Frame(2);
+        Assert.Equal(21, menu.viewRef.ScrollRect.TotalCount);
+        var cells = menu.viewRef.ScrollRect.Content.GetAllInChildren<InteractivePropItem>();
+        Tap(cells[0].viewRef.Button);
+        Assert.Equal(["c0 0"], done);
+        Tap(cells[1].viewRef.Button);
+        Assert.Single(done);
+        Assert.True(menu.viewRef.ActionListItem.SceneObject.ActiveSelf);
+    }
+
     sealed class Shelf : IUIMenuPanelMod
     {
         public readonly Dictionary<int, (int Count, long Cursor)> Menus = [];

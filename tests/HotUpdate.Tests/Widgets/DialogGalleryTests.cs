@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using App.Modules.Common.Player.Bubble;
+using Boot.Module.Floating.MVC.Model;
+using HotUpdate.Application.Module.Floating.MVC.Model;
 
 namespace HotUpdate.Tests;
 
@@ -154,6 +156,30 @@ public class DialogGalleryTests : WidgetTest, IClassFixture<HiddenWindow>
             menu.RefreshAssetItemState(["1 top 2"], ["1 top 5"]);
             Frame(10);
         },
+        ["boats, a question"] = t => t.Open(UIType.FloatingExchangeAnswerPanel, new List<FloatingQuestionModel>
+        {
+            new() { QuestionDesc = "You may go back to one day", Choices = [new() { Value = "A", Desc = "🌊@To see it once more" }, new() { Value = "B", Desc = "🛠️@To change something that I have never told anybody about" }] },
+        }, (Action<FloatingQuestionModel>)(static _ => { })),
+        ["boats, the last minute"] = t => t.Open(UIType.FloatingPublicWarningDialog, new FloatingPublicWarningDialog.PublicWarningDialogData { CountDown = 60 }),
+        ["boats, more of them"] = t => t.Open(UIType.EnableVipDialog, new FloatingMsg.FloatingEnvironmentInfo { RouteList = [new() { VipRouteCount = 30, DefaultRouteCount = 10 }] }, nothing),
+        ["boats, somebody asks"] = t => t.Open(UIType.FloatingInviteDialog, new FloatingInviteDialog.DialogFloatingInviteDialogParam
+        {
+            DescKey = "world_floating_matching_popup_invite_time", Tags = ["floating_liking_ghost_stories", "floating_liking_tea", "floating_liking_the_sea"],
+            FloatingStateInfo = new() { StartTime = ServerTimeTool.GetServerTime() * 1000, DisclosureLeftTime = 240 },
+        }),
+        ["boats, a play tonight"] = t => t.Open(UIType.FloatingActivityDesDialog, new FloatingActivityDesDialog.DialogFloatingActivityParam
+        {
+            CampaignId = FloatingActivityType.Script, ShowTxtClosingPrompt = true,
+            Msg = new() { Title = "floating_campaign_script", TimeTip = "floating_campaign_time", Content = "floating_campaign_script_text", CampaignJson = new() { ScriptDetails = ["One draws a part", "and its costume", "and says its lines"] } },
+        }),
+        ["boats, the end"] = t => t.Open(UIType.FloatingSettlementDialog, new FloatingSettlementDialog.DialogFloatingSettlementParam
+        {
+            DescKey = "world_floating_matching_end_popup_time", Duration = 754,
+            FloatingStateInfo = new()
+            {
+                RouteType = FloatingConst.Voice, User1 = new() { Uid = DataManager.GetMyUid(), DisclosureStatus = 1 }, User2 = new() { Uid = "mia", NickName = "Mia", Gender = 2, DisclosureStatus = 1 },
+            },
+        }),
         ["what fills the memory"] = _ =>
         {
             new SceneObject("debug").Add<UIDebug>();

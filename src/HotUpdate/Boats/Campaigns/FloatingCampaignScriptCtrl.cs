@@ -1,3 +1,4 @@
+using App.Common.Localization;
 using Boot.Module.Floating.MVC.Model;
 using Newtonsoft.Json.Linq;
 
@@ -54,6 +55,8 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
         FloatingBusinessTrackHelper.TheScriptBeginsToBubbleUp();
     }
 
+    static string Text(string key) => key == null ? "" : LanguageManager.Instance.GetStringForKey(key);
+
     void RequestCampaignScriptData(bool mayAskAgain) => FloatingMdu.FloatingNet.GetFloatingCampaignScriptData(Run, FloatingId, answer =>
     {
         if (answer.IsGood)
@@ -62,6 +65,8 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
             var stage = Ctrls.FloatingAvatarComponentCtrl;
             stage.ChangeOwnOutfit();
             stage.ChangeOtherOutfit();
+            stage.ShowSelfTag(Text(answer.Value.OwnInfo?.RoleInfo?.RoleNameAbbr));
+            stage.ShowOtherTag(Text(answer.Value.OppositeInfo?.RoleInfo?.RoleNameAbbr), default);
             return;
         }
         YLog.Error("Failed to get floating campaign script data.");
@@ -77,5 +82,7 @@ public class FloatingCampaignScriptCtrl(FloatingMdu mdu) : FloatingActivityCtrl(
         var stage = Ctrls.FloatingAvatarComponentCtrl;
         stage.RestoreOwnClothing();
         stage.RestoreOtherClothing();
+        stage.HideSelfTag();
+        stage.HideOtherTag();
     }
 }

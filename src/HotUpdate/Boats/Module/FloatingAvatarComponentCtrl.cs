@@ -5,7 +5,7 @@ using AnimData = AvatarAnimPlayer.AnimData;
 using Vector3 = System.Numerics.Vector3;
 
 /// <summary>What hangs above those in the boats, what they do, and what they wear as long as a play runs.</summary>
-public class FloatingAvatarComponentCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
+public partial class FloatingAvatarComponentCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
 {
     /// <summary>Poses move the whole body, and what is done on top of one only the upper half.</summary>
     const int Pose = 5, OnPose = 3;

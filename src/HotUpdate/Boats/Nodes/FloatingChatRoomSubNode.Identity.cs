@@ -22,6 +22,7 @@ public abstract partial class FloatingChatRoomSubNode
     {
         var meeting = CurrentFloatingStateInfo;
         meeting.OtherInfo.DisclosureStatus = 1;
+        ShowOtherName();
         if (IsOtherKnown)
         {
             OnPublicIdentity.Invoke();
@@ -35,7 +36,12 @@ public abstract partial class FloatingChatRoomSubNode
         var meeting = CurrentFloatingStateInfo;
         meeting.Stage = change.Kind;
         if (change.Kind == FloatingStateInfo.Public)
+        {
+            bool wasKnown = IsOtherKnown;
             meeting.MySelfInfo.DisclosureStatus = meeting.OtherInfo.DisclosureStatus = 1;
+            if (!wasKnown)
+                ShowOtherName();
+        }
         OnStageChange.Invoke(change);
     }
 
@@ -67,6 +73,7 @@ public abstract partial class FloatingChatRoomSubNode
     {
         if (CurrentFloatingStateInfo is not { MySelfInfo: { DiscloseSelf: true, IsPublic: true }, OtherInfo.IsPublic: true })
             return;
+        ShowOtherName();
         OnPublicIdentity.Invoke();
     }
 

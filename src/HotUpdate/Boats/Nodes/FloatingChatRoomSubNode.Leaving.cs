@@ -127,12 +127,10 @@ public abstract partial class FloatingChatRoomSubNode
         UIManager.Instance.CancelAllDialog();
         UIManager.Instance.ShowBusinessNodeBindUI(UIType.FloatingSettlementDialog, FloatingMdu, new FloatingSettlementDialog.DialogFloatingSettlementParam
         {
-            FloatingStateInfo = meeting, IsKnown = IsOtherKnown, Duration = end.CostTime,
+            FloatingStateInfo = meeting, DescKey = "world_floating_matching_end_popup_time", Duration = (uint)end.CostTime,
             Action = Life.Guard(() => Part(true)),
             BackAction = Life.Guard(() => Part(false)),
             ReportAction = Life.Guard(() => Ctrls.FloatingChatCtrl.ReportUserAndContent(meeting.OtherInfo)),
-            AskIfFriends = then => Net.AreFriends(Life, meeting.OtherInfo.Uid, then),
-            Greet = (words, then) => Ctrls.FloatingChatCtrl.SendGreeting(meeting.OtherInfo.Uid, words, Life.Guard(then)),
             PositiveFeedbackAction = Life.Guard(() => Net.FloatingFeedback(Life, meeting.FloatingId, Satisfied)),
         });
     }

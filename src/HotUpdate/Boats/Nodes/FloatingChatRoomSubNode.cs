@@ -47,6 +47,7 @@ public abstract partial class FloatingChatRoomSubNode : FloatingBaseBusinessSubN
         base.OnResume();
         var told = Ctrls.FloatingMessageCtrl;
         BeginTalk();
+        ShowNames();
         ShowBindUI(Panel);
         foreach (var line in new[] { told.OnReceivedMessageText, told.OnReceivedMessageImage, told.OnReceivedMessageAction, told.OnReceivedMessageQuestion })
             Front.Hear(line, OnReceivedChatMessage);

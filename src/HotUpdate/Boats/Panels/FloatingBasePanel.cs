@@ -3,20 +3,30 @@ using App.Common.Localization;
 
 namespace KivoroFramework;
 
-/// <summary>A panel of one step of the boats' page, which does what the panel's buttons say.</summary>
-public abstract class FloatingBasePanel<TRef, TNode> : UIPanelViewRef<TRef>, IModulePanel where TRef : IPrefabRef where TNode : FloatingBaseBusinessNode
+/// <summary>A panel that gets the boats' module before its data.</summary>
+public interface IFloatingBasePanel : IModulePanel
 {
-    protected FloatingMdu FloatingMdu { get; private set; }
+    FloatingMdu FloatingMdu { get; set; }
 
     void IModulePanel.SetModule(object module) => FloatingMdu = module as FloatingMdu ?? FloatingMdu;
+}
 
-    /// <summary>Null once the page has gone on.</summary>
+/// <summary>A panel of one step of the boats' page, which does what the panel's buttons say.</summary>
+public abstract class FloatingBasePanel<TRef, TNode> : UIPanelViewRef<TRef>, IFloatingBasePanel where TRef : IPrefabRef where TNode : FloatingBaseBusinessNode
+{
+    public virtual FloatingMdu FloatingMdu { get; set; }
+
+    /// <summary>Null, and an error, once the page has gone on.</summary>
     protected TNode CurrentNode
     {
         get
         {
             var now = FloatingMdu?.BusinessNodeManager?.GetCurrentNode();
-            return now as TNode ?? (now as FloatingBaseBusinessNode)?.SubBusinessNodeManager?.GetCurrentNode() as TNode;
+            if ((now as TNode ?? (now as FloatingBaseBusinessNode)?.SubBusinessNodeManager?.GetCurrentNode() as TNode) is { } node)
+                return node;
+            string name = now?.GetType().Name;
+            YLog.Error($"You cant use CurrentBusinessNode when the current node is {name} not a {typeof(TNode).Name}.current node is {name}");
+            return null;
         }
     }
 

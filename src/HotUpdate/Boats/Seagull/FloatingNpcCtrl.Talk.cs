@@ -20,6 +20,9 @@ public partial class FloatingNpcCtrl
     /// <summary>Null until it has said something.</summary>
     public CommonChatBubbleItem GetMessage() => _commonChatBubbleItem;
 
+    /// <summary>With answers below, it reaches up to where the clock is.</summary>
+    public bool IsAsking { get; private set; }
+
     public CommonChatBubbleItem ShowLoadingMessage() => ShowMessage("", null, null, Forever, true, false);
 
     /// <param name="duration">Seconds from its last letter on; -1 for no end.</param>
@@ -54,7 +57,8 @@ public partial class FloatingNpcCtrl
             Place(FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above));
         PopUp(pulse);
         ShowButtons(buttons);
-        if (buttons.Length > 0)
+        IsAsking = buttons.Length > 0;
+        if (IsAsking)
             bubble.rectTransform.AnchoredPosition += new System.Numerics.Vector2(0, RoomForButtons);
         if (!waiting && !string.IsNullOrEmpty(content))
         {
@@ -160,6 +164,7 @@ public partial class FloatingNpcCtrl
     public void HideMessage()
     {
         hiding?.End();
+        IsAsking = false;
         var bubble = _commonChatBubbleItem;
         if (bubble == null || !bubble.SceneObject.ActiveSelf)
             return;

@@ -7,62 +7,17 @@ using Card = App.Data.Models.BaseUIItemInfo<App.Data.Models.BaseItemInfo>;
 
 namespace KivoroFramework;
 
-/// <summary>A menu of actions: categories, their children, and a grid of cards that loads on as it is scrolled.</summary>
-public partial class CommonAnimCategoryItem : UIItemViewRef<APP.CommonAnimCategoryItemRef>
+/// <summary>The menu above the line to write in, and in rooms: its cards have names, prices and counts.</summary>
+public class CommonAnimCategoryItem : ActionMenu<APP.CommonAnimCategoryItemRef>
 {
     const int UsualIconSize = 80;
 
-    public string subTitleText;
-
-    int curSelectedMenuId, firstOrderSize = UsualIconSize;
-    long curSelectedMenuVersion;
-    CommonAnimAssetItemInfo _curSelectedAssetItemItemValue, _preSelectedAssetItemItemValue;
-    CategoryType categoryType;
-    Dictionary<string, object> param;
-    UIType uiType;
     Action<Card> assetClickCallBack;
-    string noMenuText;
     Action<List<string>, bool, List<Card>> refreshMenu;
     float height;
     bool isShowCount, isHaveLine = true, isShowDefaultPage;
-    HashSet<string> selectedAssetIdList = [], loadingAssetList = [];
-    FadeInOutScrollBar fadeInOutScrollBar;
 
-    static CommonAnimMod Menus => CommonAnimMod.Instance;
-
-    /// <summary>Setting the one that was current before leaves nothing to go back to.</summary>
-    public CommonAnimAssetItemInfo CurSelectedAssetItemItem
-    {
-        get => _curSelectedAssetItemItemValue;
-        set
-        {
-            _preSelectedAssetItemItemValue = value == _preSelectedAssetItemItemValue ? null : _curSelectedAssetItemItemValue;
-            _curSelectedAssetItemItemValue = value;
-        }
-    }
-
-    public override void Awake()
-    {
-        base.Awake();
-        fadeInOutScrollBar = new(viewRef.Handle, viewRef.Scrollbar, viewRef.ScrollRect, ScrollToBottomCallBack);
-        viewRef.ScrollRect.provideData = ProvideData;
-        Menus.SetEnable(true);
-        viewRef.RetryBtn.OnClick.Add(RetryGetAssetList);
-        Messenger.AddListener(MsgType.CommonAnimCategoryListUpdate, BuildCategories);
-        Messenger.AddListener<int>(MsgType.CommonAnimCategoryAssetListUpdate, RenderList);
-        Messenger.AddListener(MsgType.GetAssetListError, ShowNetworkError);
-    }
-
-    void Update() => fadeInOutScrollBar.OnUpdate();
-
-    void OnDestroy()
-    {
-        Messenger.RemoveListener(MsgType.CommonAnimCategoryListUpdate, BuildCategories);
-        Messenger.RemoveListener<int>(MsgType.CommonAnimCategoryAssetListUpdate, RenderList);
-        Messenger.RemoveListener(MsgType.GetAssetListError, ShowNetworkError);
-        fadeInOutScrollBar.Dispose();
-        Menus.SetEnable(false);
-    }
+    protected override float SpaceWithoutChildren => 24;
 
     public void SetData(CommonAnimCateGoryItemParam settings)
     {
@@ -71,27 +26,52 @@ public partial class CommonAnimCategoryItem : UIItemViewRef<APP.CommonAnimCatego
             YLog.Error("CommonAnimCateGoryItemParam is null!");
             return;
         }
-        (categoryType, param, uiType, assetClickCallBack, noMenuText) = (settings.categoryType, settings.param, settings.uiType, settings.assetClickCallBack, settings.noMenuText);
+        (categoryType, requsetParam, uiType, assetClickCallBack, noMenuText) = (settings.categoryType, settings.param, settings.uiType, settings.assetClickCallBack, settings.noMenuText);
         (refreshMenu, height, isShowCount, isHaveLine) = (settings.refreshMenu, settings.height, settings.isShowCount, settings.isHaveLine);
         firstOrderSize = settings.firstOrderIconSize == 0 ? UsualIconSize : settings.firstOrderIconSize;
-        Menus.SetCommonAnimCategoryListUrl(settings.CommonAnimCategoryListUrl);
-        Menus.SetCommonAnimCategoryAssetListUrl(settings.CommonAnimCategoryAssetListUrl);
-        Menus.SetCommonAnimCategoryOnlyAssetListUrl(settings.CommonAnimCategoryOnlyAssetListUrl);
-        Menus.SetCateGoryType(categoryType);
+        Open(settings.CommonAnimCategoryListUrl, settings.CommonAnimCategoryAssetListUrl, settings.CommonAnimCategoryOnlyAssetListUrl);
+    }
 
-        bool hasMenus = categoryType == CategoryType.ThreeLevelMenu;
-        viewRef.TopRoot.SetActive(hasMenus);
-        viewRef.ChildClassRoot.SetActive(hasMenus);
-        viewRef.TextTitle.SetActive(!hasMenus);
-        if (hasMenus)
+    protected override int FirstOf(List<CommonAnimListItem> menus, bool areChildren) => 0;
+
+    /// <summary>A line stands behind the first category.</summary>
+    protected override void InitMainCategoryList(List<CommonAnimListItem> menus)
+    {
+        var row = viewRef.RootContent.Transform;
+        var line = viewRef.Line.Transform;
+        line.SetParent(row.Parent, keepWorld: false);
+        base.InitMainCategoryList(menus);
+        bool hasLine = menus.Count > 1 && isHaveLine;
+        viewRef.Line.SetActive(hasLine);
+        if (!hasLine)
+            return;
+        line.SetParent(row, keepWorld: false);
+        line.SiblingIndex = 1;
+        Layout.Rebuild((RectTransform)row);
+    }
+
+    protected override void TellCards(CategoryAssetItemData data) =>
+        refreshMenu?.Invoke([.. data.assetList.Select(c => c?.GetFirstAssetId())], isShowDefaultPage, data.assetList);
+
+    protected override void Resize(int count, bool isRefresh) => viewRef.ScrollRect.EnsureSize<CommonAnimAssetItem>(count, isRefresh);
+
+    protected override void ResizeWithEnd(int count, bool isRefresh, bool isLast) => Resize(InWholeRows(count) + 1, isRefresh);
+
+    protected override void ProvideData(Transform cell, int index)
+    {
+        var data = Shown;
+        var view = cell.Get<CommonAnimAssetItem>();
+        if (index >= data.assetList.Count)
         {
-            BuildCategories();
+            var state = index != InWholeRows(data.assetList.Count) ? PropItemState.Empty : data.lastId == LastPageShown ? PropItemState.NoMoreTips : PropItemState.LoadingTips;
+            view.SetData(uiType, null, null, false, false, false, false, state);
             return;
         }
-        viewRef.TextMessage.Text = noMenuText;
-        viewRef.SubTitle.Text = subTitleText;
-        if (categoryType == CategoryType.OnlyAssetItem)
-            RefreshSingleList();
+        var card = data.assetList[index];
+        string asset = card?.GetFirstAssetId() ?? "";
+        view.SetData(
+            uiType, card, assetClickCallBack, selectedAssetIdList.Contains(asset), loadingAssetList.Contains(asset),
+            !HasMenus || Menus.CheckIsItemNeedShowName(curSelectedMenuId), isShowCount, PropItemState.Normal);
     }
 
     /// <summary>Marks the cells with these assets as selected, and as loading.</summary>
@@ -100,21 +80,6 @@ public partial class CommonAnimCategoryItem : UIItemViewRef<APP.CommonAnimCatego
         (selectedAssetIdList, loadingAssetList) = (selected ?? [], loading ?? []);
         Resize(Shown.assetList.Count, isRefresh: true);
     }
-
-    public void SetAssetItemIsUsed(string assetId, string objectId, bool isUsed, bool isRefresh)
-    {
-        var card = Menus.GetAssetItemByAssetId(assetId);
-        if (card == null)
-        {
-            YLog.Error("CommonAnimCategoryItem | Not found AssetItem");
-            return;
-        }
-        card.SetUsedObject(objectId, isUsed);
-        if (isRefresh)
-            viewRef.ScrollRect.RefreshCells();
-    }
-
-    public CommonAnimAssetItemInfo GetItemByAssetId(string assetId) => categoryType == CategoryType.LocalAssetItem ? null : Menus.GetAssetItemByAssetId(assetId);
 
     public int GetMenuId() => curSelectedMenuId;
 
@@ -135,9 +100,9 @@ public partial class CommonAnimCategoryItem : UIItemViewRef<APP.CommonAnimCatego
         rect.TweenAnchoredPosition(new Vector2(x, y), duration).SetEase(ease);
     }
 
-    public int GetAssetCount() => ((string)param["asset_id"]).Split(',').Length;
+    public int GetAssetCount() => ((string)requsetParam["asset_id"]).Split(',').Length;
 
-    public int ReturnAssetListCount() => param?.GetValueOrDefault("asset_id") is string { Length: > 0 } ? GetAssetCount() : 0;
+    public int ReturnAssetListCount() => requsetParam?.GetValueOrDefault("asset_id") is string { Length: > 0 } ? GetAssetCount() : 0;
 
     public bool RenderDefaultList(int menuId) => isShowDefaultPage = false;
 }

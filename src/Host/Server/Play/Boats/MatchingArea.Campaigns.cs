@@ -22,7 +22,7 @@ sealed partial class MatchingArea
             ["campaignInfo"] = new JObject
             {
                 ["scriptDetails"] = new JArray(plays.Roles().Select(role => role["roleName"])), ["scriptPicture"] = plays.Roles()[0]["roleIcon"],
-                ["voiceDesc"] = tools.Texts.Of("floating_campaign_voice_text"), ["voiceCategories"] = new JArray(plays.Voices()), ["roleInfos"] = new JArray(plays.Roles()),
+                ["voiceDesc"] = tools.Texts.Of("floating_campaign_voice_samples"), ["voiceCategories"] = new JArray(plays.Voices()), ["roleInfos"] = new JArray(plays.Roles()),
             },
         });
         routes.Json(Floating + "campaign/script/role/info", _ => new JObject { ["roleInfos"] = new JArray(plays.Roles()) });

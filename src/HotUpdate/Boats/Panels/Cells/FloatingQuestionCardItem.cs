@@ -1,38 +1,39 @@
 using System;
 using System.Linq;
-using App.Common.Localization;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 
 namespace KivoroFramework;
 
-/// <summary>A question with two answers. What the other one has chosen shows when both have.</summary>
-public class FloatingQuestionCardItem : UIItemViewRef<APP.FloatingQuestionCardItemRef>
+/// <summary>A question that two answer, with what the sender of the message has chosen. What the other one has chosen shows when one has answered, too.</summary>
+public class FloatingQuestionCardItem : UIItemViewRef<APP.FloatingQuestionCardItemRef>, IFloatingMessageCell
 {
-    static readonly Color plain = Color.Parse("#FBE2D4"), chosen = Color.Parse("#F2776B"), both = Color.Parse("#7CCDB2"), ink = Color.Parse("#3B2A3A");
+    static readonly Color ownField = Color.Parse("#FFFFFF33"), theirField = Color.Parse("#FBE2D4");
 
-    public void SetData(FloatingQuestionModel question, Action<FloatingQuestionModel, string> answer)
+    public void SetData(FloatingChatModel message, bool isUnlock, Action<FloatingChatModel> reply, Action<FloatingChatModel> moment, Action<FloatingChatModel> resend)
     {
-        viewRef.TxtTitle.Text = question.QuestionDesc;
-        string mine = question.MySelfAnswer?.Values?.FirstOrDefault(), theirs = question.OtherAnswer?.Values?.FirstOrDefault();
-        bool isKnown = question.QuestionState == FloatingQuestionModel.Both;
-        (Button Button, Label Text)[] choices = [(viewRef.BtnAnswer1, viewRef.TxtAnswer1), (viewRef.BtnAnswer2, viewRef.TxtAnswer2)];
-        for (int i = 0; i < choices.Length; i++)
+        FloatingQuestionModel question = message.Content;
+        Get<VerticalLayout>().Alignment = message.Side();
+        viewRef.ImgBG.Color = message.Bubble();
+        viewRef.TxtTitle.Color = viewRef.ImgArrow.Color = viewRef.TBoxContent.tmpText.Color = viewRef.TxtChoices.tmpText.Color = message.Letters();
+        viewRef.TxtChoices.Get<Image>().Color = message.IsMe ? ownField : theirField;
+        viewRef.TBoxContent.text = question.QuestionDesc?.Trim() ?? "";
+        bool waits = !message.IsMe && question.QuestionState == FloatingQuestionModel.OnlyOther;
+        viewRef.BtnResponse.SceneObject.SetActive(waits);
+        viewRef.TxtChoices.SceneObject.SetActive(!waits);
+        if ((message.IsMe ? question.MySelfAnswer : question.OtherAnswer)?.Values?.FirstOrDefault() is { } value && question.Choices?.Find(choice => choice.Value == value) is { } chosen)
         {
-            var (button, text) = choices[i];
-            var choice = question.Choices?.ElementAtOrDefault(i);
-            button.SceneObject.SetActive(choice != null);
-            if (choice == null)
-                continue;
-            bool isMine = choice.Value == mine, isTheirs = isKnown && choice.Value == theirs;
-            text.Text = choice.Desc + (isKnown && isTheirs && !isMine ? " 👈" : "");
-            button.Get<Image>().Color = isMine && isTheirs ? both : isMine ? chosen : plain;
-            text.Color = isMine ? Color.White : ink;
-            button.OnClick.RemoveAll();
-            if (mine == null)
-                button.OnClick.Add(() => answer(question, choice.Value));
+            viewRef.TxtChoices.text = FloatingExchangeAnswerPanel.Split(chosen.Desc).Words;
+            FloatingBusinessTrackHelper.ViewCardFloatingExchangeAnswer(question, chosen.Desc);
         }
-        viewRef.TxtState.Text = LanguageManager.Instance.GetStringForKey(
-            isKnown ? mine == theirs ? "world_floating_matching_question_same" : "world_floating_matching_question_different"
-            : mine != null ? "world_floating_matching_question_wait" : "world_floating_matching_question_choose");
+        viewRef.BtnResend.ShowFor(message, resend);
+        viewRef.ImgBG.Get<Button>().AddListenerGracefully(() => Open("exchange_answers"));
+        viewRef.BtnResponse.AddListenerGracefully(() => Open("reply"));
+        Layout.Rebuild((RectTransform)Transform);
+
+        void Open(string action)
+        {
+            FloatingBusinessTrackHelper.ClickCardFloatingExchangeAnswer(question, viewRef.TxtChoices.text, action);
+            moment?.Invoke(message);
+        }
     }
 }

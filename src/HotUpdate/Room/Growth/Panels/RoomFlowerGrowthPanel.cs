@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using static BusinessTrackHelper;
-using View = LoadingSmileLayoutMono.LayoutStatus;
+using LayoutStatus = LoadingSmileLayoutMono.LayoutStatus;
 
 namespace KivoroFramework;
 
@@ -53,12 +53,12 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
         base.SetData(args);
         ExposePage(new Builder().SetPage(PageName));
         viewRef.LoadingSmileLayoutMono.Init(RequestNet);
-        ShowScrollView(false, View.LoadingSmile);
+        ShowScrollView(false, LayoutStatus.LoadingSmile);
         RequestNet();
         RoomShareHelper.PrepareShareInAdvance();
     }
 
-    void ShowScrollView(bool isShowScrollView, View layoutStatus)
+    void ShowScrollView(bool isShowScrollView, LayoutStatus layoutStatus)
     {
         Show(isShowScrollView, viewRef.TotalScrollView);
         viewRef.LoadingSmileLayoutMono.SetLayoutStatus(layoutStatus);
@@ -68,12 +68,12 @@ public class RoomFlowerGrowthPanel : GrowthSheet<APP.RoomFlowerGrowthPanelRef>
     {
         if (this == null || IsClosed())
             return;
-        ShowScrollView(true, View.None);
+        ShowScrollView(true, LayoutStatus.None);
         FillNetData(model);
     }, () =>
     {
         if (this != null && !IsClosed())
-            ShowScrollView(false, View.RetryLayout);
+            ShowScrollView(false, LayoutStatus.RetryLayout);
     });
 
     void FillNetData(RoomFlowerGrowthModel model)

@@ -1,7 +1,7 @@
 using System;
 using System.Linq;
 using Newtonsoft.Json.Linq;
-using View = LoadingSmileLayoutMono.LayoutStatus;
+using LayoutStatus = LoadingSmileLayoutMono.LayoutStatus;
 
 namespace KivoroFramework;
 
@@ -74,7 +74,7 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
 
     void UpdateUIState(bool isWaiting)
     {
-        viewRef.LoadingSmileLayoutMono.SetLayoutStatus(isWaiting ? View.LoadingSmile : View.None);
+        viewRef.LoadingSmileLayoutMono.SetLayoutStatus(isWaiting ? LayoutStatus.LoadingSmile : LayoutStatus.None);
         Show(!isWaiting, viewRef.Content);
     }
 
@@ -88,7 +88,7 @@ public class RoomFlowerGrowthUpgradeBuyPanel : GrowthSheet<APP.RoomFlowerGrowthU
             if (done.IsValid)
                 FillNetData(done.Result);
             else
-                viewRef.LoadingSmileLayoutMono.SetLayoutStatus(View.RetryLayout);
+                viewRef.LoadingSmileLayoutMono.SetLayoutStatus(LayoutStatus.RetryLayout);
         };
     }
 

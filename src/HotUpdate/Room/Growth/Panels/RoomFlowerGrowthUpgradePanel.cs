@@ -1,5 +1,5 @@
 using System.Collections.Generic;
-using View = LoadingSmileLayoutMono.LayoutStatus;
+using LayoutStatus = LoadingSmileLayoutMono.LayoutStatus;
 
 namespace KivoroFramework;
 
@@ -46,13 +46,13 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
         base.SetData(args);
         ShowUpgradeBtn(false);
         viewRef.LoadingSmileLayoutMono.Init(Retry);
-        ShowScrollView(false, View.LoadingSmile);
+        ShowScrollView(false, LayoutStatus.LoadingSmile);
         Retry();
     }
 
     void ShowUpgradeBtn(bool isShown) => Show(isShown && RoomFlowerGrowthModel.IsEcoSystemEnable, viewRef.GoToUpgradeBtn);
 
-    void ShowScrollView(bool isShown, View status)
+    void ShowScrollView(bool isShown, LayoutStatus status)
     {
         Show(isShown, viewRef.VerticalLayout);
         viewRef.LoadingSmileLayoutMono.SetLayoutStatus(status);
@@ -71,7 +71,7 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
             if (done.IsValid)
                 FillNetData(done.Result);
             else
-                ShowScrollView(false, View.RetryLayout);
+                ShowScrollView(false, LayoutStatus.RetryLayout);
         };
     }
 
@@ -90,7 +90,7 @@ public class RoomFlowerGrowthUpgradePanel : GrowthSheet<APP.RoomFlowerGrowthUpgr
             dot.SetActive(true);
             IndicatorList.Add(dot);
         }
-        ShowScrollView(true, View.None);
+        ShowScrollView(true, LayoutStatus.None);
         if (_upgradeItems.Count == 0)
             return;
         int first = System.Math.Clamp(model.CurrentLevel, 0, _upgradeItems.Count - 1);

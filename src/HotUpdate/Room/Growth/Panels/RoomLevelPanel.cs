@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using static BusinessTrackHelper;
-using View = LoadingSmileLayoutMono.LayoutStatus;
+using LayoutStatus = LoadingSmileLayoutMono.LayoutStatus;
 
 namespace KivoroFramework;
 
@@ -74,13 +74,13 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
         Show(Room.IsMeRoom, viewRef.RankingBtn, viewRef.RankingBtnEmpty);
         Show(Room.IsMeRoom && Room.PersonalRoomData?.like_red_point == true, viewRef.RankingRedDot);
         viewRef.LoadingSmileLayoutMono.Init(Retry);
-        ShowScrollView(false, View.LoadingSmile);
+        ShowScrollView(false, LayoutStatus.LoadingSmile);
         RequestNet();
         if (Room.IsMeRoom)
             RoomShareHelper.PrepareShareInAdvance();
     }
 
-    void ShowScrollView(bool isShowScrollView, View layoutStatus)
+    void ShowScrollView(bool isShowScrollView, LayoutStatus layoutStatus)
     {
         Show(!isShowScrollView, viewRef.EmptyRoot);
         viewRef.LoadingSmileLayoutMono.SetLayoutStatus(layoutStatus);
@@ -93,7 +93,7 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
         if (isAsking)
             return;
         isAsking = true;
-        Net.RequestLevelInfo(model => Take(() => FillNetData(model)), () => Take(() => ShowScrollView(false, View.RetryLayout)));
+        Net.RequestLevelInfo(model => Take(() => FillNetData(model)), () => Take(() => ShowScrollView(false, LayoutStatus.RetryLayout)));
     }
 
     void Take(Action shown)
@@ -108,14 +108,14 @@ public class RoomLevelPanel : GrowthSheet<APP.RoomLevelPanelRef>
     {
         if (model.SpaceXpPintsList is not { Count: > 0 } levels)
         {
-            ShowScrollView(false, View.ListEmpty);
+            ShowScrollView(false, LayoutStatus.ListEmpty);
             return;
         }
         (_model, _upgradeItems) = (model, [.. levels]);
         FillTasks(viewRef.MyInteractTaskListLayoutGroup, model.InteractTaskList);
         FillTasks(viewRef.OhterInteractTaskListLayoutGroup, model.InviteInteractTask);
         viewRef.ListVerticalLayoutTitle.Text = Text("mine_kzone_gradepage_task_title");
-        ShowScrollView(true, View.None);
+        ShowScrollView(true, LayoutStatus.None);
         snapped = Math.Max(0, levels.FindIndex(level => level.level == model.SpaceLevelScore.currentLevel));
         cards.Fill(viewRef.FlowerListHorizontalViewPager, levels.Count);
         // The list needs its place before it can show a card in the middle.

@@ -6,7 +6,7 @@ public class CustomLoopVerticalMultiTypeScrollRect : MultiTypeVerticalScrollRect
 {
     readonly List<ItemData> _cacheData = [];
     readonly List<EngineObject> _cachePrefabs = [];
-    bool isRefillQueued;
+    bool isRefillQueued, isStale;
 
     public class ItemData(EngineObject prefab, object obj, Action<object, Transform> onProvideData)
     {
@@ -89,6 +89,38 @@ public class CustomLoopVerticalMultiTypeScrollRect : MultiTypeVerticalScrollRect
         return _cacheData.IndexOf(item);
     }
 
+    /// <summary>Several at once, at the end.</summary>
+    /// <returns>False for who reads further up: nothing moves then.</returns>
+    public bool PushAll(IReadOnlyList<ItemData> items)
+    {
+        bool isAtEnd = LastVisibleItem >= _cacheData.Count - 1;
+        foreach (var item in items)
+            if (!_cachePrefabs.Contains(item.Prefab))
+                RegisterPrefabs([item.Prefab]);
+        _cacheData.AddRange(items);
+        Refresh();
+        if (isAtEnd && !isStale)
+            RefillCellsFromEnd();
+        return isAtEnd;
+    }
+
+    /// <summary>A list that isn't shown is filled when it is: cells that were never active couldn't tidy up.</summary>
+    public void Refresh()
+    {
+        isStale = !SceneObject.IsActive;
+        if (!isStale)
+            EnsureSize(_cacheData.Count, isRefresh: true);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (!isStale)
+            return;
+        Refresh();
+        RefillCellsFromEnd();
+    }
+
     void Update()
     {
         if (!isRefillQueued)
@@ -118,7 +150,7 @@ public class CustomLoopVerticalMultiTypeScrollRect : MultiTypeVerticalScrollRect
         if (_cacheData.Count == 0)
             return false;
         _cacheData.RemoveAll(match);
-        EnsureSize(_cacheData.Count, true);
+        Refresh();
         return true;
     }
 
