@@ -220,11 +220,13 @@ public sealed class BoatTests : IDisposable
     public void Who_is_blocked_leaves()
     {
         var other = (string)Meet()["user2"]["uid"];
-        Ask("phone/follow", new { user_id = other });
-        phone.Run(10);
         Ask("phone/friends/block", new { user_id = other, block = 1 });
         phone.Run(0.5);
         Assert.Equal((1, 0), (notices.Count(one => one.Code == "5"), (int)Ask("info")["stage"]));
+        bool IsListed() => phone.Core.Server.Request(Me, "POST", "phone/friends", []).GetAwaiter().GetResult().Any(friend => (string)friend["friends_userid"] == other);
+        Assert.True(IsListed());
+        Ask("phone/friends/block", new { user_id = other, block = 0 });
+        Assert.False(IsListed());
     }
 
     [Fact]

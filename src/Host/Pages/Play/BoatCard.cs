@@ -27,7 +27,8 @@ static class BoatCard
             Stack.Column(2, new Label(who.Get("nickname", ""), new TextStyle(22, 29, 600), align: Align.Centre, lines: 2), new Label(who.Get("brief_describe", ""), Theme.Body, Theme.Quiet, Align.Centre, 3)),
             isAsked && asks ? new Label(Say.Of("phone_boat_friends"), Theme.Body, Theme.Quiet, Align.Centre, 2)
                 : isAsked ? new Label(Say.Of("phone_play_asked"), Theme.Body, Theme.Quiet, Align.Centre, 2)
-                : Buttons.Main(Say.Of(asks ? "phone_profile_follow_back" : "phone_play_befriend"), Befriend, "Befriend")), true)
+                : Buttons.Main(Say.Of(asks ? "phone_profile_follow_back" : "phone_play_befriend"), Befriend, "Befriend"),
+            Buttons.Plain(Say.Of("phone_profile_block"), Block, "Block")), true)
         {
             Body = { Name = "BoatCard" }, Dismissed = () =>
             {
@@ -42,6 +43,16 @@ static class BoatCard
         void Hear(string name, JToken body)
         {
             if (name == "kHideProfileFloatCard") screen.Display.Post(popup.Leave);
+        }
+
+        // That ends the meeting, too.
+        void Block()
+        {
+            popup.Leave();
+            screen.Ask("phone/friends/block", new JObject { ["user_id"] = user, ["block"] = 1 }, answer =>
+            {
+                if (answer == null) screen.Toast(Say.Of("phone_failed"));
+            });
         }
 
         void Befriend()

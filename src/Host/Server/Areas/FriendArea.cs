@@ -40,7 +40,10 @@ sealed class FriendArea : IServerArea
     JToken Block(ServerRequest request)
     {
         var (me, other, isBlocked) = (request.User, request.Id("user_id"), request.Number("block") == 1);
-        var changed = Change(request, tools.Store.Run($"update friend set blocked = {(isBlocked ? 1 : 0)} where user = {me} and friend = {other}"));
+        // A stranger stands among the friends only as long as they are blocked.
+        var changed = Change(request, isBlocked
+            ? tools.Store.Run($"insert into friend(user, friend, blocked, since) select {me}, id, 1, 0 from user where id = {other} and id <> {me} on conflict(user, friend) do update set blocked = 1")
+            : tools.Store.Run($"delete from friend where user = {me} and friend = {other} and since = 0") + tools.Store.Run($"update friend set blocked = 0 where user = {me} and friend = {other}"));
         if (!isBlocked) return changed;
         if (couples.Of(me) == other) couples.End(me, other);
         Blocked?.Invoke(me, other);

@@ -160,7 +160,7 @@ public partial class FloatingCampaignScriptPanel : UIPanelViewRef<APP.FloatingCa
         for (int i = 0; i <= said; i++)
             lines[i].ShowSaid();
         ShowNext();
-        ShowAtTop(lines[said]);
+        ShowAtTop(lines[Math.Min(said + 1, lines.Count - 1)]);
     }
 
     void ShowAtTop(FloatingCampaignScriptTextCellItem line)

@@ -46,7 +46,7 @@ public abstract partial class FloatingChatPanel<TNode>
         ActionMenu.SetActive(false);
         ShowAround(true);
         FloatingMdu.FloatingBoatMgr.CameraController.OnKeyboardStateChanged(false, Usual);
-        if (Meeting.Stage > FloatingStateInfo.Hidden)
+        if (Meeting.Stage > FloatingStateInfo.Hidden || isSkyInUse)
             return;
         HideLitCountDown();
         ScriptPanel?.MoveUI(false);
@@ -55,8 +55,9 @@ public abstract partial class FloatingChatPanel<TNode>
     /// <summary>Whoever acts sees the boats at the top, where the buttons are.</summary>
     void ShowAround(bool isShown)
     {
-        foreach (var one in new Component[] { viewRef.PanelCountdown, viewRef.BtnPublicIdentity, viewRef.BtnInviteIdentity, viewRef.BtnChangeUser, MessageArea })
-            one.SetIsShowByCanvasGroup(isShown);
+        MessageArea.SetIsShowByCanvasGroup(isShown);
+        foreach (var one in new Component[] { viewRef.PanelCountdown, viewRef.BtnPublicIdentity, viewRef.BtnInviteIdentity, viewRef.BtnChangeUser })
+            one.SetIsShowByCanvasGroup(isShown && !isSkyInUse);
         viewRef.BtnLitChangeUser.SetIsShowByCanvasGroup(isShown && !viewRef.BtnChangeUser.SceneObject.ActiveSelf);
         if (Ctrls.FloatingNpcCtrl.GetMessage() is { } bubble && bubble != null)
             bubble.SetIsShowByCanvasGroup(isShown);

@@ -16,7 +16,7 @@ public abstract partial class FloatingChatPanel<TNode>
     const int Pose = 5;
 
     /// <summary>Of the latest lines over the water: they cover no faces.</summary>
-    const float MostOfArea = 400;
+    const float MostOfArea = 440;
 
     /// <summary>Subjects for two of whom one has said nothing about what they like.</summary>
     static List<string> DefaultUserTags => [.. Enumerable.Range(1, 10).Select(static number => $"world_floating_matching_tag_content_{number:00}")];
