@@ -8,8 +8,14 @@ using Host.Bridge;
 namespace Desktop;
 
 /// <summary>What the phone app plays outside the 3D part: a list of sounds for each session.</summary>
-sealed class PhoneSound : IPhoneSound
+sealed class PhoneSound(string content) : IPhoneSound
 {
+    /// <summary>Kept ready: a finger expects its answer at once.</summary>
+    const int Mouths = 3;
+
+    /// <summary>In seconds: how soon the same short sound may come again.</summary>
+    const float Again = 0.05f, News = 2;
+
     sealed class Session
     {
         public AudioSource Source;
@@ -21,6 +27,50 @@ sealed class PhoneSound : IPhoneSound
     }
 
     readonly Dictionary<string, Session> sessions = [];
+    readonly Dictionary<string, (AudioClip Clip, double Last)> touches = [];
+    readonly AudioSource[] mouths = new AudioSource[Mouths];
+    int mouth;
+
+    public void Touch(string name)
+    {
+        var (clip, last) = touches.GetValueOrDefault(name, (null, double.NegativeInfinity));
+        if (Time.UnscaledNow - last < (name == "receive" ? News : Again))
+            return;
+        if (clip == null && Read(Path.Combine(content, "server", "sounds", name + ".wav")) is { } read)
+            clip = read;
+        touches[name] = (clip, Time.UnscaledNow);
+        if (clip == null)
+            return;
+        ref var source = ref mouths[mouth++ % Mouths];
+        if (source == null)
+        {
+            var holder = new SceneObject("touch sound");
+            holder.KeepAcrossLoads();
+            source = holder.Add<AudioSource>();
+        }
+        source.Clip = clip;
+        source.Play();
+    }
+
+    static AudioClip Read(string file)
+    {
+        try
+        {
+            var (samples, channels, rate) = SoundFile.Read(File.ReadAllBytes(file));
+            return new AudioClip(samples, channels, rate);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"{file} can't be played: {e.Message}");
+            return null;
+        }
+    }
+
+    public void Switch(bool music, bool effects)
+    {
+        Audio.Switch(SoundGroup.Music, music);
+        Audio.Switch(SoundGroup.Effects, effects);
+    }
 
     public void Play(string session, string[] sources, double fromSeconds, bool muted)
     {
@@ -39,6 +89,8 @@ sealed class PhoneSound : IPhoneSound
         var holder = new SceneObject("phone sound " + name);
         holder.KeepAcrossLoads();
         var session = new Session { Source = holder.Add<AudioSource>() };
+        // Records and songs; who speaks isn't music.
+        session.Source.Group = name is "record" or "karaoke" ? SoundGroup.Music : SoundGroup.Effects;
         session.Source.Finished += () => Next(session);
         return session;
     }

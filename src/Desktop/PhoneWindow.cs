@@ -77,7 +77,8 @@ sealed class PhoneWindow : IDisposable
         (paintUnder, paintOver) = (phone.PaintUnder, phone.PaintOver);
         input = new InputRouter(phone);
         phone.Resize(window.Width, window.Height);
-        phone.Start(HostEndpoint.Deliver, new PhoneSound(), options.Record);
+        phone.Start(HostEndpoint.Deliver, new PhoneSound(content), options.Record);
+        EventSystem.Answered += () => phone.Screen.Display.Sounds?.Invoke("tap");
         phone.Screen.Display.Copied = static text => Window.Clipboard = text;
         phone.Screen.Display.Pasting = static () => Window.Clipboard;
         phone.Screen.ScenePlaces = () => SceneElements.Pressable().Select(place => SKRect.Create(place.X, window.Height - place.Y - place.Height, place.Width, place.Height));

@@ -66,6 +66,8 @@ public sealed partial class PhoneApp
         Screen.Drafts = new(Core.Preferences);
         Screen.TabFilm = TabFilm;
         Screen.Sound = sound;
+        Screen.Sounds = new(Core.Preferences, sound);
+        Screen.Display.Sounds = name => sound?.Touch(name);
         Screen.Volumes = Core.Volumes;
         Screen.Karaoke = Core.Karaoke;
         Core.Karaoke.NoMicrophone += () => Screen.Display.Post(() => Screen.Toast(Say.Of("phone_karaoke_deaf")));

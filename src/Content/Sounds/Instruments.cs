@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Content.Sounds;
 
@@ -9,6 +10,9 @@ public readonly record struct Tone(double From, double To, double Length, string
 /// <summary>Voices made of a few waves each. A note may ring on past its length.</summary>
 public static class Instruments
 {
+    /// <summary>Samples in which a string gets going.</summary>
+    const double Begins = 88;
+
     public const int Rate = 44100;
 
     delegate double Wave(double phase, double time);
@@ -18,7 +22,7 @@ public static class Instruments
         ["marimba"] = note => Ring(note, 0.2 + 50 / note.From, 0.002, (p, t) =>
             Math.Sin(p) + 0.35 * Math.Exp(-t * 18) * Math.Sin(p * 3.93) + 0.12 * Math.Exp(-t * 40) * Math.Sin(p * 9.2)),
         ["bell"] = note => Ring(note, 0.8, 0.002, (p, t) =>
-            Math.Sin(p + 1.6 * Math.Exp(-t * 3) * Math.Sin(p * 3.5)) + 0.25 * Math.Exp(-t * 2) * Math.Sin(p * 2.01)),
+            Math.Sin(p + 0.9 * Math.Exp(-t * 3) * Math.Sin(p * 3)) + 0.25 * Math.Exp(-t * 2) * Math.Sin(p * 2.01)),
         ["keys"] = note => Ring(note, 1.1, 0.004, (p, t) =>
             Math.Sin(p + 0.9 * Math.Exp(-t * 5) * Math.Sin(p)) + 0.15 * Math.Exp(-t * 7) * Math.Sin(p * 7)),
         ["blip"] = note => Hold(note, 0.004, 0.03, (p, t) => Math.Sin(p) + 0.2 * Math.Sin(2 * p)),
@@ -78,6 +82,9 @@ public static class Instruments
         double soft = 0;
         for (int i = 0; i < loop.Length; i++)
             loop[i] = soft += (random.NextDouble() * 2 - 1 - soft) * 0.6;
+        double middle = loop.Average();
+        for (int i = 0; i < loop.Length; i++)
+            loop[i] -= middle;
         var samples = new float[(int)((note.Length + 1.2) * Rate)];
         for (int i = 0, at = 0; i < samples.Length; i++)
         {
@@ -88,7 +95,7 @@ public static class Instruments
                 loop[at] = (loop[at] + loop[after]) * 0.498;
                 at = after;
             }
-            samples[i] = (float)((now + (next - now) * part) * Math.Clamp((samples.Length - i) / 2000.0, 0, 1));
+            samples[i] = (float)((now + (next - now) * part) * Math.Clamp((samples.Length - i) / 2000.0, 0, 1) * Math.Min(i / Begins, 1));
         }
         return samples;
     }

@@ -31,8 +31,13 @@ public sealed class Score(string path)
     /// <summary>How much comes back from the walls.</summary>
     public double Room = 0.08;
 
-    /// <summary>Of the loudest moment.</summary>
-    public double Volume = 0.7;
+    /// <summary>How loud it is among those that it stands with; ½ for the usual one.</summary>
+    public double Volume = Usual;
+
+    /// <summary>In LUFS, what the usual one reaches; see <see cref="Sounds.Loudness"/>.</summary>
+    public double Loudness = -22;
+
+    const double Usual = 0.5, Highest = 0.95;
 
     /// <summary>A line "instrument option=value ...: notes"; answers what is wrong with it, or null.</summary>
     public string Add(string text)
@@ -136,10 +141,14 @@ public sealed class Score(string path)
         Array.Resize(ref right, count);
         if (Room > 0)
             (left, right) = (Echo(left, 1), Echo(right, 1.07));
-        float loudest = left.Concat(right).Select(Math.Abs).DefaultIfEmpty().Max();
-        if (loudest > 0)
+        float peak = left.Concat(right).Select(Math.Abs).DefaultIfEmpty().Max();
+        if (peak > 0)
+        {
+            double wanted = Loudness + 20 * Math.Log10(Volume / Usual) - Sounds.Loudness.Of(left, right);
+            float gain = (float)Math.Min(Math.Pow(10, wanted / 20), Highest / peak);
             for (int i = 0; i < count; i++)
-                (left[i], right[i]) = (left[i] * (float)(Volume / loudest), right[i] * (float)(Volume / loudest));
+                (left[i], right[i]) = (left[i] * gain, right[i] * gain);
+        }
         // What nobody hears any more is left out.
         if (Loop == 0)
             while (count > 1 && Math.Abs(left[count - 1]) < 0.003f && Math.Abs(right[count - 1]) < 0.003f)

@@ -31,13 +31,22 @@ sealed class SoundStep : Step
     {
         var scores = new List<Score>();
         int number = 0;
+        double loudness = double.NaN;
         foreach (string raw in File.ReadLines(file))
         {
             number++;
             string line = raw.Trim();
             if (line is "" or ['#', ..])
                 continue;
+            if (line.StartsWith("loudness "))
+            {
+                if (!double.TryParse(line[9..], NumberStyles.Float, CultureInfo.InvariantCulture, out loudness))
+                    stage.Report(file, number, "the loudness is a number such as -22");
+                continue;
+            }
             string problem = line.StartsWith("sound ") ? Begin(scores, line[6..]) : scores.Count == 0 ? "notes before the first sound" : scores[^1].Add(line);
+            if (line.StartsWith("sound ") && !double.IsNaN(loudness))
+                scores[^1].Loudness = loudness;
             if (problem != null)
                 stage.Report(file, number, problem);
         }

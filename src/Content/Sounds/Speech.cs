@@ -16,6 +16,9 @@ public static class Speech
         ["m"] = [260, 1000, 2200],
     };
 
+    /// <summary>How loud a syllable is, as the mean of its waves.</summary>
+    const double Spoken = 0.35, Hummed = 0.2;
+
     public static bool Knows(string vowel) => vowel == "" || vowels.ContainsKey(vowel);
 
     public static float[] Sing(Tone note) => Sing(note.Length, note.Vowel, note.Seed, t => Instruments.Height(note, t) * (1 + 0.012 * Math.Sin(t * 34)));
@@ -30,8 +33,8 @@ public static class Speech
         var random = new Random(seed);
         Span<double> last = stackalloc double[3], before = stackalloc double[3], turns = stackalloc double[3], decays = stackalloc double[3];
         for (int k = 0; k < 3; k++)
-            decays[k] = Math.Exp(-Math.PI * (60 + 40 * k) / Instruments.Rate);
-        double phase = 0, breath = 0;
+            decays[k] = Math.Exp(-Math.PI * (80 + 40 * k) / Instruments.Rate);
+        double phase = 0, breath = 0, buzzBefore = 0, energy = 0;
         for (int i = 0; i < samples.Length; i++)
         {
             double t = i / (double)Instruments.Rate;
@@ -45,16 +48,22 @@ public static class Speech
             breath += (random.NextDouble() * 2 - 1 - breath) * 0.3;
             // Opens slowly and shuts at once, as a throat does.
             double buzz = (phase < 0.6 ? phase / 0.6 : (1 - phase) / 0.4) * 2 - 1 + breath * 0.12;
-            double sum = 0;
+            double sum = 0, edge = (buzz - buzzBefore) * 8;
+            buzzBefore = buzz;
             for (int k = 0; k < 3; k++)
             {
-                double r = decays[k], value = (1 - r) * 4 * buzz + 2 * r * turns[k] * last[k] - r * r * before[k];
+                double r = decays[k], value = (1 - r) * 2 * Math.Sqrt(1 - turns[k] * turns[k]) * edge + 2 * r * turns[k] * last[k] - r * r * before[k];
                 (before[k], last[k]) = (last[k], value);
-                sum += value * (k == 0 ? 0.5 : 0.32);
+                sum += value / (1 << k);
             }
             double loudness = Math.Min(t / 0.025, 1) * Math.Clamp((length + 0.05 - t) / 0.06, 0, 1);
-            samples[i] = (float)(sum * loudness * (vowel == "m" ? 0.5 : 1));
+            samples[i] = (float)(sum * loudness);
+            energy += samples[i] * samples[i];
         }
+        // Every syllable is as loud as the others, whatever its vowel and height.
+        float gain = (float)((vowel == "m" ? Hummed : Spoken) / Math.Max(1e-6, Math.Sqrt(energy / samples.Length)));
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] *= gain;
         return samples;
     }
 }

@@ -8,10 +8,16 @@ using static SDL.SDL3;
 
 namespace Engine;
 
+/// <summary>What people can switch off each by itself.</summary>
+public enum SoundGroup { Effects, Music }
+
 /// <summary>Mixes what sounds and hands it to the machine. Opens with the first sound; without a device, or hidden, time passes for sounds all the same.</summary>
 public static unsafe class Audio
 {
     const int Rate = 48000;
+
+    /// <summary>Nothing gets louder than that, however much sounds at once. It makes way quickly, and comes back slowly.</summary>
+    const float Ceiling = 0.9f, MakingWay = 1 / (0.002f * Rate), ComingBack = 1 / (0.15f * Rate);
 
     static readonly Lock gate = new();
     static readonly List<Voice> voices = [];
@@ -19,9 +25,14 @@ public static unsafe class Audio
     static SDL_AudioStream* stream;
     static bool opened;
     static double silentFrames;
+    static float gain = 1;
+    static readonly bool[] isOff = new bool[2];
 
     /// <summary>Of everything, 0 to 1.</summary>
     public static float Volume { get; set; } = 1;
+
+    /// <summary>What belongs to a group that is off goes on unheard.</summary>
+    public static void Switch(SoundGroup group, bool isOn) => isOff[(int)group] = !isOn;
 
     public static bool IsSilent
     {
@@ -42,7 +53,14 @@ public static unsafe class Audio
     internal static void Stop(Voice voice)
     {
         lock (gate)
-            voices.Remove(voice);
+            // What is heard ends softly; the mixer takes it out then.
+            if (stream != null && voice.IsHeard)
+            {
+                voice.IsLeaving = true;
+                return;
+            }
+            else
+                voices.Remove(voice);
         voice.IsOver = true;
     }
 
@@ -53,13 +71,25 @@ public static unsafe class Audio
         lock (gate)
         {
             foreach (var voice in voices)
-                voice.Mix(stereo, stereo.Length / 2, Rate, Volume);
+                voice.Mix(stereo, stereo.Length / 2, Rate, isOff[(int)voice.Group] ? 0 : Volume);
             voices.RemoveAll(static v => v.IsOver);
         }
-        // Loud moments bend instead of cracking.
-        foreach (ref float s in stereo)
-            if (s is > 0.8f or < -0.8f)
-                s = MathF.CopySign(1 - 0.2f * MathF.Exp(-(MathF.Abs(s) - 0.8f) / 0.2f), s);
+        Limit(stereo);
+    }
+
+    static void Limit(Span<float> stereo)
+    {
+        for (int i = 0; i < stereo.Length; i += 2)
+        {
+            float peak = MathF.Max(MathF.Abs(stereo[i]), MathF.Abs(stereo[i + 1])), wanted = peak > Ceiling ? Ceiling / peak : 1;
+            gain += (wanted - gain) * (wanted < gain ? MakingWay : ComingBack);
+            for (int side = i; side < i + 2; side++)
+            {
+                // The first moments of a sudden noise bend instead of cracking.
+                float s = stereo[side] * gain, over = MathF.Abs(s) - Ceiling;
+                stereo[side] = over > 0 ? MathF.CopySign(1 - (1 - Ceiling) * MathF.Exp(-over / (1 - Ceiling)), s) : s;
+            }
+        }
     }
 
     static void Open()

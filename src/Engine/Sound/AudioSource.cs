@@ -11,6 +11,7 @@ public sealed class AudioSource : Behaviour
 {
     public AudioClip Clip;
     public bool PlayOnAwake;
+    public SoundGroup Group;
 
     [Authored] float volume = 1, pitch = 1, pan;
     [Authored] bool loop, mute;
@@ -66,7 +67,7 @@ public sealed class AudioSource : Behaviour
         Stop();
         if (Clip == null || Clip.FrameCount == 0)
             return;
-        voice = new Voice(Clip) { Pitch = pitch, Loop = loop, IsMuted = mute, Delay = delay };
+        voice = new Voice(Clip) { Pitch = pitch, Loop = loop, IsMuted = mute, Delay = delay, Group = Group };
         Place();
         Audio.Play(voice);
     }

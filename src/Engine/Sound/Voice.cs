@@ -8,6 +8,10 @@ sealed class Voice(AudioClip clip)
     public readonly AudioClip Clip = clip;
     public float Volume = 1, Pitch = 1, Pan;
     public bool Loop, IsPaused, IsMuted, IsOver;
+    public SoundGroup Group;
+
+    /// <summary>It has been stopped and dies away, for a moment.</summary>
+    public bool IsLeaving;
 
     /// <summary>Seconds until it begins.</summary>
     public double Delay;
@@ -18,10 +22,12 @@ sealed class Voice(AudioClip clip)
     float left, right;
     bool begun;
 
+    public bool IsHeard => begun && !IsOver && (left > 0 || right > 0);
+
     /// <summary>Adds its sound to interleaved stereo, and moves on. Without a buffer it only moves on.</summary>
     public void Mix(Span<float> stereo, int frames, int rate, float master)
     {
-        if (IsPaused || IsOver)
+        if (IsOver || IsPaused && (stereo.IsEmpty || !IsHeard))
             return;
         int first = 0;
         if (Delay > 0)
@@ -38,7 +44,7 @@ sealed class Voice(AudioClip clip)
             Wrap();
             return;
         }
-        float gain = IsMuted ? 0 : Volume * master;
+        float gain = IsMuted || IsPaused || IsLeaving ? 0 : Volume * master;
         float toLeft = gain * Math.Min(1 - Pan, 1), toRight = gain * Math.Min(1 + Pan, 1);
         if (!begun)
             (left, right, begun) = (toLeft, toRight, true);
@@ -63,6 +69,7 @@ sealed class Voice(AudioClip clip)
             Position += step;
             Wrap();
         }
+        IsOver |= IsLeaving;
     }
 
     void Wrap()

@@ -17,6 +17,12 @@ public interface IPhoneSound
     /// <summary>From 0 to 1, for all that the session plays from now on.</summary>
     void SetVolume(string session, float volume) { }
 
+    /// <summary>A short sound of the phone's own, such as "tap", beside whatever plays.</summary>
+    void Touch(string name) { }
+
+    /// <summary>Whether music, and everything else, is heard at all, in the 3D part too.</summary>
+    void Switch(bool music, bool effects) { }
+
     /// <summary>Length of a local sound file in seconds, 0 when it can't be read.</summary>
     double Duration(string file);
 }

@@ -115,6 +115,7 @@ public sealed partial class ChatPage : Page
             var text = field.Text.Trim();
             if (text.Length == 0) return;
             var sent = Screen.Drafts.Send(draft);
+            Screen.Display.Sounds?.Invoke("send");
             left.Visible = false;
             TellTyping("QV:End");
             Post(MessageKind.Text, new JObject { ["content"] = text }, sent);
@@ -277,7 +278,11 @@ public sealed partial class ChatPage : Page
             case Push.Message { Sent: var message } when message.Partner == who.Id:
                 var read = ChatLine.Of(message, Screen.Localize);
                 if (read.Id != 0 && messages.Any(m => m.Id == read.Id)) return;
-                if (!read.Mine) (typing, dot.Visible) = (false, true);
+                if (!read.Mine)
+                {
+                    (typing, dot.Visible) = (false, true);
+                    Screen.Display.Sounds?.Invoke("receive");
+                }
                 if (Scene != null && message.Kind == MessageKind.GameResult) Await(read);
                 else messages.Add(read);
                 if (!read.Mine && message.Kind == MessageKind.Nudge) EndTheirNudge();

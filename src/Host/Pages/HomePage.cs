@@ -173,7 +173,11 @@ public sealed class HomePage : Page
 
     void Heard(Push push)
     {
-        if (push is Push.Message) CountNews();
+        if (push is Push.Message message)
+        {
+            CountNews();
+            if (MessageKind.IsKept(message.Sent.Kind)) Screen.Display.Sounds?.Invoke("receive");
+        }
         if (push is Push.Feed) CountPosts();
     }
 

@@ -66,6 +66,9 @@ public sealed partial class PhoneScreen
     /// <summary>What is sung where one is; null before the phone has started.</summary>
     public global::Host.Services.Karaoke.Accompanist Karaoke;
 
+    /// <summary>Null before the phone has started.</summary>
+    public SoundSwitches Sounds;
+
     /// <summary>Null where nothing sounds.</summary>
     public IPhoneSound Sound;
 

@@ -60,6 +60,7 @@ public sealed class Popup : View
         motion.Ease(shade, "fade", 0, o => shade.Opacity = o, 1, 0.2f);
         if (sheet)
         {
+            Display.Sounds?.Invoke("sheet");
             Display.Layout();
             motion.Spring(Body, "y", Body.Frame.Height + 40, y => Body.Y = y, 0, 0.4f, 0.92f);
             Body.Y = Body.Frame.Height + 40;

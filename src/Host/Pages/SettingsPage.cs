@@ -12,7 +12,7 @@ public sealed class SettingsPage : Page
     readonly Picture face = new(corner: 48) { Width = 96, Height = 96, Across = Align.Centre, Shadow = Theme.Soft };
     readonly TextField name = Line("phone_settings_name", "MyName", 20), saying = Line("phone_settings_saying", "MySaying", 60);
 
-    readonly Label tellsPlace = State(), tellsQuality = State();
+    readonly Label tellsPlace = State(), tellsQuality = State(), tellsMusic = State(), tellsEffects = State();
 
     protected override View Build()
     {
@@ -32,6 +32,8 @@ public sealed class SettingsPage : Page
                 Card(Titled("phone_settings_language", languages)),
                 Row("PictureQuality", "photo", Theme.Sky, "phone_settings_quality", new Icon("next", 20, Theme.Quiet) { Down = Align.Centre }, () => Screen.Push(Places.Quality())),
                 Row("AutomaticQuality", "sparkle", Theme.Sun, "phone_settings_automatic", tellsQuality, SwitchQuality),
+                Row("Music", "note", Theme.Coral, "phone_settings_music", tellsMusic, () => SwitchSound(sounds => sounds.Music = !sounds.Music)),
+                Row("Effects", "sound", Theme.Lilac, "phone_settings_effects", tellsEffects, () => SwitchSound(sounds => sounds.Effects = !sounds.Effects)),
                 Row("TellPlace", "pin", Theme.Mint, "phone_settings_location", tellsPlace, SwitchPlace),
                 Buttons.Plain(Say.Of("phone_sign_out"), SignOut, "SignOut"))));
     }
@@ -50,6 +52,13 @@ public sealed class SettingsPage : Page
         ShowStates();
     }
 
+    void SwitchSound(Action<SoundSwitches> change)
+    {
+        if (Screen.Sounds is not { } sounds) return;
+        change(sounds);
+        ShowStates();
+    }
+
     void SwitchPlace()
     {
         if (Screen.Location is not { } location) return;
@@ -59,6 +68,8 @@ public sealed class SettingsPage : Page
 
     void ShowStates()
     {
+        tellsMusic.Text = Say.Of(Screen.Sounds is { Music: false } ? "phone_settings_off" : "phone_settings_on");
+        tellsEffects.Text = Say.Of(Screen.Sounds is { Effects: false } ? "phone_settings_off" : "phone_settings_on");
         tellsPlace.Text = Say.Of(Screen.Location is { IsKnown: false } ? "phone_settings_off" : "phone_settings_on");
         tellsQuality.Text = Say.Of(Screen.Pictures is { IsAutomatic: true } ? "phone_settings_on" : "phone_settings_off");
     }

@@ -159,7 +159,11 @@ public sealed partial class Display
         }
         var pressed = finger.Pressed;
         Release(finger);
-        if (lifted && pressed != null && pressed.Display == this && !finger.Held && Near(pressed, finger.Last)) pressed.Tapped?.Invoke();
+        if (lifted && pressed != null && pressed.Display == this && !finger.Held && Near(pressed, finger.Last) && pressed.Tapped is { } answer)
+        {
+            Sounds?.Invoke("tap");
+            answer();
+        }
     }
 
     static void Release(Finger finger)

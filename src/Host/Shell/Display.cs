@@ -46,6 +46,9 @@ public sealed partial class Display
 
     /// <summary>The computer's clipboard, given by the window program.</summary>
     public Action<string> Copied;
+
+    /// <summary>Something wants to be heard, by the name of its sound.</summary>
+    public Action<string> Sounds;
     public Func<string> Pasting;
     string clipboard = "";
 

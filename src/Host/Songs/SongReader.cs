@@ -38,7 +38,7 @@ sealed class SongReader(string id)
     readonly Dictionary<string, Part> parts = [];
     readonly List<SongLine> lines = [];
     readonly List<Chorus> choruses = [];
-    readonly Score score = new("");
+    readonly Score score = new("") { Loudness = -14 };
     Both title, from;
     double bar = 4, time;
     int number;

@@ -6,7 +6,9 @@ public class Button : Selectable, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (IsInteractable)
-            OnClick.Invoke();
+        if (!IsInteractable)
+            return;
+        EventSystem.Answer();
+        OnClick.Invoke();
     }
 }

@@ -69,8 +69,10 @@ public class Toggle : Selectable, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent e)
     {
-        if (IsInteractable)
-            IsOn = !isOn;
+        if (!IsInteractable)
+            return;
+        EventSystem.Answer();
+        IsOn = !isOn;
     }
 
     protected override void OnEnable()

@@ -10,6 +10,11 @@ public sealed class EventSystem : Behaviour
     const double MultiClickSeconds = 0.3;
     const float NotchesPerPage = 5;
 
+    /// <summary>A button has answered a finger.</summary>
+    public static event System.Action Answered;
+
+    public static void Answer() => Answered?.Invoke();
+
     static readonly List<EventSystem> all = [];
 
     /// <summary>Those that look for hits beside the canvases, behind which theirs come.</summary>

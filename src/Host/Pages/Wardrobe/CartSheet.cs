@@ -143,6 +143,7 @@ sealed class CartSheet
             screen.IsPaying = false;
         }
         popup.Leave();
+        screen.Display.Sounds?.Invoke("done");
         screen.Greet();
         wardrobe?.Bought();
     }

@@ -107,6 +107,7 @@ public sealed partial class WardrobePage
     void Wear(GoodsCard card)
     {
         Remember(card.Id, Before(card));
+        Screen.Display.Sounds?.Invoke("dress");
         // A second tap takes off what the first is putting on; with another card between the two it is wanted after all.
         var isWanted = !IsWorn(card) && tapped != card.Id;
         tapped = card.Id;

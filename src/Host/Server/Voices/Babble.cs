@@ -9,30 +9,38 @@ namespace Host.Server.Voices;
 static class Babble
 {
     const int MostSyllables = 48;
-    const double Syllable = 0.13, Breath = 0.07, Loudness = 0.7;
-    const string Pause = " ", Vowels = "aeiou";
+    const double Syllable = 0.13, Loudness = 0.7, AtTheEnd = 1.5, Asking = 1.2;
+    const string Vowels = "aeiou";
+
+    /// <summary>How long a voice rests, in seconds: between words, at a comma, at the end of a sentence.</summary>
+    static readonly Dictionary<string, double> rests = new() { [" "] = 0.02, [","] = 0.16, ["."] = 0.3 };
 
     /// <summary>A wave file.</summary>
     public static byte[] Say(string text, Timbre timbre)
     {
         var syllables = Syllables(text).Take(MostSyllables).ToList();
-        if (!syllables.Exists(one => one != Pause)) syllables = ["m", "m"];
+        if (syllables.TrueForAll(rests.ContainsKey)) syllables = ["m", "m"];
+        var spirits = timbre.Melody == 0 ? 0 : Mood.Of(text).Spirits;
+        var (pace, melody) = (timbre.Pace * (spirits > 0 ? 1.1 : spirits < 0 ? 0.8 : 1), timbre.Melody * (spirits > 0 ? 1.4 : spirits < 0 ? 0.5 : 1));
         var isQuestion = text.TrimEnd() is [.., '?' or '？'];
         var notes = new List<(double At, float[] Samples)>();
         double at = 0;
         for (var i = 0; i < syllables.Count; i++)
         {
-            if (syllables[i] == Pause)
+            if (rests.TryGetValue(syllables[i], out var rest))
             {
-                at += Breath / timbre.Pace;
+                // "..." is one rest.
+                if (i == 0 || rests.GetValueOrDefault(syllables[i - 1]) < rest) at += rest / pace;
                 continue;
             }
+            var isLast = syllables.FindIndex(i + 1, one => !rests.ContainsKey(one)) < 0;
             var along = i / (double)syllables.Count;
-            var lift = (isQuestion && i >= syllables.Count - 2 ? 5 : 2 - 4 * along + (i * 7 + syllables[i][0]) % 3) * timbre.Melody;
+            var lift = (isQuestion && i >= syllables.Count - 2 ? 5 : 2 - 4 * along + (i * 7 + syllables[i][0]) % 3) * melody + 2 * spirits;
             var height = timbre.Height * Math.Pow(2, lift / 12) / timbre.Small;
-            var length = Syllable / timbre.Pace;
+            var length = Syllable / pace * (isLast || syllables[i + 1] is "," or "." ? AtTheEnd : 1);
+            var falls = isQuestion && isLast && melody > 0 ? Asking : 1 - 0.06 * melody;
             // A small mouth is a grown-up's that is played faster.
-            notes.Add((at, Speech.Sing(new(height, height * (1 - 0.06 * timbre.Melody), length * timbre.Small, syllables[i], i))));
+            notes.Add((at, Speech.Sing(new(height, height * falls, length * timbre.Small, syllables[i], i))));
             at += length;
         }
         return Waves.Write(Mix(notes, at + 0.1, timbre.Small));
@@ -69,7 +77,7 @@ static class Babble
             }
             isInVowel = false;
             if (char.IsLetter(sign) && !char.IsAscii(sign)) yield return Vowels[sign % Vowels.Length].ToString();
-            else if (!char.IsLetter(sign) && sign != '\'') yield return Pause;
+            else if (!char.IsLetter(sign) && sign != '\'') yield return sign is ',' or ';' or ':' or '，' or '、' ? "," : sign is '.' or '!' or '?' or '…' or '。' or '！' or '？' ? "." : " ";
         }
     }
 }

@@ -27,6 +27,9 @@ sealed record Mood(string Colour, string First, string Then, string Words)
         new(Green, null, "post_wave", "hello hi hey morning welcome bye 你好 大家好 早 再见 再見 สวัสดี"),
     ];
 
+    /// <summary>1 for high spirits, -1 for low ones.</summary>
+    public int Spirits => Colour switch { Pink or Yellow => 1, Blue => -1, _ => 0 };
+
     readonly string[] words = Words.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The moods' places by their words.</summary>

@@ -7,7 +7,8 @@ using System.Collections.Generic;
 /// </summary>
 public class AudioManager : SingletonBehaviour<AudioManager>
 {
-    const float FadeSeconds = 0.6f;
+    const float FadeSeconds = 0.6f, Blink = 0.06f, Quieter = 0.7f;
+    const int MostAlike = 3;
 
     readonly Dictionary<AudioSource, Action> playing = [];
     readonly Stack<AudioSource> idle = [];
@@ -56,6 +57,7 @@ public class AudioManager : SingletonBehaviour<AudioManager>
     Track AddTrack()
     {
         var track = new Track { Source = SceneObject.Add<AudioSource>() };
+        track.Source.Group = SoundGroup.Music;
         track.Source.Mute = musicMute;
         track.Source.Finished += () =>
         {
@@ -95,6 +97,12 @@ public class AudioManager : SingletonBehaviour<AudioManager>
     {
         var track = Music;
         (track.IsFading, track.Fade, track.End) = (false, 1, onEnd);
+        // Asked for again, a tune goes on.
+        if (track.Source.Clip == clip && track.Source.IsPlaying && track.Source.Loop == loop)
+        {
+            track.Source.Volume = musicVolume;
+            return;
+        }
         track.Source.Clip = clip;
         track.Source.Loop = loop;
         track.Source.Volume = musicVolume;
@@ -113,6 +121,20 @@ public class AudioManager : SingletonBehaviour<AudioManager>
 
     public void ResumeMusic() => Music.Source.Resume();
 
+    /// <summary>Many that say the same at once would crack: the same clip isn't heard twice in a blink, and each further one is quieter.</summary>
+    float Share(AudioClip clip)
+    {
+        int same = 0;
+        foreach (var source in playing.Keys)
+            if (source.Clip == clip && source.IsPlaying)
+            {
+                if (source.Time < Blink)
+                    return 0;
+                same++;
+            }
+        return same >= MostAlike ? 0 : MathF.Pow(Quieter, same);
+    }
+
     /// <summary>The source is this effect's until it ends. The largest volume and pitch there are stand for the usual ones.</summary>
     public AudioSource PlaySfx(AudioClip clip, bool loop = false, float delay = 0, float volume = 1, float pitch = float.MaxValue, Action onEnd = null)
     {
@@ -122,9 +144,10 @@ public class AudioManager : SingletonBehaviour<AudioManager>
             var made = source;
             source.Finished += () => End(made, tell: true);
         }
+        float share = loop ? 1 : Share(clip);
         source.Clip = clip;
         source.Loop = loop;
-        source.Volume = volume == float.MaxValue ? 1 : volume;
+        source.Volume = (volume == float.MaxValue ? 1 : volume) * share;
         source.Pitch = pitch == float.MaxValue ? 1 : pitch;
         source.Mute = effectsMute;
         playing[source] = onEnd;

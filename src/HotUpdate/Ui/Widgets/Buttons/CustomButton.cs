@@ -51,7 +51,13 @@ public class CustomButton : Behaviour, IPointerEnter, IPointerExit, IPointerDown
         onDoubleClick?.Invoke();
     }
 
-    public void OnPointerClick(PointerEvent e) => onClick?.Invoke();
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (onClick == null)
+            return;
+        EventSystem.Answer();
+        onClick();
+    }
 
     public void ClearState()
     {
