@@ -26,6 +26,7 @@ public class sc_test_ludo : Bench
         this.Life.EachFrame(core.Update);
         core.NetMgr.Throws = (_, _) => Throw(Random.Shared.Next(1, 7));
         core.Failed = () => YLog.Error("The board can't be shown");
+        this.Life.Pair(() => UIManager.Instance.ShowUI(UIType.LudoGamePlayingEffectPanel), () => UIManager.Instance.CloseUI(UIType.LudoGamePlayingEffectPanel));
         core.Init(module, round.State, round.Users, 0, new(), false, 20);
         Panel.Buttons([.. Enumerable.Range(1, 6).Select<int, (string, Action)>(n => (n.ToString(), () => Throw(n)))]);
         Panel.Buttons(("Jump", () => Happen(() => round.GoOn(4, core.Map))), ("Fly", () => Happen(() => round.GoOn(8, core.Map))), ("Knock out", Knock), ("Home", Win));

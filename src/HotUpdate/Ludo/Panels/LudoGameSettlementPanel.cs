@@ -44,6 +44,8 @@ public class LudoGameSettlementPanel : LudoBasePanel<APP.LudoGameSettlementPanel
             Add(data);
         Explain(null);
         ShowLoadingView(false);
+        // Whoever only hears later how it ended plays with nobody yet.
+        viewRef.PlayAgainBtn.SceneObject.SetActive(CurrentNode.LudoMdu.Model.LudoLiveRoomInfo.RoomInfo != null);
         viewRef.EpicMoment.SceneObject.SetActive(CurrentNode.Result.GameRoundResultInfo.EpicMoments.Count > 0);
         CurrentNode.Liked = OnReceivedLikeEvent;
         CurrentNode.OnSnapShotEpicMomentFinish = () =>

@@ -41,7 +41,6 @@ public partial class LudoGamePlayingPanel : LudoBasePanel<APP.LudoGamePlayingPan
         this.Life.Hear(MsgType.LudoGameStartLoadOk, InitAvatarSlider);
         this.Life.Hear<int>(MsgType.LudoConnect, OnReceiveLudoConnect);
         this.Life.Hear<FlyingColor, int, int>(MsgType.PlayerLessCount, UpdateAvatarSlider);
-        this.Life.EachFrame(() => UIMachine?.DoUpdate(Time.Delta));
     }
 
     public override void SetData(params object[] args)
