@@ -43,6 +43,8 @@ public sealed class CardPages<TReply, TCard>(Lifetime life, CustomLoopVerticalSc
             {
                 if (isFirst)
                     Failed?.Invoke();
+                // A later page is asked for again with the next card that comes into sight.
+                isAsking = isFirst;
                 return;
             }
             isAsking = false;

@@ -17,6 +17,7 @@ public static class NaBelowTabAnimCaptureMgr
 
     const int FramesPerSecond = 30, Side = 256;
     const float Longest = 4;
+    const long LongTime = 48 * 3_600_000L;
     const string TmpDirSuffix = "_tmp", Finished = "BelowTabCaptureFinish";
 
     static readonly (string Asset, AnimType Type)[] movements = [("240710070133100500006110", AnimType.RecentlyHave), ("240710064447100500002410", AnimType.LongTimeNone)];
@@ -53,6 +54,10 @@ public static class NaBelowTabAnimCaptureMgr
         });
     }
 
+    /// <summary>Whoever last posted two days ago needs the other film first.</summary>
+    static bool HasBeenSilent =>
+        SharePreferenceBridge.GetLong(DataManager.GetMyUid() + "_show_off_last_time") is > 0 and var last && Time.Clock.GetUtcNow().ToUnixTimeMilliseconds() - last > LongTime;
+
     /// <summary>Of the newest film of a movement; 0 without one.</summary>
     static int Version(string root, string asset) => Films(root, asset).Select(static film => film.Version).DefaultIfEmpty(0).Max();
 
@@ -69,7 +74,7 @@ public static class NaBelowTabAnimCaptureMgr
         DressUpCameraConfig.SetHead(rig.camera);
         rig.camera.OrthographicSize *= 1.1f;
         avatar.Transform.Euler = new(0, 180, 0);
-        foreach (var (asset, type) in movements)
+        foreach (var (asset, type) in HasBeenSilent ? movements.Reverse() : movements)
         {
             int version = Version(root, asset);
             string folder = Path.Combine(root, $"{asset}_{version + 1}"), making = folder + TmpDirSuffix;
