@@ -55,7 +55,8 @@ public sealed class BoatFiles : Step
         Distance.Stars(stars);
         Save(stage, "stars", stars);
         Save(stage, "sea", Sea());
-        Save(stage, "wake", Wake());
+        Save(stage, "wake", Water(-1.9f, 1.9f, -6.2f, 2.6f, 10, 22));
+        Save(stage, "mirror", Water(-4.5f, 4.5f, -4.5f, 4.5f, 20, 20));
     }
 
     static void Save(Stage stage, string name, MeshMaker mesh) => stage.Write($"{Folder}{name}.mesh", mesh.Finish(name, null, null, null).Write);
@@ -123,15 +124,14 @@ public sealed class BoatFiles : Step
         }
     }
 
-    /// <summary>The water around one boat and behind it.</summary>
-    static MeshMaker Wake()
+    /// <summary>A piece of it around a boat.</summary>
+    static MeshMaker Water(float left, float right, float back, float front, int across, int along)
     {
-        const int across = 10, along = 22;
         var mesh = new MeshMaker();
         var corners = new int[across + 1, along + 1];
         for (int i = 0; i <= across; i++)
             for (int j = 0; j <= along; j++)
-                corners[i, j] = mesh.Corner(new(-1.9f + 3.8f * i / across, 0, -6.2f + 8.8f * j / along), Vector3.UnitY, Vector4.One);
+                corners[i, j] = mesh.Corner(new(left + (right - left) * i / across, 0, back + (front - back) * j / along), Vector3.UnitY, Vector4.One);
         for (int i = 0; i < across; i++)
             for (int j = 0; j < along; j++)
             {

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using HotUpdate.Application.Module.Floating.MVC.Model;
 
 /// <summary>Strangers who meet on boats: one page from its opening to its end.</summary>
@@ -8,6 +9,9 @@ public class FloatingMdu
     static FloatingMdu _instance;
 
     Lifetime life = new();
+
+    /// <summary>Panels that another page hides until this one is back.</summary>
+    List<UIBasePanel> covered = [];
 
     static FloatingMdu() => TestReset.Register(static () => _instance = null);
 
@@ -59,6 +63,8 @@ public class FloatingMdu
         MduRunning = false;
         FloatingCtrlGroup?.OnPause();
         FloatingRoot.Alive()?.SetActive(false);
+        covered = UIManager.Instance.UIStack.FindAll(static panel => panel is IModulePanel && panel != null && panel.SceneObject.ActiveSelf);
+        covered.ForEach(static panel => panel.SceneObject.SetActive(false));
     }
 
     public void Resume()
@@ -68,6 +74,8 @@ public class FloatingMdu
         FloatingCtrlGroup?.OnResume();
         MduRunning = true;
         FloatingRoot.Alive()?.SetActive(true);
+        covered.ForEach(static panel => panel.Alive()?.SceneObject.SetActive(true));
+        covered = [];
     }
 
     /// <summary>The screens end while all that they use is still there.</summary>

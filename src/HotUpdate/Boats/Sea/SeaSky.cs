@@ -88,6 +88,7 @@ public class SeaSky : Behaviour
             ShaderGlobals.SetColor(name, value);
         ShaderGlobals.SetVector("_SeaSun", new(Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(-now.SunHeight, now.SunTurn, 0)), 0));
         ShaderGlobals.SetFloat("_SeaNight", now.Stars);
+        ShaderGlobals.SetFloat("_SeaLanterns", now.Lanterns);
         stars.Enabled = now.Stars > 0.01f;
         (sun.Color, sun.Intensity, sun.ShadowStrength) = (now.Light, now.Brightness, shadow * weather.Sun);
         lantern.SetColor("_BaseColor", Color.Lerp(new(0.96f, 0.92f, 0.86f), new(1, 0.9f, 0.66f), now.Lanterns));

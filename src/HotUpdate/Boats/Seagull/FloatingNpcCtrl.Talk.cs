@@ -73,7 +73,7 @@ public partial class FloatingNpcCtrl
                 });
             }
         }
-        ShowBubble(!Array.Exists(_blockUITypeList, UIManager.Instance.GetUIIsOpenning) && !FloatingMdu.FloatingBoatMgr.CameraController.IsTopCameraActive());
+        ShowBubble(MayBeSeen);
         return bubble;
 
         void HideAfter(float seconds)
@@ -118,6 +118,8 @@ public partial class FloatingNpcCtrl
         float lift = bubble.Position.Y - placed.Y;
         Place(Vector3.Lerp(placed, there, 1 - MathF.Exp(-Haste * Time.Delta)));
         bubble.Position += new Vector3(0, lift, 0);
+        // While one types, the seagull sits at the upper edge, and waits with what it has to say.
+        ShowBubble(MayBeSeen && bubble.Position.Y + bubble.Size.Y * UIManager.Instance.Layer3.WorldScale.Y < Screen.Height);
     }
 
     SceneObject Part(string name) => _commonChatBubbleItem.Transform.FindDeep(name).SceneObject;
@@ -161,11 +163,25 @@ public partial class FloatingNpcCtrl
         }
     }
 
+    bool MayBeSeen => !Array.Exists(_blockUITypeList, UIManager.Instance.GetUIIsOpenning) && !FloatingMdu.FloatingBoatMgr.CameraController.IsTopCameraActive();
+
     /// <summary>Seen, and touched.</summary>
     void ShowBubble(bool isShown)
     {
         if (_commonChatBubbleItem != null && _commonChatBubbleItem.Get<CanvasGroup>() is { } group)
             (group.Alpha, group.BlocksRaycasts) = (isShown ? 1 : 0, isShown);
+    }
+
+    public override void OnPause()
+    {
+        base.OnPause();
+        ShowBubble(false);
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        ShowBubble(MayBeSeen);
     }
 
     /// <summary>Tells whoever showed it; the second time nobody.</summary>
