@@ -175,6 +175,34 @@ public class JoinedRoomTests : JoinedTest
     static string SeatOf(string user) => Room.FindUserAvatarInfo(user)?.interacted_by?.Keys.FirstOrDefault();
 
     [Fact]
+    public void Whoever_came_into_a_full_room_gets_a_seat_that_is_free_later()
+    {
+        bool isKnown = false;
+        Messenger.AddListener(MsgType.RequestMyInfoFinish, () => isKnown = true);
+        new GetMyInfoTask().OnStart();
+        Until(() => isKnown);
+        string[] crowd = [.. Enumerable.Range(20000002, 20).Select(i => i.ToString())];
+        As(Friend, EnterOrLeave, new { event_type = "enter", space_id = Friend });
+        foreach (string guest in crowd)
+            As(guest, EnterOrLeave, new { event_type = "enter", space_id = Friend });
+        RoomTest.Open(new(), Friend);
+        bool? isHere = null;
+        Net.GetUserRoomMsgV_New(Friend, null, 1, (here, _, _, _, _) => isHere = here);
+        Until(() => isHere != null);
+        Net.Init();
+        Net.UserPostEnterOrOutRoom("enter", Friend, Friend, 0, (_, _) => isHere = null);
+        Until(() => isHere == null);
+        Assert.NotNull(Store.GetRoomOffStageInfo(Me));
+        foreach (string guest in crowd)
+            As(guest, EnterOrLeave, new { event_type = "out", space_id = Friend });
+        Until(() => !Store.UserIsInRoom(crowd[0]));
+        var seat = Room.AllFurnitureInfos.First(f => RoomAnimHelper.GetAssetConf(f.asset_id)?.AnimType == (int)AnimType.SitItem && !Store.FurnitureIsInteracting(f.object_id));
+        Assert.True(RoomTool.OpenInteractPropPage(seat.asset_id, seat.object_id, 0, ""));
+        Until(() => Store.RoomIsOnStageByUid(Me));
+        Assert.Equal(seat.object_id, SeatOf(Me));
+    }
+
+    [Fact]
     public void Who_could_not_be_seated_stands_again_and_a_chat_is_joined_once_the_server_is_back()
     {
         RoomTest.Open(new(), Me);

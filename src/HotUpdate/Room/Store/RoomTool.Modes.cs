@@ -78,7 +78,7 @@ public partial class RoomTool
     /// <summary>Whoever only looks on, as the room was full, comes in onto a seat that is free now.</summary>
     static bool AsksForPlace(string assetId, string objectId)
     {
-        if (World == null || World.GetCRoomAvatarData(Me, Here) != null || Store.IsMeRoom || RoomAnimHelper.GetAssetConf(assetId)?.AnimType != (int)AnimType.SitItem
+        if (Store.GetRoomOffStageInfo(Me) == null || RoomAnimHelper.GetAssetConf(assetId)?.AnimType != (int)AnimType.SitItem
             || Store.FurnitureIsInteracting(objectId))
             return false;
         RoomUtil.GuestEnterFun(objectId, null);
