@@ -18,8 +18,15 @@ public class MedEvaluationPanel : UIItemViewRef<APP.MedEvaluationPanelRef>
         Get<Canvas>().Camera = MedCore.CurMap.CamController.mainCamera;
         viewRef.BtnThumbUp.OnClick.Add(OnThumbUp);
         viewRef.BtnThumbDown.OnClick.Add(OnThumbDown);
-        viewRef.WhiteSpace.OnClick.Add(AnwserTextToUI.RevertNumber);
+        EventTriggerListener.Get(viewRef.WhiteSpace.SceneObject).onDown = OnWhiteSpacePointerDown;
         ResetPanel();
+    }
+
+    /// <summary>The number comes back, unless the press is a long one.</summary>
+    void OnWhiteSpacePointerDown()
+    {
+        AnwserTextToUI.RevertNumber();
+        core.Answers.Raycast();
     }
 
     public void ResetPanel()

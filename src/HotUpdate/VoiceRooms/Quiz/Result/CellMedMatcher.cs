@@ -130,7 +130,7 @@ public class CellMedMatcher : UIItemViewRef<APP.CellMedMatcherRef>
             isLike = true;
             SetLike();
         });
-        Track("like");
+        BusinessTrackClick("like");
     }
 
     void OnBtnFollow()
@@ -142,13 +142,13 @@ public class CellMedMatcher : UIItemViewRef<APP.CellMedMatcherRef>
             isFollow = true;
             SetFollow();
         });
-        Track("follow");
+        BusinessTrackClick("follow");
     }
 
     void OnBtnCardMain()
     {
         Flip(viewRef.ButtonCardMain.Transform, viewRef.ButtonCardBack.Transform, true);
-        Track("user_card");
+        BusinessTrackClick("user_card");
     }
 
     void OnBtnCardBack() => Flip(viewRef.ButtonCardBack.Transform, viewRef.ButtonCardMain.Transform, false);
@@ -172,5 +172,5 @@ public class CellMedMatcher : UIItemViewRef<APP.CellMedMatcherRef>
         }).SetEase(Ease.Linear).SetTarget(this);
     }
 
-    void Track(string action) => BusinessTrackHelper.ClickWidget(core.GetCommonTrackParam(Page, roomRoundInfo).SetActionID(action).SetFriendId(playerUid));
+    void BusinessTrackClick(string action) => BusinessTrackHelper.ClickWidget(core.GetCommonTrackParam(Page, roomRoundInfo).SetActionID(action).SetFriendId(playerUid));
 }

@@ -94,16 +94,16 @@ public class MedFollowPanel : UIPanelViewRef<APP.MedFollowPanelRef>
             if (listUserInfo[curIndex].Uid == uid)
                 ShowFollowed(true);
         });
-        Track("follow");
+        BusinessTrackClick("follow");
     }
 
     void OnBtnQuit()
     {
         Close();
-        Track("return_room");
+        BusinessTrackClick("return_room");
     }
 
-    void Track(string action) => BusinessTrackHelper.ClickDialog(MedCore.Instance.GetCommonTrackParam(Page, gameEndInfo.roomRound).SetCard(Card).SetActionID(action)
+    void BusinessTrackClick(string action) => BusinessTrackHelper.ClickDialog(MedCore.Instance.GetCommonTrackParam(Page, gameEndInfo.roomRound).SetCard(Card).SetActionID(action)
         .SetParam("in_step_num", listItem[curIndex].syncNum).SetFriendId(listUserInfo[curIndex].Uid));
 
     public override void OnClose()

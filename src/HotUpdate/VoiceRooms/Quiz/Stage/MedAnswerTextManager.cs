@@ -82,6 +82,8 @@ public class MedAnswerTextManager(MedCore core)
         MedCore.Vibrate(VibrateNativeService.VibrationLevel.Level2);
     }
 
+    public void RevertNumberAll() => RevertNumberExceptId(-1);
+
     public void RevertNumberExceptId(int seat)
     {
         foreach (var view in All.Where(view => view != Of(seat)).ToList())
@@ -122,12 +124,13 @@ public class MedAnswerTextManager(MedCore core)
         }
     }
 
+    /// <summary>A press on somebody else may become a long one.</summary>
     public void Raycast()
     {
         currentCharacterId = -1;
         if (Camera.Main is not { } camera || !Physics.Raycast(camera.ScreenRay(Input.PointerPosition), out var hit, Far, Layers.Mask("Player")) || core.CharacterMgr.GetPlayerFromObj(hit.Collider.Transform) is not { IsMe: false } player)
             return;
-        RevertNumberExceptId(-1);
+        RevertNumberAll();
         (currentCharacterId, pressStartTime) = (player.SeatIndex, Time.Now);
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -76,14 +77,16 @@ public class MedAnwserTextToUI : Behaviour
         digitObjects.Clear();
     }
 
-    void HideNumberAnimated()
+    void HideNumberAnimated(Action hidden = null)
     {
         foreach (var sign in digitObjects)
         {
             Tween.KillAll(sign.Transform);
-            sign.Transform.TweenScale(0, animationDuration / 2).SetEase(Ease.InBack).OnComplete(() => Destroy(sign));
+            sign.Transform.TweenScale(0, animationDuration).SetEase(Ease.InBack).OnComplete(() => Destroy(sign));
         }
         digitObjects.Clear();
+        if (hidden != null)
+            this.Life.After(animationDuration, hidden);
     }
 
     public void ShowEvaluationPanel()
@@ -91,8 +94,8 @@ public class MedAnwserTextToUI : Behaviour
         if (Panel is not { } panel || isEvaluationPanel)
             return;
         isEvaluationPanel = true;
-        HideNumberAnimated();
-        panel.SceneObject.SetActive(true);
+        // Somebody may have thought better of it meanwhile.
+        HideNumberAnimated(() => panel.SceneObject.SetActive(isEvaluationPanel));
     }
 
     void HideEvaluationPanel()
