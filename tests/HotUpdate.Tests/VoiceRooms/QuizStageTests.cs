@@ -66,6 +66,16 @@ public sealed class QuizStageTests : JoinedPageTest
         Assert.Equal("12.5", panel.viewRef.TextShow.Text);
     }
 
+    /// <summary>While one answers one is alone with the question.</summary>
+    static void SitDownLate()
+    {
+        var players = MedCore.CurCharacterMgr;
+        var gone = players.ListPlayer.Find(static player => !player.IsMe);
+        players.RemoveSeat(gone.Uid);
+        players.CreatePlayerWithSeatIndex(new() { Uid = "late", NickName = "Late" }, gone.SeatIndex);
+        Assert.False(players.GetPlayerFromUid("late").Root.SceneObject.IsActive);
+    }
+
     [Fact]
     public void A_round_is_played_to_its_end_and_back_to_the_topics()
     {
@@ -81,18 +91,26 @@ public sealed class QuizStageTests : JoinedPageTest
         Leave(page);
         page = Enter();
         Play(CanAnswer, 20);
+        SitDownLate();
         Answer();
         Play(() => Is(Phase.MedGameTalkWithState), 90);
         Leave(page);
         page = Enter();
         Play(() => Is(Phase.MedGameTalkWithState), 12);
 
-        var (seen, answered, skipped, isLiked) = (new HashSet<(int, Phase)>(), 1, 0, false);
+        var (seen, answered, skipped, isLiked, isBack) = (new HashSet<(int, Phase)>(), 1, 0, false, false);
         MedEvaluationPanel judged = null;
         Play(() =>
         {
             var (turn, phase) = (MedCore.Instance.TurnId, MedCore.CurGameMachine.CurrentStateType);
             seen.Add((turn, phase));
+            if (phase == Phase.MedGamePublishState && turn == 2 && !isBack)
+            {
+                Leave(page);
+                page = Enter();
+                isBack = true;
+                return false;
+            }
             var panel = Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel);
             if (answered < turn && CanAnswer())
             {

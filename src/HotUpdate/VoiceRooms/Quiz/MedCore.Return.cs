@@ -13,6 +13,7 @@ public partial class MedCore
     public void Reconnection(RoomInfo.Message msg)
     {
         Net.Reconnection(msg.PanoramicInfo);
+        TurnId = (int)(msg.TurnQuestion?.TurnId ?? 0);
         VoiceRoomManager?.EnterAnsweringState();
         Messenger.Broadcast(MsgType.MedEnterGame);
         CurMap.SetMapType(MedMap.MapType.None);
