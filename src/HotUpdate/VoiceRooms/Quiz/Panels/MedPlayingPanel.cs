@@ -76,9 +76,11 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
         if (answerNum == "")
             return;
         Core.NetMgr.SendAnswer(Typed);
-        EndUpload(0, false);
+        EndUploadClear();
         MedCore.CurMap?.CamController.SetCameraState(MedCamController.CameraState.Default);
     }
+
+    void EndUploadClear() => EndUpload(0, false);
 
     /// <summary>One's own answer moves to one's plate.</summary>
     void EndUpload(int score, bool showsOthers)
@@ -145,8 +147,10 @@ public class MedPlayingPanel : UIPanelViewRef<APP.MedPlayingPanelRef>
 
     public void TurnEndProcessUpdateScore(MedGameScore score) => Each(score.GameInfo.PlayerInfo, static (plate, one) => plate.UpdateScoreAndMatch(one));
 
+    public void TurnEndProcessEnd() => OnMedTalkState();
+
     /// <summary>People talk until all are ready.</summary>
-    public void TurnEndProcessEnd()
+    void OnMedTalkState()
     {
         isFirstQuestion = false;
         viewRef.GroupNext.SetActive(true);
