@@ -55,6 +55,8 @@ public partial class DynamicPerformanceManager
         float target = Runtime.TargetFrameRate > 0 ? Runtime.TargetFrameRate : _defaultApplicationFrameRate;
         bool isStrained = timing.AverageFrame < _qualityAutomaticallyUpDownPercentageFrameRate * target
             || DynamicPerformanceUtility.GetCurrentThermalStatus().WarningLevel > WarningLevel.ThrottlingImminent;
+        YLog.Debug(FormattableString.Invariant(
+            $"quality {user}: {timing.AverageFrame:0.0} pictures a second, {timing.AverageCpuFrameTime * 1000:0} ms of the processor and {timing.AverageGpuFrameTime * 1000:0} ms of the graphics side for each"));
         if (user == UserSettingQualityLevel.Auto)
         {
             if (DynamicPerformanceUtility.GetIsLowPowerModeEnabled())
