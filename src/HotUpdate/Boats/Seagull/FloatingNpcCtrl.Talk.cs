@@ -53,11 +53,13 @@ public partial class FloatingNpcCtrl
         bubble.TMPText.SceneObject.SetActive(!waiting);
         bubble.SetTextContent(waiting ? "     " : content);
         bubble.TMPText.MaxVisibleCharacters = int.MaxValue;
-        IsAsking = buttons.Length > 0;
-        Follow();
-        life.EachFrame(Follow);
+        if (NpcMod != null)
+            Place(FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above));
         PopUp(pulse);
         ShowButtons(buttons);
+        IsAsking = buttons.Length > 0;
+        if (IsAsking)
+            bubble.rectTransform.AnchoredPosition += new System.Numerics.Vector2(0, RoomForButtons);
         if (!waiting && !string.IsNullOrEmpty(content))
         {
             if (pulse)
@@ -81,16 +83,6 @@ public partial class FloatingNpcCtrl
             if (MathF.Abs(seconds - Forever) > 1e-4f)
                 life.After(seconds, HideMessage);
         }
-    }
-
-    /// <summary>The view may be another one by now.</summary>
-    void Follow()
-    {
-        if (NpcMod == null || FloatingMdu.Camera == null)
-            return;
-        Place(FloatingMdu.Camera.WorldToScreen(NpcMod.Position + above));
-        if (IsAsking)
-            _commonChatBubbleItem.rectTransform.AnchoredPosition += new System.Numerics.Vector2(0, RoomForButtons);
     }
 
     /// <summary>Over the seagull, but within the picture; its tail stays where the seagull is.</summary>

@@ -14,7 +14,7 @@ public abstract partial class FloatingChatPanel<TNode>
     Lifetime badge;
 
     /// <summary>The menu with its backdrop.</summary>
-    SceneObject ActionMenu => viewRef.InteractiveMenuItem.Transform.Parent.SceneObject;
+    protected SceneObject ActionMenu => viewRef.InteractiveMenuItem.Transform.Parent.SceneObject;
 
     protected CanvasGroup SightTip => viewRef.TxtTipScenery.Transform.Parent.Get<CanvasGroup>();
 
@@ -58,7 +58,7 @@ public abstract partial class FloatingChatPanel<TNode>
         MessageArea.SetIsShowByCanvasGroup(isShown);
         foreach (var one in new Component[] { viewRef.PanelCountdown, viewRef.BtnPublicIdentity, viewRef.BtnInviteIdentity, viewRef.BtnChangeUser })
             one.SetIsShowByCanvasGroup(isShown && !isSkyInUse);
-        viewRef.BtnLitChangeUser.SetIsShowByCanvasGroup(isShown && !viewRef.BtnChangeUser.SceneObject.ActiveSelf);
+        ShowSmallNext(isShown);
         if (Ctrls.FloatingNpcCtrl.GetMessage() is { } bubble && bubble != null)
             bubble.SetIsShowByCanvasGroup(isShown);
         ShowNames(isShown);

@@ -36,6 +36,9 @@ public abstract partial class FloatingChatPanel<TNode>
             HideLitCountDown();
     }
 
+    /// <summary>The small button for another boat, while there is no large one.</summary>
+    protected void ShowSmallNext(bool isShown) => viewRef.BtnLitChangeUser.SetIsShowByCanvasGroup(isShown && (isSkyInUse || !viewRef.BtnChangeUser.SceneObject.ActiveSelf));
+
     /// <summary>Each large element gives way to a small one, and comes back.</summary>
     void HandleAnimaByOpenOrHideKeyboard(bool isShowKeyboard, bool isIgnoreDuration)
     {

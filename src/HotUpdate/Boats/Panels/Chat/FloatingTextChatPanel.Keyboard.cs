@@ -61,7 +61,7 @@ public partial class FloatingTextChatPanel
         bool isOpen = viewRef.TogIMMessage.IsOn;
         ShowList(isOpen);
         MessageArea.SetIsShowByCanvasGroup(!isOpen);
-        viewRef.BtnLitChangeUser.SetIsShowByCanvasGroup(!isOpen && Meeting.Stage == FloatingStateInfo.Public);
+        ShowSmallNext(!isOpen);
         MessagePanel.rectTransform.TweenAnchoredPosition(_originMessagePanelPosition, DownSeconds).SetEase(Curve("BtnAnima"));
         ResizePanel(PanelHeight, Curve("BtnAnima"));
         var row = BtnExchangeRect;

@@ -46,6 +46,15 @@ public partial class FloatingTextChatPanel : FloatingChatPanel<FloatingTextChatR
         base.OnStageChange(stage);
     }
 
+    /// <summary>Whoever reads the whole talk goes back to the boats first.</summary>
+    public override bool OnEscape()
+    {
+        if (ActionMenu.ActiveSelf || !viewRef.TogIMMessage.IsOn)
+            return base.OnEscape();
+        viewRef.TogIMMessage.IsOn = false;
+        return true;
+    }
+
     /// <summary>The whole talk over the boats, or only its latest lines.</summary>
     void OnTogIMMessage(bool isOn)
     {
@@ -53,10 +62,7 @@ public partial class FloatingTextChatPanel : FloatingChatPanel<FloatingTextChatR
         ShowList(isOn);
         MessageArea.SetIsShowByCanvasGroup(!isOn);
         ShowNames(!isOn);
-        bool isPublic = Meeting.Stage == FloatingStateInfo.Public;
-        viewRef.BtnPublicIdentity.SetIsShowByCanvasGroup(!isOn || !isPublic);
-        viewRef.BtnInviteIdentity.SetIsShowByCanvasGroup(!isOn || !isPublic);
-        viewRef.BtnLitChangeUser.SetIsShowByCanvasGroup(!isOn && !viewRef.BtnChangeUser.SceneObject.ActiveSelf);
+        ShowSmallNext(!isOn);
         if (!isOn)
             return;
         MessagePanel.rectTransform.AnchoredPosition = _originMessagePanelPosition;
