@@ -23,6 +23,8 @@ public static class Fonts
     static readonly Dictionary<int, Face> mains = [];
     static string folder;
 
+    const int Strong = 500, Bold = 700;
+
     /// <summary>Font files of this folder come before the system's.</summary>
     public static void Load(string path)
     {
@@ -81,16 +83,25 @@ public static class Fonts
         return null;
     }
 
+    /// <summary>Beside strong letters, plain ones of another font look like a mistake: many fonts have only plain and bold.</summary>
+    static bool IsTooThin(SKTypeface face, int weight) => weight >= Strong && face.FontWeight < Strong;
+
+    static SKTypeface Match(string name, int weight)
+    {
+        using var style = new SKFontStyle(weight, 5, SKFontStyleSlant.Upright);
+        return SKFontManager.Default.MatchFamily(name, style);
+    }
+
     static Face Get(string name, int weight)
     {
         if (faces.TryGetValue((name ?? "", weight), out var face)) return face;
         SKTypeface typeface;
         if (name == null) typeface = SKTypeface.Default;
-        else if (loaded.TryGetValue(name, out var family)) typeface = family.MinBy(f => Math.Abs(f.FontWeight - weight));
+        else if (loaded.TryGetValue(name, out var family)) typeface = family.MinBy(f => Math.Abs(f.FontWeight - weight) + (IsTooThin(f, weight) ? 1000 : 0));
         else
         {
-            using var style = new SKFontStyle(weight, 5, SKFontStyleSlant.Upright);
-            typeface = SKFontManager.Default.MatchFamily(name, style);
+            typeface = Match(name, weight);
+            if (typeface != null && IsTooThin(typeface, weight)) typeface = Match(name, Bold) ?? typeface;
             if (typeface != null && !typeface.FamilyName.Equals(name, StringComparison.OrdinalIgnoreCase)) typeface = null;
         }
         return faces[(name ?? "", weight)] = typeface == null ? null : new Face(typeface);
