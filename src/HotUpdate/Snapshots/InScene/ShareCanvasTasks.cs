@@ -83,7 +83,8 @@ public class CreatePlazaFloatingIconTask() : ShareCanvasTask("floating/PlazaFlot
     {
         card.Transform.LocalIdentity();
         var place = Camera.Transform;
-        (place.Position, place.Euler, place.LocalScale) = (new(-1.149f, 6.18f, -10.44f), new(48.332f, 8.77f, 1.9f), Vector3.One);
+        // Far below what people see meanwhile.
+        (place.Position, place.Euler, place.LocalScale) = (new(-1.149f, 6.18f - 500, -10.44f), new(48.332f, 8.77f, 1.9f), Vector3.One);
         (Camera.CullingMask, Camera.OrthographicSize, Camera.Background) = (CardLayer, 1.96f, new(0.6666667f, 0.90588236f, 1, 0));
         SkinEntityMgr.Instance.ResetRenderScale();
         FillCard(card);
