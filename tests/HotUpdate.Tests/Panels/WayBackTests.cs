@@ -16,7 +16,7 @@ public class WayBackTests : WidgetTest
         UIType.IMBackgroundItem, UIType.ShopPreviewPanel, UIType.LudoAvatarChatPanel, UIType.LudoGamePlayingEffectPanel, UIType.LudoTransitionView, UIType.LudoTipsPanel,
         // With these the page ends.
         UIType.BlindBoxMainPanel, UIType.BlindBoxGetCardPanel,
-        UIType.BlindBoxLoadingPanel, UIType.BlindBoxNewUserSelectPanel, UIType.GeneralRoomMainPanel, UIType.GeneralRoomLoadingPanel,
+        UIType.BlindBoxLoadingPanel, UIType.BlindBoxNewUserSelectPanel, UIType.GeneralRoomMainPanel, UIType.GeneralRoomLoadingPanel, UIType.AmusementParkMainPanel,
     ];
 
     [Fact]

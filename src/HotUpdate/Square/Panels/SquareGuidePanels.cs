@@ -33,6 +33,13 @@ public class SquareGuideFirstPanel : SquareBasePanel<APP.SquareGuideFirstPanelRe
         viewRef.NextBtn.OnClick.AddThrottleListener(Next, Throttle);
     }
 
+    /// <summary>A guide goes on; its last step can be closed.</summary>
+    public override bool OnEscape()
+    {
+        Next();
+        return true;
+    }
+
     void Next() => viewRef.Image.TweenScale(0, Shrink).OnComplete(() =>
     {
         viewRef.Image.SceneObject.SetActive(false);
@@ -50,6 +57,12 @@ public class SquareGuideSecondPanel : SquareBasePanel<APP.SquareGuideSecondPanel
             button.OnClick.Add(() => CurrentNode?.ToNextStep());
         viewRef.RawImage.Texture = CurrentNode?.GetRT();
         SquareGuideMotion.Wave(viewRef.HandIcon.Transform, new(-20, 20, 0));
+    }
+
+    public override bool OnEscape()
+    {
+        CurrentNode?.ToNextStep();
+        return true;
     }
 }
 
