@@ -110,8 +110,7 @@ public partial class FloatingNpcCtrl
         float lift = bubble.Position.Y - placed.Y;
         Place(Vector3.Lerp(placed, there, 1 - MathF.Exp(-Haste * Time.Delta)));
         bubble.Position += new Vector3(0, lift, 0);
-        // While one types, the seagull sits at the upper edge, and waits with what it has to say.
-        ShowBubble(MayBeSeen && bubble.Position.Y + bubble.Size.Y * UIManager.Instance.Layer3.WorldScale.Y < Screen.Height);
+        ShowBubble(MayBeSeen);
     }
 
     SceneObject Part(string name) => _commonChatBubbleItem.Transform.FindDeep(name).SceneObject;
@@ -155,7 +154,10 @@ public partial class FloatingNpcCtrl
         }
     }
 
-    bool MayBeSeen => !Array.Exists(_blockUITypeList, UIManager.Instance.GetUIIsOpenning) && !FloatingMdu.FloatingBoatMgr.CameraController.IsTopCameraActive();
+    /// <summary>While one types, the seagull sits at the upper edge, and waits with what it has to say.</summary>
+    bool HasRoom => _commonChatBubbleItem.Alive()?.rectTransform is { } bubble && bubble.Position.Y + bubble.Size.Y * UIManager.Instance.Layer3.WorldScale.Y < Screen.Height;
+
+    bool MayBeSeen => HasRoom && !Array.Exists(_blockUITypeList, UIManager.Instance.GetUIIsOpenning) && !FloatingMdu.FloatingBoatMgr.CameraController.IsTopCameraActive();
 
     /// <summary>Seen, and touched.</summary>
     void ShowBubble(bool isShown)
