@@ -140,6 +140,23 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void Who_slept_and_thinks_of_something_has_time_for_it()
+    {
+        Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());
+        Until(() => Last<Game.IMNewRoundStart.Message>() != null, 5);
+        var own = Last<Game.IMNewRoundStart.Message>().PanoramicInfo.PlayerInfos.Single(one => one.Uid == Me).PlayerSeat;
+        Until(() => Last<Game.IMGamePlayerState.Message>() is { } mode && mode.PlayerSeat == own && mode.ControlMode == (int)MoveControllMode.Automatic, 600);
+        told.Clear();
+        Until(() => told.LastOrDefault() is Game.IMNewTurnStart.Message turn && turn.TurnPlayerSeat == own, 120);
+        var thinks = BoardArea.ForPlayers(Last<Game.IMNewTurnStart.Message>().RoomTurnInfo.RoomId, new LudoUsingPropMsg { Uid = Me, PropId = BoardRound.Swap });
+        told.Clear();
+        phone.Core.Server.Request(Me, BoardArea.ToPlayers, thinks.ToByteArray()).GetAwaiter().GetResult();
+        phone.Run(10);
+        Assert.Equal((int)MoveControllMode.Manual, Last<Game.IMGamePlayerState.Message>().ControlMode);
+        Assert.Null(Last<Game.IMGamePlayerEvent.Message>());
+    }
+
+    [Fact]
     public void Friends_ask_whoever_has_played_before_and_begin_when_they_come()
     {
         Ask<IMessage>("matching-game/api/v2/match/game/start", new Kivoro.Matching.Protobuf.ApiMatchGameStart.Request());

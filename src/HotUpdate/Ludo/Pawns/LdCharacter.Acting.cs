@@ -14,7 +14,8 @@ public partial class LdCharacter
     public AnimState CurAnimState { get; private set; }
 
     /// <param name="loaded">When it begins to show. It comes once, and not at all when something else plays by then.</param>
-    public void Play(AnimState state, bool isForce = false, Action loaded = null, bool isClear = false)
+    /// <param name="finished">Only when nothing else plays by then.</param>
+    public void Play(AnimState state, bool isForce = false, Action loaded = null, bool isClear = false, Action finished = null)
     {
         if (!isForce)
         {
@@ -31,10 +32,18 @@ public partial class LdCharacter
             return;
         int mine = ++plays;
         var (asset, node) = PawnAnimations.Of(state, core.LudoGameData.GetAssetId(KeyOf(state)));
-        ShowOffUtility.AvatarPlay(Avatar, asset, node, isClear, () => Once(ref loaded), null, false, false, () => mine == plays && !core.Life.HasEnded, () => Once(ref loaded));
+        ShowOffUtility.AvatarPlay(Avatar, asset, node, isClear, () => Once(ref loaded), finished == null ? null : Finish, false, false, IsMine, () => Once(ref loaded));
         bool moves = state is AnimState.anim_move or AnimState.anim_jump or AnimState.anim_fly;
         Avatar.t0SuitHandle.SetIsShowTailingEffect(moves, false);
         Avatar.t0SuitHandle.SetIsShowFootprintsEffect(moves, false);
+
+        bool IsMine() => mine == plays && !core.Life.HasEnded;
+
+        void Finish()
+        {
+            if (IsMine())
+                finished();
+        }
     }
 
     /// <summary>Something in between, then on as before.</summary>
@@ -95,4 +104,17 @@ public partial class LdCharacter
         if (Avatar.Transform.FindDeep(PropPlace) is { } hand)
             core.CharacterMgr.DisplayPropGo(prop, hand);
     });
+
+    /// <summary>From behind the back, where what was there before goes.</summary>
+    /// <param name="before">0 for nothing.</param>
+    public void TakeProp(int prop, int before) => Play(AnimState.anim_changeitem, true, () =>
+    {
+        var hand = Avatar.Transform.FindDeep("going_006_item");
+        if (before != 0)
+        {
+            core.CharacterMgr.DisplayPropGo(before, hand?.FindDeep("trans01")?.FindDeep(PropPlace));
+            core.CharacterMgr.HidePropGo(before);
+        }
+        core.CharacterMgr.DisplayPropGo(prop, hand?.FindDeep("trans02")?.FindDeep(PropPlace));
+    }, finished: () => PlayWithProp(AnimState.anim_itemidle, prop));
 }

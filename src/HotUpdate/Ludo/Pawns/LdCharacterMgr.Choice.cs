@@ -39,12 +39,12 @@ public partial class LdCharacterMgr
         }
         if (!wasOpen)
             Core.Cameras.SetFullScreen(true, true);
-        if (m_nChooseItemId != nItemId)
-            HidePropGo();
+        int before = m_nChooseItemId;
         m_nChooseItemId = nItemId;
         m_lChoosePlayer.Clear();
         playingUser = GetPlayerByUid(playingUserId);
-        playingUser?.PlayWithProp(AnimState.anim_itemidle, nItemId);
+        if (before != nItemId)
+            playingUser?.TakeProp(nItemId, before);
         foreach (var pawn in m_l_Player)
         {
             pawn.SetDarkLayer(Core.LudoGameData.ItemCanSelect(nItemId, pawn.Seat));

@@ -23,8 +23,18 @@ sealed partial class BoardArea
         if (sent.Type != (int)Addressee.ClientToClientGroup || sent.Body.Length > Longest) throw PlayRooms.Refused(Code.ScParameterInvalid, "nothing for players");
         var push = new Push.Protobuf("IMPbService", "receiveMessage", new IMMessage { Type = sent.Type, Sid = r.User, Rid = room.Group, Gid = room.Group, SendTime = tools.NowMs, Body = sent.Body });
         foreach (var member in room.Members) tools.Push(member.User, push);
+        Stir(room, r.User);
         return new IMMessage();
     });
+
+    /// <summary>Who slept, and now thinks of something, has the rest of a whole turn.</summary>
+    void Stir(PlayRoom room, string user)
+    {
+        var table = Table(room);
+        if (table.SeatOf(user) is not (>= 0 and var seat) || !BoardRecords.IsAutomatic(table, seat)) return;
+        Awake(room, seat);
+        if (room.Phase == "turn" && table.Round.Turn == seat) rooms.Go(room, "turn", (room.PhaseEnds - tools.NowMs) / 1000.0 + TurnTime - Drowsy);
+    }
 
     /// <summary>As a phone would send it.</summary>
     public static IMMessage ForPlayers(string room, IMessage message) => new()

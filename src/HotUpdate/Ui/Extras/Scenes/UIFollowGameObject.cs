@@ -31,7 +31,11 @@ public partial class UIFollowGameObject : Behaviour
     public void SetEnabled(bool enabled)
     {
         foreach (var part in SceneObject.GetAllInChildren<RectTransform>())
+        {
             if (part.Get<Graphic>() is { } drawn)
                 drawn.Enabled = enabled;
+            // A text that isn't drawn takes no room.
+            Layout.Changed(part);
+        }
     }
 }
