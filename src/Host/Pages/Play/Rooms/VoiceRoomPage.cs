@@ -110,11 +110,11 @@ public sealed partial class VoiceRoomPage : ScenePage
     {
         if (action != "updateUIState") return false;
         var isVisible = request.Get("allUIVisible", true);
+        if (!isVisible) CloseBoard();
         header.Visible = isVisible;
         // What is said would cover what the game asks.
         talk.Visible = isVisible && request.Get("chatAreaStyle", 0) == 0;
         foot.Visible = isVisible && board == null;
-        if (!isVisible) CloseBoard();
         return true;
     }
 
