@@ -32,6 +32,8 @@ public sealed partial class PhoneScreen
         "hideGroupConversation" => Done(() => (Top as BoardGamePage)?.HideTalk()),
         "onSceneActived" => Done(() => SceneActive(Text(request, "containerId"))),
         "setDressupCallback" => Done(() => (Top as WardrobePage)?.Worn(request)),
+        // The game goes on behind whatever one looks at meanwhile.
+        "updateUIState" => Done(() => Stack.OfType<VoiceRoomPage>().LastOrDefault()?.Told(action, request)),
         "back" => Done(() => LeaveScene(Text(request, "sceneName"))),
         "completedDress" => Dressed(request),
         "shotCompleted" => Done(() => (Top as ChatPage)?.Taken(request)),
