@@ -149,6 +149,9 @@ public sealed partial class VoiceRoomPage : ScenePage
                 var content = Json.Object(message["content"]);
                 Show(Json.Object(content["userInfo"]).Get("name", ""), content.Get("content", ""));
                 break;
+            case Push.Protobuf { Body: Com.Kivoro.Quorvel.Proto.Im.IMMessage message } when Wire.Pushes.Unwrap(message) is Kivoro.Kivshow.Protobuf.IMNewRoundStart.Message:
+                QuizTopicSheet.Close();
+                break;
             case Push.Protobuf { Body: Com.Kivoro.Quorvel.Proto.Im.IMMessage message } when Wire.Pushes.Unwrap(message) is Kivoro.Liveroom.Protobuf.IMRoomPropResult.IMRoomPropResult thrown:
                 Show(NameOf(thrown.Uid), "🎲 " + thrown.Results, DiceRolls);
                 break;
