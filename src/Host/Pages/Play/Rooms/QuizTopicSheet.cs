@@ -144,5 +144,9 @@ sealed class QuizTopicSheet
     });
 
     void Take() => screen.Ask(source == QuizSource.Ours ? "phone/quiz/topic" : "phone/quiz/source",
-        source == QuizSource.Ours ? new JObject { ["subjects"] = (int)chosen, ["daring"] = daring } : new JObject { ["source"] = (int)source }, _ => Close());
+        source == QuizSource.Ours ? new JObject { ["subjects"] = (int)chosen, ["daring"] = daring } : new JObject { ["source"] = (int)source }, answer =>
+        {
+            if (answer == null) screen.Toast(Say.Of("phone_failed"));
+            else Close();
+        });
 }
