@@ -29,6 +29,8 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
         Core.Med2DUIMachine.Enter(Core.CharacterMgr.MyIsPlayers ? Med2DUIMachine.EStateType.PopKeyboard : Med2DUIMachine.EStateType.Answering);
         Core.VoiceRoomManager?.SendHideInputKeyboardEvent();
         MedCore.CurMap.SetMapType(MedMap.MapType.None);
+        // Somebody may have sat down while one still looked at the last result.
+        Core.Answers.RegisterAll();
         Core.Answers.HideAll();
         if (turnId == 1)
             Core.SoundMgr.PlayBgmByKey("sound_med_bgm1");
