@@ -110,6 +110,10 @@ public class MedGameAnswerState(MedCore core) : MedGameState(core)
     {
         if (Core.CharacterMgr.GetMe() is not { } me)
             return;
+        // What rises from below on the phone would hide the pad, and has hidden the question.
+        Core.VoiceRoomManager?.SendHideInputKeyboardEvent();
+        if (!Core.QuestionUI.SceneObject.ActiveSelf)
+            Core.QuestionUI.SetActive(true);
         MedCore.CurMap.CamController.SwitchTarget(me.Avatar.Transform);
         MedCore.CurMap.CamController.SetCameraState(MedCamController.CameraState.Focus);
         Core.VoiceRoomManager?.SettlementState(VoiceRoomManager.EChatAreaStyle.Small);
