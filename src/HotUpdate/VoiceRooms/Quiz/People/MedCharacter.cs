@@ -171,6 +171,9 @@ public partial class MedCharacter(MedCore core, RoomUser user, int seat)
     {
         const float untilNumber = 2.5f;
         PlayShowAnswerAni = false;
+        // Whoever sat down in the middle of the turn has nothing to show.
+        if (!GiveUp && Score == "")
+            return;
         if (GiveUp)
         {
             Play(AnimState.anim_med_timeout, true, null, null);
