@@ -17,6 +17,9 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
     /// <summary>Seconds: nobody waits longer than that for the stage. Before that one has to know what it is made of, and do without what is missing.</summary>
     const double Longest = 10, Known = 7, Complete = 8, Shortest = 2;
 
+    /// <summary>Milliseconds that the server has to answer also when a slow computer has used up the time for the stage.</summary>
+    const int ToAnswer = 3000;
+
     GameAckState _gameAckState;
     double began;
 
@@ -85,7 +88,7 @@ public class MedGameLoadingState(MedCore core) : MedGameState(core)
         // The server says how the room stands as soon as this phone is in its conversation. What it said before is old: until now the round's pushes went by.
         Core.DataMgr.joinGameRoomInfo = null;
         Acknowledge();
-        if (await Core.Life.Until(() => Core.DataMgr is { joinGameRoomInfo: not null, vRoomJoinGameResponse: not null }, Until(Longest)))
+        if (await Core.Life.Until(() => Core.DataMgr is { joinGameRoomInfo: not null, vRoomJoinGameResponse: not null }, Math.Max(Until(Longest), ToAnswer)))
             Begin(Core.DataMgr.joinGameRoomInfo);
         else
             Leave(NetworkTrouble);
