@@ -11,7 +11,8 @@ public class MedDialogMgr(MedCore core)
 {
     static readonly int[] subjects = [1, 2, 4, 8, 16];
 
-    bool isOpen;
+    /// <summary>A later one may take the place of one that is still open.</summary>
+    int open;
 
     bool IsMine => core.VoiceRoomManager?.IsRoomOwner != false;
 
@@ -45,7 +46,7 @@ public class MedDialogMgr(MedCore core)
 
     void Show(DialogBuilder dialog, Action agreed)
     {
-        isOpen = true;
+        open++;
         dialog.SetShowCancel(false).SetNegativeCallBack(Closed).SetCanceledCallBack(Closed).SetPositiveCallBack(() =>
         {
             Closed();
@@ -53,7 +54,7 @@ public class MedDialogMgr(MedCore core)
                 agreed?.Invoke();
         }).Show();
 
-        void Closed() => isOpen = false;
+        void Closed() => open--;
     }
 
     public void CloseTopicSelector() => (core.MedNode as MedianGameNode)?.CloseTopicSelector();
@@ -61,7 +62,7 @@ public class MedDialogMgr(MedCore core)
     /// <summary>Nobody has to answer it any more.</summary>
     public void Dispose()
     {
-        if (isOpen)
+        if (open > 0)
             NativeDialogWidget.Instance.CancelDialog();
     }
 }

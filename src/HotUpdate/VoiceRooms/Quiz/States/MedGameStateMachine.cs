@@ -73,6 +73,7 @@ public class MedGameChooseTopicState(MedCore core) : MedGameState(core)
     public override void Exit()
     {
         UIManager.Instance.CloseUI(UIType.MedRoomPreparePanel);
+        Core.DialogMgr.Dispose();
         Core.Answers.RegisterAll();
     }
 }
