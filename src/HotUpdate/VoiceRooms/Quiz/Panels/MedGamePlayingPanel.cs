@@ -16,7 +16,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
 
     string strNum = "";
     float m_fTime = -1, m_endInputTime = -1;
-    bool isBig;
+    bool isBig, isAsking;
 
     public MyEnum CurrentState { get; private set; }
 
@@ -46,6 +46,11 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
         var pad = viewRef.AnswerPanel.Transform;
         bool wasPad = CurrentState == MyEnum.Answer && viewRef.AnswerPanel.ActiveSelf;
         CurrentState = state;
+        if (isAsking && state != MyEnum.Answer)
+        {
+            isAsking = false;
+            UIManager.Instance.CloseUI(UIType.CommonConfirmPanel2);
+        }
         viewRef.ShowInfoPanel.SetActive(state == MyEnum.ShowInfo && viewRef.ShowInfoText.Text != "");
         viewRef.CountDownPanel.SetActive(state == MyEnum.CountDown);
         Tween.KillAll(pad);
@@ -216,6 +221,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 break;
             case "CancelBut":
                 int turn = Core.TurnId;
+                isAsking = true;
                 UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "kivshow_ingame_answering_window_giveuptitle", "kivshow_ingame_answering_window_giveuptips",
                     (System.Action)(() => GiveUp(turn)), null, "kivshow_ingame_answering_button_giveup", "global_popupbutton_general_center_think");
                 Track("answer_card", "give_up");
