@@ -112,8 +112,12 @@ public sealed class QuizStageTests : JoinedPageTest
                 return false;
             }
             var panel = Panel<MedGamePlayingPanel>(UIType.MedGamePlayingPanel);
+            // The phone's keyboard hides the question, but not from whoever has to answer it.
+            if (turn == 3 && answered < turn && phase == Phase.MedGameAnswerState && !CanAnswer())
+                MedCore.Instance.VoiceRoomCommonHandle.VMBoardStatus(VoiceRoomManager.EVoiceRoomDialogStatus.Keyboard, 400);
             if (answered < turn && CanAnswer())
             {
+                Assert.True(MedCore.Instance.QuestionUI.SceneObject.IsActive);
                 answered = turn;
                 Answer();
             }
