@@ -76,6 +76,19 @@ public sealed class QuizStageTests : JoinedPageTest
         Assert.False(players.GetPlayerFromUid("late").Root.SceneObject.IsActive);
     }
 
+    /// <summary>Somebody else begins the next round while one looks at the last result, and others have come meanwhile.</summary>
+    static void GoOnFromTheCards()
+    {
+        var players = MedCore.CurCharacterMgr;
+        MedCore.CurGameMachine.Enter(Phase.MedGameEndState, new GameEndInfo { roomRound = new(), gameRoundResultInfo = new() });
+        var gone = players.ListPlayer.Find(static player => !player.IsMe);
+        players.RemoveSeat(gone.Uid);
+        players.CreatePlayerWithSeatIndex(new() { Uid = "new", NickName = "New" }, gone.SeatIndex);
+        Frame();
+        MedCore.Instance.RefreshQuetionNet(2, "?", 0, -1, false);
+        Assert.NotNull(MedCore.Instance.Answers.GetEvaluationPanelById(gone.SeatIndex));
+    }
+
     [Fact]
     public void A_round_is_played_to_its_end_and_back_to_the_topics()
     {
@@ -143,6 +156,7 @@ public sealed class QuizStageTests : JoinedPageTest
         Play(() => MedCore.CurDataMgr.endAIResultInfo.Count == MedMap.Seats, 20);
         Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
         Play(() => Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel) != null, 5);
+        GoOnFromTheCards();
         Leave(page);
     }
 }
