@@ -98,6 +98,7 @@ public partial class MedCore
         DialogMgr.Dispose();
         NetMgr.Destroy();
         LoadingMgr.Dispose();
+        SoundMgr.Dispose();
         GameMachine?.Stop();
         Med2DUIMachine?.Stop();
         Answers.Reset();

@@ -25,8 +25,15 @@ public class MedSoundMgr(MedCore core) : MedBaseMgr(core)
     public void PlaySfxByKey(string key, bool looping = false)
     {
         if (PathOf(key) is { Length: > 0 } path)
-            AudioPlay.Instance.PlayByPath(path, looping);
+            AudioPlay.Instance.PlayByPath(path, looping, source =>
+            {
+                if (looping && source != null && Core.Life.HasEnded)
+                    AudioPlay.Instance.StopSFX(source);
+            });
     }
+
+    /// <summary>One may leave while the light still runs over all: its sound has no end of its own.</summary>
+    public void Dispose() => AudioPlay.Instance.StopSFX();
 
     string PathOf(string key)
     {
