@@ -76,6 +76,9 @@ public sealed class QuizStageTests : JoinedPageTest
         Assert.False(players.GetPlayerFromUid("late").Root.SceneObject.IsActive);
     }
 
+    /// <summary>The drums go on until somebody stops them.</summary>
+    static bool Rolls() => AudioManager.Instance.SceneObject.GetAllInChildren<AudioSource>(true).Exists(static source => source is { Group: SoundGroup.Effects, Loop: true, IsPlaying: true });
+
     /// <summary>Somebody else begins the next round while one looks at the last result, and others have come meanwhile.</summary>
     static void GoOnFromTheCards()
     {
@@ -157,6 +160,10 @@ public sealed class QuizStageTests : JoinedPageTest
         Panel<MedResultPanel>(UIType.MedResultPanel).viewRef.ButtonBack.OnClick.Invoke();
         Play(() => Panel<MedRoomPreparePanel>(UIType.MedRoomPreparePanel) != null, 5);
         GoOnFromTheCards();
+        SoundPlay.Init();
+        MedCore.Instance.SoundMgr.PlaySfxByKey("sound_med_win1", true);
+        Until(Rolls, 3000);
         Leave(page);
+        Assert.False(Rolls());
     }
 }
