@@ -98,8 +98,11 @@ public partial class MedNet
     {
         UIManager.Instance.GetUI<MedGamePlayingPanel>(UIType.MedGamePlayingPanel).Alive()?.HideInfo();
         MedCore.CurMap.HideSpotLight();
-        lastCharacter?.ShowDarkBg(false);
-        lastCharacter?.SetDarkLayer(false);
+        if (lastCharacter == null)
+            return;
+        // Whoever was in the light may have left; it grows bright for the others all the same.
+        (lastCharacter.IsLoadFinish ? lastCharacter : core.CharacterMgr.ListPlayer.FirstOrDefault())?.ShowDarkBg(false);
+        lastCharacter.SetDarkLayer(false);
         lastCharacter = null;
     }
 
