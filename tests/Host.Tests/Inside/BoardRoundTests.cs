@@ -78,6 +78,7 @@ public sealed class BoardRoundTests
             wins[round.Winner]++;
             seconds += time;
             Assert.Equal(round.Winner, round.Ranks()[0]);
+            Assert.Equal(Board.Players, Enumerable.Range(0, Board.Players).Select(seat => BoardTitles.Of(round, seat).Id).Distinct().Count());
         }
         waits.Sort();
         var told = $"wins {string.Join(" ", wins)}, {rolls / Games} rolls and {seconds / Games / 60:0.0} min a round, waits {waits.Average():0} s, 95 % {waits[waits.Count * 95 / 100]:0} s";
