@@ -98,19 +98,24 @@ public partial class LdNetMgr
     }
 
     /// <param name="failed">Nothing has come of it.</param>
-    public void RequestUseProp(int prop, IReadOnlyList<int> seats, Action failed) => Ask(refused => Core.LudoMdu.Net.UseProp(Turn, prop, seats, () =>
+    public void RequestUseProp(int prop, IReadOnlyList<int> seats, Action failed)
     {
-        refused();
-        failed();
-    }));
+        bool isAsked = Ask(refused => Core.LudoMdu.Net.UseProp(Turn, prop, seats, () =>
+        {
+            refused();
+            failed();
+        }));
+        if (!isAsked)
+            failed();
+    }
 
     RoomTurnInfo Turn => Data.panoramicInfo.roomTurnInfo.ToPbData();
 
-    /// <summary>One question at a time.</summary>
-    void Ask(Action<Action> ask)
+    /// <summary>One question at a time: false while another one is open.</summary>
+    bool Ask(Action<Action> ask)
     {
         if (isAsking || !Data.IsMyTurn)
-            return;
+            return false;
         long turn = Data.panoramicInfo.roomTurnInfo.turnId;
         isAsking = true;
         Core.GameMachine.Enter(StateType.LdGameWaitState);
@@ -123,6 +128,7 @@ public partial class LdNetMgr
                 return;
             MayThrow();
         });
+        return true;
     }
 
     /// <summary>Whoever is on turn has the dice in their hand again.</summary>
