@@ -223,7 +223,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
                 int turn = Core.TurnId;
                 isAsking = true;
                 UIManager.Instance.ShowUI(UIType.CommonConfirmPanel2, CommonConfirmPanel2.PanelType.OK_CANCEL, "kivshow_ingame_answering_window_giveuptitle", "kivshow_ingame_answering_window_giveuptips",
-                    (System.Action)(() => GiveUp(turn)), null, "kivshow_ingame_answering_button_giveup", "global_popupbutton_general_center_think");
+                    (System.Action)(() => GiveUp(turn)), (System.Action)(() => isAsking = false), "kivshow_ingame_answering_button_giveup", "global_popupbutton_general_center_think");
                 Track("answer_card", "give_up");
                 break;
             case "OkBut" when IsNumber:
@@ -241,6 +241,7 @@ public class MedGamePlayingPanel : UIPanelViewRef<APP.MedGamePlayingPanelRef>
     /// <param name="turn">In which it was asked: one may think about it for longer than there is time.</param>
     void GiveUp(int turn)
     {
+        isAsking = false;
         if (this == null || CurrentState != MyEnum.Answer || turn != Core.TurnId)
             return;
         PutAway();
