@@ -75,7 +75,8 @@ public class MedAnswerTextManager(MedCore core)
 
     public void ShowEvaluationPanel(int seat)
     {
-        if (Of(seat) is not { } view)
+        // Whoever sat down in the middle of the turn has said nothing that one could judge.
+        if (Of(seat) is not { } view || core.CharacterMgr.GetPlayerFromSeat(seat) is { GiveUp: false, Score: "" })
             return;
         RevertNumberExceptId(seat);
         view.ShowEvaluationPanel();
