@@ -66,6 +66,8 @@ public abstract partial class FloatingChatPanel<TNode> : FloatingBasePanel<APP.F
         viewRef.BtnReport.OnClick.Add(Room.OnClickBtnMore);
         viewRef.BtnPublicIdentity.OnClick.AddThrottleListener(OnClickBtnOpenIdentity, Throttle);
         viewRef.BtnInviteIdentity.OnClick.AddThrottleListener(Room.OnClickBtnInviteIdentity, Throttle);
+        viewRef.BtnLitPublicIdentity.OnClick.Add(viewRef.BtnPublicIdentity.OnClick.Invoke);
+        viewRef.BtnLitInviteIdentity.OnClick.Add(viewRef.BtnInviteIdentity.OnClick.Invoke);
         viewRef.BtnExchangeAnswer.OnClick.AddThrottleListener(
             Room.OnClickBtnExchangeAnswer, BetweenQuestions, static () => UIManager.Instance.ShowMessageWithKey("global_toast_operate_frequent"));
         viewRef.BtnChangeUser.OnClick.Add(Room.OnClickBtnChangeUser);

@@ -34,8 +34,6 @@ public partial class FloatingTextChatPanel : FloatingChatPanel<FloatingTextChatR
         viewRef.TogIMMessage.OnValueChanged.Add(OnTogIMMessage);
         viewRef.BtnInput.OnClick.Add(Room.OnClickBtnInput);
         viewRef.BtnExchangeImage.OnClick.Add(() => _isClickBtnExchangeImage = true);
-        viewRef.BtnLitPublicIdentity.OnClick.Add(viewRef.BtnPublicIdentity.OnClick.Invoke);
-        viewRef.BtnLitInviteIdentity.OnClick.Add(viewRef.BtnInviteIdentity.OnClick.Invoke);
         base.AddMessageHandlers();
     }
 
