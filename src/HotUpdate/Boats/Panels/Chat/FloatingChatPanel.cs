@@ -75,9 +75,12 @@ public abstract partial class FloatingChatPanel<TNode> : FloatingBasePanel<APP.F
         viewRef.BtnExchangeImage.OnClick.Add(Room.OnClickBtnExchangeCamera);
         viewRef.BtnAction.OnClick.Add(OnClickBtnActionPanel);
         ActionMenu.Get<Button>().OnClick.Add(CloseActionPanel);
-        Life.Hear<bool>(MsgType.FloatingCameraStatusChanged, isTop => MessageArea.SetIsShowByCanvasGroup(!isTop));
+        Life.Hear<bool>(MsgType.FloatingCameraStatusChanged, OnFloatingCameraStatusChanged);
         Life.Hear<EnterSceneryData>(MsgType.FloatingEnterScenery, OnFloatingEnterScenery);
     }
+
+    /// <summary>The menu and the keyboard turn the camera back, and hide the latest lines for themselves.</summary>
+    void OnFloatingCameraStatusChanged(bool isTop) => MessageArea.SetIsShowByCanvasGroup(!isTop && !ActionMenu.ActiveSelf && !MessagePanel.SceneObject.ActiveSelf);
 
     void InitUI()
     {
