@@ -35,7 +35,7 @@ public partial class FloatingTextChatPanel
         }
         UseSky(isAtOnce: _isClickBtnExchangeImage);
         SightTip.SceneObject.SetActive(!isShown);
-        ShowNames(!isShown);
+        ShowNames(!isShown && !viewRef.TogIMMessage.IsOn);
         if (isShown)
             MakeRoom(UIManager.GetRealHeightByNAHeight(pixels));
         else
