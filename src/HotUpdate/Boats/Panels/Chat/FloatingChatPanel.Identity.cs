@@ -29,9 +29,13 @@ public abstract partial class FloatingChatPanel<TNode>
 
     void OnRefreshFloatingState(FloatingStateInfo state)
     {
+        bool isNews = state.Stage != Meeting.Stage;
         Meeting = state;
         SetIdentityByStage();
         HandleTime();
+        // Both may have said who they are while nothing came through.
+        if (isNews)
+            OnStageChange(state.Stage);
     }
 
     protected virtual void OnStageChange(int stage)
