@@ -44,6 +44,8 @@ public abstract partial class FloatingChatPanel<TNode>
         if (stage != FloatingStateInfo.Public)
             return;
         HandleTime();
+        if (viewRef.UserInfoDialog.SceneObject.ActiveSelf)
+            CloseUserInfoDialog();
         ScriptPanel?.MoveUI(true);
         ScriptPanel?.SetScrollViewSize();
         SmallClock.Transform.SetIsShowByCanvasGroup(true);
