@@ -86,6 +86,8 @@ public abstract partial class FloatingChatPanel<TNode>
         NativeManager.SendNativeEvent("kHideProfileFloatCard");
         Room.CloseKeyBoard();
         UIManager.Instance.CloseUI(UIType.FloatingInviteDialog, immediately: true);
+        // It asks the same.
+        UIManager.Instance.CloseUI(UIType.FloatingPublicWarningDialog);
         Count("invate_open");
         FloatingProcessLogHelper.ShowFloatingInviteDialog(Meeting);
         UIManager.Instance.ShowBusinessNodeBindUI(UIType.FloatingInviteDialog, FloatingMdu, new FloatingInviteDialog.DialogFloatingInviteDialogParam
