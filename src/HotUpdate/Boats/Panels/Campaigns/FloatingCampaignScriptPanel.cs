@@ -153,7 +153,7 @@ public partial class FloatingCampaignScriptPanel : UIPanelViewRef<APP.FloatingCa
     /// <summary>What has been said is pale, with what was skipped, and the next line comes into view.</summary>
     void Hear(FloatingChatModel message)
     {
-        int said = lines.FindIndex(line => line.Words == message.Content.MessageContent && line.IsOwn == message.IsMe);
+        int said = lines.FindIndex(line => !line.IsSaid && line.Words == message.Content.MessageContent && line.IsOwn == message.IsMe);
         if (said < 0)
             return;
         reading?.End();
