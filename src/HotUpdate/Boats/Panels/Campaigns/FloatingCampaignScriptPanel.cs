@@ -28,6 +28,7 @@ public partial class FloatingCampaignScriptPanel : UIPanelViewRef<APP.FloatingCa
 
     readonly List<FloatingCampaignScriptTextCellItem> lines = [];
     FloatingActivityPanelParam _paramData;
+    FloatingCampaignScriptData shown;
     bool _setScriptUI;
     Lifetime reading;
 
@@ -82,12 +83,21 @@ public partial class FloatingCampaignScriptPanel : UIPanelViewRef<APP.FloatingCa
         ShowWaiting(false);
     }
 
-    /// <summary>The play may have gone on while the program was away.</summary>
-    public void RefreshUI(FloatingActivityPanelParam parameter) => InitScriptUI(parameter);
+    /// <summary>The program was away. In the same play, what has been said stays said.</summary>
+    public void RefreshUI(FloatingActivityPanelParam parameter)
+    {
+        if (lines.Count > 0 && PlayOf(shown) == PlayOf(parameter.FloatingCampaignScriptData))
+            InitBtnPos(parameter.IsPublic);
+        else
+            InitScriptUI(parameter);
+    }
+
+    static (string Recap, string Own, string Other) PlayOf(FloatingCampaignScriptData script) =>
+        (script?.ScriptRecap, script?.OwnInfo?.RoleInfo?.RoleId, script?.OppositeInfo?.RoleInfo?.RoleId);
 
     void InitScriptUI(FloatingActivityPanelParam parameter)
     {
-        var script = parameter.FloatingCampaignScriptData;
+        var script = shown = parameter.FloatingCampaignScriptData;
         SetTitle("world_floating_activity_popup_couple_title");
         InitBtnPos(parameter.IsPublic);
         Empty();
