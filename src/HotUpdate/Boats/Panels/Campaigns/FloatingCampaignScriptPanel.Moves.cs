@@ -16,10 +16,15 @@ public partial class FloatingCampaignScriptPanel
 
     AnimationCurve Curve(string name) => viewRef.AnimationCurve[name];
 
+    /// <summary>Where the large countdown is otherwise.</summary>
+    public bool IsUp { get; private set; }
+
     void InitBtnPos(bool isPublic)
     {
-        Button.AnchoredPosition = Button.AnchoredPosition with { Y = isPublic ? BtnUpPosY : BtnBottomPosY };
-        Sheet.AnchoredPosition = Sheet.AnchoredPosition with { Y = isPublic ? UpPosY : BottomPosY };
+        // It may have been moved before its lines came.
+        IsUp |= isPublic;
+        Button.AnchoredPosition = Button.AnchoredPosition with { Y = IsUp ? BtnUpPosY : BtnBottomPosY };
+        Sheet.AnchoredPosition = Sheet.AnchoredPosition with { Y = IsUp ? UpPosY : BottomPosY };
         SetScrollViewSize();
     }
 
@@ -44,6 +49,7 @@ public partial class FloatingCampaignScriptPanel
 
     public void MoveUI(bool isUp)
     {
+        IsUp = isUp;
         if (Curve("BtnAnima") is not { } curve)
             return;
         Move(Button, new(BtnX, isUp ? BtnUpPosY : BtnBottomPosY));

@@ -24,7 +24,11 @@ public abstract partial class FloatingChatPanel<TNode>
     /// <summary>Whoever writes sees the boats higher up, the lines of a play lie over the boats, and so does what the seagull asks.</summary>
     protected void UseSky(bool isAtOnce)
     {
-        bool isNeeded = IsTyping || Ctrls.FloatingNpcCtrl.IsAsking || ScriptPanel is { IsUnfolded: true };
+        var sheet = ScriptPanel;
+        bool isNeeded = IsTyping || Ctrls.FloatingNpcCtrl.IsAsking || sheet is { IsUnfolded: true };
+        // One that opens while somebody types finds the room made already.
+        if (isSkyInUse && sheet is { IsUp: false })
+            sheet.MoveUI(true);
         if (isNeeded == isSkyInUse || ActionMenu.ActiveSelf || Meeting.Stage > FloatingStateInfo.Hidden)
             return;
         isSkyInUse = isNeeded;
