@@ -85,6 +85,27 @@ public class BoatPanelTests : WidgetTest
     }
 
     [Fact]
+    public void What_was_said_in_a_play_stays_said_when_one_comes_back_to_it()
+    {
+        BeginCanvas();
+        Panels.ShowUI(UIType.FloatingCampaignScriptPanel);
+        Frame(10);
+        var panel = Panels.GetUI<FloatingCampaignScriptPanel>(UIType.FloatingCampaignScriptPanel);
+        ComeBack("A biscuit is gone")[0].ShowSaid();
+        Assert.Equal([true, false], ComeBack("A biscuit is gone").Select(static line => line.IsSaid));
+        Assert.Equal([false, false], ComeBack("The ship leaks").Select(static line => line.IsSaid));
+
+        FloatingCampaignScriptTextCellItem[] ComeBack(string recap)
+        {
+            var script = Script("me", ["1"], ["a"]);
+            script.ScriptRecap = recap;
+            panel.RefreshUI(new() { ActivityType = FloatingActivityType.Script, FloatingCampaignScriptData = script });
+            Frame(2);
+            return [.. panel.viewRef.Content.GetAllInChildren<FloatingCampaignScriptTextCellItem>()];
+        }
+    }
+
+    [Fact]
     public void The_wheel_rests_on_what_was_drawn()
     {
         BeginCanvas();
