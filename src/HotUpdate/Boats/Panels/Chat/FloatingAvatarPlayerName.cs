@@ -34,6 +34,12 @@ public class FloatingAvatarPlayerName : UIItemViewRef<APP.FloatingAvatarPlayerNa
 
     void LateUpdate() => Place();
 
+    void OnDestroy()
+    {
+        if (inFront != null)
+            EngineObject.Destroy(inFront);
+    }
+
     /// <summary>Towards the camera, which it faces; as large as the camera's view.</summary>
     void Place()
     {
