@@ -39,7 +39,8 @@ public partial class FloatingTextChatPanel : FloatingChatPanel<FloatingTextChatR
 
     protected override void OnStageChange(int stage)
     {
-        if (stage == FloatingStateInfo.Public)
+        // Whoever writes has the list between the boats and the keyboard.
+        if (stage == FloatingStateInfo.Public && !IsTyping)
             ResizePanel(_originMessagePanelSizeDelta.Y, Curve("TagMove"));
         base.OnStageChange(stage);
     }
