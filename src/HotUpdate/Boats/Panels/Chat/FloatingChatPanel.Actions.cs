@@ -7,7 +7,7 @@ namespace KivoroFramework;
 
 public abstract partial class FloatingChatPanel<TNode>
 {
-    const float ViewOverMenu = -2.7f, Usual = -1, TipFade = 0.333f, TipSeconds = 5, BadgeStep = 1 / 6f, BadgeMargin = 20;
+    const float ViewOverMenu = -2.7f, Usual = -1, TipFade = 0.333f, TipSeconds = 5, TipAt = -500, TipBelowTheSheet = -540, BadgeStep = 1 / 6f, BadgeMargin = 20;
 
     static readonly (float Size, float Angle)[] hop = [(1.15f, 10), (0.98f, 2), (1, 0)];
 
@@ -77,6 +77,8 @@ public abstract partial class FloatingChatPanel<TNode>
             return;
         viewRef.TxtTipScenery.Text = Text("floating_sight_" + FloatingConf.GetFloatingSceneryData(first.asset_id)?.ScenaryType);
         var tip = SightTip;
+        var place = (RectTransform)tip.Transform;
+        place.AnchoredPosition = place.AnchoredPosition with { Y = ScriptPanel is { IsUnfolded: true } ? TipBelowTheSheet : TipAt };
         tip.KillTweens();
         tip.Alpha = 0;
         new Sequence().Append(tip.TweenAlpha(1, TipFade).SetEase(Curve("ShowTxtTipScenery"))).AppendInterval(TipSeconds)
