@@ -105,6 +105,17 @@ public class BoatPanelTests : WidgetTest
         }
     }
 
+    [Theory]
+    [InlineData(FloatingMsg.FloatingStateInfo.Public, 1, FloatingMsg.FloatingStateInfo.Hidden, 0)]
+    [InlineData(FloatingMsg.FloatingStateInfo.Hidden, 0, FloatingMsg.FloatingStateInfo.Public, 1)]
+    public void Whoever_is_known_stays_known_whatever_answer_comes_late(int stage, int told, int newStage, int newTold)
+    {
+        static FloatingMsg.FloatingStateInfo Meeting(int stage, int told) => new() { Stage = stage, User1 = new() { Uid = DataManager.GetMyUid() }, User2 = new() { Uid = Other, DisclosureStatus = told } };
+        var state = Meeting(newStage, newTold);
+        state.KeepWhatIsKnown(Meeting(stage, told));
+        Assert.Equal((FloatingMsg.FloatingStateInfo.Public, true), (state.Stage, state.OtherInfo.IsPublic));
+    }
+
     [Fact]
     public void The_wheel_rests_on_what_was_drawn()
     {

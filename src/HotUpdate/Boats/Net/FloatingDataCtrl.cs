@@ -44,9 +44,8 @@ public class FloatingDataCtrl(FloatingMdu mdu) : FloatingBaseCtrl(mdu)
         if (state == null)
             return;
         state.WeatherInfo = Model.FloatingEnvironmentInfo?.WeatherInfo;
-        // Of a meeting that goes on the server doesn't say how often one may still invite.
         if (Model.CurrentFloatingStateInfo is { } former && former.FloatingId == state.FloatingId)
-            state.InviteDiscloseResponse = former.InviteDiscloseResponse;
+            state.KeepWhatIsKnown(former);
         Model.CurrentFloatingStateInfo = state;
     }
 

@@ -118,6 +118,7 @@ public abstract partial class FloatingChatRoomSubNode
     {
         NativeManager.SendNativeEvent("kHideProfileFloatCard");
         CloseKeyBoard();
+        asking?.End();
         OnSettlement.Invoke(end);
         Boats.CameraController.OnKeyboardStateChanged(false, -1);
         var meeting = CurrentFloatingStateInfo;

@@ -6,6 +6,7 @@ public abstract partial class FloatingChatRoomSubNode
     static readonly Color hint = Color.Parse("#7AFFBA");
 
     Lifetime _greenTxtTip;
+    (bool IsKnown, bool IsPublic) shownOther;
 
     FloatingAvatarComponentCtrl Plates => Ctrls.FloatingAvatarComponentCtrl;
 
@@ -13,13 +14,22 @@ public abstract partial class FloatingChatRoomSubNode
     {
         Front.Pair(Plates.ShowSelfAvatarName, Plates.DestroyAvatarName);
         ShowOtherName();
+        Front.Hear(OnRefreshFloatingState, _ => ShowNewsOfOther());
         Plates.SetIsShowCheckIdentity(false, false);
+    }
+
+    /// <summary>They may have said who they are while nothing came through.</summary>
+    void ShowNewsOfOther()
+    {
+        if (shownOther != (IsOtherKnown, CurrentFloatingStateInfo.OtherInfo.IsPublic))
+            ShowOtherName();
     }
 
     /// <summary>As much as one may know by now.</summary>
     void ShowOtherName()
     {
         var other = CurrentFloatingStateInfo.OtherInfo;
+        shownOther = (IsOtherKnown, other.IsPublic);
         _greenTxtTip?.End();
         if (IsOtherKnown)
         {

@@ -12,7 +12,7 @@ public abstract partial class FloatingChatRoomSubNode
     readonly Dictionary<string, FloatingQuestionModel> _questionModels = [];
     readonly OrderedDictionary<string, FloatingQuestionModel> _unansweredQuestionModels = [];
 
-    Lifetime reminder;
+    Lifetime reminder, asking;
 
     void TakeIn(FloatingQuestionModel question)
     {
@@ -47,7 +47,7 @@ public abstract partial class FloatingChatRoomSubNode
             Show([question], reply, again);
             return;
         }
-        Ctrls.FloatingDataCtrl.GetFloatingQuestions(Front, all =>
+        Ctrls.FloatingDataCtrl.GetFloatingQuestions(Front.Instead(ref asking), all =>
         {
             all.RemoveAll(one => _questionModels.ContainsKey(one.QuestionId));
             if (all.Count > 0)

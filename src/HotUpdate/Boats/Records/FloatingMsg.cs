@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -94,6 +95,16 @@ public static partial class FloatingMsg
 
         [JsonIgnore] public FloatingUserInfo MySelfInfo => IsFirst ? User1 : User2;
         [JsonIgnore] public FloatingUserInfo OtherInfo => IsFirst ? User2 : User1;
+
+        /// <summary>Of the same meeting: an answer may be older than the last notice, and nobody becomes a stranger again.</summary>
+        public void KeepWhatIsKnown(FloatingStateInfo former)
+        {
+            // The server doesn't say again how often one may still invite.
+            InviteDiscloseResponse = former.InviteDiscloseResponse;
+            Stage = Math.Max(Stage, former.Stage);
+            MySelfInfo.DisclosureStatus |= former.MySelfInfo.DisclosureStatus;
+            OtherInfo.DisclosureStatus |= former.OtherInfo.DisclosureStatus;
+        }
     }
 
     public class FloatingUserInfo

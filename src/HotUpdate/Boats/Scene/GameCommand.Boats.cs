@@ -20,7 +20,7 @@ public static partial class GameCommand
     {
         var sights = FloatingBoatMgr.GetInstance().SceneryMgr;
         sights.ExitScenery();
-        CoroutineUtility.YieldFrameAction(2, () => sights.EnterScenery(new() { AssetItems = [new() { asset_id = Conf.Get<FloatingScenaryDataConf>().Dic.Values.First(s => s.ScenaryType == name).AssetId }], CurrentStageID = 2 }));
+        CoroutineUtility.YieldFrameAction(2, () => sights.EnterScenery(new() { AssetItems = [new() { asset_id = Conf.Get<FloatingScenaryDataConf>().Dic.Values.First(s => string.Equals(s.ScenaryType, name, System.StringComparison.OrdinalIgnoreCase)).AssetId }], CurrentStageID = 2 }));
     }
 
     [Description("On the boats: the seagull comes, calls, speaks, thinks or leaves")]
