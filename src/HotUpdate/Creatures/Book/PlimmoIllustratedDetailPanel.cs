@@ -114,4 +114,10 @@ public class PlimmoIllustratedDetailPanel : UIPanelViewRef<APP.PlimmoIllustrated
         left?.Invoke();
         Close();
     }
+
+    public override bool OnEscape()
+    {
+        Leave();
+        return true;
+    }
 }
