@@ -73,7 +73,9 @@ sealed class MapFigure
     public void FallSilent()
     {
         speaks = false;
-        anim.Forget();
+        // Until somebody stands there, only what they do without a word is on its way: without it they would stand stiff.
+        if (player.m_GameObjet is { } body && body != null && body.ActiveSelf)
+            anim.Forget();
     }
 
     public void Leave()
