@@ -94,14 +94,16 @@ public class PlimmoPayPanel : UIPanelViewRef<APP.PlimmoPayPanelRef>
             return;
         ShowWaiting(true);
         BusinessTrackHelper.ClickDialog(Card.SetActionID("pay"));
-        PlimmoNet.Instance.RequestPlimmoAccelerate(Life, new()
+        // What is paid for comes also when the sheet is closed meanwhile.
+        var page = UIManager.Instance.GetUI(UIType.PlimmoMainPanel);
+        PlimmoNet.Instance.RequestPlimmoAccelerate((page != null ? page : this).Life, new()
         {
             item_id = offer.sku_id, cnt = 1, snapshot_id = offer.snapshot_id, item_type = "sku", object_id = _params.object_id, upgrade_plot = 0,
         }, answer =>
         {
             if (answer.IsGood)
                 Show(answer.Value.plimmo_info);
-            else
+            else if (this != null)
                 Refuse(answer.Error, (int)offer.original_price);
         }, again: true);
     }
