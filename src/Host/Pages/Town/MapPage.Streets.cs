@@ -135,7 +135,7 @@ sealed partial class MapPage
             gaze.Town = streets.Town;
             ShowRain();
         }
-        (streets.Visible, near.Visible, level, hour) = (true, true, Medium, Hour);
+        (streets.Visible, near.Visible, level) = (true, true, Medium);
         Follow();
         Screen.Reveal(this);
         Screen.SettleAfterCurtain();
@@ -319,9 +319,14 @@ sealed partial class MapPage
         hour = Hour;
         Screen.Ask("phone/town", null, answer =>
         {
-            if (answer is not JArray { Count: > 0 } found || level == Far) return;
-            town = [.. found.OfType<JObject>()];
+            if (answer is not JArray { Count: > 0 } found) return;
+            ShowTown(found);
             ShowRain();
+            if (level == Far)
+            {
+                Choose(town.Find(one => one.Get("id", "") == chosen.Get("id", "")) ?? town[0]);
+                return;
+            }
             chosen = Here();
             weather.Text = Line(chosen);
             if (seen == null) Tell(level);

@@ -65,14 +65,9 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
                 (name.Text, line.Text, go.Text) = (Say.Of("phone_map_lost"), Say.Of("phone_failed"), Say.Of("phone_map_again"));
                 return;
             }
-            Screen.Town = found;
-            town = [.. found.OfType<JObject>()];
+            if (answer is JArray) hour = Hour;
+            ShowTown(found);
             go.Text = Say.Of("phone_map_go");
-            map.Show(found, quarter =>
-            {
-                if (quarter == chosen) Approach(2);
-                else Choose(quarter);
-            });
             Choose(town.Find(one => one.Get("id", "") == request.Get("place_id", "")) ?? town.Find(one => one.Get("id", "") == Screen.Location?.PartOfTown) ?? town[0]);
             if (isNear) Approach(2);
         });
@@ -82,6 +77,17 @@ sealed partial class MapPage(JObject request, bool isNear = false) : Page
             filters.Add(Filter(null, Say.Of("phone_map_everybody")));
             foreach (var activity in (answer as JArray ?? []).OfType<JObject>()) filters.Add(Filter(activity, activity.Get("name_text", "")));
             filters.Relayout();
+        });
+    }
+
+    void ShowTown(JArray found)
+    {
+        Screen.Town = found;
+        town = [.. found.OfType<JObject>()];
+        map.Show(found, quarter =>
+        {
+            if (quarter == chosen) Approach(2);
+            else Choose(quarter);
         });
     }
 
