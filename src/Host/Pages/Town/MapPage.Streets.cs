@@ -402,7 +402,7 @@ sealed partial class MapPage
     internal void Wish(JObject wish)
     {
         if (wish.Get("new_mapui_state", "") == Near) Unfocus();
-        if (wish.Get("new_mapui_state", "") == Focused && level == Near && Everybody().FirstOrDefault(one => one.Id == wish.Get("id", "")) is { } one) LookAt(one);
+        if (wish.Get("new_mapui_state", "") == Focused && level == Near && !far.Visible && Everybody().FirstOrDefault(one => one.Id == wish.Get("id", "")) is { } one) LookAt(one);
     }
 
     void LookAt(Passer one)
