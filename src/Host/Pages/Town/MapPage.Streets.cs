@@ -347,6 +347,8 @@ sealed partial class MapPage
         quarters[id] = (known.People ?? [], Screen.Display.Time);
         Screen.Ask("phone/map", new JObject { ["place_id"] = id }, answer =>
         {
+            // Another map may be there by now, with a 3D part of its own.
+            if (!Screen.Stack.Contains(this)) return;
             if (answer is not JObject found)
             {
                 // Those who are known stay; the next halt asks again.
