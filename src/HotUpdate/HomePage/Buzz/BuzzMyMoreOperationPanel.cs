@@ -72,11 +72,13 @@ public class BuzzMyMoreOperationPanel : UIPanelViewRef<APP.BuzzMyMoreOperationPa
 
         void Answered(bool success, string message)
         {
-            if (success)
+            if (!success)
             {
-                Panels.CloseUI(UIType.BuzzPrivilegePanel);
-                m_Post.PrivacyStatus = value;
+                Panels.ShowReason(message);
+                return;
             }
+            Panels.CloseUI(UIType.BuzzPrivilegePanel);
+            m_Post.PrivacyStatus = value;
             Panels.ShowMessageWithKey(message);
         }
     }
@@ -142,8 +144,13 @@ public class BuzzMyMoreOperationPanel : UIPanelViewRef<APP.BuzzMyMoreOperationPa
         void TakeBack()
         {
             if (RealData != null)
-                Net.RecycleReal(RealData.realSpaceId, RealData.creatorUserId,
-                    (success, message) => Panels.ShowMessageWithKey(success ? "map_ar_toast_mid_successfullyreturn" : message));
+                Net.RecycleReal(RealData.realSpaceId, RealData.creatorUserId, (success, message) =>
+                {
+                    if (success)
+                        Panels.ShowMessageWithKey("map_ar_toast_mid_successfullyreturn");
+                    else
+                        Panels.ShowReason(message);
+                });
             BuzzKivBurialPoint.ClickConfirmRecycleBurialPoint(asset, type, "confirm");
         }
     }
