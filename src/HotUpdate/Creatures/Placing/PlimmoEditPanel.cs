@@ -173,6 +173,9 @@ public partial class PlimmoEditPanel : UIPanelViewRef<APP.PlimmoEditPanelRef>
         }
         RoomUtil.DestroyAllPlimmo(true);
         DropFocus();
+        // The one for whom one came here was taken back, too.
+        if (Room.RoomSceneMsg is { } entered)
+            entered.SelectPlimmoAssetId = null;
         if (IsRecent)
             AskRecent();
         if (isOfOthers)
