@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Host.Pages;
+using Host.Tests.Inside;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 using Xunit;
@@ -96,5 +97,23 @@ public class MapTests
             foreach (var (kind, apart) in new[] { (TouchKind.Down, from), (TouchKind.Move, (from + to) / 2), (TouchKind.Move, to), (TouchKind.Up, to) })
                 for (var finger = 1; finger <= 2; finger++) screen.Display.Touch(new Touch(finger, kind, 195 + (finger * 2 - 3) * apart / 2, 520));
         }
+    }
+
+    [Fact]
+    public void The_weather_is_asked_for_again_when_one_comes_down_in_another_hour()
+    {
+        var (hand, clock, asked) = (new Hand(), new TestClock(), 0);
+        hand.Screen.Options.Clock = clock;
+        hand.Screen.Server = (path, _) =>
+        {
+            if (path == "phone/town") asked++;
+            return Task.FromResult<JToken>(path == "phone/town" ? new JArray(Quarter("home", 103.832)) : new JArray());
+        };
+        hand.Screen.Push(new MapPage([]));
+        hand.Run(1);
+        clock.Advance(2 * 3600);
+        hand.Tap("ToStreets");
+        hand.Run(1);
+        Assert.Equal(2, asked);
     }
 }
