@@ -72,6 +72,8 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
     public override void OnAwake()
     {
         base.OnAwake();
+        // Some still come while it closes.
+        Life.OnEnd(ReleasePictures);
         Self_OnAwake();
         Growth_OnAwake();
         Friend_OnAwake();
@@ -276,10 +278,10 @@ public partial class RoomOperateStatePanel : UIPanelViewRef<APP.RoomOperateState
 
     void OnInteractClickNotification(object body) => EditGuideAction();
 
-    /// <summary>A picture from the web, which goes with the panel.</summary>
     /// <summary>Which picture each place shall show; an earlier one may arrive later.</summary>
     readonly Dictionary<Image, string> _wantedPictures = [];
 
+    /// <summary>A picture from the web, which goes with the panel.</summary>
     void LoadPicture(string address, Image image)
     {
         if (image != null)
