@@ -203,6 +203,12 @@ sealed partial class MapPage
         streets.Visible = true;
         Follow();
         if (level != Focused) Tell(level);
+        else
+        {
+            // Another map may have been open meanwhile: the 3D part knows nobody any more.
+            Tell(seen.IsSeen ? Near : Medium);
+            Tell(Focused);
+        }
         if (own is { IsNew: true }) Ask(own.Quarter, At(town.Find(one => one.Get("id", "") == own.Quarter)));
     }
 
