@@ -19,10 +19,13 @@ public partial class PlimmoDetailPanel
         PlimmoNet.Instance.RequestGetShowoffList(life, shown.AssetID, answer =>
         {
             life.End();
-            if (answer.IsGood)
+            if (!answer.IsGood)
+                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+            else if (answer.Value.List is { Count: > 0 })
                 CreateCell(answer.Value);
             else
-                UIManager.Instance.ShowMessageWithKey("global_networkerrorpage_network_popup_error");
+                // Those that nobody had to find have heard nothing.
+                UIManager.Instance.ShowMessageWithKey("global_page_content_nocontent");
         });
     }
 
@@ -33,7 +36,7 @@ public partial class PlimmoDetailPanel
         var rows = viewRef.ListScrollView.Content;
         while (rows.ChildCount > 0)
             DestroyNow(rows.GetChild(0).SceneObject);
-        foreach (var one in heard.List ?? [])
+        foreach (var one in heard.List)
         {
             var row = Instantiate(viewRef.PlimmoShowoffCell.SceneObject, rows);
             row.SetActive(true);
