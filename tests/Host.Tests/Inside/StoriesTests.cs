@@ -16,7 +16,8 @@ public sealed class StoriesTests : IDisposable
 
     public void Dispose() => phone.Dispose();
 
-    Post[] Feed() => [.. phone.Ask("phone/posts").OfType<JObject>().Select(Post.Read)];
+    /// <summary>Without invitations, which say where and when each time.</summary>
+    Post[] Feed() => [.. phone.Ask("phone/posts").OfType<JObject>().Select(Post.Read).Where(post => !post.IsInvitation)];
 
     [Fact]
     public void Friends_have_told_something_already_and_go_on_while_time_passes()

@@ -24,7 +24,8 @@ public sealed class TownDaysTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose() => phone.Dispose();
 
-    Post[] Feed() => [.. phone.Ask("phone/posts").OfType<JObject>().Select(Post.Read)];
+    /// <summary>Without invitations, which say where and when each time.</summary>
+    Post[] Feed() => [.. phone.Ask("phone/posts").OfType<JObject>().Select(Post.Read).Where(post => !post.IsInvitation)];
 
     [Fact]
     public void Each_morning_brings_something_new()

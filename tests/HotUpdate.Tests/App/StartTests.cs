@@ -9,7 +9,7 @@ public class StartTests : FeatureTest
     void Begin()
     {
         // There are no packages, and this phone app knows nothing of batteries and networks.
-        Allow("the start has failed", "in all package", "no asset packages", "TargetInvocationException", "Request user details failed");
+        Allow("the start has failed", "in all package", "no asset packages", "TargetInvocationException", "Request user details failed", "Load quality setting failed");
         Allow("getAppInfo", "getNetQuality", "GetBatteryInfo", "AddCallback : Error reading JToken");
         Host.On("NativeAccountService/getLocalUserInfo", new { userid = "me", nickname = "Mia", user_status = 200, region = "de" });
         // The start-up has read the language by now.
