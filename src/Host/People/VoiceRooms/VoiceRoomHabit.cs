@@ -173,16 +173,19 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
     {
         var me = Town.VisitorOf(user);
         coming.Add(user);
-        await me.Wait(3 + 4 * Tools.Random.NextDouble());
-        if ((await Rooms(user)).Find(one => one.Id == id) is not { } room) return;
-        if (await me.Get("phone/play/room") is JObject before)
+        try
         {
-            if (before.Get("room", "") == id) return;
-            await me.Post("phone/play/leave");
+            await me.Wait(3 + 4 * Tools.Random.NextDouble());
+            if ((await Rooms(user)).Find(one => one.Id == id) is not { } room) return;
+            if (await me.Get("phone/play/room") is JObject before)
+            {
+                if (before.Get("room", "") == id) return;
+                await me.Post("phone/play/leave");
+            }
+            await Come(room, user);
+            await me.Wait(600);
         }
-        await Come(room, user);
-        await me.Wait(600);
-        coming.Remove(user);
+        finally { coming.Remove(user); }
     });
 
     sealed record Room(string Id, string Owner, string Name, int Seats, List<string> People, List<int> Free)
