@@ -40,6 +40,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
             {
                 try { isWatched = await Meet(); }
                 catch (ServerError e) { Tools.Log.Write("Nobody meets to talk: " + e.Message); }
+                catch (Exception e) { Tools.Log.Error("People who meet to talk were interrupted: " + e); }
             }
             isCalled = false;
             for (var waited = 0; waited < (isWatched ? Often : Seldom) && !isCalled; waited++) await Tools.Delay(1);
@@ -112,6 +113,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
         curious[room.Id] = Now + BetweenGuests * (1 + Tools.Random.NextDouble());
         if (isFirst) return;
         var free = Profiles.All.Select(who => who.Id).Concat(Neighbours.All.Select(one => one.Who.Id)).Where(one => !rooms.Exists(other => other.People.Contains(one))).ToList();
+        if (free.Count == 0) return;
         // Friends come before strangers.
         var guest = free[Tools.Random.Next(Math.Min(free.Count, 16))];
         await Come(room, guest);
