@@ -11,7 +11,8 @@ using Newtonsoft.Json.Linq;
 namespace Host.People.VoiceRooms;
 
 /// <summary>The simulated people of one room while somebody real listens: one speaks at a time, and what is said to them comes first.</summary>
-sealed class VoiceCompany(Town town, string room, string subject)
+/// <param name="told">What isn't told again until all that fits has been told.</param>
+sealed class VoiceCompany(Town town, string room, string subject, HashSet<VoiceTalk> told)
 {
     const double Breath = 1.6, PerLetter = 0.055, BetweenTalks = 7, ShownFor = 25;
     static readonly string[] reactions = ["laugh", "cheer", "love", "thumb"], whileTelling = ["sway", "drink", "thumb", "dance"], whenLoud = ["cheer", "jump", "peace"];
@@ -22,7 +23,6 @@ sealed class VoiceCompany(Town town, string room, string subject)
     /// <summary>The tempers of who asks, who tells and who jokes.</summary>
     static readonly string[][] parts = [["warm", "lively"], ["calm", "warm"], ["funny", "lively"]];
 
-    readonly HashSet<VoiceTalk> told = [];
     readonly Dictionary<string, List<string>> saidTo = [];
 
     /// <summary>When the last words have been heard.</summary>
@@ -58,13 +58,14 @@ sealed class VoiceCompany(Town town, string room, string subject)
 
     VoiceTalk Next(int people)
     {
-        var possible = VoiceTalk.All.Where(talk => talk.People <= people && talk.About.Fits(Tools.Clock.GetLocalNow().Hour) && !told.Contains(talk)).ToList();
+        var all = VoiceTalk.All.Where(talk => talk.People <= people && talk.About.Fits(Tools.Clock.GetLocalNow().Hour)).ToList();
+        var possible = all.FindAll(talk => !told.Contains(talk));
         // First what the room is for.
         var fitting = possible.Where(talk => talk.About.English == subject || talk.About.Chinese == subject).ToList();
         if (fitting.Count > 0) possible = fitting;
         if (possible.Count == 0)
         {
-            told.Clear();
+            told.ExceptWith(all);
             return null;
         }
         var next = possible[Tools.Random.Next(possible.Count)];

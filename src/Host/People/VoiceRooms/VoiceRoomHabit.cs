@@ -20,6 +20,9 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
     readonly Dictionary<string, double> curious = [];
     readonly HashSet<string> coming = [];
 
+    /// <summary>What somebody real has heard, in whatever room.</summary>
+    readonly HashSet<VoiceTalk> told = [];
+
     /// <summary>Who has come where, and who greets them.</summary>
     readonly Dictionary<string, (string Room, string By)> arrived = [];
 
@@ -77,7 +80,7 @@ sealed class VoiceRoomHabit(Town town) : Habit(town)
         foreach (var room in rooms.Where(room => room.HasGuest))
         {
             if (room.IsOthers) await Visit(room, rooms);
-            if (!companies.TryGetValue(room.Id, out var company)) companies.Add(room.Id, company = new VoiceCompany(Town, room.Id, room.Name));
+            if (!companies.TryGetValue(room.Id, out var company)) companies.Add(room.Id, company = new VoiceCompany(Town, room.Id, room.Name, told));
             foreach (var (guest, (_, greeter)) in arrived.Where(one => one.Value.Room == room.Id).ToList())
             {
                 company.Welcome(greeter, guest);
