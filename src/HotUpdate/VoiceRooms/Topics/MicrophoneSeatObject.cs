@@ -100,6 +100,9 @@ public class MicrophoneSeatObject
             UnbindPlayer();
         else if (AvatarCtrl?.Avatar == null || AvatarCtrl.Uid != SeatUserData.UserInfo.Uid)
             BindPlayer();
+        else
+            // The room may be theirs now.
+            RefreshSeatStatus();
     }
 
     public void EquipUserVirtualAvatar()
